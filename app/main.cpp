@@ -19,7 +19,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
 #include "engine/system/Settings.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/servers/SandboxProcess.h"
 
 #include <SDL.h>
@@ -104,7 +104,7 @@ int FrameRateFor(const Window &window)
 	constexpr float RESTING_SECONDS = 20, LEFT_ALONE_SECONDS = 60;
 	if(!window.IsVisible())
 		return HIDDEN_RATE;
-	const bool canRest = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
+	const bool canRest = Where::IsInHall() || Where::IsAtLogin();
 	if(!canRest || window.SecondsIdle() <= RESTING_SECONDS)
 		return WantedFrameRate();
 	return min(WantedFrameRate(), window.SecondsIdle() > LEFT_ALONE_SECONDS ? LEFT_ALONE_RATE : RESTING_RATE);

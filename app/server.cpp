@@ -5,10 +5,10 @@
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
-#include "sandbox/Cashier.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"
 #include "sandbox/servers/SandboxProcess.h"
+#include "sandbox/shared/Cashier.h"
 
 #include <csignal>
 

@@ -10,7 +10,7 @@
 #include "engine/render/Sprites.h"
 #include "engine/scene/App.h"
 #include "tests/stage/Threads.h"
-#include "tests/stage/Walk.h"
+#include "tests/walks/Walk.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>

@@ -3,8 +3,8 @@
 //
 //     releases [ui_shop ...]        releases 0/2 and releases 1/2, side by side, take half of the time
 #include "client/session/ContentLoader.h"
-#include "tests/stage/ReleaseTrial.h"
 #include "tests/stage/Stage.h"
+#include "tests/trials/ReleaseTrial.h"
 
 using namespace std;
 using namespace Rivu;

@@ -24,11 +24,13 @@ target_precompile_headers(tests REUSE_FROM cases)
 file(GLOB WALKS CONFIGURE_DEPENDS walks/*.txt)
 add_custom_command(OUTPUT phrases COMMAND ${CMAKE_SOURCE_DIR}/tools/phrases.py COMMAND ${CMAKE_COMMAND} -E touch phrases DEPENDS tools/phrases.py ${WALKS} ${TESTS} content/config/ct_language_key)
 add_custom_target(known_phrases DEPENDS phrases)
-add_dependencies(tests pack film server no_include_cycles known_phrases)
+add_dependencies(tests pack film server checks known_phrases)
 set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_DIRECTORIES "${LUA_INCLUDE_DIRS}")
 
 # The tests of code with several threads, for a build with -DCHECK=thread.
-file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/servers/ServersTest.cpp)
+file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp
+	tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/*/*Test.cpp)
+list(FILTER SHARING EXCLUDE REGEX SandboxProcessTest)
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
 target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
 add_dependencies(threads film)

@@ -84,11 +84,6 @@ public:
 		return std::nullopt;
 	}
 
-	// The sandbox calls these around each answer.
-	static void BeginAnswer(bool isOnceOnly) { isAnsweringOnceOnly = isOnceOnly; }
-	static void EndAnswer() { isAnsweringOnceOnly = false; }
-	static bool IsAnsweringOnceOnly() { return isAnsweringOnceOnly; }
-
 	// The keys of all answers since ForgetAnswers.
 	static const std::set<Text> &Answers() { return answers; }
 	static void NoteAnswer(const Text &key) { answers.insert(key); }
@@ -99,7 +94,6 @@ private:
 	static inline unsigned losesOneIn = 0;
 	static inline std::minstd_rand rng;
 	static inline std::map<Text, Fault> faults;
-	static inline bool isAnsweringOnceOnly = false;
 	static inline std::set<Text> answers;
 };
 }

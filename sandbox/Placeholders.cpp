@@ -1,6 +1,6 @@
 #include "Placeholders.h"
 
-#include "Timetable.h"
+#include "sandbox/calendar/Timetable.h"
 
 using namespace std;
 
@@ -79,8 +79,8 @@ Json Placeholders::ValueOf(const Text &name) const
 		return params.At(name);
 	if(auto computed = ComputedValues().find(name); computed != ComputedValues().end())
 		return computed->second(account, now);
-	if(account.notes.Has(name))
-		return account.notes.At(name);
+	if(account.AllNotes().Has(name))
+		return account.AllNotes().At(name);
 	// An unknown name costs this member only.
 	Log::Error("sandbox: nobody knows $" + name);
 	return {};

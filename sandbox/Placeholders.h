@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // Fills in what depends on the player and the time in data files: "$now+3600", "$user:chip" and the others that README.md lists.

@@ -1,6 +1,5 @@
 #include "Sandbox.h"
 
-#include "DayNotes.h"
 #include "NetworkFaults.h"
 #include "Placeholders.h"
 #include "client/net/NetCenter.h"
@@ -8,6 +7,7 @@
 #include "client/platform/Utils.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
+#include "sandbox/calendar/DayNotes.h"
 
 using namespace std;
 
@@ -105,28 +105,20 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
-	NetworkFaults::BeginAnswer(RequestTracker::WasSentOnceOnly(key));
 	currentRequest = key;
-	map<Text, int64_t> before = account.ItemCounts();
+	const map<Text, int64_t> before = account.ItemCounts();
+	isAnsweringOnceOnly = RequestTracker::WasSentOnceOnly(key);
+	const bool isAnswered = TryAnswer(request, key, gameId);
+	isAnsweringOnceOnly = false;
+	if(!isAnswered)
+		return Log::Info("sandbox: no answer to " + key);
 
-	for(const Text &name : {key + "@" + gameId, key}) {
-		auto handler = Handlers().find(name);
-		if(handler != Handlers().end())
-			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
-		else if(!SendAnswerFile(name, request) && !SendMessageFile(MessageFor(name), params))
-			continue;
-
-		NetworkFaults::EndAnswer();
-		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
-		if(cmd != "fire_verify" && cmd != "catch_verify")
-			nextSaveTime = 0;
-		if(answerWatcher)
-			answerWatcher(key, account, before);
-		return SendChanges();
-	}
-
-	NetworkFaults::EndAnswer();
-	Log::Info("sandbox: no answer to " + key);
+	// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
+	if(cmd != "fire_verify" && cmd != "catch_verify")
+		nextSaveTime = 0;
+	if(answerWatcher)
+		answerWatcher(key, account, before);
+	SendChanges();
 }
 
 void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
@@ -179,8 +171,8 @@ void Sandbox::Send(Json message, double delaySeconds)
 	// Only answers to requests sent once are copied: an older state never comes after a newer one.
 	const Text key = Utils::GetCmdAction(message);
 	const bool isOnceOnly = RequestTracker::WasSentOnceOnly(key) || key == "prod_delivery";
-	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && NetworkFaults::IsAnsweringOnceOnly() && isOnceOnly;
-	const double faultSeconds = NetworkFaults::IsAnsweringOnceOnly() ? NetworkFaults::DelaySeconds() : 0;
+	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && isAnsweringOnceOnly && isOnceOnly;
+	const double faultSeconds = isAnsweringOnceOnly ? NetworkFaults::DelaySeconds() : 0;
 	const double sendTime = Time::RealTime() + LATENCY_SECONDS + lagSeconds + delaySeconds + faultSeconds;
 	if(sendsTwice)
 		Enqueue(sendTime, message);
@@ -263,6 +255,19 @@ void Sandbox::SetLag(double seconds)
 	const double moreSeconds = seconds - exchange(lagSeconds, seconds);
 	for(auto &[sendTime, queued] : exchange(outbox, {}))
 		outbox.emplace(sendTime + moreSeconds, std::move(queued));
+}
+
+bool Sandbox::TryAnswer(const Json &request, const Text &key, const Text &gameId)
+{
+	for(const Text &name : {key + "@" + gameId, key}) {
+		if(auto handler = Handlers().find(name); handler != Handlers().end()) {
+			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
+			return true;
+		}
+		if(SendAnswerFile(name, request) || SendMessageFile(MessageFor(name), request.At("params")))
+			return true;
+	}
+	return false;
 }
 
 void Sandbox::Enqueue(double sendTime, Json message)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Account.h"
 #include "client/net/LocalServer.h"
 #include "client/player/Me.h"
+#include "sandbox/account/Account.h"
 
 #include <typeindex>
 
@@ -127,6 +127,8 @@ private:
 		int visit;
 	};
 
+	// False when nobody knows the request.
+	bool TryAnswer(const Json &request, const Text &key, const Text &gameId);
 	void Enqueue(double sendTime, Json message);
 	void SendChanges();
 	void SendDueMessages();
@@ -137,6 +139,8 @@ private:
 	static inline AnswerWatcher answerWatcher = nullptr;
 	Connection connection;
 	Text currentRequest;
+	// Whether that request was sent as OnceOnly; false again when it has its answer.
+	bool isAnsweringOnceOnly = false;
 	// The delayed messages, by the time at which they are sent.
 	std::multimap<double, QueuedMessage> outbox;
 	double nextSaveTime = 0;

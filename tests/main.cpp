@@ -4,7 +4,6 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
@@ -37,7 +36,6 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Settings::Load();
 		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
 		ShaderGlobals::areCostlyLooksOn = true;
-		Arrange(Rivu::Me::isInSlotsHall) = false;
 		Rivu::Global::SetLang("EN");
 		Log::TakeLines();
 	}

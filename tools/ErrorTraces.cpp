@@ -3,7 +3,7 @@
 #include "client/ui/UI.h"
 #include "engine/system/Files.h"
 #include "engine/ui/Graphic.h"
-#include "tests/stage/LegibilityReport.h"
+#include "tests/walks/LegibilityReport.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -125,7 +125,7 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 		static const regex NOBODY("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
 		erase_if(places, [](const Text &line) { return regex_match(line, NOBODY); });
 		// Mistakes are seldom in code that all features use.
-		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/\\w+\\.\\w+:.*");
+		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/((account|calendar|shared)/)?\\w+\\.\\w+:.*");
 		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
 		if(!places.empty())
 			place->second = (own == places.end() ? places.front() : *own) + ": ";

@@ -11,10 +11,10 @@
 #include "engine/system/Files.h"
 #include "engine/system/Settings.h"
 #include "sandbox/NetworkFaults.h"
-#include "sandbox/ServerDay.h"
-#include "tests/stage/DoorTester.h"
-#include "tests/stage/MonkeyTester.h"
-#include "tests/stage/Walk.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "tests/walks/DoorTester.h"
+#include "tests/walks/MonkeyTester.h"
+#include "tests/walks/Walk.h"
 
 #include <sys/wait.h>
 #include <unistd.h>

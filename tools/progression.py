@@ -115,4 +115,4 @@ for level in range(1, 201):
     })
     total += exp
 write("ct_user_level", levels, "# Nothing in the game reads this table, only scripts may, with Rivu.Config.GetUserLvel. "
-    "What a level takes and brings stands in sandbox/Levels.cpp.")
+    "What a level takes and brings stands in sandbox/shared/Levels.cpp.")

@@ -7,12 +7,15 @@
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr const char *DOT = "message";
+
+	bool IsWindowOpen() { return Popup::IsOpen("mail"); }
 
 	void ClaimAttachments(const Mails &mails)
 	{
@@ -31,7 +34,7 @@ void Mail::SetMailData(const Mails &msg)
 		EventCenter::Trigger("read_mail", {msg.readid});
 	else if(!isPrivate && Gifts::TakeClaim(DOT))
 		ClaimAttachments(msg);
-	else if(msg.action == "list" && isWindowOpen)
+	else if(msg.action == "list" && IsWindowOpen())
 		EventCenter::Trigger("mail_list", {msg.readid});
 	else if(msg.action == "list")
 		EventCenter::Trigger("popup_mail_view");
@@ -65,7 +68,7 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 	else
 		GameReward::ShowWhenIdle(paid, msg.text);
 	// The answer would open the mail window if it is closed.
-	if(Mail::IsWindowOpen())
+	if(IsWindowOpen())
 		NetSender::RequestMailInfo();
 }
 

@@ -21,15 +21,10 @@ struct Mail {
 	static bool isShowSendMail() { return currentSendID.has_value(); }
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
 	static std::optional<int64_t> TakeRecipient();
-	// For the mail window, when it opens and closes.
-	static void MarkWindowOpen() { isWindowOpen = true; }
-	static void MarkWindowClosed() { isWindowOpen = false; }
-	static bool IsWindowOpen() { return isWindowOpen; }
 
 	static inline PerPlayer<Mails, Mail> mailData, privateMailData;
 
 private:
-	static inline PerPlayer<bool> isWindowOpen = false;
 	// The next mail window opens with a new letter to this player.
 	static inline PerPlayer<std::optional<int64_t>> currentSendID;
 };

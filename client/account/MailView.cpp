@@ -10,7 +10,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/SentencePatterns.h"
@@ -66,7 +66,6 @@ namespace {
 
 void MailView::OnStart()
 {
-	Mail::MarkWindowOpen();
 	canWrite = SlotsInboxModel::chatMailSend().IsOn();
 	tabs->SetActive(canWrite);
 	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSend().cost));
@@ -117,8 +116,7 @@ void MailView::OnBtnDeleteAll()
 
 void MailView::OnBtnReply()
 {
-	const auto &mails = ShownMails().msgs;
-	if(auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id); letter != mails.end())
+	if(const Mails::Msgs *letter = Selected())
 		RankToSendMail(letter->from_uid);
 }
 
@@ -206,8 +204,6 @@ Text MailView::TranslateMail(const Text &text)
 	return sentences.Translate(text);
 }
 
-void MailView::OnHide() { Mail::MarkWindowClosed(); }
-
 void MailView::ShowPage(MailType page)
 {
 	ShowDots();
@@ -228,6 +224,13 @@ void MailView::ShowCoins()
 	const int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
+}
+
+const Mails::Msgs *MailView::Selected() const
+{
+	const vector<Mails::Msgs> &mails = ShownMails().msgs;
+	auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
+	return letter == mails.end() ? nullptr : &*letter;
 }
 
 void MailView::Select(int32_t letterId)
@@ -257,7 +260,7 @@ void MailView::InitScrollView()
 	btnReceiveAll->SetActive(areSeveral);
 	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::HasAttachment));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
-	if(ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id) == mails.msgs.end())
+	if(!Selected())
 		Select(0);
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
 	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
@@ -280,8 +283,8 @@ void MailView::InitRightPanel()
 	ShowDots();
 	have_email->SetActive(!mails.msgs.empty());
 	no_email->SetActive(mails.msgs.empty());
-	auto letter = ranges::find(mails.msgs, SelectedId(), &Mails::Msgs::id);
-	if(letter == mails.msgs.end())
+	const Mails::Msgs *letter = Selected();
+	if(!letter)
 		return;
 
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
@@ -313,11 +316,11 @@ void MailView::DeleteAll()
 // Selects the next letter with an attachment.
 void MailView::SelectNext()
 {
-	const auto &mails = ShownMails().msgs;
-	auto chosen = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
-	if(!isCollectingSelected || chosen == mails.end() || Mail::HasAttachment(*chosen))
+	const vector<Mails::Msgs> &mails = ShownMails().msgs;
+	const Mails::Msgs *selected = Selected();
+	if(!isCollectingSelected || !selected || Mail::HasAttachment(*selected))
 		return;
-	auto next = find_if(chosen, mails.end(), &Mail::HasAttachment);
+	auto next = find_if(mails.begin() + (selected - mails.data()), mails.end(), &Mail::HasAttachment);
 	if(next == mails.end())
 		next = ranges::find_if(mails, &Mail::HasAttachment);
 	if(next == mails.end())

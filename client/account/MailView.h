@@ -61,14 +61,13 @@ public:
 	List<Ref<AttachmentCell>> attachmentCells;
 	Ref<InputField> idInput, contentInput;
 
-protected:
-	void OnHide() override;
-
 private:
 	void ShowPage(MailType page);
 	void ShowCoins();
 	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData() : Mail::mailData(); }
 	int32_t SelectedId() const { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
+	// Null while none is selected.
+	const Mails::Msgs *Selected() const;
 	void Select(int32_t letterId);
 	void RankToSendMail(int64_t id);
 	void ShowDots();

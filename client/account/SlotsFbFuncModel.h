@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/messages/ActivityMessages.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

@@ -7,7 +7,7 @@
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/player/HeldGains.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
@@ -56,9 +56,9 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 void SlotsInboxModel::SetInboxView()
 {
 	EventCenter::Trigger("evt_update_inbox_view");
-	if(!isShowInboxView && !RequestTracker::IsAnswer()) {
+	if(!isShowInboxView() && !RequestTracker::IsAnswer()) {
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
-			if(!isShowInboxView && MailCount())
+			if(MailCount())
 				Popup::Show("slots_inbox", "Inbox");
 		});
 	}
@@ -76,6 +76,8 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 			rule.Read(*sent);
 	}
 }
+
+bool SlotsInboxModel::isShowInboxView() { return Popup::IsOpen("Inbox"); }
 
 int64_t SlotsInboxModel::UncollectedCoins()
 {
@@ -168,7 +170,8 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 
 REFLECT(SlotsInboxModel, Shared)
 {
-	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, MailCount);
+	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, curReceivedMailId, MailCount);
+	c.AddStatic({.name = "isShowInboxView", .get = [](void *) { return Variant(SlotsInboxModel::isShowInboxView()); }});
 	AddStatic("receiveMailCode", &Writable(SlotsInboxModel::receiveMail).code);
 	ChatRule &letters = Writable(SlotsInboxModel::chatMailSend);
 	AddStatic("chatMailSendCode", &letters.code);

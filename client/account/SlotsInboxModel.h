@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 #include "engine/core/JsonFields.h"
 
 namespace NS_SLOTS {
@@ -43,9 +43,8 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void OnReceived(bool isPaid);
 	// The answer for a gift is missing: asks for the letters again, as only the server's list shows what was paid.
 	static void RecoverLostAnswer();
-	// For the window of the inbox, when it opens and closes.
-	static void MarkWindowOpen() { isShowInboxView = true; }
-	static void MarkWindowClosed() { isShowInboxView = false; }
+	// Whether its window is open.
+	static bool isShowInboxView();
 
 	static int32_t MailCount() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.
@@ -56,7 +55,6 @@ struct SlotsInboxModel : SlotsDataParser {
 	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0, recvCnt = 0;
 	// The letters with coins that are not collected yet.
 	static inline PerPlayer<std::vector<InboxMail>, SlotsInboxModel> mails;
-	static inline PerPlayer<bool, SlotsInboxModel> isShowInboxView = false;
 	// The letter that was collected last; -1 for none.
 	static inline PerPlayer<int32_t, SlotsInboxModel> curReceivedMailId = -1;
 

@@ -1,12 +1,12 @@
 #include "SlotsVipView.h"
 
+#include "VipLevels.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/models/Bag.h"
-#include "client/models/VipLevels.h"
 #include "client/player/Me.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
 #include "engine/anim/Tween.h"
 

@@ -37,9 +37,9 @@ public:
 	static inline Owned<Text, Global> exitSdk;
 	static inline Owned<bool, Global> disableCSGroup = false, disableCSButton = false;
 
-	static void SetScene(const Text &scene) { currentScene = scene; }
+	// The scene on display, by the name that scripts know. `Where` tells what place it is.
+	static const Text &currentScene();
 	static void SetConfigLoaded(bool isLoaded) { loadConfigFlag = isLoaded; }
-	static inline Owned<Text, Global> currentScene;
 	static inline Owned<bool, Global> loadConfigFlag = false;
 
 	// The device tells these at the start.

@@ -125,12 +125,13 @@ struct ItemId {
 	static constexpr bool IsWing(int id) { return id >= WING_TIME && id <= LAST_WING; }
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
 
-	// Servers add this offset to item ids, and so do the templates of wings.
-	static constexpr int SERVER_OFFSET = 10000;
-	static constexpr int FromServer(int serverId) { return serverId - SERVER_OFFSET; }
+	// Servers number items anew, 10000 above the ids of the tables, and so do the templates of wings.
 	static constexpr int ToServer(int id) { return id + SERVER_OFFSET; }
-	// For lists in which items have the server's ids, and money has the ids of Money.
-	static constexpr int FromServerUnlessMoney(int id) { return id > SERVER_OFFSET ? FromServer(id) : id; }
+	// 0, for none, and money have the same id here and there.
+	static constexpr int FromServer(int serverId) { return serverId > SERVER_OFFSET ? serverId - SERVER_OFFSET : serverId; }
+
+private:
+	static constexpr int SERVER_OFFSET = 10000;
 };
 
 constexpr char DigitOfServerId(int id, int place) { return char('0' + ItemId::ToServer(id) / place % 10); }

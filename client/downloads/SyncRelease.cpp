@@ -290,7 +290,7 @@ LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
 // New players pass the lobby quickly, on their way to their first table.
 LISTEN("evt_enter_scene", Args args)
 {
-	if(Where::IsTableScene(args.At(0).As<Text>()))
+	if(Where::PlaceOf(args.At(0).As<Text>()) == Place::TABLE)
 		SyncRelease::MarkProven();
 }
 

@@ -17,7 +17,8 @@ struct GameData {
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};
 
-	struct GData : RetiredGameData {
+	// All that is in use stands here. The base is private, so that nobody takes what the server sends for former features.
+	struct GData : private RetiredGameData {
 		double nowServerTime = 0;
 
 		// The fish game

@@ -3,8 +3,7 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// The part of "game_data" for features that the game no longer has. Nothing uses it. It can still be read, as all that stands in
-// RetiredMessages.
+// The part of "game_data" for features that the game no longer has. The server still sends it, and nothing uses it.
 struct RetiredGameData {
 	struct FirstRecharge {
 		bool isFirstRecharged = false;

@@ -3,6 +3,7 @@
 #include "client/net/NetCenter.h"
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
+#include "client/player/Where.h"
 
 using namespace std;
 
@@ -45,7 +46,7 @@ bool GameNotify::GetNotify(const Text &name)
 		return dot->second();
 
 	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
-	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
+	if(name == "activity_fish" && !Where::IsAmongSlots() && has("free_coin_lottery"))
 		return true;
 	if(name == "gift_store") {
 		for(const Text &pack : notifyList.Keys()) {

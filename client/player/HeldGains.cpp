@@ -110,6 +110,16 @@ void HeldGains::MarkSeen(int itemId, int64_t count)
 	ledger.MarkSeen(itemId, count);
 }
 
+void HeldGains::ShowExactly(const GainLedger::ItemCounts &gains, const function<void()> &show)
+{
+	const GainLedger before = ledger();
+	show();
+	for(auto [itemId, count] : gains) {
+		ledger.Revert(before, itemId);
+		MarkSeen(itemId, count);
+	}
+}
+
 void HeldGains::MarkSeenIn(Ref<Node> show)
 {
 	for(Hold &hold : holds) {
@@ -197,7 +207,7 @@ void StakeHold::Hold(Ref<Node> machine, int64_t coins)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())
-		spin = spins.insert(spin, {machine, HeldGains::ledger.MissedCount(Money::COINS)});
+		spin = spins.insert(spin, {machine, HeldGains::ledger().MissedCount(Money::COINS)});
 	AddSaturated(spin->held, coins);
 	HeldGains::onChange();
 }
@@ -219,7 +229,7 @@ void StakeHold::MarkSeen(Ref<Node> machine)
 {
 	for(const Spin &spin : spins) {
 		if(spin.machine == machine)
-			HeldGains::ledger.CreditToReels(Money::COINS, spin.unseenBefore);
+			HeldGains::CreditCoinsToReels(spin.unseenBefore);
 	}
 }
 

@@ -70,6 +70,8 @@ public:
 	static GainLedger::ItemCounts UnseenGains();
 	// The player has read a gain that has no show, before it arrives.
 	static void MarkSeen(int itemId, int64_t count);
+	// Runs a show that may tell these gains in any way: afterwards exactly these counts are seen.
+	static void ShowExactly(const GainLedger::ItemCounts &gains, const std::function<void()> &show);
 	// The player has read the gains of this show; only their way into the wallet is still animated.
 	static void MarkSeenIn(Ref<Node> show);
 	// The player has not read this gain, although a show had taken it.
@@ -91,7 +93,13 @@ public:
 	static void EndAllWithoutShow();
 
 	// What the server has given, and what the player has seen. Messages set the totals; MissedRewards shows the difference.
-	static inline PerPlayer<GainLedger> ledger;
+	static inline PerPlayer<GainLedger, HeldGains> ledger;
+	static void SetTotals(const GainLedger::ItemCounts &totals) { ledger.SetTotals(totals); }
+	static GainLedger::ItemCounts TakeMissed() { return ledger.TakeMissed(); }
+	static void ForgetUnmatched() { ledger.ForgetUnmatched(); }
+	static void MarkAllSeen() { ledger.MarkAllSeen(); }
+	static void RestoreSeen(const GainLedger::ItemCounts &seenGains) { ledger.Restore(seenGains); }
+	static void CreditCoinsToReels(int64_t before) { ledger.CreditToReels(Money::COINS, before); }
 	// The newest hold.
 	static inline Owned<HoldId, HeldGains> lastId = 0;
 	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.

@@ -1,6 +1,7 @@
 #include "Me.h"
 
 #include "LoginSettings.h"
+#include "Where.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "engine/reflect/Reflect.h"
@@ -63,12 +64,11 @@ REFLECT(Me, Shared)
 {
 	STATICS(userId, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
 	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
-	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, isInSlotsHall, verified,
-		isWeekMember);
+	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, verified, isWeekMember);
 	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays,
 		createTime);
-	STATICS(SetInSlotsHall, HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion,
-		SetGold);
+	STATICS(HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
 	STATICS(ForceLogout, ClearLoginInfo);
+	c.AddStatic({.name = "isInSlotsHall", .get = [](void *) { return Variant(Where::IsAmongSlots()); }});
 }
 }

@@ -2,24 +2,28 @@
 
 #include "TableSeat.h"
 #include "client/core/Global.h"
-#include "engine/scene/App.h"
+
+using namespace std;
 
 namespace Rivu {
-void Where::SetScene(const Text &scene) { Global::SetScene(scene); }
-bool Where::IsInLobby() { return IsLobbyScene(Global::currentScene()); }
-bool Where::IsInSlotsHall() { return IsSlotsHallScene(Global::currentScene()); }
-bool Where::IsInHall() { return IsLobbyScene(ActiveScene()) || ActiveScene() == "slotsHall"; }
-bool Where::IsAtMachine() { return IsMachineScene(Global::currentScene()); }
-bool Where::IsAtTable() { return TableSeat::playing; }
-bool Where::IsInTableScene() { return IsTableScene(ActiveScene()); }
-bool Where::IsBetweenScenes() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
-bool Where::IsPlaying() { return IsAtTable() || IsAtMachine(); }
-bool Where::IsAtLogin() { return IsLoginScene(ActiveScene()); }
+Place Where::Now() { return PlaceOf(Global::currentScene()); }
 
-bool Where::IsLobbyScene(const Text &scene) { return scene == "lobby"; }
-bool Where::IsSlotsHallScene(const Text &scene) { return scene == "slots_hall"; }
-bool Where::IsTableScene(const Text &scene) { return scene == "game"; }
-bool Where::IsMachineScene(const Text &scene) { return scene == "slots_game"; }
-bool Where::IsLoginScene(const Text &scene) { return scene == "slotsLogin"; }
-bool Where::IsPlayScene(const Text &scene) { return IsTableScene(scene) || IsMachineScene(scene); }
+Place Where::PlaceOf(const Text &scene)
+{
+	static const map<Text, Place> PLACES{
+		{"slotsLogin", Place::LOGIN},
+		{"loading", Place::LOADING},
+		{"lobby", Place::LOBBY},
+		{"game", Place::TABLE},
+		{"slotsLoading", Place::SLOTS_LOADING},
+		{"slots_hall", Place::SLOTS_HALL},
+		{"slots_game", Place::MACHINE},
+	};
+	auto place = PLACES.find(scene);
+	return place == PLACES.end() ? Place::OTHER : place->second;
+}
+
+bool Where::IsAtTable() { return TableSeat::playing; }
+bool Where::IsBetweenScenes() { return Now() == Place::LOADING || Now() == Place::SLOTS_LOADING; }
+bool Where::IsAmongSlots() { return Now() == Place::SLOTS_LOADING || Now() == Place::SLOTS_HALL || Now() == Place::MACHINE; }
 }

@@ -3,32 +3,29 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// The player's current place. Scenes set it as they begin, the table when the player gets a seat.
-// `Me::isInSlotsHall` tells which of the two lobbies the player belongs to, also between scenes.
+enum class Place { OTHER, LOGIN, LOADING, LOBBY, TABLE, SLOTS_LOADING, SLOTS_HALL, MACHINE };
+
+// The player's current place. It follows from the scene on display, from the scene's first moment on.
 class Where {
 public:
-	// Each scene calls this as it begins.
-	static void SetScene(const Text &scene);
-	static bool IsInLobby();
-	static bool IsInSlotsHall();
-	// Whether the player is in the lobby or the slots hall, from the scene's first moment on.
-	static bool IsInHall();
-	static bool IsAtMachine();
+	static Place Now();
+	// The place that a scene is, by its name as in Global::currentScene.
+	static Place PlaceOf(const Text &scene);
+
+	static bool IsAtLogin() { return Now() == Place::LOGIN; }
+	static bool IsInLobby() { return Now() == Place::LOBBY; }
+	static bool IsInSlotsHall() { return Now() == Place::SLOTS_HALL; }
+	// Whether the player is in the lobby or the slots hall.
+	static bool IsInHall() { return IsInLobby() || IsInSlotsHall(); }
+	static bool IsAtMachine() { return Now() == Place::MACHINE; }
+	// Whether the player has a seat at a table.
 	static bool IsAtTable();
 	// Whether the player is at a table, or waits there for a seat.
-	static bool IsInTableScene();
+	static bool IsInTableScene() { return Now() == Place::TABLE; }
+	static bool IsPlaying() { return IsAtTable() || IsAtMachine(); }
 	// Whether the player is between two scenes, and can read nothing.
 	static bool IsBetweenScenes();
-	static bool IsPlaying();
-	static bool IsAtLogin();
-
-	// Tells the kind of a scene by its name in SetScene.
-	static bool IsLobbyScene(const Text &scene);
-	static bool IsSlotsHallScene(const Text &scene);
-	static bool IsTableScene(const Text &scene);
-	static bool IsMachineScene(const Text &scene);
-	static bool IsLoginScene(const Text &scene);
-	// Whether the player plays there, at a table or a machine.
-	static bool IsPlayScene(const Text &scene);
+	// Whether the player is in the slots hall, at a machine or on the way there. All other places belong to the fish game.
+	static bool IsAmongSlots();
 };
 }

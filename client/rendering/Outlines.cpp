@@ -167,32 +167,6 @@ void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> tar
 		RecordOutlines(*list, *target, outlineMaterial, Surfaces::ALL);
 }
 
-void OutLightFishMaks::OnStart()
-{
-	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
-	if(Mask)
-		MaskMaterial = Mask->FindFirst<SpriteRenderer>(WITH_HIDDEN);
-}
-
-void OutLightFishMaks::CalculatePos()
-{
-	constexpr float MASK_DEPTH = 990;
-	if(!Mask || !HammerBone)
-		return;
-	Vec3 bone = HammerBone->WorldPos();
-	Mask->localPos = {bone.x, bone.y, MASK_DEPTH};
-}
-
-void OutLightFishMaks::FishDeadAnimator()
-{
-	constexpr float FADE_SECONDS = 1.5f;
-	if(!Mask || !HammerBone)
-		return;
-	if(Ref<Animator> animator = Mask->Get<Animator>())
-		animator->Play("Dark2Day");
-	Destroy(Mask, FADE_SECONDS);
-}
-
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
 REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight, color); }
 
@@ -204,10 +178,4 @@ REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)
 }
 
 REFLECT(OutLightRTController, PostEffectBase) { FIELDS(targetObject, outlineShader); }
-
-REFLECT(OutLightFishMaks, Component)
-{
-	FIELDS(HammerBone);
-	METHODS(FishDeadAnimator);
-}
 }

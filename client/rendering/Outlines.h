@@ -70,6 +70,7 @@ private:
 	Obj<Material> outlineMaterial;
 };
 
+// For templates of releases: those of the game have none.
 // Records every surface of its models. The list runs only when other code runs it.
 class OutLightRTController : public PostEffectBase {
 public:
@@ -83,21 +84,5 @@ public:
 
 private:
 	Obj<RenderTarget> renderTexture;
-};
-
-// A dark mask that leaves light around a bone of an effect model.
-class OutLightFishMaks : public Component {
-public:
-	void OnStart() override;
-	void OnFrame() override { CalculatePos(); }
-	void OnDisable() override { FishDeadAnimator(); }
-	void CalculatePos();
-	void FishDeadAnimator();
-
-	Ref<Node> HammerBone;
-
-private:
-	Ref<Node> Mask;
-	Ref<SpriteRenderer> MaskMaterial;
 };
 }

@@ -5,12 +5,6 @@
 #include "engine/system/Input.h"
 
 namespace Rivu {
-void ButtonEffect::ScaleTo(float scale)
-{
-	constexpr float SCALE_SECONDS = 5 / 30.f;
-	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, scale));
-}
-
 void UITouchEffect::OnStart()
 {
 	rt = node->Child(0);
@@ -32,7 +26,6 @@ void UITouchEffect::OnLateFrame()
 	mouseButtonDown = colliderTouched = false;
 }
 
-REFLECT(ButtonEffect, Component) {}
 REFLECT(UITouchEffect, Component) {}
 }
 

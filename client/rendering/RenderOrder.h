@@ -31,27 +31,4 @@ private:
 	// Whether each node above the current one is marked.
 	std::vector<bool> hierarchy;
 };
-
-// Draws everything below its node in front of the nearest canvas, by a fixed number of positions.
-class UIRenderSorting : public Component {
-public:
-	void OnFrame() override;
-	void RenderSorting();
-
-	int SortingOrderOffset = 5;
-	List<Ref<Renderer>> RenderList;
-
-private:
-	Ref<Canvas> _rootCanvas;
-};
-
-// Puts groups of models into one layer.
-class OrderLayerSorting : public Component {
-public:
-	void Init();
-
-	int SortingLayerID = 3;
-	List<List<Ref<MeshRenderer>>> meshRenderers;
-	List<Vec2> orders;
-};
 }

@@ -15,8 +15,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The animator's layer for what lies behind the reward.
-	constexpr int NIGHT_LAYER = 1;
+	// The animator's layers for what lies behind the reward, and for how it stands there.
+	constexpr int NIGHT_LAYER = 1, PRIZE_LAYER = 2;
 }
 
 void SlotsRewardWindow::OnStart()
@@ -101,20 +101,19 @@ void SlotsRewardWindow::CountDown()
 		Collect();
 }
 
-// Each step builds on the positions from the steps before.
 void SlotsRewardWindow::PlaceParts()
 {
-	constexpr float HALF_COIN_HILL = 44;
-	if(occasion != Occasion::GLANCE)
-		MakeRoom();
+	constexpr float HALF_COIN_HILL = 44, BUTTON_TO_RELIC = 62;
+	if(IsSingle() && occasion != Occasion::GLANCE)
+		anim->Play("single", PRIZE_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
-	anchor->localPos.y = IsAnswer() ? ANSWER_Y : 0;
-	if(IsAnswer() && splendour == Splendour::GREAT)
-		anchor->localPos.y += HALF_COIN_HILL;
-	rays->localPos.y += anchor->localPos.y;
+	if(IsAnswer()) {
+		const float y = splendour == Splendour::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
+		for(Ref<Node> part : {anchor, rays})
+			part->localPos.y += y;
+	}
 	// A relic's bonus is shown below the button, or in its place.
-	if(IsAnswer())
-		relic->node->localPos.y = btnCollect->localPos.y;
+	relic->node->localPos.y = btnCollect->localPos.y - (IsAnswer() ? 0 : BUTTON_TO_RELIC);
 	if(occasion == Occasion::GLANCE)
 		ShowAsCard();
 }
@@ -271,21 +270,6 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 		part->localPos = part->localPos * COINS_SCALE;
 		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
 	}
-}
-
-// On the whole screen, a single prize is large and shines. What stands above and below it makes room.
-void SlotsRewardView::MakeRoom()
-{
-	constexpr float SCALE = 1.45f, ROOM = 26;
-	if(!scalesOfFew.Size() || !IsSingle())
-		return;
-	anchor->Find("light")->SetActive(true);
-	node->Find("rain")->SetActive(true);
-	bg->localScale = bg->localScale * SCALE;
-	for(Ref<Node> above : {anchor->Find("ribbon"), cause->node})
-		above->localPos.y += ROOM;
-	for(Ref<Node> below : {itemName->node, btnCollect, relic->node})
-		below->localPos.y -= ROOM;
 }
 
 // A single piece shows its name in place of the count. Everybody knows a diamond.

@@ -38,8 +38,6 @@ protected:
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
 	virtual bool IsSingle() const { return true; }
-	// On the whole screen: moves the other parts aside for a reward that is shown larger.
-	virtual void MakeRoom() {}
 
 private:
 	// Whether the reward answers a tap: it is then collected by itself after a short time.
@@ -99,7 +97,6 @@ private:
 	bool IsSingle() const override { return shownCells == 1; }
 	void SpreadOverRows(int count);
 	static void EnlargeCoins(Node &cell);
-	void MakeRoom() override;
 	void ShowName(const MsgGiftItem &gift);
 
 	static constexpr float CELL_SPACING = 18;

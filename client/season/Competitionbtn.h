@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DropRing.h"
-#include "client/common/TaskProgress.h"
 #include "client/fish/effects/ItemFlights.h"
+#include "client/ui/TaskProgress.h"
 
 namespace Rivu {
 class Competitionrankanim;

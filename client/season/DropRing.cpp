@@ -2,14 +2,14 @@
 
 #include "SeasonRanking.h"
 #include "client/View.h"
-#include "client/common/TaskProgress.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/water/GameView.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/Dock.h"
 #include "client/ui/NoticeQueue.h"
+#include "client/ui/TaskProgress.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

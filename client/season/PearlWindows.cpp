@@ -3,11 +3,11 @@
 #include "PearlGift.h"
 #include "SeasonRanking.h"
 #include "client/View.h"
-#include "client/common/QuestWindow.h"
 #include "client/models/PearlGiftData.h"
 #include "client/store/CouponSale.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/MessageTip.h"
+#include "client/ui/QuestWindow.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

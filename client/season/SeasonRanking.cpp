@@ -3,7 +3,6 @@
 #include "Competitionbi.h"
 #include "Competitiondata.h"
 #include "client/View.h"
-#include "client/common/RankRow.h"
 #include "client/core/ItemId.h"
 #include "client/core/Raise.h"
 #include "client/models/Bag.h"
@@ -11,6 +10,7 @@
 #include "client/tables/Readable.h"
 #include "client/ui/ActivityTips.h"
 #include "client/ui/AmountText.h"
+#include "client/ui/RankRow.h"
 #include "client/ui/UI.h"
 
 using namespace std;

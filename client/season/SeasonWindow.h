@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SeasonRanking.h"
-#include "client/common/QuestWindow.h"
+#include "client/ui/QuestWindow.h"
 
 namespace Rivu {
 // The base class of the contest's windows: a press on a chest shows its content.

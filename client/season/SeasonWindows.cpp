@@ -8,7 +8,7 @@
 #include "client/fish/play/Logic.h"
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/Countdown.h"
 #include "engine/anim/Tween.h"
 

@@ -1,6 +1,7 @@
 #include "ChangeLanguage.h"
 
 #include "ContentLoader.h"
+#include "LoginView.h"
 #include "client/View.h"
 #include "client/core/Language.h"
 #include "client/downloads/Res.h"
@@ -56,7 +57,7 @@ void ChangeLanguage::GotoLogin()
 	Res::UsePackagedContent();
 	if(firstInstall) {
 		ContentLoader::ReloadConfig();
-		return ::LoadScene("slotsLogin");
+		return ::LoadScene(SlotsSceneLogin::SCENE_LOGIN);
 	}
 
 	// The player logs in again in the same way.

@@ -1,7 +1,7 @@
 // Lets the fish game and scripts open the last machine, as they can't include the slots hall.
 #include "client/core/AtStart.h"
 #include "client/slots/hall/SlotMachinesModel.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/system/Settings.h"
 
 namespace Rivu {

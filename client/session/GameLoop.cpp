@@ -13,7 +13,7 @@
 #include "client/player/Me.h"
 #include "client/rendering/RenderOrder.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/MissedRewards.h"
+#include "client/rewards/missed/MissedRewards.h"
 #include "client/ui/FrameRate.h"
 #include "client/ui/MessageBox.h"
 #include "engine/assets/SharedAssets.h"

@@ -11,7 +11,6 @@
 #include "client/platform/SDKInterface.h"
 #include "client/player/LoginSettings.h"
 #include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
@@ -29,7 +28,6 @@ namespace {
 
 void SlotsSceneLogin::OnStart()
 {
-	Where::SetScene(SCENE_LOGIN);
 	Asset::LoadPrefab(FindByName("Bg"), "slots_loading", "scene_bg");
 	Asset::LoadPrefab(node->Find("UIRoot"), "slots_login", "slotsLogin");
 	NS_SLOTS::SlotsAudio::StopMusic();

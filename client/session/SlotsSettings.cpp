@@ -4,12 +4,12 @@
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Global.h"
-#include "client/models/PushGift.h"
 #include "client/net/CommonSender.h"
 #include "client/player/LoginSettings.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsVibrateEffect.h"
 #include "client/sound/VolumeSettings.h"
+#include "client/store/offers/PushGift.h"
 #include "client/ui/Popup.h"
 #include "engine/system/Settings.h"
 

@@ -2,6 +2,7 @@
 
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
+#include "LoginView.h"
 #include "NetMonitor.h"
 #include "client/View.h"
 #include "client/core/Global.h"
@@ -12,7 +13,6 @@
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
 #include "client/platform/Utils.h"
-#include "client/player/Where.h"
 #include "client/ui/Loading.h"
 #include "client/ui/Popup.h"
 #include "engine/system/Input.h"
@@ -51,7 +51,6 @@ void ScenePreload::Enter()
 void SceneBoot::OnCreate()
 {
 	BI::Report(GAME_STATE, {{"action", "boot"}});
-	Where::SetScene(SCENE_BOOT);
 	Utils::InitLang();
 }
 
@@ -82,7 +81,7 @@ void SceneBoot::GotoLogin()
 			return Probation::Suspend();
 	}
 	BI::Report(GAME_STATE, {{"action", "toLogin"}});
-	::LoadScene("slotsLogin");
+	::LoadScene(SlotsSceneLogin::SCENE_LOGIN);
 }
 
 void SceneBoot::OnVersion(int code, Text text)

@@ -3,24 +3,19 @@
 #include "StoreGoods.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/rendering/RenderOrder.h"
 
 namespace Rivu {
 void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
 	const MessageBox::MessageCallback &onOk)
 {
-	Ref<MessageBox> box = MessageBox::Inst();
+	Ref<MessageBox> box = MessageBox::Inst("bought_goods");
 	if(!box)
 		return;
 	box->ShowWithDestroy(onOk, text, onClosed);
 
-	Ref<BoughtGoods> goods = Asset::LoadPrefab<BoughtGoods>(box->node, "ui_base", "bought_goods");
-	if(!goods)
-		return;
+	Ref<BoughtGoods> goods = box->node->Get<BoughtGoods>();
 	goods->art->Show(picture);
-	goods->words->text = text;
 	goods->ShowAmount(count, picture.starts_with("store_coin"));
-	goods->RestyleBox(box);
 	// What has an amount goes to the purse.
 	if(count)
 		box->btnOkText->text = Config::Str("string_lingqu");
@@ -44,22 +39,5 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 		placeArt(ART_ON_CARD_Y, ART_ON_CARD_SCALE);
 }
 
-// Removes the box's frame, and gives its button the place and size of "Collect" in windows of rewards.
-void BoughtGoods::RestyleBox(Ref<MessageBox> box) const
-{
-	constexpr float BUTTON_Y = -162;
-	constexpr float BUTTON_SCALE = 76.f / 64;
-	constexpr float BUTTON_WIDTH = 280 / BUTTON_SCALE;
-	box->anchor->ToLast();
-	box->anchor->GetOrAdd<SortingNode>();
-	box->bg->SetActive(false);
-	box->tips->node->SetActive(false);
-
-	Ref<Node> button = box->btnOk->node;
-	button->localPos.y = BUTTON_Y;
-	button->localScale = {BUTTON_SCALE, BUTTON_SCALE, 1};
-	button->size.x = BUTTON_WIDTH;
-}
-
-REFLECT(BoughtGoods, Component) { FIELDS(art, words, amount, card, cardAmount); }
+REFLECT(BoughtGoods, Component) { FIELDS(art, amount, card, cardAmount); }
 }

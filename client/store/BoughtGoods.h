@@ -5,7 +5,7 @@
 namespace Rivu {
 class GoodsArt;
 
-// Shows the bought or given goods below the message about them.
+// A message box with the bought or given goods below the message about them.
 class BoughtGoods : public Component {
 public:
 	// `picture` is the name of one in GoodsArt. Without a count, only the picture is shown.
@@ -14,16 +14,13 @@ public:
 	static void ShowPack() { Show(Config::Str("string_libaogoumaichenggong"), "store_pack_1"); }
 
 	Ref<GoodsArt> art;
-	// The message, above the title as in all windows of rewards.
-	Ref<LabelBase> words;
-	Ref<LabelBase> amount;
 	// Shown only for coins.
+	Ref<LabelBase> amount;
 	// Shown for whatever else is counted, with its amount.
 	Ref<Node> card;
 	Ref<LabelBase> cardAmount;
 
 private:
 	void ShowAmount(int64_t count, bool areCoins) const;
-	void RestyleBox(Ref<MessageBox> box) const;
 };
 }

@@ -1,7 +1,7 @@
 #include "CouponGoods.h"
 
+#include "Orders.h"
 #include "StoreSender.h"
-#include "client/net/Orders.h"
 
 using namespace std;
 

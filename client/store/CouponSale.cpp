@@ -1,9 +1,9 @@
 #include "CouponSale.h"
 
+#include "Orders.h"
 #include "Store.h"
 #include "client/core/Listen.h"
 #include "client/core/Numbers.h"
-#include "client/net/Orders.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"

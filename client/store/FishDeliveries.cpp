@@ -12,7 +12,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
 #include "client/tables/Weapons.h"

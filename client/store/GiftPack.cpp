@@ -5,7 +5,6 @@
 #include "StoreGoods.h"
 #include "StoreSender.h"
 #include "client/View.h"
-#include "client/common/GameRedDot.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -13,6 +12,7 @@
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/ui/ActivityTips.h"
+#include "client/ui/GameRedDot.h"
 #include "client/ui/MessageBox.h"
 
 using namespace std;

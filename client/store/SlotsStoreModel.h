@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/messages/Delivery.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // The slots hall's part of the store: two lists of goods, and whether payment on a web page is possible.

@@ -1,10 +1,10 @@
 #include "Store.h"
 
 #include "MedalStore.h"
+#include "Orders.h"
 #include "SlotsSel.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
-#include "client/core/AtStart.h"
 #include "client/core/GameRules.h"
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
@@ -13,11 +13,9 @@
 #include "client/messages/GameDataMessage.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
-#include "client/net/Orders.h"
 #include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/MissedRewards.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
@@ -51,8 +49,6 @@ namespace {
 		return Orders::SettleCouponOrder(order.prodId) && areCouponsGone;
 	}
 }
-
-AT_START { MissedRewards::SetOrderDelivery(&Store::ShowUnanswered); }
 
 void Store::Apply(const Shelves &msg)
 {
@@ -110,49 +106,51 @@ Text Store::GetConchProdId(int32_t innerId)
 	return pack == conchShopLists().end() ? "" : pack->id;
 }
 
-// A product without a handler still shows its content. Afterwards the items in
-// content2 count as seen, whether a window or a text has shown them.
+// Some handlers show the goods in a window, others tell of them in words.
+void Store::Deliver(const Delivery &delivery)
+{
+	map<int, int64_t> goods;
+	for(const auto &[name, count] : delivery.content2.Members()) {
+		if(int id = GetItemIdInClient(name))
+			goods[id] = count.As<int64_t>();
+	}
+	HeldGains::ShowExactly(goods, [&] { ShowDelivery(delivery); });
+	// Coupons may have been bought for something else, which comes next.
+	StoreEx::OnDelivery(delivery.prodId, delivery.orderId);
+}
+
+// A product without a handler still shows its content.
 void Store::ShowDelivery(const Delivery &delivery)
 {
-	GainLedger before = HeldGains::ledger;
 	delivery.CallHandler();
-
-	const bool isHandled = Delivery::HasHandler(delivery.prodId);
-	if(!isHandled && NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
+	if(Delivery::HasHandler(delivery.prodId))
+		return;
+	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(delivery);
-	else if(!isHandled)
+	else
 		GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-
-	for(const auto &[name, count] : delivery.content2.Members()) {
-		if(int id = GetItemIdInClient(name)) {
-			HeldGains::ledger.Revert(before, id);
-			HeldGains::MarkSeen(id, count.As<int64_t>());
-		}
-	}
 }
 
 // The first order that was paid takes the gains. Other gains may have any source, and are shown without an order.
-void Store::ShowUnanswered(const Json &gains, bool areCouponsGone)
+void Store::DeliverLost(const Json &gains, bool areCouponsGone)
 {
-	bool isShown = false;
+	optional<Orders::OpenOrder> paid;
+	for(const Orders::OpenOrder &order : Orders::OpenOrders()) {
+		if(SettleLost(order, gains, areCouponsGone) && !paid)
+			paid = order;
+	}
+	if(!paid)
+		return;
+
 	// Gives the reward the cause of a normal delivery.
 	RequestTracker::SetCause("prod_delivery");
-
-	for(const Orders::OpenOrder &order : Orders::OpenOrders()) {
-		const bool wasPaid = SettleLost(order, gains, areCouponsGone);
-		if(!wasPaid || isShown)
-			continue;
-		isShown = true;
-
-		Delivery delivery;
-		delivery.Read({
-			{"prodId", order.prodId},
-			{"orderId", order.orderId},
-			{"content2", order.isForMoney ? Json{{"conch", gains.At("conch")}} : gains},
-		});
-		ShowDelivery(delivery);
-		StoreEx::OnDelivery(delivery.prodId, delivery.orderId);
-	}
+	Delivery delivery;
+	delivery.Read({
+		{"prodId", paid->prodId},
+		{"orderId", paid->orderId},
+		{"content2", paid->isForMoney ? Json{{"conch", gains.At("conch")}} : gains},
+	});
+	Deliver(delivery);
 }
 
 bool Store::HasGift() { return HasFreeCoins() || GameNotify::GetNotify("gift_store"); }
@@ -221,11 +219,11 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 	wanted.Buy();
 }
 
-// A new order replaces the waiting purchase.
 void StoreEx::Order(const Purchase &purchase)
 {
 	if(Orders::AwaitsAnswer(purchase.couponProdId))
 		return;
+	// Every order ends the wait for an earlier one, so this wait begins afterwards.
 	NetSender::OrderTransaction(purchase.couponProdId);
 	waiting = purchase;
 }
@@ -254,7 +252,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		NetSender::RequestStoreConfig();
 	}
 	else
-		Store::ShowDelivery(msg);
+		Store::Deliver(msg);
 }
 
 HANDLE("prod_delivery", const MsgProductDelivery &msg)
@@ -263,8 +261,7 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 		return Log::Warning("OnProductDelivery Error");
 	if(!Orders::SettleMoneyOrder(msg.prodId, msg.orderId))
 		return Log::Info("delivered before: " + msg.orderId);
-	Store::ShowDelivery(msg);
-	StoreEx::OnDelivery(msg.prodId, msg.orderId);
+	Store::Deliver(msg);
 }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
@@ -279,7 +276,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 
 HANDLE("game_data", const MsgGameData &msg) { Store::Apply(msg); }
 
-// Whatever the player orders now, the purchase no longer waits.
+// Whatever the player orders now, an earlier purchase no longer waits.
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 
 REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }

@@ -33,10 +33,10 @@ public:
 	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
 	static Text GetConchProdId(int32_t innerId);
-	// Handles delivered products.
-	static void ShowDelivery(const Delivery &delivery);
-	// Delivers orders whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
-	static void ShowUnanswered(const Json &gains, bool areCouponsGone);
+	// The goods of a settled order have come: shows them, then buys what the player wanted the coupons for.
+	static void Deliver(const Delivery &delivery);
+	// Delivers an order whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
+	static void DeliverLost(const Json &gains, bool areCouponsGone);
 	// Whether free coins can be collected.
 	static bool HasFreeCoins() { return goldGift && !goldGift->isHave; }
 	// Whether free coins or the free pack can be collected.
@@ -63,6 +63,7 @@ public:
 	static inline PerPlayer<int32_t, Store> isSlotsNewStoreGift = 0;
 
 private:
+	static void ShowDelivery(const Delivery &delivery);
 	static bool IsPaidByPlatform(const Text &prodId);
 	// Picks the way to pay by the shop that distributed this client.
 	static void ReqSdkBuy(const PayChannel::Order &order);

@@ -1,8 +1,8 @@
 #include "StoreSender.h"
 
+#include "Orders.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
-#include "client/net/Orders.h"
 #include "client/platform/SDKInterface.h"
 #include "client/tables/Products.h"
 

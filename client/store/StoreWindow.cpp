@@ -12,6 +12,7 @@
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
+#include "client/player/Where.h"
 #include "client/rewards/GoldFly.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageBox.h"
@@ -173,7 +174,7 @@ void SlotsStore::OnScrollValueChange(Vec2)
 void SlotsStore::OnBtnVip()
 {
 	CloseWindow();
-	if(Me::isInSlotsHall)
+	if(Where::IsAmongSlots())
 		Popup::Show("slots_vip", "Vip");
 	else
 		Popup::Show("ui_lobby", "vip");

@@ -31,8 +31,8 @@ namespace {
 
 void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 {
-	const bool comesFromHall = Where::IsSlotsHallScene(currentScene) || Where::IsLoginScene(currentScene);
-	const bool isWayToLobby = comesFromHall && Where::IsLobbyScene(nextScene);
+	const Place from = Where::PlaceOf(currentScene);
+	const bool isWayToLobby = (from == Place::SLOTS_HALL || from == Place::LOGIN) && Where::PlaceOf(nextScene) == Place::LOBBY;
 	if(bg1)
 		bg1->SetActive(isWayToLobby);
 	if(bg2)

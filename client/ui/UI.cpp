@@ -7,14 +7,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Lessens the left edge by the safe area's share of the width: all views are laid out for this margin. Some devices report a wrong
-	// or an empty area.
+	// Lessens the left edge by the safe area's share of the width: all views are laid out for this margin.
 	float SafeMargin()
 	{
 		constexpr float MAX_MARGIN = 55;
-		Rect safe = Screen::SafeArea();
-		const float margin = safe.left * safe.Width() / Screen::Pixels().x;
-		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_MARGIN);
+		const Rect safe = Screen::SafeArea();
+		return clamp(safe.left * safe.Width() / Screen::Pixels().x, 0.f, MAX_MARGIN);
 	}
 
 	// Phones with a notch have round corners on the other side.

@@ -23,11 +23,10 @@ namespace {
 		if(background == steps.end())
 			return false;
 		const auto count = steps.end() - background;
-		const bool isCopied = background->copySource && !background->material && count <= 2;
-		const bool isCleared = !background->copySource && background->clearColor && isStill && count == 1;
-		return (isCopied || isCleared) && all_of(background, steps.end(), [&](const DrawStep &step) {
-			return !step.target && (!step.copySource || &step == &*background);
-		});
+		const bool isCopied = background->copy && !background->copy->material && count <= 2;
+		const bool isCleared = !background->copy && background->clearColor && isStill && count == 1;
+		return (isCopied || isCleared) &&
+			all_of(background, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copy || &step == &*background); });
 	}
 }
 
@@ -46,7 +45,7 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 
 	Resize(newWidth, newHeight);
 	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
-	const uint32_t texture = background->copySource ? background->copySource->GetRegion().texture : 0;
+	const uint32_t texture = background->copy ? background->copy->source->GetRegion().texture : 0;
 	const uint32_t textureBefore = exchange(backgroundTexture, texture);
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
 

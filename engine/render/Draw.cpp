@@ -16,18 +16,17 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 
 	DrawStep step;
 	step.target = dest;
-	step.copySource = source;
-	step.copyArea = part;
+	PictureCopy &copy = step.copy.emplace(PictureCopy{.source = source, .area = part});
 	if(!material)
 		return DrawList::FrameSteps().push_back(step);
 
-	step.material = material->GetState();
+	copy.material = material->GetState();
 	const vector<Shader::Pass> &passes = material->GetShader().passes;
 	auto isWanted = [passName](const Shader::Pass &pass) { return passName.empty() || pass.name == passName; };
 	if(ranges::none_of(passes, isWanted))
 		Log::Warning(material->Name() + " has no pass " + Text(passName));
-	for(step.pass = 0; step.pass < ssize(passes); ++step.pass) {
-		if(isWanted(passes[size_t(step.pass)]))
+	for(copy.pass = 0; copy.pass < ssize(passes); ++copy.pass) {
+		if(isWanted(passes[size_t(copy.pass)]))
 			DrawList::FrameSteps().push_back(step);
 	}
 }

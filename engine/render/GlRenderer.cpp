@@ -154,8 +154,8 @@ void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frame
 		glClearColor(step.clearColor->r, step.clearColor->g, step.clearColor->b, step.clearColor->a);
 		glClear(GL_COLOR_BUFFER_BIT);
 	}
-	if(step.copySource)
-		Copy(step, frameBuffer);
+	if(step.copy)
+		Copy(*step.copy, size, frameBuffer);
 
 	for(uint32_t i = step.firstCall; i < step.firstCall + step.callCount; ++i) {
 		const DrawCall &call = list.Calls()[i];
@@ -219,14 +219,13 @@ void GlRenderer::DrawScreen(const DrawList &list, DrawStep step)
 	Draw(list, step, 0, nullptr, {still.end.value_or(0), UINT32_MAX});
 }
 
-void GlRenderer::Copy(const DrawStep &step, uint32_t frameBuffer)
+void GlRenderer::Copy(const PictureCopy &copy, Vec2 size, uint32_t frameBuffer)
 {
 	// An unchanged picture is copied without a shader. Not to the window, which is upside down: there a driver uses
 	// a shader all the same, and has to compile it first.
-	const Region &region = step.copySource->GetRegion();
-	const Vec2 all = TargetSize(step);
-	const bool isWhole = step.copyArea == Rect{0, 0, 1, 1} && all == Vec2{float(region.width), float(region.height)};
-	const bool isUnchanged = isWhole && !step.material;
+	const Region &region = copy.source->GetRegion();
+	const bool isWhole = copy.area == Rect{0, 0, 1, 1} && size == Vec2{float(region.width), float(region.height)};
+	const bool isUnchanged = isWhole && !copy.material;
 
 	auto from = surfaces.find(region.texture);
 	if(frameBuffer && isUnchanged && from != surfaces.end() && from->second.frameBuffer) {
@@ -236,16 +235,14 @@ void GlRenderer::Copy(const DrawStep &step, uint32_t frameBuffer)
 	}
 
 	glDisable(GL_BLEND);
-	DrawCopied(step);
+	DrawCopied(copy, size);
 	glEnable(GL_BLEND);
 }
 
 void GlRenderer::ShowBackBuffer()
 {
-	DrawStep whole;
-	whole.copySource = backBuffer;
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
-	Copy(whole, 0);
+	Copy({.source = backBuffer}, Screen::Pixels(), 0);
 }
 
 const GlRenderer::Surface &GlRenderer::BackBuffer()
@@ -260,26 +257,25 @@ const GlRenderer::Surface &GlRenderer::BackBuffer()
 	return SurfaceOf(*backBuffer);
 }
 
-void GlRenderer::DrawCopied(const DrawStep &step)
+void GlRenderer::DrawCopied(const PictureCopy &copy, Vec2 size)
 {
-	const Region &region = step.copySource->GetRegion();
+	const Region &region = copy.source->GetRegion();
 	if(region.width == 0)
 		return;
 
-	const GlProgram &program = UseProgram(step.material.Get(), step.pass, GlProgram::COPIED);
+	const GlProgram &program = UseProgram(copy.material.Get(), copy.pass, GlProgram::COPIED);
 	glUniform2f(program.size, 2, 2);
 	GlProgram::PassRegion(program.mainRect, region);
 	glUniform1f(program.mainPage, float(region.page));
 	glUniform2f(program.texel, 1 / float(region.width), 1 / float(region.height));
 	Bind(region.texture);
 
-	const Vec2 all = TargetSize(step);
-	glViewport(0, 0, int(all.x), int(all.y));
-	const bool isPart = step.copyArea != Rect{0, 0, 1, 1};
+	glViewport(0, 0, int(size.x), int(size.y));
+	const bool isPart = copy.area != Rect{0, 0, 1, 1};
 	if(isPart) {
 		glEnable(GL_SCISSOR_TEST);
-		glScissor(int(step.copyArea.left * all.x), int(step.copyArea.bottom * all.y), int(ceil(step.copyArea.Width() * all.x)),
-			int(ceil(step.copyArea.Height() * all.y)));
+		glScissor(int(copy.area.left * size.x), int(copy.area.bottom * size.y), int(ceil(copy.area.Width() * size.x)),
+			int(ceil(copy.area.Height() * size.y)));
 	}
 
 	glBindVertexArray(quad.array);
@@ -308,9 +304,7 @@ void GlRenderer::DrawFading(bool isNextWhole)
 
 	glBlendColor(0, 0, 0, min(left, 1.f));
 	glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
-	DrawStep step;
-	step.copySource = fading->picture;
-	DrawCopied(step);
+	DrawCopied({.source = fading->picture}, Screen::Pixels());
 	glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 }
 

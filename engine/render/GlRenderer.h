@@ -55,11 +55,11 @@ private:
 	void DrawWhole(const DrawList &list);
 	// Draws a whole screen on the kept picture of its background, if it has one.
 	void DrawScreen(const DrawList &list, DrawStep step);
-	void Copy(const DrawStep &step, uint32_t frameBuffer);
+	// `size` is that of the target, in pixels.
+	void Copy(const PictureCopy &copy, Vec2 size, uint32_t frameBuffer);
 	void ShowBackBuffer();
 	const Surface &BackBuffer();
-	// Draws the step's picture over the part that it names.
-	void DrawCopied(const DrawStep &step);
+	void DrawCopied(const PictureCopy &copy, Vec2 size);
 	void DrawFading(bool isNextWhole);
 	void UploadGeometry(const DrawList &list);
 	const Surface &SurfaceOf(const RenderTarget &target);

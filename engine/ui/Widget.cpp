@@ -17,13 +17,11 @@ bool Widget::IsInteractable() const
 	return true;
 }
 
-// Enlarges the touch area to the width of a finger.
-bool Widget::TakesTouches(Rect &box) const
+Rect Widget::TouchBox(const Rect &box) const
 {
-	float least = interactable ? Touch::FingerWidth(Painter::Drawing()->Scale()) : 0;
-	float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
-	box = {box.left - x, box.bottom - y, box.right + x, box.top + y};
-	return true;
+	const float least = interactable ? Touch::FingerWidth(Painter::Drawing()->Scale()) : 0;
+	const float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
+	return {box.left - x, box.bottom - y, box.right + x, box.top + y};
 }
 
 REFLECT(Widget, Component) { FIELDS(interactable); }

@@ -5,9 +5,9 @@
 #include "SharkHunt.h"
 #include "TopUpGift.h"
 #include "sandbox/Answer.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
 
 using namespace std;
 

@@ -3,11 +3,11 @@
 #include "client/tables/Items.h"
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/OtherPlayers.h"
-#include "sandbox/table/SpareItems.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -67,26 +67,25 @@ ANSWER("item_fish_buy")
 	Reply({{"code", BOUGHT}});
 }
 
+// Buys items back: for diamonds what the player cannot use, and for coins all else.
 ANSWER("item_fish_recycle")
 {
-	const ItemRequest wanted(params);
-	const int64_t spare = wanted.info ? SpareItems::SpareCount(account, wanted.info->itemId) : 0;
-	if(wanted.count > 0 && wanted.count <= spare && account.Charge(wanted.name, wanted.count)) {
-		int64_t diamonds = SpareItems::DiamondValue(wanted.info->itemId, wanted.count);
-		account.Add(Account::DIAMONDS, diamonds);
-		return Reply({{"gain", {{"diamond", diamonds}}}});
-	}
-
 	enum { TOO_FEW = 1, WORTHLESS = 3 };
-	if(!wanted.info || wanted.info->value < 1)
+	const ItemRequest sold(params);
+	if(!sold.info)
 		return Refuse(WORTHLESS);
-	if(wanted.count < 1 || !account.Charge(wanted.name, wanted.count))
+	const int id = sold.info->itemId;
+	const bool isSpare = sold.count <= SpareItems::SpareCount(account, id);
+	if(!isSpare && sold.info->value < 1)
+		return Refuse(WORTHLESS);
+	if(sold.count < 1 || !account.Charge(sold.name, sold.count))
 		return Refuse(TOO_FEW);
 
-	Worth::SpendCards(account, wanted.info->itemId, wanted.count);
-	int64_t coins = int64_t(wanted.count) * wanted.info->value;
-	account.Add(Account::COINS, coins);
-	Reply({{"gain", {{"chip", coins}}}});
+	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.info->value;
+	if(!isSpare)
+		Worth::SpendCards(account, id, sold.count);
+	account.Add(isSpare ? Account::DIAMONDS : Account::COINS, price);
+	Reply({{"gain", {{isSpare ? "diamond" : "chip", price}}}});
 }
 
 ANSWER("game_verifyUserId")

@@ -2,10 +2,10 @@
 #include "client/core/CannonId.h"
 #include "client/core/FishKind.h"
 #include "sandbox/Answer.h"
-#include "sandbox/table/SpareItems.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
 
 using namespace std;
 
@@ -104,7 +104,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(NO_CANNON);
 	if(grown.Has(to_string(cannon)))
 		return reply(HIGHEST);
-	if(!account.Charge(Account::Item(params.At("itemId").As<int>()), SpareItems::CORES_TO_GROW))
+	if(!account.Charge(Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW))
 		return reply(TOO_FEW);
 
 	grown.Set(to_string(cannon), 1);

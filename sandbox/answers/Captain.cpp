@@ -3,11 +3,11 @@
 #include "ActivityList.h"
 #include "client/core/FishKind.h"
 #include "engine/core/Random.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Worth.h"
 
 namespace Rivu {
 namespace {

@@ -4,16 +4,16 @@
 
 #include "ActivityList.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/EventRuns.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/SpinReport.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/SpareItems.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/EventRuns.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

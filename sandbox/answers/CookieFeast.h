@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sandbox/Sandbox.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/Timetable.h"
 
 namespace Rivu {
 struct FeastProgress {

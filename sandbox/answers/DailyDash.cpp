@@ -3,13 +3,13 @@
 
 #include "DashTask.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Bets.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Levels.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/SpinReport.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Bets.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

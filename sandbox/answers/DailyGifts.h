@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Relics.h"
 
 namespace Rivu {
 // Gifts that can be taken one a day, in their order.

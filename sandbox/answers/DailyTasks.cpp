@@ -2,13 +2,13 @@
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "engine/core/Random.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/VipStanding.h"
-#include "sandbox/table/ConfigTables.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 

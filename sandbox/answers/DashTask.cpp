@@ -1,7 +1,7 @@
 #include "DashTask.h"
 
 #include "engine/core/Variant.h"
-#include "sandbox/Bets.h"
+#include "sandbox/shared/Bets.h"
 
 using namespace std;
 

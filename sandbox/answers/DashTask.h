@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/SpinReport.h"
+#include "sandbox/shared/SpinReport.h"
 
 namespace Rivu {
 // A task of the daily dash. Its target and its coins depend on the player's bet.

@@ -1,6 +1,6 @@
 // The gift for the first visit to the fan page.
 #include "sandbox/Answer.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Worth.h"
 
 namespace Rivu {
 ANSWER("game_attention_reward_do_attention")

@@ -1,11 +1,11 @@
 // The festival: a gift for each of its days. Messages call it the New Year's check-in.
 #include "Festival.h"
 #include "sandbox/Answer.h"
-#include "sandbox/EventRuns.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/EventRuns.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

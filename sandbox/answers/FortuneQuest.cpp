@@ -2,13 +2,13 @@
 #include "FortuneQuest.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/MachineNumber.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/Novice.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/SpinReport.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/MachineNumber.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Novice.h"
+#include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

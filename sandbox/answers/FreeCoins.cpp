@@ -1,10 +1,10 @@
 // The free coins of the lobby. A relic adds to them.
 #include "engine/core/DateTime.h"
-#include "sandbox/FreeCoinState.h"
-#include "sandbox/Levels.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/FreeCoinState.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // Codes for gifts, once for each player. A letter tells the first code when the input opens, the fan page the second one.
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

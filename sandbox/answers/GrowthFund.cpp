@@ -1,10 +1,10 @@
 // The growth fund: each step of the way to strong cannons has a reward for all players, and one for owners of the fund.
 #include "client/core/CannonId.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -3,10 +3,10 @@
 #include "Inbox.h"
 #include "SlotsDice.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Novice.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Novice.h"
 
 namespace Rivu {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // The window that opens by itself when the player enters the slots hall, one for each visit. The client opens the guide, the dice or an

@@ -3,10 +3,10 @@
 
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -3,14 +3,14 @@
 #include "Journey.h"
 
 #include "engine/core/Random.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/ConfigTables.h"
-#include "sandbox/table/SpareItems.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Worth.h"
 
 using namespace std;
 

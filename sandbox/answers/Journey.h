@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // The player's way over the treasure island.

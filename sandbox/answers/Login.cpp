@@ -2,12 +2,12 @@
 #include "MonthlySignIn.h"
 #include "Vip.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

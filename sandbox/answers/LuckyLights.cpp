@@ -2,9 +2,9 @@
 
 #include "ActivityList.h"
 #include "engine/core/Random.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

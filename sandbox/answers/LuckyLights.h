@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // Twelve prizes in a ring, and a few lights a day that stop on them. Messages call it the lottery of the second anniversary.

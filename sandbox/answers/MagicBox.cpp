@@ -1,11 +1,11 @@
 // The magic box: thirty positions for a week. Purchases earn one draw a day; a few come with the box.
 #include "engine/core/Random.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/SpareItems.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

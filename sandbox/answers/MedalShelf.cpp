@@ -2,10 +2,10 @@
 #include "MedalShelf.h"
 
 #include "client/tables/Items.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/table/ConfigTables.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

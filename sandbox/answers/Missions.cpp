@@ -4,12 +4,12 @@
 
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/SpinReport.h"
-#include "sandbox/table/SpareItems.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 

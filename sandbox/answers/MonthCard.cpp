@@ -3,12 +3,12 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -2,14 +2,14 @@
 
 #include "client/core/CannonId.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/VipStanding.h"
-#include "sandbox/table/ConfigTables.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -74,8 +74,8 @@ namespace {
 	// wings that the player owns already.
 	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
-		const int playerDay = Timetable::PlayerDay(account, now);
-		if(day <= WEEK_DAYS && playerDay && playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
+		const optional<int> playerDay = Timetable::PlayerDay(account, now);
+		if(day <= WEEK_DAYS && playerDay && *playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
 
 		const int week = (day - 1) / WEEK_DAYS + 1;

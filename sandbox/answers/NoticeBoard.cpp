@@ -1,7 +1,7 @@
 // The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
 #include "sandbox/Answer.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/Timetable.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 // The steps of the new players' guide, and what its tasks pay.
 #include "sandbox/Answer.h"
-#include "sandbox/Novice.h"
+#include "sandbox/shared/Novice.h"
 
 namespace Rivu {
 ANSWER("game_slot_do_new_user_guide")

@@ -2,8 +2,8 @@
 #include "Offers.h"
 
 #include "PackCard.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

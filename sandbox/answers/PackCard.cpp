@@ -1,6 +1,6 @@
 #include "PackCard.h"
 
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/ServerDay.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/tables/Products.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // A pack as the shop's window shows it.

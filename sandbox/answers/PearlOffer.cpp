@@ -1,8 +1,8 @@
 // A player who runs out of coins while pearls are dropped is offered two packs: one for coupons, and a free one for buyers of the first.
 #include "Pearls.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

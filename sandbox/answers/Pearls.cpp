@@ -2,13 +2,13 @@
 #include "Pearls.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/SpareItems.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Worth.h"
 
 using namespace std;
 

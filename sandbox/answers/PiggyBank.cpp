@@ -1,13 +1,13 @@
 // A part of all stakes goes into the piggy bank, which the player can buy at any time; the next one begins anew.
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/PiggyBankStakes.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/Relics.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/PiggyBankStakes.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

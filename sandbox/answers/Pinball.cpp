@@ -5,11 +5,11 @@
 #include "client/core/Numbers.h"
 #include "engine/core/Bytes.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -71,8 +71,8 @@ namespace {
 	PlainGame PlainGameAt(const Account &account, double now)
 	{
 		const PlainGame game = account.Read(PLAIN_GAME);
-		const int playerDay = Timetable::PlayerDay(account, now);
-		const bool isOddDay = playerDay % 2 == 1;
+		const optional<int> playerDay = Timetable::PlayerDay(account, now);
+		const bool isOddDay = playerDay && *playerDay % 2 == 1;
 		const int64_t today = ServerDay::DayNumber(now);
 		if(game.day == today || (game.day == today - 1 && !isOddDay))
 			return game;

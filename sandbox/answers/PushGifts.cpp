@@ -1,10 +1,10 @@
 // The daily gift for players who allow notifications.
 #include "engine/core/Random.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 namespace Rivu {
 namespace {

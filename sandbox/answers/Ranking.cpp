@@ -1,9 +1,9 @@
 // The slots hall's ranking by coins, levels and lasers, with the player's place.
 #include "client/core/ItemId.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Levels.h"
-#include "sandbox/OtherPlayers.h"
-#include "sandbox/VipStanding.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;

@@ -1,11 +1,11 @@
 // The regatta: for some days, all that the player catches counts for three races with a prize each.
 #include "client/core/FishKind.h"
 #include "sandbox/Answer.h"
-#include "sandbox/EventRuns.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/EventRuns.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Worth.h"
 
 using namespace std;
 

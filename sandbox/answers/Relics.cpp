@@ -1,7 +1,7 @@
-#include "sandbox/Relics.h"
+#include "sandbox/shared/Relics.h"
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/News.h"
+#include "sandbox/shared/News.h"
 
 using namespace std;
 

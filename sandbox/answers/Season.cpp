@@ -1,13 +1,13 @@
 #include "Season.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/OtherPlayers.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/table/SpareItems.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/Worth.h"
 
 using namespace std;
 
@@ -135,7 +135,7 @@ Json Season::SeasonInfo() const
 		return Json::Object();
 
 	const int target = HasAllSteps() ? 1 : STEPS[state.paidSteps].target;
-	const int progress = HasAllSteps() ? 0 : min(state.run.itemCount - state.usedItems, target);
+	const int progress = HasAllSteps() ? 0 : min(UnusedItems(), target);
 	return {
 		{"curCnt", state.run.itemCount},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).rank},
@@ -237,6 +237,14 @@ void Season::Begin(const Timetable::Run &next)
 void Season::Save() const { server.account.Write(STATE, state); }
 bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
 
+int Season::UnusedItems() const
+{
+	int count = state.run.itemCount;
+	for(int step = 0; step < state.paidSteps; ++step)
+		count -= STEPS[step].target;
+	return count;
+}
+
 vector<Season::Place> Season::Places(const SeasonRun &run, double share) const
 {
 	// The last rival has this part of the best one's score.
@@ -289,10 +297,8 @@ double Season::ElapsedShare() const { return clamp((server.Now() - state.startTi
 int64_t Season::ClaimSteps()
 {
 	int64_t diamonds = 0;
-	for(; !HasAllSteps() && state.run.itemCount - state.usedItems >= STEPS[state.paidSteps].target; ++state.paidSteps) {
+	for(; !HasAllSteps() && UnusedItems() >= STEPS[state.paidSteps].target; ++state.paidSteps)
 		diamonds += STEPS[state.paidSteps].diamonds;
-		state.usedItems += STEPS[state.paidSteps].target;
-	}
 	return diamonds;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sandbox/Sandbox.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/Timetable.h"
 
 namespace Rivu {
 // One season for the player.
@@ -30,14 +30,11 @@ struct SeasonState {
 	// Both 0 while there is no season.
 	double startTime = 0, endTime = 0;
 	SeasonRun run{}, lastRun{};
-	// How many of the collected things were used for steps.
-	int32_t usedItems = 0;
 	// How many steps were paid.
 	int32_t paidSteps = 0;
 	// Whether the reward for the rank in the last season waits.
 	bool isRankRewardDue = false;
-	NOTED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"spent", usedItems}, {"taken", paidSteps},
-		{"isDue", isRankRewardDue});
+	NOTED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"taken", paidSteps}, {"isDue", isRankRewardDue});
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
@@ -76,6 +73,8 @@ private:
 	void Save() const;
 	bool IsOpen() const { return state.endTime > 0; }
 	bool HasAllSteps() const;
+	// The collected things that no paid step has taken.
+	int UnusedItems() const;
 	// The list after that share of the season.
 	std::vector<Place> Places(const SeasonRun &run, double share) const;
 	static const Place &OwnPlace(const std::vector<Place> &places);

@@ -1,6 +1,6 @@
 // The daily gift for sharing a link to the game.
 #include "sandbox/Answer.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/ServerDay.h"
 
 namespace Rivu {
 namespace {

@@ -1,8 +1,8 @@
 #include "SharkContest.h"
 
 #include "engine/core/Variant.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

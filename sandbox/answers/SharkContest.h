@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sandbox/OtherPlayers.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/shared/OtherPlayers.h"
 
 namespace Rivu {
 // Lasers of the kinds I to V.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // What the player has done on one day of the hunt.

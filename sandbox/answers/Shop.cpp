@@ -4,11 +4,11 @@
 #include "ShopShelves.h"
 #include "Vip.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Relics.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

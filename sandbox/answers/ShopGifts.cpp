@@ -1,12 +1,12 @@
 #include "ShopGifts.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -23,8 +23,8 @@ namespace {
 
 	bool IsTurnOf(const Account &account, double now, int dayOfCycle)
 	{
-		const int day = Timetable::PlayerDay(account, now);
-		return !day || (day > 1 && day % CYCLE_DAYS == dayOfCycle);
+		const optional<int> day = Timetable::PlayerDay(account, now);
+		return !day || (*day > 1 && *day % CYCLE_DAYS == dayOfCycle);
 	}
 
 	int64_t FreeCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }

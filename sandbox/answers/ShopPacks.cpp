@@ -7,10 +7,10 @@
 #include "client/core/Numbers.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Relics.h"
-#include "sandbox/TimedOffer.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/TimedOffer.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

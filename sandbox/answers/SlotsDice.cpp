@@ -5,12 +5,12 @@
 #include "client/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/VipStanding.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // When the player has thrown the daily dice of the slots hall. Days are numbered as in ServerDay.

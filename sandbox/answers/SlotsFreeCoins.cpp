@@ -3,11 +3,11 @@
 #include "Inbox.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
-#include "sandbox/FreeCoinState.h"
-#include "sandbox/Levels.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/Relics.h"
-#include "sandbox/VipStanding.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/shared/FreeCoinState.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/shared/Relics.h"
 
 using namespace std;
 

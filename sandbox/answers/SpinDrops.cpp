@@ -3,7 +3,7 @@
 #include "Season.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/SpinReport.h"
+#include "sandbox/shared/SpinReport.h"
 
 using namespace std;
 

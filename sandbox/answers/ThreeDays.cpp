@@ -3,7 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -2,10 +2,10 @@
 
 #include "client/core/GameRules.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/GameRules.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 struct TopUpGiftState {

@@ -1,10 +1,10 @@
 // An event for buyers of coupons: the more they buy during it, the more tiers bring their rewards.
-#include "sandbox/Cashier.h"
-#include "sandbox/EventRuns.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/EventRuns.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 

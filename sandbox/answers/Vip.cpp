@@ -4,10 +4,10 @@
 #include "client/core/Numbers.h"
 #include "client/tables/Products.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Mailbox.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/VipStanding.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -4,10 +4,10 @@
 #include "client/tables/Items.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/News.h"
-#include "sandbox/VipStanding.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/shared/News.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

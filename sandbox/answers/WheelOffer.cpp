@@ -2,11 +2,11 @@
 // hall. Messages call the help "bkrpt", and the deal "store_deal".
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Relics.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

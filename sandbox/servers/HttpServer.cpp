@@ -4,8 +4,8 @@
 #include "engine/core/Json.h"
 #include "engine/render/Pixels.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Account.h"
 #include "sandbox/NetworkFaults.h"
+#include "sandbox/account/Account.h"
 
 using namespace std;
 

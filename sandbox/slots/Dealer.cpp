@@ -1,8 +1,8 @@
 #include "Dealer.h"
 
 #include "engine/system/Files.h"
-#include "sandbox/Bets.h"
-#include "sandbox/Levels.h"
+#include "sandbox/shared/Bets.h"
+#include "sandbox/shared/Levels.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "FortuneBoard.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the fortune game, the tour,

@@ -3,9 +3,9 @@
 #include "client/core/MachineRules.h"
 #include "engine/system/Files.h"
 #include "sandbox/Answer.h"
-#include "sandbox/MachineNumber.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/MachineNumber.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 // Requests of a player at a slot machine.
 #include "SlotsServer.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
+#include "sandbox/calendar/DayNotes.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "Achievements.h"
 
-#include "ConfigTables.h"
-#include "SpareItems.h"
-#include "Worth.h"
 #include "client/core/Numbers.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

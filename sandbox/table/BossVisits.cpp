@@ -1,17 +1,17 @@
 #include "BossVisits.h"
 
 #include "CatchChance.h"
-#include "ConfigTables.h"
 #include "SeaBeastHunt.h"
 #include "TableLoot.h"
-#include "Worth.h"
 #include "client/core/AtStart.h"
 #include "client/core/FishKind.h"
 #include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -1,20 +1,20 @@
 // The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
 // All of it is kept in notes.
-#include "ConfigTables.h"
 #include "TableServer.h"
-#include "Wings.h"
-#include "Worth.h"
 #include "client/core/CannonId.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Cashier.h"
 #include "sandbox/Placeholders.h"
-#include "sandbox/Relics.h"
-#include "sandbox/Staging.h"
-#include "sandbox/TimedOffer.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/VipStanding.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/TimedOffer.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -3,7 +3,8 @@
 namespace Rivu {
 // The chance of a shot to catch the fish that it hits.
 struct CatchChance {
-	// The share of all stakes that fish give back, with all that they bring. With levels, races and cards it is 96 %, see bench/hours.cpp.
+	// The share of all stakes that fish give back, with all that they bring. With levels, races and cards it is 96 %, see
+	// bench/economy/hours.cpp.
 	static constexpr double FISH_SHARE = 0.88;
 	// Coins for each shot that levels and races bring, whatever it costs: with a weak cannon that is much.
 	static constexpr double COINS_PER_SHOT_FROM_LEVELS = 0.8;

@@ -1,9 +1,9 @@
 // The weapons that crabs and the Golden Palm bring, a part of SpecialWeapons.
-#include "ConfigTables.h"
 #include "SpecialWeapons.h"
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
 #include "engine/scene/Time.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 // The Dragon Plate, a wheel that pays at once.
-#include "ConfigTables.h"
 #include "TableLoot.h"
 #include "TableServer.h"
 #include "client/core/AtStart.h"
 #include "client/core/FishKind.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #include "FirstBeastVisit.h"
 
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // The next half hour may be too late for a newcomer, who plays for some minutes only. So the Sea Beast comes sooner to the player's first

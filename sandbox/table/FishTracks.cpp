@@ -1,9 +1,9 @@
 #include "FishTracks.h"
 
-#include "ConfigTables.h"
 #include "client/assets/Asset.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/Vec.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

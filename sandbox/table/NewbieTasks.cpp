@@ -1,10 +1,10 @@
 #include "NewbieTasks.h"
 
-#include "ConfigTables.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

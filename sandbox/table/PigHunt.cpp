@@ -8,8 +8,8 @@
 #include "engine/core/Variant.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
-#include "sandbox/News.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/News.h"
 
 using namespace std;
 

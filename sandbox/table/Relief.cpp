@@ -1,10 +1,10 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call it benefits.
-#include "ConfigTables.h"
 #include "TableServer.h"
-#include "Worth.h"
 #include "client/core/CannonId.h"
 #include "sandbox/Answer.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 #include "SeaBeastHunt.h"
 
-#include "ConfigTables.h"
 #include "FirstBeastVisit.h"
 #include "UnpaidWins.h"
-#include "Worth.h"
 #include "client/core/FishKind.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

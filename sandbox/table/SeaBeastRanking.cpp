@@ -1,9 +1,9 @@
 #include "SeaBeastRanking.h"
 
-#include "ConfigTables.h"
-#include "Worth.h"
 #include "client/core/Numbers.h"
 #include "client/tables/Items.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

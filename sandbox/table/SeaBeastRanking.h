@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sandbox/Account.h"
-#include "sandbox/OtherPlayers.h"
+#include "sandbox/account/Account.h"
+#include "sandbox/shared/OtherPlayers.h"
 
 namespace Rivu {
 // The prizes of a hunt for the Sea Beast.

@@ -1,10 +1,10 @@
 #include "SpecialWeapons.h"
 
 #include "SeaBeastHunt.h"
-#include "Worth.h"
 #include "client/core/FishKind.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

@@ -1,7 +1,6 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "BossVisits.h"
-#include "ConfigTables.h"
 #include "NewbieTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
@@ -11,6 +10,7 @@
 #include "TableSkills.h"
 #include "TreasureRace.h"
 #include "sandbox/Answer.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

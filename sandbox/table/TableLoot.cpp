@@ -1,9 +1,9 @@
 #include "TableLoot.h"
 
-#include "Worth.h"
 #include "client/core/CannonId.h"
 #include "client/tables/FishTables.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

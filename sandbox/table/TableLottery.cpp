@@ -1,8 +1,8 @@
 #include "TableLottery.h"
 
-#include "ConfigTables.h"
-#include "Worth.h"
 #include "client/core/GameRules.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

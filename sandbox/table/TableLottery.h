@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Rng.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // The lottery at the tables. A part of what bonus fish and bosses give goes into a pool; five of them earn a draw.

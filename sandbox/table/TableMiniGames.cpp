@@ -2,7 +2,7 @@
 
 #include "UnpaidWins.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "TableRoom.h"
 
-#include "ConfigTables.h"
 #include "client/core/CannonId.h"
 #include "client/core/RoomId.h"
 #include "engine/system/Files.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

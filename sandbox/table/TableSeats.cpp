@@ -56,7 +56,7 @@ void TableSeats::Begin(int newSeatId, int newLowestCannon)
 	lowestCannon = newLowestCannon;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		SeatRobot(seatId);
-	At(ownSeatId).weaponId = CannonOnArrival();
+	Changing(ownSeatId).weaponId = CannonOnArrival();
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
@@ -127,7 +127,7 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 	if(coins <= 0 || CoinsOf(seatId) < coins)
 		return false;
 
-	Seat &seat = At(seatId);
+	Seat &seat = Changing(seatId);
 	if(seatId == ownSeatId)
 		server.account.Add(Account::COINS, -coins);
 	else
@@ -136,9 +136,28 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 	return true;
 }
 
+optional<TableSeats::Shot> TableSeats::Fire(int seatId, int weaponId, int bulletId)
+{
+	Seat &seat = Changing(seatId);
+	Shot shot{weaponId, 1};
+	if(shot.Cost() > 0)
+		shot.count = int(clamp<int64_t>(CoinsOf(seatId) / shot.Cost(), 1, seat.bulletsPerShot));
+	if(!Charge(seatId, shot.Cost() * shot.count))
+		return {};
+	++seat.stats.shots;
+	seat.flying[bulletId] = shot;
+	return shot;
+}
+
+optional<TableSeats::Shot> TableSeats::TakeBullets(int seatId, int bulletId)
+{
+	const auto bullets = Changing(seatId).flying.extract(bulletId);
+	return bullets ? optional(bullets.mapped()) : nullopt;
+}
+
 void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 {
-	Seat &seat = At(seatId);
+	Seat &seat = Changing(seatId);
 	seat.stats.won += coins;
 	seat.stats.winsBySource[source] += coins;
 	if(seatId == ownSeatId)
@@ -150,7 +169,7 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 void TableSeats::Refund(int seatId, Shot shot)
 {
 	const int64_t coins = shot.Cost() * shot.count;
-	Seat &seat = At(seatId);
+	Seat &seat = Changing(seatId);
 	seat.stats.paid -= coins;
 	if(seatId == ownSeatId)
 		return server.account.Refund(Account::COINS, coins);
@@ -160,13 +179,13 @@ void TableSeats::Refund(int seatId, Shot shot)
 
 void TableSeats::RefundShots()
 {
-	for(const auto &[bullet, shot] : exchange(At(ownSeatId).flying, {}))
+	for(const auto &[bullet, shot] : exchange(Changing(ownSeatId).flying, {}))
 		Refund(ownSeatId, shot);
 }
 
 void TableSeats::Equip(int cannon)
 {
-	At(ownSeatId).weaponId = cannon;
+	Changing(ownSeatId).weaponId = cannon;
 	server.account.Write(Notes::LAST_CANNON, cannon);
 }
 
@@ -188,7 +207,7 @@ void TableSeats::SendRobotAway(double now)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
 	const int seatId = (ownSeatId + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
-	Seat &seat = At(seatId);
+	Seat &seat = Changing(seatId);
 	if(seat.nextRobotTime)
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
@@ -228,7 +247,7 @@ void TableSeats::SeatRobot(int seatId)
 	constexpr unsigned MIN_SHOTS = 1000, MAX_MORE_SHOTS = 1200;
 	constexpr int STEPS_BELOW = 4;
 
-	Seat &seat = At(seatId);
+	Seat &seat = Changing(seatId);
 	const int before = seat.robot;
 	do
 		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;

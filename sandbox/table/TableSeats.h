@@ -1,11 +1,11 @@
 #pragma once
 
-#include "ConfigTables.h"
 #include "Rng.h"
 #include "client/core/CannonId.h"
 #include "client/core/GameRules.h"
-#include "sandbox/OtherPlayers.h"
 #include "sandbox/Sandbox.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/OtherPlayers.h"
 
 namespace Rivu {
 // The seats of a fish table: the player and three robots, each with a cannon, coins and flying bullets.
@@ -43,7 +43,6 @@ public:
 
 	// Seats the player and new robots, in a room that admits this cannon and stronger ones.
 	void Begin(int newSeatId, int newLowestCannon);
-	Seat &At(int seatId) { return seats.at(seatId - 1); }
 	const Seat &At(int seatId) const { return seats.at(seatId - 1); }
 	int OwnSeatId() const { return ownSeatId; }
 	std::vector<int> RobotSeatIds() const;
@@ -67,6 +66,13 @@ public:
 	Stats StatsOf(int seatId) const { return At(seatId).stats; }
 	int64_t CoinsOf(int seatId) const { return seatId == ownSeatId ? server.account.Coins() : At(seatId).robotCoins; }
 	bool Charge(int seatId, int64_t coins);
+	// Charges a shot, and lets its bullets fly; none when the coins don't suffice.
+	std::optional<Shot> Fire(int seatId, int weaponId, int bulletId);
+	// The bullets have hit something, and fly no more; none when they were not known.
+	std::optional<Shot> TakeBullets(int seatId, int bulletId);
+	void CountHit(int seatId) { ++Changing(seatId).stats.hits; }
+	void CountCatch(int seatId) { ++Changing(seatId).stats.catches; }
+	void SetBulletsPerShot(int seatId, int count) { Changing(seatId).bulletsPerShot = count; }
 	void PayWin(int seatId, int64_t coins, const char *source = "fish");
 	// Refunds bullets without a target.
 	void Refund(int seatId, Shot shot);
@@ -81,6 +87,7 @@ public:
 	void CommandRobots(double now);
 
 private:
+	Seat &Changing(int seatId) { return seats.at(seatId - 1); }
 	void SeatRobot(int seatId);
 	int CannonOnArrival() const;
 	void SendCoins(int seatId) const;

@@ -1,15 +1,15 @@
 #include "TableSkills.h"
 
 #include "NewbieTasks.h"
-#include "Wings.h"
 #include "client/core/CannonId.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Staging.h"
-#include "sandbox/VipStanding.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/account/VipStanding.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/Wings.h"
 
 using namespace std;
 
@@ -72,7 +72,7 @@ void TableSkills::OnSitDown()
 {
 	constexpr double FIRST_SECONDS = 11;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
-		Table().seats.At(seatId).bulletsPerShot = 1;
+		Table().seats.SetBulletsPerShot(seatId, 1);
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }
@@ -134,7 +134,7 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
-		Table().seats.At(seatId).bulletsPerShot = BulletsInFury(seatId);
+		Table().seats.SetBulletsPerShot(seatId, BulletsInFury(seatId));
 	if(skillId == SkillId::FREEZE)
 		Table().water.HurryNext();
 	const double now = Time::RealTime();
@@ -176,7 +176,7 @@ Text TableSkills::RefusalReason(int seatId, int skillId) const
 void TableSkills::End(const RunningSkill &skill)
 {
 	if(skill.skillId == SkillId::FURY)
-		Table().seats.At(skill.seatId).bulletsPerShot = 1;
+		Table().seats.SetBulletsPerShot(skill.seatId, 1);
 	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 

@@ -1,11 +1,11 @@
 #include "TableWater.h"
 
-#include "ConfigTables.h"
 #include "FishTracks.h"
 #include "NewbieTasks.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 

@@ -1,14 +1,14 @@
 #include "TreasureRace.h"
 
 #include "BossVisits.h"
-#include "ConfigTables.h"
 #include "SeaBeastHunt.h"
 #include "TableRoom.h"
-#include "Worth.h"
 #include "client/core/GameRules.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Staging.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 

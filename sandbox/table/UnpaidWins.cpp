@@ -1,6 +1,6 @@
 #include "UnpaidWins.h"
 
-#include "sandbox/Mailbox.h"
+#include "sandbox/shared/Mailbox.h"
 
 using namespace std;
 

@@ -1,13 +1,13 @@
 #include "NewPlayer.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
-#include "sandbox/Account.h"
-#include "sandbox/Cashier.h"
-#include "sandbox/Levels.h"
-#include "sandbox/RedDots.h"
-#include "sandbox/Relics.h"
-#include "sandbox/Timetable.h"
-#include "sandbox/table/SpareItems.h"
+#include "sandbox/account/Account.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Relics.h"
+#include "sandbox/shared/SpareItems.h"
 
 using namespace std;
 using namespace Rivu;

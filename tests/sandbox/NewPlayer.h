@@ -3,8 +3,8 @@
 #include "TalkingSandbox.h"
 #include "client/player/Me.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/Timetable.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Mailbox.h"
 
 namespace Rivu {
 // A new player, who asks for the fish game.

@@ -4,12 +4,12 @@
 #include "client/player/Me.h"
 #include "client/tables/Weapons.h"
 #include "engine/system/Files.h"
-#include "sandbox/Account.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/table/Wings.h"
-#include "sandbox/table/Worth.h"
+#include "sandbox/account/Account.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Wings.h"
+#include "sandbox/shared/Worth.h"
 
 using namespace std;
 using namespace Rivu;

@@ -6,7 +6,7 @@
 #include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 #include "sandbox/table/TableServer.h"
 
 namespace Rivu {

@@ -30,7 +30,7 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 
 	// The table's tool looks it up in another line.
 	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
-	EXPECT_EQ(explain(Run("tools/overwritten_edits.py")), course + ": there is no trun\n");
+	EXPECT_EQ(explain(Run("tools/checks/overwritten_edits.py")), course + ": there is no trun\n");
 
 	const Text request = Replace("client/account/AccountSender.cpp", "REQUEST(ChangeSex, int sex)", "REQUEST(ChangeSex, Text sex)");
 	EXPECT_TRUE(
@@ -128,7 +128,7 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
-	const Text output = Run("tools/slips.py");
+	const Text output = Run("tools/checks/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
 	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
 			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
@@ -150,17 +150,18 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 
 	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
-	EXPECT_NE(Run("tools/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
+	EXPECT_NE(Run("tools/checks/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"),
+		Text::npos);
 
-	EXPECT_EQ(Run("tools/include_order.py"), "");
+	EXPECT_EQ(Run("tools/checks/include_order.py"), "");
 	ofstream(project + "client/models/Tea.h") << "#include \"client/account/Mail.h\"\n";
-	EXPECT_EQ(Run("tools/include_order.py"),
+	EXPECT_EQ(Run("tools/checks/include_order.py"),
 		"client/models/Tea.h:1: client/models may not use client/account: CMakeLists.txt tells the order of modules\n");
 
-	EXPECT_EQ(Run("tools/includes.py"), "");
+	EXPECT_EQ(Run("tools/checks/includes.py"), "");
 	ofstream(project + "client/store/Gift.cpp")
 		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
-	EXPECT_EQ(Run("tools/includes.py"),
+	EXPECT_EQ(Run("tools/checks/includes.py"),
 		"client/store/Gift.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"
 		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"client/net/NetCenter.h\"\n");
 }

@@ -13,7 +13,7 @@ const vector<Mistake> IN_CODE{
 	{"client/account/MailView.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
 	{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
 	{"client/fish/events/TreasureTaskPanel.cpp", "\"common_select\"", "\"common_selct\"", "there is no picture atlas_common/common_selct"},
-	{"client/common/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
+	{"client/luck/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
 	{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 		"nobody else knows activty_fish; is activity_fish meant?"},
 	{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"sailing\")",
@@ -242,7 +242,7 @@ TEST_F(MistakenProject, WithoutAColumnOnlyThatIsReported)
 
 TEST_F(MistakenProject, AWronglySavedFileIsReportedOnce)
 {
-	EXPECT_EQ(Run("tools/readable.py"), "");
+	EXPECT_EQ(Run("tools/checks/readable.py"), "");
 	const Text text = Replace("content/config/ct_language_key", "string_libaochuji", "string_libaochuj\xe9");
 	Text wings = Files::ReadBytes(project + "content/config/ct_wing");
 	ranges::replace(wings, '\t', ',');
@@ -252,17 +252,17 @@ TEST_F(MistakenProject, AWronglySavedFileIsReportedOnce)
 	const Text told = text +
 		": this file is not in UTF-8, as the letter after \"string_libaochuj\" shows: save it as UTF-8\n"
 		"content/config/ct_wing:1: tabs separate the cells of a table, and here are commas: save it as text with tabs\n";
-	EXPECT_EQ(Run("tools/readable.py"), told);
+	EXPECT_EQ(Run("tools/checks/readable.py"), told);
 	ofstream(project + "log") << Run("tools/phrases.py");
 	EXPECT_EQ(Run("tools/mistakes log"), told);
 
 	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
-	EXPECT_EQ(Run("tools/readable.py"),
+	EXPECT_EQ(Run("tools/checks/readable.py"),
 		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 
 	fs::create_directories(project + "client/gift");
 	ofstream(project + "client/gift/Gift.cpp") << "\n";
-	ofstream(project + "log") << Run("tools/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
+	ofstream(project + "log") << Run("tools/checks/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
 	EXPECT_EQ(Run("tools/mistakes log"),
 		"client/gift/Gift.cpp:1: nobody compiles it: client/gift is none of the modules in CMakeLists.txt; client/store is one\n");
 }

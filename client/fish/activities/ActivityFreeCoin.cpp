@@ -1,10 +1,10 @@
 #include "ActivityFreeCoin.h"
 
 #include "ActivitySender.h"
-#include "client/common/FreeCoinBonus.h"
 #include "client/core/AtStart.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
+#include "client/luck/FreeCoinBonus.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/MessageBox.h"

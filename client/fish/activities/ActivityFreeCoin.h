@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/common/FreeCoinBonus.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
+#include "client/luck/FreeCoinBonus.h"
 #include "client/messages/ActivityMessages.h"
 
 namespace Rivu {

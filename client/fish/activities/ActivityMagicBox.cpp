@@ -7,7 +7,7 @@
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/rewards/GameReward.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageBox.h"
@@ -92,7 +92,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	GameReward::ShowAfter(node, AllMagicData::won());
 	slotAnim_mask->SetActive(true);
 	// With a single field left, the light need not run.
-	light = Light{.wonPos = wonPos, .splashTime = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
+	light = Light{.wonPos = wonPos, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
 	StepLight();
 }
 
@@ -126,7 +126,7 @@ void ActivityMagicBox::ShowRemainTime()
 void ActivityMagicBox::StepLight()
 {
 	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	const int step = light->splashTime++;
+	const int step = light->steps++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
 		light->lastSplashId = GetRandomID();

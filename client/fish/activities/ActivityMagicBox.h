@@ -60,7 +60,7 @@ private:
 		// The field where it has to stop.
 		int wonPos = 0;
 		// Its steps so far.
-		int splashTime = 0;
+		int steps = 0;
 		// The field where it is; none before its first step.
 		std::optional<int> lastSplashId = {};
 	};

@@ -4,7 +4,7 @@
 #include "client/core/Global.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
-#include "client/store/GiftAction.h"
+#include "client/store/offers/GiftAction.h"
 
 namespace Rivu::NetSender {
 REQUEST(DoleUpdate)
@@ -23,12 +23,6 @@ REQUEST(DoleLottery)
 		SendGameMsg(OnceOnly("discount_gift_lottery"));
 }
 
-REQUEST(HuntShark, int times) { SendFishMsg("game", OnceOnly("hitNian"), {{"hitType", "big"}, {"hitTimes", times}}); }
-void RequestSharkHunt() { SendGameMsg("enterCNYDefend"); }
-void RequestSharkHunters() { SendFishMsg("game", "getCNYRank"); }
-void RequestSharkBestHits() { SendFishMsg("game", "getCNYSingleDamageRank"); }
-void RequestTorpedoGift() { SendFishMsg("game", "dbs_get_info_by_charge"); }
-void ClaimTorpedoGift() { SendFishMsg("game", OnceOnly("dbs_get_reward_by_charge")); }
 REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
 REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
 REQUEST(CorsairHuntingAttack, int type) { SendFishMsg("game", OnceOnly("attack_pirate"), {{"attackType", type}}); }
@@ -41,15 +35,6 @@ REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", BestEffor
 REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", BestEffort("upgrade_season_card"), {{"card_id", card_id}}); }
 REQUEST(SendWarcraftRankList) { SendFishMsg("game", "get_season_card_rank_list"); }
 REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_card_daily_reward", {{"card_id", card_id}}); }
-REQUEST(SendBallInkoHeatInfo) { SendFishMsg("game", "get_pinball_info"); }
-REQUEST(SendBallInkoHeat, int ball) { SendFishMsg("game", OnceOnly("get_pinball_path"), {{"b_pos", ball}}); }
-REQUEST(SendBallInkoHeatPro, int ball) { SendFishMsg("game", OnceOnly("get_pinball_v1_path"), {{"b_pos", ball}}); }
-
-REQUEST(SendBallInkoHeatProNoFree, Text productId)
-{
-	SendFishMsg("game", OnceOnly("pinball_v1_refresh_nofree_game"), {{"productId", productId}});
-}
-
 REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
 REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }

@@ -9,14 +9,6 @@ void DoleUpdate();
 // Spins the wheel that comes with it.
 void DoleLottery();
 
-// The shark hunt has rankings by all hits and by the best hit, and gives torpedoes for coupons that were bought during it.
-void HuntShark(int times);
-void RequestSharkHunt();
-void RequestSharkHunters();
-void RequestSharkBestHits();
-void RequestTorpedoGift();
-void ClaimTorpedoGift();
-
 // The pirates' board: the islands, a move, an attack on the pirate, and the reward of the day.
 void CorsairUpdateMap();
 void CorsairMove();
@@ -34,12 +26,6 @@ void SendWarcraftExtendCardTime(int card_id);
 void SendWarcraftCardUpgrade(int card_id);
 void SendWarcraftRankList();
 void SendWarcraftGetReward(int card_id);
-
-// The pinball: the state of the plain game, a ball of it, a ball of the Pro game, and that game's board once the free one is over.
-void SendBallInkoHeatInfo();
-void SendBallInkoHeat(int ball);
-void SendBallInkoHeatPro(int ball);
-void SendBallInkoHeatProNoFree(Text productId);
 
 // Free coins: `type` is a FreeCoinBonus::Type.
 void FreeCoinInfo();

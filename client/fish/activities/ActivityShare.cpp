@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/platform/SDKInterface.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 

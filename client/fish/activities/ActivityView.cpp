@@ -10,6 +10,7 @@
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
+#include "client/player/Where.h"
 #include "client/rewards/Gifts.h"
 #include "client/script/DockLua.h"
 #include "client/ui/Countdown.h"
@@ -195,7 +196,7 @@ Activity::Infos ActivityView::RunningActivities() const
 	Activity::Infos running;
 	for(const Info &info : Activity::infos()) {
 		// The slots hall has free coins of its own.
-		if(!Me::isInSlotsHall || info->id != "free_coin_lottery")
+		if(!Where::IsAmongSlots() || info->id != "free_coin_lottery")
 			running.Add(info);
 	}
 	return running;

@@ -2,11 +2,11 @@
 
 #include "client/View.h"
 #include "client/models/Hall.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/Dock.h"
 
@@ -78,7 +78,7 @@ public:
 		constexpr int32_t MIN_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
 			return;
-		pos = Me::isInSlotsHall ? Left : Right;
+		pos = Where::IsAmongSlots() ? Left : Right;
 		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");

@@ -8,7 +8,7 @@
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageBox.h"
 #include "engine/core/DateTime.h"

@@ -1,13 +1,13 @@
 // What the server tells of the Great Wheel's offer, and which window it opens.
-#include "client/common/LobbyPopNotice.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/messages/Delivery.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
-#include "client/store/DoleData.h"
-#include "client/store/GiftAction.h"
+#include "client/store/offers/DoleData.h"
+#include "client/store/offers/GiftAction.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 

@@ -3,8 +3,8 @@
 #include "ActivityFreeCoin.h"
 #include "ActivitySender.h"
 #include "client/View.h"
-#include "client/common/FreeCoinBonus.h"
 #include "client/core/Numbers.h"
+#include "client/luck/FreeCoinBonus.h"
 #include "client/rewards/GameReward.h"
 
 namespace Rivu {

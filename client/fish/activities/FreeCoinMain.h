@@ -1,7 +1,7 @@
 // Free coins: a small amount after each countdown, and a die and a wheel after several of these.
 #pragma once
 
-#include "client/common/FreeCoinBonus.h"
+#include "client/luck/FreeCoinBonus.h"
 #include "client/net/PendingRequest.h"
 #include "client/ui/Countdown.h"
 

@@ -1,7 +1,7 @@
 // The die and the wheel of the free coins, for script pages that know the reward themselves.
 #pragma once
 
-#include "client/common/FreeCoinBonus.h"
+#include "client/luck/FreeCoinBonus.h"
 
 namespace Rivu {
 // The wheel itself, as templates of script pages name it.

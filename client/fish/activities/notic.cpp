@@ -4,10 +4,10 @@
 #include "client/View.h"
 #include "client/core/AtStart.h"
 #include "client/models/GameNotify.h"
-#include "client/models/PushGift.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
 #include "client/rewards/Gifts.h"
+#include "client/store/offers/PushGift.h"
 #include "client/tables/Readable.h"
 
 using namespace std;

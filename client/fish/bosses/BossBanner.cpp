@@ -4,8 +4,8 @@
 #include "client/core/FishKind.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/TableShake.h"
-#include "client/fish/panels/TableStage.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -127,13 +127,11 @@ void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mr
 void GameEffectEnter1506::OnFrame()
 {
 	constexpr float BURST_SECONDS = 4.7f;
-	if(flag || !modelGo || Game::clock.IsFrozen())
+	if(!modelGo || timer >= BURST_SECONDS || Game::clock.IsFrozen())
 		return;
 	timer += Time::FrameTime();
-	if(timer < BURST_SECONDS)
-		return;
-	flag = true;
-	ExplodeEffect();
+	if(timer >= BURST_SECONDS)
+		ExplodeEffect();
 }
 
 void GameEffectEnter1506::OnFreeze(Args)

@@ -66,10 +66,8 @@ private:
 
 	Ref<Node> modelGo;
 	Ref<Animator> modelAnimator;
-	// Seconds of whirling so far.
+	// Seconds of whirling so far, until the shell bursts.
 	float timer = 0;
-	// The shell has burst.
-	bool flag = false;
 };
 
 // The storm dragon roars, and the table shakes.

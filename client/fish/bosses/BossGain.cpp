@@ -7,7 +7,7 @@
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/OthersWins.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 
 using namespace std;

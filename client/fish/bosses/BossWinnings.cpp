@@ -5,7 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/panels/TableStage.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"

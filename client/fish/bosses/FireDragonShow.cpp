@@ -42,9 +42,7 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId)) {
 			constexpr int64_t MAX_CARDS = 100;
-			laserId = item->itemId;
-			laserCount = int(min(item->itemCount, MAX_CARDS));
-			laserEvtId = item->evtId;
+			laserCards = {.itemId = item->itemId, .count = int(min(item->itemCount, MAX_CARDS)), .evtId = item->evtId};
 		}
 	}
 }
@@ -127,7 +125,7 @@ void GameEffectFish1510::PlayBigEffect()
 
 void GameEffectFish1510::PlayBigwinEffect()
 {
-	if(!laserCount || !Game::IsOwnSeat(seatId))
+	if(!laserCards || !Game::IsOwnSeat(seatId))
 		return BigWin(carrierBallPanel);
 
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
@@ -138,19 +136,19 @@ void GameEffectFish1510::PlayBigwinEffect()
 	GameEffect::MakeRoomFor(win->node);
 	win->seatId = seatId;
 	win->gain = gain;
-	win->itemId = laserId;
-	win->itemCount = laserCount;
+	win->itemId = laserCards->itemId;
+	win->itemCount = laserCards->count;
 	win->goldEvtId = exchange(evtId, 0);
-	win->laserEvtId = laserEvtId;
+	win->laserEvtId = laserCards->evtId;
 	PlayBossSound("_reward_wheel");
 }
 
 void GameEffectFish1510::PlayLaserDropEffect()
 {
-	Ref<GameEffectDropLaser> cards = laserCount ? Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser") : nullptr;
+	Ref<GameEffectDropLaser> cards = laserCards ? Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser") : nullptr;
 	if(!cards)
 		return;
-	cards->Play(seatId, laserId, laserCount, {});
+	cards->Play(seatId, laserCards->itemId, laserCards->count, {});
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("drop_crystal");
 }

@@ -16,6 +16,12 @@ protected:
 	bool ShowsItem(int itemId) const override;
 
 private:
+	struct LaserCards {
+		int itemId, count;
+		// The number under which HeldGains holds them back.
+		int evtId;
+	};
+
 	// Notes the laser cards that the catch brings.
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	// Plans the show.
@@ -34,11 +40,6 @@ private:
 	Ref<FishView1510> fishView1510;
 	// The shade over the table.
 	Ref<Node> maskGo;
-	// The kind of laser; 0 for none.
-	int laserId = 0;
-	// The number of its cards.
-	int laserCount = 0;
-	// The number under which HeldGains holds these cards back.
-	int laserEvtId = 0;
+	std::optional<LaserCards> laserCards;
 };
 }

@@ -5,7 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/panels/TableFaces.h"
+#include "client/fish/places/TableFaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"

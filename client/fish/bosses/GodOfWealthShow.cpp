@@ -4,7 +4,7 @@
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/OthersWins.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/SpecialFishViews.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 
 namespace Rivu {
 class RollingNumber;

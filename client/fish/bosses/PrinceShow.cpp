@@ -1,7 +1,7 @@
 #include "PrinceShow.h"
 
 #include "client/View.h"
-#include "client/rendering/PictureEffects.h"
+#include "client/rendering/EffectDelay.h"
 #include "engine/anim/Tween.h"
 
 namespace Rivu {

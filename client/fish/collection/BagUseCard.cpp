@@ -3,7 +3,7 @@
 #include "CollectionSender.h"
 #include "client/View.h"
 #include "client/models/Bag.h"
-#include "client/tables/InputCheck.h"
+#include "client/platform/InputCheck.h"
 #include "client/ui/MessageTip.h"
 #include "engine/ui/InputField.h"
 

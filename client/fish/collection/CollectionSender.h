@@ -4,7 +4,7 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-// The bag. `itemId` is the server's id: 10000 above the table id, except for boxes and the cannon upgrade.
+// The bag. `itemId` is the server's, see ItemId::ToServer; BatteryUpgrade alone has that of the tables.
 void BagBuyItem(int count, int itemId);
 // Sells items.
 void BagItemRecycle(int count, int itemId);

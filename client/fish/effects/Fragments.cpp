@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/player/HeldGains.h"

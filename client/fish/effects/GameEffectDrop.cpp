@@ -3,10 +3,10 @@
 #include "GameEffect.h"
 #include "ItemFlights.h"
 #include "OthersWins.h"
-#include "WeaponShow.h"
+#include "TableShow.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/fish/panels/TableStage.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/ActivityName.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
@@ -59,7 +59,7 @@ namespace {
 
 	void MarkAreaCatch(Catch &caught)
 	{
-		const bool isCounted = !caught.isRecovery || WeaponShow::IsCounting(caught.seatId);
+		const bool isCounted = !caught.isRecovery || TableShow::IsCounting(caught.seatId);
 		caught.amountPlace = isCounted ? AmountPlace::IN_TOTAL : AmountPlace::IN_SUM;
 	}
 
@@ -263,7 +263,7 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	co_await Frame();
 	if(Game::IsOwnSeat(caught.seatId) && (TableStage::IsOwnWheelShown() || TableStage::IsOnStage(earlierShow))) {
 		HeldGains::HandTo(node, caught.evtId);
-		co_await Until([] { return !TableStage::IsOwnWheelShown() && TableStage::IsFree(); });
+		co_await Until(&TableStage::HasRoomForWheel);
 	}
 	DropLaser(caught, itemId, count);
 }

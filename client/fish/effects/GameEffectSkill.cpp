@@ -9,26 +9,15 @@
 namespace Rivu {
 void GameEffectSkill::OnLockSwitched(const LockSwitched &lock)
 {
-	const PlayerInfo *player = Game::players.Get(lock.seatId);
-	if(!player)
-		return;
-	if(lock.isOn) {
-		GameEffect::LockEffect(lock.seatId);
+	// The sign of a fury stays.
+	if(const PlayerInfo *player = Game::players.Get(lock.seatId); player && !player->isFury)
+		ShowSign(lock.seatId);
+	if(lock.isOn)
 		OthersWins::PlaySound("lock", lock.seatId);
-	}
-	else if(!player->isFury)
-		GameEffect::UnLockEffect(lock.seatId);
 }
 
-void GameEffectSkill::OnFurySwitched(const FurySwitched &fury)
-{
-	if(fury.isOn)
-		GameEffect::FuryEffect(fury.seatId);
-	else
-		GameEffect::UnFuryEffect(fury.seatId);
-}
-
-void GameEffectSkill::OnPlayerLeave(const PlayerLeft &player) { GameEffect::UnFuryEffect(player.seatId); }
+void GameEffectSkill::OnFurySwitched(const FurySwitched &fury) { ShowSign(fury.seatId); }
+void GameEffectSkill::OnPlayerLeave(const PlayerLeft &player) { ShowSign(player.seatId); }
 
 void GameEffectSkill::OnFreeze(Args)
 {
@@ -37,6 +26,17 @@ void GameEffectSkill::OnFreeze(Args)
 }
 
 void GameEffectSkill::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
+
+void GameEffectSkill::ShowSign(int seatId)
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	if(player && player->isFury)
+		GameEffect::FuryEffect(seatId);
+	else if(player && player->isLocking)
+		GameEffect::LockEffect(seatId);
+	else
+		GameEffect::UnLockEffect(seatId);
+}
 
 REFLECT(GameEffectSkill, Component)
 {

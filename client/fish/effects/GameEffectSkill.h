@@ -12,5 +12,9 @@ public:
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnFreeze(Args);
 	void OnUnfreeze(Args);
+
+private:
+	// A seat has one sign: that of a fury, else that of a lock.
+	static void ShowSign(int seatId);
 };
 }

@@ -1,7 +1,7 @@
 #include "OthersWins.h"
 
 #include "client/View.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 

@@ -3,8 +3,8 @@
 #include "TableShow.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
-#include "client/fish/panels/TableFaces.h"
-#include "client/fish/panels/TableStage.h"
+#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/TableStage.h"
 #include "engine/render/Painter.h"
 
 using namespace std;

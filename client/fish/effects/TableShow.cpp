@@ -6,8 +6,8 @@
 #include "TableDimmer.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/fish/panels/TableStage.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
@@ -35,6 +35,15 @@ void TableShow::OnDisable()
 {
 	if(caughtFish && GameView::GetFish(caughtFish->fishId) == caughtFish)
 		GameView::FishDie(caughtFish->fishId, DieReason::EXIT);
+}
+
+bool TableShow::IsCounting(int seatId)
+{
+	if(!GameEffect::inst)
+		return false;
+	return GameEffect::inst->node->FindAll<TableShow>().HasAny([=](Ref<TableShow> show) {
+		return show->seatId == seatId && show->HasSum();
+	});
 }
 
 void TableShow::SetSeat(int newSeatId)

@@ -18,6 +18,8 @@ public:
 	void OnDisable() override;
 	// Whether the show is small and stands at its seat.
 	bool IsInBubble() const { return isInBubble; }
+	// Whether a show at that seat sums up its catches. No other sum is needed then.
+	static bool IsCounting(int seatId);
 
 	// The running show of the boss that the player has caught.
 	static inline Ref<TableShow> ownBoss;
@@ -32,6 +34,8 @@ protected:
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 
+	// Whether this show sums up the seat's catches now.
+	virtual bool HasSum() const { return false; }
 	void SetSeat(int newSeatId);
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool ReportsHits() const;

@@ -10,7 +10,7 @@
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
-#include "client/store/WeaponLevelUpGiftData.h"
+#include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
 

@@ -16,7 +16,7 @@
 #include "client/player/Where.h"
 #include "client/store/StoreSender.h"
 #include "client/store/StoreWindow.h"
-#include "client/store/WeaponLevelUpGiftData.h"
+#include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/tables/Items.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"

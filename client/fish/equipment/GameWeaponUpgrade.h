@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/fish/panels/LateTapGuard.h"
-#include "client/fish/panels/TablePrompt.h"
+#include "client/fish/places/TablePrompt.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/tables/Weapons.h"
 

@@ -4,7 +4,7 @@
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/RoomList.h"
-#include "client/store/WeaponLevelUpGiftData.h"
+#include "client/store/offers/WeaponLevelUpGiftData.h"
 
 using namespace std;
 

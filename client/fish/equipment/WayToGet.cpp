@@ -2,8 +2,8 @@
 
 #include "client/models/Activity.h"
 #include "client/net/CommonSender.h"
-#include "client/store/GiftAction.h"
 #include "client/store/StoreWindow.h"
+#include "client/store/offers/GiftAction.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"

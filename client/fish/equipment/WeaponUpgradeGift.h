@@ -1,7 +1,7 @@
 // A limited offer: a stronger cannon with extra rewards, for coupons.
 #pragma once
 
-#include "client/store/WeaponLevelUpGiftData.h"
+#include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

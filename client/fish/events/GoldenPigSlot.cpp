@@ -6,7 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/OthersWins.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"

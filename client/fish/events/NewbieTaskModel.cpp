@@ -72,7 +72,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(!isShown || seen.isShowded2)
+	if(!isShown || seen.isAnnounced)
 		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
@@ -81,7 +81,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
-	if(Game::playing && taskInfo.taskId && !seen.isShowded2)
+	if(Game::playing && taskInfo.taskId && !seen.isAnnounced)
 		SetTaskState();
 }
 
@@ -89,7 +89,7 @@ void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
 
 void NewbieTaskModel::SetTaskState()
 {
-	if(!exchange(seen.isShowded2, true)) {
+	if(!exchange(seen.isAnnounced, true)) {
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}

@@ -27,10 +27,9 @@ struct NewbieTaskItem {
 
 // What the player has seen of the current task at this table.
 struct NewbieTaskSight {
-	// The announcement of the task.
-	bool isShowded2 = false;
-	// The seal of the finished task.
-	bool isShowed = false;
+	bool isAnnounced = false;
+	// The seal of the finished task has come down.
+	bool isSealShown = false;
 };
 
 // The server chooses the task, counts, and pays.
@@ -47,7 +46,7 @@ struct NewbieTaskModel : Shared {
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
 	// The player has seen the seal of the finished task.
-	static void MarkSealShown() { seen.isShowed = true; }
+	static void MarkSealShown() { seen.isSealShown = true; }
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Announces the next task, when the last one has left the screen.

@@ -143,7 +143,7 @@ void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
 	constexpr float HAND_AFTER_SECONDS = 5;
-	const bool isSealed = NewbieTaskModel::seen().isShowed;
+	const bool isSealed = NewbieTaskModel::seen().isSealShown;
 
 	staticCompleteImg->SetActive(isSealed);
 	if(!NewbieTaskModel::taskInfo().targets.empty())

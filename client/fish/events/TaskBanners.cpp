@@ -1,9 +1,9 @@
 #include "TaskBanners.h"
 
 #include "NewbieTaskModel.h"
-#include "NianMonster.h"
 #include "TreasureTaskPanel.h"
 #include "client/View.h"
+#include "client/fish/seabeast/NianMonster.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
 

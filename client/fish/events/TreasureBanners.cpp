@@ -3,7 +3,7 @@
 #include "TreasureTask.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/FishTables.h"
 

@@ -7,10 +7,10 @@
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
-#include "client/store/GrowthGiftData.h"
-#include "client/store/LobbyPopGifts.h"
 #include "client/store/Store.h"
 #include "client/store/StoreSender.h"
+#include "client/store/offers/GrowthGiftData.h"
+#include "client/store/offers/LobbyPopGifts.h"
 #include "client/ui/Dock.h"
 
 namespace Rivu {

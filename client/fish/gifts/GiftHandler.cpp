@@ -1,5 +1,4 @@
 // Coins that reach the player in the lobby without a request: the bonus of the VIP level, and the subsidies.
-#include "client/common/LobbyPopNotice.h"
 #include "client/core/Numbers.h"
 #include "client/fish/play/Logic.h"
 #include "client/messages/LobbyMessages.h"
@@ -9,6 +8,7 @@
 #include "client/player/Where.h"
 #include "client/store/BoughtGoods.h"
 #include "client/tables/Config.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/PopUpQueue.h"
 #include "engine/core/Texts.h"
@@ -18,7 +18,7 @@ namespace {
 	// Leads to a table, where the player can use the coins.
 	void OnSubsidyRead()
 	{
-		if(!Me::isInSlotsHall)
+		if(!Where::IsAmongSlots())
 			Logic::EnterRoom(Logic::ANY_ROOM);
 	}
 }
@@ -36,7 +36,7 @@ HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 // The subsidy for a player without coins. Tables and the slots hall show it with animations of their own.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(!msg.IsMine() || Where::IsAtTable() || Me::isInSlotsHall)
+	if(!msg.IsMine() || Where::IsAtTable() || Where::IsAmongSlots())
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ActivityGrowthBigGift.h"
-#include "client/store/OfferWindow.h"
+#include "client/store/offers/OfferWindow.h"
 #include "client/ui/ActivityTips.h"
 #include "client/ui/ActivityUtils.h"
 

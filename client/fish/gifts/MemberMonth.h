@@ -1,7 +1,7 @@
 // The month card, sold for coupons, and its daily gift.
 #pragma once
 
-#include "client/store/OfferWindow.h"
+#include "client/store/offers/OfferWindow.h"
 #include "client/ui/ActivityUtils.h"
 
 namespace Rivu {

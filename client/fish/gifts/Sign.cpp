@@ -2,7 +2,6 @@
 
 #include "GiftSender.h"
 #include "ThreeDayGiftModel.h"
-#include "client/common/LobbyPopNotice.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/core/ServerClock.h"
@@ -14,6 +13,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/tables/Items.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/Popup.h"
 #include "engine/reflect/Reflect.h"
 

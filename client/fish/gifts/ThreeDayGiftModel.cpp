@@ -1,7 +1,6 @@
 #include "ThreeDayGiftModel.h"
 
 #include "GiftSender.h"
-#include "client/common/LobbyPopNotice.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/models/GameNotify.h"
@@ -9,6 +8,7 @@
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/Popup.h"
 #include "engine/core/Regex.h"
 #include "engine/reflect/Reflect.h"

@@ -1,12 +1,12 @@
 #include "VipView.h"
 
 #include "client/View.h"
+#include "client/account/VipLevels.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "client/models/VipLevels.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
 
 using namespace std;

@@ -1,14 +1,14 @@
 #include "BenefitView.h"
 
 #include "client/View.h"
-#include "client/common/FreeCoinsHint.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/table/TableSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/rewards/FreeCoinsHint.h"
+#include "client/store/offers/LobbyPopGifts.h"
 
 namespace Rivu {
 void BenefitGame::OnStart()

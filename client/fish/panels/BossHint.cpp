@@ -1,8 +1,8 @@
 #include "BossHint.h"
 
-#include "TableFaces.h"
-#include "WinPanelPlaces.h"
 #include "client/View.h"
+#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableSpot.h"
+#include "client/fish/places/TableSpot.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

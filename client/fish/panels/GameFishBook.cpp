@@ -7,7 +7,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/water/FishView.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/TabGroups.h"
+#include "client/ui/ToggleGroups.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;

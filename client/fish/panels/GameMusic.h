@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/common/LobbyMusic.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/sound/LobbyMusic.h"
 
 namespace Rivu {
 // The music of a fish table, where bosses bring their own.

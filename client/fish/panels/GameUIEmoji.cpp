@@ -1,7 +1,7 @@
 #include "GameUIEmoji.h"
 
-#include "WinPanelPlaces.h"
 #include "client/View.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"

@@ -40,7 +40,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	if(!me)
 		return;
 	const int weaponId = me->curWeapon().weaponId;
-	Change(weaponId > Game::table().minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon().weaponId);
+	Change(weaponId > Game::minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon().weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
@@ -56,7 +56,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	// The player looks at a locked cannon, and doesn't want the weakest.
 	if(Weapon::IsPreviewRunning())
 		return Weapon::ExtendPreview();
-	Change(Game::table().minMultiple);
+	Change(Game::minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		weakestToast = tip->node;
 		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon().multiple)}), MessageTip2::skill);
@@ -111,7 +111,7 @@ void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 // Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::SelectWeaker()
 {
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId > Game::table().minMultiple)
+	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId > Game::minMultiple)
 		Change(Config::GetPrevWeaponId(me->curWeapon().weaponId));
 }
 

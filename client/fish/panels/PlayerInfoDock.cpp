@@ -1,9 +1,9 @@
 #include "PlayerInfoDock.h"
 
-#include "WinPanelPlaces.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"

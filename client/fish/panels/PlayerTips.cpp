@@ -1,13 +1,12 @@
 #include "PlayerTips.h"
 
 #include "BossHint.h"
-#include "GameUILottery.h"
 #include "PlayerGuide.h"
-#include "TableStage.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/WeaponEvents.h"
@@ -112,18 +111,11 @@ void PlayerTips::ExplainBoss()
 		"tips_boss", [id = bossId] { return BossHint::IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
 }
 
-// The hint waits for the panel that slides out and counts the fish.
-void PlayerTips::OnLotteryFish(Args)
-{
-	constexpr float SLIDE_SECONDS = 0.5f;
-	CallIn(&PlayerTips::ExplainLottery, SLIDE_SECONDS);
-}
-
 // Counts the player's shots, and shows the next hint at a button in time.
 void PlayerTips::HintAtButtons()
 {
 	// A player who uses the lock needs no hint.
-	if(Game::play.isSkillLock)
+	if(Game::play.isSkillLock())
 		willTipsLock = false;
 	// No hints about other fish during a hunt for the Sea Beast.
 	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
@@ -162,12 +154,6 @@ void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded, fu
 		return true;
 	};
 	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded, std::move(onShown));
-}
-
-void PlayerTips::ExplainLottery()
-{
-	// In some rooms a contest takes the place of the lottery's button.
-	ShowHintOnce("tips_lottery", [] { return bool(UI::canvas->FindFirst<GameUILottery>()); });
 }
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.
@@ -223,6 +209,5 @@ REFLECT(PlayerTips, Component)
 	HEARS(NbombFired, OnStrike);
 	HEARS(FishSummoned, OnSummon);
 	HEARS(FishEntered, OnFishInScreen);
-	ON_EVENT("evt_lottery_fish", OnLotteryFish);
 }
 }

@@ -13,8 +13,9 @@ public:
 	void OnStrike(const auto &weapon);
 	void OnSummon(const FishSummoned &summon);
 	void OnFishInScreen(const FishEntered &entered);
-	void OnLotteryFish(Args);
 
+	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
+	static void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Whether the notice is the hint about lasers and bombs.
 	static bool IsAboutSuperWeapons(Ref<Node> notice) { return notice && notice == superWeaponHint; }
 
@@ -37,11 +38,8 @@ private:
 	void HintAtButtons();
 	// The hint goes as soon as it is no longer needed.
 	void ShowHint(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
-	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
-	void ShowHintOnce(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Tells about the boss as soon as all of it can be seen.
 	void ExplainBoss();
-	void ExplainLottery();
 	void AnnounceBetterCannon(int weaponId);
 	void SlideThrough();
 	void HideBanner();

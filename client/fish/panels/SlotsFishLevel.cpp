@@ -1,9 +1,9 @@
 #include "SlotsFishLevel.h"
 
-#include "WinPanelPlaces.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
@@ -17,10 +17,9 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr Vec2 BOARD_SIZE{290, 56};
-	// A level waits so long before it tries again.
-	constexpr float RETRY_SECONDS = 0.5f;
 
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
+	bool IsTableFree() { return !NoticeQueue::IsShowRunning(); }
 
 	void ReserveForWords()
 	{
@@ -71,45 +70,45 @@ void SlotsFishLevel::OnBtnBoard()
 	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
 }
 
-void SlotsFishLevel::PlayLevelUp()
+Routine SlotsFishLevel::PlayLevelUp()
 {
-	constexpr int MAX_WAITS = 12;
+	constexpr float MAX_WAIT_SECONDS = 6;
 	// When no window could open within this time, the small board shows the reward.
 	constexpr float WINDOW_WITHIN_SECONDS = 10;
+	// Great wins have the table for themselves. Other things are read first, but may never end.
+	co_await Until(&IsTableFree);
+	co_await Until([this] { return IsTableFree() && IsBoardFree(); }, MAX_WAIT_SECONDS);
+	co_await Until(&IsTableFree);
 	if(Model().levelUpQueue().empty())
-		return;
-	// Great wins have the table for themselves.
-	if(NoticeQueue::IsShowRunning())
-		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
-
-	// Notices and wins at the board's place and words anywhere are read first, but may never end.
-	ReserveForWords();
-	const bool areWordsShown = Popup::Root()->FindFirst<MessageTip2>() != nullptr;
-	const bool isPlaceTaken = !WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
-	if((areWordsShown || isPlaceTaken) && waits < MAX_WAITS) {
-		++waits;
-		return CallIn(&SlotsFishLevel::PlayLevelUp, RETRY_SECONDS);
-	}
-	waits = 0;
+		co_return;
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	if(!Model().levelUpQueue().front().HasWindow() || Game::play.isSkillAuto)
-		return ShowSmallLevelUp();
+	if(!Model().levelUpQueue().front().HasWindow() || Game::play.isSkillAuto) {
+		Run(&SlotsFishLevel::ShowSmallLevelUp, 0.f);
+		co_return;
+	}
 
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
 		if(optional<LevelUp> levelUp = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*levelUp);
 		return nullptr;
 	});
-	CallIn(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
+	Run(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
+}
+
+// Notices and wins may stand there, and words anywhere.
+bool SlotsFishLevel::IsBoardFree() const
+{
+	ReserveForWords();
+	return !Popup::Root()->FindFirst<MessageTip2>() && WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
 }
 
 // Servers may send further kinds, which show nothing.
-void SlotsFishLevel::ShowSmallLevelUp()
+Routine SlotsFishLevel::ShowSmallLevelUp(float afterSeconds)
 {
-	if(NoticeQueue::IsShowRunning())
-		return CallIn(&SlotsFishLevel::ShowSmallLevelUp, RETRY_SECONDS);
+	co_await Seconds(afterSeconds);
+	co_await Until(&IsTableFree);
 	if(optional<LevelUp> levelUp = Model().TakeLevelUp(); levelUp && levelUp->wnd_type <= LevelUp::RED_WINDOW)
 		ShowReward(*levelUp);
 }

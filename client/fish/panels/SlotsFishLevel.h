@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/player/HeldGains.h"
-#include "client/slots/shared/SlotsLevelUpSpecial.h"
+#include "client/rewards/SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
 // The level bar at a fish table. Each shot moves the bar at once; the server decides when it is full.
@@ -9,7 +9,7 @@ class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
 	void OnUpdateLevelProgress(Args args);
-	void OnPlayLevelUpAnim(Args) { PlayLevelUp(); }
+	void OnPlayLevelUpAnim(Args) { Run(&SlotsFishLevel::PlayLevelUp); }
 	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
 
@@ -20,8 +20,10 @@ public:
 	Ref<LabelBase> levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin;
 
 private:
-	void PlayLevelUp();
-	void ShowSmallLevelUp();
+	Routine PlayLevelUp();
+	// Whether nothing that the player reads stands where the reward would.
+	bool IsBoardFree() const;
+	Routine ShowSmallLevelUp(float afterSeconds);
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &levelUp);
@@ -32,7 +34,5 @@ private:
 
 	// The height of the reward board when nothing is in its way.
 	float boardY = 0;
-	// How often the next level has waited for what is shown over the cannon.
-	int waits = 0;
 };
 }

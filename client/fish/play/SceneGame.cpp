@@ -14,7 +14,6 @@
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/rendering/PostEffects.h"
 #include "client/ui/FrameRate.h"
 #include "client/ui/Loading.h"
@@ -62,10 +61,7 @@ void SceneGame::OnStart()
 {
 	constexpr double BREAK_SECONDS = 3;
 	constexpr double REST_SECONDS = 8;
-	Where::SetScene("game");
 	hasLeft = false;
-	// The player may come straight from the slot machines.
-	Me::SetInSlotsHall(false);
 	BI::Report(ENTER_GAME_SCENE);
 
 	if((loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading"))) {

@@ -45,7 +45,7 @@ public:
 	// Offers the current touch to a listener that could not accept it.
 	void OfferAgain(TouchListener &listener) const;
 
-	bool TakesTouches(Rect &) const override { return true; }
+	bool TakesTouches() const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;
 	void OnPointerUp(const Pointer &pointer) override;
 	void OnPointerClick(const Pointer &pointer) override;

@@ -72,7 +72,8 @@ void PlayerWeaponFury::Fire()
 
 void PlayerWeaponFury::Follow(optional<Vec2> fish)
 {
-	if(!fish || !canFire)
+	// While a special fish runs its show at the player's seat, no seat has a beam.
+	if(!fish || !Game::play.allowFire)
 		return ShowBeam(false);
 	const PlayerInfo *player = Player();
 	if(!player || !player->isFury || !HasBeam(*player))
@@ -82,12 +83,6 @@ void PlayerWeaponFury::Follow(optional<Vec2> fish)
 		const float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
 		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM_LENGTH, BeamWidth()};
 	}
-}
-
-void PlayerWeaponFury::OnFireAllow(const FireAllowed &fire)
-{
-	if(Game::IsOwnSeat(fire.seatId))
-		canFire = fire.isAllowed;
 }
 
 void PlayerWeaponFury::ShowBeam(bool isShown)
@@ -192,11 +187,7 @@ REFLECT(PlayerWeapon, Component) {}
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 
-REFLECT(PlayerWeaponFury, PlayerWeapon)
-{
-	FIELDS(animator, bulletFury, aniObj);
-	HEARS(FireAllowed, OnFireAllow);
-}
+REFLECT(PlayerWeaponFury, PlayerWeapon) { FIELDS(animator, bulletFury, aniObj); }
 
 REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
 REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}

@@ -49,7 +49,6 @@ public:
 	void OnStart() override;
 	void Fire() override;
 	void Follow(std::optional<Vec2> fish) override;
-	void OnFireAllow(const FireAllowed &fire);
 
 	Ref<Animator> animator;
 	// The beam from the cannon to the locked fish.
@@ -63,9 +62,6 @@ protected:
 	virtual float BeamWidth() const { return 1; }
 	void ShowBeam(bool isShown);
 	void AddNet(const char *name);
-
-	// False while a special fish runs its show at the player's own seat: no seat has a beam then.
-	bool canFire = true;
 };
 
 // The Dragonhead.

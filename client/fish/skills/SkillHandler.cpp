@@ -17,10 +17,9 @@ namespace {
 		}
 	}
 
-	void SwitchLock(const PlayerInfo &player, const SkillSwitched &lock)
+	void SwitchLock(PlayerInfo &player, const SkillSwitched &lock)
 	{
-		if(player.IsMe())
-			Game::play.SwitchLock(lock.isOn);
+		player.SwitchLock(lock.isOn);
 		Raise(LockSwitched{lock});
 	}
 

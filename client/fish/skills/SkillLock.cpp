@@ -1,6 +1,5 @@
 #include "SkillLock.h"
 
-#include "SkillFire.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
@@ -75,7 +74,7 @@ void SkillLock::OnFurySwitched(const FurySwitched &fury)
 	if(fury.isOn)
 		ExpectEnd("storm_release");
 	// A lock that is still running continues with its target.
-	if(fury.isOn || Game::play.isSkillLock)
+	if(fury.isOn || Game::play.isSkillLock())
 		BeginLock();
 	else
 		EndLock();
@@ -118,7 +117,7 @@ void SkillLock::OnClick(Vec2 ptUI)
 {
 	if(!Logic::PrepareShot())
 		return;
-	if(Game::play.IsAiming() || !SkillFire::allowFire)
+	if(Game::play.IsAiming() || !Game::play.allowFire)
 		return;
 	int fishId = FishBelowFinger(Position::UI2View(ptUI));
 	if(!fishId || fishId == touchFishId)

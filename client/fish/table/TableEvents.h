@@ -90,21 +90,6 @@ struct WingsChanged {
 	int wingId = 0;
 };
 
-struct LotteryDrawn {
-	static constexpr const char *EVENT = "lottery_result";
-	int seatId = 0;
-	Obj<LotteryTask::Reward> reward;
-	int64_t userId = 0;
-};
-
-// Another player's draw.
-struct OthersDraw {
-	static constexpr const char *EVENT = "evt_lottery_tip";
-	int seatId = 0, grade = 0;
-	// The key of the prize in its grade.
-	Text prize;
-};
-
 struct EmoteThrown {
 	static constexpr const char *EVENT = "table_smile";
 	int fromSeat = 0, toSeat = 0, expressionId = 0;

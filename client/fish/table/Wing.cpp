@@ -48,7 +48,7 @@ namespace {
 void Wing::Apply(const GameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		PutOn(msg.gdata.dressWing % ItemId::SERVER_OFFSET);
+		PutOn(ItemId::FromServer(msg.gdata.dressWing));
 }
 
 int64_t Wing::GetLeftTime(int wingId)
@@ -119,7 +119,7 @@ HANDLE("game_data", const MsgGameData &msg) { Wing::Apply(msg); }
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
 	// A refusal takes the wings off.
-	const int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER_OFFSET;
+	const int wingId = msg.code ? 0 : ItemId::FromServer(msg.wingId);
 	if(msg.userId == Me::userId)
 		Wing::PutOn(wingId);
 	Raise(WingsChanged{.userId = msg.userId, .wingId = wingId});

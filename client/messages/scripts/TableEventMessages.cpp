@@ -68,6 +68,7 @@ void FishGameData::Read(const Json &in)
 {
 	Json gdata = RequiredMember(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
-	dressWing %= ItemId::SERVER_OFFSET;
+	// Scripts expect the remainder, whatever the number.
+	dressWing %= ItemId::ToServer(0);
 }
 }

@@ -1,5 +1,5 @@
 // The part of Slots that has to know the machine in play, or the way to it.
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "SlotsColumnData.h"
 #include "SlotsModel.h"
 #include "client/core/Jackpot.h"
+#include "client/slots/reels/SlotsColumnData.h"
 
 namespace NS_SLOTS {
 // A jackpot that the wheel or the hold game has paid.

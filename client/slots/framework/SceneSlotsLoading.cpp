@@ -1,7 +1,6 @@
 #include "SceneSlotsLoading.h"
 
 #include "client/View.h"
-#include "client/player/Where.h"
 #include "client/sound/SlotsAudio.h"
 
 namespace NS_SLOTS {
@@ -15,7 +14,6 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 
 void SceneSlotsLoading::OnStart()
 {
-	Where::SetScene(SCENE_SLOTS_LOADING);
 	const bool isMachine = enterSlotsGame != HALL;
 	Text page = isMachine ? "game_loading" : "hall_loading";
 	if(enterSlotsGame == "piggybank")

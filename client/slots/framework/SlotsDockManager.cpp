@@ -1,6 +1,6 @@
 #include "client/View.h"
 #include "client/core/Global.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/Dock.h"
 
 namespace NS_SLOTS {

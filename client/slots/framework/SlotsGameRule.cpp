@@ -1,7 +1,7 @@
 #include "SlotsGameRule.h"
 
 #include "client/View.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/sound/SlotsAudio.h"
 
 using namespace std;

@@ -1,8 +1,8 @@
 // The games of a machine, the transitions between them, and the cells of the reels.
 #pragma once
 
-#include "client/slots/shared/ReelCell.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/ReelCell.h"
+#include "client/slots/messages/Slots.h"
 
 namespace NS_SLOTS {
 // How far a spin is. BACK_CORRECT: its result has come; SHOW_REWARD: the reels stand on it; BACK_ERROR: it was refused, or got no answer.

@@ -1,5 +1,5 @@
 #include "client/View.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/Dock.h"
 
 using namespace std;

@@ -6,9 +6,9 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/framework/SlotsGameUITotalWin.h"
-#include "client/slots/shared/Slots.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/bar/SlotsGameUITotalWin.h"
+#include "client/slots/messages/Slots.h"
+#include "client/slots/messages/SlotsDataParser.h"
 #include "client/tables/Readable.h"
 #include "client/ui/NoticeQueue.h"
 

@@ -6,11 +6,9 @@
 #include "client/models/NoticeFlapData.h"
 #include "client/net/CommonSender.h"
 #include "client/net/DayChange.h"
-#include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
-#include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/sound/VolumeSettings.h"
 #include "client/store/StoreSender.h"
@@ -37,7 +35,6 @@ namespace {
 
 void SceneSlotsHall::OnCreate()
 {
-	Where::SetScene(SCENE_SLOTS_HALL);
 	NetSender::RequestUserInfo();
 	NetSender::RequestGameData();
 }
@@ -45,7 +42,6 @@ void SceneSlotsHall::OnCreate()
 void SceneSlotsHall::OnStart()
 {
 	constexpr float INTRO_SECONDS = 2.15f;
-	Me::SetInSlotsHall(true);
 	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
 
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");

@@ -1,10 +1,10 @@
 #include "SlotMachinesModel.h"
 
 #include "client/core/Listen.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "client/tables/Products.h"
 #include "engine/reflect/Reflect.h"
 

@@ -4,7 +4,7 @@
 #include "client/core/Raise.h"
 #include "client/downloads/Res.h"
 #include "client/net/Intent.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A slot machine as the server offers it.

@@ -5,7 +5,7 @@
 #include "client/messages/MsgGiftItem.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 // A tier of the top-up rewards: a sum of purchases, and what it brings.
 struct AccumulateChargeRewardItem {

@@ -1,14 +1,14 @@
 #include "SlotsBenefit.h"
 
 #include "client/View.h"
-#include "client/common/FreeCoinsHint.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
+#include "client/rewards/FreeCoinsHint.h"
 #include "client/rewards/GoldFly.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/store/LobbyPopGifts.h"
+#include "client/store/offers/LobbyPopGifts.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "SlotsChipLotteryModel.h"
-#include "client/common/RunningLight.h"
+#include "client/luck/RunningLight.h"
 #include "client/net/PendingRequest.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/ui/ActivityTips.h"

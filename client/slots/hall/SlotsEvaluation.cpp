@@ -12,7 +12,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/MessageTip.h"
 
 namespace NS_SLOTS {

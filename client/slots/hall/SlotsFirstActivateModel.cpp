@@ -1,6 +1,5 @@
 #include "SlotsFirstActivateModel.h"
 
-#include "client/common/LobbyPopNotice.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
@@ -9,7 +8,8 @@
 #include "client/messages/MsgGiftItem.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/Popup.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"

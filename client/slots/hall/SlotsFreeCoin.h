@@ -2,8 +2,8 @@
 #pragma once
 
 #include "SlotsFreeCoinModel.h"
-#include "client/common/FreeCoinBonus.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/luck/FreeCoinBonus.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/Countdown.h"
 
 namespace NS_SLOTS {

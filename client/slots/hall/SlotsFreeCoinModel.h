@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/common/FreeCoinBonus.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
+#include "client/luck/FreeCoinBonus.h"
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // How often the player has collected coins for a bonus, and how often it takes.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {
 struct GameData;

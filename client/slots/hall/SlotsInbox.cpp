@@ -11,7 +11,6 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsInbox::OnStart()
 {
-	SlotsInboxModel::MarkWindowOpen();
 	ShowLetters();
 	OnFrame();
 }
@@ -36,8 +35,6 @@ void SlotsInbox::OnGoldFly(Args args)
 	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos());
 	coins->flyTime = FLIGHT_SECONDS;
 }
-
-void SlotsInbox::OnHide() { SlotsInboxModel::MarkWindowClosed(); }
 
 void SlotsInbox::ShowLetters()
 {

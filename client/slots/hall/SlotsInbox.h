@@ -24,9 +24,6 @@ public:
 	// The window's frame.
 	Ref<Node> bg;
 
-protected:
-	void OnHide() override;
-
 private:
 	void ShowLetters();
 	void CloseWhenEmpty();

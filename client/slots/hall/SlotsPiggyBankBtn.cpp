@@ -1,7 +1,7 @@
 // The piggy bank beside a machine: coins drop in with each spin that was paid for.
 #include "client/slots/framework/SlotsModel.h"
-#include "client/store/FishPiggyBankBtn.h"
-#include "client/store/SlotsPiggyBankModel.h"
+#include "client/store/offers/FishPiggyBankBtn.h"
+#include "client/store/offers/SlotsPiggyBankModel.h"
 #include "client/ui/Dock.h"
 
 namespace NS_SLOTS {

@@ -4,7 +4,7 @@
 #include "client/account/Mail.h"
 #include "client/account/SlotsInboxModel.h"
 #include "client/player/Me.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsRankingModel.h"
-#include "client/common/RankRow.h"
+#include "client/ui/RankRow.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

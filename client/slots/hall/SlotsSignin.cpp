@@ -4,11 +4,11 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "client/net/Orders.h"
 #include "client/platform/BI.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/CouponSale.h"
+#include "client/store/Orders.h"
 
 using namespace std;
 

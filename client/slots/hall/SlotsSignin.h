@@ -3,7 +3,7 @@
 
 #include "SlotsSigninDice.h"
 #include "SlotsSigninModel.h"
-#include "client/common/DiceWindow.h"
+#include "client/luck/DiceWindow.h"
 
 namespace NS_SLOTS {
 // The common base of both dice windows: the rewards for three of a kind, and the sum of the coins.

@@ -1,8 +1,8 @@
 // The dice of the slots hall: three that fall, and the flat pictures below them.
 #pragma once
 
-#include "client/common/DiceCup.h"
-#include "client/common/Die.h"
+#include "client/luck/DiceCup.h"
+#include "client/luck/Die.h"
 
 namespace NS_SLOTS {
 // A die of this window.

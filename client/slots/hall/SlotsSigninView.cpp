@@ -5,8 +5,8 @@
 #include "client/core/EventCenter.h"
 #include "client/core/GameRules.h"
 #include "client/player/Me.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
-#include "client/store/SlotsExposureGiftsModel.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/store/offers/SlotsExposureGiftsModel.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 

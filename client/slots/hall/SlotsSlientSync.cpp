@@ -5,7 +5,7 @@
 #include "client/downloads/Res.h"
 #include "client/net/CommonSender.h"
 #include "client/net/RequestTracker.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Middle.h"

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "SlotFortuneQuestModel.h"
-#include "client/common/TaskProgress.h"
 #include "client/ui/Dock.h"
+#include "client/ui/TaskProgress.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

@@ -1,8 +1,8 @@
 #include "FortuneQuestHall.h"
 
 #include "SlotFortuneQuestModel.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/slots/hall/LobbySwitchButtons.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 #include "client/ui/SceneLoading.h"

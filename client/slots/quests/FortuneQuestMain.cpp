@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"

@@ -2,8 +2,8 @@
 
 #include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
-#include "client/common/QuestWindow.h"
 #include "client/slots/hall/MachineDoor.h"
+#include "client/ui/QuestWindow.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "FortuneQuestTaskList.h"
-#include "client/common/QuestWindow.h"
+#include "client/ui/QuestWindow.h"
 
 namespace NS_SLOTS {
 // The quest begins. Opens after the guide.

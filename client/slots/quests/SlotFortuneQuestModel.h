@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/common/QuestGoal.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/models/QuestGoal.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A task at a machine: "spin", "win", "bet" or "feature".

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

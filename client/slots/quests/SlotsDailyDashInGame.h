@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsDailyDashModel.h"
-#include "client/common/TaskProgress.h"
+#include "client/ui/TaskProgress.h"
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {

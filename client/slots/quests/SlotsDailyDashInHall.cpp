@@ -2,7 +2,7 @@
 
 #include "SlotsDailyDashModel.h"
 #include "client/View.h"
-#include "client/slots/shared/SlotsLevelModel.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/tables/Readable.h"
 #include "client/ui/Dock.h"
 #include "client/ui/Popup.h"

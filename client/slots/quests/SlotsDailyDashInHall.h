@@ -1,7 +1,7 @@
 #pragma once
 
 #include "FortuneQuestTips.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 
 namespace NS_SLOTS {
 // The daily dash in the hall: the time left for the day's tasks, or a lock.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsDailyDashModel.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

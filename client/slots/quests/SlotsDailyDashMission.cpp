@@ -1,7 +1,7 @@
 #include "SlotsDailyDashMission.h"
 
 #include "client/View.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
 #include "engine/core/Maths.h"
 

@@ -1,12 +1,13 @@
 // The daily dash: tasks of the day at the machines, and a track of rewards that their points lead along.
 #pragma once
 
+#include "DashTrack.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/core/WrappedValue.h"
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // The tasks of the day, or the super tasks that follow them.
@@ -43,23 +44,6 @@ struct FinishedTasks {
 	int32_t points = 0;
 	// What they have paid.
 	Rewards rewards;
-};
-
-// A step of the track.
-struct SlotsDailyDashPassReward {
-	void Read(const Json &in);
-	// The reward's sprite. Names with a path in them are refused.
-	Text Icon() const;
-
-	int32_t index = -1;
-	float points = 0;
-	int32_t reward_id = 0;
-	Text reward_name;
-	int64_t reward_count = 0;
-	// `reward_desc` is the key of a text. `reward_icon` is "atlas|sprite".
-	Text reward_desc, reward_icon;
-	// A multiplier instead of an item.
-	int32_t multi = 0;
 };
 
 // A chain of tasks at the machines.
@@ -102,63 +86,6 @@ struct SlotsDailyDashChain {
 	bool hasMoved = false;
 	// Tasks whose end the machine has yet to show.
 	std::optional<FinishedTasks> finished;
-};
-
-// A row of rewards on the track.
-struct DashRow {
-	std::vector<SlotsDailyDashPassReward> steps;
-	// The indexes of the collected ones.
-	std::vector<int32_t> collected;
-
-	// How many steps this score reaches.
-	int32_t ReachedBy(float score) const
-	{
-		return int32_t(std::ranges::count_if(steps, [score](const SlotsDailyDashPassReward &step) { return step.points <= score; }));
-	}
-
-	bool IsCollected(const SlotsDailyDashPassReward &step) const { return std::ranges::count(collected, step.index) > 0; }
-};
-
-// The rewards that the points of the tasks reach, step by step.
-struct DashTrack {
-	void Read(const Json &info);
-	// The score alone, and the next reward.
-	void ReadPoints(const Json &dash);
-
-	// When it ends, in seconds of the server's clock.
-	int64_t endTime = 0;
-	// The player's points, and those of the last step.
-	float currentScore = 0, maxMissionPoints = 0;
-	// The next reward.
-	SlotsDailyDashPassReward missionShowNextItem;
-	// Whether all are reached.
-	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
-
-	// The free rewards, and those of the pass.
-	DashRow freePassRewards, paysPassRewards;
-	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
-	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
-};
-
-// The pass, which opens the second row of rewards.
-struct DashPass {
-	void Read(const Json &info);
-
-	// Whether the player has it.
-	bool isBuyPass = false;
-	// Its price in coupons.
-	int32_t buyPassNeedConch = 0;
-	// The coins that it brings at once.
-	int32_t buyPassRewardCount = 0;
-};
-
-// A jar of coins, which points beyond the track fill.
-struct DashJar {
-	void Read(const Json &info);
-
-	// Its coins at first, for each further point, and at most.
-	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
-	bool hasClaimFortunejar = false;
 };
 
 // The tasks of the day, the super tasks after them, and the track of rewards.

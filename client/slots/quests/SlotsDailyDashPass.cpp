@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/platform/BI.h"
 #include "client/slots/framework/SlotsUtils.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/CouponSale.h"
 #include "client/tables/Readable.h"

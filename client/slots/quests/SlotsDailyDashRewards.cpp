@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
 #include "client/ui/AmountText.h"
 #include "client/ui/Popup.h"

@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
 #include "client/ui/Dock.h"
 #include "client/ui/Popup.h"

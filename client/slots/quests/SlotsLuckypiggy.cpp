@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsUtils.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageTip.h"

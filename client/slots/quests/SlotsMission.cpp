@@ -4,7 +4,7 @@
 #include "client/View.h"
 #include "client/core/WrappedValue.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
 #include "client/ui/RollingNumber.h"
 #include "engine/anim/Tween.h"

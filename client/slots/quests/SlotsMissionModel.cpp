@@ -5,7 +5,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
 

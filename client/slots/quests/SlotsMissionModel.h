@@ -5,7 +5,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A reward as the server lists it.

@@ -4,8 +4,9 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
+#include "client/player/Where.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
 #include "engine/reflect/Reflect.h"
 
@@ -36,7 +37,7 @@ void NoviceTask::Read(const Json &in)
 Text NoviceTask::KeyOf(int32_t task)
 {
 	constexpr int32_t SHOOTING_ROW = 0;
-	const size_t row = size_t(task == 1 && !Me::isInSlotsHall ? SHOOTING_ROW : task);
+	const size_t row = size_t(task == 1 && !Where::IsAmongSlots() ? SHOOTING_ROW : task);
 	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }
 

@@ -4,7 +4,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/SlotsDataParser.h"
+#include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // A task of the guide.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/messages/MsgGiftItem.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {

@@ -4,7 +4,7 @@
 #include "client/core/MachineRules.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 // their jackpot. Only the server knows what the cells hide.
 #pragma once
 
-#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/games/ReelSymbol.h"
 
 namespace NS_SLOTS {
 // A cell of the game. Its pictures are named after the codes of the jackpots; 0 is the back. A jackpot found twice shows its

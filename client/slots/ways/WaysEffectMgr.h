@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/WinEffects.h"
+#include "client/slots/games/WinEffects.h"
 
 namespace NS_SLOTS {
 // Wins on a machine whose scatters shine where they land.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "WaysModel.h"
-#include "client/slots/framework/MachineView.h"
 #include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/games/MachineView.h"
 
 namespace NS_SLOTS {
 // The root of a machine that pays on ways. Its windows have names of their own.

@@ -3,7 +3,7 @@
 #include "client/session/ContentLoader.h"
 #include "engine/core/Random.h"
 #include "engine/system/Files.h"
-#include "tests/stage/HostileRelease.h"
+#include "tests/trials/HostileRelease.h"
 
 #include <gtest/gtest.h>
 

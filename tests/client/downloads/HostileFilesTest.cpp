@@ -4,8 +4,8 @@
 #include "engine/core/Random.h"
 #include "engine/render/Pixels.h"
 #include "engine/system/Files.h"
-#include "tests/stage/HostileRelease.h"
 #include "tests/stage/VorbisWriter.h"
+#include "tests/trials/HostileRelease.h"
 
 #include <gtest/gtest.h>
 #include <webp/encode.h>

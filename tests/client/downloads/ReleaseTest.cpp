@@ -1,8 +1,8 @@
-#include "tests/stage/ReleaseTrial.h"
+#include "tests/trials/ReleaseTrial.h"
 
 #include "client/downloads/Res.h"
 #include "engine/system/Files.h"
-#include "tests/stage/Walk.h"
+#include "tests/walks/Walk.h"
 
 #include <gtest/gtest.h>
 

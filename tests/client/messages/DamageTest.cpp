@@ -5,7 +5,7 @@
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
 #include "engine/system/Files.h"
-#include "tests/stage/AttackTester.h"
+#include "tests/trials/AttackTester.h"
 
 using namespace std;
 using namespace Rivu;

@@ -6,7 +6,7 @@
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/HeldGains.h"
 #include "client/player/Me.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"

@@ -16,7 +16,7 @@
 #include "client/ui/Popup.h"
 #include "client/ui/RequestButton.h"
 #include "client/ui/RequestRetry.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 #include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 

@@ -3,14 +3,14 @@
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/Middle.h"
-#include "sandbox/DayNotes.h"
-#include "sandbox/RedDots.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/ServerDay.h"
-#include "sandbox/Timetable.h"
 #include "sandbox/answers/Journey.h"
 #include "sandbox/answers/MonthCard.h"
 #include "sandbox/answers/TopUpGift.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/RedDots.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

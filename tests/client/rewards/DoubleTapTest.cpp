@@ -1,5 +1,5 @@
 #include "SteppedGame.h"
-#include "sandbox/Cashier.h"
+#include "sandbox/shared/Cashier.h"
 
 using namespace std;
 using namespace Rivu;

@@ -3,8 +3,8 @@
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/HeldGains.h"
 #include "engine/system/Files.h"
-#include "sandbox/Mailbox.h"
-#include "sandbox/table/ConfigTables.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Mailbox.h"
 #include "sandbox/table/TableServer.h"
 #include "sandbox/table/UnpaidWins.h"
 #include "tests/stage/Arrange.h"
@@ -419,7 +419,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 {
-	const GainLedger gains = HeldGains::ledger;
+	const GainLedger gains = HeldGains::ledger();
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 
@@ -443,16 +443,16 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 	};
 
 	for(auto [steps, left] : CASES) {
-		HeldGains::ledger.MarkAllSeen();
+		HeldGains::MarkAllSeen();
 		GainLedger::SetRequestTime(0);
 		istringstream in(steps);
 		Text what;
 
 		for(int64_t count; in >> what >> count;) {
 			if(what == "come") {
-				GainLedger::ItemCounts totals = HeldGains::ledger.Totals();
+				GainLedger::ItemCounts totals = HeldGains::ledger().Totals();
 				totals[Money::COINS] += count;
-				HeldGains::ledger.SetTotals(totals);
+				HeldGains::SetTotals(totals);
 			}
 			else if(what == "told")
 				HeldGains::MarkSeen(Money::COINS, count);
@@ -461,7 +461,7 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 				GainLedger::SetRequestTime(Time::Now());
 			}
 			else if(what == "settle")
-				HeldGains::ledger.ForgetUnmatched();
+				HeldGains::ForgetUnmatched();
 			else if(what == "spin")
 				StakeHold::Begin(reels, 10);
 			else if(what == "stop")
@@ -470,7 +470,7 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 				StakeHold::Abandon(reels);
 		}
 
-		EXPECT_EQ(HeldGains::ledger.Missed()[Money::COINS], left) << steps;
+		EXPECT_EQ(HeldGains::ledger().Missed()[Money::COINS], left) << steps;
 	}
-	HeldGains::ledger = gains;
+	Arrange(HeldGains::ledger) = gains;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Random.h"
-#include "tests/stage/Walk.h"
+#include "tests/walks/Walk.h"
 
 namespace Rivu {
 // A game that is played by the steps of a walk.

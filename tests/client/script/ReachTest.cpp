@@ -5,7 +5,7 @@
 #include "client/session/ContentLoader.h"
 #include "engine/core/CpuBudget.h"
 #include "engine/ui/Ui.h"
-#include "tests/stage/AttackTester.h"
+#include "tests/trials/AttackTester.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "tests/stage/DoorTester.h"
+#include "tests/walks/DoorTester.h"
 
 using namespace std;
 using namespace Rivu;

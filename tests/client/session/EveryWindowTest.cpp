@@ -7,8 +7,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
-#include "tests/stage/LegibilityReport.h"
 #include "tests/stage/Stage.h"
+#include "tests/walks/LegibilityReport.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>

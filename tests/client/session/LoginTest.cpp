@@ -2,7 +2,7 @@
 #include "client/player/Me.h"
 #include "engine/system/Sdk.h"
 #include "engine/system/Settings.h"
-#include "tests/stage/Walk.h"
+#include "tests/walks/Walk.h"
 
 using namespace std;
 using namespace Rivu;

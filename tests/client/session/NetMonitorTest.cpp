@@ -3,7 +3,7 @@
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"
 #include "engine/scene/App.h"
-#include "tests/stage/Walk.h"
+#include "tests/walks/Walk.h"
 
 using namespace std;
 using namespace Rivu;

@@ -135,7 +135,7 @@ TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
 		{"13101", ItemId::LOCK, "icon_lock"},
 		{"item:10101", Money::COINS, "icon_gold"},
 		{"gangzhu", ItemId::GANGZHU, "icon_ballinko"},
-		{"5", -9995, ""},
+		{"5", 5, ""},
 		{"sword", 0, ""},
 		{"", 0, ""},
 		{"item:1", 0, ""},

@@ -1,4 +1,4 @@
-#include "client/rendering/ButtonPress.h"
+#include "client/ui/ButtonPress.h"
 
 #include "tests/stage/StageFixture.h"
 

@@ -9,7 +9,7 @@
 #include "client/models/Activity.h"
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
-#include "client/store/SlotsPiggyBankModel.h"
+#include "client/store/offers/SlotsPiggyBankModel.h"
 #include "client/ui/Dock.h"
 #include "client/ui/DockMore.h"
 #include "client/ui/UI.h"
@@ -217,14 +217,14 @@ TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 {
 	Screen::Resize(2200, 1000);
-	Screen::SetSafeArea({40, 0, 2040, 1000});
+	Screen::SetNotch(40 / Screen::PixelsPerUnit());
 	Screen::SetOrientation(Screen::LANDSCAPE_LEFT);
 	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
 	EXPECT_EQ(UI::popup, canvas->Find("popup"));
-	EXPECT_NEAR(UI::leftSpace, 36.4f, 0.1f);
+	EXPECT_NEAR(UI::leftSpace, 38.5f, 0.1f);
 
 	for(auto [turned, left, right] :
-		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
+		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 38.5f}, {Screen::FACE_UP, 0.f, 38.5f}, {Screen::LANDSCAPE_LEFT, 38.5f, 0.f}}) {
 		Screen::SetOrientation(turned);
 		App::RunFrame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
@@ -233,12 +233,12 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		EXPECT_NEAR(Screen::Covered().right, max(right, 22.f), 0.1f);
 	}
 
-	Screen::SetSafeArea({100, 0, 2'100, 1000});
+	Screen::SetNotch(100 / Screen::PixelsPerUnit());
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 55);
 
-	Screen::SetSafeArea({});
+	Screen::SetNotch(0);
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);

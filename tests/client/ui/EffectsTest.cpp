@@ -2,11 +2,11 @@
 
 #include "client/View.h"
 #include "client/rendering/Outlines.h"
-#include "client/rendering/PictureEffects.h"
 #include "client/rendering/PostEffects.h"
 #include "client/rendering/PressEffects.h"
 #include "client/rendering/RenderOrder.h"
-#include "client/rendering/Shadows.h"
+#include "client/spare/Shadows.h"
+#include "client/spare/Sorting.h"
 #include "engine/anim/Particles.h"
 #include "tests/stage/Arrange.h"
 
@@ -19,9 +19,9 @@ Text Steps(const Painter &painter)
 {
 	Text all;
 	for(const DrawStep &s : painter.Steps()) {
-		if(!s.copySource)
+		if(!s.copy)
 			continue;
-		all += s.material ? to_string(s.pass) : "copy";
+		all += s.copy->material ? to_string(s.copy->pass) : "copy";
 		if(s.target)
 			all += " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height());
 		all += ", ";
@@ -89,7 +89,7 @@ TEST_F(EffectsTest, NodesAboveAnEffectStayUnchanged)
 		};
 
 		for(const DrawStep &s : painter.Steps()) {
-			if(s.copySource)
+			if(s.copy)
 				add('e');
 			else if(s.callCount)
 				add('d');
@@ -141,11 +141,11 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
 
 	// Small models take no work on the whole screen.
-	EXPECT_EQ(steps[4].copyArea, (Rect{0, 0, 1, 1}));
+	EXPECT_EQ(steps[4].copy->area, (Rect{0, 0, 1, 1}));
 	for(size_t i = 5; i < 9; ++i) {
-		EXPECT_LT(steps[i].copyArea.Width(), 0.1f);
-		EXPECT_GT(steps[i].copyArea.Width() * 1136, 9 + 2 * 3);
-		EXPECT_NEAR(steps[i].copyArea.Centre().x, 0.5f, 0.001f);
+		EXPECT_LT(steps[i].copy->area.Width(), 0.1f);
+		EXPECT_GT(steps[i].copy->area.Width() * 1136, 9 + 2 * 3);
+		EXPECT_NEAR(steps[i].copy->area.Centre().x, 0.5f, 0.001f);
 	}
 
 	// Models that are marked later glow after the next call.

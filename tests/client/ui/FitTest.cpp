@@ -1,8 +1,8 @@
 #include "tests/stage/StageFixture.h"
 
-#include "client/rendering/PictureEffects.h"
-#include "client/rendering/ScreenFit.h"
-#include "client/rendering/TextFit.h"
+#include "client/spare/PictureEffects.h"
+#include "client/spare/ScreenFit.h"
+#include "client/spare/TextFit.h"
 #include "engine/render/Camera.h"
 
 using namespace std;

@@ -1,6 +1,6 @@
 #include "client/ui/FrameRate.h"
 #include "client/core/AtStart.h"
-#include "client/ui/Repeat.h"
+#include "client/spare/Repeat.h"
 #include "tests/stage/Arrange.h"
 
 #include "client/View.h"

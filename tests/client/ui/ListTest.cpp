@@ -1,6 +1,7 @@
 #include "tests/stage/StageFixture.h"
 
-#include "client/ui/TabGroups.h"
+#include "client/spare/Tags.h"
+#include "client/ui/ToggleGroups.h"
 #include "client/ui/UIScrollView.h"
 #include "engine/ui/Toggle.h"
 

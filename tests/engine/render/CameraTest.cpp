@@ -56,10 +56,10 @@ TEST_F(CameraTest, EffectsGetThePictureThatTheOneBeforeHasLeft)
 	const vector<DrawStep> &steps = painter.Steps();
 	ASSERT_EQ(steps.size(), 3u);
 	EXPECT_TRUE(steps[0].target);
-	EXPECT_EQ(steps[1].copySource.Get(), steps[0].target.Get());
-	EXPECT_EQ(steps[2].copySource.Get(), steps[1].target.Get());
+	EXPECT_EQ(steps[1].copy->source.Get(), steps[0].target.Get());
+	EXPECT_EQ(steps[2].copy->source.Get(), steps[1].target.Get());
 	EXPECT_FALSE(steps[2].target);
-	EXPECT_EQ(steps[2].pass, 1);
+	EXPECT_EQ(steps[2].copy->pass, 1);
 }
 
 TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)

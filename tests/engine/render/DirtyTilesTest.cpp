@@ -59,7 +59,7 @@ TEST(DirtyTiles, CoverTheScreenWhenThePictureBehindChanges)
 		Screenful list(squares);
 		list.steps[0].clearColor = {};
 		DrawStep copy, drawn;
-		copy.copySource = ground;
+		copy.copy = PictureCopy{.source = ground};
 		drawn.target = ground;
 		list.steps.insert(list.steps.begin(), copy);
 		if(isNew)

@@ -5,7 +5,7 @@
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
-#include "sandbox/Account.h"
+#include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 
 #include <csignal>

@@ -1,7 +1,7 @@
 // The candies above the reels of Candy Snow are mere decoration: each result brings new ones, and free games bring more.
 #pragma once
 
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/scene/Component.h"
 
 namespace NS_CHRISTMAS {

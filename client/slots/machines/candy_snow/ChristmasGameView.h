@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ChristmasModel.h"
-#include "client/slots/framework/MachineView.h"
+#include "client/slots/games/MachineView.h"
 
 namespace NS_CHRISTMAS {
 // Candy Snow as a whole. Its free games fill more and more reels with wilds.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 #include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_CHRISTMAS {

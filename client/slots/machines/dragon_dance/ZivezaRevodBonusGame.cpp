@@ -2,9 +2,9 @@
 
 #include "ZivezaRevodModel.h"
 #include "client/View.h"
+#include "client/slots/bar/SlotsGameUITotalWin.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsEffect.h"
-#include "client/slots/framework/SlotsGameUITotalWin.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/ui/Popup.h"
 #include "engine/anim/Tween.h"

@@ -2,8 +2,8 @@
 // over. Then the firecrackers go off one by one, and each wins the reward below it.
 #pragma once
 
-#include "client/slots/framework/HoldGame.h"
-#include "client/slots/framework/RewardPlate.h"
+#include "client/slots/games/HoldGame.h"
+#include "client/slots/games/RewardPlate.h"
 #include "engine/anim/Animator.h"
 
 namespace NS_DRAGON_DANCE {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ZivezaRevodModel.h"
-#include "client/slots/framework/MachineView.h"
+#include "client/slots/games/MachineView.h"
 
 namespace NS_DRAGON_DANCE {
 // Dragon Dance as a whole: three dragons bring free games, six firecrackers a game of their own.

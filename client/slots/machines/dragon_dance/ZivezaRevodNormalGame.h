@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;

@@ -1,8 +1,8 @@
 // The windows between Dragon Dance's games, and those that cover the change of games.
 #pragma once
 
-#include "client/slots/framework/MachineJackpots.h"
 #include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/games/MachineJackpots.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;

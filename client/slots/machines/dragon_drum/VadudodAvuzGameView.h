@@ -1,7 +1,7 @@
 #pragma once
 
 #include "VadudodAvuzModel.h"
-#include "client/slots/framework/MachineView.h"
+#include "client/slots/games/MachineView.h"
 
 namespace NS_FORTUNE_DRUM {
 // Dragon Drum as a whole: its drums bring coins, free games, or a wheel that gives a jackpot.

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/slots/framework/Hurry.h"
-#include "client/slots/framework/ReelGame.h"
-#include "client/slots/framework/SlotsBounceController.h"
+#include "client/slots/games/Hurry.h"
+#include "client/slots/games/ReelGame.h"
+#include "client/slots/reels/SlotsBounceController.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

@@ -1,7 +1,7 @@
 // The cells of Dragon Drum's reels, and the rewards above them.
 #pragma once
 
-#include "client/slots/framework/RewardPlate.h"
+#include "client/slots/games/RewardPlate.h"
 #include "client/slots/lines/LineEffectMgr.h"
 #include "engine/anim/Animator.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/WheelGame.h"
+#include "client/slots/games/WheelGame.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

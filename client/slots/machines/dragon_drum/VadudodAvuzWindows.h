@@ -1,9 +1,9 @@
 // The windows between Dragon Drum's games, and the gate that covers the change of games.
 #pragma once
 
-#include "client/slots/framework/MachineJackpots.h"
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/games/MachineJackpots.h"
 
 namespace NS_FORTUNE_DRUM {
 using namespace NS_SLOTS;

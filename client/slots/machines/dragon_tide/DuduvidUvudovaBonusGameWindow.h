@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LightningEffectMgr.h"
-#include "client/slots/framework/HoldGame.h"
+#include "client/slots/games/HoldGame.h"
 
 namespace NS_SLOTS {
 // Dragon Tide's fifteen reels that hold their coins. In the end a bolt from each of them strikes the sum.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/core/Random.h"
 
 namespace NS_SLOTS {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/slots/framework/FreeChooser.h"
-#include "client/slots/framework/NumberRolling.h"
+#include "client/slots/games/FreeChooser.h"
+#include "client/slots/reels/NumberRolling.h"
 
 namespace NS_SLOTS {
 // The choice in Dragon Tide, on four scrolls: many free games, or fewer with higher multipliers. The last one is a surprise.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 
 namespace NS_SLOTS {
 // The reels of Dragon Tide, on which coins count as well as pearls. Before the free games their dragon comes out of the sea.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/games/ReelSymbol.h"
 
 namespace NS_SLOTS {
 // A symbol of Dragon Tide. Coins differ only in their amount, wilds only in their multiplier.

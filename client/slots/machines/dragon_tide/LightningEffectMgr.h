@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/slots/framework/ReelSymbol.h"
-#include "client/slots/framework/SlotsController.h"
 #include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/games/ReelSymbol.h"
+#include "client/slots/reels/SlotsController.h"
 
 namespace NS_SLOTS {
 // The lightning of one coin: a frame while it waits, a flash and a bolt when it is paid.

@@ -2,8 +2,8 @@
 // those of all others; a cell may also bring an extra spin. At the end all numbers are added up.
 #pragma once
 
-#include "client/slots/framework/HoldGame.h"
 #include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/games/HoldGame.h"
 
 namespace NS_SLOTS {
 // Purses and extra spins are bright, all other symbols dark.

@@ -1,7 +1,7 @@
 #include "ViroEffectMgr.h"
 
 #include "ViroDefine.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 
 using namespace std;
 

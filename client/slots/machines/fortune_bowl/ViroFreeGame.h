@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 #include "client/ui/RollingNumber.h"
 
 namespace NS_SLOTS {

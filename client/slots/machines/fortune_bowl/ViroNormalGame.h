@@ -1,7 +1,7 @@
 // The reels of Fortune Bowl, below the treasure bowl. Every wild throws ingots into it, until it bursts.
 #pragma once
 
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 
 namespace NS_SLOTS {
 class ViroNormalSymbol : public ReelSymbol {};

@@ -1,8 +1,8 @@
 // The curtain between the games of Fortune Bowl, and the windows before it.
 #pragma once
 
-#include "client/slots/framework/FreeChooser.h"
 #include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/games/FreeChooser.h"
 #include "client/slots/ways/FortuneGame.h"
 
 namespace NS_SLOTS {

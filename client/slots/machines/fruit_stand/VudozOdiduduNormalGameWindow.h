@@ -1,8 +1,8 @@
 #pragma once
 
 #include "VudozOdiduduAudio.h"
-#include "client/slots/framework/ReelGame.h"
 #include "client/slots/framework/SlotsGameTypes.h"
+#include "client/slots/games/ReelGame.h"
 
 namespace NS_SLOTS {
 class VudozOdiduduSymbol : public ReelSymbol {};

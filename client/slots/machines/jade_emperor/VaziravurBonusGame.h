@@ -3,8 +3,8 @@
 
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
-#include "client/slots/framework/HoldGame.h"
 #include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/games/HoldGame.h"
 
 namespace NS_VAZIRAVUR {
 // Shows the spins left above the reels, and at the end the worth of the coins, with a bolt from each coin.

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "VaziravurModel.h"
-#include "client/slots/framework/ReelGame.h"
-#include "client/slots/framework/SlotsRollConfig.h"
+#include "client/slots/games/ReelGame.h"
+#include "client/slots/games/SlotsRollConfig.h"
 #include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_VAZIRAVUR {

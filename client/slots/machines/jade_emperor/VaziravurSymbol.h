@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/ReelSymbol.h"
+#include "client/slots/games/ReelSymbol.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/scene/Component.h"
 
 namespace NS_FORTUNE_WILD {

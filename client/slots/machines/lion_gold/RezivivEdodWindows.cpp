@@ -3,7 +3,7 @@
 #include "RezivivEdodModel.h"
 #include "client/View.h"
 #include "client/core/MachineRules.h"
-#include "client/tables/UILocalize.h"
+#include "client/ui/UILocalize.h"
 
 namespace NS_FORTUNE_WILD {
 void RezivivEdodTransToFreeGame::OnStart()

@@ -1,9 +1,9 @@
 // The windows between Lion Gold's games.
 #pragma once
 
-#include "client/slots/framework/MachineJackpots.h"
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/games/MachineJackpots.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

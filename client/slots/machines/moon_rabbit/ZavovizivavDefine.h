@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 
 namespace NS_SLOTS {
 // The symbol codes, sounds and events that Moon Rabbit shares with its server and templates.

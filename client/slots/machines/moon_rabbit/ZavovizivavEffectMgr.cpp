@@ -1,7 +1,7 @@
 #include "ZavovizivavEffectMgr.h"
 
 #include "ZavovizivavDefine.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/WinEffects.h"
+#include "client/slots/games/WinEffects.h"
 
 namespace NS_SLOTS {
 // Win effects of Moon Rabbit: the hare hops, the teapot pours, letters ride on clouds.

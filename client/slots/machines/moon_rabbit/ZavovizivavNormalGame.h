@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ZavovizivavJuBaoPen.h"
-#include "client/slots/framework/ReelGame.h"
+#include "client/slots/games/ReelGame.h"
 
 namespace NS_SLOTS {
 class ZavovizivavNormalSymbol : public ReelSymbol {};

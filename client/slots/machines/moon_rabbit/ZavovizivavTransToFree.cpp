@@ -2,7 +2,7 @@
 
 #include "ZavovizivavModel.h"
 #include "client/View.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 namespace {

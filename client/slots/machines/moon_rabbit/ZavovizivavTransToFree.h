@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/slots/framework/FreeChooser.h"
-#include "client/slots/framework/NumberRolling.h"
+#include "client/slots/games/FreeChooser.h"
+#include "client/slots/reels/NumberRolling.h"
 
 namespace NS_SLOTS {
 // The choice in Moon Rabbit, on four moons: many free games on three rows, or fewer on up to five. The last one is a surprise.

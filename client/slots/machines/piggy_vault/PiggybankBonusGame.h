@@ -3,7 +3,7 @@
 
 #include "PiggybankEffects.h"
 #include "PiggybankModel.h"
-#include "client/slots/framework/HoldGame.h"
+#include "client/slots/games/HoldGame.h"
 
 namespace NS_PIGGYBANK {
 // A cell of the board.

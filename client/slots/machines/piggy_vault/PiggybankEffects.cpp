@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/slots/framework/SlotsUtils.h"
-#include "client/slots/shared/Slots.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/anim/Tween.h"
 
 namespace NS_PIGGYBANK {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PiggybankEffects.h"
-#include "client/slots/framework/SlotsRollConfig.h"
+#include "client/slots/games/SlotsRollConfig.h"
 #include "client/slots/lines/LineEffectMgr.h"
 
 namespace NS_PIGGYBANK {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "PiggybankModel.h"
-#include "client/slots/framework/SlotsController.h"
+#include "client/slots/reels/SlotsController.h"
 
 namespace NS_PIGGYBANK {
 // A gold bar with an amount, or a jackpot's bar.

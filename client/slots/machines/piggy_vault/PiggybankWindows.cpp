@@ -2,7 +2,7 @@
 
 #include "PiggybankModel.h"
 #include "client/View.h"
-#include "client/slots/shared/SlotsMsgFactory.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 
 using namespace std;
 

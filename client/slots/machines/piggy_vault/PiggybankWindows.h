@@ -1,8 +1,8 @@
 // The windows between Piggy Vault's games.
 #pragma once
 
-#include "client/slots/framework/FreeChooser.h"
 #include "client/slots/framework/SlotsGameRule.h"
+#include "client/slots/games/FreeChooser.h"
 
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;

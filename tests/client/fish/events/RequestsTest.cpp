@@ -2,7 +2,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
-#include "client/fish/events/NianMonster.h"
+#include "client/fish/seabeast/NianMonster.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/GameNotify.h"
@@ -12,9 +12,10 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
-#include "client/store/GiftAction.h"
+#include "client/store/offers/GiftAction.h"
 #include "client/tables/Config.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;
@@ -204,14 +205,13 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
 
 	// Free coins have a button of their own in the slots hall.
-	Arrange(Me::isInSlotsHall) = false;
 	for(int count : {1, 0}) {
+		Stage::EnterEmpty("lobby");
 		NetCenter::Deliver({{"cmd", "module_tip"},
 			{"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
 		EXPECT_EQ(GameNotify::GetNotify("activity_fish"), count > 0);
-		Arrange(Me::isInSlotsHall) = true;
+		Stage::EnterEmpty("slotsHall");
 		EXPECT_FALSE(GameNotify::GetNotify("activity_fish"));
-		Arrange(Me::isInSlotsHall) = false;
 	}
 }
 

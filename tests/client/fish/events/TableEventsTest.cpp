@@ -4,7 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/events/TreasureBanners.h"
 #include "client/fish/events/TreasureTaskPanel.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 #include "sandbox/table/TreasureRace.h"
 
 using namespace std;

@@ -8,7 +8,7 @@
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
 #include "sandbox/NetworkFaults.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 
 using namespace std;
 using namespace Rivu;

@@ -6,9 +6,9 @@
 #include "client/session/GameLoop.h"
 #include "client/tables/Tasks.h"
 #include "client/ui/Popup.h"
-#include "sandbox/DayNotes.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/ServerDay.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

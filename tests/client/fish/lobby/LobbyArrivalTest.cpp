@@ -10,10 +10,10 @@
 #include "client/ui/Popup.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Settings.h"
-#include "sandbox/Account.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/ServerDay.h"
+#include "sandbox/account/Account.h"
 #include "sandbox/answers/MonthCard.h"
+#include "sandbox/calendar/ServerDay.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
 

@@ -11,15 +11,15 @@
 #include "client/models/Benefit.h"
 #include "client/models/Hall.h"
 #include "client/models/PearlGiftData.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
 #include "client/season/Competitiondata.h"
 #include "client/slots/quests/SlotFortuneQuestModel.h"
-#include "client/slots/shared/SlotsLevelModel.h"
-#include "client/store/DoleData.h"
-#include "client/store/SlotsPiggyBankModel.h"
 #include "client/store/Store.h"
+#include "client/store/offers/DoleData.h"
+#include "client/store/offers/SlotsPiggyBankModel.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/SceneLoading.h"
 
@@ -40,7 +40,6 @@ struct LobbyDocks : StageFixture {
 		Arrange(Achievement::isShowAchievement) = false;
 		Arrange(ThreeDayGiftModel::canShow) = false;
 		Benefit::MarkPaid();
-		Arrange(Me::isInSlotsHall) = false;
 		Arrange(AllMagicData::msgMagicBoxInfo) = {};
 		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
 		Arrange(DoleData::info) = {};
@@ -141,8 +140,8 @@ TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
 
 TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 {
-	Where::SetScene("slots_game");
-	Arrange(Hall::isShowCaiquan) = Arrange(Me::isInSlotsHall) = true;
+	Stage::EnterEmpty("slotsGame");
+	Arrange(Hall::isShowCaiquan) = true;
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");
@@ -150,5 +149,4 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
-	Where::SetScene("");
 }

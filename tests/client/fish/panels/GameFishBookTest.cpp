@@ -1,7 +1,7 @@
 #include "client/fish/panels/GameFishBook.h"
 #include "client/core/RoomId.h"
 #include "client/ui/Popup.h"
-#include "client/ui/TabGroups.h"
+#include "client/ui/ToggleGroups.h"
 #include "tests/stage/QuietTable.h"
 
 using namespace std;

@@ -2,10 +2,10 @@
 #include "client/fish/skills/UI_WeaponPanel.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Where.h"
 #include "client/rewards/RewardWindow.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "tests/stage/QuietTable.h"
 #include "tests/stage/Threads.h"
 

@@ -182,12 +182,12 @@ TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
-	ASSERT_TRUE(Game::play.isSkillLock);
+	ASSERT_TRUE(Game::play.isSkillLock());
 
 	Vec2 at = Position::UI2Screen({100, 60});
 	Input::Press(at);
 	App::Run(18);
-	ASSERT_FALSE(Game::play.isSkillLock);
+	ASSERT_FALSE(Game::play.isSkillLock());
 
 	int before = table->seats.StatsOf(1).shots;
 	App::Run(2);
@@ -249,7 +249,7 @@ TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
-	ASSERT_TRUE(Game::play.isSkillLock);
+	ASSERT_TRUE(Game::play.isSkillLock());
 
 	int number = 6000;
 	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {

@@ -8,8 +8,8 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/water/GameView.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
 #include "engine/system/Input.h"
@@ -39,12 +39,12 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 
 	FindAny<UI_Lock>()->OnClick();
 	App::Run(0.3f);
-	EXPECT_FALSE(Game::play.isSkillLock);
+	EXPECT_FALSE(Game::play.isSkillLock());
 
 	// A lock that starts during fury keeps its target when fury ends.
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(0.3f);
-	ASSERT_TRUE(Game::play.isSkillLock);
+	ASSERT_TRUE(Game::play.isSkillLock());
 	Raise(TargetChosen{.fishId = 7});
 	App::Run(2);
 	EXPECT_FALSE(Game::play.isSkillFury());
@@ -160,6 +160,6 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 		EXPECT_FALSE(lock->Get<Button>()->IsInteractable());
 		tap(Touch::ToScreen(*lock));
 		App::Run(0.2f);
-		EXPECT_TRUE(Game::play.isSkillLock) << length;
+		EXPECT_TRUE(Game::play.isSkillLock()) << length;
 	}
 }

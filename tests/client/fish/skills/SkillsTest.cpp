@@ -1,9 +1,9 @@
 #include "client/core/SkillId.h"
-#include "client/fish/effects/GameEffectLaser.h"
 #include "client/fish/events/TreasureTaskPanel.h"
 #include "client/fish/skills/UI_Skill.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/weapons/GameEffectLaser.h"
 #include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/MessageBox.h"
@@ -110,16 +110,16 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(18, 0.1f);
-	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury() && Game::play.isSkillLaser() && Game::clock.IsFrozen() &&
+	EXPECT_TRUE(Game::play.isSkillLock() && Game::play.isSkillFury() && Game::play.isSkillLaser() && Game::clock.IsFrozen() &&
 		TreasureTaskPanel::IsAnyOpen());
 
 	// The timeout of a skill that has ended in time must not end the next one.
 	receive("focus_release", Json::Object());
 	receive("focus_use", Json::Object());
 	App::Run(13, 0.1f);
-	EXPECT_TRUE(Game::play.isSkillLock);
+	EXPECT_TRUE(Game::play.isSkillLock());
 	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser() || Game::clock.IsFrozen() || TreasureTaskPanel::IsAnyOpen());
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
-	EXPECT_FALSE(Game::play.isSkillLock);
+	EXPECT_FALSE(Game::play.isSkillLock());
 }

@@ -61,7 +61,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 		buttons->OnRelease();
 		return me.curWeapon().weaponId;
 	};
-	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::table().minMultiple);
+	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
 	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon().weaponId);
 	App::Run(0.1f);
 	EXPECT_EQ(press(less), CannonId::X800);

@@ -6,7 +6,7 @@
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
 #include "engine/scene/App.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 #include "sandbox/table/TableServer.h"
 
 namespace Rivu {

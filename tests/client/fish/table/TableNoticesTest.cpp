@@ -5,15 +5,15 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/panels/LevelUp.h"
 #include "client/fish/panels/SlotsFishLevel.h"
-#include "client/fish/panels/WinPanelPlaces.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/player/HandlerPlayerProperty.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
-#include "sandbox/Levels.h"
+#include "sandbox/shared/Levels.h"
 #include "tests/stage/Arrange.h"
 
 using namespace std;

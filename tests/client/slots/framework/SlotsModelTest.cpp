@@ -1,10 +1,11 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/slots/hall/SlotMachinesModel.h"
-#include "client/slots/shared/SlotsLevelModel.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
+#include "tests/stage/Stage.h"
 
 using namespace std;
 
@@ -99,7 +100,7 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	machine.slot_folder_name = Slots::GAME_NAME();
 	machine.base_bet = 100;
 	const ScopedValue machines(Arrange(SlotMachinesModel::Inst().slot_machines), {machine});
-	const ScopedValue scene(Arrange(Rivu::Global::currentScene), "slots_game");
+	Rivu::Stage::EnterEmpty("slotsGame");
 
 	Slots::SetMaxBet(200);
 	ReadTable(Json::Object());

@@ -13,9 +13,9 @@
 #include "client/slots/hall/SlotsJackpotRoll.h"
 #include "client/slots/hall/SlotsSignin.h"
 #include "client/ui/Popup.h"
-#include "sandbox/MachineNumber.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;

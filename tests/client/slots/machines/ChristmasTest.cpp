@@ -1,12 +1,12 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
-#include "client/slots/framework/ReelSymbol.h"
-#include "client/slots/framework/SlotsController.h"
+#include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/candy_snow/ChristmasCandyEffectMgr.h"
 #include "client/slots/machines/candy_snow/ChristmasModel.h"
+#include "client/slots/reels/SlotsController.h"
 #include "client/ui/RollingNumber.h"
-#include "sandbox/MachineNumber.h"
+#include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;

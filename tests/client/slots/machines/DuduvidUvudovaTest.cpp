@@ -4,7 +4,7 @@
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 

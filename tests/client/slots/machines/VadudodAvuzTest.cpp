@@ -1,8 +1,8 @@
 #include "client/View.h"
 #include "client/session/GameLoop.h"
-#include "client/slots/framework/ReelSymbol.h"
-#include "client/slots/framework/SlotsController.h"
+#include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/dragon_drum/VadudodAvuzModel.h"
+#include "client/slots/reels/SlotsController.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 

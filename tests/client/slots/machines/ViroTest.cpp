@@ -6,7 +6,7 @@
 #include "client/slots/machines/fortune_bowl/ViroModel.h"
 #include "client/slots/machines/fortune_bowl/ViroNormalGame.h"
 #include "client/slots/ways/FortuneGame.h"
-#include "sandbox/Staging.h"
+#include "sandbox/account/Staging.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;

@@ -1,0 +1,122 @@
+#include "WeekReports.h"
+
+#include "client/core/CannonId.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Listens for the contest and the feast of a day. Each is marked by a letter in the calendar.
+	struct HolidayMarks {
+		static constexpr char FIR = 'F';
+		char contest = 0, feast = 0;
+
+		void Read(const Json &message)
+		{
+			const Json result = message.At("result");
+			const Text action = result.IsObject() ? result.At("action").ToText() : "";
+			if(action == "competition_get_base_info" && result.At("res").Has("type"))
+				contest = " btc"[result.At("res").At("type").As<int>() % 4];
+			if(action != "update")
+				return;
+			for(const Json &event : result.At("info").Items()) {
+				if(event.At("Id").ToText() == "theme_task")
+					feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
+			}
+		}
+
+		char MarkOf(const Text &event, const Text &holiday) const
+		{
+			if(event == "theme_task")
+				return feast;
+			if(event != "competition")
+				return '#';
+			if(contest != ' ')
+				return contest;
+			return holiday == "1" ? 'P' : 'B';
+		}
+	};
+
+	// A mark for each day of that year, by event; a dot where the event is closed.
+	map<Text, Text> MarkYear(int year)
+	{
+		constexpr int BEST_CANNON = CannonId::X25000;
+		constexpr int FRAMES = 5;
+
+		Sandbox::SetStartTime(DateTime{year}.UtcToUnix());
+		Obj<Sandbox> server = New<Sandbox>();
+		server->account.ResetToFirstVisit();
+		server->account.Write(Notes::BEST_CANNON, BEST_CANNON);
+		server->account.Write(Notes::LAST_CANNON, BEST_CANNON);
+		Timetable::SetDay(server->account, server->Now(), 1);
+		HolidayMarks marks;
+		server->SetReceiver([&marks](const Json &message) { marks.Read(message); });
+
+		map<Text, Text> days;
+		for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {
+			marks = {};
+			for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
+				server->Ask(cmd, action, {{"gameId", FISH_GAME}});
+			for(int i = 0; i < FRAMES; ++i) {
+				Time::Advance(0.05f);
+				server->Update();
+			}
+
+			const Text holiday = Timetable::Holiday(server->account, server->Now());
+			for(const Text &event : Timetable::Events()) {
+				const bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
+				days[event] += isOpen ? marks.MarkOf(event, holiday) : '.';
+			}
+		}
+		return days;
+	}
+
+	// A line for each event, month by month.
+	void PrintMonths(int year, const map<Text, Text> &days)
+	{
+		size_t first = 0;
+		for(int month = 1; month <= 12; ++month) {
+			const DateTime start{year, month}, end{year + month / 12, month % 12 + 1};
+			const size_t length = size_t((end - start) / double(ServerDay::DAY_SECONDS));
+
+			printf("\n%-28s", start.Format("yyyy-MM").c_str());
+			for(size_t day = 1; day <= length; ++day)
+				printf("%zu", day % 10);
+			printf("\n");
+			for(const auto &[event, marks] : days)
+				printf("%-28s%s\n", event.c_str(), marks.substr(first, length).c_str());
+			first += length;
+		}
+	}
+
+	void PrintWeeklyVisits(const map<Text, Text> &days)
+	{
+		printf("\non how many of 52 visits a player meets it who comes once a week, by the weekday\n");
+		for(const auto &[event, marks] : days) {
+			printf("%-28s", event.c_str());
+			for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {
+				int visits = 0;
+				for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK) {
+					if(marks[day] != '.')
+						++visits;
+				}
+
+				printf(" %2d", visits);
+			}
+			printf("\n");
+		}
+	}
+}
+
+void PrintYear()
+{
+	constexpr int YEAR = 2027;
+	const map<Text, Text> days = MarkYear(YEAR);
+	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
+	PrintMonths(YEAR, days);
+	PrintWeeklyVisits(days);
+}
+}

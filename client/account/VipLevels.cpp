@@ -1,0 +1,33 @@
+#include "VipLevels.h"
+
+#include "client/core/GameRules.h"
+#include "client/models/GameConfig.h"
+#include "client/models/Hall.h"
+#include "client/tables/Config.h"
+
+using namespace std;
+
+namespace Rivu {
+vector<Text> VipLevels::Benefits(int32_t level)
+{
+	vector<Text> lines;
+	if(GameConfig::vipConfig() && GameConfig::vipConfig().Has(level)) {
+		istringstream text(Config::Str(GameConfig::vipConfig().At(level)));
+		for(Text line; getline(text, line, '|');)
+			lines.push_back(line);
+	}
+	if(Hall::hasVipDraw)
+		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
+	return lines;
+}
+
+vector<Text> VipLevels::BenefitsBesideCannon(int32_t level)
+{
+	vector<Text> lines = Benefits(level);
+	if(!lines.empty())
+		lines.erase(lines.begin());
+	return lines;
+}
+
+Text VipLevels::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
+}

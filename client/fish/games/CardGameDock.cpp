@@ -1,0 +1,35 @@
+// The button of the cards that fish drop: each opens a small game.
+#include "XiaoGeiMu.h"
+#include "client/fish/collection/Achievement.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/Dock.h"
+
+namespace Rivu {
+// Beside the button of the achievements.
+class DockGeiMuUIXiaoGeiMu : public Dock {
+public:
+	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right) {}
+
+	void OnStart() override
+	{
+		pos = Achievement::isShowAchievement ? RightNext : Right;
+		SetVisible(XiaoGeiMu::cardNum > 0);
+	}
+
+	void OnCards(const CardsChanged &)
+	{
+		if(XiaoGeiMu::cardNum > 0)
+			Show();
+	}
+
+	void OnGone(Args) { Hide(); }
+	void OnAchievements(Args) { pos = RightNext; }
+};
+
+DOCK(DockGeiMuUIXiaoGeiMu, "game")
+{
+	HEARS(CardsChanged, OnCards);
+	ON_EVENT("del_xiao_gei_mu_btn", OnGone);
+	ON_EVENT("show_achievement_btn", OnAchievements);
+}
+}

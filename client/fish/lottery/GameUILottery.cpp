@@ -1,0 +1,139 @@
+#include "GameUILottery.h"
+
+#include "Lottery.h"
+#include "client/View.h"
+#include "client/fish/panels/PlayerTips.h"
+#include "client/fish/table/Game.h"
+#include "client/models/Benefit.h"
+#include "client/tables/Readable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Amounts with more digits are shortened.
+	constexpr int MAX_DIGITS = 6;
+
+	// The panel stays open for a player who has no coins left but a draw.
+	bool IsLastHope() { return Benefit::isBankrupt() && Lottery::IsReady(); }
+}
+
+void LotteryButton::OnBtnLottery()
+{
+	Ref<Node> view = FindByTag("View");
+	if(view && !view->Find("lottery_window"))
+		Asset::LoadPrefab(view, "ui_lottery", "lottery_window");
+}
+
+void GameUILottery::OnStart()
+{
+	panel->onHidden.Add({this, &GameUILottery::OnPanelHidden});
+	curJackPot = Lottery::lotteryPool;
+	Init();
+	if(IsLastHope())
+		ShowPanel(UNTIL_CLOSED);
+}
+
+void GameUILottery::OnFrame()
+{
+	if(!isShow || !panel->IsInSight() || panel->IsOpened())
+		return;
+	secondsLeft -= Time::FrameTime();
+	if(secondsLeft >= 0)
+		return;
+	HidePanel();
+	lateTapGuard->Begin();
+}
+
+void GameUILottery::OnBtnLottery()
+{
+	panel->Close();
+	LotteryButton::OnBtnLottery();
+}
+
+void GameUILottery::OnBtnShowLottery()
+{
+	if(isShow && panel->IsInSight())
+		return HidePanel();
+	panel->Open();
+	ShowPanel(SHOWN_SECONDS);
+}
+
+void GameUILottery::OnBankrupt(Args args)
+{
+	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
+		ShowPanel(UNTIL_CLOSED);
+}
+
+void GameUILottery::OnGrown(Args)
+{
+	constexpr float SLIDE_SECONDS = 0.5f;
+	Init();
+	panel->YieldToBosses();
+	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
+	CallOnceIn(&GameUILottery::Explain, SLIDE_SECONDS);
+}
+
+// The hint may have to wait, while a contest takes the panel's place.
+void GameUILottery::Explain()
+{
+	PlayerTips::ShowHintOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });
+}
+
+// The player may have been about to tap the panel.
+void GameUILottery::OnPanelHidden()
+{
+	if(isShow)
+		lateTapGuard->Begin();
+}
+
+void GameUILottery::Init()
+{
+	StopAll();
+	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
+		Run(&GameUILottery::RollNumber, from, curJackPot);
+	else
+		poolChip->text = Readable::MoneyFormat(curJackPot, MAX_DIGITS);
+	group_fish->SetActive(!Lottery::IsReady());
+	textLottery->node->SetActive(Lottery::IsReady());
+	particle->SetActive(Lottery::IsReady());
+	sliderFish->SetValue(float(Lottery::lotteryFishNum) / Lottery::lotteryNeedFish);
+	fishNum->text = to_string(Lottery::lotteryFishNum) + "/" + to_string(Lottery::lotteryNeedFish);
+}
+
+Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
+{
+	constexpr int ROLL_STEPS = 10;
+	constexpr float STEP_SECONDS = 1 / 15.f, BEGIN_AFTER_SECONDS = 0.1f;
+	co_await Seconds(BEGIN_AFTER_SECONDS);
+	for(int i = 1; i <= ROLL_STEPS; ++i) {
+		poolChip->text = Readable::MoneyFormat(i == ROLL_STEPS ? dest : from + (dest - from) / ROLL_STEPS * i, MAX_DIGITS);
+		co_await Seconds(STEP_SECONDS);
+	}
+}
+
+void GameUILottery::ShowPanel(float seconds)
+{
+	if(!exchange(isShow, true))
+		animator->Play("game_ui_lottery_show");
+	secondsLeft = seconds;
+}
+
+void GameUILottery::HidePanel()
+{
+	panel->Close();
+	if(exchange(isShow, false))
+		animator->Play("game_ui_lottery_hide");
+}
+
+REFLECT(LotteryButton, Component) { METHODS(OnBtnLottery); }
+
+REFLECT(GameUILottery, LotteryButton)
+{
+	FIELDS(animator, panel, group_fish, lateTapGuard, sliderFish, fishNum, poolChip, textLottery, particle);
+	METHODS(OnBtnShowLottery);
+	ON_EVENT("evt_lottery_fish", OnGrown);
+	ON_EVENT("bankrupt", OnBankrupt);
+	ON_EVENT("evt_lottery_drawn", OnDrawn);
+}
+}

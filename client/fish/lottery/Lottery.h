@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/core/GameRules.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/TableMessages.h"
+
+namespace Rivu {
+struct GameData;
+
+// The player's own draw.
+struct LotteryDrawn {
+	static constexpr const char *EVENT = "lottery_result";
+	int seatId = 0;
+	Obj<LotteryTask::Reward> reward;
+	int64_t userId = 0;
+};
+
+// Another player's draw.
+struct OthersDraw {
+	static constexpr const char *EVENT = "evt_lottery_tip";
+	int seatId = 0, grade = 0;
+	// The key of the prize in its grade.
+	Text prize;
+};
+
+// The prize pool that the player's bonus fish fill. Five of them allow a draw.
+struct Lottery : Shared {
+	static constexpr int32_t lotteryNeedFish = GameRules::FISH_PER_DRAW;
+
+	static void Apply(const GameData &msg);
+	// Counts a caught fish, whose `share` of coins goes into the pool.
+	static void AddFish(int64_t share);
+	// Empties the pool, and begins to count anew.
+	static void EndDraw();
+	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
+	// 1 to 7, by the amount in the pool. The table of lotteries has the prizes of each grade.
+	static int32_t GetCurLotteryGrade(int64_t pool);
+	// The grade's smallest pool. Higher grades count as the last one.
+	static int32_t GetCurGradeThreshold(int32_t grade);
+
+	// The caught fish that count for the next draw.
+	static inline PerPlayer<int32_t, Lottery> lotteryFishNum = 0;
+	// The value of what these fish have brought.
+	static inline PerPlayer<int64_t, Lottery> lotteryPool = 0;
+};
+}

@@ -1,0 +1,374 @@
+#include "LotteryWindow.h"
+
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/panels/GameFishBook.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableSender.h"
+#include "client/player/HeldGains.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/FishTables.h"
+#include "client/tables/Items.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/UI.h"
+#include "engine/core/Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int GRADE_COUNT = 7;
+	// The number of prizes in each grade.
+	constexpr int PRIZES_PER_GRADE = 6;
+
+	Text GradeName(int grade)
+	{
+		constexpr const char *NAMES[GRADE_COUNT] = {
+			"string_putongchoujiang",
+			"string_qingtongchoujiang",
+			"string_baiyinchoujiang",
+			"string_huangjinchoujiang",
+			"string_baijinchoujiang",
+			"string_zhizunchoujiang",
+			"string_longgongchoujiang",
+		};
+		return Config::Str(NAMES[clamp(grade, 1, GRADE_COUNT) - 1]);
+	}
+
+	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
+	// The key of a prize in messages and in the table.
+	Text PrizeKey(int prize) { return "prize" + to_string(prize); }
+
+	// The number of the prize with that key, from 1 on; 0 for an unknown one.
+	int PrizeWithKey(const Text &key)
+	{
+		int prize = PRIZES_PER_GRADE;
+		while(prize > 0 && PrizeKey(prize) != key)
+			--prize;
+		return prize;
+	}
+
+	int PrizeItem(int grade, int prize) { return Config::GetLotterPrize(grade, PrizeKey(prize)); }
+	int PrizeCount(int grade, int prize) { return Config::GetLotteryPrizeNum(grade, PrizeKey(prize)); }
+
+	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
+	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
+}
+
+void LotteryCard::OnClick()
+{
+	if(!isTouch)
+		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
+}
+
+void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
+{
+	const int64_t count = PrizeCount(grade, prize);
+	// Only the chosen card has room for the exact amount.
+	num->text = role == CHOSEN ? Numbers::Format(count) : Readable::FormatNumber(count);
+	sum->text = Numbers::Format(count);
+	pName->text = PrizeName(grade, prize);
+	icon->sprite = PrizePicture(grade, prize);
+	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
+}
+
+void LotteryCard::ShowCardFlip(Role role)
+{
+	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
+	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
+}
+
+void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
+{
+	constexpr float SHOWN_SECONDS = 2;
+	constexpr float FLIGHT_SECONDS = 0.5f;
+	constexpr float REST_SECONDS = 6;
+
+	evtId = heldEvtId;
+	HeldGains::HandTo(node, evtId);
+	NoticeQueue::BlockWhileShown(node);
+	Destroy(cardBtn);
+	SetCardButtonInfo(grade, prize, CHOSEN);
+	ShowCardFlip(CHOSEN);
+
+	const Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
+	RunAction(node,
+		Sequence({
+			DelayTime(SHOWN_SECONDS),
+			CallFunc(this, &LotteryCard::ReleasePrize),
+			Spawn({ScaleTo(FLIGHT_SECONDS, 0), MoveTo(FLIGHT_SECONDS, seat)}),
+			DelayTime(REST_SECONDS),
+			CallFunc(this, &LotteryCard::ReportEnd),
+			RemoveSelf(),
+		}));
+}
+
+void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }
+
+void LotteryWindow::OnStart()
+{
+	// The queue does not look for windows among the table's views.
+	NoticeQueue::BlockWhileShown(node);
+	for(int grade = 1; grade <= toggles.Size(); ++grade) {
+		Ref<Toggle> tab = TabOf(grade);
+		for(Ref<LabelBase> name : tab->node->FindAll<LabelBase>(WITH_HIDDEN))
+			name->text = GradeName(grade);
+		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
+	}
+	lotteryCount->node->SetActive(false);
+	btnContinue->SetActive(false);
+	TabOf(PoolGrade())->SetOn(true);
+}
+
+void LotteryWindow::OnBtnMain()
+{
+	const int reached = PoolGrade();
+
+	if(action == SHOW_FISH) {
+		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
+			book->firstPage = GameFishBook::BONUS;
+	}
+	else if(action == GO_TO_DRAW)
+		TabOf(reached)->SetOn(true);
+	else if(reached == GRADE_COUNT)
+		Draw();
+	else {
+		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
+		Text question = Texts::Format(Config::Str("string_choujiangtishi"), {GradeName(reached + 1), Numbers::Format(missing)});
+		MessageBox::Ask(question, "string_dianjichoujiang", {this, &LotteryWindow::Draw});
+	}
+}
+
+void LotteryWindow::OnBtnContinue() { Finish(); }
+
+void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
+{
+	constexpr float DEAL_SECONDS = 0.9f;
+	const Obj<LotteryTask::Reward> reward = drawn.reward;
+	luckyGrade = reward->level + 1;
+	luckyPrize = PrizeWithKey(reward->prize);
+	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
+	GameReward::ShowAfter(node, rewards);
+
+	tabScrollRect->node->SetActive(false);
+	animator->Play("lottery_play2");
+	SetCardsLocked(true);
+	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
+}
+
+// Without a prize, the answer to a draw was lost: it is no longer offered.
+void LotteryWindow::OnDrawn(Args)
+{
+	if(IsDrawn())
+		return;
+	if(Ref<Toggle> tab = TabOf(PoolGrade()); tab->IsOn())
+		ShowGrade(PoolGrade());
+	else
+		tab->SetOn(true);
+}
+
+void LotteryWindow::OnCardBtn(Args args)
+{
+	constexpr float LOOK_SECONDS = 1;
+	Choose(args.At(0).As<int>(), LOOK_SECONDS);
+}
+
+void LotteryWindow::OnTab(int grade, bool isOn)
+{
+	// The first tabs are in view on the left, the others on the right.
+	constexpr int LAST_LEFT_GRADE = 4;
+	if(!isOn)
+		return;
+	ShowGrade(grade);
+	StopAll();
+	Run(&LotteryWindow::SlideTabs, grade > LAST_LEFT_GRADE ? 1.f : 0.f);
+}
+
+void LotteryWindow::ShowGrade(int grade)
+{
+	ShowAction(grade);
+	ShowPool(grade);
+	ShowPrizes(grade);
+	animator->Play("lottery_show_card");
+}
+
+void LotteryWindow::ShowAction(int grade)
+{
+	const bool isEnough = Lottery::IsReady();
+	const int reached = PoolGrade();
+
+	if(!isEnough || reached < grade) {
+		action = SHOW_FISH;
+		mainBtnText->text = Config::Str("string_chakanjiangjinyu");
+	}
+	else if(reached > grade) {
+		action = GO_TO_DRAW;
+		mainBtnText->text = Config::Str("string_qianwangchoujiang");
+	}
+	else {
+		action = DRAW;
+		mainBtnText->text = GradeName(grade);
+	}
+
+	groupUnenough->SetActive(!isEnough);
+	textHigher->SetActive(isEnough && reached > grade);
+	groupContinue->SetActive(isEnough && reached <= grade);
+}
+
+// The fish that the draw needs, and how far the pool is from the next grade.
+void LotteryWindow::ShowPool(int grade)
+{
+	const int fish = Lottery::lotteryFishNum;
+	const int64_t pool = Lottery::lotteryPool;
+	poolText->text = Numbers::Format(pool);
+	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
+	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
+
+	const bool isPoolGrade = PoolGrade() == grade;
+	const bool hasNext = isPoolGrade && grade < GRADE_COUNT;
+	const int goal = Lottery::GetCurGradeThreshold(isPoolGrade ? grade + 1 : grade);
+	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {GradeName(grade + 1)}) : GradeName(grade);
+	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
+	poolSlideText->text = Readable::FormatNumber(pool) + "/" + Readable::FormatNumber(goal);
+}
+
+void LotteryWindow::ShowPrizes(int grade)
+{
+	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
+		Ref<Node> card = cardArr.At(prize - 1);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, prize));
+		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
+		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
+	}
+}
+
+Routine LotteryWindow::SlideTabs(float position)
+{
+	constexpr float SLIDE_SECONDS = 0.2f;
+	co_await Frame();
+	const float start = tabScrollRect->Position().x;
+	for(float seconds = Time::FrameTime();; seconds += Time::FrameTime()) {
+		tabScrollRect->SetPosition({start + (position - start) * min(seconds / SLIDE_SECONDS, 1.f), 1});
+		if(seconds >= SLIDE_SECONDS)
+			break;
+		co_await Frame();
+	}
+}
+
+void LotteryWindow::Draw() { NetSender::LotteryTask(); }
+
+void LotteryWindow::BeginChoice()
+{
+	SetCardsLocked(false);
+	BeginCountdown();
+}
+
+void LotteryWindow::BeginCountdown()
+{
+	countTime = CHOICE_SECONDS;
+	lotteryCount->text = to_string(countTime);
+	lotteryCount->node->SetActive(true);
+	CallEvery(&LotteryWindow::Tick, 1);
+}
+
+// Chooses a card for a player who does not choose in time.
+void LotteryWindow::Tick()
+{
+	constexpr float LOOK_SECONDS = 3;
+	if(countTime > 1)
+		lotteryCount->text = to_string(--countTime);
+	else if(HasChosen())
+		Finish();
+	else
+		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK_SECONDS);
+}
+
+void LotteryWindow::EndCountdown()
+{
+	Cancel(&LotteryWindow::Tick);
+	lotteryCount->node->SetActive(false);
+}
+
+void LotteryWindow::SetCardsLocked(bool isLocked)
+{
+	for(Ref<LotteryCard> card : cardBtnArr)
+		card->isTouch = isLocked;
+}
+
+void LotteryWindow::Choose(int index, float lookSeconds)
+{
+	if(HasChosen())
+		return;
+
+	SetCardsLocked(true);
+	EndCountdown();
+	choose->SetActive(false);
+	selectCardIndex = index;
+	Ref<LotteryCard> card = CardAt(index);
+	card->SetCardButtonInfo(luckyGrade, luckyPrize, LotteryCard::CHOSEN);
+	card->ShowCardFlip(LotteryCard::CHOSEN);
+	BringForward(card->node);
+	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
+}
+
+// The other cards make a row below the chosen one, before its light.
+void LotteryWindow::BringForward(Ref<Node> chosen)
+{
+	constexpr float MOVE_SECONDS = 0.35f;
+	constexpr float CARD_WIDTH = 166;
+	constexpr Vec2 CHOSEN_PLACE{0, 59};
+	Vec2 inRow{-2 * CARD_WIDTH, -136};
+	chosen->ToFirst();
+	for(Ref<LotteryCard> card : cardBtnArr) {
+		const bool isChosen = card->node == chosen;
+		RunAction(card->node, GAction::MoveTo(MOVE_SECONDS, isChosen ? CHOSEN_PLACE : inRow)->Ease(EaseType::CubicOut));
+		if(!isChosen)
+			inRow.x += CARD_WIDTH;
+	}
+}
+
+// The other cards show the rest of the prizes. The won prize swaps places with that of the chosen card.
+void LotteryWindow::RevealOthers()
+{
+	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
+		if(index != selectCardIndex) {
+			Ref<LotteryCard> card = CardAt(index);
+			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
+			card->ShowCardFlip(LotteryCard::OTHER);
+		}
+	}
+	btnContinue->SetActive(true);
+	// The clock stands at the other side of the prize.
+	lotteryCount->node->localPos = {-btnContinue->localPos.x, btnContinue->localPos.y, 0};
+	BeginCountdown();
+}
+
+void LotteryWindow::Finish()
+{
+	EndCountdown();
+	if(UI::view) {
+		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card"))
+			card->SetCardData(luckyGrade, luckyPrize, rewards.At(0)._evtId);
+	}
+	CloseWindow();
+}
+
+REFLECT(LotteryCard, Component)
+{
+	FIELDS(cardIndex, ani, num, pName, sum, icon, cardBtn);
+	METHODS(OnClick);
+}
+
+REFLECT(LotteryWindow, WindowBase)
+{
+	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText,
+		mainBtnText, poolSlide, fishSlide, cardArr);
+	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
+	METHODS(OnBtnMain, OnBtnContinue);
+	HEARS(LotteryDrawn, OnLotteryResult);
+	ON_EVENT("evt_lottery_drawn", OnDrawn);
+	ON_EVENT("evt_lottery_card_btn", OnCardBtn);
+}
+}

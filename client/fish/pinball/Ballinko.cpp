@@ -1,0 +1,261 @@
+#include "Ballinko.h"
+
+#include "client/View.h"
+#include "client/core/Listen.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/tables/Items.h"
+#include "client/ui/LobbyPopNotice.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Shows the winnings if no pinball is open.
+	void ShowUnseenWin(int64_t coins, const Json &prizes = Json::Object())
+	{
+		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
+			return;
+		ReadAndBookRewards({{"user:chip", coins}});
+		for(const char *name : {"reward_a", "reward_b"})
+			ReadAndBookRewards(prizes.At(name));
+	}
+
+	// At a table only a requested game opens at once.
+	void ShowBoard(bool isExpected, const char *board)
+	{
+		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
+		if(isExpected || !Where::IsAtTable())
+			show();
+		else
+			PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
+	}
+
+	// A bought game goes on in its own window, from any scene.
+	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *board)
+	{
+		if(msg.gameType == PinballGame::PAID && msg.is_buy_exchange)
+			EventCenter::Trigger("evt_ballinko_show_pro");
+		else
+			ShowBoard(isExpected, board);
+	}
+
+	// Without a request from the player, the lobby shows its next notice.
+	void OnRefused()
+	{
+		if(!Ballinko::IsGameExpected())
+			LobbyPopNotice::ShowNotice();
+	}
+}
+
+void Ballinko::Apply(const BallinkoInfo &msg)
+{
+	ballinkoType = Normal;
+	plain.type = PinballGame::Type(msg.gameType);
+	plain.balls = msg.ballNum;
+	plain.coins = msg.chipNum;
+	plain.buckets = List<int64_t>(msg.bucketPool);
+}
+
+void Ballinko::ApplyOffer(const BallinkoInfo &msg)
+{
+	proPrice = msg.price;
+	proProductId = msg.product_id;
+}
+
+void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
+{
+	ApplyProBoard(msg);
+	ApplyOffer(msg);
+	pro.type = PinballGame::Type(msg.gameType);
+	isSocketReconnect = false;
+	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
+}
+
+void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
+{
+	ballinkoType = Pro;
+	pro.balls = msg.ballNum;
+	pro.coins = msg.chipNum;
+	pro.buckets = List<int64_t>(msg.bucketPool);
+	pro.prizes = {
+		PinballPrize{.hits = msg.ballAHit, .maxHits = msg.ballAMaxHit, .reward = msg.rewardA},
+		PinballPrize{.hits = msg.ballBHit, .maxHits = msg.ballBMaxHit, .reward = msg.rewardB},
+		PinballPrize{.hits = msg.ballCHit, .maxHits = msg.ballCMaxHit, .reward = nullptr},
+	};
+}
+
+void Ballinko::ApplyFall(const MsgBallinkoReward &fall)
+{
+	plain.beginBucket = fall.startPos;
+	plain.endBucket = fall.endPos;
+	plain.balls = fall.ballNum;
+	plain.coins = fall.totalChip;
+}
+
+void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
+{
+	pro.beginBucket = fall.startPos;
+	pro.endBucket = fall.endPos;
+	pro.balls = fall.ballNum;
+	pro.coins = fall.totalChip;
+	pro.prizes[ProPinballGame::PRIZE_A].hits = fall.ballAHit;
+	pro.prizes[ProPinballGame::PRIZE_B].hits = fall.ballBHit;
+	pro.prizes[ProPinballGame::PRIZE_C].hits = fall.ballCHit;
+	lastProFall = ProPinballFall{
+		.coins = fall.chipNum,
+		.isRewardA = bool(fall.rewardA),
+		.isRewardB = bool(fall.rewardB),
+		.ballCPath = fall.ballCPath,
+		.ballCReward = fall.ballCReward,
+		.ballCStart = fall.ballCStart,
+		.ballCEnd = fall.ballCEnd,
+	};
+
+	for(const auto &prizes : {fall.rewardA, fall.rewardB}) {
+		if(prizes) {
+			for(const Obj<MsgCommonItem> &prize : prizes)
+				filledPrizes[prize->itemId] += prize->itemCount;
+		}
+	}
+}
+
+void Ballinko::Release()
+{
+	plain = PinballGame();
+	pro = ProPinballGame();
+	lastProFall = ProPinballFall();
+	filledPrizes.clear();
+}
+
+const PinballGame &Ballinko::CurrentGame()
+{
+	if(ballinkoType == Pro)
+		return pro;
+	return plain;
+}
+
+bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
+
+Text Ballinko::IconOf(int32_t itemId)
+{
+	constexpr int HEAP_SIZE = 4;
+	return Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
+}
+
+// Resumes a game with balls left over.
+LISTEN("evt_lobby_arrival", Args)
+{
+	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestPinball(); });
+}
+
+HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
+{
+	if(msg.code)
+		return OnRefused();
+
+	Ballinko::Apply(msg);
+	Ballinko::ApplyOffer(msg);
+
+	const bool isExpected = Ballinko::TakeGameExpected();
+	if(msg.ballNum > 0)
+		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
+	else if(isExpected)
+		MessageTip::ShowText("string_pinball_tomorrow");
+	else if(msg.gameType != PinballGame::PAID) {
+		// Without balls the window stays closed, and the lobby shows its next notice.
+		LobbyPopNotice::ShowNotice();
+	}
+}
+
+HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
+{
+	if(msg.code)
+		return OnRefused();
+
+	Ballinko::ApplyProGame(msg);
+	const bool isExpected = Ballinko::TakeGameExpected();
+
+	if(msg.ballNum > 0)
+		ShowGame(msg, isExpected, Ballinko::PRO_BOARD);
+	else if(msg.isReconnect && Ballinko::CanAffordProBalls())
+		ShowBoard(isExpected, Ballinko::PRO_BOARD);
+	else if(isExpected)
+		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
+	else
+		LobbyPopNotice::ShowNotice();
+}
+
+HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
+{
+	Ballinko::ApplyProBoard(msg);
+	EventCenter::Trigger("evt_ballinko_show_nofree");
+}
+
+HANDLE("game_pinball_v1_buy_result", const MsgBallinkoProBuyResult &msg)
+{
+	Ballinko::SetProBalls(msg.remain_count);
+	EventCenter::Trigger("evt_ballinko_buy_result");
+}
+
+HANDLE("game_get_pinball_path", const Json &msg)
+{
+	auto fall = ReadAs<MsgBallinkoReward>(msg);
+	if(fall->code)
+		return MessageTip::ShowText("string_neibucuowu");
+	Ballinko::ApplyFall(*fall);
+	ShowUnseenWin(fall->chipNum);
+	EventCenter::Trigger("evt_ballinko_start", {fall});
+}
+
+HANDLE("game_get_pinball_v1_path", const Json &msg)
+{
+	auto fall = ReadAs<MsgBallinkoProReward>(msg);
+	if(fall->code)
+		return MessageTip::ShowText("string_neibucuowu");
+	Ballinko::ApplyProFall(*fall);
+	int64_t coins = fall->chipNum;
+	for(int64_t extraBall : fall->ballCReward)
+		coins += extraBall;
+	ShowUnseenWin(coins, msg.At("result"));
+	EventCenter::Trigger("evt_ballinko_start", {fall});
+}
+
+REFLECT(Ballinko, Shared)
+{
+	STATICS(proPrice, proProductId, isSocketReconnect, Release);
+
+	AddStatic("gameType", &Writable(Ballinko::plain).type);
+	AddStatic("ballNum", &Writable(Ballinko::plain).balls);
+	AddStatic("chipNum", &Writable(Ballinko::plain).coins);
+	AddStatic("buckets", &Writable(Ballinko::plain).buckets);
+	AddStatic("beginBucket", &Writable(Ballinko::plain).beginBucket);
+	AddStatic("endBucket", &Writable(Ballinko::plain).endBucket);
+
+	AddStatic("gameTypePro", &Writable(Ballinko::pro).type);
+	AddStatic("ballNumPro", &Writable(Ballinko::pro).balls);
+	AddStatic("chipNumPro", &Writable(Ballinko::pro).coins);
+	AddStatic("bucketsPro", &Writable(Ballinko::pro).buckets);
+	AddStatic("beginBucketPro", &Writable(Ballinko::pro).beginBucket);
+	AddStatic("endBucketPro", &Writable(Ballinko::pro).endBucket);
+	AddStatic("ballAHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].hits);
+	AddStatic("ballBHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].hits);
+	AddStatic("ballCHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].hits);
+	AddStatic("ballAMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].maxHits);
+	AddStatic("ballBMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].maxHits);
+	AddStatic("ballCMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].maxHits);
+
+	AddStatic("rewardChipPro", &Writable(Ballinko::lastProFall).coins);
+	AddStatic("isRewardA", &Writable(Ballinko::lastProFall).isRewardA);
+	AddStatic("isRewardB", &Writable(Ballinko::lastProFall).isRewardB);
+	AddStatic("ballCPath", &Writable(Ballinko::lastProFall).ballCPath);
+	AddStatic("ballCReward", &Writable(Ballinko::lastProFall).ballCReward);
+	AddStatic("ballCStart", &Writable(Ballinko::lastProFall).ballCStart);
+	AddStatic("ballCEnd", &Writable(Ballinko::lastProFall).ballCEnd);
+}
+}

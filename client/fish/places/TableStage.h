@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Node.h"
+
+namespace Rivu {
+// Knows what has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
+//
+// Shows and panels ask here whether they have to wait, or to be small. A show that is destroyed gives all of it back.
+class TableStage {
+public:
+	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a
+	// show that finds it taken is as small as another player's. `WinPanelPlaces::ReserveStage` takes it and makes room.
+	static void Enter(Ref<Node> show) { stage = show; }
+	static void Leave(Ref<Node> show);
+	static bool IsFree() { return !stage; }
+	static bool IsOnStage(Ref<Node> show) { return stage && stage == show; }
+	// The show on the stage, if there is one.
+	static Ref<Node> CurrentShow() { return stage; }
+
+	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
+	// `WinPanelPlaces::ReserveMiddle` takes it and clears it.
+	static void EnterMiddle(Ref<Node> show);
+	static bool IsMiddleEmpty();
+
+	// Keeps the middle for the announcement of a treasure race: no boss is announced before.
+	static void HoldMiddleForRace(float seconds) { raceHoldEndTime = Time::GameTime() + double(seconds); }
+	static void EndHoldForRace() { raceHoldEndTime = 0; }
+	static bool IsMiddleHeldForRace() { return Time::GameTime() < raceHoldEndTime; }
+
+	// The player's wheels come one after another, and sums beside one are small.
+	static void SetOwnWheel(Ref<Node> wheel) { ownWheel = wheel; }
+	static bool IsOwnWheelShown() { return bool(ownWheel); }
+	static bool HasRoomForWheel() { return !IsOwnWheelShown() && IsFree(); }
+
+	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
+	static void SetHunt(Ref<Node> lifeBar) { huntBar = lifeBar; }
+	static bool IsHuntRunning() { return bool(huntBar); }
+	static Ref<Node> HuntBar() { return huntBar; }
+
+	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.
+	static void SetScene(Ref<Node> animation) { scene = animation; }
+	static bool IsSceneShown() { return bool(scene); }
+
+	// The player reads a great catch beside the fish for `seconds`.
+	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
+	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
+
+private:
+	static inline Ref<Node> stage, ownWheel, huntBar, scene;
+	static inline std::vector<Ref<Node>> middle;
+	static inline PerPlayer<double> raceHoldEndTime = 0, readingEndTime = 0;
+};
+}

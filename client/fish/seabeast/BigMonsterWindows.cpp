@@ -1,0 +1,274 @@
+#include "BigMonsterWindows.h"
+
+#include "NianMonster.h"
+#include "SeaBeastSender.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/Numbers.h"
+#include "client/core/ServerClock.h"
+#include "client/fish/table/Game.h"
+#include "client/models/GameConfig.h"
+#include "client/net/NetSender.h"
+#include "client/player/Me.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageTip.h"
+#include "engine/core/Regex.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int MEDAL_COUNT = 3;
+	// The rows that fit below the row of the player who has killed the beast.
+	constexpr int ROWS_BELOW_KILLER = 4;
+	// The rows that fit without that row.
+	constexpr int ROWS_WITHOUT_KILLER = 5;
+
+	Vec2 SizeOfRows(int count)
+	{
+		constexpr float ROW_WIDTH = 860;
+		constexpr float ROW_HEIGHT = 64;
+		constexpr float ROW_GAP = 8;
+		// The last row needs its gap, too: its lower rim is drawn there.
+		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
+	}
+
+	// The text of a laser contains its strength and its number, whose places depend on the language.
+	Text DescriptionOf(const NianReward &reward)
+	{
+		static const Regex laser("激光(.*)\\*(\\d+)");
+		const Text description = Config::Str(reward.desc);
+		if(auto found = laser.First(description))
+			return Texts::Format(Config::Str("激光{0}*{1}"), {found.groups.At(1), found.groups.At(2)});
+		return description;
+	}
+
+	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime()); }
+}
+
+void BigMonsterButton::OnBtnClick()
+{
+	NetSender::RequestMonsterIntro();
+	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
+}
+
+void BigMonsterRewardCell::SetCellData(int rank, const BigMonsterRanking::RankData &hunter)
+{
+	_labName->ShowPlain(Readable::CutName(hunter.userName, Readable::MAX_NAME_WIDTH));
+	_labVip->text = Readable::Vip(hunter.vip_level);
+	_labDamage->text = Numbers::Format(hunter.damage);
+	own->SetActive(hunter.userId == Me::userId);
+	SetTopThree(rank);
+	BigMonsterWindow::ShowRewards(rank, hunter.rewards, rewardIcons, rewardNames);
+}
+
+void BigMonsterRewardCell::SetTopThree(int rank)
+{
+	_labRank->text = to_string(rank);
+	_labRank->node->SetActive(rank > MEDAL_COUNT);
+	_spNum->node->SetActive(rank <= MEDAL_COUNT);
+	if(rank <= MEDAL_COUNT)
+		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
+}
+
+Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
+
+void BigMonsterWindow::Claim(Ref<Node> prizeView)
+{
+	if(NianMonster::IsClaimed())
+		return;
+	NianMonster::MarkClaimed(prizeView);
+	NetSender::RequestMonsterReward("rank");
+}
+
+void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
+{
+	if(rewards.IsEmpty())
+		rewards = GameConfig::nianRewards().Get(to_string(rank));
+	for(int i = 0; i < icons.Size(); ++i) {
+		const bool isThere = i < rewards.Size();
+		icons.At(i)->node->SetActive(isThere);
+		names.At(i)->node->SetActive(isThere);
+		if(!isThere)
+			continue;
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
+		names.At(i)->text = DescriptionOf(rewards.At(i));
+	}
+}
+
+// The player who has killed the beast stands above the list.
+void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
+{
+	ClearList();
+	const bool isDead = ranking.catchUserId != 0;
+	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS_WITHOUT_KILLER;
+	_bigPrize->SetActive(isDead);
+	_list->node->SetSize(SizeOfRows(rowsInView));
+	if(isDead) {
+		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
+		_bigVip->text = Readable::Vip(ranking.catchUserVipLevel);
+		ShowRewards(KILLER, ranking.rewards, killerRewardIcons, bigRewards);
+	}
+
+	int rank = 0;
+	for(const BigMonsterRanking::RankData &hunter : ranking.ranks) {
+		++rank;
+		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
+			cell->SetCellData(rank, hunter);
+	}
+	_list->SetPosition({0, 1});
+}
+
+void BigMonsterWindow::ClearList()
+{
+	_bigPrize->SetActive(false);
+	DestroyChildren(_list->content);
+}
+
+void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
+{
+	textTime->text = NianMonster::FormatSeason(startDate, endDate);
+	const Text &visitTime = NianMonster::nextTime();
+	next->SetActive(!visitTime.empty());
+	nextTime->text = BigMonsterWindow::ClockTime(visitTime);
+}
+
+void BigMonsterIntro::OnBtnRecents()
+{
+	NetSender::RequestHistoryRankingInfo(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	CloseWindow();
+}
+
+void BigMonsterRecents::OnStart()
+{
+	textTime->text = Season();
+	_maxIndex = NianMonster::openDateList().IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd")).value_or(NO_DAY);
+	requestedDay = _maxIndex;
+	UpdateHistoryRank();
+	// Before the day's first hunt, shows the day before instead of an empty page.
+	if(!HuntCount() && !IsFirstHunt())
+		ShowEarlierHunt();
+}
+
+void BigMonsterRecents::UpdateHistoryRank()
+{
+	_dayIndex = requestedDay;
+	curVersionIndex = isForward ? 0 : max(HuntCount() - 1, 0);
+	ShowHunt();
+}
+
+void BigMonsterRecents::ShowEarlierHunt()
+{
+	isForward = false;
+	if(curVersionIndex > 0 && HuntCount()) {
+		--curVersionIndex;
+		ShowHunt();
+	}
+	else if(!IsFirstHunt())
+		RequestDay(_dayIndex - 1);
+}
+
+void BigMonsterRecents::ShowLaterHunt()
+{
+	isForward = true;
+	if(curVersionIndex + 1 < HuntCount()) {
+		++curVersionIndex;
+		ShowHunt();
+	}
+	else if(!IsLastHunt())
+		RequestDay(_dayIndex + 1);
+}
+
+void BigMonsterRecents::ShowHunt()
+{
+	btnPre->SetActive(!IsFirstHunt());
+	btnNext->SetActive(!IsLastHunt());
+	noHuntsText->SetActive(!HuntCount());
+	if(!HuntCount()) {
+		if(_dayIndex != NO_DAY)
+			_labTime->text = DateTime::Parse(NianMonster::openDateList().At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+		return ClearList();
+	}
+
+	const Text hunt = NianMonster::ransKeyList().At(curVersionIndex);
+	const DateTime at = ServerClock::GetDateTime(hunt);
+	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"),
+		{at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
+	ShowRanking(*NianMonster::bigMonsterRanks().at(hunt));
+}
+
+void BigMonsterRecents::RequestDay(int day)
+{
+	if(dayRequest.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList().At(day)); }))
+		requestedDay = day;
+}
+
+int BigMonsterRecents::HuntCount() { return NianMonster::ransKeyList().Size(); }
+
+bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= HuntCount() && _dayIndex >= _maxIndex; }
+
+void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
+{
+	constexpr float OPEN_SECONDS = 15;
+	_labTime->text = Season();
+	ShowRanking(*ranking);
+
+	_myRank = ranking->RankOf(Me::userId);
+	AfterLayout(&BigMonsterReward::ShowOwnRow);
+
+	WebPictures::SetHeadSprite(Me::headUrl(), userHead);
+	_labMyRank->text = IsRanked() ? to_string(*_myRank) : Config::Str("string_weishangbang");
+	_myDamage->text = Numbers::Format(ownDamage);
+	_myCoins->text = Numbers::Format(NianMonster::hunt().ownCoins);
+	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
+	nextImg->SetActive(!IsRanked());
+	_nextTime->text = ClockTime(NianMonster::nextTime());
+
+	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
+}
+
+// Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
+void BigMonsterReward::OnHide()
+{
+	if(IsRanked() && Game::playing)
+		Claim();
+}
+
+void BigMonsterReward::ShowOwnRow()
+{
+	const int hiddenRows = _list->content->ChildCount() - rowsInView;
+	if(IsRanked() && hiddenRows > 0)
+		_list->SetPosition({0, 1 - float(clamp(*_myRank - 2, 0, hiddenRows)) / float(hiddenRows)});
+}
+
+// The player may be away: claims the reward, and waits for the response before closing.
+void BigMonsterReward::CloseByItself()
+{
+	constexpr float RESPONSE_SECONDS = 1;
+	if(IsRanked())
+		Claim(node);
+	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
+}
+
+REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
+REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
+REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
+
+REFLECT(BigMonsterIntro, WindowBase)
+{
+	FIELDS(textTime, next, nextTime);
+	METHODS(OnBtnRecents);
+}
+
+REFLECT(BigMonsterRecents, BigMonsterWindow)
+{
+	FIELDS(textTime, _labTime, noHuntsText, btnPre, btnNext);
+	METHODS(OnBtnPre, OnBtnNext);
+}
+
+REFLECT(BigMonsterReward, BigMonsterWindow)
+{
+	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, userHead, nextImg);
+	METHODS(OnBtnReceive);
+}
+}

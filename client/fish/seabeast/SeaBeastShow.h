@@ -1,0 +1,11 @@
+#pragma once
+
+#include "client/fish/bosses/GameEffectBossBase.h"
+
+namespace Rivu {
+// The end of the Sea Beast. Its coins have fallen out hit by hit, so there are no rounds.
+class GameEffectFish1601 : public GameEffectBossBase {
+public:
+	void OnEventCatchBoss(const BossCaught &caught) override;
+};
+}

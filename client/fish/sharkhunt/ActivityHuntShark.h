@@ -1,0 +1,86 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "client/core/WrappedValue.h"
+#include "client/messages/HuntSharkMessages.h"
+#include "client/messages/PlayerMessages.h"
+
+namespace Rivu {
+struct SharkHit {
+	static constexpr const char *EVENT = "run_beast_action";
+	Obj<WrappedValue<Rewards>> rewards;
+	int64_t damage = 0;
+	// A relic may have added to the rewards.
+	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
+};
+
+// A rank by the hardest hit, with its prize.
+struct HurtItem {
+	int32_t rank = 0;
+	Text itemIcon;
+	int64_t itemCount = 0;
+	Text userName;
+	int64_t score = 0;
+	bool isMe = false;
+};
+
+// The ranking by the hardest hit of the day.
+struct SharkHitRanking {
+	// The server's date.
+	int32_t month = 0, day = 0;
+	// The player's best hit, and the rank that it has brought.
+	int64_t maxHurt = 0;
+	int32_t rank = 0;
+	// Today's ranks, and yesterday's.
+	std::vector<HurtItem> hurtItems, yesterday;
+};
+
+// The ranking by the total damage.
+struct SharkDamageRanking {
+	int32_t myRank = 0;
+	int64_t myScore = 0;
+	// The best hunters.
+	std::vector<SeckillingRank::RankDataClass> heros;
+	// The prizes of the ranks.
+	std::vector<SeckillingRank::RankRewardClass> heroItems;
+};
+
+// The shark hunt, as the server last sent it.
+struct ActivityHuntShark : Shared {
+	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
+	static void ChangeData(const PlayerChange &msg);
+	// Asks the server for the state of the hunt, in the lobby or at a table.
+	static void RequestState();
+	static void Apply(const NewYearBattle &msg);
+	static void Apply(const SeckillingRank &msg);
+	static void Apply(const HeroRankData::ResClass &res);
+	// The period comes with the list of activities.
+	static void ApplyPeriod(const Json &info);
+	// The player fires 1 or 10 torpedoes.
+	static void MarkFired(int32_t torpedoes) { hitCount = torpedoes; }
+
+	// For the checks in sandbox/messages.
+	static int HitRankingSize() { return int(hitRanking.hurtItems.size()); }
+	static int DamageRankingSize() { return int(damageRanking.heros.size()); }
+	static int DamagePrizeCount() { return int(damageRanking.heroItems.size()); }
+
+	// The torpedoes that can be collected.
+	static inline PerPlayer<int32_t, ActivityHuntShark> can_get_bfirecracker = 0;
+	// Whether the player has collected them today.
+	static inline PerPlayer<bool, ActivityHuntShark> isReceived = false;
+	// The player's torpedoes.
+	static inline PerPlayer<int64_t, ActivityHuntShark> torpedo = 0;
+	// The shark's life points at first.
+	static inline PerPlayer<int64_t, ActivityHuntShark> fullHp = 0;
+	// The life points that are left.
+	static inline PerPlayer<int64_t, ActivityHuntShark> currHp = 0;
+
+	static inline PerPlayer<SharkHitRanking, ActivityHuntShark> hitRanking;
+	static inline PerPlayer<SharkDamageRanking, ActivityHuntShark> damageRanking;
+
+	// The period of the hunt.
+	static inline PerPlayer<Text, ActivityHuntShark> date;
+	// The torpedoes in flight: 1 or 10.
+	static inline PerPlayer<int32_t, ActivityHuntShark> hitCount = 0;
+};
+}

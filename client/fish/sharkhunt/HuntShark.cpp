@@ -1,0 +1,286 @@
+#include "HuntShark.h"
+
+#include "SharkHuntSender.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/Global.h"
+#include "client/core/Language.h"
+#include "client/core/Numbers.h"
+#include "client/core/Raise.h"
+#include "client/fish/play/Logic.h"
+#include "client/fish/table/ActivityName.h"
+#include "client/models/GameNotify.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
+#include "client/sound/Audio.h"
+#include "client/store/StoreWindow.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "client/ui/ViewRefresh.h"
+#include "engine/anim/Skeleton.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
+
+	// A reward of the hunt, as the server announces it.
+	struct Preview {
+		// A sprite name or a URL.
+		Text icon_cdn;
+		Text tips_name, tips_detail, subscript;
+		bool show_effects = false;
+		void Read(const Json &in) { READ(in, icon_cdn, tips_name, tips_detail, subscript, show_effects); }
+	};
+
+	void ShowPreview(Ref<ActivityTipsPointer> pointer, const Preview &preview)
+	{
+		constexpr const char *FORTUNE = "最高1亿";
+		constexpr const char *FOREVER = "永久";
+		const bool isFortune = preview.subscript == FORTUNE;
+
+		pointer->title = Config::Str(preview.tips_name);
+		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
+		pointer->node->Get<Image>()->sprite = isFortune
+			? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion")
+			: Asset::LoadSprite("atlas_icon", preview.icon_cdn);
+
+		const bool isInPicture = isFortune || (preview.subscript == FOREVER && Language::IsEnglish());
+		pointer->node->Child(0)->Get<Label>()->text = isInPicture ? "" : Config::Str(preview.subscript);
+		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))
+			Asset::LoadPrefab(pointer->node, "ui_effect", "ui_icon_public_new");
+	}
+}
+
+void HuntShark::Init(const Json &info)
+{
+	data = info;
+	ActivityHuntShark::ApplyPeriod(info);
+	if(!page)
+		return;
+	if(Ref<HuntSharkMain> main = page->Get<HuntSharkMain>())
+		main->Init(data);
+}
+
+void HuntShark::OnStart()
+{
+	ShowTorpedoes();
+	ActivityHuntShark::RequestState();
+	NetSender::RequestTorpedoGift();
+	OpenTab(0);
+}
+
+void HuntShark::OnTorpedoes(Args args) { dot->SetActive(Unwrap<HuntSharkChargeInfo>(args.At(0)).can_receive_nums > 0); }
+void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
+
+void HuntShark::OpenTab(int index)
+{
+	static constexpr const char *TAB_NAMES[] = {"string_hunt_tab", "string_slots_ranking", "string_dpsranking"};
+	constexpr int RANKING_TAB = 1;
+
+	if(current == index)
+		return;
+	current = index;
+	for(int i = 0; i < min(tabs.Size(), int(size(TAB_NAMES))); ++i)
+		tabs.At(i)->SetData({.id = i, .name = Config::Str(TAB_NAMES[i]), .isSelected = i == index});
+
+	Destroy(page);
+	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
+	page->Add<ViewRefresh>();
+	Init(data);
+	if(index == RANKING_TAB)
+		NetSender::ReportNotify("gan_nian_shou");
+}
+
+void HuntSharkMain::Init(const Json &data)
+{
+	vector<Preview> show_rewards;
+	if(data)
+		READ(data, show_rewards);
+	date->text = ActivityHuntShark::date();
+
+	for(int i = 0; i < pointers.Size(); ++i) {
+		const bool hasReward = i < ssize(show_rewards);
+		pointers.At(i)->node->SetActive(hasReward);
+		if(hasReward)
+			ShowPreview(pointers.At(i), show_rewards[i]);
+	}
+	if(!show_rewards.empty() && show_rewards[0].icon_cdn.starts_with("http"))
+		WebPictures::HttpImg(img, show_rewards[0].icon_cdn);
+}
+
+void HuntSharkMain::OnFrame()
+{
+	constexpr float BAR_SECONDS = 0.8f;
+	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
+	// The bar slides down with each hit; for a fresh shark it is full at once.
+	slider->fillAmount = max(health, slider->fillAmount - Time::FrameTime() / BAR_SECONDS);
+	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
+}
+
+void HuntSharkMain::OnBtnMore() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
+
+void HuntSharkMain::Fire(int count)
+{
+	if(ActivityHuntShark::torpedo < count)
+		OnBtnMore();
+	else if(request.Send([=] { NetSender::HuntShark(count); }))
+		ActivityHuntShark::MarkFired(count);
+}
+
+// Greys the buttons for which the player has too few torpedoes. A tap then shows where to get more; the first one says so when none is
+// left.
+void HuntSharkMain::ShowShots()
+{
+	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
+		const bool isGrey = ActivityHuntShark::torpedo < shots;
+		button->node->Get<Image>()->grey = isGrey;
+		button->node->FindFirst<Label>(WITH_HIDDEN)->grey = isGrey;
+		button->node->SetActive(ActivityHuntShark::torpedo > 0);
+	}
+	btnMore->node->SetActive(ActivityHuntShark::torpedo <= 0);
+}
+
+void HuntSharkMainShark::OnHit(const SharkHit &next)
+{
+	const Rewards &paid = next.rewards->value;
+	// During a hit no second one can start, so this message is a repeat.
+	if(hit) {
+		for(const MsgGiftItem &item : paid)
+			HeldGains::Release(item._evtId);
+		return;
+	}
+
+	hit = next;
+	HoldFor(node, paid);
+	txtDamage->text = "-" + Numbers::Format(next.damage);
+	PlayHit();
+}
+
+void HuntSharkMainShark::Swim()
+{
+	if(hit)
+		return;
+	shownDamage = 0;
+	shark->Play(IsWeak() ? "2" : "1", Skeleton::LOOP);
+	if(exchange(isBeaten, false))
+		ending->Play("back");
+}
+
+void HuntSharkMainShark::PlayHit()
+{
+	constexpr float ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
+	constexpr float ONE_REWARD_SECONDS = 2.2f;
+	constexpr float MORE_REWARDS_SECONDS = 2.7f;
+	constexpr float WRITHE_SECONDS = 1;
+
+	const bool isOne = ActivityHuntShark::hitCount == 1;
+	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
+	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
+	EventCenter::Trigger("evt_activity_lock");
+
+	const float seconds = hit->rewards->value.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
+	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
+	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
+	CallIn(&HuntSharkMainShark::ShowReward, seconds);
+}
+
+void HuntSharkMainShark::Strike()
+{
+	shownDamage = hit->damage;
+	isBeaten = ActivityHuntShark::currHp && !Hp();
+	if(isBeaten)
+		ending->Play("beaten");
+}
+
+void HuntSharkMainShark::Writhe()
+{
+	shark->Play(IsWeak() ? "2zhuan3" : "1zhuan3", Skeleton::ONCE);
+	shark->PlayNext("3", Skeleton::LOOP);
+}
+
+void HuntSharkMainShark::ShowReward()
+{
+	animator->Play("init");
+	Finish();
+}
+
+void HuntSharkMainShark::Finish()
+{
+	CancelAll();
+	if(const optional<SharkHit> shown = exchange(hit, nullopt))
+		GameReward::ShowReward(shown->rewards->value, shown->relic ? optional(shown->relic->value) : nullopt);
+	EventCenter::Trigger("evt_activity_unlock");
+}
+
+void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::SendRequest(Args) { NetSender::RequestTorpedoGift(); }
+
+void HuntSharkGetTorpedo::OnInfo(Args args)
+{
+	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
+	const bool isWaiting = info.can_receive_nums > 0;
+	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
+	couponCount->text = Numbers::Format(info.charge_record);
+	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
+	btnGet->interactable = isWaiting;
+	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
+}
+
+void HuntSharkGetTorpedo::OnBtnGet() { NetSender::ClaimTorpedoGift(); }
+void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
+
+void HuntSharkGetTorpedo::OnBtnFish()
+{
+	if(!Where::IsAtTable())
+		return Logic::EnterRoom(Logic::ANY_ROOM);
+	// At a table, it is enough to close the windows.
+	EventCenter::Trigger("evt_close_activity");
+	CloseWindow();
+}
+
+void HuntSharkDropTorpedo::OnBtnOK()
+{
+	CloseWindow();
+	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
+}
+
+REFLECT(HuntShark, ActivityBase)
+{
+	FIELDS(torpedo, dot, tab, tabs);
+	METHODS(OnBtnGetTorpedo);
+	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("evt_hunt_torpedoes", OnTorpedoes);
+	ON_EVENT("on_click_hunt", OnTab);
+}
+
+REFLECT(HuntSharkMain, Component)
+{
+	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, btnMore, pointers, shark);
+	METHODS(OnBtnHit1, OnBtnHit10, OnBtnMore);
+	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("evt_activity_lock", OnLock);
+	ON_EVENT("evt_activity_unlock", OnUnlock);
+}
+
+REFLECT(HuntSharkMainShark, Component)
+{
+	FIELDS(shark, animator, txtDamage, ending);
+	ON_EVENT("update_new_year_data", OnState);
+	HEARS(SharkHit, OnHit);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
+}
+
+REFLECT(HuntSharkGetTorpedo, WindowBase)
+{
+	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
+	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
+	ON_EVENT("evt_hunt_torpedoes", OnInfo);
+	ON_EVENT("evt_vip_info_change", SendRequest);
+}
+
+REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
+REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
+}

@@ -1,0 +1,138 @@
+// The shark hunt: its page with three tabs, and the window that shows where to get torpedoes.
+#pragma once
+
+#include "ActivityHuntShark.h"
+#include "client/fish/activities/ActivityBase.h"
+#include "client/net/PendingRequest.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/SideTab.h"
+#include "client/ui/WindowBase.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/ui/LongList.h"
+
+namespace Rivu {
+// The page, with the tabs and the number of torpedoes.
+class HuntShark : public ActivityBase {
+public:
+	void Init(const Json &info) override;
+	void OnStart() override;
+	void OnState(Args) { ShowTorpedoes(); }
+	void OnTorpedoes(Args args);
+	void OnTab(Args args) { OpenTab(ReadArgs<TabPressed>(args).id); }
+	void OnBtnGetTorpedo();
+
+	Ref<Label> torpedo;
+	// The red dot, shown while torpedoes can be collected.
+	Ref<Node> dot;
+	// Parent of the selected tab's content.
+	Ref<Node> tab;
+	List<Ref<SideTab>> tabs;
+
+private:
+	void OpenTab(int index);
+	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
+
+	// The selected tab, none before the first.
+	std::optional<int> current;
+	Ref<Node> page;
+	Json data;
+};
+
+class HuntSharkMainShark;
+
+// The shark's health, the rewards of the hunt, and the torpedoes.
+class HuntSharkMain : public Component {
+public:
+	void Init(const Json &data);
+	void OnStart() override { ShowShots(); }
+	void OnFrame() override;
+	void OnState(Args) { ShowShots(); }
+	void OnLock(Args) { SetInteractable(false); }
+	void OnUnlock(Args) { SetInteractable(true); }
+	void OnBtnHit1() { Fire(1); }
+	void OnBtnHit10() { Fire(10); }
+	void OnBtnMore();
+
+	// The background, which may be downloaded.
+	Ref<Image> img;
+	// The shark's health bar.
+	Ref<Image> slider;
+	Ref<Label> date, progress;
+	Ref<Button> btnAttack1, btnAttack10;
+	// Leads to more torpedoes; stands in place of the two when none is left.
+	Ref<Button> btnMore;
+	List<Ref<ActivityTipsPointer>> pointers;
+	Ref<HuntSharkMainShark> shark;
+
+private:
+	void Fire(int count);
+	void ShowShots();
+	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = btnMore->interactable = on; }
+
+	PendingRequest request;
+};
+
+// The shark. The hit is animated before the reward window opens; leaving early opens that window at once.
+class HuntSharkMainShark : public Component {
+public:
+	void OnStart() override { Swim(); }
+	void OnDisable() override { Finish(); }
+	void OnState(Args) { Swim(); }
+	void OnHit(const SharkHit &next);
+	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
+	// The health after the current hit. The server's value is only requested after the reward window.
+	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - shownDamage, 0); }
+
+	// Clips: 1 and 2 swim (strong, weak), 1zhuan3 and 2zhuan3 react to a hit, 3 follows.
+	Ref<Skeleton> shark;
+	// `hunt_shark_1` and `hunt_shark_10` are the volleys.
+	Ref<Animator> animator;
+	Ref<Label> txtDamage;
+	// Clips: `beaten` sinks the shark, `back` brings the next one.
+	Ref<ClipPlayer> ending;
+
+private:
+	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	// Shows the shark as the server last sent it, unless a hit is being shown.
+	void Swim();
+	void PlayHit();
+	void Strike();
+	void Writhe();
+	void ShowReward();
+	void Finish();
+
+	// The hit that is being shown.
+	std::optional<SharkHit> hit;
+	// The part of its damage that the health already shows.
+	int64_t shownDamage = 0;
+	// Whether the last hit has sunk the shark.
+	bool isBeaten = false;
+};
+
+// The window that shows where to get torpedoes.
+class HuntSharkGetTorpedo : public WindowBase {
+public:
+	void OnStart() override;
+	void SendRequest(Args);
+	void OnInfo(Args args);
+	void OnBtnGet();
+	void OnBtnTopUp();
+	void OnBtnFish();
+
+	Ref<Label> fishCoins, couponCount, btnClaim;
+	Ref<Button> btnGet;
+};
+
+// A torpedo has dropped at the table.
+class HuntSharkDropTorpedo : public WindowBase {
+public:
+	void OnBtnOK();
+};
+
+// The button that leads to the hunt.
+class HuntSharkBtn : public ActivityButton {
+public:
+	void OnBtnHuntShark() { OnClick(); }
+};
+}

@@ -1,0 +1,156 @@
+#include "HuntSharkRanks.h"
+
+#include "SharkHuntSender.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/player/Me.h"
+#include "client/tables/Items.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The last row stands for all further ranks.
+	constexpr int MAX_ROWS = 6;
+	int RowCount(const vector<HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
+}
+
+void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
+
+void HuntSharkRankHero::OnList(Args)
+{
+	date->text = ActivityHuntShark::date();
+	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
+
+	own->Show({
+		.rank = ActivityHuntShark::damageRanking().myRank,
+		.name = Me::name(),
+		.headUrl = Me::headUrl(),
+		.vip = Me::vipLevel,
+		.value = ActivityHuntShark::damageRanking().myScore,
+		.isMe = true,
+	});
+
+	PlaceOwnRow();
+	ShowPrizes();
+}
+
+Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
+{
+	// Valuable items show a name in place of a number.
+	static const map<Text, const char *> NAMES{
+		{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"},
+		{ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
+		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"},
+		{ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"},
+	};
+	auto name = NAMES.find(itemName);
+	return name == NAMES.end() ? "x" + Numbers::Format(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
+}
+
+void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
+{
+	const auto &hero = ActivityHuntShark::damageRanking().heros.at(i);
+	row->Get<RankRow>()->Show({
+		.rank = hero.rank,
+		.name = hero.detail.name,
+		.headUrl = hero.detail.headUrl,
+		.vip = hero.detail.vip,
+		.value = hero.detail.rankValue,
+		.isMe = hero.userId == Me::userId,
+	});
+}
+
+// Among the first, the player is in view already, and the list takes the room of the row below it, down to the window's frame.
+void HuntSharkRankHero::PlaceOwnRow()
+{
+	constexpr int ROWS_IN_VIEW = 3;
+	constexpr float ROW_GAPS = 20;
+	const int32_t ownRank = ActivityHuntShark::damageRanking().myRank;
+	const bool isListed = ownRank > 0 && ownRank <= ROWS_IN_VIEW;
+	if(own->node->IsActive() == !isListed)
+		return;
+	own->node->SetActive(!isListed);
+	const float room = (own->node->size.y + ROW_GAPS) * (isListed ? 1.f : -1.f);
+	const Ref<Node> list = rows->node->Parent();
+	list->size.y += room;
+	list->localPos.y -= room / 2;
+}
+
+void HuntSharkRankHero::ShowPrizes()
+{
+	for(int i = 0; i < pointers.Size(); ++i) {
+		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
+		if(i >= ActivityHuntShark::DamagePrizeCount())
+			continue;
+		const auto &prize = ActivityHuntShark::damageRanking().heroItems[i];
+		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
+		descs.At(i)->text = GetItemCount(prize.name, prize.count);
+	}
+}
+
+void HuntSharkRankHurtItem::Init(const HurtItem &item)
+{
+	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
+	if(item.rank == MAX_ROWS)
+		rank->text = "6-10";
+	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+	count->text = "x" + Numbers::Format(item.itemCount);
+}
+
+void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkBestHits(); }
+
+void HuntSharkRankHurt::OnList(Args)
+{
+	const SharkHitRanking &ranking = ActivityHuntShark::hitRanking();
+	month->text = to_string(ranking.month);
+	day->text = to_string(ranking.day);
+	maxHurt->text = Numbers::Format(ranking.maxHurt);
+	rank->text = ranking.rank > 0 ? "#" + to_string(ranking.rank) : "-";
+	rows->Fill(RowCount(ranking.hurtItems), {this, &HuntSharkRankHurt::ShowRow});
+}
+
+void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark", "yesterday"); }
+
+void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
+{
+	HurtItem item = ActivityHuntShark::hitRanking().hurtItems.at(i);
+	if(item.rank == MAX_ROWS)
+		item.userName = Config::Str("string_qian10ming");
+	row->Get<HuntSharkRankHurtItem>()->Init(item);
+}
+
+void HuntSharkYesterday::OnStart()
+{
+	nobody->SetActive(ActivityHuntShark::hitRanking().yesterday.empty());
+	rows->Fill(RowCount(ActivityHuntShark::hitRanking().yesterday), {this, &HuntSharkYesterday::ShowRow});
+}
+
+void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)
+{
+	row->Get<HuntSharkYesterdayItem>()->Init(ActivityHuntShark::hitRanking().yesterday.at(i));
+}
+
+REFLECT(HuntSharkRankHeroItem, RankRow) {}
+
+REFLECT(HuntSharkRankHero, Component)
+{
+	FIELDS(date, rows, own, pointers, icons, descs);
+	ON_EVENT("update_ranking_data", OnList);
+}
+
+REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
+REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
+
+REFLECT(HuntSharkRankHurt, Component)
+{
+	FIELDS(rows, month, day, maxHurt, rank);
+	METHODS(OnBtnYesterday);
+	ON_EVENT("activity_cnysingdamagerank", OnList);
+}
+
+REFLECT(HuntSharkYesterday, WindowBase) { FIELDS(rows, nobody); }
+}

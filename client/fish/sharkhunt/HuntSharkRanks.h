@@ -1,0 +1,73 @@
+// The hunt's rankings: by total damage, and by the hardest hit of the day.
+#pragma once
+
+#include "ActivityHuntShark.h"
+#include "client/ui/ActivityTips.h"
+#include "client/ui/RankRow.h"
+#include "client/ui/WindowBase.h"
+#include "engine/ui/LongList.h"
+
+namespace Rivu {
+// A rank in the ranking by total damage.
+class HuntSharkRankHeroItem : public RankRow {};
+
+// The tab with the ranking by total damage.
+class HuntSharkRankHero : public Component {
+public:
+	void OnStart() override;
+	void OnList(Args);
+
+	Ref<Label> date;
+	Ref<LongList> rows;
+	Ref<RankRow> own;
+	// Prizes of the top ranks.
+	List<Ref<ActivityTipsPointer>> pointers;
+	List<Ref<Image>> icons;
+	List<Ref<Label>> descs;
+
+private:
+	static Text GetItemCount(const Text &itemName, int64_t itemCount);
+	void ShowRow(int i, Ref<Node> row);
+	void PlaceOwnRow();
+	void ShowPrizes();
+};
+
+// A rank with its prize. The sixth row stands for ranks 6 to 10.
+class HuntSharkRankHurtItem : public RankRow {
+public:
+	void Init(const HurtItem &item);
+
+	Ref<Image> prize;
+	Ref<Label> count;
+};
+
+// A rank in yesterday's ranking.
+class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
+
+// The tab with today's ranking by the hardest hit.
+class HuntSharkRankHurt : public Component {
+public:
+	void OnStart() override;
+	void OnList(Args);
+	void OnBtnYesterday();
+
+	Ref<LongList> rows;
+	Ref<Label> month, day, maxHurt, rank;
+
+private:
+	void ShowRow(int i, Ref<Node> row);
+};
+
+// The window with yesterday's ranking by the hardest hit.
+class HuntSharkYesterday : public WindowBase {
+public:
+	void OnStart() override;
+
+	Ref<LongList> rows;
+	// Shown if the ranking is empty.
+	Ref<Node> nobody;
+
+private:
+	void ShowRow(int i, Ref<Node> row);
+};
+}

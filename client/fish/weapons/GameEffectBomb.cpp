@@ -1,0 +1,263 @@
+#include "GameEffectBomb.h"
+
+#include "client/View.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/player/TableSeat.h"
+#include "engine/core/Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
+	// The quarters of the table, from 1 on, as parts of its size. The middle stands for an unknown number.
+	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
+
+	Vec2 StopAt(int stop)
+	{
+		const Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
+		return Position::Percent2ValueUI(part.x, part.y);
+	}
+
+	bool HaveOppositeSigns(float a, float b) { return (a > 0) != (b > 0); }
+
+	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
+}
+
+void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
+{
+	BeginFor(caught);
+
+	if(ReportsHits()) {
+		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(caught.at));
+		NetSender::SbombLocs(burstPosList, skillId, seatId);
+	}
+
+	Ref<FishNode> crab = TakeOverFish(fishId);
+	if(!crab)
+		return Destroy(node);
+	sbomb_go = crab->node;
+	ReserveBurst(LocalPoint(*sbomb_go));
+	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
+
+	ShowTitle("bomb_panel");
+	ShowWarningCircle();
+	Run(&GameEffectBomb::BeginJumps);
+}
+
+void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
+{
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
+	if(burst.seatId != seatId || !HasTurn())
+		return;
+	if(burst.nextQuarter)
+		return AddToSum(burst.gain);
+	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
+	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
+	EndIn(END_AFTER_SECONDS);
+}
+
+// The client that plays the crab has chosen the stops itself.
+void GameEffectBomb::OnEventSbombLoc(Args args)
+{
+	if(!ReportsHits())
+		burstPosList = args.At(0).As<List<int>>();
+}
+
+List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
+{
+	constexpr int QUARTERS = 4;
+	List<int> stops;
+	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
+		const int next = Random::Range(1, QUARTERS + 1);
+		// The first jump is diagonal, all later ones change sides.
+		const bool isFirst = stops.IsEmpty();
+		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
+		const bool isFar = HaveOppositeSigns(to.x, last.x) && (!isFirst || HaveOppositeSigns(to.y, last.y));
+		if(isFar && !stops.Has(next))
+			stops.Add(next);
+	}
+
+	stops.Add(0);
+	return stops;
+}
+
+Routine GameEffectBomb::BeginJumps()
+{
+	constexpr float FIRST_WARNING_SECONDS = 3, MAX_SECONDS = 45;
+	co_await Seconds(FIRST_WARNING_SECONDS);
+	co_await Until([this] { return TakeTurn(); });
+	AwaitTotal(MAX_SECONDS);
+	SbombBurst();
+}
+
+void GameEffectBomb::SbombBurst()
+{
+	// Seconds from the burst until the fish are hit, and the longest wait for the server's last answer.
+	constexpr float HIT_SECONDS = 0.25f, MAX_ANSWER_SECONDS = 10.25f;
+	// The fire hides the crab, and lets it go as it opens.
+	constexpr float FIRE_SECONDS = 0.5f;
+	if(!sbomb_go)
+		return;
+
+	loc = burstIndex < burstPosList.Size() ? burstPosList.At(burstIndex++) : 0;
+	burstAt = LocalPoint(*sbomb_go);
+	if(warningCircle_go)
+		Destroy(exchange(warningCircle_go, nullptr));
+	Burst(burstAt);
+	CallIn(&GameEffectBomb::ReportBurst, HIT_SECONDS);
+
+	if(!loc) {
+		Destroy(exchange(sbomb_go, nullptr));
+		return AwaitTotal(MAX_ANSWER_SECONDS);
+	}
+
+	if(counterGo) {
+		counterGo->NumberAdd();
+		counterGo->AddEffect();
+	}
+
+	CallIn(&GameEffectBomb::Leap, FIRE_SECONDS);
+}
+
+void GameEffectBomb::Leap()
+{
+	if(!sbomb_go)
+		return;
+
+	KeepPathFree(StopAt(loc));
+	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
+	if(loc == burstPosList.At(burstPosList.Size() - 1))
+		JumpSlowly(StopAt(loc));
+	else
+		Jump(StopAt(loc));
+}
+
+// How much the crab grows until the top of a jump.
+float GameEffectBomb::RisingScale() const { return TableSeat::IsOwnSeat(seatId) ? 2.5f : 1.4f; }
+
+// Searches below `view`, since the crab's first animator is that of the warning ring.
+void GameEffectBomb::Spin()
+{
+	if(Ref<Node> view = sbomb_go->Find("view"))
+		view->FindFirst<Animator>()->Play(SPIN_CLIP);
+}
+
+// The pause after each jump: the warning, then the burst.
+Obj<GAction> GameEffectBomb::WaitForBurst()
+{
+	constexpr float WARNING_SECONDS = 2.2f;
+	return Sequence({
+		CallFunc(this, &GameEffectBomb::ShowWarningCircle),
+		DelayTime(WARNING_SECONDS),
+		CallFunc(this, &GameEffectBomb::SbombBurst),
+	});
+}
+
+void GameEffectBomb::Jump(Vec2 to)
+{
+	constexpr float HALF_SECONDS = 2.f / 3;
+	const float rise = RisingScale();
+	Spin();
+
+	RunAction(sbomb_go,
+		Spawn({
+			Sequence({
+				MoveTo(HALF_SECONDS, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut),
+				MoveTo(HALF_SECONDS, to)->Ease(EaseType::SineIn),
+				WaitForBurst(),
+			}),
+			Sequence({
+				ScaleBy(HALF_SECONDS, rise)->Ease(EaseType::QuartOut),
+				ScaleBy(HALF_SECONDS, 1 / rise)->Ease(EaseType::CubicIn),
+			}),
+		}));
+}
+
+void GameEffectBomb::JumpSlowly(Vec2 to)
+{
+	constexpr float RISE_SECONDS = 0.4f;
+	constexpr float SLOW_SECONDS = 0.5f;
+	constexpr float FALL_SECONDS = 0.4f;
+	const float rise = RisingScale();
+	auto at = [&](float fraction) { return burstAt + (to - burstAt) * fraction; };
+	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
+
+	Spin();
+	RunAction(sbomb_go,
+		Spawn({
+			Sequence({
+				setSpeed(1.2f),
+				MoveTo(RISE_SECONDS, at(7.f / 15))->Ease(EaseType::SineIn),
+				setSpeed(0.1f),
+				MoveTo(SLOW_SECONDS, at(8.f / 15))->Ease(EaseType::SineIn),
+				setSpeed(1),
+				MoveTo(FALL_SECONDS, to),
+				WaitForBurst(),
+			}),
+			Sequence({
+				ScaleBy(RISE_SECONDS, rise)->Ease(EaseType::SineIn),
+				DelayTime(SLOW_SECONDS),
+				ScaleBy(FALL_SECONDS, 1 / rise)->Ease(EaseType::SineIn),
+			}),
+		}));
+}
+
+void GameEffectBomb::SetSpeed(float speed)
+{
+	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : List<Ref<Animator>>())
+		animator->speed = speed;
+}
+
+void GameEffectBomb::ShowWarningCircle()
+{
+	if(warningCircle_go)
+		Destroy(warningCircle_go);
+	warningCircle_go = Load("effect_warningcircle", LocalPoint(*sbomb_go));
+	if(warningCircle_go) {
+		warningCircle_go->SetParent(sbomb_go);
+		warningCircle_go->ToFirst();
+	}
+}
+
+// Keeps panels away from the next burst.
+void GameEffectBomb::ReserveBurst(Vec2 point)
+{
+	constexpr Vec2 BURST_SIZE{220, 220};
+	WinPanelPlaces::Reserve(sbomb_go, BURST_SIZE, {point});
+}
+
+void GameEffectBomb::KeepPathFree(Vec2 to)
+{
+	constexpr Vec2 CRAB_SIZE{300, 200};
+	ReserveBurst(to);
+	// Halfway through a jump the crab is largest: panels make way there, too.
+	if(counterGo)
+		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
+	WinPanelPlaces::MoveAside();
+	sbomb_go->ToLast();
+}
+
+void GameEffectBomb::ReportBurst()
+{
+	if(ReportsHits())
+		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc, skillId, seatId);
+}
+
+void GameEffectBomb::ShowWin()
+{
+	constexpr float READING_SECONDS = 1;
+	ShowWheel("gold_bomb_turntable");
+	CallIn(&GameEffectBomb::ReleaseGain, READING_SECONDS);
+}
+
+REFLECT(GameEffectBomb, WeaponShow)
+{
+	HEARS(BombBurst, OnEventSbombBurst);
+	ON_EVENT("sbomb_loc", OnEventSbombLoc);
+}
+}

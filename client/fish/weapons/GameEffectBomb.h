@@ -1,0 +1,50 @@
+#pragma once
+
+#include "WeaponShow.h"
+
+namespace Rivu {
+class GameEffectCounter;
+
+// The bomb crab jumps from quarter to quarter of the table and bursts at each stop.
+class GameEffectBomb : public WeaponShow {
+public:
+	void Init(const WeaponFish &caught, int burstTimes);
+	void OnEventSbombBurst(const BombBurst &burst);
+	void OnEventSbombLoc(Args args);
+
+	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
+	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);
+
+private:
+	Routine BeginJumps();
+	void SbombBurst();
+	// To the next stop.
+	void Leap();
+	float RisingScale() const;
+	void Spin();
+	Obj<GAction> WaitForBurst();
+	void Jump(Vec2 to);
+	// A jump with a moment of slow motion.
+	void JumpSlowly(Vec2 to);
+	void SetSpeed(float speed);
+	void ShowWarningCircle();
+	void ReserveBurst(Vec2 point);
+	void KeepPathFree(Vec2 to);
+	void ReportBurst();
+	void ShowWin();
+
+	// The crab.
+	Ref<Node> sbomb_go;
+	// Warns where the crab bursts next.
+	Ref<Node> warningCircle_go;
+	Ref<GameEffectCounter> counterGo;
+	// The quarters of the table in which the crab bursts, from RandomBurstPosition.
+	List<int> burstPosList;
+	// The next one in `burstPosList`.
+	int burstIndex = 0;
+	// The place of the last burst.
+	Vec2 burstAt;
+	// The quarter of the next burst, 0 for the end.
+	int loc = 0;
+};
+}

@@ -1,0 +1,93 @@
+#include "GameEffectHammer.h"
+
+#include "client/View.h"
+#include "client/fish/water/SpecialFishViews.h"
+
+namespace Rivu {
+namespace {
+	constexpr float MAX_SECONDS = 22;
+	constexpr float CRAB_SCALE = 2;
+	// In the middle of a bubble, which it fills.
+	constexpr Vec2 BUBBLE_PLACE{0, 90};
+	constexpr float BUBBLE_CRAB_SCALE = 3;
+}
+
+void GameEffectHammer::Init(const WeaponFish &caught)
+{
+	BeginFor(caught);
+	EnterStageOrBubble();
+	ShowTitle("hammer_panel");
+	if(titlePanel && !IsInBubble())
+		titlePanel->localPos = ReservePanelPlace();
+
+	if(Ref<FishNode> crab = TakeOverFish(fishId)) {
+		if(IsInBubble())
+			FitToStage(crab->node);
+		RunAction(crab->node, IsInBubble() ? MoveToStage(2, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
+	}
+	Run(&GameEffectHammer::BeginStorm);
+}
+
+void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
+{
+	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
+	if(burst.seatId != seatId || !HasTurn())
+		return;
+	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
+	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
+	EndIn(END_AFTER_SECONDS);
+}
+
+Routine GameEffectHammer::BeginStorm()
+{
+	constexpr float ARRIVAL_SECONDS = 3, BURST_SECONDS = 6.1f;
+	co_await Seconds(ARRIVAL_SECONDS);
+	co_await Until([this] { return TakeTurn(); });
+
+	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
+		CallIn(&GameEffectHammer::Strike, blow);
+	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);
+	AwaitTotal(MAX_SECONDS);
+
+	Ref<Node> storm = Load("effect_shandian");
+	if(storm)
+		FitToStage(storm);
+	// The storm darkens neither the crab nor the title, and the hammer falls in front of the crab.
+	if(caughtFish) {
+		if(storm)
+			caughtFish->node->SetParent(storm->Find("thrower"));
+		HideOwnHammer();
+	}
+	RaiseTitle();
+	PlaySound("boss_1403");
+}
+
+// The crab has thrown its hammer into the storm, where it appears much larger.
+void GameEffectHammer::HideOwnHammer()
+{
+	constexpr float SHRINK_SECONDS = 0.15f;
+	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)
+		RunAction(crab->weaponSmr, ScaleTo(SHRINK_SECONDS, 0));
+}
+
+void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
+
+void GameEffectHammer::ReportBurst()
+{
+	ShakeStrongly();
+	if(ReportsHits())
+		NetSender::DrammerFire(FishesIn({.radius = 6, .interval = 1}), skillId, seatId);
+}
+
+void GameEffectHammer::ShowWin()
+{
+	ShowWheel("gold_hammer_turntable");
+	ReleaseGain();
+	// The crab has paid: the stage is free.
+	LeaveStage();
+	if(caughtFish)
+		RunAction(caughtFish->node, Sequence({ScaleTo(0.4f, 0), RemoveSelf()}));
+}
+
+REFLECT(GameEffectHammer, WeaponShow) { HEARS(HammerBurst, OnEventHammerFire); }
+}

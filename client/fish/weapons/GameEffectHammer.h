@@ -1,0 +1,20 @@
+#pragma once
+
+#include "WeaponShow.h"
+
+namespace Rivu {
+// The hammer crab walks to the middle of the table and calls a thunderstorm.
+class GameEffectHammer : public WeaponShow {
+public:
+	void Init(const WeaponFish &caught);
+	void OnEventHammerFire(const HammerBurst &burst);
+
+private:
+	// When the crab has come to its place.
+	Routine BeginStorm();
+	void HideOwnHammer();
+	void Strike();
+	void ReportBurst();
+	void ShowWin();
+};
+}

@@ -1,0 +1,177 @@
+#include "GameEffectLaser.h"
+
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/OthersWins.h"
+#include "client/fish/table/EndTimeout.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int MAX_REBOUNDS = 3;
+	// The speed of the beam's head, in design units per second.
+	constexpr float HEAD_SPEED = 1500;
+	// The length of the beam's sprite.
+	constexpr float BEAM_LENGTH = 640;
+
+	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
+}
+
+void GameEffectLaser::Init(int newSeatId, int newSkillId)
+{
+	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
+	CaptureNextTouch();
+}
+
+void GameEffectLaser::OnFrame()
+{
+	if(!transBody || phase == Phase::OVER)
+		return;
+	while(transHead && path.HasArrived())
+		OnReachEdgePoint();
+	if(transHead) {
+		transHead->localPos = path.Pos();
+		transBody->localScale.y = (path.Pos() - path.From()).Length() / BEAM_LENGTH;
+	}
+	CheckCollision();
+}
+
+void GameEffectLaser::OnEventLaserFire(const LaserFired &fired)
+{
+	constexpr float CHARGE_SECONDS = 0.4f, TIMEOUT_SECONDS = 20;
+	if(fired.seatId != seatId || !readyFire())
+		return;
+	phase = Phase::FIRES;
+	aim = fired.aim;
+	CallIn(&GameEffectLaser::FireLaser, CHARGE_SECONDS);
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+}
+
+void GameEffectLaser::OnEventLaserEnd(const LaserEnded &ended)
+{
+	if(ended.seatId != seatId)
+		return;
+	gain = ended.gain;
+	EndBeam();
+}
+
+void GameEffectLaser::OnPlayerLeave(const PlayerLeft &player)
+{
+	if(player.seatId == seatId)
+		EndBeam();
+}
+
+void GameEffectLaser::OnTouchEnd(Vec2 point)
+{
+	if(!readyFire())
+		return;
+	ReleaseTouch();
+	Raise(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId});
+	NetSender::LaserFire(Position::Value2PercentUI(point));
+}
+
+void GameEffectLaser::FireLaser()
+{
+	constexpr float MUZZLE_DISTANCE = 100;
+	const Vec2 cannon = Position::GetFirePositionUI(relativeSeat);
+	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
+	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
+	for(const char *suffix : {"_mask", "_tou"}) {
+		if(Ref<Node> part = Load(BeamTemplate(skillId) + suffix, path.Pos())) {
+			part->localEuler.z = path.Angle();
+			transHead = part;
+		}
+	}
+
+	AddBeam();
+	PlaySound("laser_fire");
+	CallNowAndEvery(&GameEffectLaser::PlayBeamSound, 0.3443f);
+	CallEvery(&GameEffectLaser::ForgetFishes, 1);
+}
+
+// Creates the beam from the current point to the next edge.
+void GameEffectLaser::AddBeam()
+{
+	path.GoToNextEdge(HEAD_SPEED);
+	edgePoints.push_back(path.From());
+	transBody = Load(BeamTemplate(skillId), path.From());
+	if(!transBody)
+		return;
+	transBody->localEuler.z = path.Angle();
+	transBody->localScale = {OthersWins::ScaleFor(seatId), 0, 1};
+	laserBodies.push_back(transBody);
+	if(transHead)
+		transHead->ToLast();
+}
+
+void GameEffectLaser::OnReachEdgePoint()
+{
+	transBody->localScale.y = (path.To() - path.From()).Length() / BEAM_LENGTH;
+	Load("laser_edge", path.To());
+	if(rebound++ == MAX_REBOUNDS) {
+		edgePoints.push_back(path.To());
+		return Destroy(exchange(transHead, nullptr));
+	}
+	path.Rebound();
+	transHead->localEuler.z = path.Angle();
+	AddBeam();
+}
+
+void GameEffectLaser::CheckCollision()
+{
+	if(!ReportsHits())
+		return;
+
+	vector<Vec2> points = edgePoints;
+	if(transHead)
+		points.push_back(path.Pos());
+
+	for(size_t i = 1; i < points.size(); ++i) {
+		for(int fish : GameView::GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
+			if(!collideFishes.insert(fish).second)
+				continue;
+			if(Game::IsOwnSeat(seatId))
+				NetSender::LaserHitFish(fish);
+			else {
+				Raise(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId});
+			}
+		}
+	}
+}
+
+void GameEffectLaser::PlayBeamSound() { PlaySound("laser"); }
+
+void GameEffectLaser::EndBeam()
+{
+	constexpr float FADE_SECONDS = 0.75f, END_AFTER_SECONDS = 1;
+	if(exchange(phase, Phase::OVER) == Phase::OVER)
+		return;
+	ReleaseTouch();
+	Cancel(&GameEffectLaser::FireLaser);
+	Cancel(&GameEffectLaser::PlayBeamSound);
+	for(Ref<Node> body : laserBodies)
+		RunAction(body, ScaleTo(FADE_SECONDS, 0, body->localScale.y, 1));
+	CallIn(&GameEffectLaser::Finish, END_AFTER_SECONDS);
+}
+
+void GameEffectLaser::Finish()
+{
+	Audio::StopEffect("laser");
+	if(Game::IsOwnSeat(seatId) && gain) {
+		// The coins have already arrived with each fish.
+		GameEffect::BigWin(gain, 0);
+	}
+	Destroy(node);
+}
+
+REFLECT(GameEffectLaser, WeaponShow)
+{
+	HEARS(LaserFired, OnEventLaserFire);
+	HEARS(LaserEnded, OnEventLaserEnd);
+}
+}

@@ -1,0 +1,132 @@
+#include "GameEffectNbomb.h"
+
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/OthersWins.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/RollingNumber.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float FLIGHT_SECONDS = 2.7f;
+
+	// The nearest point where a sum is clear of cannons and side buttons.
+	Vec2 InsideTable(Vec2 point)
+	{
+		constexpr Vec2 CLEAR_MARGIN{330, 150};
+		const Vec2 room = Position::SizeUI() * 0.5f - CLEAR_MARGIN;
+		return {clamp(point.x, -room.x, room.x), clamp(point.y, -room.y, room.y)};
+	}
+}
+
+void GameEffectNbomb::Init(int newSeatId, int newSkillId)
+{
+	Begin(newSeatId, newSkillId);
+	CaptureNextTouch();
+}
+
+void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
+{
+	constexpr float MAX_SECONDS = 15;
+	if(fired.seatId != seatId)
+		return;
+
+	Cancel(&GameEffectNbomb::CaptureNextTouch);
+	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
+	LaunchNbomb();
+	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
+	AwaitTotal(MAX_SECONDS);
+}
+
+void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
+{
+	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
+	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
+	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
+	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
+	if(burst.seatId != seatId)
+		return;
+
+	SetPayout({.coins = burst.gain, .evtId = burst.evtId});
+	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
+	if(treasure) {
+		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
+		OthersWins::MakeSilver(treasure, seatId);
+		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
+		sum->Set(gain);
+		sum->node->localPos = InsideTable(target + (isSuper ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
+		if(isSuper)
+			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
+		// This panel tells what all fish have brought.
+		titlePanel = treasure;
+	}
+
+	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
+}
+
+void GameEffectNbomb::OnTouchEnd(Vec2 point)
+{
+	constexpr float ANSWER_SECONDS = 8, MAX_SECONDS = 60;
+	NetSender::NbombFire(skillId, Position::Value2PercentUI(point));
+	ReleaseTouch();
+
+	// Without an answer, the player may throw again.
+	CallIn(&GameEffectNbomb::CaptureNextTouch, ANSWER_SECONDS);
+	AwaitTotal(MAX_SECONDS);
+}
+
+void GameEffectNbomb::LaunchNbomb()
+{
+	constexpr float SUPER_SCALE = 1.3f;
+	Ref<Node> nbomb = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
+	Ref<Node> blast = Load("e_hedan_super_explode", target);
+	if(nbomb && Position::IsAtTop(relativeSeat))
+		nbomb->localEuler.z = 180;
+
+	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
+	if(isSuper && blast) {
+		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
+		blast->Find("hit/ball/plain")->SetActive(false);
+		blast->Find("hit/ball/super")->SetActive(true);
+	}
+	if(!isSuper) {
+		for(auto [effect, body] : {pair{nbomb, "rocket/body"}, {blast, "missile/body"}}) {
+			if(effect)
+				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";
+		}
+	}
+
+	if(blast)
+		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+	PlaySound("effect_nbomb");
+}
+
+void GameEffectNbomb::Land()
+{
+	Shake({.seconds = 1.5f, .strength = 0.1f});
+	if(ReportsHits())
+		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
+}
+
+void GameEffectNbomb::ShowWin()
+{
+	if(Game::IsOwnSeat(seatId)) {
+		if(gain)
+			GameEffect::BigWin(gain, evtId);
+		else if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show(Config::Str("string_meidazhao"));
+	}
+	Destroy(node);
+}
+
+REFLECT(GameEffectNbomb, WeaponShow)
+{
+	HEARS(NbombFired, OnEventBombFire);
+	HEARS(NbombBurst, OnEventBombExplode);
+}
+}

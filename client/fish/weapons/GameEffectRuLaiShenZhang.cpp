@@ -1,0 +1,288 @@
+#include "GameEffectRuLaiShenZhang.h"
+
+#include "client/View.h"
+#include "client/core/SkillId.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/AreaCatch.h"
+#include "client/fish/water/GameView.h"
+#include "client/fish/water/SpecialFishViews.h"
+#include "client/ui/RollingNumber.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int MAX_STRIKES = 5;
+	// The fish grows in the middle first.
+	constexpr float GROWTH_SECONDS = 4.8f;
+	// How long the panel counts after each strike, and after the last one: nearly until the hand strikes again, see HEAVY_STRIKES.
+	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
+
+	// The strikes from the third on. The hand rests before it charges for each of them.
+	struct HeavyStrike {
+		float restSeconds;
+		// The templates of the burst and, from the fourth strike on, of the hand's print.
+		const char *burst, *print;
+	};
+
+	constexpr HeavyStrike HEAVY_STRIKES[] = {
+		{.restSeconds = 0.96f, .burst = "rlsz_new_3hit", .print = nullptr},
+		{.restSeconds = 0.76f, .burst = "rlsz_new_45hit", .print = "rlsz_new_4xiaoshouzhang"},
+		{.restSeconds = 0.9f, .burst = "rlsz_new_45hit", .print = "rlsz_new_10xiaoshouzhang"},
+	};
+}
+
+void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldPayout &payout)
+{
+	Begin(caught.seatId, SkillId::PALM);
+	EnterStageOrBubble();
+	round = clamp(strikes, 1, MAX_STRIKES);
+	SetPayout(payout);
+	TakeOverFish(caught.fishId);
+	Run(&GameEffectRuLaiShenZhang::Play);
+}
+
+void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
+{
+	if(burst.seatId == seatId)
+		Run(&GameEffectRuLaiShenZhang::CatchFishes, burst.fishIds, burst.coins, burst.weaponId);
+}
+
+Routine GameEffectRuLaiShenZhang::Play()
+{
+	co_await Until([this] { return !caughtFish || IsInBubble() || TableStage::IsMiddleEmpty(); });
+
+	// Without the fish there is no show, only the payout.
+	if(!caughtFish) {
+		ReleaseGain();
+		Destroy(node);
+		co_return;
+	}
+
+	if(!IsInBubble())
+		WinPanelPlaces::ReserveMiddle(caughtFish->node);
+	fishResId = caughtFish->fishResId;
+	InitTitlePanel();
+	LoadPart("palm_rises", GROWTH_SECONDS)->SetSiblingIndex(1);
+
+	if(IsInBubble())
+		FitToStage(caughtFish->node);
+	RunAction(caughtFish->node, Spawn({ScaleTo(0.1f, 140), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+	if(auto *palm = dynamic_cast<FishView1409 *>(caughtFish->view.Get()); palm && palm->saoguang)
+		palm->saoguang->SetActive(true);
+
+	PlaySound("boss_1409_attack_normal");
+	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
+	Run(&GameEffectRuLaiShenZhang::CountUp);
+}
+
+Routine GameEffectRuLaiShenZhang::PlayStrikes()
+{
+	constexpr float FIRST_COINS_SECONDS = 0.3f;
+	constexpr float FIRST_REST_SECONDS = 1.1f;
+	constexpr float BURST_SECONDS = 0.1f;
+	co_await Seconds(GROWTH_SECONDS);
+	const bool isShort = round == 2;
+	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
+	co_await Seconds(FIRST_COINS_SECONDS);
+	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
+	co_await Seconds(FIRST_REST_SECONDS);
+
+	if(!isShort) {
+		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
+		co_await PlayHeavyStrikes();
+		co_await Seconds(BURST_SECONDS);
+	}
+
+	ReportBurst();
+	Run(&GameEffectRuLaiShenZhang::Celebrate);
+}
+
+// Plays the heavy strikes. All but the last one shake coins out of the fish.
+Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
+{
+	constexpr float CHARGE_SECONDS = 1.1f;
+	const int count = max(round - 2, 1);
+	for(int i = 0; i < count; ++i) {
+		const HeavyStrike &strike = HEAVY_STRIKES[i];
+		co_await Seconds(strike.restSeconds);
+		Charge();
+		co_await Seconds(CHARGE_SECONDS);
+
+		vector<const char *> marks{strike.burst};
+		if(strike.print)
+			marks.push_back(strike.print);
+		if(i + 1 == count)
+			PlayStrike(marks, "345xiaoshi");
+		else {
+			PlayStrike(marks, "345buxiaoshi");
+			GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 10, .interval = 2});
+		}
+	}
+}
+
+Routine GameEffectRuLaiShenZhang::Celebrate()
+{
+	constexpr float FADE_SECONDS = 3;
+	constexpr float CHEER_AFTER_SECONDS = 1.5f;
+	constexpr float CHEER_SECONDS = 9;
+	constexpr float REST_SECONDS = 0.5f;
+	if(hand)
+		Destroy(hand, FADE_SECONDS);
+	co_await Seconds(CHEER_AFTER_SECONDS);
+	ShowCheering("golden-palm", 0);
+	BringSumForward();
+	co_await Seconds(CHEER_SECONDS);
+
+	if(night)
+		FadeAndRemove(exchange(night, nullptr), {.seconds = 0.5f});
+	LeaveStage();
+	co_await Seconds(REST_SECONDS);
+	EndEffect();
+}
+
+// Counts up by an equal share for each strike.
+Routine GameEffectRuLaiShenZhang::CountUp()
+{
+	constexpr float FIRST_STRIKE_AT_SECONDS = 5.5f;
+	constexpr float REST_SECONDS = 0.5f;
+	constexpr float PULSE_SECONDS = 0.5f, LAST_PULSE_SECONDS = 1.5f;
+	co_await Seconds(FIRST_STRIKE_AT_SECONDS);
+	if(gainTextMask)
+		gainTextMask->SetActive(true);
+
+	for(int step = 1; step <= round && gainText; ++step) {
+		const bool isLast = step == round;
+		const float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
+		gainText->Roll(isLast ? gain : gain / round * step, seconds);
+		co_await Seconds(seconds);
+		const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
+		gainText->Pulse(pulseSeconds);
+		co_await Seconds(pulseSeconds);
+	}
+
+	co_await Seconds(REST_SECONDS);
+	if(Game::IsOwnSeat(seatId))
+		BigWin(exchange(titlePanel, nullptr));
+	else
+		SendPanelToSeat();
+}
+
+// After the fifth strike, the fish die from the middle outwards.
+Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId)
+{
+	constexpr float WAVE_SPEED = 284;
+	struct Death {
+		float moment;
+		int index;
+	};
+	vector<Death> deaths;
+	for(int i = 0; i < fishIds.Size(); ++i) {
+		optional<Vec2> at = GameView::GetFishPosUI(fishIds.At(i));
+		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
+	}
+	ranges::stable_sort(deaths, {}, &Death::moment);
+
+	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId};
+	float seconds = 0;
+	for(auto [moment, i] : deaths) {
+		if(moment > seconds)
+			co_await Seconds(moment - seconds);
+		seconds = moment;
+		blast.Catch(fishIds.At(i), gold.At(i));
+	}
+}
+
+Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
+{
+	Ref<Node> part = Load(name, {}, seconds);
+	if(part && IsInBubble())
+		FitToStage(part);
+	return part;
+}
+
+void GameEffectRuLaiShenZhang::InitTitlePanel()
+{
+	titlePanel = Load("panel_" + to_string(fishResId), ReservePanelPlace());
+	if(!titlePanel)
+		return;
+	// The title stands behind the hand and in front of the light.
+	titlePanel->SetSiblingIndex(1);
+	StylePanel(titlePanel);
+	gainText = titlePanel->FindFirst<RollingNumber>(WITH_HIDDEN);
+	gainTextMask = titlePanel->Find("mask");
+}
+
+void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, const char *state)
+{
+	if(!hand) {
+		hand = LoadPart("rlsz_new_moxingdh");
+		if(!IsInBubble()) {
+			WinPanelPlaces::ReserveMiddle(hand);
+			night = Darken("boss_mask_alpha");
+			if(night)
+				night->SetSiblingIndex(1);
+		}
+		if(caughtFish)
+			Destroy(caughtFish->node);
+	}
+
+	for(const char *mark : marks)
+		LoadPart(mark, 4);
+	if(hand) {
+		hand->ToLast();
+		hand->FindFirst<Animator>()->Play(state);
+	}
+
+	BringSumForward();
+	ShakeStrongly();
+}
+
+// Keeps the panel readable in front of hand and light.
+void GameEffectRuLaiShenZhang::BringSumForward()
+{
+	if(titlePanel)
+		titlePanel->ToLast();
+}
+
+void GameEffectRuLaiShenZhang::Charge()
+{
+	if(hand) {
+		if(Ref<Animator> moves = hand->FindFirst<Animator>())
+			moves->Play("rlsz_xuli");
+	}
+	LoadPart("rlsz_new_xuli", 2);
+	BringSumForward();
+	PlaySound("boss_1409_attack_sp");
+}
+
+void GameEffectRuLaiShenZhang::ReportBurst()
+{
+	if(ReportsHits())
+		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId);
+}
+
+void GameEffectRuLaiShenZhang::EndEffect()
+{
+	ReleaseGain();
+	if(Game::IsOwnSeat(seatId))
+		Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
+	Destroy(node);
+}
+
+void GameEffectRuLaiShenZhang::SendPanelToSeat()
+{
+	constexpr float HEIGHT_OVER_SEAT = 180;
+	if(!titlePanel)
+		return;
+	const Vec2 target = IsInBubble()
+		? ReservePanelPlace()
+		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
+	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
+}
+
+REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { HEARS(PalmBurst, OnEventRuLaiShenZhangFire); }
+}

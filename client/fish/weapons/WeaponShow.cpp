@@ -1,0 +1,263 @@
+#include "WeaponShow.h"
+
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/OthersWins.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/player/Me.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/RollingNumber.h"
+
+using namespace std;
+
+namespace Rivu {
+void WeaponShow::OnDisable()
+{
+	ReleaseTouch();
+	TableShow::OnDisable();
+}
+
+void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
+{
+	if(player.seatId != seatId)
+		return;
+	for(Ref<Node> shown : {titlePanel, turntableGo}) {
+		if(shown)
+			Destroy(shown);
+	}
+}
+
+void WeaponShow::Begin(int newSeatId, int newSkillId)
+{
+	SetSeat(newSeatId);
+	skillId = newSkillId;
+	if(!Game::IsOwnSeat(seatId)) {
+		// Behind the player's own show.
+		if(!TableStage::IsFree())
+			node->ToFirst();
+		return;
+	}
+	NoticeQueue::BlockWhileShown(node);
+	WinPanelPlaces::ClearAway();
+}
+
+void WeaponShow::BeginFor(const WeaponFish &fish)
+{
+	Begin(fish.seatId, Config::fishes.Get(fish.fishResId, &Config::Fish::weapon));
+	fishId = fish.fishId;
+	fishResId = fish.fishResId;
+}
+
+void WeaponShow::SetPayout(const HeldPayout &payout)
+{
+	gain = payout.coins;
+	TakeOverHolds(payout.evtId);
+}
+
+bool WeaponShow::TakeTurn()
+{
+	hasTurn |= IsNextInTurn();
+	return hasTurn;
+}
+
+bool WeaponShow::IsNextInTurn() const
+{
+	for(Ref<Node> effect : node->Parent()->Children()) {
+		if(effect == node)
+			break;
+		Ref<WeaponShow> other = effect->Get<WeaponShow>();
+		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
+		if(isSameWeapon && !other->isTotalKnown)
+			return false;
+	}
+	return true;
+}
+
+void WeaponShow::CaptureNextTouch()
+{
+	constexpr float HINT_AFTER_SECONDS = 2.3f;
+	if(!Game::IsOwnSeat(seatId))
+		return;
+
+	ReleaseTouch();
+	listener = New<TouchListener>();
+	listener->swallow = true;
+	listener->onTouchBegin = {this, &WeaponShow::OnTouchBegin};
+	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
+	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
+	TouchEngine::Add(listener);
+	CallIn(&WeaponShow::ShowTapHint, HINT_AFTER_SECONDS);
+}
+
+void WeaponShow::ReleaseTouch()
+{
+	Cancel(&WeaponShow::ShowTapHint);
+	if(pointer)
+		Destroy(exchange(pointer, nullptr));
+	TouchEngine::Remove(exchange(listener, nullptr));
+}
+
+bool WeaponShow::OnTouchBegin(Vec2)
+{
+	if(!IsReadyToFire())
+		return false;
+	OnAim();
+	return true;
+}
+
+void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
+
+void WeaponShow::Burst(Vec2 at)
+{
+	constexpr float BLAST_SECONDS = 2.6f;
+	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
+		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+	MoveTitleOutOf(at);
+	RaiseTitle();
+	ShakeStrongly();
+}
+
+// The fire is brightest in its middle, which the title leaves free.
+void WeaponShow::MoveTitleOutOf(Vec2 fire)
+{
+	constexpr Vec2 CORE{200, 96};
+	// Further out there are cannons.
+	constexpr float MAX_HEIGHT = 170;
+	if(!titlePanel || IsInBubble())
+		return;
+
+	const Vec2 core = CORE * OthersWins::ScaleFor(seatId);
+	const Vec2 title{titlePanel->localPos.x, titlePanel->localPos.y};
+	const float way = copysign(core.y, title.y - fire.y);
+	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
+		RunAction(titlePanel, MoveTo(0.1f, Vec2{title.x, fire.y + (abs(fire.y + way) < MAX_HEIGHT ? way : -way)}));
+}
+
+void WeaponShow::ShowTitle(const Text &name, float inward)
+{
+	constexpr float NAME_DISTANCE = 50;
+	constexpr Vec2 TITLE_SIZE{262, 78};
+	constexpr float READING_SECONDS = 2.4f;
+
+	titlePanel = Load(name);
+	if(!titlePanel)
+		return;
+	if(Game::IsOwnSeat(seatId)) {
+		KeepClear();
+		// What has fallen out of the fish lies behind it.
+		GameEffect::KeepInFront(titlePanel);
+	}
+
+	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
+	titlePanel->localScale = {scale, scale, 1};
+	titleScale = scale;
+	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
+	if(IsInBubble()) {
+		titlePanel->localPos = ReservePanelPlace();
+		OthersWins::MakeSilver(titlePanel, seatId);
+	}
+	else {
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, inward);
+		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
+		WinPanelPlaces::LetStepAside(node, titlePanel);
+	}
+
+	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	// Beside the wheel of an earlier catch, only the sum is told.
+	if(Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown()) {
+		isTitleFolded = true;
+		titlePanel->localScale = {0, 0, 1};
+	}
+}
+
+void WeaponShow::FoldTitle()
+{
+	// On the stage and at a bubble it hides nothing.
+	if(!titlePanel || isTitleFolded || isTotalKnown || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+		return;
+	isTitleFolded = true;
+	RunAction(titlePanel, ScaleTo(0.2f, 0));
+}
+
+void WeaponShow::UnfoldTitle()
+{
+	if(exchange(isTitleFolded, false))
+		RunAction(titlePanel, ScaleTo(0.2f, titleScale));
+}
+
+void WeaponShow::RaiseTitle()
+{
+	if(titlePanel)
+		titlePanel->ToLast();
+}
+
+void WeaponShow::AddToSum(int64_t coins)
+{
+	sumSoFar += coins;
+	CountUpTo(sumSoFar);
+}
+
+void WeaponShow::CountUpTo(int64_t coins)
+{
+	constexpr float ROLL_SECONDS = 0.5f;
+	if(!titlePanel || !coins)
+		return;
+	UnfoldTitle();
+	Ref<LabelBase> text = titlePanel->FindFirst<LabelBase>();
+	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
+	sum->text = text;
+	sum->Roll(coins, ROLL_SECONDS);
+}
+
+void WeaponShow::ShowTotal(const HeldPayout &total)
+{
+	isTotalKnown = true;
+	SetPayout(total);
+	CountUpTo(gain);
+	if(!titlePanel || !gain || !Game::IsOwnSeat(seatId))
+		return;
+	titlePanel->FindFirst<Animator>()->Play("won");
+	KeepClear();
+}
+
+void WeaponShow::ShowWheel(const Text &name)
+{
+	constexpr Vec2 WHEEL_SIZE{200, 200};
+	constexpr float OWN_HEIGHT = 190;
+	constexpr float OTHERS_HEIGHT = 200;
+	constexpr float NAME_DISTANCE = 118;
+	if(titlePanel)
+		Destroy(exchange(titlePanel, nullptr));
+
+	turntableGo = Game::players.Get(seatId) ? Load(name) : nullptr;
+	if(!turntableGo)
+		return;
+
+	const bool isOwn = Game::IsOwnSeat(seatId);
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
+		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
+	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), node);
+	OthersWins::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
+	if(isOwn)
+		WinPanelPlaces::MarkPrize(node);
+
+	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
+		text->text = Numbers::Format(gain);
+	GameEffect::KeepWheelInFront(turntableGo);
+	OthersWins::PlayOwnSound("gold_turntable", seatId);
+}
+
+void WeaponShow::ShowTapHint()
+{
+	if(IsReadyToFire())
+		pointer = Load("tap_to_fire");
+}
+
+REFLECT(WeaponShow, TableShow) { HEARS(PlayerLeft, OnPlayerLeave); }
+}

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/WeaponEvents.h"
+#include "client/player/PlayerEvents.h"
+
+namespace Rivu {
+// A caught fish that brings a weapon: a crab, the golden palm, the dragon plate.
+struct WeaponFish {
+	// The seat that has caught it.
+	int seatId = 0;
+	int fishId = 0, fishResId = 0;
+	// The place of the catch on the screen.
+	Vec2 at = {};
+};
+
+// The payout at the end of a show.
+struct HeldPayout {
+	int64_t coins = 0;
+	// The number under which HeldGains holds the coins back.
+	int evtId = 0;
+};
+
+// The common parts of special weapons: the title over the cannon, the wheel with the payout, and the touch that aims.
+class WeaponShow : public TableShow {
+public:
+	void OnDisable() override;
+	// Removes the player's title and wheel. The rest plays on.
+	virtual void OnPlayerLeave(const PlayerLeft &player);
+
+protected:
+	bool HasSum() const override { return bool(titlePanel); }
+	void Begin(int newSeatId, int newSkillId);
+	// Begins the show of the weapon that this kind of fish brings.
+	void BeginFor(const WeaponFish &fish);
+	void SetPayout(const HeldPayout &payout);
+	// Some messages name only the seat, so weapons of the same kind take turns there. False while another one is at work.
+	bool TakeTurn();
+	// Whether a message about the seat's weapon of this kind is for this one.
+	bool HasTurn() const { return hasTurn && !isTotalKnown; }
+	// Takes the player's next touch. A player who hesitates sees where to tap.
+	void CaptureNextTouch();
+	void ReleaseTouch();
+	// Whether a tap would fire the weapon now.
+	virtual bool IsReadyToFire() const { return true; }
+	// The player begins to aim: the name would hide the fish.
+	virtual void OnAim() { FoldTitle(); }
+	virtual void OnTouchMove(Vec2 point) { TurnCannon(point); }
+	virtual void OnTouchEnd(Vec2) {}
+	// Turns the player's cannon towards a point.
+	static void TurnCannon(Vec2 aim);
+
+	// The show has one end, which the next call replaces.
+	void EndIn(float seconds) { CallOnceIn(&WeaponShow::RemoveShow, seconds); }
+
+	// Ends the show if the server's total does not come.
+	void AwaitTotal(float maxSeconds)
+	{
+		if(!isTotalKnown)
+			EndIn(maxSeconds);
+	}
+
+	// Plays an explosion and shakes the table.
+	void Burst(Vec2 at);
+	// `inward` is the distance from the seat.
+	void ShowTitle(const Text &name, float inward = 175);
+	void MoveTitleOutOf(Vec2 fire);
+	// Keeps the title in front of flights and explosions.
+	void RaiseTitle();
+	// Adds to the payout so far, in place of the name.
+	void AddToSum(int64_t coins);
+	void CountUpTo(int64_t coins);
+	// Shows the total in the title, until the wheel replaces it.
+	void ShowTotal(const HeldPayout &total);
+	// Replaces the title by a wheel with the total.
+	void ShowWheel(const Text &name);
+
+	int skillId = 0;
+	// The title over the cannon, and the wheel that replaces it.
+	Ref<Node> titlePanel, turntableGo;
+	// Whether the server has sent the total.
+	bool isTotalKnown = false;
+
+private:
+	void RemoveShow() { Destroy(node); }
+	bool IsNextInTurn() const;
+	bool OnTouchBegin(Vec2);
+	// The title has only a name to show. It comes back with the first coins.
+	void FoldTitle();
+	void UnfoldTitle();
+	void ShowTapHint();
+
+	bool hasTurn = false;
+	// The title's scale, while it is not folded.
+	float titleScale = 1;
+	bool isTitleFolded = false;
+	// The sum of all calls of AddToSum.
+	int64_t sumSoFar = 0;
+	Obj<TouchListener> listener;
+	// The hand that shows where to tap.
+	Ref<Node> pointer;
+};
+}

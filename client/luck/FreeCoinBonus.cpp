@@ -1,0 +1,148 @@
+#include "FreeCoinBonus.h"
+
+#include "client/View.h"
+#include "client/rewards/GameReward.h"
+#include "client/sound/LobbyMusic.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *BUNDLE = "ui_activity_daily_free_coin";
+	constexpr const char *MUSIC = "activity_free_coin_bgm";
+	// How long each window waits for a tap before it goes on by itself.
+	constexpr float SPIN_DELAY_SECONDS = 10;
+	constexpr float THROW_DELAY_SECONDS = 2;
+	constexpr float COLLECT_DELAY_SECONDS = 30;
+
+	// The calculation that both windows count up in their labels.
+	template <class Window> vector<PrizeSumWindow::Line> LinesOf(const FreeCoinBonus &bonus, const Window &window)
+	{
+		return {
+			{window.textBase, bonus.baseChip},
+			{window.textDice, bonus.factor},
+			{window.textVip, bonus.vipReward},
+			{window.textGain, bonus.total},
+		};
+	}
+}
+
+void RouletteController::OnFrame()
+{
+	constexpr float MIN_PUSH_ANGLE = 8, MAX_POINTER_ANGLE = 32;
+	// How much further a faster wheel bends the pointer.
+	constexpr float PUSH_BY_SPEED = 20;
+	// How fast the pointer swings back, in degrees a second.
+	constexpr float RETURN_SPEED = 260;
+
+	const float lastAngle = RotateTemplate->localEuler.z;
+	SlotsRotateController::OnFrame();
+	const float turned = fmod(lastAngle - RotateTemplate->localEuler.z + 360, 360.f);
+	auto segmentAt = [](float angle) { return floor(angle / angleInterval + 0.5f); };
+	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::FrameTime());
+
+	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle)) {
+		pointerAngle = min(MAX_POINTER_ANGLE, MIN_PUSH_ANGLE + PUSH_BY_SPEED * sqrt(turned / angleInterval));
+	}
+	needleTran->localEuler.z = pointerAngle;
+}
+
+void RouletteController::OnStartRotate(int index)
+{
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	PlayRotate();
+	SetResultAngle(float(index) * angleInterval);
+}
+
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus)
+{
+	if(bonus.type == FreeCoinBonus::DICE) {
+		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
+			window->Init(bonus);
+	}
+	else if(bonus.type == FreeCoinBonus::WHEEL) {
+		if(Ref<FreeCoinRouletteSetData> window = Popup::Show<FreeCoinRouletteSetData>(BUNDLE, "roulette"))
+			window->Init(bonus);
+	}
+	else
+		return false;
+	return true;
+}
+
+void ShowMissingMarks(Ref<Node> marks, int32_t missing)
+{
+	marks->Find("hint")->SetActive(missing > 0);
+	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
+}
+
+void FreeCoinDiceSetData::Init(const FreeCoinBonus &paidBonus)
+{
+	constexpr float BUTTON_DELAY_SECONDS = 0.3f;
+	node->Add<SpecialMusic>()->Play(MUSIC);
+	bonus = paidBonus;
+	relic = bonus.relic;
+	// The prize is already paid, so a player who leaves the window loses nothing.
+	GameReward::ShowAfter(node, bonus.rewards);
+
+	CallIn(&FreeCoinDiceSetData::UpdateButton, BUTTON_DELAY_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Throw, THROW_DELAY_SECONDS);
+	CallIn(&FreeCoinDiceSetData::Collect, COLLECT_DELAY_SECONDS);
+}
+
+// No request is needed, as the result is known. For a factor above 6 the die shows a 1.
+void FreeCoinDiceSetData::OnShake()
+{
+	const int32_t face = bonus.factor <= 6 ? bonus.factor : 1;
+	ShowResult({face}, bonus.rewards, LinesOf(bonus, *this));
+}
+
+void FreeCoinRouletteSetData::OnStart()
+{
+	PrizeSumWindow::OnStart();
+	for(int i = 0; i < factors.Size(); ++i) {
+		if(Ref<Node> segment = rouletteController->node->Find(to_string(i)))
+			segment->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
+	}
+}
+
+void FreeCoinRouletteSetData::Init(const FreeCoinBonus &paidBonus)
+{
+	node->Add<SpecialMusic>()->Play(MUSIC);
+	bonus = paidBonus;
+	relic = bonus.relic;
+	HoldPrize(bonus.rewards, LinesOf(bonus, *this));
+	CallIn(&FreeCoinRouletteSetData::StartRotate, SPIN_DELAY_SECONDS);
+	CallIn(&FreeCoinRouletteSetData::Collect, COLLECT_DELAY_SECONDS);
+}
+
+void FreeCoinRouletteSetData::StartRotate()
+{
+	if(exchange(hasStarted, true))
+		return;
+
+	btnStart->SetActive(false);
+	Cancel(&FreeCoinRouletteSetData::StartRotate);
+
+	vector<int> segments;
+	for(int i = 0; i < factors.Size(); ++i) {
+		if(factors.At(i) == bonus.factor)
+			segments.push_back(i);
+	}
+	rouletteController->OnStartRotate(Random::Pick(segments, 0));
+}
+
+void FreeCoinRouletteSetData::OnRotateFinish() { CountUpLines(); }
+
+REFLECT(DiceController, DiceCup) {}
+REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
+REFLECT(FreeCoinDiceSetData, DiceWindow) { FIELDS(textBase, textDice, textVip, textGain); }
+
+REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)
+{
+	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);
+	METHODS(StartRotate, OnRotateFinish);
+}
+}

@@ -1,0 +1,71 @@
+// The two bonuses of the free coins, in the fish game and at the machines: a die and a wheel multiply the coins.
+#pragma once
+
+#include "DiceWindow.h"
+#include "SlotsRotateController.h"
+
+namespace Rivu {
+// The payment of free coins: the total is the base times the factor, plus a reward for the VIP level.
+struct FreeCoinBonus {
+	enum Type : int32_t { COIN = 1, DICE, WHEEL };
+
+	Type type = COIN;
+	int64_t baseChip = 0, vipReward = 0, total = 0;
+	// The level that has earned `vipReward`, for scripts.
+	int32_t vipLevel = 0;
+	int32_t factor = 1;
+	Rewards rewards;
+	std::optional<MsgArtifactAddition> relic = {};
+};
+
+// Opens the bonus's window, with its music. False for plain coins, which have no window.
+bool OpenFreeCoinBonus(const FreeCoinBonus &bonus);
+// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
+void ShowMissingMarks(Ref<Node> marks, int32_t missing);
+
+class DiceController : public DiceCup {};
+
+// A wheel with sixteen segments. Each segment that passes pushes the pointer.
+class RouletteController : public NS_SLOTS::SlotsRotateController {
+public:
+	void OnFrame() override;
+	void OnStartRotate(int index);
+
+	Ref<Node> needleTran;
+
+private:
+	static constexpr float angleInterval = 22.5f;
+	float pointerAngle = 0;
+};
+
+class FreeCoinDiceSetData : public DiceWindow {
+public:
+	void Init(const FreeCoinBonus &paidBonus);
+
+	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+
+protected:
+	void OnShake() override;
+
+private:
+	FreeCoinBonus bonus;
+};
+
+class FreeCoinRouletteSetData : public PrizeSumWindow {
+public:
+	void OnStart() override;
+	void Init(const FreeCoinBonus &paidBonus);
+	void StartRotate();
+	void OnRotateFinish();
+
+	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+	Ref<RouletteController> rouletteController;
+	Ref<Node> btnStart;
+	// The factors of the segments, clockwise from the top.
+	List<int32_t> factors;
+
+private:
+	FreeCoinBonus bonus;
+	bool hasStarted = false;
+};
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/slots/messages/SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// Coins, diamonds or an item that a level brings.
+struct LevelReward {
+	int64_t count = 0;
+	Text name;
+	void Read(const Json &in) { READ(in, count, name); }
+};
+
+// A new level that the player has not seen yet.
+struct LevelUp {
+	enum Window : int32_t { SMALL_BOARD, BLUE_WINDOW, RED_WINDOW };
+
+	int32_t level = 0;
+	// The window that announces the level.
+	Window wnd_type = SMALL_BOARD;
+	int32_t max_bet_multiple = 0, task_system_open = 0;
+	int64_t free_coin_base_chip = 0;
+	// The level allows higher bets than before.
+	bool isShowMaxBetTip = false;
+	std::vector<LevelReward> reward;
+	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
+	Rivu::Rewards paid{};
+	// Whether that covers the screen.
+	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
+	int64_t CountOf(int moneyId) const;
+	void Read(const Json &in);
+	// Merges the next level-up into this one, so that one window shows both.
+	void Merge(const LevelUp &next);
+};
+
+// The player's level, raised by stakes in both games. It limits the bets at the machines and unlocks features.
+class SlotsLevelModel : public SlotsDataParser {
+public:
+	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
+	static int32_t Level() { return Inst().user_level; }
+	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
+
+	// The part of `total_exp` that the player has collected.
+	int64_t next_level_exp() const { return total_exp - user_level_exp; }
+	bool IsAtTop() const { return user_level == max_level; }
+	// The fraction of the current level that is done, from 0 to 1.
+	double LevelProgress() const;
+	// The player's level has opened the daily dash.
+	bool IsDailyDashOpen() const { return task_system_open == 1; }
+	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.
+	bool AddStake(int64_t coins);
+	void ParseLevelInfo(const Json &block);
+	// Books what the level has brought, and raises "evt_slots_level_up".
+	void ParseLevelUp(const Json &result);
+	// The next level-up to show; each is returned once.
+	std::optional<LevelUp> TakeLevelUp();
+	// Puts back what the player had no chance to read. Its coins are in the wallet already.
+	void ReturnLevelUp(LevelUp levelUp);
+
+	PerPlayer<int32_t, SlotsLevelModel> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
+	// The experience that is missing for the next level.
+	PerPlayer<int64_t, SlotsLevelModel> user_level_exp = 0;
+	// The experience that this level needs in all.
+	PerPlayer<int64_t, SlotsLevelModel> total_exp = 0;
+	// The coins that the next level brings.
+	PerPlayer<int64_t, SlotsLevelModel> next_level_gain_coin = 0;
+	PerPlayer<std::deque<LevelUp>, SlotsLevelModel> levelUpQueue;
+
+private:
+	void ReadExperience(const Json &in, const Json &gain);
+	static void ReportUserLevel(int32_t level);
+};
+}

@@ -1,0 +1,29 @@
+#include "FreeCoinsHint.h"
+
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/tables/Config.h"
+#include "client/tables/Readable.h"
+#include "client/ui/ActivityUtils.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Texts.h"
+
+namespace Rivu {
+namespace {
+	void OpenFreeCoins()
+	{
+		if(Where::IsAmongSlots())
+			Popup::Show("slots_lucky_benefit", "lucky_benefit");
+		else
+			ActivityUtils::PopActivity("free_coin_lottery");
+	}
+}
+
+void FreeCoinsHint::Show()
+{
+	const Text timeLeft = Readable::FormatCountdown(ServerClock::SecondsLeftToday());
+	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {timeLeft}), "string_free_title", &OpenFreeCoins);
+}
+}

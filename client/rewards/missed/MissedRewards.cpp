@@ -1,0 +1,303 @@
+#include "MissedRewards.h"
+
+#include "client/core/EventCenter.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
+#include "client/player/HeldGains.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
+#include "client/store/Store.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Waits for late answers, which know what the reward is for.
+	constexpr double LATE_ANSWER_SECONDS = 3;
+	constexpr float SAVE_SECONDS = 0.5f;
+	// How far two clocks may differ for the same login.
+	constexpr double CLOCK_TOLERANCE_SECONDS = 2;
+	constexpr const char *CAUSE_AT_TABLE = "string_left_at_table";
+	constexpr const char *CAUSE_AT_MACHINE = "The reward of your last machine.";
+	constexpr const char *UNKNOWN_CAUSE = "string_untold";
+
+	// None after the login.
+	optional<Time::Moment> loginStartTime;
+
+	constexpr pair<int, const char *> MONEY[] = {
+		{Money::COINS, "chip"},
+		{Money::DIAMONDS, "diamond"},
+		{Money::MEDALS, "coupon"},
+		{Money::COUPONS, "conch"},
+	};
+	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
+
+	// Writes the gains in the format of a purchase's content.
+	Json PurchaseContent(const map<int, int64_t> &gains)
+	{
+		Json content = Json::Object();
+		for(auto [id, count] : gains) {
+			const auto *money = FindMoney(id);
+			content.Set(money == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : money->second, count);
+		}
+		return content;
+	}
+}
+
+void MissedRewards::OnCreate()
+{
+	OnSceneLoaded().Add({this, &MissedRewards::OnScene});
+	CallEvery(&MissedRewards::SaveFile, SAVE_SECONDS);
+}
+
+void MissedRewards::OnFrame()
+{
+	if(!state.IsTracking())
+		return;
+
+	const bool isOnline = NetCenter::IsOnline();
+	const bool wasOnline = exchange(state.wasOnline, isOnline);
+	if(wasOnline && !isOnline) {
+		// The player has logged out, see OnLogout.
+		if(!Me::userId)
+			return StopTracking();
+		ReconcileAll();
+		reconciliation.isAfterLoss = true;
+	}
+
+	if(isOnline && Orders::ReportNewlyOverdue()) {
+		reconciliation.scope = max(reconciliation.scope, Reconciliation::ORDER);
+		RequestBalance();
+	}
+	if(!reconciliation.IsOfAllGains() && !RequestTracker::AwaitsOnceOnly())
+		ReconcileIfMissed();
+
+	// Writes the file at once, before the server pays.
+	if(HasUnfinished() && state.fileContent.empty())
+		SaveFile();
+
+	if(reconciliation.IsPending() && isOnline && HasWaited() && !Where::IsBetweenScenes())
+		ShowMissed();
+}
+
+// Reels that still turned when the player left may yet bring a win. A table pays its rest after the player has left
+// it; the next scene requests the balance.
+void MissedRewards::OnScene(int)
+{
+	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
+	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
+	GameReward::RequeueUnread();
+	const bool isReconciling = reconciliation.IsOfAllGains();
+	const bool hasLeftReels = StakeHold::AbandonLost();
+	if(isReconciling || hasLeftTable)
+		HeldGains::DropLostShows();
+
+	if(isReconciling || (!hasLeftReels && !hasLeftTable))
+		return;
+	reconciliation = Reconciliation{
+		.scope = Reconciliation::ALL,
+		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
+		.awaitsBalance = hasLeftTable || reconciliation.awaitsBalance,
+		.startTime = Time::Now(),
+	};
+}
+
+void MissedRewards::OnBalance(Args)
+{
+	if(!state.IsTracking())
+		StartTracking();
+	if(exchange(reconciliation.awaitsBalance, false))
+		reconciliation.startTime = Time::Now();
+}
+
+// Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
+void MissedRewards::OnAnswerMissed(Args)
+{
+	ReconcileAll();
+	NetSender::BagInfo();
+}
+
+// The player logs out. As before the end of the program, what was not read yet is saved for the next login.
+void MissedRewards::OnLogout(Args)
+{
+	if(Text cause = GameReward::CurrentCause(); !cause.empty())
+		state.cause = cause;
+	SaveFile();
+	GameReward::DropForLogout();
+	StopTracking();
+}
+
+void MissedRewards::ForgetAfterTakeover()
+{
+	if(state.IsTracking())
+		RunGuarded("missed gains", [] { Files::Remove(state.file); });
+	StopTracking();
+}
+
+// Notices from the times of both logins whether another device was used in between. The player has then read the gains there.
+void MissedRewards::OnLogin(int64_t before, int64_t now)
+{
+	const double loginSeconds = Time::SecondsSince(exchange(loginStartTime, nullopt).value_or(0));
+	const bool isAnotherLogin = state.serverLoginTime && double(before - state.serverLoginTime) > CLOCK_TOLERANCE_SECONDS;
+	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
+		Log::Info("the player was on another device");
+		ForgetAfterTakeover();
+		StartTracking();
+	}
+	state.serverLoginTime = now;
+}
+
+void MissedRewards::RecoverAll()
+{
+	ReconcileAll();
+	RequestBalance();
+	NetSender::BagInfo();
+}
+
+// Takes the balance at login as known, unless something was unfinished when the game ended.
+void MissedRewards::StartTracking()
+{
+	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
+	reconciliation = Reconciliation();
+	HeldGains::MarkAllSeen();
+
+	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
+		reconciliation = Reconciliation{
+			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL,
+			.cause = last->cause,
+			.startTime = Time::Now(),
+		};
+		state.coupons = last->coupons;
+		state.serverLoginTime = last->loginTime;
+		Orders::Reopen(last->orders);
+		GameReward::DropMissed();
+		HeldGains::RestoreSeen(last->seenGains);
+	}
+}
+
+void MissedRewards::StopTracking()
+{
+	state = State();
+	reconciliation = Reconciliation();
+}
+
+void MissedRewards::ReconcileIfMissed()
+{
+	HeldGains::ForgetUnmatched();
+	state.coupons = Me::conch;
+	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
+	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
+	if(canHear && !HeldGains::ledger().Missed().empty())
+		reconciliation = Reconciliation{.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
+}
+
+void MissedRewards::ReconcileAll()
+{
+	reconciliation = Reconciliation{
+		.scope = Reconciliation::ALL,
+		.cause = state.cause,
+		.awaitsBalance = true,
+		.isAfterLoss = reconciliation.isAfterLoss,
+	};
+}
+
+void MissedRewards::RequestBalance()
+{
+	reconciliation.awaitsBalance = true;
+	NetSender::RequestUserInfo();
+}
+
+bool MissedRewards::HasUnfinished()
+{
+	const bool isComparing = reconciliation.IsPending() || RequestTracker::AwaitsOnceOnly();
+	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
+	return isComparing || isShowing || !HeldGains::ledger().Missed().empty() || !GameReward::WaitingMissed().empty();
+}
+
+Text MissedRewards::CurrentCause()
+{
+	if(Text cause = GameReward::CurrentCause(); !cause.empty())
+		return cause;
+	if(Where::IsInTableScene())
+		return CAUSE_AT_TABLE;
+	return Where::IsAtMachine() ? CAUSE_AT_MACHINE : UNKNOWN_CAUSE;
+}
+
+bool MissedRewards::HasWaited()
+{
+	if(reconciliation.awaitsBalance || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
+		return false;
+	return Time::IsOlder(reconciliation.startTime, LATE_ANSWER_SECONDS);
+}
+
+void MissedRewards::ShowMissed()
+{
+	const Reconciliation done = exchange(reconciliation.Mutable(), Reconciliation());
+	Json gains = PurchaseContent(HeldGains::ledger().Missed());
+	if(gains.Size())
+		Log::Info("paid without a word: " + gains.Dump());
+	Store::DeliverLost(gains, Me::conch < state.coupons);
+	GameReward::ShowMissed(HeldGains::TakeMissed(), done.cause.empty() ? UNKNOWN_CAUSE : done.cause);
+	ReconcileIfMissed();
+	SaveFile();
+}
+
+// Called regularly, because the game may be killed at any time.
+void MissedRewards::SaveFile()
+{
+	if(!state.IsTracking())
+		return;
+
+	if(!reconciliation.IsPending())
+		state.cause = CurrentCause();
+
+	Text text;
+	if(HasUnfinished() || Orders::AwaitsPayment()) {
+		LastVisit visit = LastVisit::Capture();
+		visit.coupons = state.coupons;
+		visit.cause = state.cause;
+		visit.loginTime = state.serverLoginTime;
+		visit.isOnlyOrder = !HasUnfinished();
+		text = visit.Dump();
+	}
+
+	if(text == state.fileContent)
+		return;
+	state.fileContent = text;
+	RunGuarded("missed gains", [&] {
+		if(text.empty())
+			Files::Remove(state.file);
+		else
+			Files::WriteText(state.file, text);
+	});
+}
+
+// Unlike "user_logout", this message means that another device has logged in.
+HANDLE("logout", const Json &) { MissedRewards::ForgetAfterTakeover(); }
+
+HANDLE("socket_connected", const Json &)
+{
+	if(!loginStartTime)
+		loginStartTime = Time::Now();
+}
+
+// This message also arrives without a login.
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(loginStartTime && !msg.gdata.lastlogin.empty())
+		MissedRewards::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
+}
+
+REFLECT(MissedRewards, Component)
+{
+	ON_EVENT("user_info", OnBalance);
+	ON_EVENT("evt_answer_missed", OnAnswerMissed);
+	ON_EVENT("user_logout", OnLogout);
+}
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "LastVisit.h"
+#include "client/rewards/Reconciliation.h"
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// Shows each paid reward once, even when its message was lost with the connection, or the game was closed meanwhile.
+//
+// The server sends the total of all gains with each change of the balance. The client counts beside it what the player has been shown.
+// Stakes and shots are in neither total.
+//
+// 1. A gain without a message stands in GainLedger, and on the disk (LastVisit). Its message removes it again,
+//    whichever of the two arrives first.
+// 2. A missing answer, a lost connection, leaving a running game, or a gain without any open request starts a Reconciliation,
+//    which lasts some seconds, as messages may be late.
+// 3. Gains that still have no message are then shown as a reward; paid orders are delivered.
+class MissedRewards : public Component {
+public:
+	void OnCreate() override;
+	void OnFrame() override;
+	void OnScene(int);
+	void OnBalance(Args);
+	void OnAnswerMissed(Args);
+	void OnLogout(Args);
+
+	// Another device has logged in, and shows all gains from now on.
+	static void ForgetAfterTakeover();
+	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
+	static void OnLogin(int64_t before, int64_t now);
+
+	// Call this when an answer that pays is missing.
+	static void RecoverAll();
+
+private:
+	struct State {
+		bool wasOnline = false, wasAtTable = false;
+		// The balance of coupons before any open order.
+		int32_t coupons = 0;
+		// The cause of the last unfinished reward.
+		Text cause;
+		// When this device has logged in last, in seconds of the server's clock.
+		int64_t serverLoginTime = 0;
+		// The path of the LastVisit file; empty until the balance is known.
+		Text file;
+		// The file's content.
+		Text fileContent;
+		bool IsTracking() const { return !file.empty(); }
+	};
+
+	// Called with the first balance after a login.
+	static void StartTracking();
+	static void StopTracking();
+	static void ReconcileIfMissed();
+	static void ReconcileAll();
+	static void RequestBalance();
+	static bool HasUnfinished();
+	static Text CurrentCause();
+	// Whether late messages have had enough time to arrive.
+	static bool HasWaited();
+	void ShowMissed();
+	void SaveFile();
+
+	static inline PerPlayer<State> state;
+};
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/messages/MsgGiftItem.h"
+#include "client/models/SlotsLevelModel.h"
+
+namespace NS_SLOTS {
+// The level bar above the hall and the machines. Stakes fill it at once; a new level shows after the spin.
+class SlotsGameLevel : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnDestroy() override;
+	void OnBtnExp();
+	void OnLevelInfo(Args) { ShowLevelAtOnce(); }
+	void OnUpdateLevelProgress(Args args);
+	void OnLevelUp(Args);
+	// The queue has reached the new level.
+	void OnPlayLevelUpAnim(Args);
+	void OnLevelUpEnd(Args);
+
+	Ref<Label> fntLevel, fntProgress;
+	// The fill of the bar, by its width.
+	Ref<Node> progress;
+	// The sign of the highest level.
+	Ref<Node> lvMax;
+	Ref<Node> staticEffect, refreshEffect, effectHead;
+
+private:
+	// Shows the level and its progress at once, without a movement of the bar.
+	void ShowLevelAtOnce();
+	// Fills the bar to this fraction.
+	void FillBar(double fraction);
+	// Shows the new levels when it is their turn in the queue of windows.
+	void QueueWindow();
+	// Takes the next of the new levels, and fills the bar anew.
+	void ShowNextLevelUp();
+	void OpenWindowOrNotice(const LevelUp &levelUp);
+	void QueueNotice(const LevelUp &levelUp);
+	void WriteLevelNumber();
+
+	// The displayed progress, which follows the real one.
+	double shownFraction = 0;
+	double targetFraction = 0;
+	// The machine's next action waits until all new levels have been shown.
+	bool isQueueWaiting = false;
+	// The window of a new level is open; the next level follows it.
+	bool isWindowOpen = false;
+	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
+	std::vector<LevelUp> unreadLevelUps;
+};
+}

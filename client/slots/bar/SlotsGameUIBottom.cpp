@@ -1,0 +1,105 @@
+#include "SlotsGameUIBottom.h"
+
+#include "client/View.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/anim/Tween.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsGameUIBottom::OnStart()
+{
+	constexpr double REST_SECONDS = 6;
+	FollowGameType();
+	NoticeQueue::BlockWhileBusy(node, [] { return Slots::IsBusy() || SlotsModel::Inst().IsAutoSpin(); });
+	// Offers and news wait until the player has paused for a while.
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastStatusTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+}
+
+// Nothing can be played until the server has sent the state again.
+void SlotsGameUIBottom::OnStateIsStale(Args)
+{
+	betScript->EnableButtons(false);
+	spinScript->FollowStatus();
+}
+
+// A new level may open higher bets.
+void SlotsGameUIBottom::OnLevelUp(Args) { betScript->EnableButtons(SlotsModel::Inst().CanBet()); }
+
+void SlotsGameUIBottom::OnExtraSpin(Args args)
+{
+	constexpr float FLIGHT_SECONDS = 0.25f;
+	if(!extraSpinFlight) {
+		extraSpinFlight = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_trail");
+		extraSpinArrival = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_end");
+	}
+	if(!extraSpinFlight || !extraSpinArrival)
+		return OnExtraSpinArrived();
+
+	extraSpinArrival->SetActive(false);
+	extraSpinFlight->SetActive(true);
+	Vec3 counter = extraSpinArrival->localPos, from = args.At(0).As<Vec3>();
+	extraSpinFlight->localPos = {from.x, from.y, counter.z};
+	Tween::Move(extraSpinFlight, counter, FLIGHT_SECONDS)->OnDone({this, &SlotsGameUIBottom::OnExtraSpinArrived});
+}
+
+void SlotsGameUIBottom::FollowStatus()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	SLOTS_GAME_STATUS status = model.GetGameStatus();
+	SLOTS_GAME_TYPES type = model.GetGameType();
+	const bool isNormal = type == NORMAL_GAME;
+
+	if(status == STARTED || lastStatusTime != Time::NEVER)
+		lastStatusTime = Time::GameTime();
+	// NONE: a new state has arrived.
+	if(status == STARTED || status == BACK_ERROR || status == NONE)
+		hasFailed = status == BACK_ERROR;
+
+	betScript->EnableButtons(model.CanBet());
+	spinScript->FollowStatus();
+
+	const bool spinsByItself = isNormal ? model.IsAutoSpin() : type == FREE_GAME || type == BONUS_GAME;
+	if(status == READY && spinsByItself && !hasFailed)
+		spinScript->SpinAgain(isNormal ? pauses.automatic : pauses.inFeature);
+}
+
+void SlotsGameUIBottom::FollowGameType()
+{
+	spinScript->ShowCounter(SlotsModel::Inst().GetGameType() == FREE_GAME);
+	FollowStatus();
+}
+
+void SlotsGameUIBottom::OnExtraSpinArrived()
+{
+	constexpr float SHOWN_SECONDS = 0.5f;
+	if(extraSpinArrival)
+		extraSpinArrival->SetActive(true);
+	spinScript->AddSpin();
+	CallIn(&SlotsGameUIBottom::OnExtraSpinShown, SHOWN_SECONDS);
+}
+
+void SlotsGameUIBottom::OnExtraSpinShown()
+{
+	for(Ref<Node> effect : {extraSpinFlight, extraSpinArrival}) {
+		if(effect)
+			effect->SetActive(false);
+	}
+	EventCenter::Trigger("evt_add_spin_end");
+}
+
+REFLECT(SlotsGameUIBottom, Component)
+{
+	FIELDS(betScript, spinScript, Go_specialLeft);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
+	ON_EVENT("evt_game_type_changed", OnGameTypeChanged);
+	ON_EVENT("evt_auto_spin_end", OnEventGameStatusChanged);
+	ON_EVENT("evt_state_is_stale", OnStateIsStale);
+	ON_EVENT("evt_slots_level_up", OnLevelUp);
+	ON_EVENT("EVT_LOCK_SPIN", OnLockSpin);
+	ON_EVENT("EVT_UNLOCK_SPIN", OnUnlockSpin);
+	HEARS(SpinPauses, OnModifyPauseTime);
+	ON_EVENT("evt_bbg_game_particle_anim", OnExtraSpin);
+}
+}

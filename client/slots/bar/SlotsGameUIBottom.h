@@ -1,0 +1,45 @@
+#pragma once
+
+#include "SlotsGameUIBottomBet.h"
+#include "SlotsGameUIBottomSpin.h"
+#include "client/slots/framework/SlotsBarEvents.h"
+
+namespace NS_SLOTS {
+// The bar below every machine. It follows the status of the spin, and controls the machine only by events: "evt_start_spin",
+// and "evt_stop_spin" when the player presses STOP.
+class SlotsGameUIBottom : public Component {
+public:
+	void OnStart() override;
+	void OnGameTypeChanged(Args) { FollowGameType(); }
+	void OnEventGameStatusChanged(Args) { FollowStatus(); }
+	void OnStateIsStale(Args);
+	void OnLevelUp(Args);
+	// Spins are held while something else needs the player's attention.
+	void OnLockSpin(Args) { spinScript->SetHeld(true); }
+	void OnUnlockSpin(Args) { spinScript->SetHeld(false); }
+	void OnModifyPauseTime(const SpinPauses &chosen) { pauses = chosen; }
+	// Flies an extra free spin from the given place to the counter.
+	void OnExtraSpin(Args args);
+
+	Ref<SlotsGameUIBottomBet> betScript;
+	Ref<SlotsGameUIBottomSpin> spinScript;
+	// The counter of free spins, to which extra ones fly.
+	Ref<Node> Go_specialLeft;
+
+private:
+	void FollowStatus();
+	void FollowGameType();
+	void OnExtraSpinArrived();
+	void OnExtraSpinShown();
+
+	SpinPauses pauses;
+	// After a failed spin the player has to press SPIN again.
+	bool hasFailed = false;
+	// In game time; NEVER before the first spin.
+	double lastStatusTime = Time::NEVER;
+	// Flies from the reels to the counter.
+	Ref<Node> extraSpinFlight;
+	// Shines at the counter once the extra spin is there.
+	Ref<Node> extraSpinArrival;
+};
+}

@@ -1,0 +1,43 @@
+#include "SlotsGameUIBottomLeft.h"
+
+#include "client/core/EventCenter.h"
+#include "client/models/SlotsLevelModel.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/ui/Popup.h"
+
+namespace NS_SLOTS {
+void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
+
+// The new level may have opened the daily dash.
+void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
+{
+	if(SlotsLevelModel::Inst().IsDailyDashOpen() && !ShowsDailyDash())
+		EventCenter::Trigger("evt_daily_dash_unlock");
+}
+
+// The daily dash button requests its tasks itself when it appears.
+void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
+
+// While the daily dash button is hidden, no other listener starts the next action.
+void SlotsGameUIBottomLeft::OnDailyTaskAnim(Args)
+{
+	if(!ShowsDailyDash())
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotsGameUIBottomLeft::ShowEntry()
+{
+	const bool isDashOpen = SlotsLevelModel::Inst().IsDailyDashOpen();
+	Go_btnRule->SetActive(!isDashOpen);
+	Go_dialyDashInGame->SetActive(isDashOpen);
+}
+
+REFLECT(SlotsGameUIBottomLeft, Component)
+{
+	FIELDS(Go_btnRule, Go_dialyDashInGame);
+	METHODS(OnBtnRule);
+	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
+	ON_EVENT("evt_daily_dash_unlock", OnDailyDashUnlock);
+	ON_EVENT("evt_daily_task_update_anim_start", OnDailyTaskAnim);
+}
+}

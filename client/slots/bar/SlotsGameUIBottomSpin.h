@@ -1,0 +1,86 @@
+#pragma once
+
+#include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsGameTypes.h"
+
+namespace NS_SLOTS {
+// The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
+class SlotsGameUIBottomSpin : public Component {
+public:
+	// SPIN in the normal game.
+	void OnBtnSpinWithAuto();
+	// SPIN during a feature.
+	void OnBtnSpin();
+	void OnBtnStop() { StopReels(); }
+	void OnBtnStopUp();
+	// The counter of free spins, which replaces all other buttons during a feature.
+	void OnBtnLeftCountInSpecial();
+	void OnBtnAuto(int count);
+	void OnBtnHideAutoNode() { ClosePicker(); }
+
+	void OnTriggerAutoSpin(Args);
+	void OnMachineClick(Args);
+	void OnCanStop(Args args);
+	void OnShowFreeCount(Args args);
+	void OnUpdateFreeCount(const FreeSpinCount &count);
+	void OnWheelChanged(Args args);
+
+	// The spin has gone on, so none is due any more.
+	void FollowStatus();
+	// Puts the counter of free spins in place of the buttons.
+	void ShowCounter(bool on);
+	void AddSpin();
+	// Holds all spins until they are released. One that is due starts after that.
+	void SetHeld(bool on);
+	// Starts the next spin by itself after a pause.
+	void SpinAgain(float pause);
+
+	// One of these buttons is shown at a time. SPIN in the normal game, which also offers automatic spins:
+	Ref<Button> Btn_spinWithAuto;
+	// SPIN during a feature.
+	Ref<Button> Btn_spin;
+	Ref<Button> Btn_stop;
+	// Ends the automatic spins.
+	Ref<Button> Btn_stopUp;
+	// The counter of free spins.
+	Ref<Button> Btn_leftCountInSpecial;
+	// Stands in place of the buttons while the player picks prizes.
+	Ref<Node> pickSign;
+	// The automatic spins that are left.
+	Ref<LabelBase> TMP_autoCount;
+	// The free spins that are left.
+	Ref<LabelBase> TMP_leftCount;
+	// Offers numbers of automatic spins.
+	Ref<Animator> Anim_autoNode;
+
+private:
+	void WriteFreeCount(FreeSpinCount count);
+	// Shows this button alone.
+	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
+	void OpenPicker();
+	void ClosePicker();
+	void ShowStatus();
+	void EndAuto();
+	void OfferLowerBet();
+	void LowerBet();
+	void AskForCoins();
+	void SpinByItself();
+	void Spin();
+	void StopReels();
+	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
+
+	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.
+	enum class Display { BUTTONS, PICKER, COUNTER };
+	Display display = Display::BUTTONS;
+	// Whether STOP would have an effect.
+	bool canStop = false;
+	// Nothing spins until the release.
+	bool isHeld = false;
+	// The button of the machine's wheel: SPIN turns the wheel, too.
+	Ref<Button> wheel;
+	// The status that the buttons show.
+	SLOTS_GAME_STATUS status = NONE;
+	// The displayed free spins.
+	FreeSpinCount freeCount;
+};
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/messages/Slots.h"
+#include "client/ui/RollingNumber.h"
+
+namespace NS_SLOTS {
+// The win on the machine's bar. It counts every win, and keeps the sum of a feature.
+class SlotsGameUITotalWin : public Component {
+public:
+	void OnStart() override;
+	void OnDestroy() override { showZero = false; }
+	void OnEvtBigWinRefreshEffect(Args args);
+	void OnEvtSmallWinRefreshEffect(Args args);
+	void OnEvtMinimumWinRefreshEffect(Args args);
+	void OnEvtCustomizeRefreshEffect(const WinAdded &win);
+	void OnEvtBigWinEnd(Args) { Finish(); }
+	void OnEventQuickSettlement(Args) { Finish(); }
+	void OnEvtModifyShowZero(const ZeroWinShown &zeroWin);
+	void OnEventGameStatusChanged(Args);
+	void OnGameTypeChanged(Args);
+
+	// The target of effects that fly to the amount.
+	static Vec3 TotalWinPos() { return totalWinPos; }
+	// Sets the amount without counting.
+	void ModifyTotalWinNum(int64_t num);
+
+	Ref<RollingNumber> Text_totalWin;
+	// Coins that spring from the amount.
+	Ref<Node> totalWinEffect;
+	Ref<Animator> anim;
+	// The places for news, which are shown while there is no win.
+	Ref<Node> news;
+
+private:
+	// False when the amount has already been counted.
+	bool CountUpTo(int64_t target, float seconds);
+	bool CountWin(int64_t win);
+	void CoverMachine();
+	void Finish();
+	// The amount is counted, or the player has skipped that.
+	void DoAfterRefreshEnd();
+	void Clear();
+
+	static inline Vec3 totalWinPos;
+	// Whether the bar shows a win of 0, in place of the news.
+	static inline PerPlayer<bool> showZero = false;
+	// Covers the machine while the amount is counted.
+	Ref<Node> mask;
+};
+
+// Covers the machine while a win is counted. A tap skips to the end.
+class SlotsGameMask : public Component {
+public:
+	void OnBtnScreen();
+
+private:
+	// Only the first tap counts.
+	bool isClicked = false;
+};
+}

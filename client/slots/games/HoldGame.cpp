@@ -1,0 +1,211 @@
+#include "HoldGame.h"
+
+#include "client/View.h"
+#include "client/slots/bar/SlotsGameUIBottom.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsWinActionsHandler.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float FIRST_STOP_DELAY_SECONDS = 0.15f;
+	// The pause before the next spin.
+	constexpr float SPIN_PAUSE_SECONDS = 0.3f;
+	// The pause after the payout.
+	constexpr float END_PAUSE_SECONDS = 1;
+	// The payout of one symbol.
+	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f;
+	// The longest time for the payout of all symbols.
+	constexpr float MAX_PAYOUT_SECONDS = 5;
+	constexpr float LAST_COUNT_SECONDS = 0.4f;
+}
+
+void HoldGame::OnCreate()
+{
+	rowCount = max(Model().RowCount(), 1);
+	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
+	for(int cell : HeldCells())
+		reels->LockSlotsColumn(cell);
+	ShowSpinsLeft(SpinsLeft());
+	Raise(ZeroWinShown{.isShown = true, .refreshes = true});
+	Raise(SpinPauses{.inFeature = SpinPauses::SHORT});
+	MachineMusic("MUSIC_BONUS_BGM");
+}
+
+// The reels wait while a window is open.
+void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
+
+void HoldGame::OnDestroy()
+{
+	Raise(ZeroWinShown());
+	Raise(SpinPauses());
+}
+
+// A spin counts as soon as it starts.
+void HoldGame::OnStartSpin(Args)
+{
+	ShowSpinsLeft(SpinsLeft() - 1);
+	reels->PlayRolling();
+	MachineSound("EFFECT_BONUS_ROLL");
+}
+
+void HoldGame::OnStopSpin(Args)
+{
+	hurry.OnStop();
+	if(exchange(canStop, false))
+		reels->StopRollingImmediately();
+}
+
+void HoldGame::OnEventGameStatusChanged(Args)
+{
+	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
+	if(status != BACK_CORRECT && status != BACK_ERROR)
+		return;
+	canStop = status == BACK_CORRECT;
+	reels->SetupResultDataOK();
+	if(!canStop)
+		reels->StopRolling();
+}
+
+void HoldGame::StopByColumns(float secondsBetween)
+{
+	vector<float> delays;
+	for(int cell = 0; cell < CellCount(); ++cell)
+		delays.push_back(FIRST_STOP_DELAY_SECONDS + secondsBetween * float(Column(cell)));
+	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
+}
+
+Routine HoldGame::Pause(float seconds)
+{
+	hurry.Begin();
+	co_await hurry.Pause(seconds);
+	hurry.End();
+}
+
+Routine HoldGame::PauseBeforeNextAction(float seconds)
+{
+	co_await Pause(seconds);
+	StartNextAction();
+}
+
+Routine HoldGame::PayOut()
+{
+	vector<int> paidCells;
+	for(int cell = 0; cell < CellCount(); ++cell) {
+		if(CoinsAt(cell))
+			paidCells.push_back(cell);
+	}
+	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidCells.size(), 1)));
+
+	hurry.Begin();
+
+	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
+	int64_t total = Model().AreAllCellsHeld() ? Model().JackpotCoins(Jackpot::GRAND) : 0;
+	if(total) {
+		CountTo(total, SYMBOL_PAYOUT_SECONDS);
+		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
+	}
+
+	for(int cell : paidCells) {
+		total += CoinsAt(cell);
+		if(!hurry.IsOn()) {
+			SendToSum(cell, seconds);
+			CountTo(total, seconds / 2);
+			co_await Seconds(seconds);
+		}
+		if(const optional<Jackpot> jackpot = JackpotAt(cell))
+			co_await ShowJackpot(*jackpot, CoinsAt(cell));
+	}
+
+	hurry.End();
+	// A full board is worth more than its symbols.
+	CountTo(max(total, SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
+	co_await Seconds(END_PAUSE_SECONDS);
+	StartNextAction();
+}
+
+Routine HoldGame::ShowJackpot(Jackpot jackpot, int64_t coins)
+{
+	// The window would start the next action when it closes.
+	const ActionLock lock;
+	Model().SetWonJackpot(jackpot, coins);
+	Ref<Node> window = Popup::Show(Slots::Bundle("prefab"), "BonusJackpot");
+	co_await Until([window] { return !window; });
+}
+
+vector<int> HoldGame::HeldCells() const
+{
+	vector<int> held;
+	for(int cell = 0; cell < CellCount(); ++cell) {
+		if(IsHeld(cell))
+			held.push_back(cell);
+	}
+	return held;
+}
+
+void HoldGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+
+void HoldGame::OnSymbolUpdate(SymbolInfo info)
+{
+	const int cell = info.ColumnIndex;
+	const bool isResult = info.ResultRowIndex == 0;
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(isResult ? ResultView(cell) : RollingView(cell));
+}
+
+void HoldGame::OnColumnBounce(int cell)
+{
+	MachineSound("EFFECT_NORMAL_STOP");
+	if(!IsHeld(cell))
+		return;
+	reels->LockSlotsColumn(cell);
+	OnCatch(cell);
+}
+
+Routine HoldGame::FinishSpin()
+{
+	canStop = false;
+	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
+	ShowSpinsLeft(SpinsLeft());
+
+	if(hasResult && IsReset()) {
+		for(Ref<LabelBase> count : leftCounts) {
+			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
+				holder->Play("bao");
+		}
+		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
+	}
+
+	if(hasResult)
+		co_await ShowAfterStop();
+	co_await Pause(SPIN_PAUSE_SECONDS);
+	if(hasResult)
+		SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
+	StartNextAction();
+}
+
+void HoldGame::ShowSpinsLeft(int left)
+{
+	for(Ref<LabelBase> count : leftCounts)
+		count->text = to_string(max(left, 0));
+}
+
+// Counts the game's sum and WIN on the bar up to the same amount.
+void HoldGame::CountTo(int64_t total, float seconds)
+{
+	if(total == sum->Amount())
+		return;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(total - sum->Amount(), seconds);
+	sum->Roll(total, seconds);
+}
+
+REFLECT(HoldGame, Component)
+{
+	FIELDS(reels, leftCounts, sum);
+	ON_EVENT("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_stop_spin", OnStopSpin);
+	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
+}
+}

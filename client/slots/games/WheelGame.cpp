@@ -1,0 +1,61 @@
+#include "WheelGame.h"
+
+#include "client/View.h"
+#include "client/slots/framework/MachineModel.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float PRIZE_SECONDS = 2;
+}
+
+void WheelGame::OnStart()
+{
+	MachineMusic("MUSIC_WHEEL_BGM");
+	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
+	WaitForPlayer();
+	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
+}
+
+// The wheel waits while a window is open.
+void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::IsAnyOpen()); }
+
+void WheelGame::OnConstantFinish()
+{
+	Cancel(&WheelGame::PlayWheelLoopAudio);
+	SlotsAudio::StopEffect();
+	MachineSound("EFFECT_WHEEL_SPEED_DOWN");
+}
+
+void WheelGame::OnRotateFinish()
+{
+	MachineSound("EFFECT_WHEEL_SPEED_STOP");
+	anim->Play("WheelGame_wait");
+	CallIn(&WheelGame::Hide, PRIZE_SECONDS);
+}
+
+void WheelGame::ActForPlayer()
+{
+	if(Btn_spin->interactable)
+		Spin();
+}
+
+void WheelGame::Spin()
+{
+	Btn_spin->interactable = false;
+	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
+	rotateController->PlayRotate();
+	anim->Play("WheelGame_zhuan");
+	MachineSound("EFFECT_WHEEL_SPIN");
+	MachineSound("EFFECT_WHEEL_SPEED_UP");
+}
+
+void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
+
+REFLECT(WheelGame, SlotsActionWindow)
+{
+	FIELDS(rotateController, Btn_spin);
+	METHODS(OnBtnSpin, OnAccelerateFinish, OnConstantFinish, OnRotateFinish);
+}
+}

@@ -1,0 +1,80 @@
+// The rewards of the daily dash, along which the points of its tasks lead; the pass and the jar that add to them.
+#pragma once
+
+#include "client/slots/messages/SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// A step of the track.
+struct SlotsDailyDashPassReward {
+	void Read(const Json &in);
+	// The reward's sprite. Names with a path in them are refused.
+	Text Icon() const;
+
+	int32_t index = -1;
+	float points = 0;
+	int32_t reward_id = 0;
+	Text reward_name;
+	int64_t reward_count = 0;
+	// `reward_desc` is the key of a text. `reward_icon` is "atlas|sprite".
+	Text reward_desc, reward_icon;
+	// A multiplier instead of an item.
+	int32_t multi = 0;
+};
+
+// A row of rewards on the track.
+struct DashRow {
+	std::vector<SlotsDailyDashPassReward> steps;
+	// The indexes of the collected ones.
+	std::vector<int32_t> collected;
+
+	// How many steps this score reaches.
+	int32_t ReachedBy(float score) const
+	{
+		return int32_t(std::ranges::count_if(steps, [score](const SlotsDailyDashPassReward &step) { return step.points <= score; }));
+	}
+
+	bool IsCollected(const SlotsDailyDashPassReward &step) const { return std::ranges::count(collected, step.index) > 0; }
+};
+
+// The rewards that the points of the tasks reach, step by step.
+struct DashTrack {
+	void Read(const Json &info);
+	// The score alone, and the next reward.
+	void ReadPoints(const Json &dash);
+
+	// When it ends, in seconds of the server's clock.
+	int64_t endTime = 0;
+	// The player's points, and those of the last step.
+	float currentScore = 0, maxMissionPoints = 0;
+	// The next reward.
+	SlotsDailyDashPassReward missionShowNextItem;
+	// Whether all are reached.
+	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
+
+	// The free rewards, and those of the pass.
+	DashRow freePassRewards, paysPassRewards;
+	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
+	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
+};
+
+// The pass, which opens the second row of rewards.
+struct DashPass {
+	void Read(const Json &info);
+
+	// Whether the player has it.
+	bool isBuyPass = false;
+	// Its price in coupons.
+	int32_t buyPassNeedConch = 0;
+	// The coins that it brings at once.
+	int32_t buyPassRewardCount = 0;
+};
+
+// A jar of coins, which points beyond the track fill.
+struct DashJar {
+	void Read(const Json &info);
+
+	// Its coins at first, for each further point, and at most.
+	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
+	bool hasClaimFortunejar = false;
+};
+}

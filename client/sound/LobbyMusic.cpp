@@ -1,0 +1,68 @@
+#include "LobbyMusic.h"
+
+#include "Audio.h"
+#include "FmodSound.h"
+#include "SlotsAudio.h"
+#include "client/core/EventCenter.h"
+
+using namespace std;
+
+namespace Rivu {
+void LobbyMusic::OnEnable()
+{
+	NS_SLOTS::SlotsAudio::StopMusic();
+	currMusic.clear();
+	musics = {MusicName()};
+	Play();
+}
+
+void LobbyMusic::OnSpecialBegin(Args args)
+{
+	musics.push_front(args.At(0).ToText());
+	Play();
+}
+
+void LobbyMusic::OnSpecialEnd(Args args)
+{
+	if(auto ended = ranges::find(musics, args.At(0).ToText()); ended != musics.end())
+		musics.erase(ended);
+	// Further arguments mean that another piece of music follows at once.
+	if(args.Size() == 1)
+		Play();
+}
+
+void LobbyMusic::Play()
+{
+	if(musics.empty() || musics.front() == currMusic)
+		return;
+	StorePosition();
+	currMusic = musics.front();
+	Audio::Emitter music = Audio::PlayMusic(currMusic);
+	if(const float position = positions[currMusic]; music && position > 0)
+		music->SetPosition(position);
+}
+
+// Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
+void LobbyMusic::StorePosition()
+{
+	auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
+	if(music->IsPlaying() && currMusic == MusicName())
+		positions[currMusic] = music->Position();
+}
+
+void SpecialMusic::Play(const Text &name)
+{
+	music = name;
+	EventCenter::Trigger("special_game_music_begin", {music});
+}
+
+void SpecialMusic::OnDestroy() { EventCenter::Trigger("special_game_music_end", {music}); }
+
+REFLECT(LobbyMusic, Component)
+{
+	ON_EVENT("special_game_music_begin", OnSpecialBegin);
+	ON_EVENT("special_game_music_end", OnSpecialEnd);
+}
+
+REFLECT(SpecialMusic, Component) {}
+}

@@ -1,0 +1,137 @@
+#include "PictureEffects.h"
+
+#include "client/View.h"
+#include "engine/anim/Particles.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Sprites.h"
+#include "engine/system/Screen.h"
+
+using namespace std;
+
+namespace Rivu {
+void ImageGlow::OnStart()
+{
+	Ref<Image> image = node->Get<Image>();
+	if(!image)
+		return;
+	material = Material::ForShader("UI/Effect/LightBurst");
+	image->material = material;
+	material->SetTexture("_GlowTex", Sprites::AsTexture(glowImage));
+	material->SetColor("_GlowColor", color);
+	CallNowAndEvery(&ImageGlow::RepeatGlow, glowTime + intervalTime);
+}
+
+void ImageGlow::OnFrame()
+{
+	if(!material || timer > glowTime)
+		return;
+	timer += Time::FrameTime();
+	material->SetVector("_GlowUV", {0.5f - timer / glowTime, 0, 0, 0});
+}
+
+void EffectRotate::OnFrame()
+{
+	if(!isPause && rotate != Vec3())
+		node->Turn(rotate);
+}
+
+void ButtonEffect::ScaleTo(float scale)
+{
+	constexpr float SCALE_SECONDS = 5 / 30.f;
+	RunAction(node, Rivu::ScaleTo(SCALE_SECONDS, scale));
+}
+
+void OutLightFishMaks::OnStart()
+{
+	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
+	if(Mask)
+		MaskMaterial = Mask->FindFirst<SpriteRenderer>(WITH_HIDDEN);
+}
+
+void OutLightFishMaks::CalculatePos()
+{
+	constexpr float MASK_DEPTH = 990;
+	if(!Mask || !HammerBone)
+		return;
+	Vec3 bone = HammerBone->WorldPos();
+	Mask->localPos = {bone.x, bone.y, MASK_DEPTH};
+}
+
+void OutLightFishMaks::FishDeadAnimator()
+{
+	constexpr float FADE_SECONDS = 1.5f;
+	if(!Mask || !HammerBone)
+		return;
+	if(Ref<Animator> animator = Mask->Get<Animator>())
+		animator->Play("Dark2Day");
+	Destroy(Mask, FADE_SECONDS);
+}
+
+void UISpineAdapt::OnStart()
+{
+	const Vec2 canvas = FindAny<Canvas>()->Size();
+	const Vec2 size = node->Size();
+	const float scale = max(canvas.x / size.x, canvas.y / size.y);
+	node->localScale = {scale, scale, 1};
+}
+
+void UISpineAdaptLoading::OnStart()
+{
+	constexpr float MAX_HIGH_RATIO = 1.7f;
+	constexpr float MIN_WIDE_RATIO = 1.8f;
+	constexpr float DRAWN_HEIGHT = 640;
+	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
+	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
+	if(ratio < MAX_HIGH_RATIO) {
+		animation = "main_start_ipad";
+		const float scale = Screen::Units().y / DRAWN_HEIGHT;
+		node->localScale = {scale, scale, 1};
+	}
+	node->Get<Skeleton>()->Play(animation, Skeleton::LOOP);
+}
+
+REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }
+
+REFLECT(EffectRotate, Component)
+{
+	FIELDS(rotate, isPause);
+	METHODS(Pause, Resume);
+}
+
+REFLECT(ButtonEffect, Component) {}
+
+REFLECT(OutLightFishMaks, Component)
+{
+	FIELDS(HammerBone);
+	METHODS(FishDeadAnimator);
+}
+
+REFLECT(AnimatorSetStateZero, StateBehaviour) {}
+REFLECT(UISpineAdapt, Component) {}
+REFLECT(UISpineAdaptLoading, Component) {}
+}
+
+void UISkewImage::OnMesh(vector<Corner> &corners)
+{
+	for(size_t i = 0; i < corners.size(); ++i) {
+		corners[i].x += GetOffsetVector(int(i)).x;
+		corners[i].y += GetOffsetVector(int(i)).y;
+	}
+}
+
+Vec3 UISkewImage::GetOffsetVector(int i) const
+{
+	switch(i) {
+		case 0: return offsetLeftButtom;
+		case 1: return offsetLeftTop;
+		case 2: return offsetRightTop;
+		default: return offsetRightButtom;
+	}
+}
+
+REFLECT(UISkewImage, Image) { FIELDS(offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop); }
+namespace AnimPreview {
+REFLECT(AnimPreview, Component) {}
+}
+REFLECT(UIDebugRaycastOutline, Component) { FIELDS(ShowColor); }

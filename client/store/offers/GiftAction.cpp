@@ -1,0 +1,70 @@
+#include "GiftAction.h"
+
+#include "DoleData.h"
+#include "client/assets/Asset.h"
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/store/Store.h"
+#include "client/store/StoreWindow.h"
+#include "client/ui/Popup.h"
+#include "engine/system/Settings.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	template <class Offer> Obj<GiftAction> NewOffer() { return New<Offer>(); }
+}
+
+bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const
+{
+	return Asset::Find(bundleName, templateName) && Popup::Show(bundleName, templateName);
+}
+
+Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
+{
+	static const map<Text, Obj<GiftAction> (*)()> MAKERS{
+		{"firstCharge", &NewOffer<GiftActionFirstCharge>},
+		{"slotsNewStoreGift", &NewOffer<GiftActionSlotsNewStoreGift>},
+		{"deal", &NewOffer<GiftActionDeal>},
+		{"shop", &NewOffer<GiftActionShop>},
+	};
+	const auto offer = MAKERS.find(name);
+	return offer == MAKERS.end() ? nullptr : offer->second();
+}
+
+bool GiftAction::OpenByItself(const function<void()> &open, int price)
+{
+	const Text key = "offer/" + to_string(Me::userId);
+	const Text today = to_string(ServerClock::Today());
+	if(Me::conch < price || Settings::GetText(key) == today)
+		return false;
+	const int windowsBefore = Popup::GetListViewCount();
+	open();
+	const bool isOpen = Popup::GetListViewCount() > windowsBefore;
+	if(isOpen)
+		Settings::SetText(key, today);
+	return isOpen;
+}
+
+bool GiftActionFirstCharge::Enable() const { return Rivu::Store::OffersFirstPack(); }
+
+bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlotsPack(); }
+
+GiftActionDeal::GiftActionDeal() : GiftAction("ui_dole", "dole_main")
+{
+	if(store_deal_tag) {
+		bundleName = "slots_hall_store";
+		templateName = "SlotsDeal";
+	}
+}
+
+bool GiftActionDeal::Enable() const { return Rivu::DoleData::IsRunning(); }
+
+bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
+{
+	constexpr bool OFFERS_FIRST_PACK = false;
+	SlotsStore::ShowWindow(giftConfig ? giftConfig->extraInfo : "gift", OFFERS_FIRST_PACK);
+	return true;
+}
+}

@@ -1,0 +1,106 @@
+#include "LobbyPopGifts.h"
+
+#include "GiftAction.h"
+#include "client/core/Listen.h"
+#include "client/core/ServerClock.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/store/Store.h"
+#include "client/store/StoreWindow.h"
+#include "engine/system/Settings.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	Obj<GiftAction> ActionOf(LobbyPopGifts::Offer offer)
+	{
+		switch(offer) {
+			case LobbyPopGifts::FIRST_PACK: return New<GiftActionFirstCharge>();
+			case LobbyPopGifts::SLOTS_PACK: return New<GiftActionSlotsNewStoreGift>();
+			case LobbyPopGifts::DEAL: break;
+		}
+		return New<GiftActionDeal>();
+	}
+
+	void OpenPage(ShopType type)
+	{
+		switch(type) {
+			case ShopType::CHIP: return SlotsStore::ShowShelf(StoreType::Coin);
+			case ShopType::DIAMOND: return SlotsStore::ShowShelf(StoreType::Diamond);
+			case ShopType::CONCH: return SlotsStore::ShowShelf(StoreType::Voucher);
+			case ShopType::GIFT: return SlotsStore::ShowShelf(StoreType::Pack);
+			case ShopType::GIFTSCROLL: return SlotsStore::ShowCrystals();
+		}
+	}
+
+	Text DeclinedKey(const Text &templateName) { return "declined/" + templateName + "/" + to_string(Me::userId); }
+	Text Today() { return to_string(ServerClock::Today()); }
+
+	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->templateName)) == Today(); }
+
+	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
+	// in the hall of its game alone.
+	bool IsFishPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInLobby() : !Where::IsAmongSlots(); }
+	bool IsSlotsPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInSlotsHall() : Where::IsAmongSlots(); }
+}
+
+void LobbyPopGifts::OpenStore(ShopType type)
+{
+	InitPopsStore(type);
+	// A red dot on the store stands for a free gift, so no offer comes first.
+	const bool hasGift = Rivu::Store::HasGift();
+	erase_if(pops, [hasGift](const Window &window) {
+		const Offer *offer = get_if<Offer>(&window);
+		return offer && (hasGift || WasDeclinedToday(*offer));
+	});
+	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
+	rotate(pops.begin(), pops.end() - 1, pops.end());
+	PopStoreWindow();
+	PopStoreWindow();
+}
+
+void LobbyPopGifts::OpenOffer(ShopType type, optional<Offer> first)
+{
+	InitPopsStore(type);
+	if(first)
+		pops.push_front(*first);
+	PopStoreWindow();
+}
+
+void LobbyPopGifts::InitPopsStore(ShopType type)
+{
+	ClearPops();
+	if(GiftActionFirstCharge().Enable() && IsFishPackDue())
+		pops.push_back(FIRST_PACK);
+	if(GiftActionSlotsNewStoreGift().Enable() && IsSlotsPackDue())
+		pops.push_back(SLOTS_PACK);
+	if(GiftActionDeal::store_deal_tag && GiftActionDeal().Enable())
+		pops.push_back(DEAL);
+	pops.push_back(type);
+}
+
+// Opens the next window. Offers that cannot open are skipped; after one offer no other follows.
+void LobbyPopGifts::PopStoreWindow()
+{
+	while(!pops.empty()) {
+		const Window next = pops.front();
+		pops.pop_front();
+		if(const ShopType *page = get_if<ShopType>(&next))
+			return OpenPage(*page);
+		if(ActionOf(get<Offer>(next))->ShowWindow(nullptr)) {
+			erase_if(pops, [](const Window &window) { return holds_alternative<Offer>(window); });
+			return;
+		}
+	}
+}
+
+void LobbyPopGifts::Decline(const Text &templateName)
+{
+	Settings::SetText(DeclinedKey(templateName), Today());
+	PopStoreWindow();
+}
+
+// Offers that still wait are dropped when the player enters a scene.
+LISTEN("evt_enter_scene", Args) { LobbyPopGifts::ClearPops(); }
+}

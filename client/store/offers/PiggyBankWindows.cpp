@@ -1,0 +1,147 @@
+#include "PiggyBankWindows.h"
+
+#include "SlotsPiggyBankModel.h"
+#include "client/View.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "client/player/TableSeat.h"
+#include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/store/CouponSale.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	// The bank belongs to the player, not to a seat.
+	constexpr int NO_SEAT = -1;
+}
+
+void SlotsPiggyBankPanelBase::OnStart()
+{
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
+	else
+		SlotsMsgFactory::SlotsPiggyBankGetInfo();
+	SlotsAudio::PlayEffect("piggybank_enter");
+	Init();
+}
+
+// Keeps the bought amount on the screen.
+void SlotsPiggyBankPanelBase::OnInfo(Args)
+{
+	if(bank == OFFERED)
+		Init();
+}
+
+void SlotsPiggyBankPanelBase::OnEvtBought(Args)
+{
+	bank = BOUGHT;
+	Init();
+	GameReward::ShowAfter(node, SlotsPiggyBankModel::PaidCoins());
+	anchor->SetActive(false);
+	breakPanel->SetActive(true);
+}
+
+void SlotsPiggyBankPanelBase::OnBtnBuy()
+{
+	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
+		return;
+	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy,
+						  .name = "string_piggybank",
+						  .price = SlotsPiggyBankModel::price,
+						  .subject = {.picture = "pig"}},
+		"string_xiaohaodianquanduihuan1");
+}
+
+void SlotsPiggyBankPanelBase::Buy()
+{
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
+	else
+		SlotsMsgFactory::SlotsPiggyBankBuy();
+}
+
+void SlotsPiggyBankPanelBase::OnRulePanelOpen()
+{
+	SlotsAudio::PlayEffect("piggybank_rule");
+	const bool isPig = SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG;
+	Popup::Show("slots_piggy_bank", isPig ? "SlotsPigRulePanel" : "SlotsCatRulePanel");
+}
+
+void SlotsPiggyBankPanelBase::Init()
+{
+	for(Ref<Node> mark : {oldPrice, firstTag})
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
+	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
+	full->SetActive(SlotsPiggyBankModel::IsFull());
+	price->text = Numbers::Format(SlotsPiggyBankModel::price);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
+	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
+}
+
+void SlotsPiggyBankPanelBase::Break(const Text &sound)
+{
+	bank = BROKEN;
+	SlotsAudio::PlayEffect(sound);
+	breakAnimator->Play("breakPanel_za");
+}
+
+void SlotsPiggyBankPigPanel::BreakPanelClick()
+{
+	constexpr float BREAK_SECONDS = 2;
+	if(bank != BOUGHT)
+		return;
+	HoldFor(node, SlotsPiggyBankModel::PaidCoins());
+	Break("piggybank_pig_broken");
+	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
+}
+
+void SlotsPiggyBankPigPanel::CountDown()
+{
+	if(--countTime <= 0)
+		return CloseWindow();
+	timeCountDown->node->SetActive(true);
+	timeCountDown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
+}
+
+void SlotsPiggyBankPigPanel::Init()
+{
+	SlotsPiggyBankPanelBase::Init();
+	breakCoinNum->text = coinNum->text;
+}
+
+void SlotsPiggyBankCatPanel::GuideClick()
+{
+	constexpr float BREAK_SECONDS = 2;
+	if(bank != BOUGHT)
+		return;
+	Break("piggybank_cat_broken");
+	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, BREAK_SECONDS);
+}
+
+void SlotsPiggyBankCatPanel::ShowCoins()
+{
+	GameReward::ShowReward(SlotsPiggyBankModel::PaidCoins());
+	CloseWindow();
+}
+
+REFLECT(SlotsPiggyBankPanelBase, WindowBase)
+{
+	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, full, breakPanel, breakAnimator);
+	METHODS(OnBtnBuy, OnRulePanelOpen);
+	ON_EVENT("evt_slots_piggy_bank_info", OnInfo);
+	ON_EVENT("evt_slots_piggy_bank_buy", OnEvtBought);
+}
+
+REFLECT(SlotsPiggyBankPigPanel, SlotsPiggyBankPanelBase)
+{
+	FIELDS(breakCoinNum, timeCountDown);
+	METHODS(BreakPanelClick);
+}
+
+REFLECT(SlotsPiggyBankCatPanel, SlotsPiggyBankPanelBase) { METHODS(GuideClick); }
+}

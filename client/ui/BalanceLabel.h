@@ -1,0 +1,20 @@
+#pragma once
+
+#include "RollingNumber.h"
+
+namespace Rivu {
+// The player's balance of a currency, shown beside goods that cost this currency.
+class BalanceLabel : public Component {
+public:
+	enum Kind { coins, diamonds, coupons, medals };
+	friend constexpr const char *NamesOf(Kind) { return "coins diamonds coupons medals"; }
+	void OnEnable() override;
+	void OnChange(Args);
+
+	Kind kind = coupons;
+	Ref<RollingNumber> text;
+
+private:
+	int64_t Amount() const;
+};
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "PopUpQueue.h"
+
+namespace Rivu {
+struct GameData;
+
+// The windows that open one after the other when the player enters the lobby. Other parts of the game listen to "evt_lobby_arrival" and add
+// their own, each at its place in the order.
+struct LobbyPopNotice : Shared {
+	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
+	// All turns come between the ranks ARRIVAL and OFFER.
+	static NoticeQueue::Rank RankOf(Turn turn) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + turn); }
+
+	// Checked again when the window's turn comes: the player may have collected its reward by then.
+	using Due = bool (*)();
+	static bool Always() { return true; }
+
+	static void Init();
+	static void Apply(const GameData &msg);
+	// Does nothing when the template does not exist.
+	static void Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue = &Always);
+
+	static void AddRequest(Turn turn, std::function<void()> ask) { PopUpQueue::AddRequest(RankOf(turn), std::move(ask)); }
+
+	// Opens the next window, when an answer had nothing to show.
+	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
+
+	// For windows that open once a day and after each login: true on the first call.
+	static bool TakeTodaysTurn(Turn turn);
+	static bool WasShown(Turn turn);
+
+	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
+	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
+	{
+		PopUpQueue::Add(RankOf(turn), [=] {
+			if(isDue() && TakeTodaysTurn(turn))
+				open();
+		});
+	}
+
+	// Whether the player has ever fired or spun. New players get no offers and notices yet.
+	static bool HasPlayed();
+	// The VIP bonus of a purchase, shown once in the next lobby.
+	static void AnnounceVipBonus(const Text &message);
+	// Forgets what holds only until a logout.
+	static void Release();
+};
+}

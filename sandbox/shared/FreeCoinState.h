@@ -1,0 +1,48 @@
+#pragma once
+
+#include "sandbox/account/Account.h"
+
+namespace Rivu {
+// What the account remembers of free coins.
+struct FreeCoinProgress {
+	// When the next ones are due.
+	int64_t nextGiftTime = 0;
+	// How many gifts count towards the die, and towards the wheel.
+	int32_t giftsTowardsDice = 0, giftsTowardsWheel = 0;
+	NOTED_AS({"due", nextGiftTime}, {"dice", giftsTowardsDice}, {"wheel", giftsTowardsWheel});
+};
+
+// Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
+// have their own rules and progress.
+class FreeCoinState {
+public:
+	static inline const Note<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
+
+	// The kinds of free coins: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
+	enum Gift { COINS = 1, DICE, WHEEL };
+	struct Rules {
+		Note<FreeCoinProgress> note;
+		int64_t waitSeconds;
+		int giftsForDice, giftsForWheel;
+	};
+
+	FreeCoinState(const Account &account, const Rules &rules);
+	int64_t SecondsLeft(double now) const;
+
+	// Whether coins, die or wheel can be taken.
+	bool IsAnyReady(double now) const
+	{
+		return !SecondsLeft(now) || progress.giftsTowardsDice >= rules.giftsForDice || progress.giftsTowardsWheel >= rules.giftsForWheel;
+	}
+
+	// The state as clients of both lobbies read it.
+	Json ToJson(double now) const;
+	// Returns by how much the coins are multiplied; none when it is too early.
+	std::optional<int> Claim(Account &account, double now, Gift gift);
+
+private:
+	const Rules rules;
+	const int64_t coins;
+	FreeCoinProgress progress;
+};
+}

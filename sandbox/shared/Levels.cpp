@@ -1,0 +1,175 @@
+#include "Levels.h"
+
+#include "Bets.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "sandbox/Answer.h"
+#include "sandbox/Placeholders.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int HIGHEST_LEVEL = 500;
+	// The daily dash needs some practice.
+	constexpr int DASH_LEVEL = 10;
+	// From this level on milestones bring the same diamonds. Coins go on growing, as the stakes for a level do.
+	constexpr int MAX_DIAMONDS_LEVEL = 30;
+
+	// The coins that a player has to stake to leave this level. The first levels pass quickly; later ones take some minutes each, at the
+	// bets that players have by then.
+	int64_t StakesToLeave(const Account &account, int64_t level)
+	{
+		constexpr int64_t FIRST_SLOW_LEVEL = 10;
+		if(level < FIRST_SLOW_LEVEL)
+			return max<int64_t>(600 * level * level * level, 2000);
+		return max(60'000 * level, account.Read(Levels::LEAST_STAKES));
+	}
+
+	// Each fifth level brings more, and is celebrated in a window.
+	bool IsMilestone(int level) { return level % 5 == 0; }
+
+	// The window that the client shows for a new level.
+	int WindowOf(int level)
+	{
+		enum { NONE, MILESTONE, GREAT_MILESTONE };
+		if(!IsMilestone(level))
+			return NONE;
+		return level % 10 ? MILESTONE : GREAT_MILESTONE;
+	}
+
+	// The highest bet at all machines, as a multiple of the lowest one.
+	int HighestMultiple(const Account &account, int level)
+	{
+		const int64_t affordable = account.Coins() / GameRules::BET_UNLOCK_SPINS / Bets::LOWEST;
+		int highest = 0;
+		for(const Levels::BetStep &step : Levels::BET_STEPS) {
+			if(level >= step.level || affordable >= step.multiple)
+				highest = step.multiple;
+		}
+		return highest;
+	}
+
+	Json GainAfter(int level, int64_t stakes)
+	{
+		constexpr int64_t COINS_PER_LEVEL = 1000;
+		constexpr int64_t STAKES_PER_COIN = 40;
+		const bool isMilestone = IsMilestone(level + 1);
+		// Players get back about three of a hundred coins that they have staked. A milestone pays for two levels.
+		const int64_t coins = max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
+		Json gain = Account::Rewards({{Account::COINS, Numbers::Round(double(coins), 2)}});
+		if(isMilestone)
+			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * min(level + 1, MAX_DIAMONDS_LEVEL)}});
+		return gain;
+	}
+
+	// Raises the highest bet as soon as the player has enough coins for it.
+	class HigherBets : public ServerFeature {
+	public:
+		using ServerFeature::ServerFeature;
+
+		void Update() override
+		{
+			const int64_t coinsBefore = exchange(seenCoins, server.account.Coins());
+			if(seenCoins <= coinsBefore)
+				return;
+
+			LevelProgress progress = server.account.Read(Levels::PROGRESS);
+			const int highest = HighestMultiple(server.account, progress.user_level);
+			if(highest <= progress.max_bet_multiple)
+				return;
+
+			progress.max_bet_multiple = highest;
+			server.account.Write(Levels::PROGRESS, progress);
+			server.Send("user_level_up",
+				{
+					{"gameId", HALL_GAME},
+					{"userId", Account::USER_ID},
+					{"user_level", progress.user_level},
+					{"max_bet_multiple", highest},
+				});
+		}
+
+	private:
+		int64_t seenCoins = 0;
+	};
+
+	// Begins the next level, and pays what the last one has promised.
+	void RaiseLevel(Sandbox &server, LevelProgress progress)
+	{
+		Account &account = server.account;
+		const Json gain = progress.next_level_gain;
+		const int level = ++progress.user_level;
+		const int64_t stakes = StakesToLeave(account, level);
+		progress.user_level_exp = progress.total_exp = stakes;
+		// The highest bet never decreases while the player is here.
+		progress.max_bet_multiple = max(progress.max_bet_multiple, HighestMultiple(account, level));
+		progress.next_level_gain = GainAfter(level, stakes);
+		progress.task_system_open = level >= DASH_LEVEL;
+
+		account.Write(Levels::PROGRESS, progress);
+		account.AddRewards(gain);
+
+		server.Send("user_level_up",
+			{
+				{"gameId", HALL_GAME},
+				{"userId", Account::USER_ID},
+				{"user_level", level},
+				{"max_bet_multiple", progress.max_bet_multiple},
+				{"wnd_type", WindowOf(level)},
+				{"free_coin_base_chip", Levels::FreeCoins(account)},
+				{"task_system_open", progress.task_system_open},
+				{"gain", gain},
+				{"next_level_info", {{"user_level_exp", stakes}, {"total_exp", stakes}, {"gain", progress.next_level_gain}}},
+			});
+	}
+}
+
+PREPARE("game_data", Sandbox &server)
+{
+	Account &account = server.account;
+	LevelProgress level = account.Read(Levels::PROGRESS);
+	// Written at each login, since accounts of older versions lack these members.
+	level.max_bet_multiple = HighestMultiple(account, level.user_level);
+	level.max_level = HIGHEST_LEVEL;
+	account.Write(Levels::PROGRESS, level);
+	server.Start<HigherBets>();
+}
+
+PLACEHOLDER("level", const Account &account, double) { return Levels::LevelOf(account); }
+
+bool Levels::AddStake(Sandbox &server, int64_t coins)
+{
+	LevelProgress progress = server.account.Read(PROGRESS);
+	if(progress.user_level >= HIGHEST_LEVEL)
+		return false;
+	progress.user_level_exp -= coins;
+	if(progress.user_level_exp > 0) {
+		server.account.Write(PROGRESS, progress);
+		return false;
+	}
+	RaiseLevel(server, progress);
+	return true;
+}
+
+void Levels::GiveExtras(Sandbox &server)
+{
+	constexpr int EXTRA_DIAMONDS = 40, SKILL_ITEMS = 4;
+	const int level = LevelOf(server.account);
+	if(!IsMilestone(level + 2))
+		return;
+	Json gain{{"dmd", EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS}, {Account::FREEZE, SKILL_ITEMS}};
+	server.account.AddRewards(Account::Rewards({{Account::DIAMONDS, EXTRA_DIAMONDS}, {Account::LOCK, SKILL_ITEMS},
+		{Account::FREEZE, SKILL_ITEMS}}));
+	server.Send("lvup", {{"userId", Account::USER_ID}, {"uLv", level}, {"gain", gain}});
+}
+
+int64_t Levels::WithLevelBonus(const Account &account, int64_t coins)
+{
+	constexpr int FIRST_BONUS_LEVEL = 10, LEVELS_PER_DOUBLE = 10;
+	return coins + coins * max(LevelOf(account) - FIRST_BONUS_LEVEL, 0) / LEVELS_PER_DOUBLE;
+}
+
+int64_t Levels::FreeCoins(const Account &account) { return max(WithLevelBonus(account, 5000), account.Read(LEAST_FREE_COINS)); }
+int64_t Levels::HighestBet(const Account &account) { return Bets::LOWEST * HighestMultiple(account, LevelOf(account)); }
+}

@@ -1,0 +1,73 @@
+#include "Relics.h"
+
+#include "sandbox/calendar/ServerDay.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The last day on which the bell was asked for coins.
+	const Note<int64_t> LAST_REFILL{"greeted"};
+}
+
+int Relics::PiecesMissing(const Account &account, int relicId)
+{
+	int missing = 0;
+	for(int level = Level(account, relicId); level < HIGHEST_LEVEL; ++level)
+		missing += PiecesNeededAt(level);
+	return missing;
+}
+
+bool Relics::Upgrade(Account &account, int relicId)
+{
+	if(!ItemId::IsRelic(relicId) || Level(account, relicId) == HIGHEST_LEVEL)
+		return false;
+	if(!account.Charge(Account::Item(relicId), PiecesNeeded(account, relicId)))
+		return false;
+	account.Increase(LevelNote(relicId));
+	return true;
+}
+
+void Relics::AddBonus(const Account &account, Json &answer, int relicId)
+{
+	if(int percent = BonusPercent(account, relicId))
+		answer.Set("artifact_addition", {{"itemId", Account::Item(relicId)}, {"ratio", percent}});
+}
+
+void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
+{
+	Json paid = Json::Array();
+	bool hasBonus = false;
+
+	for(const Json &reward : answer.At(rewards).Items()) {
+		Json raised = reward.Clone();
+		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
+		const int64_t count = reward.At("count").As<int64_t>();
+		const int64_t withBonus = name == Account::COINS ? WithRewardBonus(account, count) : count;
+		hasBonus |= withBonus > count;
+		raised.Set("count", withBonus);
+		account.Add(name, withBonus);
+		paid.Append(raised);
+	}
+
+	answer.Set(rewards, paid);
+	if(hasBonus)
+		AddBonus(account, answer);
+}
+
+optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shotCost)
+{
+	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
+	constexpr int64_t SHOTS_PER_LEVEL = 50;
+
+	if(ServerDay::WasDoneToday(account, now, LAST_REFILL))
+		return {};
+	ServerDay::MarkDone(account, now, LAST_REFILL);
+
+	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
+	if(account.Coins() >= refilled)
+		return {};
+	account.Set(Account::COINS, refilled);
+	return refilled;
+}
+}

@@ -1,0 +1,68 @@
+#include "SpareItems.h"
+
+#include "Relics.h"
+#include "Wings.h"
+#include "Worth.h"
+#include "client/tables/Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// How many more of this item the player can use.
+	int64_t UsefulCount(const Account &account, int itemId)
+	{
+		if(int skin = Config::GetPaotaiId(itemId))
+			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
+		if(itemId == ItemId::GUARDIAN_CORE)
+			return account.Read(Notes::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : SpareItems::CORES_TO_GROW;
+		if(const optional<int> wings = Wings::WingsInBox(itemId))
+			return !Wings::ArePermanent(account, *wings);
+		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
+	}
+}
+
+int64_t SpareItems::SpareCount(const Account &account, int itemId, int64_t count)
+{
+	return max<int64_t>(count - UsefulCount(account, itemId), 0);
+}
+
+int64_t SpareItems::DiamondValue(int itemId, int64_t count)
+{
+	constexpr int64_t CANNON_OR_WINGS_DIAMONDS = 100;
+	constexpr int64_t RELIC_DIAMONDS = 30;
+	constexpr int64_t CORE_DIAMONDS = 10;
+	if(itemId == ItemId::GUARDIAN_CORE)
+		return count * CORE_DIAMONDS;
+	return count * (ItemId::IsRelic(itemId) ? RELIC_DIAMONDS : CANNON_OR_WINGS_DIAMONDS);
+}
+
+bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int64_t more)
+{
+	const int itemId = Account::ItemIdOf(itemName);
+	return itemId && SpareCount(account, itemId, account.Count(itemName) + more);
+}
+
+int SpareItems::RelicOrLaser(const Account &account, int relic)
+{
+	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardForGift(account) : relic;
+}
+
+Json SpareItems::UsefulPrizes(const Account &account, initializer_list<Account::Reward> rewards)
+{
+	vector<Account::Reward> prizes;
+	for(auto [itemName, count] : rewards) {
+		if(WouldBeSpare(account, itemName, count)) {
+			count = DiamondValue(Account::ItemIdOf(itemName), count);
+			itemName = Account::DIAMONDS;
+		}
+
+		auto known = ranges::find(prizes, itemName, &Account::Reward::itemName);
+		if(known == prizes.end())
+			prizes.push_back({itemName, count});
+		else
+			known->count += count;
+	}
+	return Account::Rewards(prizes);
+}
+}

@@ -1,0 +1,152 @@
+#include "client/View.h"
+#include "client/core/PerPlayer.h"
+#include "client/fish/pinball/Ballinko.h"
+#include "client/fish/pinball/BallinkoMain.h"
+#include "client/messages/BallinkoMessages.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "engine/core/Bytes.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/answers/PinballFall.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct PinballTest : testing::Test {
+	static constexpr int64_t WON = 700;
+
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		server->account.Write(Notes::BOUGHT_BALLS, 5);
+		stage.Enter("lobby", server);
+		App::Run(1);
+		NetSender::RequestPinball();
+		App::Run(2);
+		board = FindAny<BallinkoPro>();
+		ASSERT_TRUE(board);
+	}
+
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::UseLocalServer(nullptr);
+		PerPlayerValue::ResetAll();
+	}
+
+	// The server pays, and sends the record of the ball's fall.
+	void Drop(const Text &path, Json extraBalls = Json())
+	{
+		server->account.Add(Account::COINS, WON);
+		total += WON;
+		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON},
+			{"total_chip_count", total}, {"path", path}};
+		if(extraBalls)
+			result.Set("reward_c", extraBalls);
+		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
+	}
+
+	// The arrow appears when the ball has landed and the next one can be dropped.
+	void ExpectAllIsWell(const char *what)
+	{
+		for(int i = 0; i < 300 && !board->arrow->IsActive(); ++i)
+			App::Run(0.1f);
+		// Coins that a damaged record promises in excess disappear with the next correction of the wallet.
+		App::Run(11);
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << what;
+		EXPECT_TRUE(board->arrow->IsActive()) << what;
+		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
+	}
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Ref<BallinkoPro> board;
+	int64_t total = 0;
+};
+
+TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
+{
+	const Text whole = PinballFall(2, PinballFall::Board::GOLDEN).Record();
+	Text longer = whole;
+	Text wild = whole;
+	// A record with too many places, and one with a peg that does not exist.
+	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
+	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
+
+	const pair<const char *, Text> RECORDS[] = {
+		{"whole", Bytes::Base64(whole)},
+		{"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},
+		{"only its head", Bytes::Base64(whole.substr(0, 30))},
+		{"nothing", ""},
+		{"no Base64", "?!"},
+		{"a wrong place", Bytes::Base64(longer)},
+		{"a wrong peg", Bytes::Base64(wild)},
+	};
+
+	for(const auto &[what, path] : RECORDS) {
+		Drop(path);
+		App::Run(0.5f);
+		EXPECT_FALSE(board->arrow->IsActive()) << what;
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins() - WON) << what << " tells too early";
+		ExpectAllIsWell(what);
+	}
+}
+
+TEST_F(PinballTest, DamagedExtraBallsCostNothing)
+{
+	const Text path = Bytes::Base64(PinballFall(0, PinballFall::Board::GOLDEN).Record());
+	const Json wrongPlaces{
+		{"path_data_list", Json::Array({path, "", "?!"})},
+		{"chip_count_list", Json::Array({100, 200, 300})},
+		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})},
+	};
+
+	const Json shortLists{
+		{"path_data_list", Json::Array({path, path})},
+		{"chip_count_list", Json::Array({100})},
+		{"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})},
+	};
+
+	for(const Json &extraBalls : {wrongPlaces, shortLists, Json::Object(), Json("no list")}) {
+		Drop(path, extraBalls);
+		ExpectAllIsWell(extraBalls.Dump().c_str());
+	}
+}
+
+TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
+{
+	board->OnBtnTab(9);
+	EXPECT_FALSE(board->arrow->IsActive());
+	App::Run(0.3f);
+	EXPECT_TRUE(board->arrow->IsActive());
+
+	server->SetEcho(true);
+	int64_t before = server->account.Coins();
+	board->OnBtnTab(2);
+	ExpectAllIsWell("twice told");
+	EXPECT_GT(server->account.Coins(), before);
+	EXPECT_EQ(board->textBall->text, "4");
+
+	for(int hits : {1, 0}) {
+		board->ballinkoBall1->ShowPro(hits, 0.1f);
+		App::Run(0.3f);
+		EXPECT_EQ(board->ballinkoBall1->fill->fillAmount > 0, hits > 0);
+		EXPECT_EQ(board->ballinkoBall1->proTips.At(0)->sprite, hits ? "pinball-lamp-on" : "pinball-lamp");
+	}
+}
+
+TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
+{
+	for(int balls : {3, 0}) {
+		Ballinko::KeepForReconnect();
+		BallinkoProInfo resumed;
+		resumed.isReconnect = true;
+		resumed.ballNum = balls;
+		Ballinko::ApplyProGame(resumed);
+		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
+		EXPECT_EQ(Ballinko::TakeOfferDue(), !balls);
+		EXPECT_FALSE(Ballinko::TakeOfferDue()) << "one window offers them, not the next one, too";
+	}
+}

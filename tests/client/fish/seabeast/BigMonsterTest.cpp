@@ -1,0 +1,220 @@
+#include "client/core/FishKind.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/seabeast/BigMonsterView.h"
+#include "client/fish/seabeast/BigMonsterWindows.h"
+#include "client/fish/seabeast/NianMonster.h"
+#include "client/net/NetSender.h"
+#include "client/player/Me.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/RollingNumber.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/table/SeaBeastHunt.h"
+#include "tests/client/fish/events/EventTable.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct BigMonsterTest : EventTable {
+	BigMonsterTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
+};
+
+TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
+{
+	server->account.Write(Staging::LUCK, 1);
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	App::Run(2);
+	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
+	ASSERT_TRUE(title);
+	EXPECT_FALSE(FindAny<BigMonsterHp>());
+
+	App::Run(22);
+	Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
+	ASSERT_TRUE(hp);
+	EXPECT_EQ(title->_leftTime->text.substr(0, 3), "01:");
+	EXPECT_EQ(hp->_fntHpStage->text, "x3");
+
+	SeaBeastHunt &monster = server->Feature<SeaBeastHunt>();
+	int fish = 0;
+	for(Ref<FishNode> swims : GameView::GetFishesInScreen()) {
+		if(swims->fishResId == FishKind::SEA_BEAST)
+			fish = swims->fishId;
+	}
+	ASSERT_TRUE(fish);
+
+	set<Text> lives;
+	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
+		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats.At(1 + blows % 4).weaponId));
+		if(blows % 10 == 0)
+			App::Run(0.05f);
+		if(hp && NianMonster::IsHunted()) {
+			lives.insert(hp->_fntHpStage->text);
+			ASSERT_GT(hp->_barRed->fillAmount, 0) << "it lives";
+		}
+	}
+	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
+	EXPECT_EQ(NianMonster::hunt().bigNianStat, BigMonsterHunt::NONE);
+
+	Ref<GameEffectBigwin> win;
+	for(int i = 0; i < 180 && !win; ++i) {
+		App::Run(0.05f);
+		win = FindAny<GameEffectBigwin>();
+	}
+	ASSERT_TRUE(win);
+	App::Run(0.1f);
+	const int64_t shownPrize = win->gain;
+	EXPECT_EQ(win->text->text, Numbers::Format(shownPrize)) << "it has been counted";
+
+	App::Run(9);
+	EXPECT_FALSE(hp) << "nothing is left of the hunt";
+	EXPECT_FALSE(title);
+	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
+	ASSERT_TRUE(result);
+	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
+	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
+
+	auto coinsIn = [](Text text) {
+		erase(text, ',');
+		return stoll(text);
+	};
+	int64_t told = coinsIn(result->bigRewards.At(0)->text);
+	for(Ref<Node> child : result->_list->content->Children()) {
+		if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
+			told += coinsIn(row->rewardNames.At(0)->text);
+	}
+	EXPECT_EQ(told, shownPrize) << "the last blow and his place, each told once";
+
+	const int64_t before = Paid();
+	result->OnBtnReceive();
+	App::Run(1);
+	EXPECT_EQ(Paid() - before, shownPrize);
+	const int64_t once = Paid();
+	NetSender::Call("RequestMonsterReward", {"rank"});
+	App::Run(1);
+	EXPECT_EQ(Paid(), once) << "once";
+}
+
+// No window opens while the player shoots: the ribbon shows the result, and brings the reward.
+TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
+{
+	server->account.Write(Staging::LUCK, 1);
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	App::Run(24);
+
+	const int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
+	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
+		App::Run(0.05f);
+	}
+
+	const int64_t before = Paid();
+	Text shownPrize;
+	for(int i = 0; i < 24; ++i) {
+		Raise(PlayerFired{.userId = Me::userId});
+		App::Run(0.5f);
+		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
+		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
+			shownPrize = ribbon->prizes.At(0)->text;
+	}
+
+	EXPECT_GT(Paid(), before);
+	EXPECT_EQ(shownPrize, Numbers::FormatShort(Paid() - before)) << "with the prize for the last blow";
+	EXPECT_EQ(Shown(), Paid());
+	App::Run(6);
+	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
+}
+
+TEST_F(BigMonsterTest, AShareBelowWhatItHasCostIsNoBigWin)
+{
+	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	App::Run(24);
+
+	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
+		const int seatId = blows < 3 ? 1 : 2;
+		server->Feature<SeaBeastHunt>().CountHit(seatId, 1, ConfigTables::WeaponCost(table->seats.At(seatId).weaponId) * 20);
+		App::Run(0.05f);
+	}
+
+	int64_t shownPrize = 0;
+	for(int i = 0; i < 24; ++i) {
+		App::Run(0.5f);
+		EXPECT_FALSE(FindAny<GameEffectBigwin>()) << i;
+		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
+			shownPrize = max(shownPrize, ribbon->sum->Amount());
+	}
+	EXPECT_GT(shownPrize, 0) << "plainly";
+}
+
+// The row of each hunt shows the win of that hunt, not of the latest.
+TEST_F(BigMonsterTest, PastHuntsTellWhatEachHasPaid)
+{
+	vector<Text> paid;
+	for(int shots : {20, 100}) {
+		SitWith(Staging::SECONDS_TO_BEAST, 1);
+		App::Run(24);
+		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats.At(1).weaponId) * shots);
+		App::Run(100);
+
+		const int64_t before = Paid();
+		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
+			result->OnBtnReceive();
+		App::Run(1);
+		paid.push_back(Numbers::FormatShort(Paid() - before));
+	}
+	ASSERT_NE(paid[0], paid[1]);
+
+	NetSender::Call("RequestMonsterIntro", {});
+	App::Run(1);
+	FindAny<BigMonsterIntro>()->OnBtnRecents();
+	App::Run(1);
+
+	auto read = [] {
+		Ref<Node> rows = FindAny<BigMonsterRecents>()->_list->content;
+		for(Ref<Node> child : rows->Children()) {
+			if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
+				return Text(row->rewardNames.At(0)->text);
+		}
+		return Text("none");
+	};
+	EXPECT_EQ(read(), paid[1]);
+
+	FindAny<BigMonsterRecents>()->OnBtnPre();
+	App::Run(0.1f);
+	EXPECT_EQ(read(), paid[0]);
+}
+
+TEST_F(BigMonsterTest, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
+{
+	NetSender::Call("RequestMonsterIntro", {});
+	App::Run(1);
+	NetCenter::Deliver({{"cmd", "game"},
+		{"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId}, {"rankInfo", Json::Object()}}}});
+	App::Run(1);
+	Ref<BigMonsterRecents> recents = FindAny<BigMonsterRecents>();
+	ASSERT_TRUE(recents);
+	EXPECT_GT(recents->_list->content->ChildCount(), 5);
+	EXPECT_FALSE(recents->noHuntsText->IsActive());
+}
+
+TEST_F(BigMonsterTest, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
+{
+	ReceiveMessage("bigNianInfo");
+	ASSERT_TRUE(FindAny<BigMonsterHp>());
+	EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, "x3");
+
+	// Late messages with more life than the bar shows are outdated.
+	for(auto [left, stage] : {pair{4000, "x2"}, {5000, "x2"}, {2900, ""}}) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
+		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
+	}
+	Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
+	hp->node->SetActive(false);
+	hp->node->SetActive(true);
+	EXPECT_EQ(hp->_fntHpStage->text, "") << "a bar that is shown again does not forget what the beast has lost";
+
+	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
+	App::Run(0.5f);
+	EXPECT_FALSE(FindAny<BigMonsterHp>());
+	EXPECT_FALSE(FindAny<BigMonsterTitle>());
+}

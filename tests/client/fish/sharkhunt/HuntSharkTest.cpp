@@ -1,0 +1,54 @@
+#include "client/fish/sharkhunt/HuntShark.h"
+#include "tests/stage/Arrange.h"
+
+#include "client/View.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Raise.h"
+#include "client/core/WrappedValue.h"
+#include "client/ui/UI.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+// The server sends the shark's remaining life only after the player has closed the reward.
+TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("lobby");
+
+	auto setLife = [](int64_t hp) {
+		Arrange(ActivityHuntShark::currHp) = hp;
+		Arrange(ActivityHuntShark::fullHp) = 2000;
+		EventCenter::Trigger("update_new_year_data");
+		App::Run(2);
+	};
+
+	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view, "ui_activity_hunt_shark", "tab1");
+	const Ref<Node> body = page->node->Find("sea/shark/fall");
+	const float swimmingHeight = body->localPos.y;
+
+	struct {
+		int64_t left, damage;
+		const char *shown;
+		bool isBeaten;
+	} cases[] = {{2000, 1295, "705/2,000", false}, {705, 709, "0/2,000", true}};
+	for(const auto &hit : cases) {
+		setLife(hit.left);
+		Rewards paid;
+		paid.Add(MsgGiftItem(Money::COINS, 10, 0));
+		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, 0));
+
+		Raise(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage});
+		App::Run(2.5f);
+		EXPECT_EQ(page->progress->text, hit.shown);
+		EXPECT_EQ(body->localPos.y < swimmingHeight - 100, hit.isBeaten);
+		App::Run(1);
+	}
+
+	setLife(2000);
+	EXPECT_EQ(page->progress->text, "2,000/2,000");
+	EXPECT_EQ(body->localPos.y, swimmingHeight);
+	stage.Enter("none");
+}

@@ -1,0 +1,443 @@
+#include "sandbox/table/SpecialWeapons.h"
+#include "client/core/FishKind.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/GoldEffects.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/seats/RobotModel.h"
+#include "client/fish/skills/SkillFire.h"
+#include "client/fish/skills/UI_Skill.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/fish/weapons/GameEffectBomb.h"
+#include "client/net/NetSender.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/tables/FishTables.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/table/TableLoot.h"
+#include "tests/stage/Memory.h"
+#include "tests/stage/QuietTable.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct SpecialWeaponsTest : QuietTable {
+	void SetUp() override
+	{
+		for(const char *weapon : {Account::LASER1, Account::LASER3, Account::NBOMB, Account::SUPER_NBOMB})
+			server->account.Set(weapon, 9);
+		QuietTable::SetUp();
+		Log::TakeLines();
+	}
+
+	void TearDown() override
+	{
+		QuietTable::TearDown();
+		Log::TakeLines();
+	}
+
+	void Advance(float seconds) { App::Run(seconds, 0.05f); }
+
+	// The id of a visible fish of that kind.
+	int Find(int kind) const
+	{
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+			if(fish->fishResId == kind)
+				return fish->fishId;
+		}
+		return 0;
+	}
+
+	void Touch(Vec2 at)
+	{
+		const Vec2 pixel = Position::UI2Screen(at);
+		const Pointer finger{.finger = 0, .pos = pixel, .pressPos = pixel, .isDragging = false};
+		Ref<TouchEngine> engine = FindByName("touch")->Get<TouchEngine>();
+		engine->OnPointerDown(finger);
+		engine->OnPointerUp(finger);
+	}
+
+	static constexpr int KINDS[] = {
+		FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
+
+	// Lets a fish of that kind swim in, on one of its tracks.
+	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
+
+	// Catches a fish of that kind for the seat, with its special weapon and some coins.
+	void Give(int seatId, int kind)
+	{
+		int fishId = Find(kind);
+		ASSERT_TRUE(fishId) << kind;
+		TableLoot::Caught caught{
+			.seatId = seatId,
+			.fishId = fishId,
+			.kind = kind,
+			.shot = {CannonId::FIRST, 1},
+			.multipleIndex = 0,
+			.win = 500,
+			.items = Json::Array(),
+		};
+		TableLoot::GivePrize(*server, caught);
+		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
+			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
+		table->seats.PayWin(seatId, 500);
+		table->water.Remove(fishId);
+		Advance(0.2f);
+	}
+
+	void GiveAll(int seatId)
+	{
+		for(int kind : KINDS)
+			Give(seatId, kind);
+	}
+
+	// Uses all special weapons at once, and waits for their end.
+	void UseAll(int laser, int bomb)
+	{
+		for(int track : {2, 3}) {
+			for(int kind : KINDS)
+				Send(kind, track);
+		}
+		Advance(5);
+
+		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
+			table->water.SendGroup(school);
+		Advance(4);
+
+		GiveAll(ROBOT);
+		GiveAll(Game::seatId);
+		NetSender::UseSkill(laser, false);
+		NetSender::UseSkill(bomb, false);
+		auto &weapons = server->Feature<SpecialWeapons>();
+		for(int skillId : {laser, int(SkillId::NBOMB)})
+			weapons.Use(ROBOT, skillId, SkillPayment::ITEM);
+
+		Advance(0.5f);
+		EXPECT_TRUE(Game::play.isSkillLaser() && Game::play.isSkillDrill());
+		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
+
+		for(int skillId : {laser, int(SkillId::NBOMB)})
+			RobotModel::UseSkill(table->seats.UserIdOf(ROBOT), skillId);
+		// Each tap fires a weapon that waits for one. All shows are over after a minute.
+		constexpr int TAPS = 14, SHOW_SECONDS = 60;
+		for(int i = 0; i < TAPS; ++i) {
+			Touch({float(i % 6) * 60 - 150, 90});
+			Advance(1);
+		}
+		Advance(SHOW_SECONDS - TAPS);
+	}
+
+	// The amount on a panel or wheel; none before it shows one.
+	static optional<int64_t> AmountOn(Ref<Node> panel)
+	{
+		Ref<LabelBase> text = panel ? panel->FindFirst<LabelBase>() : nullptr;
+		Text digits = text ? text->text : "";
+		erase_if(digits, [](char c) { return !isdigit(c); });
+		return digits.empty() ? nullopt : optional<int64_t>(stoll(digits));
+	}
+
+	static constexpr int ROBOT = 2;
+};
+}
+
+TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
+{
+	size_t before = 0;
+	for(int round = 0; round < 3; ++round) {
+		const int64_t own = server->account.Coins();
+		const int64_t other = table->seats.CoinsOf(ROBOT);
+		if(round % 2)
+			UseAll(SkillId::LASER1, SkillId::NBOMB);
+		else
+			UseAll(SkillId::LASER3, SkillId::SUPER_NBOMB);
+
+		EXPECT_GT(server->account.Coins(), own);
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+		EXPECT_GT(table->seats.CoinsOf(ROBOT), other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->CurrentCoins(), table->seats.CoinsOf(ROBOT));
+
+		for(Ref<Node> child : GameEffect::inst->node->Children())
+			ADD_FAILURE() << child->name << " stays";
+		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
+		EXPECT_FALSE(Game::play.isSkillLaser() || Game::play.isSkillDrill());
+		EXPECT_TRUE(Game::play.allowFire);
+		const size_t now = MemoryInUse();
+		if(round == 2)
+			EXPECT_LT(now, before + 100'000);
+		before = now;
+	}
+}
+
+// Each weapon goes off, and shows only its own win.
+TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
+{
+	constexpr int CRABS[] = {FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB};
+	for(int kind : CRABS) {
+		for(int track : {2, 3})
+			Send(kind, track);
+	}
+	Advance(6);
+
+	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
+		table->water.SendGroup(school);
+	Advance(3);
+
+	const int64_t before = server->account.Coins();
+	for(int i = 0; i < 2; ++i) {
+		for(int kind : CRABS)
+			Give(Game::seatId, kind);
+	}
+
+	// Each wheel, and the last amount on it.
+	unordered_map<Ref<Node>, int64_t> wheels;
+	auto watchWheels = [&](int seconds) {
+		for(int i = 0; i < seconds * 10; ++i) {
+			Advance(0.1f);
+			for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
+				if(!node->name.starts_with("gold_") || !node->name.ends_with("_turntable"))
+					continue;
+				if(optional<int64_t> amount = AmountOn(node))
+					wheels[node] = *amount;
+			}
+		}
+	};
+
+	// Both drills have reached the cannon after three seconds. Each tap fires one.
+	table->water.SendGroup("school_clown_1");
+	watchWheels(4);
+	Touch({-30, 90});
+	watchWheels(2);
+	EXPECT_TRUE(Game::players.Me()->isDrill()) << "the second one waits";
+	Touch({30, 90});
+	watchWheels(4);
+	for(int i = 0; i < 6; ++i) {
+		table->water.SendGroup("school_clown_1");
+		watchWheels(10);
+	}
+
+	int64_t sum = 0;
+	for(const auto &[wheel, amount] : wheels)
+		sum += amount;
+	EXPECT_EQ(wheels.size(), 6u);
+	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_FALSE(Game::play.isSkillDrill());
+}
+
+// The drill waits for a tap until automatic fire sets it off, so the hammer's title and wheel come up beside its own.
+TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
+{
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
+		Send(kind);
+	Advance(9);
+
+	Give(Game::seatId, FishKind::SUPER_DRILL_CRAB);
+	Give(Game::seatId, FishKind::HAMMER_CRAB);
+	Advance(1);
+	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
+
+	Advance(1.8f);
+	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
+	Advance(9.2f);
+	EXPECT_TRUE(FindByName("tap_to_fire"));
+	EXPECT_TRUE(Game::play.isSkillDrill());
+
+	Game::play.SwitchAuto(true);
+	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
+
+	size_t mostAtOnce = 0;
+	for(int i = 0; i < 300; ++i) {
+		Advance(0.1f);
+		vector<pair<Ref<Node>, Vec2>> panels;
+		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
+			if(node->name.ends_with("_panel"))
+				panels.emplace_back(node, TITLE_SIZE);
+			else if(node->name.ends_with("_turntable"))
+				panels.emplace_back(node, WHEEL_SIZE);
+		}
+		mostAtOnce = max(mostAtOnce, panels.size());
+
+		for(const auto &[panel, size] : panels) {
+			for(const auto &[other, otherSize] : panels) {
+				const Vec3 distance = panel->localPos - other->localPos;
+				const bool isCovered = abs(distance.x) * 2 < size.x + otherSize.x && abs(distance.y) * 2 < size.y + otherSize.y;
+				if(panel != other && isCovered)
+					ADD_FAILURE() << panel->name << " covers " << other->name << ", " << distance.x << " " << distance.y;
+			}
+		}
+	}
+
+	Game::play.SwitchAuto(false);
+	EXPECT_GE(mostAtOnce, 2u);
+	EXPECT_FALSE(Game::play.isSkillDrill());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+}
+
+// The title grows with each burst, up to the sum that the wheel shows in the end.
+TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
+{
+	Send(FishKind::BOMB_CRAB);
+	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
+		table->water.SendGroup(group);
+	Advance(9);
+	Give(Game::seatId, FishKind::BOMB_CRAB);
+
+	int64_t counted = 0, total = 0;
+	for(int i = 0; i < 300 && !total; ++i) {
+		Advance(0.1f);
+		total = AmountOn(FindByName("gold_bomb_turntable")).value_or(0);
+		if(int64_t now = AmountOn(FindByName("bomb_panel")).value_or(0)) {
+			EXPECT_GE(now, counted);
+			counted = now;
+		}
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
+			if(coins->amountPlace != AmountPlace::BESIDE_FISH)
+				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
+		}
+	}
+
+	EXPECT_GT(counted, 0);
+	EXPECT_EQ(total, counted);
+}
+
+// Includes a neighbour who fires while the crab is still on its way to him.
+TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
+{
+	Send(FishKind::DRILL_CRAB);
+	Advance(7);
+	const int crab = Find(FishKind::DRILL_CRAB);
+	Give(ROBOT, FishKind::DRILL_CRAB);
+	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill());
+	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(FishKind::DRILL_CRAB, &Config::Fish::weapon), ROBOT);
+	for(int i = 0; i < 80; ++i) {
+		Advance(0.1f);
+		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill()) << i;
+	}
+}
+
+// Whichever seat has won the sums, and wherever they stand.
+TEST_F(SpecialWeaponsTest, GreatSumsCoverSmallOnes)
+{
+	Ref<GameEffect> effects = GameEffect::inst;
+	Ref<Node> show = effects->AddEffect("show");
+	effects->KeepWheelInFront(NewNode("wheel", show));
+	effects->GoldTurntable({.seatId = Game::seatId, .gold = 90'000});
+	effects->GoldTurntable({.seatId = ROBOT, .gold = 80'000});
+	effects->GoldNum(Game::seatId, {}, 500);
+	vector<Text> order;
+	for(Ref<Node> child : effects->node->Children())
+		order.push_back(child->name);
+	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "gold_turntable"}));
+}
+
+// Whichever answer is lost, the cannon fires again and the next weapon works.
+TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
+{
+	// The show of a drill ends within a minute, and the bomb's button is free again after 75 seconds.
+	constexpr float DRILL_SECONDS = 62, BUTTON_SECONDS = 76;
+	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
+	for(const char *lost :
+		{"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
+		bool isDrill = string_view(lost).find("drill") != string_view::npos;
+
+		Send(FishKind::DRILL_CRAB);
+		Advance(7);
+		if(isDrill)
+			Give(Game::seatId, FishKind::DRILL_CRAB);
+		else
+			button->OnClick();
+		Advance(4);
+
+		server->lost = {lost};
+		Touch({40, 90});
+		Advance(isDrill ? DRILL_SECONDS : BUTTON_SECONDS);
+		server->lost.clear();
+
+		for(Ref<Node> child : GameEffect::inst->node->Children())
+			ADD_FAILURE() << child->name << " stays: " << lost;
+		EXPECT_FALSE(Game::play.isSkillDrill()) << lost;
+
+		int shots = table->seats.StatsOf(Game::seatId).shots;
+		Touch({0, 100});
+		Advance(1);
+		EXPECT_EQ(table->seats.StatsOf(Game::seatId).shots, shots + 1) << lost;
+		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	}
+}
+
+// Diamonds, skill items and crystals fly to the player, too.
+TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
+{
+	server->account.Write(Staging::LUCK, 1);
+	map<Text, int64_t> before = server->account.ItemCounts();
+	set<int> gone;
+	int bulletId = 1;
+
+	for(int round = 0; round < 8; ++round) {
+		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
+			table->water.SendGroup(track);
+		Advance(7);
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+			if(gone.insert(fish->fishId).second) {
+				table->Fire(Game::seatId, CannonId::FIRST, {}, bulletId);
+				table->OnBulletHit(Game::seatId, bulletId++, fish->fishId, {0, 1});
+			}
+		}
+		Advance(1);
+	}
+
+	Advance(30);
+	int changed = 0;
+	for(const auto &[itemName, count] : server->account.ItemCounts())
+		changed += count != before[itemName];
+
+	EXPECT_GT(changed, 4);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
+	for(int itemId : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::LASER1, ItemId::LASER2})
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(Account::Item(itemId))) << itemId;
+	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
+}
+
+// The server has told nobody of the catch, but the show removes the fish.
+TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
+{
+	for(int kind : {FishKind::BOMB_CRAB, FishKind::GOLDEN_PALM})
+		Send(kind);
+	Advance(9);
+
+	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonId::FIRST});
+	server->Feature<SpecialWeapons>().GivePalm({.seatId = Game::seatId,
+		.fishId = Find(FishKind::GOLDEN_PALM),
+		.weaponId = CannonId::FIRST});
+	Advance(40);
+
+	Log::TakeLines();
+	table->water.SendGroup("turtles_1");
+	Advance(6);
+	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
+	for(const Text &line : Log::TakeLines())
+		ADD_FAILURE() << line;
+}
+
+// The bomb always ends in the middle, never visits a place twice, and never hops straight up or down.
+TEST(GameEffectBomb, HopsAcrossTheTable)
+{
+	for(int times = 1; times <= 7; ++times) {
+		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {
+			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
+			ASSERT_EQ(stops.Size(), min(times, 5));
+			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
+
+			for(int i = 0; i + 1 < stops.Size(); ++i) {
+				EXPECT_EQ(stops.IndexOf(stops.At(i)), i);
+				// Places 1 and 4 are on the left.
+				if(i)
+					EXPECT_NE(stops.At(i) % 4 < 2, stops.At(i - 1) % 4 < 2);
+			}
+		}
+	}
+}

@@ -1,0 +1,61 @@
+// What the account keeps from one start to the next, and through new versions.
+#include "sandbox/account/Account.h"
+#include "engine/system/Files.h"
+#include "sandbox/shared/Levels.h"
+#include "tests/sandbox/TalkingSandbox.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct AccountTest : TalkingSandbox {};
+
+TEST_F(AccountTest, CoinsItemsAndNotesSurviveARestart)
+{
+	Text file = testing::TempDir() + "books.json";
+	filesystem::remove(file);
+	{
+		Account account(file);
+		account.Set(Account::LOCK, 5);
+		account.Write(Notes::NAME, "Mia");
+	}
+
+	EXPECT_EQ(Account(file).Count(Account::LOCK), 5);
+	EXPECT_EQ(Account(file).Read(Notes::NAME), "Mia");
+	{
+		Account account(file);
+		account.Set(Account::LOCK, 6);
+	}
+
+	ofstream(file) << "{ half";
+	EXPECT_EQ(Account(file).Count(Account::LOCK), 5) << "the ones before serve";
+	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
+	ofstream(file) << "{ half";
+	EXPECT_GT(Account(file).Coins(), 0) << "a new player";
+	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
+	Log::TakeLines();
+}
+
+TEST_F(AccountTest, OldAccountsGetNewNotesAndNewerOnesAreLeftAlone)
+{
+	const Text file = Paths::Join(Paths::Persistent(), "version.json");
+	ofstream(file)
+		<< R"({"things": {"user:chip": 7}, "notes": )"
+		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
+	RestartWith(file);
+	EXPECT_EQ(server->account.Coins(), 7);
+	EXPECT_TRUE(server->account.AllNotes().At(Levels::PROGRESS.name).Has("task_system_open")) << "as a newcomer has it";
+
+	Ask("game_data", "");
+	EXPECT_NE(Receive().find(R"("max_level":500)"), Text::npos);
+	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "he goes on";
+	Ask("hall", "get_slot_game_list");
+	EXPECT_NE(Receive().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
+
+	const Text newer = R"({"form": 1000, "things": {"user:chip": {"much": 7}}, "notes": {}})";
+	ofstream(file) << newer;
+	EXPECT_TRUE(Account::IsFromNewerVersion(file));
+	EXPECT_THROW(Account{file}, Error);
+	EXPECT_EQ(Files::ReadText(file), newer);
+	EXPECT_FALSE(Files::Exists(file + ".broken"));
+	Log::TakeLines();
+}

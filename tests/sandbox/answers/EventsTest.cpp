@@ -1,0 +1,94 @@
+// Events that come and go, and what they leave behind.
+#include "engine/scene/Time.h"
+#include "sandbox/account/Account.h"
+#include "sandbox/account/Staging.h"
+#include "sandbox/answers/CookieFeast.h"
+#include "sandbox/answers/Festival.h"
+#include "sandbox/answers/Pearls.h"
+#include "sandbox/answers/Season.h"
+#include "sandbox/calendar/Timetable.h"
+#include "tests/sandbox/NewPlayer.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct EventsTest : NewPlayer {};
+
+TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
+{
+	// Well before the next half hour, when another hunt begins.
+	constexpr double HALF_AN_HOUR = 1800;
+	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
+	SetDay(3);
+
+	Ask("game", "quick_start");
+	EXPECT_TRUE(Sends("big_nian_start", 430)) << "soon after he has sat down";
+	auto leave = [this] {
+		Ask("table_call", "leave");
+		Ask("fish_benefits", "login");
+	};
+
+	leave();
+	Ask("game", "quick_start");
+	EXPECT_TRUE(Sends("bigNianInfo", 1));
+	leave();
+	EXPECT_FALSE(Sends("big_nian_end", 100)) << "nobody in the lobby hears that it has gone";
+	Ask("game", "quick_start");
+	EXPECT_FALSE(Sends("bigNianInfo", 1));
+}
+
+// Rewards that were reached but not collected come by mail.
+TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
+{
+	constexpr int SIXTH = 6, BETWEEN = 22;
+	Account &account = server->account;
+	SetDay(SIXTH);
+	MailUnclaimed();
+	Sandbox::SkipTime(DAY_SECONDS);
+	MailUnclaimed();
+
+	int64_t today = int64_t(server->Now() / DAY_SECONDS);
+	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 7, .lastDay = today});
+	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .takenSteps = "s1 s2 s3 s4 ", .day = today});
+	account.Write(Notes::DOLLARS_PAID, 30);
+
+	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
+	Text letters = MailUnclaimed();
+	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
+	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
+
+	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"),
+			{"activity_fish", "get_theme_info", R"("earned":0)"}, {"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
+		Ask(cmd, action);
+		EXPECT_TRUE(Sends(fresh)) << action;
+	}
+}
+
+TEST_F(EventsTest, HolidayItemsKeepTheirKind)
+{
+	constexpr int LAST_DAY_OF_BELLS = 20'455;
+	SetDay(100);
+	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
+	server->account.Write(Staging::CONTEST, "competition");
+	server->account.Write(Staging::SEASON_SECONDS, int(DAY_SECONDS));
+	Season::Settle(*server).AddItems({}, 120);
+	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
+
+	Sandbox::SkipTime(2 * DAY_SECONDS);
+	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), SeasonRun::HOLIDAY_TYPE);
+	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::CHRISTMAS);
+	Season::Settle(*server).ClaimRankReward();
+	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::NO_HOLIDAY);
+	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
+}
+
+TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
+{
+	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
+	server->account.Write(Pearls::DAY, {.endTime = midnight, .pearlCount = 65});
+	Sandbox::SkipTime(DAY_SECONDS);
+	Text letters = MailUnclaimed();
+	for(const char *itemName :
+		{R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
+		EXPECT_NE(letters.find(itemName), Text::npos) << letters;
+}

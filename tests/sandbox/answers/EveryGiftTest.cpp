@@ -1,0 +1,128 @@
+#include "StrongPlayer.h"
+#include "client/core/ItemId.h"
+#include "client/player/Me.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/shared/ConfigTables.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// The gains of a player who makes the requests of bench/economy/halls.txt for two weeks and takes all free things.
+struct Taken {
+	// The most coins that each has paid at once.
+	map<Text, int64_t> coins;
+	// Those that have brought a laser which is too weak for the cannon.
+	set<Text> weakLasers;
+};
+
+// Each request's command and parameters, without those of the shop.
+vector<pair<Text, Json>> ReadRequests()
+{
+	vector<pair<Text, Json>> requests;
+	ifstream in(Paths::Root() + "bench/economy/halls.txt");
+	for(Text line; getline(in, line) && line != "[shop]";) {
+		istringstream words(line.substr(line.find_first_of("?!") + 1));
+		Text cmd, action, name, value;
+		words >> cmd >> action;
+		Json params{{"action", action}, {"gameId", FISH_GAME}};
+		for(; words >> name >> value;)
+			params.Set(name, value);
+
+		if(!cmd.starts_with('#') && !cmd.starts_with('['))
+			requests.emplace_back(cmd, params);
+	}
+	return requests;
+}
+
+// Replaces a range such as "[1-9]" by one of its numbers. Returns false when there is no range.
+bool ChooseFromRange(Json &params, int place)
+{
+	bool hasRange = false;
+	for(const auto &[name, value] : params.Clone().Members()) {
+		const Text range = value.ToText();
+		const size_t open = range.find('[');
+		if(open == Text::npos)
+			continue;
+
+		const int first = stoi(range.substr(open + 1));
+		const int last = stoi(range.substr(range.find('-') + 1));
+		params.Set(name, range.substr(0, open) + to_string(min(first + place, last)) + range.substr(range.find(']') + 1));
+		hasRange = true;
+	}
+	return hasRange;
+}
+
+// Asks with these parameters, once for each number of their range.
+void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken)
+{
+	constexpr int MOST_NUMBERS = 10;
+	Account &account = server.account;
+	const Text request = cmd + " " + params.At("action").ToText();
+	for(int place = 0; place < MOST_NUMBERS; ++place) {
+		Json chosen = params.Clone();
+		const bool hasRange = ChooseFromRange(chosen, place);
+		map<Text, int64_t> before = account.ItemCounts();
+		server.OnRequest({{"cmd", cmd}, {"params", chosen}});
+
+		taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
+		for(int laser = ItemId::LASER1; laser < Worth::LaserCardForGift(account); ++laser) {
+			if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
+				taken.weakLasers.insert(request);
+		}
+		if(!hasRange)
+			break;
+	}
+}
+
+Taken TakeAll(int cannon)
+{
+	constexpr int DAYS = 14;
+	const vector<pair<Text, Json>> requests = ReadRequests();
+	Taken taken;
+	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
+	Account &account = server->account;
+	for(const Note<int> &catches : {Notes::CATCHES, Notes::GOLDEN_CATCHES, Notes::ARMED_CATCHES, Notes::BOSS_CATCHES})
+		account.Write(catches, 20'000);
+	account.Write(Notes::FAN_PAGE_SEEN, false);
+	account.Write(Notes::BEST_CANNON, cannon);
+	account.Write(Notes::LAST_CANNON, cannon);
+
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
+		server->Update();
+		server->Ask("bind_user", "");
+		for(DayNotes::Task task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
+			DayNotes::AddToTask(account, server->Now(), task, 1000);
+		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
+		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
+			account.Set(itemName, 40);
+
+		for(const auto &[cmd, params] : requests)
+			TakeEach(*server, cmd, params, taken);
+	}
+	return taken;
+}
+}
+
+struct EveryGiftTest : StrongPlayer {};
+
+// A sum that is the same for everybody is worth nothing to who has a strong cannon.
+TEST_F(EveryGiftTest, GiftsGrowWithTheCannonWhateverPaysThem)
+{
+	constexpr int SHOTS = 5;
+	const Taken few = TakeAll(WEAK);
+	const Taken many = TakeAll(STRONG);
+	for(const Text &request : many.weakLasers)
+		ADD_FAILURE() << request << " brings a weak laser";
+
+	// The fund pays for each cannon once, by its strength, and the bag buys things back at the price that it names.
+	const set<Text> others{"game grow_up_fund_get_reward", "item fish_recycle"};
+	int gifts = 0;
+	for(const auto &[request, coins] : few.coins) {
+		if(coins > 0 && !others.contains(request)) {
+			++gifts;
+			EXPECT_GE(many.coins.at(request), SHOTS * ConfigTables::WeaponCost(STRONG)) << request;
+		}
+	}
+	EXPECT_GT(gifts, 20);
+}

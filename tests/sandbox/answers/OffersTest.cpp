@@ -1,0 +1,63 @@
+#include "StrongPlayer.h"
+#include "client/tables/Products.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/shared/Cashier.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct OffersTest : StrongPlayer {
+	static inline const Note<int64_t> ENDS[]{
+		Notes::WHEEL_OFFER_ENDS, Notes::WELCOME_PACK_ENDS, Notes::FORGE_PACK_ENDS, Notes::CANNON_GIFT_ENDS};
+};
+
+// The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
+TEST_F(OffersTest, ReliefAndOffersComeAfterAClockStoodAhead)
+{
+	constexpr double WAIT_SECONDS = 60;
+	Account &account = server->account;
+	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
+	account.Write(Notes::WHEEL_OFFERED, true);
+	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
+
+	server->Ask("fish_benefits", "login");
+	account.Set(Account::COINS, 0);
+	for(double ahead : {36'000., 365. * ServerDay::DAY_SECONDS}) {
+		Sandbox::SkipTime(ahead);
+		server->Ask("fish_benefits", "login");
+		for(const char *offer : offers)
+			server->Ask("game", offer);
+
+		Sandbox::SkipTime(-ahead);
+		account.Set(Account::COINS, 0);
+		server->Ask("fish_benefits", "login");
+		Sandbox::SkipTime(WAIT_SECONDS);
+		for(const char *offer : offers)
+			server->Ask("game", offer);
+		EXPECT_GT(GainOf("fish_benefits", "get"), 0) << ahead;
+		account.Set(Account::COINS, 0);
+		for(const Note<int64_t> &end : ENDS)
+			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
+	}
+}
+
+TEST_F(OffersTest, LookingUpGoodsStartsNoOffer)
+{
+	Account &account = server->account;
+	account.Write(Notes::BEST_CANNON, WEAK);
+
+	vector<Text> ids{"QX28TEXGIFTSTORE12101"};
+	for(int level = 1; level <= 9; ++level)
+		ids.push_back("QX28_GIFT_LEVEL_UP_0" + to_string(level));
+	for(const Text &id : Config::products.rows.Keys())
+		ids.push_back(id);
+
+	int found = 0;
+	for(const Text &id : ids)
+		found += server->Feature<Cashier>().FindGoods(id).has_value();
+	EXPECT_GT(found, 10);
+
+	for(const Note<int64_t> &end : ENDS)
+		EXPECT_FALSE(account.Has(end)) << end.name;
+	EXPECT_FALSE(account.Has(Notes::OFFERED_CANNON_GIFT));
+}

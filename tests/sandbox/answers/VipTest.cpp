@@ -1,0 +1,42 @@
+#include "sandbox/answers/Vip.h"
+#include "StrongPlayer.h"
+#include "client/core/GameRules.h"
+#include "client/core/Numbers.h"
+#include "sandbox/account/VipStanding.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct VipTest : StrongPlayer {};
+
+TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
+{
+	Account &account = server->account;
+	account.Write(Notes::DOLLARS_PAID, 0);
+	account.Write(Vip::PAID_LEVEL, 0);
+	Vip::PayNewLevels(*server);
+
+	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
+		const int64_t before = account.Coins();
+		Vip::AddPurchase(*server, VipStanding(account).nextLevelDollars - VipStanding(account).dollars);
+		ASSERT_EQ(VipStanding(account).level, level);
+		// The gift comes after the player has read about his purchase.
+		server->Update();
+		EXPECT_EQ(account.Coins(), before);
+		Sandbox::SkipTime(5);
+		server->Update();
+
+		const Text words = Config::Str("string_vip" + to_string(level) + "_desc");
+		Text named = words.substr(words.find("worth ") + strlen("worth "));
+		erase(named, ',');
+		EXPECT_EQ(account.Coins() - before,
+			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(1, stod(named))))), 2))
+			<< level;
+
+		const int64_t then = account.Coins();
+		Vip::PayNewLevels(*server);
+		Sandbox::SkipTime(5);
+		server->Update();
+		EXPECT_EQ(account.Coins(), then) << "once";
+	}
+}

@@ -1,0 +1,86 @@
+#include "sandbox/shared/Mailbox.h"
+#include "client/core/ItemId.h"
+#include "client/net/NetCoder.h"
+#include "engine/scene/Time.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "tests/sandbox/GameTables.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct MailboxTest : GameTables {
+	MailboxTest() { server->account.ResetToFirstVisit(); }
+
+	// Returns the server's answer, after checking that it can be encoded.
+	Json Ask(const char *action, Json params)
+	{
+		received = {};
+		server->Ask("message", action, params);
+		Time::Advance(0.1f);
+		server->Update();
+		Text sent;
+		NetCoder().EncodeForClient(sent, received);
+		return received.At("result");
+	}
+
+	Json Letters(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
+
+	Json received;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
+		if(message.At("cmd").ToText() == "message")
+			received = message;
+	});
+};
+}
+
+TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
+{
+	constexpr int DAYS = 120;
+	const Json gifts = Account::Rewards({{Account::COINS, 123'456'789}, {Account::DIAMONDS, 100}, {Account::LOCK, 5}, {Account::FURY, 3},
+		{Account::LASER1, 1}});
+	Account &account = server->account;
+
+	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
+		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
+			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
+	}
+
+	int64_t taken = 0;
+	while(Json letters = Letters(Mailbox::SYSTEM)) {
+		ASSERT_LE(letters.Size(), 100);
+		if(letters.IsEmpty())
+			break;
+		for(const Json &letter : letters.Items())
+			taken += !Ask("receive", {{"msgid", letter.At("id")}}).At("code").As<int>();
+		Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", 0}});
+	}
+
+	EXPECT_EQ(taken, DAYS) << "what lies in a letter is never thrown away";
+	EXPECT_EQ(account.Count(Account::LASER1), DAYS);
+}
+
+TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
+{
+	server->account.Set(Account::LASER1, 1);
+	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
+	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
+	Sandbox::SkipTime(0.2 * ServerDay::DAY_SECONDS);
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
+}
+
+TEST_F(MailboxTest, ALetterSentAgainAfterALostAnswerCostsPostageOnce)
+{
+	server->account.Set(Account::COINS, 5000);
+	auto send = [&](int to, const char *words) {
+		EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", to}, {"msg_text", words}}).At("code").As<int>(), 0);
+		return server->account.Count(Account::COINS);
+	};
+	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
+	EXPECT_EQ(send(20001, "Nice shot!"), 4000);
+	EXPECT_EQ(send(20002, "Nice shot!"), 3000);
+	Sandbox::SkipTime(DateTime::HOUR_SECONDS);
+	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
+}

@@ -1,0 +1,232 @@
+#include "sandbox/shared/OtherPlayers.h"
+#include "client/core/CannonId.h"
+#include "client/player/Me.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Time.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/answers/SharkHunt.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/table/SeaBeastHunt.h"
+#include "tests/stage/TimeZone.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+using Faces = map<pair<Text, Text>, set<int>>;
+
+// Collects each player's name with his VIP level or cannon.
+void ReadFaces(const Json &json, Faces &faces)
+{
+	if(json.IsArray()) {
+		for(const Json &item : json.Items())
+			ReadFaces(item, faces);
+	}
+	if(!json.IsObject())
+		return;
+	constexpr tuple<const char *, const char *, const char *> TOLD[] = {
+		{"nm", "vipLv", "VIP"},
+		{"nm", "gLv", "cannon"},
+		{"name", "vip", "VIP"},
+		{"name", "vip_level", "VIP"},
+		{"name", "vipLevel", "VIP"},
+		{"userName", "vip_level", "VIP"},
+		{"catchUserName", "catchUserVipLevel", "VIP"},
+	};
+
+	for(auto [name, member, what] : TOLD) {
+		if(json.Has(name) && json.Has(member) && !json.At(name).ToText().empty())
+			faces[{json.At(name).ToText(), what}].insert(json.At(member).As<int>());
+	}
+	for(const auto &[name, member] : json.Members())
+		ReadFaces(member, faces);
+}
+}
+
+// Some hold a stronger cannon, some a weaker one, and no two neighbours look alike.
+TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
+{
+	for(int best : {CannonId::FIRST, CannonId::X2000, CannonId::X75000}) {
+		SCOPED_TRACE(best);
+		int more = 0, less = 0;
+		Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+			if(message.At("cmd").ToText() != "table_info")
+				return;
+			set<int> cannons, skins, wings;
+			for(const Json &player : message.At("result").At("players").Items()) {
+				if(player.At("sid").As<int>() != message.At("result").At("seatId").As<int>()) {
+					const int cannon = player.At("gLvNow").As<int>();
+					EXPECT_LE(abs(cannon - best), 7);
+					(cannon > best ? more : less) += cannon != best;
+					cannons.insert(cannon);
+					skins.insert(player.At("crgId").As<int>());
+					const int wing = player.At("dressWing").As<int>();
+					EXPECT_TRUE(!wing || wings.insert(wing).second);
+				}
+			}
+			EXPECT_EQ(cannons.size(), 3u);
+			EXPECT_EQ(skins.size(), 3u);
+		});
+
+		server->account.Write(Notes::BEST_CANNON, best);
+		for(int visit = 0; visit < 12; ++visit) {
+			server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
+			server->Ask("table_call", "leave", {{"gameId", FISH_GAME}});
+			Time::Advance(1);
+			server->Update();
+		}
+
+		EXPECT_GT(more, 0);
+		EXPECT_TRUE(less || best == CannonId::FIRST);
+	}
+}
+
+// At tables and in all lists, on each day.
+TEST(OtherPlayers, HaveOneFaceEverywhere)
+{
+	Faces faces;
+	set<Text> lists;
+	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+		const size_t before = faces.size();
+		ReadFaces(message, faces);
+		if(faces.size() > before)
+			lists.insert(message.At("cmd").ToText() + "_" + message.At("result").At("action").ToText());
+	});
+
+	auto ask = [&](const char *cmd, const char *action, const char *name = "none", const Text &value = "") {
+		server->Ask(cmd, action, {{"gameId", FISH_GAME}, {name, value}});
+		Time::Advance(1);
+		server->Update();
+	};
+
+	for(int day = 0; day < 5; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
+		for(int visit = 0; visit < 12; ++visit) {
+			ask("game", "quick_start");
+			ask("table_call", "leave");
+		}
+		ask("game", "get_golden_pig_lottery_record");
+		ask("game", "getCNYRank");
+		ask("custom_rank", "query");
+		ask("game", "big_nian_rank_info", "dtStr", DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+	}
+
+	EXPECT_GE(lists.size(), 4u);
+	EXPECT_GT(faces.size(), 40u);
+	for(const auto &[what, values] : faces)
+		EXPECT_EQ(values.size(), 1u) << what.first << ", " << what.second;
+}
+
+// A player of constant strength ranks differently from day to day. A stronger one never ranks lower.
+TEST(OtherPlayers, AreNotAlwaysAsStrong)
+{
+	int place = 0;
+	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+		if(message.At("result").At("action").ToText() == "getCNYSingleDamageRank")
+			place = message.At("result").At("res").At("ownRank").As<int>();
+	});
+
+	auto placeWith = [&](int damage) {
+		server->account.Write(SharkHunt::STATE,
+			{.totalDamage = damage, .today = {.day = ServerDay::DayNumber(server->Now()), .hardestHit = damage}});
+		server->Ask("game", "getCNYSingleDamageRank", {{"gameId", FISH_GAME}});
+		Time::Advance(1);
+		server->Update();
+		return place;
+	};
+
+	// Late in the day the other players have their scores.
+	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())) - 600);
+	set<int> places;
+	for(int day = 0; day < 14; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
+		const int weak = placeWith(60);
+		const int middling = placeWith(110);
+		const int strong = placeWith(900);
+		places.insert(middling);
+		EXPECT_GE(weak, middling);
+		EXPECT_EQ(strong, 1);
+	}
+
+	EXPECT_GE(places.size(), 3u);
+	EXPECT_LT(*places.rbegin(), 10);
+}
+
+// The server's days are those of UTC, wherever the player is.
+TEST(OtherPlayers, HuntOnTheDayThatIsAskedFor)
+{
+	const TimeZone nineHoursAhead("EAST-9");
+	Obj<Sandbox> server = New<Sandbox>("", [](const Json &) {});
+	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
+	const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(yesterday).Format("yyyyMMdd"));
+	EXPECT_GT(hunts.Size(), 0);
+	for(const auto &[huntTime, ranking] : hunts.Members())
+		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
+}
+
+// Players' accounts have the rankings in this form.
+TEST(OtherPlayers, StayInTheRankingOfASavedHunt)
+{
+	Obj<Sandbox> server = New<Sandbox>("", [](const Json &) {});
+	const int64_t visitTime = int64_t(server->Now()) - ServerDay::DAY_SECONDS;
+	Json hunts = Json::Object();
+	hunts.Set(to_string(visitTime), Json::Parse(R"({"catchUserId": 20031, "catchUserVipLevel": 3, "catchUserName": "Mia",
+		"rewards": [{"icon": "icon_gold", "desc": "500", "coins": 500}],
+		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
+	server->account.Write(Note<Json>{"beastHunts"}, hunts);
+
+	const Json days = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
+	const Json ranking = days.At(to_string(visitTime));
+	EXPECT_EQ(ranking.At("catchUserName").ToText(), "Mia");
+	EXPECT_EQ(ranking.At("rewards").At(0).At("coins").As<int>(), 500);
+	const Json hunter = ranking.At("rank").At(0);
+	EXPECT_EQ(hunter.At("userName").ToText(), "Mia");
+	EXPECT_EQ(hunter.At("vip_level").As<int>(), 3);
+	EXPECT_EQ(hunter.At("damage").As<int64_t>(), 900);
+}
+
+// A ranking looks like one of real people: no duplicates, no falling scores, and no regular steps between places.
+TEST(OtherPlayers, HaveScatteredScoresThatGrow)
+{
+	constexpr int COUNT = 29;
+	constexpr int BEST_SCORE = 600;
+	constexpr int LEAST_SCORE = 30;
+
+	for(int run = 1; run <= 20; ++run) {
+		auto rivalsAfter = [&](double elapsedShare) {
+			return OtherPlayers::Rivals({
+				.run = run,
+				.rivalCount = COUNT,
+				.bestScore = BEST_SCORE,
+				.leastScore = LEAST_SCORE,
+				.elapsedShare = elapsedShare,
+			});
+		};
+		vector<OtherPlayers::Rival> before = rivalsAfter(0);
+
+		for(double share : {0.1, 0.5, 0.9, 1.0}) {
+			const vector<OtherPlayers::Rival> rivals = rivalsAfter(share);
+			set<int64_t> all;
+			for(size_t i = 0; i < rivals.size(); ++i) {
+				all.insert(rivals[i].id);
+				EXPECT_EQ(rivals[i].id, before[i].id);
+				EXPECT_GE(rivals[i].score, before[i].score);
+			}
+			EXPECT_EQ(all.size(), size_t(COUNT));
+			before = rivals;
+		}
+
+		ranges::sort(before, greater(), &OtherPlayers::Rival::score);
+		EXPECT_GT(before.front().score, BEST_SCORE * 0.8);
+		EXPECT_LE(before.front().score, BEST_SCORE);
+		EXPECT_GE(before.back().score, LEAST_SCORE - 1);
+
+		double closest = 1, widest = 0;
+		for(size_t i = 1; i < before.size(); ++i) {
+			const double step = 1 - double(before[i].score) / double(before[i - 1].score);
+			closest = min(closest, step);
+			widest = max(widest, step);
+		}
+
+		EXPECT_LT(closest, 0.03) << run;
+		EXPECT_GT(widest, 0.15) << run;
+	}
+}

@@ -1,0 +1,79 @@
+#include "TableWithoutClient.h"
+#include "client/core/CannonId.h"
+#include "client/core/SkillId.h"
+#include "sandbox/table/CatchChance.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct ShotPriceTest : TableWithoutClient {};
+
+TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
+{
+	Begin();
+	TableServer &table = server->Feature<TableServer>();
+	int whale = Send("whale_1");
+	const int64_t before = server->account.Coins();
+	constexpr int FIRST_BULLET = 1, LAST_BULLET = 3;
+	for(int bullet = FIRST_BULLET; bullet <= LAST_BULLET; ++bullet)
+		table.Fire(OWN_SEAT, CannonId::X100, {}, bullet);
+	EXPECT_EQ(server->account.Coins(), before - 300);
+
+	table.water.Remove(whale);
+	table.OnBulletHit(OWN_SEAT, FIRST_BULLET, whale, {});
+	EXPECT_EQ(server->account.Coins(), before - 200);
+	Ask("table_call", "leave");
+	EXPECT_EQ(server->account.Coins(), before) << "nor those that were still flying";
+}
+
+// Fury fires twice the bullets at twice the price. A catch chance above 1 raises the payout.
+TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
+{
+	Begin();
+	TableServer &table = server->Feature<TableServer>();
+	table.seats.SetBulletsPerShot(OWN_SEAT, 4);
+
+	int64_t staked = 0;
+	const int64_t before = server->account.Coins();
+	constexpr int SHOTS = 600, BULLET = 1;
+	for(int i = 0; i < SHOTS; ++i) {
+		const int64_t had = server->account.Coins();
+		table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
+		staked += had - server->account.Coins();
+		table.OnBulletHit(OWN_SEAT, BULLET, Send("school_clown_1"), {});
+	}
+
+	EXPECT_EQ(staked, SHOTS * 40);
+	const double back = double(server->account.Coins() - before + staked) / double(staked);
+	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonId::FIRST))), 0.2);
+
+	server->account.Set(Account::COINS, 25);
+	table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
+	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
+}
+
+// The strongest cannon brings the most.
+TEST_F(ShotPriceTest, ALaserBringsWhatItsTextPromises)
+{
+	int64_t last = 0;
+	for(int cannon : {CannonId::X100, CannonId::X1000, CannonId::LAST_OF_EXTENDED_FORGE}) {
+		Begin();
+		server->account.Write(Notes::BEST_CANNON, cannon);
+		server->account.Set(Account::LASER1, 1);
+
+		Skill(SkillId::LASER1, "use");
+		Skill(SkillId::LASER1, "shot");
+		const int64_t before = server->account.Coins();
+		for(int school = 0; school < 8; ++school) {
+			const int first = Send("school_puffer_1");
+			for(int i = 0; i < 12; ++i)
+				Skill(SkillId::LASER1, "penetrate", {{"fId", first + i}});
+		}
+
+		const int64_t won = server->account.Coins() - before;
+		EXPECT_GT(won, last);
+		EXPECT_LE(won, 1'500'000);
+		last = won;
+	}
+	EXPECT_GT(last, 1'000'000);
+}

@@ -1,0 +1,320 @@
+#include "ReleaseTrial.h"
+
+#include "client/assets/Asset.h"
+#include "client/core/Deployment.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/downloads/Res.h"
+#include "engine/anim/Clip.h"
+#include "engine/assets/BundleFiles.h"
+#include "engine/assets/Catalog.h"
+#include "engine/assets/Templates.h"
+#include "engine/scene/App.h"
+#include "engine/system/Files.h"
+#include "sandbox/servers/HttpServer.h"
+#include "tests/stage/Threads.h"
+
+#include <regex>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	const Text MANIFEST = "manifest.txt";
+
+	// Puts a mark at the top of a template, and a line at the end of any other file. Number 0 makes the file unreadable.
+	void ChangeFile(BundleFiles::Packed &file, int number)
+	{
+		static const regex TOP(R"re((^|\n)([A-Za-z0-9_"]+):)re");
+		if(!number) {
+			file.bytes = "[";
+			return;
+		}
+
+		const Text mark = to_string(number);
+		smatch top;
+		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP)) {
+			file.bytes += "\n" + mark;
+			return;
+		}
+
+		const Text name = Texts::Trim(top[2], "\"");
+		const Text before = top.prefix().str() + top[1].str();
+		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
+	}
+
+	// All that a tree of nodes holds, as a text.
+	class Description {
+	public:
+		void AddNode(Ref<Node> node)
+		{
+			words << node->name << ' ' << node->tag << ' ' << node->layer << ' ' << node->IsActive();
+			for(Vec3 v : {node->localPos, node->localEuler, node->localScale})
+				words << ' ' << v.x << ',' << v.y << ',' << v.z;
+			for(Vec2 v : {node->size, node->anchorMin, node->anchorMax, node->pivot})
+				words << ' ' << v.x << ',' << v.y;
+			for(Ref<Component> c : node->GetAll<Component>())
+				AddFields(*c);
+			words << " {\n";
+			for(Ref<Node> child : node->Children())
+				AddNode(child);
+			words << "}\n";
+		}
+
+		Text ToText() const { return words.str(); }
+
+	private:
+		void AddFields(Shared &object)
+		{
+			words << "\n  " << Class::Of(object).Name();
+			for(const Field *field : Class::Of(object).Fields()) {
+				if(field->kind->get) {
+					words << ' ' << field->name << '=';
+					AddValue(field->Get(object));
+				}
+			}
+		}
+
+		void AddValue(const Variant &value)
+		{
+			if(value.Is<Handle>()) {
+				Object *object = Object::Find(value.As<Handle>());
+				auto *component = dynamic_cast<Component *>(object);
+				auto *node = component ? &*component->node : dynamic_cast<Node *>(object);
+				words << (node ? node->name : "-");
+			}
+			else if(value.Is<Args>()) {
+				for(const Variant &item : value.As<Args>()) {
+					words << ',';
+					AddValue(item);
+				}
+			}
+			else if(value.Is<Obj<Shared>>())
+				AddObject(value.As<Obj<Shared>>().Get());
+			else
+				words << value.ToText();
+		}
+
+		void AddObject(Shared *object)
+		{
+			if(!object || !seen.insert(object).second)
+				words << (object ? "seen" : "-");
+			else if(auto *other = dynamic_cast<Template *>(object))
+				AddNode(other->root);
+			else if(auto *text = dynamic_cast<TextAsset *>(object))
+				words << text->text;
+			else if(auto *clip = dynamic_cast<Clip *>(object)) {
+				words << clip->name << ' ' << clip->length;
+				for(const Curve &curve : clip->curves) {
+					for(const Curve::Key &key : curve.keys)
+						words << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
+				}
+			}
+			else
+				AddFields(*object);
+		}
+
+		ostringstream words;
+		set<Shared *> seen;
+	};
+}
+
+ReleaseTrial::ReleaseTrial(Text packed)
+	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
+{
+	Paths::AddWritable(fs::temp_directory_path());
+	Text group;
+	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
+	for(Text line; getline(lines, line);) {
+		istringstream cells(line);
+		Text name, size, md5;
+		cells >> name >> size >> md5;
+		if(md5.empty())
+			group = name;
+		else {
+			manifest.push_back({group, name, md5});
+			bundles.push_back(name);
+		}
+	}
+
+	// Bundles also borrow by way of the pieces that all share.
+	for(const Text &name : bundles) {
+		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name))) {
+			for(size_t i = 0; i < files->files.size(); ++i) {
+				if(files->files[i].ends_with(".yaml")) {
+					Templates::Parse(files->Read(i), name, [&](const Class &kind, const Text &asset) -> Obj<Shared> {
+						size_t slash = asset.find('/');
+						const Text lender = slash == Text::npos ? name : asset.substr(0, slash);
+						borrowers[lender].insert(name);
+						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
+						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
+					});
+				}
+			}
+		}
+	}
+
+	Log::TakeLines();
+}
+
+ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
+
+Text ReleaseTrial::Try(const Text &bundle)
+{
+	Text group;
+	for(const Listed &row : manifest) {
+		if(row.name == bundle)
+			group = row.group;
+	}
+
+	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
+	auto worth = [&](const Listed &row) {
+		if(row.name == bundle)
+			return 0;
+		if(borrowers[bundle].contains(row.name))
+			return 3;
+		return row.group == group ? 2 : 1;
+	};
+	const Text other = ranges::max(manifest, {}, worth).name;
+
+	Files::RemoveFolder(folder + "/device");
+	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
+	const Text secondRelease = MakeRelease("second", {{bundle, 2}});
+	const Text thirdRelease = MakeRelease("third", {{bundle, 3}, {other, 3}});
+	const Text firstShows = RunGame(bundle, firstRelease, "");
+	const Text secondShows = RunGame(bundle, secondRelease, "");
+	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))
+		return bundle + ": its change cannot be seen";
+
+	Text wrong;
+	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
+		Text shown = RunGame(bundle, packed, host, damaged);
+		auto [at, there] = ranges::mismatch(shown, expected);
+		if(at != shown.end() || there != expected.end()) {
+			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
+				Text(there, min(there + 80, expected.end())) + "\n";
+		}
+	};
+
+	compare("after a release", firstRelease, "", firstShows);
+	compare("after the next one", secondRelease, "", secondShows);
+	compare("after it was taken back", firstRelease, "", firstShows);
+	compare(("with " + other + " damaged").c_str(), thirdRelease, other, firstShows);
+	compare("when that is mended", thirdRelease, "", RunGame(bundle, thirdRelease, ""));
+	return wrong;
+}
+
+Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
+{
+	Text release = folder + "/" + name + "/", group, list;
+	Files::RemoveFolder(release);
+	Files::MakeFolder(release);
+
+	for(const Listed &row : manifest) {
+		Text md5 = row.md5;
+		if(auto change = changes.find(row.name); change != changes.end()) {
+			vector<BundleFiles::Packed> files;
+			if(row.name.ends_with(".mp4"))
+				Files::WriteBytes(release + row.name, Files::ReadBytes(Paths::Join(packed, row.name)) + to_string(change->second));
+			else {
+				unique_ptr<BundleFiles> old = BundleFiles::Open(Paths::Join(packed, row.name));
+				for(size_t i = 0; i < old->files.size(); ++i)
+					ChangeFile(files.emplace_back(old->files[i], old->Read(i)), change->second);
+				BundleFiles::Pack(release + row.name, files);
+			}
+			md5 = Files::Md5(release + row.name);
+		}
+		else
+			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), release + row.name);
+
+		if(group != row.group) {
+			group = row.group;
+			list += group + "\n";
+		}
+		list += row.name + " " + to_string(Files::Size(release + row.name)) + " " + md5 + "\n";
+	}
+
+	Files::WriteText(release + MANIFEST, list);
+	Files::WriteText(release + "status.txt", Files::Md5(release + MANIFEST));
+	return release;
+}
+
+Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
+{
+	set<Text> concerned = borrowers[bundle];
+	concerned.insert(bundle);
+	Text file = folder + "/shown";
+	Files::Remove(file);
+
+	pid_t start = fork();
+	if(!start) {
+		RunGuarded("start", [&] {
+			Paths::SetPersistent(folder + "/device");
+			Paths::SetPackaged(program);
+			Res::UsePackagedContent();
+			Asset::ReleaseAll();
+
+			if(!host.empty()) {
+				HttpServer web{0};
+				web.contentFolder = host;
+				if(!damaged.empty())
+					web.SetFault("wrong", "EN/" + damaged);
+				Deployment::UseServer(web.Url());
+
+				struct Listener : Shared {
+					void OnEnd(bool) { isOver = true; }
+					bool isOver = false;
+				} listener;
+				Res::SyncManifest({&listener, &Listener::OnEnd});
+				for(int i = 0; i < 20'000 && !listener.isOver; ++i) {
+					App::RunFrame(0.0001f);
+					web.Update();
+					Threads::Rest();
+				}
+				EventCenter::Trigger("evt_lobby_arrival");
+			}
+
+			Files::WriteBytes(file, Describe(concerned));
+		});
+		_exit(0);
+	}
+
+	waitpid(start, nullptr, 0);
+	return Files::Exists(file) ? Files::ReadBytes(file) : "nothing";
+}
+
+Text ReleaseTrial::Describe(const set<Text> &bundles)
+{
+	Text content;
+	// The folder of a file makes no difference.
+	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
+
+	Log::TakeLines();
+	for(const Text &name : bundles) {
+		if(name.ends_with(".mp4")) {
+			content += name + " " + Files::Md5(Catalog::FindFile(name)) + "\n";
+			continue;
+		}
+
+		Obj<Bundle> bundle = Asset::LoadBundle(name);
+		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
+			for(const Text &asset : bundle->Names(kind)) {
+				Description description;
+				content += "\n" + name + "/" + asset + "\n";
+				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
+					description.AddNode(found->root);
+					content += description.ToText();
+				}
+				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
+					content += text->text;
+				for(const Text &line : Log::TakeLines())
+					content += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
+			}
+		}
+	}
+	return content;
+}
+}

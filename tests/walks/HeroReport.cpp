@@ -1,0 +1,153 @@
+#include "HeroReport.h"
+
+#include "LegibilityReport.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/TableShow.h"
+#include "client/fish/places/TableStage.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LegibilityCheck.h"
+#include "tests/stage/ScopedValue.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct ShownText {
+		Text text;
+		Rect place;
+	};
+
+	Ref<TableShow> ShowOnStage()
+	{
+		if(GameEffect::inst) {
+			for(Ref<TableShow> show : GameEffect::inst->node->FindAll<TableShow>()) {
+				if(TableStage::IsOnStage(show->node))
+					return show;
+			}
+		}
+		return nullptr;
+	}
+
+	// The images of the hero and of cheering figures, without glows. A part with a text is a plaque.
+	vector<Ref<Image>> HeroOf(const TableShow &show)
+	{
+		constexpr float SOLID_ALPHA = 0.9f;
+		constexpr float SCENERY_WIDTH = 1100;
+		vector<Ref<Image>> hero;
+
+		for(Ref<Node> part : show.node->Children()) {
+			if(!part->FindFirst<LabelBase>(WITH_HIDDEN)) {
+				for(Ref<Image> image : part->FindAll<Image>()) {
+					if(!image->additive && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
+						hero.push_back(image);
+				}
+			}
+		}
+		return hero;
+	}
+
+	// Texts that do not belong to the show, with their places. The show's own score is the desk before the hero.
+	unordered_map<Ref<Node>, ShownText> TextsBeside(Ref<TableShow> show, Stage &stage)
+	{
+		unordered_map<Ref<Node>, ShownText> all;
+		const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
+			if(!text.text.empty() && text.node->FindAbove<TableShow>() != show)
+				all[text.node] = {text.text, LegibilityReport::PlaceOf(text)};
+		});
+		stage.painter.Paint();
+		return all;
+	}
+
+	Pixels TakePicture(Stage &stage)
+	{
+		stage.painter.Paint();
+		stage.window->Show(stage.painter);
+		return stage.window->Picture();
+	}
+
+	// Two pictures without the table's other effects: with the hero, and without him.
+	pair<Pixels, Pixels> TakePicturesOf(const vector<Ref<Image>> &hero, Stage &stage)
+	{
+		vector<pair<Ref<Graphic>, float>> hidden;
+		auto hide = [&](Ref<Graphic> part) { hidden.push_back({part, exchange(part->color.a, 0)}); };
+		const ScopedValue onDrawn(LegibilityCheck::onDrawn, nullptr);
+		for(Ref<Graphic> part : GameEffect::inst->node->FindAll<Graphic>()) {
+			if(ranges::find(hero, part->node, [](const Ref<Image> &image) { return image->node; }) == hero.end())
+				hide(part);
+		}
+
+		pair<Pixels, Pixels> looks{TakePicture(stage), {}};
+		for(Ref<Image> image : hero)
+			hide(image);
+		looks.second = TakePicture(stage);
+
+		for(auto &[part, alpha] : hidden)
+			part->color.a = alpha;
+		stage.painter.Paint();
+		return looks;
+	}
+
+	// The share of the place and its rim that differs, from 0 to 1.
+	float ChangedShare(const Rect &place, const Pixels &first, const Pixels &other)
+	{
+		constexpr int VISIBLE_DIFFERENCE = 40;
+		constexpr float RIM_SHARE = 0.4f;
+
+		const float rim = place.Height() * RIM_SHARE;
+		const int left = max(int(place.left - rim), 0);
+		const int right = min(int(place.right + rim), first.width);
+		const int top = max(first.height - int(place.top + rim), 0);
+		const int bottom = min(first.height - int(place.bottom - rim), first.height);
+
+		int changed = 0;
+		for(int y = top; y < bottom; ++y) {
+			for(int x = left; x < right; ++x) {
+				const size_t i = size_t(y) * size_t(first.width) + size_t(x);
+				changed += LegibilityReport::DifferenceOf(first.data[i], other.data[i]) > VISIBLE_DIFFERENCE;
+			}
+		}
+		return float(changed) / float(max((right - left) * (bottom - top), 1));
+	}
+}
+
+void HeroReport::Inspect(Stage &stage)
+{
+	constexpr float LOOK_SECONDS = 0.25f;
+	constexpr float MOMENT_SECONDS = 0.75f;
+	constexpr float TOUCHING_SHARE = 0.04f;
+	secondsToNextLook -= Time::PictureTime();
+	if(secondsToNextLook > 0 || !stage.window)
+		return;
+	secondsToNextLook = LOOK_SECONDS;
+
+	auto before = exchange(overlapSeconds, {});
+	Ref<TableShow> show = ShowOnStage();
+	const vector<Ref<Image>> hero = show ? HeroOf(*show) : vector<Ref<Image>>();
+	if(hero.empty())
+		return;
+	const auto texts = TextsBeside(show, stage);
+	const auto [alone, without] = TakePicturesOf(hero, stage);
+
+	for(const auto &[node, label] : texts) {
+		const float share = ChangedShare(label.place, alone, without);
+		if(share < TOUCHING_SHARE)
+			continue;
+		overlapSeconds[node] = before[node] + LOOK_SECONDS;
+		if(overlapSeconds[node] <= MOMENT_SECONDS)
+			continue;
+		Overlap &worst = faults["over the hero " + LegibilityReport::PathOf(*node)];
+		if(share > worst.share)
+			worst = {share, label.text};
+	}
+}
+
+Text HeroReport::TakeFaults()
+{
+	Text report;
+	for(const auto &[path, worst] : exchange(faults, {}))
+		report += path + Texts::Format(": {0:F0}% ", worst.share * 100) + worst.words + "\n";
+	return report;
+}
+}

@@ -1,0 +1,362 @@
+#include "LegibilityReport.h"
+
+#include "client/fish/effects/TableShow.h"
+#include "client/player/TableSeat.h"
+#include "client/ui/FreePlace.h"
+#include "engine/render/Painter.h"
+#include "engine/system/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LegibilityCheck.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
+#include "tests/stage/ScopedValue.h"
+#include "tests/stage/Stage.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float MOMENT_SECONDS = 0.75f;
+	// What a walk's picture shows counts as soon as it stands still.
+	constexpr float PICTURE_SECONDS = 0.15f;
+	// The smallest readable font: its capitals are 1.2 mm high on a phone of 6.1 inches.
+	constexpr float MIN_FONT_SIZE = 17;
+	constexpr float MIN_CONTRAST = 3;
+	// Damage to beasts is shown as a negative number.
+	const regex LOSSES("sea/damage$|beast_lose_hp/hp$|forge/failed/lost/");
+	// The names of players who have not chosen one.
+	const regex NAMES("\\bPlayer[0-9]+\\b");
+	// A key without a text, an unfilled placeholder, or the result of a wrong calculation.
+	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
+
+	// At the edge of a list or of the screen the player scrolls the node nearer first.
+	bool IsCutOff(const Painter::TouchArea &area, Vec2 middle, float least)
+	{
+		Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
+			min(area.mask.top, Screen::Pixels().y)};
+		return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
+	}
+
+	// By how many units the text runs out of the button in whose middle it stands.
+	float ExcessOverButton(const LabelBase &text)
+	{
+		Ref<Button> button = text.node->FindAbove<Button>();
+		if(!button)
+			return 0;
+		const Node &node = *button->node;
+		const Vec2 size = node.Size();
+		const Vec2 from = Touch::ToScreen(node, node.pivot * size * -1), to = Touch::ToScreen(node, (Vec2{1, 1} - node.pivot) * size);
+		const Rect letters = LegibilityReport::PlaceOf(text);
+		// The name of a picture may stand below it, and be wider.
+		const bool isInMiddle = abs(letters.Centre().y - (from.y + to.y) / 2) < (to.y - from.y) / 4;
+		return isInMiddle ? (letters.Width() - (to.x - from.x)) / Screen::PixelsPerUnit() : 0;
+	}
+
+	// Texts on a pressed button are a little smaller.
+	float PressedScale(const Node &node)
+	{
+		float size = node.effectScale;
+		for(Ref<Node> above = node.Parent(); above; above = above->Parent())
+			size *= min(above->effectScale, 1.f);
+		return size;
+	}
+
+	// The wins of other players are small on purpose.
+	bool IsNeighbours(const Node &node)
+	{
+		Ref<TableShow> show = node.FindAbove<TableShow>();
+		return (show && TableSeat::IsOthersSeat(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
+	}
+
+	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things
+	// fill their corners.
+	bool IsHidden(const Rect &place)
+	{
+		constexpr float CORNER_FACTOR = 1.5f, INNER_SHARE = 0.8f;
+		const float camera = Screen::SafeArea().left;
+		const float corner = camera * CORNER_FACTOR;
+		const Vec2 screen = Screen::Pixels();
+		const Vec2 middle = place.Centre();
+		const Vec2 half = Vec2{place.Width(), place.Height()} * (INNER_SHARE / 2);
+
+		const float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
+		if(outer - half.x < camera)
+			return true;
+
+		const float x = min(middle.x, screen.x - middle.x) - half.x;
+		const float y = min(middle.y, screen.y - middle.y) - half.y;
+		return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
+	}
+
+	// The contrast for human eyes: 1 for equal colours, 21 for black and white.
+	float Contrast(uint32_t a, uint32_t b)
+	{
+		static const auto shares = [] {
+			array<float, 256> all;
+			for(size_t i = 0; i < all.size(); ++i)
+				all[i] = pow((float(i) / 255 + 0.055f) / 1.055f, 2.4f);
+			return all;
+		}();
+		auto light = [](uint32_t c) {
+			return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255];
+		};
+		const float first = light(a);
+		const float second = light(b);
+		return max(first, second) / min(first, second);
+	}
+
+	// The contrast that three quarters of the letters have to the pixels beside them. The other picture shows the letters in another
+	// colour; where that changes less than `change`, something covers them.
+	optional<float> ContrastOf(const Rect &place, const Pixels &picture, const Pixels &other, float change)
+	{
+		constexpr int NEIGHBOUR_PIXELS = 3;
+		constexpr float CHANGED_SHARE = 0.7f;
+		constexpr size_t MIN_PIXELS = 10;
+
+		const int left = max(int(place.left), NEIGHBOUR_PIXELS);
+		const int right = min(int(place.right) + 1, picture.width - NEIGHBOUR_PIXELS);
+		const int top = max(picture.height - int(place.top) - 1, NEIGHBOUR_PIXELS);
+		const int bottom = min(picture.height - int(place.bottom), picture.height - NEIGHBOUR_PIXELS);
+
+		auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
+		auto changed = [&](int x, int y) { return LegibilityReport::DifferenceOf(picture.data[index(x, y)], other.data[index(x, y)]); };
+
+		int greatestChange = 0;
+		for(int y = top; y < bottom; ++y) {
+			for(int x = left; x < right; ++x)
+				greatestChange = max(greatestChange, changed(x, y));
+		}
+		if(float(greatestChange) < change * 255 * CHANGED_SHARE)
+			return {};
+
+		vector<float> contrasts;
+		for(int y = top; y < bottom; ++y) {
+			for(int x = left; x < right; ++x) {
+				if(changed(x, y) < greatestChange * 9 / 10)
+					continue;
+				float contrast = 0;
+				for(int v = y - NEIGHBOUR_PIXELS; v <= y + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++v) {
+					for(int u = x - NEIGHBOUR_PIXELS; u <= x + NEIGHBOUR_PIXELS && contrast < MIN_CONTRAST; ++u) {
+						if(changed(u, v) < greatestChange / 3)
+							contrast = max(contrast, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
+					}
+				}
+				if(contrast > 0)
+					contrasts.push_back(contrast);
+			}
+		}
+
+		if(contrasts.size() < MIN_PIXELS)
+			return {};
+		auto quarter = contrasts.begin() + ptrdiff_t(contrasts.size() / 4);
+		ranges::nth_element(contrasts, quarter);
+		return *quarter;
+	}
+}
+
+LegibilityReport::LegibilityReport()
+{
+	LegibilityCheck::onDrawn = [this](const LabelBase &text, float fontSize, float excessWidth) {
+		InspectText(text, fontSize, excessWidth);
+	};
+}
+
+LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
+
+void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
+{
+	struct Look {
+		Ref<LabelBase> text;
+		Text path;
+		Color color;
+		List<Color> shades;
+		float change = 0;
+	};
+
+	vector<Look> looks;
+	const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
+		const Text path = PathOf(*text.node);
+		Appearance &appearance = texts[text.node];
+		JudgeAfter(PICTURE_SECONDS, *text.node, appearance);
+		const bool isStill = appearance.seconds > MOMENT_SECONDS;
+		if(isStill && !compared.contains(path))
+			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
+	});
+	stage.painter.Paint();
+	LegibilityCheck::onDrawn = nullptr;
+
+	if(!looks.empty()) {
+		for(Look &look : looks) {
+			Color now = look.color * (look.shades.Size() ? look.shades.At(0) : Color());
+			const float other = now.r + now.g + now.b > 1.5f ? 0 : 1;
+			look.change = max({abs(now.r - other), abs(now.g - other), abs(now.b - other)});
+			look.text->color = {other, other, other, look.color.a};
+			look.text->shades = {};
+		}
+		stage.painter.Paint();
+		stage.window->Show(stage.painter);
+		const Pixels changed = stage.window->Picture();
+
+		for(const Look &look : looks) {
+			tie(look.text->color, look.text->shades) = tie(look.color, look.shades);
+			optional<float> contrast = ContrastOf(PlaceOf(*look.text), picture, changed, look.change);
+			if(contrast)
+				compared.insert(look.path);
+			if(contrast && *contrast < MIN_CONTRAST)
+				faults.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
+		}
+	}
+}
+
+void LegibilityReport::Inspect(const Stage &stage)
+{
+	if(Screen::SafeArea().left == 0)
+		return;
+
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
+			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0};
+			Vec3 b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
+			InspectPlace(widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
+		}
+	}
+}
+
+Text LegibilityReport::TakeFaults()
+{
+	Text report;
+	for(const auto &[path, text] : exchange(faults, {}))
+		report += path + ": " + text + "\n";
+	return report;
+}
+
+Text LegibilityReport::FindCramped(const Painter &painter)
+{
+	// The size for a finger, in units.
+	constexpr float FINGER_SIZE = 70;
+	// The size that is enough for a button beside another, or at the edge of a list.
+	constexpr float MIN_BUTTON_SIZE = 45;
+	Text report;
+	for(const Painter::TouchArea &area : painter.TouchAreas()) {
+		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
+			continue;
+
+		Ref<Node> node = widget->node;
+		const Vec2 size = node->Size();
+		const Vec2 middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
+		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
+			continue;
+
+		bool hasNeighbour = false;
+		auto reach = [&](Vec2 direction) {
+			for(float distance = 0; distance < FINGER_SIZE / 2; ++distance) {
+				const Vec2 at = middle + direction * distance * Screen::PixelsPerUnit();
+				Ref<Node> met = Touch::ClickTargetAt(at);
+				if(met == node)
+					continue;
+				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||
+					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
+				return distance;
+			}
+			return FINGER_SIZE / 2;
+		};
+
+		const float width = reach({-1, 0}) + reach({1, 0});
+		const float height = reach({0, -1}) + reach({0, 1});
+		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
+			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
+	}
+	return report;
+}
+
+Rect LegibilityReport::PlaceOf(const LabelBase &text) { return FreePlace::LettersOf(text); }
+
+Text LegibilityReport::PathOf(const Node &node)
+{
+	Text path = node.name;
+	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
+		path = above->name + "/" + path;
+	return path;
+}
+
+int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
+{
+	// Most pixels of two pictures are the same.
+	if(pixel == other)
+		return 0;
+	int greatest = 0;
+	for(int shift = 0; shift < 24; shift += 8)
+		greatest = max(greatest, abs(int(pixel >> shift & 255) - int(other >> shift & 255)));
+	return greatest;
+}
+
+void LegibilityReport::InspectText(const LabelBase &text, float fontSize, float excessWidth)
+{
+	Appearance &appearance = texts[text.node];
+	if(appearance.text != text.text)
+		appearance = {text.text};
+	// A text that grows or shrinks cannot be read yet.
+	if(abs(fontSize - appearance.fontSize) > 0.1f) {
+		appearance.fontSize = fontSize;
+		appearance.seconds = 0;
+	}
+	else
+		appearance.seconds += Time::PictureTime();
+	appearance.excessWidth = excessWidth;
+
+	// A key in place of words is one in any moment.
+	if(appearance.text.starts_with("string_"))
+		faults.try_emplace("no words " + PathOf(*text.node), appearance.text);
+	JudgeAfter(MOMENT_SECONDS, *text.node, appearance);
+	if(Screen::SafeArea().left > 0 && !text.text.empty())
+		InspectPlace(text.node, PlaceOf(text), text.text);
+}
+
+void LegibilityReport::JudgeAfter(float seconds, const Node &node, Appearance &appearance)
+{
+	if(appearance.seconds > seconds && !appearance.isJudged) {
+		appearance.isJudged = true;
+		Judge(node, appearance);
+	}
+}
+
+void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
+{
+	const Text path = PathOf(node);
+	if(regex_search(appearance.text, NO_WORDS) && !regex_search(path, LOSSES))
+		faults.try_emplace("no words " + path, appearance.text);
+	if(regex_search(appearance.text, NAMES) && node.Get<LabelBase>()->richText)
+		faults.try_emplace("reads markup in a name " + path, appearance.text);
+	if(appearance.fontSize > 1 && appearance.fontSize < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
+		faults.try_emplace("small " + path, Texts::Format("{0:F1}", appearance.fontSize) + " " + appearance.text);
+	if(const float excess = ExcessOverButton(*node.Get<LabelBase>()); excess > 3)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", excess) + " " + appearance.text);
+	if(appearance.excessWidth > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
+		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", appearance.excessWidth) + " " + appearance.text);
+}
+
+void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Text &what)
+{
+	const Vec2 screen = Screen::Pixels();
+	const Vec2 middle = place.Centre();
+	const bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
+
+	// A horizontal list can be scrolled nearer, and very wide things are backgrounds.
+	Ref<ScrollView> list = node->FindAbove<ScrollView>();
+	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
+		hidden.erase(node);
+		return;
+	}
+
+	auto &[at, seconds] = hidden[node];
+	seconds = at == place ? seconds + Time::PictureTime() : 0;
+	at = place;
+	if(seconds > MOMENT_SECONDS)
+		faults.try_emplace("hidden by the phone " + PathOf(*node), what);
+}
+}

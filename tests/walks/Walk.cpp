@@ -1,0 +1,589 @@
+#include "Walk.h"
+
+#include "MonkeyTester.h"
+#include "client/View.h"
+#include "client/core/Deployment.h"
+#include "client/core/EventCenter.h"
+#include "client/downloads/Res.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
+#include "client/player/HandlerPlayerProperty.h"
+#include "client/player/Me.h"
+#include "client/session/NetMonitor.h"
+#include "client/slots/hall/SlotMachinesModel.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UI.h"
+#include "engine/core/Clock.h"
+#include "engine/system/Files.h"
+#include "engine/system/Screen.h"
+#include "engine/system/Sdk.h"
+#include "engine/system/Settings.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Cashier.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/Threads.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A device whose frames take longer is a slow one.
+	constexpr float SLOW_FRAME_SECONDS = 1 / 25.f;
+
+	Ref<LabelBase> TextOf(const Node &node)
+	{
+		if(Ref<LabelBase> text = node.Get<LabelBase>())
+			return text;
+		for(Ref<Node> child : node.Children()) {
+			if(!child->IsActive())
+				continue;
+			if(Ref<LabelBase> text = TextOf(*child))
+				return text;
+		}
+		return nullptr;
+	}
+}
+
+// Notes that an event or a message has come.
+struct Walk::Listener : Shared {
+	void OnEvent(Args) { isHeard = true; }
+	void OnMessage(const Json &) { isHeard = true; }
+	bool isHeard = false;
+};
+
+Walk::Walk(Stage &stage, Text pictures, Text address, Text language)
+	: stage(stage), pictures(std::move(pictures)), remoteAddress(std::move(address)), phrases(std::move(language))
+{
+	stage.isShown = false;
+	// Removes all that the previous player has downloaded.
+	Res::UsePackagedContent();
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	NS_SLOTS::SlotMachinesModel::Inst().Clear();
+	if(!remoteAddress.empty())
+		return;
+
+	// The player's device and the server agree on the time.
+	MatchClocks();
+	// Purchases are paid at once, unless the walk refuses payment.
+	Sdk::On("payDiamond", [this](const Json &order) {
+		if(isPaying)
+			server->Feature<Cashier>().ConfirmPayment(order.At("cpOrderid").ToText());
+	});
+}
+
+Walk::~Walk()
+{
+	badLine.Use(BadLine::Kind::NONE);
+	contentHost.SetFault("none");
+	Sandbox::SetStartTime(startTimeBefore);
+	for(const auto &[name, listener] : listeners) {
+		EventCenter::Ignore(name, {listener.Get(), &Listener::OnEvent});
+		NetCenter::Ignore<&Listener::OnMessage>(name, listener.Get());
+	}
+	NetCenter::UseLocalServer(nullptr);
+	NetMonitor::Inst()->Close();
+
+	// The content host ends with the walk, and its downloads go, too.
+	Res::UsePackagedContent();
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
+	Arrange(Global::clientId) = clientId;
+
+	if(remoteAddress.empty())
+		Sdk::On("payDiamond", nullptr);
+	Clock::Unfreeze();
+	Screen::SetNotch(0);
+	Screen::SetOrientation(Screen::UNKNOWN);
+	stage.isShown = true;
+}
+
+Text Walk::Run(const Text &file)
+{
+	ifstream in(file);
+	return in ? Run(in, file) : file + ": no such walk";
+}
+
+Text Walk::Run(istream &in, const Text &name)
+{
+	const vector<Text> steps = ReadSteps(in);
+	auto placeOf = [&](size_t i) { return name + ":" + to_string(i + 1) + ": " + steps[i]; };
+	for(size_t i = 0; i < steps.size(); ++i) {
+		const Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::NAMES);
+		if(!mistake.empty())
+			return placeOf(i) + ": " + mistake;
+	}
+
+	WatchFromBeginning(steps);
+	badLine.Prepare(steps);
+	for(size_t i = 0; i < steps.size(); ++i) {
+		if(badLine.EndsAt(steps[i])) {
+			whereLeft = placeOf(i);
+			break;
+		}
+		if(!IsPlayed(steps[i]))
+			continue;
+
+		try {
+			if(badLine.HasPatience())
+				badLine.TryStep(steps, i);
+			else
+				StepWhenSeen(steps[i]);
+		}
+		catch(const exception &e) {
+			const Text failure = placeOf(i) + ": " + e.what();
+			if(badLine.GetKind() != BadLine::Kind::LOSSY)
+				return failure + DescribeFailure(name);
+			// The line may have lost what the step waits for.
+			whereLeft = failure;
+			break;
+		}
+	}
+
+	Text trouble;
+	if(badLine.HasPatience())
+		trouble = badLine.RepairAndCheck().description;
+	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults(); !unread.empty())
+		trouble = name + ": nobody can read this:\n" + unread;
+	if(const Text wrong = TakeWrongGains(); !wrong.empty())
+		trouble += name + ": what the player reads is not what he got:\n" + wrong;
+	return trouble;
+}
+
+void Walk::UseConnection(const Text &name)
+{
+	const optional<BadLine::Kind> kind = BadLine::KindByName(name);
+	if(!kind)
+		throw NoneError("there is no line " + name);
+	badLine.Use(*kind);
+}
+
+void Walk::UseFrames(float from, float to)
+{
+	frames = uniform_real_distribution(from, to);
+	frameSeconds = frames(rng);
+	// On a slow device the game has lowered its quality long ago.
+	if(to > SLOW_FRAME_SECONDS)
+		Settings::SetInt("quality_level", 0);
+}
+
+// A step for each line, without comments.
+vector<Text> Walk::ReadSteps(istream &in)
+{
+	vector<Text> steps;
+	for(Text step; getline(in, step); steps.push_back(step)) {
+		step = step.substr(0, step.find('#'));
+		step.erase(step.find_last_not_of(" \t\r") + 1);
+	}
+	return steps;
+}
+
+// Later steps may ask for changed texts, and for events that have come before.
+void Walk::WatchFromBeginning(const vector<Text> &steps)
+{
+	for(const Text &step : steps) {
+		smatch part;
+		if(regex_match(step, part, regex("expect (\\S+) (changed|same)")))
+			textsBefore[part[1]] = "";
+		if(regex_match(step, part, regex("(?:wait|expect|.+ until) event (\\S+)(?: within .+)?")) && !listeners.contains(part[1])) {
+			Obj<Listener> &listener = listeners[part[1]] = New<Listener>();
+			EventCenter::Listen(part[1], {listener.Get(), &Listener::OnEvent});
+			NetCenter::Listen<&Listener::OnMessage>(part[1], listener.Get());
+		}
+	}
+}
+
+// From now on "changed" and "event" refer to the next action.
+void Walk::ForgetChanges()
+{
+	for(auto &[name, text] : textsBefore)
+		text = Find(name) ? WordsOf(name) : "";
+	for(auto &[name, listener] : listeners)
+		listener->isHeard = false;
+}
+
+// On a slow device everything comes some frames later, so a failed step is tried again.
+void Walk::StepWhenSeen(const Text &step)
+{
+	constexpr float PATIENCE_FRAMES = 20;
+	constexpr float PAUSE_SECONDS = 0.5f;
+	float patienceSeconds = frames.max() > SLOW_FRAME_SECONDS ? frames.max() * PATIENCE_FRAMES : 0;
+
+	for(;;) {
+		try {
+			Step(step);
+			return;
+		}
+		catch(const Error &) {
+			if(patienceSeconds <= 0)
+				throw;
+			patienceSeconds -= PAUSE_SECONDS;
+			Advance(PAUSE_SECONDS);
+		}
+	}
+}
+
+// Tells what is on the screen, and saves a picture of it.
+Text Walk::DescribeFailure(const Text &name)
+{
+	const Text picture = pictures + "/" + filesystem::path(name).stem().string() + "-failed.png";
+	if(stage.window)
+		stage.Save(picture);
+
+	Text description = "\non the screen: " + OnTheScreen();
+	if(stage.window)
+		description += "\npicture: " + picture;
+	if(badLine.HasPatience())
+		description += "\n" + badLine.RepairAndCheck().description;
+	return description;
+}
+
+Text Walk::TakeWrongGains()
+{
+	Text wrong;
+	for(const Text &fault : gainsReport.TakeFaults())
+		wrong += fault + "\n";
+	// Nobody here knows what a server elsewhere has given.
+	return remoteAddress.empty() ? wrong : "";
+}
+
+void Walk::Start(Memory memory)
+{
+	NetCenter::UseLocalServer(nullptr);
+	NetMonitor::Inst()->Close();
+	Deployment::UseServer(remoteAddress.empty() ? contentHost.Url() : remoteAddress);
+	Res::UsePackagedContent();
+	Arrange(Me::userId) = 0;
+
+	if(memory != Memory::EVERYTHING) {
+		Me::ClearLoginInfo();
+		Settings::Remove("lang");
+		Settings::Remove("userAgreePrivacy");
+	}
+	if(memory == Memory::NOTHING)
+		Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	if(memory == Memory::LANGUAGE) {
+		Settings::SetText("lang", phrases.language);
+		Settings::SetInt("userAgreePrivacy", 1);
+	}
+
+	stage.Enter("");
+}
+
+// The account describes today, so the clocks go to today, too.
+void Walk::LoadAccount(const Text &file)
+{
+	const Account others(file);
+	for(const auto &[itemName, count] : others.ItemCounts())
+		server->account.Set(itemName, count);
+	server->account.ReplaceNotes(others.AllNotes());
+	Sandbox::SetStartTime(double(time(nullptr)) - Time::RealTime());
+	MatchClocks();
+}
+
+// The device's clock goes with the server's, as after a sleep.
+void Walk::MoveToMidnight()
+{
+	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())) - 2);
+	MatchClocks();
+}
+
+void Walk::MatchClocks() const { Clock::Freeze(int64_t(server->Now() * 1000)); }
+
+void Walk::Wander(float seconds, unsigned seed, const Text &how, const Text &names, const Text &end)
+{
+	MonkeyTester::Preference preference = MonkeyTester::Preference::ANYTHING;
+	if(!how.empty())
+		preference = how == "only" ? MonkeyTester::Preference::ONLY : MonkeyTester::Preference::MOSTLY;
+	const Text trouble = MonkeyTester(*this, seed, preference, names).Roam(seconds, [&] { return !end.empty() && Holds(end); });
+	if(!trouble.empty())
+		throw Error(trouble);
+}
+
+// The servers run in turn with the game, and so do the threads that carry messages through sockets.
+float Walk::Frame()
+{
+	const float seconds = exchange(frameSeconds, frames(rng));
+	if(!remoteAddress.empty()) {
+		this_thread::sleep_until(lastFrameTime += chrono::microseconds(llround(seconds * 1e6f)));
+		lastFrameTime = max(lastFrameTime, chrono::steady_clock::now() - 1s);
+		stage.frame(seconds);
+		return seconds;
+	}
+
+	stage.frame(seconds);
+	legibility.Inspect(stage);
+	heroReport.Inspect(stage);
+	messageReport.Inspect();
+	gainsReport.Inspect();
+
+	gameServer.Update();
+	contentHost.Update();
+	if(gameServer.HasClients() || contentHost.HasClients())
+		Threads::Rest();
+	return seconds;
+}
+
+void Walk::Advance(float seconds)
+{
+	do
+		seconds -= Frame();
+	while(seconds > frameSeconds / 2);
+}
+
+void Walk::Wait(const function<bool()> &condition, float patienceSeconds)
+{
+	for(float waited = 0; !condition(); waited += Frame()) {
+		if(waited > patienceSeconds)
+			throw Error("too much time went by");
+	}
+}
+
+void Walk::FixFrames(float seconds)
+{
+	frames = uniform_real_distribution(seconds, seconds);
+	frameSeconds = seconds;
+}
+
+bool Walk::Holds(const Text &state)
+{
+	if(state == "settled")
+		return IsWalletSettled();
+
+	const size_t space = state.find(' ');
+	const Text kind = state.substr(0, space);
+	const Text rest = space == Text::npos ? "" : state.substr(space + 1);
+	if(rest.empty())
+		return bool(Find(state));
+
+	if(kind == "scene")
+		return ActiveScene() == rest;
+	if(kind == "view") {
+		for(int i = 0; i < Popup::GetListViewCount(); ++i) {
+			if(Popup::GetViewName(i) == rest)
+				return true;
+		}
+		return false;
+	}
+	if(kind == "event")
+		return listeners.at(rest)->isHeard;
+	if(kind == "text")
+		return IsTextShown(rest);
+
+	if(kind == "fish") {
+		try {
+			PointOfFish(stoi(rest));
+			return true;
+		}
+		catch(const NoneError &) {
+			return false;
+		}
+	}
+
+	if(kind == "able")
+		return IsAble(rest);
+	if(kind == "no")
+		return !Holds(rest);
+	return bool(Find(state));
+}
+
+// The words may also be those of a node, after its name.
+bool Walk::IsTextShown(const Text &words)
+{
+	if(const size_t end = words.find(' '); end != Text::npos) {
+		if(Ref<Node> node = Find(words.substr(0, end))) {
+			if(Ref<LabelBase> text = TextOf(*node); text && phrases.Means(text->text, words.substr(end + 1)))
+				return true;
+		}
+	}
+
+	// The painter lists no areas of texts that touches pass through.
+	if(UI::canvas) {
+		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>()) {
+			if(!text->takesTouches && phrases.Mentions(text->text, words))
+				return true;
+		}
+	}
+	return ranges::any_of(stage.painter.TouchAreas(), [&](const Painter::TouchArea &area) {
+		auto *text = dynamic_cast<LabelBase *>(area.owner.Get());
+		return text && text->node->IsLive() && phrases.Mentions(text->text, words);
+	});
+}
+
+bool Walk::IsWalletSettled()
+{
+	return HandlerPlayerProperty::gold == server->account.Coins() &&
+		HandlerPlayerProperty::diamond == server->account.Count(Account::DIAMONDS) &&
+		HandlerPlayerProperty::conch == server->account.Count(Account::COUPONS);
+}
+
+bool Walk::IsAble(const Text &what) const
+{
+	Ref<Node> node = Find(what);
+	return node && node->Get<Button>() && node->Get<Button>()->interactable && Touch::ClickTargetAt(Touch::ToScreen(*node)) == node;
+}
+
+Ref<Node> Walk::Find(const Text &what) const
+{
+	// "7th cell/icon" counts from the first node of that name.
+	if(smatch part; regex_match(what, part, regex("([0-9]+)(?:st|nd|rd|th) (\\w+)(?:/(.+))?"))) {
+		Ref<Node> first = FindByName(part[2]);
+		const int index = first ? first->SiblingIndex() + stoi(part[1]) - 1 : 0;
+		Ref<Node> found = first && index < first->Parent()->ChildCount() ? first->Parent()->Child(index) : nullptr;
+		return found && part[3].matched ? found->Find(part[3]) : found;
+	}
+
+	const size_t slash = what.find('/');
+	Ref<Node> node = FindByName(what.substr(0, slash));
+	if(node && slash != Text::npos)
+		node = node->Find(what.substr(slash + 1));
+	if(node && node->IsLive())
+		return node;
+
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+		if(auto *text = dynamic_cast<LabelBase *>(area.owner.Get()); text && text->node->IsLive() && phrases.Means(text->text, what))
+			return text->node;
+	}
+	return nullptr;
+}
+
+Ref<Node> Walk::Demand(const Text &what) const
+{
+	if(Ref<Node> node = Find(what))
+		return node;
+	throw NoneError(what + " is not there");
+}
+
+Text Walk::WordsOf(const Text &what) const
+{
+	Ref<LabelBase> text = TextOf(*Demand(what));
+	return text ? text->text : "";
+}
+
+// The value of a field that any component of the node has.
+Text Walk::Value(const Text &path) const
+{
+	const size_t dot = path.rfind('.');
+	Ref<Node> node = Demand(path.substr(0, dot));
+	for(Ref<Component> component : node->GetAll<Component>()) {
+		if(const Field *field = Class::Of(*component).FindField(path.substr(dot + 1)))
+			return field->Get(*component).ToText();
+	}
+	throw NoneError("nothing on it has such a field");
+}
+
+// Lists the buttons with their words, then the other texts.
+Text Walk::OnTheScreen() const
+{
+	Text buttons, texts;
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+		Component *owner = area.owner.Get();
+		if(!owner || !owner->node->IsLive())
+			continue;
+
+		const Vec2 at = Touch::ToScreen(*owner->node);
+		Ref<Node> clicked = Touch::ClickTargetAt(at);
+		auto *text = dynamic_cast<LabelBase *>(owner);
+		if(dynamic_cast<ClickHook *>(owner) && clicked == owner->node) {
+			Ref<LabelBase> words = TextOf(*owner->node);
+			buttons += owner->node->name + (words ? " \"" + words->text + "\"" : "") + ", ";
+		}
+		else if(text && !text->text.empty() && !clicked && Touch::NodeAt(at) == owner->node)
+			texts += "\"" + text->text + "\", ";
+	}
+	return buttons + texts + "scene " + ActiveScene();
+}
+
+vector<pair<Ref<Node>, Vec2>> Walk::Buttons() const
+{
+	vector<pair<Ref<Node>, Vec2>> buttons;
+	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+		if(!area.owner || !dynamic_cast<ClickHook *>(area.owner.Get()))
+			continue;
+		Ref<Node> node = area.owner->node;
+		if(!node || !node->IsLive())
+			continue;
+
+		const Vec2 at = Finger::MiddleOf(*node);
+		if(Touch::ClickTargetAt(at) == node)
+			buttons.emplace_back(node, at);
+	}
+	return buttons;
+}
+
+// The middle of a node that a finger can reach, or a point given as parts of the screen.
+Vec2 Walk::Point(const Text &words) const
+{
+	if(smatch part; regex_match(words, part, regex("([0-9.]+) ([0-9.]+)")))
+		return {stof(part[1]) * Screen::Pixels().x, stof(part[2]) * Screen::Pixels().y};
+	if(words == "fish")
+		return PointOfFish();
+	if(smatch part; regex_match(words, part, regex("fish ([0-9]+)")))
+		return PointOfFish(stoi(part[1]));
+
+	Ref<Node> node = Demand(words), above;
+	if(optional<Vec2> at = Finger::Reach(node, above))
+		return *at;
+	if(optional<Vec2> at = PointOfUppermost(words))
+		return *at;
+	if(above)
+		throw CoveredError("it lies below " + above->name);
+	throw Error("it is out of reach");
+}
+
+// Of several nodes with that name, or those words, the uppermost one that a finger can reach.
+optional<Vec2> Walk::PointOfUppermost(const Text &words) const
+{
+	const size_t slash = min(words.find('/'), words.size());
+	const auto &areas = stage.painter.TouchAreas();
+	for(auto area = areas.rbegin(); area != areas.rend(); ++area) {
+		for(Ref<Node> node = area->owner ? area->owner->node : nullptr; node; node = node->Parent()) {
+			const bool isText = dynamic_cast<LabelBase *>(area->owner.Get()) && node == area->owner->node;
+			if(node->name != words.substr(0, slash) && !(isText && phrases.Means(TextOf(*node)->text, words)))
+				continue;
+
+			Ref<Node> part = slash < words.size() ? node->Find(words.substr(slash + 1)) : node, above;
+			if(optional<Vec2> at = part && part->IsLive() ? Finger::Reach(part, above) : nullopt)
+				return at;
+		}
+	}
+	return nullopt;
+}
+
+// The most valuable fish of that kind that can be seen whole; without a kind, of all but the fish that the player has locked already.
+int Walk::BestFish(optional<int> kind, bool isForFinger) const
+{
+	// Fish nearer to an edge may lie below a button, or leave.
+	constexpr float SIDE_MARGIN = 190, UPPER_MARGIN = 140;
+	auto isFree = [](Vec2 position) {
+		Ref<Node> above = Touch::NodeAt(Position::UI2Screen(position));
+		return !above || above->Get<TouchEngine>();
+	};
+
+	const PlayerInfo *me = Game::players.Me();
+	if(!GameView::inst || !me)
+		throw NoneError("no fish there");
+
+	int bestScore = -1, bestFishId = 0;
+	for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+		const Vec2 position = *GameView::GetFishPosUI(fish->fishId);
+		const Vec2 half = Position::SizeUI() * 0.5f;
+		const int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score);
+		const bool isWanted = kind ? fish->fishResId == kind : fish->fishId != me->lockFishId;
+		const bool isWhole = abs(position.x) < half.x - SIDE_MARGIN && abs(position.y) < half.y - UPPER_MARGIN;
+		if(score > bestScore && isWanted && isWhole && (!isForFinger || isFree(position))) {
+			bestScore = score;
+			bestFishId = fish->fishId;
+		}
+	}
+
+	if(!bestFishId)
+		throw NoneError("no fish there");
+	return bestFishId;
+}
+
+Vec2 Walk::PointOfFish(optional<int> kind) const { return Position::UI2Screen(*GameView::GetFishPosUI(BestFish(kind, true))); }
+}

@@ -1,0 +1,351 @@
+#include "Walk.h"
+#include "WalkWords.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/net/NetCenter.h"
+#include "client/net/NetSender.h"
+#include "client/rewards/GameReward.h"
+#include "client/session/NetMonitor.h"
+#include "client/store/SlotsStoreModel.h"
+#include "client/ui/MessageTip.h"
+#include "client/ui/Popup.h"
+#include "engine/audio/Recording.h"
+#include "engine/core/DateTime.h"
+#include "engine/system/Input.h"
+#include "engine/system/Screen.h"
+#include "sandbox/NetworkFaults.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Cashier.h"
+#include "sandbox/table/TableServer.h"
+#include "tests/stage/Arrange.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The words of the line that replace the words in capitals of the pattern.
+	using Given = const vector<Text> &;
+
+	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
+	// WalkWords tells which of them have to be known.
+	regex CompilePattern(Text pattern)
+	{
+		const pair<const char *, const char *> RULES[] = {
+			{" \\[(.+?)\\]", "(?: $1)?"},
+			{"[a-z]+(\\|[a-z]+)+", "($&)"},
+			{"SECONDS|HOURS|NUMBER\\b|FISH\\b", "([0-9.]+)"},
+			{"\\b(?:NAME|SCENE|BUNDLE|WINDOW|REQUEST|NOTE|MESSAGE|TRACK|FAULT|PATH)\\b", "([^ ]+)"},
+			{"\\bITEM\\b", "(\\w+:\\w+)"},
+			{"[A-Z]+", "(.+)"},
+		};
+		for(const auto &[from, to] : RULES)
+			pattern = regex_replace(pattern, regex(from), to);
+		return regex(pattern);
+	}
+
+	void ShowReward(const Text &items)
+	{
+		istringstream words(items);
+		Json given = Json::Object();
+		int64_t count;
+		for(Text name; words >> name >> count;)
+			given.Set(name, count);
+		GameReward::ShowReward(ReadAndBookRewards(given));
+	}
+
+	// The amount for {user:chip}, {price:QX28TEXC0006001}, {coins:..} or {diamonds:..}.
+	int64_t AmountOf(Sandbox &server, const Text &name)
+	{
+		const size_t colon = name.find(':');
+		const Text kind = name.substr(0, colon);
+		const Text id = name.substr(colon + 1);
+		if(kind == "price")
+			return Cashier::PriceOf(id);
+		if(kind == "coins" || kind == "diamonds")
+			return server.Feature<Cashier>().FindGoods(id)->content.At(kind == "coins" ? Account::COINS : Account::DIAMONDS).As<int64_t>();
+		return server.account.Count(name);
+	}
+}
+
+// A step takes the first command that fits. Words in capitals stand for values in the walk, a|b is a choice, and parts in brackets may be
+// left out.
+const vector<Walk::Command> Walk::COMMANDS = {
+	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Advance(stof(g[0])); }},
+	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, stof(g[1])); }},
+	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
+	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
+	{CHECK, "expect value PATH VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
+	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
+	{CHECK, "expect STATE",
+		[](Walk &w, Given g) {
+			if(!w.Holds(g[0]))
+				throw Error("it is not so");
+		}},
+	{CHECK, "ends over LINES", [](Walk &, Given) {}},
+	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.Save(w.PictureFile(g[0]))); }},
+	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
+
+	// The player's actions.
+	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
+	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }},
+	{ACTION, "tap again", [](Walk &w, Given) { w.finger.TapAgain(); }},
+	{ACTION, "tap NODE", [](Walk &w, Given g) { w.finger.Tap(g[0]); }},
+	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.finger.FollowFish(stoi(g[0]), stof(g[1])); }},
+	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }},
+	{ACTION, "hold PLACE for SECONDSs",
+		[](Walk &w, Given g) {
+			const Vec2 at = w.Point(g[0]);
+			w.finger.Drag(at, at, stof(g[1]));
+		}},
+	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.finger.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
+	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.finger.ScrollTo(g[0]); }},
+	{ACTION, "type TEXT",
+		[](Walk &w, Given g) {
+			Input::Type(g[0]);
+			w.Frame();
+		}},
+	{ACTION, "compose [TEXT]",
+		[](Walk &w, Given g) {
+			Input::Compose(g[0]);
+			w.Frame();
+		}},
+	{ACTION, "back",
+		[](Walk &w, Given) {
+			Input::PressBack();
+			w.Frame();
+		}},
+	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]",
+		[](Walk &w, Given g) {
+			const Text &seconds = g[0], &seed = g[1], &how = g[2], &names = g[3], &end = g[4];
+			w.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
+		}},
+
+	// Commands for the player's place, and for windows that open by themselves.
+	{ACTION, "start anew", [](Walk &w, Given) { w.Start(Memory::NOTHING); }},
+	{ACTION, "start again", [](Walk &w, Given) { w.Start(Memory::EVERYTHING); }},
+	{ACTION, "start", [](Walk &w, Given) { w.Start(Memory::LANGUAGE); }},
+	{SERVER, "enter SCENE", [](Walk &w, Given g) { w.Enter(g[0]); }},
+	{ACTION, "open BUNDLE WINDOW",
+		[](Walk &, Given g) {
+			if(!Popup::Show(g[0], g[1]))
+				throw NoneError("no such window");
+		}},
+	{ACTION, "show|hide NODE", [](Walk &, Given g) { FindByName(g[1])->SetActive(g[0] == "show"); }},
+	{ACTION, "notch left|right NUMBER", [](Walk &w, Given g) { w.HoldPhone(g[0] == "left", stof(g[1])); }},
+	{ACTION, "tell TEXT", [](Walk &, Given g) { MessageTip::Inst()->Show(g[0], 2); }},
+	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
+	{ACTION, "reward ITEMS",
+		[](Walk &w, Given g) {
+			w.gainsReport.AllowUnpaidRewards();
+			ShowReward(g[0]);
+		}},
+	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
+
+	// Commands for the servers' data and messages.
+	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.ResetToFirstVisit(); }},
+	{SERVER, "given books FILE", [](Walk &w, Given g) { w.LoadAccount(g[0]); }},
+	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->account, w.server->Now(), stoi(g[0])); }},
+	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->account.Set(g[0], stoll(g[1])); }},
+	{SERVER, "given NOTE VALUE",
+		[](Walk &w, Given g) {
+			w.server->account.Write(Note<Json>{g[0]}, Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1]));
+		}},
+	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
+	{ACTION, "later HOURSh",
+		[](Walk &w, Given g) {
+			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(g[0]));
+			w.MatchClocks();
+		}},
+	{SERVER, "message MESSAGE",
+		[](Walk &w, Given g) {
+			w.gainsReport.AllowUnpaidRewards();
+			if(!w.server->SendMessageFile(g[0]))
+				throw NoneError("no such message");
+		}},
+	{SERVER, "seat NUMBER catches FISH",
+		[](Walk &w, Given g) { w.server->Feature<TableServer>().LetCatch(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
+	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->Feature<TableServer>().water.SendGroup(g[0]); }},
+	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
+	{ACTION, "payment also on the web",
+		[](Walk &, Given) {
+			Arrange(Global::clientId) = "Android_1.0_game.zwhuawei.0";
+			Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
+		}},
+	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
+	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
+
+	// Faults of servers and connections.
+	{SERVER, "fault none", [](Walk &w, Given) { w.contentHost.SetFault("none"); }},
+	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.contentHost.SetFault(g[0], g[1]); }},
+	{SERVER, "cut line", [](Walk &w, Given) { w.gameServer.CloseAll(); }},
+	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
+	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::LoseOneIn(unsigned(stoi(g[0]))); }},
+	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->SetEcho(g[0] == "on"); }},
+	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.SetSilent(g[0] == "on"); }},
+};
+
+vector<Text> Walk::FindMistakes(const Text &file)
+{
+	vector<Text> found;
+	ifstream in(Paths::Root() + file);
+	const vector<Text> steps = ReadSteps(in);
+	for(size_t i = 0; i < steps.size(); ++i) {
+		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
+			WalkWords::Learn(steps[i]);
+		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())
+			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
+	}
+	return found;
+}
+
+// None when there is no such command. `values` are the whole step, then what stands for the words in capitals and the choices.
+const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
+{
+	static const vector<regex> patterns = [] {
+		vector<regex> all;
+		for(const Command &command : COMMANDS)
+			all.push_back(CompilePattern(command.pattern));
+		return all;
+	}();
+	for(size_t i = 0; i < COMMANDS.size(); ++i) {
+		if(regex_match(step, values, patterns[i]))
+			return &COMMANDS[i];
+	}
+	return nullptr;
+}
+
+Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
+{
+	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+"), APART("([0-9.]+) +([sh])(?= |$)");
+	smatch values, others, apart;
+	const Command *command = CommandOf(step, values);
+
+	// With a blank before its unit, a duration is taken for something else.
+	const Text joined = regex_replace(step, APART, "$1$2");
+	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
+		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
+	if(!command) {
+		for(const char *unit : {"s", "h"}) {
+			if(CommandOf(step + unit, others))
+				return "a number has its unit: " + step + unit;
+		}
+		Text forms;
+		for(const Command &other : COMMANDS) {
+			if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
+				forms += (forms.empty() ? "" : "; ") + Texts::Replace(Texts::Replace(other.pattern, "SECONDSs", "0.5s"), "HOURSh", "2h");
+		}
+		return forms.empty() ? "no such step: tests/walks/Walk.h lists them" : "no such step, but these: " + forms;
+	}
+	static const regex OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|min\\w*|hours?)\\b.*");
+	if(regex_match(step, OTHER_UNIT))
+		return "a time is written in seconds: wait 0.5s";
+	static const regex BARE("wait ([0-9.]+)");
+	if(regex_match(step, apart, BARE))
+		return "a number of seconds ends with an s: " + apart.str(1) + "s";
+	if(step.starts_with("given day ") && command->pattern == string_view("given NOTE VALUE"))
+		return "a day is a number: given day 5";
+
+	const Text pattern = command->pattern;
+	// {price:..} is filled in when the step is played.
+	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
+		return values.str(1) + " is a number: given " + values.str(1) + " 1";
+	size_t i = 0;
+	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
+		if(const Text value = values[++i]; !value.empty()) {
+			if(Text mistake = WalkWords::FindMistake(kind->str(), value, extent); !mistake.empty())
+				return mistake;
+		}
+	}
+	return "";
+}
+
+void Walk::Step(const Text &step)
+{
+	static const regex AMOUNT("(.*)\\{(\\w+:\\w+)\\}(.*)");
+	Recording::WriteLine("> " + step);
+	Text filled = step;
+	smatch part;
+	while(regex_match(filled, part, AMOUNT))
+		filled = Text(part[1]) + Numbers::Format(AmountOf(*server, part[2])) + Text(part[3]);
+
+	if(const Command *command = CommandOf(filled, part)) {
+		if(command->kind == SERVER && !remoteAddress.empty())
+			throw Error("that is for the walk's own server");
+		if(command->kind != CHECK)
+			ForgetChanges();
+		return command->run(*this, vector<Text>(next(part.begin()), part.end()));
+	}
+	throw ParseError("no such step");
+}
+
+void Walk::CompareColors(const Pixels &picture)
+{
+	// With long frames the buttons have moved on before the second picture is painted.
+	if(frames.max() <= USUAL_FRAME_SECONDS)
+		legibility.CompareColors(picture, stage);
+}
+
+void Walk::ExpectText(const Text &words)
+{
+	const Text first = words.substr(0, words.find(' '));
+	if(!IsTextShown(words))
+		throw Error(FindByName(first) ? "it reads " + WordsOf(first) : "nobody reads it");
+}
+
+void Walk::ExpectValue(const Text &path, const Text &value)
+{
+	if(Text found = Value(path); found != value)
+		throw Error("it is " + found);
+}
+
+void Walk::ExpectChange(const Text &what, bool isChanged)
+{
+	const Text text = WordsOf(what);
+	if((text != textsBefore[what]) != isChanged)
+		throw Error("it was " + textsBefore[what] + " and is " + text);
+}
+
+void Walk::Enter(const Text &scene)
+{
+	NetMonitor::Inst()->Close();
+	server->ClearOutbox();
+	server->Connect({});
+	stage.Enter(scene, server);
+}
+
+void Walk::HoldPhone(bool isNotchLeft, float notch)
+{
+	Screen::SetNotch(notch);
+	Screen::SetOrientation(isNotchLeft ? Screen::LANDSCAPE_LEFT : Screen::LANDSCAPE_RIGHT);
+	Frame();
+}
+
+void Walk::Request(const Text &name, const Text &numbers)
+{
+	istringstream words(numbers);
+	Args all;
+	for(int number; words >> number;)
+		all.Add(number);
+	NetSender::Call(name, all);
+}
+
+void Walk::AllowLogin(bool on)
+{
+	const Json good{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gameServer.PortNumber()}};
+	const Json refusal{{"code", 1}};
+	contentHost.addressAnswer = (on ? good : refusal).Dump();
+}
+
+void Walk::OfferUpdate(bool isDemanded)
+{
+	const Json answer{
+		{"code", 0},
+		{"isGotoAppStore", true},
+		{"appStoreUrl", contentHost.Url() + "store.html"},
+		{"isForce", isDemanded},
+	};
+	contentHost.versionAnswer = answer.Dump();
+}
+}

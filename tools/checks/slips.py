@@ -1,0 +1,208 @@
+#!/usr/bin/env python3
+"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or
+answers, one pair of braces in place of two, a comma forgotten between two texts."""
+import os
+import pathlib
+import re
+import sys
+
+root = pathlib.Path(__file__).resolve().parents[2]
+texts = {
+    file: re.sub(r"(?<!:)//.*", "", file.read_text())
+    for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
+}
+found = False
+
+
+def report(file, match, what):
+    global found
+    found = True
+    print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
+
+
+def is_nearly(a, b):
+    """Whether two words differ by one letter, or by two that have changed places."""
+    start = len(os.path.commonprefix([a, b]))
+    end = len(os.path.commonprefix([a[start:][::-1], b[start:][::-1]]))
+    a, b = a[start:len(a) - end], b[start:len(b) - end]
+    return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
+
+
+# A class whose base has a REFLECT needs one, too, unless it is only a base of others.
+described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
+CLASS = re.compile(r"^\t*(?:class|struct) (\w+)(?: final)? : public (?:\w+::)*(\w+)", re.M)
+classes = [(file, match) for file, text in texts.items() for match in CLASS.finditer(text)]
+bases = {match[2] for _, match in classes}
+for file, match in classes:
+    if match[2] in described and match[1] not in described | bases:
+        form = f'DOCK({match[1]}, "lobby")' if match[2].endswith("Dock") else f"REFLECT({match[1]}, {match[2]})"
+        report(file, match, f"{match[1]} has no {form} in its source, so that nothing finds it")
+
+# Templates create what REFLECT describes, and fill in the parts that it lists.
+base_of = {match[1]: match[2] for _, match in classes}
+for file, text in texts.items():
+    header = texts.get(file.with_suffix(".h"), "")
+    reflected = list(re.finditer(r"\bREFLECT\((\w+), (\w+)\)", text)) if "client" in file.parts else []
+    for match in reflected:
+        base = base_of.get(match[1], match[2])
+        if base != match[2] and base in described:
+            report(file, match, f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
+    if reflected and (parts := re.findall(r"^\t+Ref<\w+> ([\w, ]+);", header, re.M)):
+        listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", text))
+        filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", text + header))
+        used = set(re.findall(r"(?<![\w.>])(\w+)->", text))
+        for name in re.findall(r"\w+", " ".join(parts)):
+            if name in used and name not in filled:
+                report(file, reflected[0], f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
+
+# The members of an answer lie under "result", which only a Result reads.
+for file, text in texts.items():
+    for match in re.finditer(r"\bHANDLE\(\"\w+\", const (?!Msg|Json\b|Result<)(\w+) &", text):
+        alias = next((found[1] for other in texts.values() if (found := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
+        report(file, match, f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
+
+# Names that may be defined only once: of notes, of answers and of deliveries.
+ONCE = {
+    r"\bNote<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "notes something else under the name",
+    r"\b(?:ANSWER)\((\"[^\"]+\")\)": "answers",
+    r"\b(?:ON_DELIVERY)\(\w+, (\"[^\"]+\")\)": "delivers",
+}
+for form, what in ONCE.items():
+    owners = {}
+    for file, text in texts.items():
+        for match in re.finditer(form, text):
+            # The name is the first word in each pair of braces. The note's default value follows it.
+            for name in re.findall(r'(?:^|\{)"(\w+(?:@\w+)?)"', match[1]):
+                owners.setdefault(name, []).append((file, match))
+    for name, places in owners.items():
+        # The file that was edited last is probably the one with the mistake.
+        places.sort(key=lambda place: place[0].stat().st_mtime)
+        for file, match in places[1:]:
+            report(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
+
+# A gift whose taking is never noted can be taken without end.
+for file, text in texts.items():
+    for notes in re.finditer(r"\bNote<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():
+        for match in re.finditer(r'\b(\w+)\{"', notes[1]):
+            reads = re.findall(rf"\b(?:Read|Has|WasDoneToday)\((?:[^;()]|\(\))*\b{match[1]}\)", text)
+            if reads and len(reads) == len(re.findall(rf"\b{match[1]}\b", text)) - 1:
+                report(file, notes, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
+
+# Without a comma between them, two texts become one.
+for file, text in texts.items():
+    for match in re.finditer(r'(?<=[{(,\s])"\w+"\s+"\w+"(?=\s*[,})])', text):
+        first, second = re.findall(r'"\w+"', match[0])
+        report(file, match, f"a comma is missing between {first} and {second}")
+
+# A text takes a number as the letter with that code.
+for file, text in texts.items():
+    for match in re.finditer(r"->(?:text|sprite) = -?\d+;", text):
+        report(file, match, "a number would become a letter here: a text stands in quotes")
+
+# In a table of the code one row lacks what all others have, or is a copy that kept its id.
+INNER = r"\{(?:[^{}]|\{[^{}]*\})*\}"
+ROW = rf"\t+\{{(?:[^{{}}]|{INNER})*\}},?\n"
+ENOUGH_ROWS = 5
+for file, text in texts.items():
+    for table in re.finditer(rf"\w\[\] = \{{\n((?:{ROW})+)", text) if file.suffix == ".cpp" else ():
+        rows = [
+            (row, set(re.findall(r"(?:^|[\s,{])\.(\w+) = ", re.sub(rf"= {INNER}", "= 0", row[0]))))
+            for row in re.compile(ROW).finditer(text, table.start(1), table.end(1))
+        ]
+        for name in sorted(set().union(*(members for _, members in rows))) if len(rows) >= ENOUGH_ROWS else ():
+            if len(lacking := [row for row, members in rows if name not in members]) == 1:
+                report(file, re.compile(r"\{").search(text, lacking[0].start()), f"this row has no .{name}, and all others have one")
+        known = set()
+        for match in re.compile(r"(?<=[\s{])\.id = ([\w:]+)").finditer(text, table.start(1), table.end(1)):
+            if match[1] in known:
+                report(file, match, f"{match[1]} stands there twice")
+            known.add(match[1])
+
+# A second include would define everything again.
+for file, text in texts.items():
+    if file.suffix == ".h" and (match := re.search(r"^(?!\s*#pragma once$)\s*\S", text, re.M)) and "#pragma once" not in text:
+        report(file, match, "#pragma once has to stand at the top of a header")
+
+# What a template fills in is a Ref, which also knows when the part has gone.
+for file, text in texts.items():
+    for fields in re.finditer(r"\bREFLECT\((\w+), .*\)\s*\{[^}]*\bFIELDS\(([^)]*)\)", text):
+        header = file.with_suffix(".h")
+        for match in re.finditer(r"^\t+(\w+) \*(\w+)(?: = nullptr)?;", texts.get(header, ""), re.M):
+            if match[2] in re.split(r",\s*", fields[2]):
+                report(header, match, f"templates fill in a Ref<{match[1]}> {match[2]}, and no plain pointer")
+
+# {"count", 3} is a list of two values, {{"count", 3}} an object.
+ONE_BRACE = re.compile(r'\b(?:Reply|Merge)\(\{"|'
+    r'\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:"\w+"|\w+\("\w+"\))(?:, "\w+")?, \{"')
+for file, text in texts.items():
+    for match in ONE_BRACE.finditer(text):
+        report(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+
+# if(isTaken) Reply(..); goes on, and pays all the same.
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply|Refuse)\((?:[^;"]|"[^"\n]*")*\);\s*\n\t+(?!else\b)(?=\w)', text, re.M):
+            report(file, match, f"what follows is done all the same, since a return is missing: return {match[1]}(..);")
+
+# The game waits for an answer. It may come from a function that gets the server.
+for file, text in texts.items():
+    for match in re.finditer(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', text, re.M) if file.parent.name == "answers" else ():
+        if not re.search(r"\b(?:Reply|Refuse|Send\w*)\(|\bserver\b", match[0]):
+            report(file, match, f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
+
+# A side button is hidden until its class shows it.
+for file, match in classes:
+    source = texts[file] + texts.get(file.with_suffix(".cpp"), "")
+    if match[2] == "Dock" and not re.search(r"\b(?:(?:Show|SetVisible)\(|SHOWN\b)", source):
+        report(file, match, f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
+
+# Where an answer has a function, only that may send the file of the same name.
+for file, text in texts.items():
+    for match in re.finditer(r'\bANSWER\("([^"]+)"\)', text):
+        if (root / f"sandbox/answers/{match[1]}.json").exists() and f'SendAnswerFile("{match[1]}")' not in text:
+            report(file, match, f"it answers in place of sandbox/answers/{match[1]}.json, which nobody reads then: "
+                "only one of them is needed")
+
+# A banner at the top of a table shows when the controller has its template on the list.
+for file, text in texts.items():
+    if titles := re.search(r"\bTITLES\[\] = \{([^}]*)\}", text):
+        for match in re.finditer(r"\bBanner (\w+)\{[^}]*\.name = ([^,}]+)\}", text):
+            if match[2] not in re.split(r",\s*", titles[1].strip()):
+                report(file, match, f"{match[1]} never shows, since TITLES lacks {match[2]}")
+
+# The account names its items differently than messages do: a gift under a message's name would be lost.
+for file, text in texts.items():
+    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Refund|Charge|Count|CountAsGain)|Account::Rewards)\(\{*"(\w+)"', text):
+        report(file, match, f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
+
+# The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.
+read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
+read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
+own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        # Names in the player's account are not for the game.
+        answers = re.sub(r"\bNOTED_AS\(.*?\);", lambda match: re.sub(r"\S", " ", match[0]), text, flags=re.S)
+        for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
+            if match[1] in read or own.count(f'"{match[1]}"') != 1:
+                continue
+            if near := next((word for word in sorted(read) if is_nearly(word, match[1])), None):
+                report(file, match, f"nobody reads {match[1]}; is {near} meant?")
+
+# A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
+events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
+for file, text in texts.items():
+    source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
+    for match in re.finditer(r"^\t+void (On\w+)\((?:Args |const (?:\w+::)*(\w+) &)\w*\);", text, re.M):
+        if match[2] and match[2] not in events:
+            continue
+        if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
+            how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
+            report(file, match, f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
+
+# Scripts compare versions as numbers.
+for file, text in texts.items():
+    for match in re.finditer(r'\bdisplayVersion = "([^"]*)"', text):
+        if not re.fullmatch(r"\d+\.\d\d", match[1]):
+            report(file, match, f"{match[1]} has not two digits behind the point, as in 1.33: scripts read it as a number")
+sys.exit(found)

@@ -1,0 +1,184 @@
+#include "FishChecker.h"
+
+#include "ProjectFiles.h"
+#include "client/core/RoomId.h"
+#include "client/fish/effects/GameEffectDrop.h"
+#include "client/fish/effects/GameEffectFish.h"
+#include "client/fish/water/FishNode.h"
+#include "client/tables/FishTables.h"
+#include "engine/system/Files.h"
+#include "sandbox/table/TableRoom.h"
+#include "sandbox/table/TableWater.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+using namespace ProjectFiles;
+
+namespace {
+	const Text FISH = "content/config/ct_fish";
+	const Text ROOMS = "sandbox/table/TableRoom.cpp";
+	// The names of all tracks.
+	const Text TRACK_LIST = "content/config/0";
+
+	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
+
+	set<Text> NumbersIn(const Text &file)
+	{
+		static const regex NUMBER(R"(\d+)");
+		const Text text = Read(file);
+		return {sregex_token_iterator(text.begin(), text.end(), NUMBER), sregex_token_iterator()};
+	}
+}
+
+void FishChecker::CheckFish()
+{
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms")))
+		CheckRoom(room.At("rid").As<int>());
+
+	for(const auto &drawn : fs::directory_iterator(Paths::Root() + "content/fish")) {
+		const Text kind = drawn.path().stem();
+		references.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
+			"content/fish/" + kind + ".yaml", "", FISH + " has no row for " + kind);
+	}
+
+	CheckFishTypes();
+	CheckBossTracks();
+	const set<Text> swimming = CheckTracks();
+	for(const Text &kind : swimming)
+		CheckFishKind(kind);
+
+	CheckFishWithoutTrack(swimming);
+}
+
+void FishChecker::CheckRoom(int id)
+{
+	// MeaningChecker reports an unknown room where it is named.
+	if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS)
+		return;
+	const Text number = to_string(id);
+	const TableRoom &room = TableRoom::ForRoom(id);
+	if(!references.Expect(room.id == id, ROOMS, "ROOMS", "no room has the id " + number))
+		return;
+
+	const bool hasAllFish = !room.schools.empty() && !room.singles.empty() && !room.bigFish.empty();
+	references.Expect(hasAllFish, ROOMS, "{}", "room " + number + " has an empty list of fish");
+	for(const vector<Text> *tracks : {&room.schools, &room.singles, &room.bigFish}) {
+		for(const Text &track : *tracks)
+			CheckRoomTrack(track);
+	}
+}
+
+void FishChecker::CheckRoomTrack(const Text &track)
+{
+	// Two names without a comma between them are one track here, and tools/checks/slips.py reports them.
+	if(!Texts::Contains(Read(ROOMS), Quoted(track)))
+		return;
+	int lanes = 0;
+	while(IsTrack(track + "_" + to_string(lanes + 1)))
+		++lanes;
+	references.Expect(lanes, ROOMS, Quoted(track), "there is no track " + track + ": tools/tracks.py writes them");
+	references.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", Quoted(track),
+		track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
+}
+
+// A line for each way in which fish turn. Each fish has one place.
+void FishChecker::CheckFishTypes()
+{
+	static const regex NUMBER(R"(\d+)");
+	const Text file = "content/config/fishes";
+	map<Text, ptrdiff_t> lines;
+	EachPlace(references, file, NUMBER, [&](const smatch &number, ptrdiff_t line) {
+		const Text kind = number.str();
+		if(!Config::GetFish(atoi(kind.c_str())))
+			references.ReportLine(file, line, FISH + " has no row for " + kind);
+		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
+			references.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
+	});
+}
+
+void FishChecker::CheckBossTracks()
+{
+	static const regex BOSS(R"-("(boss_\w+)")-");
+	const Text visits = "sandbox/table/BossVisits.cpp";
+	EachPlace(references, visits, BOSS, [&](const smatch &boss, ptrdiff_t) {
+		references.Expect(IsTrack(boss.str(1)), visits, boss.str(), "there is no track " + boss.str(1) + ": tools/tracks.py writes them");
+	});
+}
+
+set<Text> FishChecker::CheckTracks()
+{
+	set<Text> kinds;
+	istringstream tracks(Read(TRACK_LIST));
+	for(Text track; tracks >> track;) {
+		CheckIsBrought(track);
+		istringstream rows(Read("content/config/" + track));
+		Text row;
+		for(getline(rows, row); getline(rows, row);) {
+			const Text kind = row.substr(0, row.find('|'));
+			const bool isKnown = bool(Config::GetFish(atoi(kind.c_str())));
+			if(references.Expect(isKnown, "content/config/" + track, kind, FISH + " has no row for " + kind))
+				kinds.insert(kind);
+		}
+	}
+	return kinds;
+}
+
+void FishChecker::CheckIsBrought(const Text &track)
+{
+	static const Text code = [] {
+		Text all;
+		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/table"))
+			all += Files::ReadBytes(entry.path());
+		return all;
+	}();
+	const Text name = regex_replace(track, regex("_\\d+$"), "");
+	const bool isBrought = ranges::any_of(array{name, name + "_", track},
+		[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
+	references.Expect(isBrought, TRACK_LIST, track,
+		"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
+}
+
+// Some rows only repeat a boss with other payouts: they have its name, and need nothing more.
+void FishChecker::CheckFishWithoutTrack(const set<Text> &swimming)
+{
+	map<Text, int> namesakes;
+	for(int32_t id : Config::fishes.rows.Keys())
+		++namesakes[Config::GetFish(id)->fishName];
+	for(int32_t id : Config::fishes.rows.Keys()) {
+		const Text kind = to_string(id);
+		if(swimming.contains(kind) || namesakes[Config::GetFish(id)->fishName] > 1)
+			continue;
+		references.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
+		CheckFishKind(kind);
+	}
+}
+
+void FishChecker::CheckFishKind(const Text &kind)
+{
+	static const set<Text> turningFish = NumbersIn("content/config/fishes");
+	static const set<Text> fishInBook = NumbersIn("content/ui_game/fish_book.yaml");
+	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
+	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, RowOf(kind), what); };
+
+	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
+	references.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
+		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
+	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
+	expect(fishInBook.contains(kind) || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
+	expect(turningFish.contains(kind), "content/config/fishes does not say how " + kind + " turns");
+	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
+		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+
+	static const Text rounds = Read("content/config/ct_boss_base_effect");
+	expect(fish->fishType < Config::Fish::BOSS || Texts::Contains(rounds, RowOf(kind)),
+		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);
+	for(int code : fish->dieEffect)
+		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
+	for(int code : fish->moneyEffect)
+		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
+	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
+}
+}

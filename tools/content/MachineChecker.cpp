@@ -1,0 +1,217 @@
+#include "MachineChecker.h"
+
+#include "ProjectFiles.h"
+#include "RulesChecker.h"
+#include "client/slots/framework/SlotsActionWindow.h"
+#include "client/slots/games/MachineView.h"
+#include "client/slots/games/ReelSymbol.h"
+#include "engine/system/Files.h"
+#include "sandbox/slots/Dealer.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+using namespace ProjectFiles;
+
+namespace {
+	const Text MACHINES = "content/config/ct_slots_machines";
+	const Text HALL = "sandbox/slots/hall.json";
+	const Text RULES = "sandbox/slots/machines/";
+
+	// Adds the letters of the symbols that these reels have a picture for.
+	void AddDrawnSymbols(Node &reels, const List<Json::Member> &symbols, set<Text> &drawn)
+	{
+		for(Ref<NS_SLOTS::ReelSymbol> cell : reels.FindAll<NS_SLOTS::ReelSymbol>(WITH_HIDDEN)) {
+			for(Ref<Node> art : cell->arts) {
+				for(const auto &[letter, code] : symbols) {
+					if(art->name == to_string(cell->PictureCode(code.As<int>())))
+						drawn.insert(letter);
+				}
+			}
+		}
+	}
+}
+
+void MachineChecker::CheckMachines()
+{
+	map<Text, Text> idsInHall;
+	for(const Json &machine : Items(ReadJson(HALL)))
+		idsInHall[machine.At("slot_folder_name").ToText()] = machine.At("slot_id").ToText();
+
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + RULES)) {
+		const Text name = entry.path().stem();
+		CheckRules(name, idsInHall[name]);
+	}
+	for(const Json &machine : Items(ReadJson(HALL)))
+		CheckHallEntry(machine);
+	for(const Text &name : Config::localSlotsMachines.rows.Keys())
+		CheckMachineRow(name);
+}
+
+void MachineChecker::CheckRules(const Text &name, const Text &idInHall)
+{
+	const Text file = RULES + name + ".json";
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	const Json rules = ReadJson(file);
+	if(!references.Expect(bool(row), file, "", MACHINES + " has no row for " + name) || !rules)
+		return;
+
+	const size_t knownMistakes = references.mistakes.size();
+	// Of three places the one that differs from both others is wrong.
+	const Text id = rules.At("gameId").ToText();
+	if(idInHall == id) {
+		references.Expect(row->slotId == id, MACHINES, RowOf(name),
+			"slot_id is " + row->slotId + ", and " + file + " and " + HALL + " say " + id);
+	}
+	else
+		references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
+
+	try {
+		RulesChecker(references, file, rules).Check();
+	}
+	catch(const Error &e) {
+		// "three" read as a whole number
+		return references.Report(file, e.message.substr(0, e.message.find(" read as ")), e.message);
+	}
+
+	if(IsBundleNameRight(name, *row))
+		CheckView(file, rules, row->slotNameLower + "_prefab");
+	// Wrong rules cannot be played.
+	if(references.mistakes.size() == knownMistakes)
+		CheckPayback(file, name);
+}
+
+void MachineChecker::CheckHallEntry(const Json &machine)
+{
+	const Text name = machine.At("slot_folder_name").ToText();
+	const Text id = machine.At("slot_id").ToText();
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	if(!references.Expect(bool(row), HALL, Quoted(name), MACHINES + " has no row for " + name))
+		return;
+	// If the rules have this id, too, the row is wrong, which CheckRules reports.
+	const bool isInRules = ReadJson(RULES + name + ".json").At("gameId").ToText() == id;
+	references.Expect(row->slotId == id || isInRules, HALL, Quoted(id), MACHINES + " says " + row->slotId + " for " + name + ", not " + id);
+}
+
+void MachineChecker::CheckMachineRow(const Text &name)
+{
+	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+	if(!IsBundleNameRight(name, *row))
+		return;
+	auto expect = [&](bool isThere, const Text &what) { references.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
+	auto expectIn = [&](const Text &file, const Text &word, const Text &what) {
+		expect(Read(file).find(word) != Text::npos, what + " in " + file);
+	};
+	expectIn(HALL, Quoted(name), "place");
+	const Text groups = Read("content/groups");
+	const Text bundles = row->slotNameLower + "_*";
+	const bool hasGroup = Texts::Contains(groups, RowOf(name)) || Texts::Contains(groups, "\n" + name + " ");
+	if(!hasGroup && Texts::Contains(groups, bundles))
+		references.Report("content/groups", bundles, "the bundles of " + name + " are fetched by its name: this line begins with it");
+	else
+		expect(hasGroup, "line, by which it is fetched, in content/groups");
+	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
+	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
+
+	const Text folder = row->slotNameLower + "_prefab";
+	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule", folder + "/WinWorld"};
+	// The game would replace known templates that nobody has drawn by plain placeholders.
+	if(Obj<Bundle> bundle = Bundle::ByName(folder)) {
+		for(const Text &known : bundle->Names(AssetKind::TEMPLATE))
+			templates.insert(folder + "/" + known);
+	}
+	for(const Text &file : templates)
+		expect(IsDrawn(file), "content/" + file + ".yaml");
+}
+
+// All of a machine's bundles begin with this name.
+bool MachineChecker::IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row)
+{
+	const Text folder = "content/" + row.slotNameLower + "_prefab";
+	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
+		"there is no " + folder + ", which slot_name_lower names");
+}
+
+// Finds only what is far off: `build/fast/reels` tells the exact payback.
+void MachineChecker::CheckPayback(const Text &file, const Text &machine)
+{
+	constexpr int SPINS = 5000, MAX_FREE_GAMES = 10'000;
+	constexpr int64_t BET = 10'000;
+	Account account;
+	Obj<Dealer> dealer = Dealer::Create(machine, account);
+
+	try {
+		for(int i = 0; i < SPINS; ++i) {
+			dealer->Spin(BET);
+			for(int more = 0; dealer->FreeSpins() || dealer->HasOpenChoice(); ++more) {
+				if(more == MAX_FREE_GAMES)
+					throw Error("its free games never end");
+				if(dealer->HasOpenChoice())
+					dealer->Choose(Json::Object());
+				else
+					dealer->Spin(BET);
+			}
+		}
+	}
+	catch(const exception &e) {
+		references.Report(file, "", "it cannot be played: " + Text(e.what()));
+		return;
+	}
+
+	const int64_t percent = 100 * dealer->GetTotals().won / max<int64_t>(dealer->GetTotals().paid, 1);
+	references.Expect(percent > 60 && percent < 150, file, "\"pays\"",
+		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
+}
+
+void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)
+{
+	const List<Json::Member> symbols = Members(rules.At("symbols"));
+	set<Text> drawn;
+	Obj<Bundle> bundle = Bundle::ByName(bundleName);
+	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>()) {
+		if(Obj<Template> made = bundle->Load<Template>(name)) {
+			CheckWindows(bundleName, name, *made->root, rules);
+			AddDrawnSymbols(*made->root, symbols, drawn);
+		}
+	}
+
+	for(const auto &[letter, code] : symbols) {
+		// With held coins the letter C stands for any of them, and has no picture of its own.
+		if(letter != "C" || !rules.Has("holdGame")) {
+			references.Expect(drawn.contains(letter), file, Quoted(letter) + ": " + code.ToText(),
+				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+		}
+	}
+}
+
+void MachineChecker::CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules)
+{
+	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
+	auto expect = [&](const Text &window) {
+		references.Expect(window.empty() || IsDrawn(bundle + "/" + window),
+			references.FileNaming(window, "content/" + bundle + "/" + name + ".yaml"), window,
+			"there is no content/" + bundle + "/" + window + ".yaml");
+	};
+
+	for(Ref<NS_SLOTS::SlotsActionWindow> window : root.FindAll<NS_SLOTS::SlotsActionWindow>(WITH_HIDDEN))
+		expect(window->next);
+	Ref<NS_SLOTS::MachineView> view = root.Get<NS_SLOTS::MachineView>();
+	if(!view)
+		return;
+	expect(view->freeGame);
+	expect(view->chooser);
+	for(auto gameSwitch : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE}) {
+		if(rules.Has(gameSwitch == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+			expect(view->WindowFor(gameSwitch));
+	}
+
+	// Not every machine has these games, but a game that has one of its parts needs them all.
+	const vector<Text> bonusGame{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)};
+	const vector<Text> fortuneGame{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)};
+	for(const vector<Text> &parts : {bonusGame, fortuneGame}) {
+		if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundle + "/" + part); }))
+			ranges::for_each(parts, expect);
+	}
+}
+}

@@ -1,0 +1,404 @@
+// Checks all content and packs it for the content host:  content [folder]
+// Prints the placeholder for a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
+// Tells what a program with the pictures, sounds and styles of another folder cannot show:  content with <folder>
+// Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
+#include "BundlePacker.h"
+#include "FishChecker.h"
+#include "MachineChecker.h"
+#include "MeaningChecker.h"
+#include "PartsChecker.h"
+#include "TimetableChecker.h"
+#include "client/core/Deployment.h"
+#include "client/placeholders/PlaceholderMaker.h"
+#include "client/script/Engine.h"
+#include "client/tables/Config.h"
+#include "engine/assets/SharedAssets.h"
+#include "engine/assets/TemplateCheck.h"
+#include "engine/script/LuaState.h"
+#include "engine/system/Files.h"
+#include "tests/walks/Walk.h"
+
+#include <regex>
+
+using namespace std;
+using namespace Rivu;
+namespace fs = std::filesystem;
+
+namespace {
+const Text source = Paths::Root() + "content/", cache = Paths::Root() + "build/cache";
+
+set<Text> BundleNames()
+{
+	set<Text> names = PlaceholderMaker::Bundles();
+	for(const auto &entry : fs::directory_iterator(source)) {
+		const Text name = entry.path().filename();
+		const bool isShared = ranges::find(SharedAssets::FOLDERS, name) != SharedAssets::FOLDERS.end();
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && name != "made" && !isShared)
+			names.insert(name);
+	}
+	return names;
+}
+
+void OpenAssets(const Text &folder)
+{
+	SharedAssets::Open(folder, cache);
+	PlaceholderMaker::Open(folder + "/made");
+}
+
+// Prints what a program with the shared assets of another folder lacks, and returns how much that is.
+int CountMissing(const Text &look)
+{
+	OpenAssets(look);
+	int missing = 0;
+
+	// A program makes a placeholder for a piece that is no longer drawn, which lacks the parts that machines need.
+	static const regex USED_PIECE(R"(use: (\w+/\w+))");
+	const Text styles = Files::ReadText(look + "/styles.yaml");
+	for(sregex_iterator match(styles.begin(), styles.end(), USED_PIECE), end; match != end; ++match) {
+		if(const Text piece = match->str(1); !Files::Exists(source + piece + ".yaml")) {
+			printf("content/%s.yaml: no piece %s\n", piece.c_str(), piece.c_str());
+			++missing;
+		}
+	}
+
+	for(const Text &name : BundleNames()) {
+		if(Obj<Bundle> bundle = Bundle::ByName(name)) {
+			for(const Text &mistake : FindMistakes(*bundle, source)) {
+				printf("content/%s\n", mistake.substr(source.size()).c_str());
+				++missing;
+			}
+		}
+	}
+	return missing;
+}
+
+// Mistakes in a piece, of styles.yaml or of another template, are reported with the name of the template that uses it, and the line of the
+// piece.
+Text InItsFile(const Text &mistake)
+{
+	static const regex PLACE("content/([^:]+)(:(\\d+): .* (\\S+))");
+	smatch place;
+	if(!regex_match(mistake, place, PLACE))
+		return mistake;
+	const auto hasWord = [&](const Text &file) {
+		ifstream lines(source + file);
+		Text line;
+		for(int64_t i = stoll(place.str(3)); i > 0 && getline(lines, line); --i) {}
+		return lines && Texts::Contains(line, place.str(4));
+	};
+	if(hasWord(place.str(1)))
+		return mistake;
+	const fs::path folder = fs::path(place.str(1)).parent_path();
+	for(const auto &entry : fs::directory_iterator(source + folder.string())) {
+		if(const Text file = folder / entry.path().filename(); file.ends_with(".yaml") && hasWord(file))
+			return "content/" + file + place.str(2);
+	}
+	const Text text = Files::ReadBytes(source + place.str(1));
+	const bool isInStyles = hasWord("styles.yaml") || stoll(place.str(3)) > 1 + ranges::count(text, '\n');
+	return isInStyles ? "content/styles.yaml" + place.str(2) : mistake;
+}
+
+// A clip's mistakes are reported with the line at which it begins: "rise: no time: 0.1s" is found further down.
+Text AtItsWord(const Text &mistake)
+{
+	static const regex IN_CLIP(R"((\S+\.yaml):(\d+)(: \w+: no (?:clip can move|time:|such number:) (\S+)))");
+	smatch place;
+	if(!regex_match(mistake, place, IN_CLIP))
+		return mistake;
+	istringstream lines(Files::ReadBytes(Paths::Root() + place.str(1)));
+	int number = 0;
+	for(Text line; getline(lines, line);) {
+		if(++number >= stoi(place[2]) && Texts::Contains(line, place[4]))
+			return place.str(1) + ":" + to_string(number) + place.str(3);
+	}
+	return mistake;
+}
+
+// Mistakes in generated templates are printed, but only those in existing files count.
+void CheckBundle(Bundle &bundle, ReferenceChecker &references)
+{
+	vector<Text> mistakes = FindMistakes(bundle, source);
+	references.CheckBundle(bundle);
+	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
+
+	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
+		if(name.ends_with(".lua")) {
+			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
+				mistakes.push_back(source + *mistake);
+		}
+	}
+
+	for(const Text &mistake : mistakes) {
+		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
+			references.mistakes.push_back(AtItsWord(InItsFile(AtLine("content/" + mistake.substr(source.size())))));
+		else
+			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
+	}
+}
+
+// The mistakes that the game's own readers have logged, without the place in the program.
+vector<Text> TakeLoggedMistakes()
+{
+	static const regex LEVEL("^(warning: |error: |config exception: )+");
+	vector<Text> mistakes = Log::TakeLines();
+	for(Text &mistake : mistakes)
+		mistake = regex_replace(mistake.substr(0, mistake.find('\n')), LEVEL, "");
+	return mistakes;
+}
+
+// A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
+Text AtRow(const Text &logged)
+{
+	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)"), NO_COLUMN("(\\w+), .*: (no column \\w+)");
+	Text mistake = AtLine(logged);
+	smatch parts;
+	// The first line names the columns.
+	if(regex_match(mistake, parts, NO_COLUMN))
+		return parts.str(1) + ":1: there is " + parts.str(2);
+	if(!regex_match(mistake, parts, ROW))
+		return mistake;
+
+	// The tables of the other languages are links to the same file.
+	const Text name = fs::canonical(source + "config/" + parts.str(1)).filename();
+	const Text table = "\n" + Files::ReadBytes(source + "config/" + name);
+
+	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
+	size_t row = parts[2].matched ? table.rfind(RowOf(parts.str(2))) : 0;
+	if(row == Text::npos)
+		row = min(table.rfind("\n" + parts.str(2)), table.size());
+	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
+}
+
+void CheckTables(vector<Text> &found)
+{
+	Paths::SetPackaged(source);
+	Paths::SetPersistent(cache);
+	Log::TakeLines();
+	Config::Init();
+
+	for(const Text &mistake : TakeLoggedMistakes()) {
+		// This message only follows from those about the cells that cannot be read.
+		static const regex TRACK("there is no file config/(\\w+)");
+		if(smatch track; regex_match(mistake, track, TRACK))
+			found.push_back("content/config/0:1: there is no track " + track.str(1) + ": tools/tracks.py writes them");
+		else if(!mistake.ends_with("not all of it can be read"))
+			found.push_back("content/config/" + AtRow(mistake));
+	}
+}
+
+// One mistake may show at many places: the first place is printed, with the number of the others.
+void PrintMistakes(vector<Text> found)
+{
+	// Without a piece, its parts are missing, too, and without a class its methods.
+	auto dropFollowing = [&](const char *cause, const regex &following) {
+		if(ranges::any_of(found, [&](const Text &mistake) { return Texts::Contains(mistake, cause); }))
+			erase_if(found, [&](const Text &mistake) { return regex_match(mistake, following); });
+	};
+	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
+	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
+	dropFollowing(".arts: no ", regex(".* has no picture for .*"));
+	dropFollowing(", and here is a comma: ", regex(".*: no such number: "));
+	dropFollowing(": there is no note ", regex(".*: no note: .*|.* is to sound like .*, which does not exist"));
+	dropFollowing(": there is no track ", regex(".*: nobody brings .*"));
+	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
+	for(Text &mistake : found) {
+		mistake = regex_replace(mistake, NO_COLON, ": a colon is missing after $1");
+		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
+	}
+
+	// The file that was edited last is probably the one with the mistake, and the others only use it.
+	ranges::stable_sort(found, greater(), [](const Text &mistake) {
+		error_code none;
+		return fs::last_write_time(Paths::Root() + mistake.substr(0, mistake.find(':')), none);
+	});
+
+	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
+	struct Mistake {
+		Text text;
+		int morePlaces = 0;
+	};
+
+	vector<Mistake> mistakes;
+	for(const Text &text : found) {
+		auto known = ranges::find(mistakes, withoutPlace(text), [&](const Mistake &mistake) { return withoutPlace(mistake.text); });
+		if(known == mistakes.end())
+			mistakes.push_back({text});
+		else
+			++known->morePlaces;
+	}
+
+	for(const auto &[text, morePlaces] : mistakes) {
+		if(morePlaces)
+			fprintf(stderr, "%s (and in %d more places)\n", text.c_str(), morePlaces);
+		else
+			fprintf(stderr, "%s\n", text.c_str());
+	}
+}
+
+void CheckParts(ReferenceChecker &references)
+{
+	MachineChecker machines(references);
+	FishChecker fish(references);
+	PartsChecker parts(references);
+	TimetableChecker timetable(references);
+
+	// Each check reads this file above all.
+	const pair<const char *, function<void()>> CHECKS[] = {
+		{"sandbox/slots/hall.json", [&] { machines.CheckMachines(); }},
+		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
+		{"content/config/cj_activity", [&] { parts.CheckEvents(); }},
+		{"content/config/ct_store", [&] { parts.CheckGoods(); }},
+		{"content/config/ct_paotai", [&] { parts.CheckNumberedTemplates(); }},
+		{"content/config/ct_wing", [&] { parts.CheckShownSkins(); }},
+		{"content/config/cj_public", [&] { parts.CheckSettings(); }},
+		{"content/config/ct_newbie_task", [&] { parts.CheckNewbieTasks(); }},
+		{"content/config/ct_treasure_task", [&] { parts.CheckRaces(); }},
+		{"sandbox/timetable.txt", [&] { timetable.Check(); }},
+	};
+
+	for(const auto &[file, check] : CHECKS) {
+		try {
+			check();
+		}
+		catch(const Error &e) {
+			// A file that cannot be read has been reported.
+			if(ranges::none_of(references.mistakes, [&](const Text &mistake) { return mistake.starts_with(Text(file) + ":"); }))
+				references.mistakes.push_back(Text(file) + ":1: " + e.message);
+		}
+	}
+}
+
+// deployment.yaml goes to players as it is.
+void CheckDeployment(vector<Text> &found)
+{
+	try {
+		Deployment::ReadOwn();
+	}
+	catch(const Error &e) {
+		const Text mistake = AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
+		// Mistakes about missing things have no line.
+		static const regex NO_LINE("^(\\S+\\.yaml): ");
+		found.push_back(regex_replace(mistake, NO_LINE, "$1:1: "));
+	}
+}
+
+// All mistakes in content, sandbox and walks.
+vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
+{
+	ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
+	CheckTables(references.mistakes);
+	// Without a column the table has no rows, which everything else would miss.
+	if(ranges::any_of(references.mistakes, [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
+		return references.mistakes;
+	references.CheckFiles();
+
+	for(const Text &name : bundles) {
+		if(name != "look") {
+			if(Obj<Bundle> bundle = OpenBundle(source + name))
+				CheckBundle(*bundle, references);
+		}
+	}
+	CheckParts(references);
+
+	MeaningChecker meanings(references);
+	meanings.CheckTables();
+	meanings.CheckData();
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
+		if(entry.path().extension() == ".txt")
+			ranges::move(Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
+	}
+	references.CheckLonelyNames();
+	references.BlameMisspeltKeys();
+	CheckDeployment(references.mistakes);
+
+	for(const BundleGroup &group : groups) {
+		// The code adds the number at the end.
+		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
+		references.Expect(references.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), "content/groups",
+			"\n" + group.name, "nobody fetches the group " + group.name);
+		for(const Text &pattern : group.patterns) {
+			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return BundleGroup::Matches(name, pattern); });
+			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
+		}
+	}
+	return references.mistakes;
+}
+
+bool PrintPlaceholder(const Text &bundle, const Text &name)
+{
+	OpenAssets(source);
+	try {
+		return printf("%s", PlaceholderMaker::Make(bundle, name + ".yaml").c_str()) > 0;
+	}
+	catch(const out_of_range &) {
+		fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", name.c_str(), bundle.c_str());
+		return false;
+	}
+}
+
+// The mistakes in pictures, sounds and styles.
+vector<Text> OpenSharedAssets()
+{
+	Log::TakeLines();
+	OpenAssets(source.substr(0, source.size() - 1));
+	vector<Text> mistakes = TakeLoggedMistakes();
+	for(Text &mistake : mistakes)
+		mistake = "content/" + AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
+	return mistakes;
+}
+
+// The mistakes in JSON files of the sandbox and of the tables that cannot be read.
+vector<Text> FindBrokenData()
+{
+	vector<Text> mistakes;
+	const Text root = Paths::Root();
+
+	for(const Text &folder : {root + "sandbox", source + "config"}) {
+		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
+			const Text file = entry.path().string();
+			// Little follows from a broken message, which the ReferenceChecker reports beside all else.
+			const bool isMessage = ranges::count(array{"answers", "messages"}, entry.path().parent_path().filename());
+			if(isMessage || (entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_")))
+				continue;
+			try {
+				Json::Parse(Files::ReadBytes(file));
+			}
+			catch(const Error &e) {
+				mistakes.push_back(AtLine(fs::relative(file, root).string() + ": " + e.message));
+			}
+		}
+	}
+	return mistakes;
+}
+}
+
+int main(int argc, char **argv)
+{
+	if(argc == 4 && Text(argv[1]) == "make")
+		return !PrintPlaceholder(argv[2], argv[3]);
+	if(argc == 3 && Text(argv[1]) == "with")
+		return CountMissing(argv[2]) > 0;
+	if(argc > 2 || (argc > 1 && argv[1][0] == '-')) {
+		fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n");
+		return 1;
+	}
+
+	const Text target = argc > 1 ? argv[1] : Paths::Root() + "build/content";
+	fs::create_directories(target);
+
+	// All other mistakes would follow from these.
+	vector<Text> mistakes = OpenSharedAssets();
+	ranges::move(FindBrokenData(), back_inserter(mistakes));
+	if(!mistakes.empty()) {
+		PrintMistakes(mistakes);
+		return 1;
+	}
+
+	set<Text> bundles = BundleNames();
+	bundles.insert("look");
+	const vector<BundleGroup> groups = BundleGroup::ReadAll();
+	mistakes = CheckAll(bundles, groups);
+	PrintMistakes(mistakes);
+	PackContent(target, bundles, groups);
+	return !mistakes.empty();
+}
