@@ -8,6 +8,7 @@
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
+#include "WinPanelPlaces.h"
 #include "WrappedValue.h"
 
 using namespace std;
@@ -119,6 +120,7 @@ Routine AchievementStart::Play()
 {
 	constexpr float READ_SECONDS = 3, FLY_SECONDS = 0.5f;
 	constexpr Vec2 BUTTON_FROM_CORNER{-40, 140};
+	WinPanelPlaces::ReserveMiddle(node);
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
