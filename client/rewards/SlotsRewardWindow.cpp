@@ -15,8 +15,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The animator's layer for what lies behind the reward.
-	constexpr int NIGHT_LAYER = 1;
+	// The animator's layers for what lies behind the reward, and for how it stands there.
+	constexpr int NIGHT_LAYER = 1, PRIZE_LAYER = 2;
 }
 
 void SlotsRewardWindow::OnStart()
@@ -206,10 +206,11 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	shownCells = min(rewards.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
 	if(shownCells && shownCells <= scalesOfFew.Size()) {
-		// On the whole screen there is more room than on a card. Coins that stand out need it for themselves.
-		constexpr float SCALE_ON_SCREEN = 1.18f;
-		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE && splendour != Splendour::GREAT;
-		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? SCALE_ON_SCREEN : 1);
+		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
+		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
+		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE;
+		const float scaleOfMany = splendour == Splendour::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
 		bg->localScale = {size, size, 1};
 	}
 
@@ -273,18 +274,14 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 	}
 }
 
-// On the whole screen, a single prize is large and shines. What stands above and below it makes room.
+// On the whole screen, a single prize is large and shines. What stands below it makes room.
 void SlotsRewardView::MakeRoom()
 {
-	constexpr float SCALE = 1.45f, ROOM = 26;
+	constexpr float ROOM = 38;
 	if(!scalesOfFew.Size() || !IsSingle())
 		return;
-	anchor->Find("light")->SetActive(true);
-	node->Find("rain")->SetActive(true);
-	bg->localScale = bg->localScale * SCALE;
-	for(Ref<Node> above : {anchor->Find("ribbon"), cause->node})
-		above->localPos.y += ROOM;
-	for(Ref<Node> below : {itemName->node, btnCollect, relic->node})
+	anim->Play("single", PRIZE_LAYER);
+	for(Ref<Node> below : {btnCollect, relic->node})
 		below->localPos.y -= ROOM;
 }
 
