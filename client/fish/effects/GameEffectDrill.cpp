@@ -245,9 +245,9 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 			continue;
 		if(optional<Vec2> at = GameView::GetFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
-		if(!hasEnergy())
-			GameView::GetFishByFishId(fish)->OnBulletHit();
-		else if(ReportsHits())
+		if(Ref<FishView> struck = GameView::GetFishByFishId(fish))
+			struck->OnStruck();
+		if(hasEnergy() && ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
 }

@@ -3,6 +3,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
+#include "GameView.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
@@ -126,9 +127,10 @@ void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId,
 
 void WeaponShow::Burst(Vec2 at)
 {
-	constexpr float BLAST_SECONDS = 2.6f;
+	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 3;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
 	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
