@@ -9,6 +9,7 @@
 #include "RobotModel.h"
 #include "Screen.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 #include "Wing.h"
 
 using namespace std;
@@ -76,6 +77,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
+	constexpr float CLOSE = 128;
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
@@ -87,6 +89,10 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	Cancel(&GameEffectDrill::MountOnCannon);
 	Cancel(&GameEffectDrill::PrepareToFire);
 	Cancel(&GameEffectDrill::FireByItself);
+
+	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
+	if(titlePanel && !IsInBubble())
+		RunAction(titlePanel, MoveTo(0.3f, WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, CLOSE)));
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
@@ -240,6 +246,9 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
 	constexpr float BEAM_WIDTH = 0.2f;
 	constexpr float EXPLOSION_SECONDS = 1.5f;
+	// Whoever swims so near is thrown about, too.
+	constexpr float WAKE_RADIUS = 1.3f;
+	GameView::StrikeFishes(Position::UI2View(to), WAKE_RADIUS);
 	for(int fish : GameView::GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;

@@ -155,7 +155,6 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 void WeaponShow::ShowTitle(const Text &name, float inward)
 {
 	constexpr float NAME_DISTANCE = 50;
-	constexpr Vec2 TITLE_SIZE{262, 78};
 	constexpr float READING_SECONDS = 2.4f;
 
 	titlePanel = Load(name);
