@@ -7,7 +7,7 @@ namespace Rivu {
 struct FishLook {
 	Text sprite;
 	// The same while it is hurt, of the same size; none for creatures that keep their face.
-	Text hurt;
+	Text hurtSprite;
 	// Edge length of the picture in table units.
 	float size = 0.5f;
 	bool hangs = false;
