@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "GameEffect.h"
+#include "GameView.h"
 #include "MessageBox.h"
 #include "OthersWins.h"
 #include "Position.h"
@@ -108,7 +109,9 @@ void GameEffectNbomb::LaunchNbomb()
 
 void GameEffectNbomb::Land()
 {
+	constexpr float BLAST_RADIUS = 4.5f;
 	Shake({.seconds = 1.5f, .strength = 0.1f});
+	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
 	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
 }

@@ -127,7 +127,7 @@ void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId,
 
 void WeaponShow::Burst(Vec2 at)
 {
-	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 3;
+	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
 	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
