@@ -77,7 +77,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
-	constexpr float CLOSE = 128;
+	constexpr float OWN_DISTANCE = 128, OTHERS_DISTANCE = 165;
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
@@ -91,8 +91,10 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	Cancel(&GameEffectDrill::FireByItself);
 
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
-	if(titlePanel && !IsInBubble())
-		RunAction(titlePanel, MoveTo(0.3f, WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, CLOSE)));
+	if(titlePanel && !IsInBubble()) {
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat,
+			Game::IsOwnSeat(seatId) ? OWN_DISTANCE : OTHERS_DISTANCE);
+	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
