@@ -13,6 +13,7 @@ private:
 	void BeginStorm();
 	void HideOwnHammer();
 	void Strike();
+	void SquashCrab();
 	void ReportBurst();
 	void ShowWin();
 };

@@ -33,6 +33,8 @@ public:
 	static bool IsCounting(int seatId);
 
 protected:
+	static constexpr Vec2 TITLE_SIZE{262, 78};
+
 	void Begin(int newSeatId, int newSkillId);
 	// Begins the show of the weapon that this kind of fish brings.
 	void BeginFor(const WeaponFish &fish);
