@@ -205,10 +205,11 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	shownCells = min(rewards.Size(), rewardItems.Size());
 	SpreadOverRows(shownCells);
 	if(shownCells && shownCells <= scalesOfFew.Size()) {
-		// On the whole screen there is more room than on a card. Coins that stand out need it for themselves.
-		constexpr float SCALE_ON_SCREEN = 1.18f;
-		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE && splendour != Splendour::GREAT;
-		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? SCALE_ON_SCREEN : 1);
+		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
+		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
+		const bool isLarger = shownCells > 1 && occasion != Occasion::GLANCE;
+		const float scaleOfMany = splendour == Splendour::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
 		bg->localScale = {size, size, 1};
 	}
 

@@ -106,8 +106,8 @@ public:
 	void OnStart() override
 	{
 		const int tier = Competitiondata::GetBoxId(Competitiondata::endedSeason().Rank());
-		closed->sprite = "season-chest-" + to_string(tier);
-		opened->sprite = "season-open-" + to_string(tier);
+		closed->sprite = "hero-chest-" + to_string(tier);
+		opened->sprite = "hero-chest-open-" + to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();
 		HoldFor(node, gifts);
 		animationObj->playAnimator("get_reward_kbx_scale");

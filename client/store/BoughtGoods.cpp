@@ -26,6 +26,7 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
 	constexpr float ART_ON_CARD_Y = 46, ART_ON_CARD_SCALE = 1.29f;
 	card->SetActive(count && !areCoins);
+	amount->node->Parent()->SetActive(count && areCoins);
 	amount->text = areCoins && count ? Numbers::Format(count) : "";
 	cardAmount->text = areCoins || !count ? "" : Numbers::Format(count);
 

@@ -118,7 +118,10 @@ void PigHunt::OnSitDown()
 
 void PigHunt::Update()
 {
+	// Golden fish would be hard to tell from the pig.
+	constexpr double CLEAR_SECONDS = 15;
 	const double now = Time::RealTime();
+	Table().water.KeepGoldAway(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
 	if(now >= nextUpdateTime) {
 		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();

@@ -201,7 +201,7 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 	Text name;
 	do
 		name = names[rng() % names.size()];
-	while(!Timetable::IsOpen(server.account, server.Now(), name));
+	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldAway && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
 	SendGroup(entry.track, entry.delaySeconds);
 	++spawnCount;

@@ -48,6 +48,8 @@ public:
 	double WorthInView() const;
 	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
+	// While it is so, no large golden fish come by themselves.
+	void KeepGoldAway(bool isSo) { isGoldAway = isSo; }
 	// In a freeze, all fish come and leave later by the time that passes.
 	void Delay(double seconds);
 	void Remove(int fishId);
@@ -85,5 +87,6 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
+	bool isGoldAway = false;
 };
 }

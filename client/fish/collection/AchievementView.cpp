@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/Raise.h"
 #include "client/core/WrappedValue.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Where.h"
 #include "client/ui/MessageTip.h"
@@ -119,6 +120,7 @@ Routine AchievementStart::Play()
 {
 	constexpr float READ_SECONDS = 3, FLY_SECONDS = 0.5f;
 	constexpr Vec2 BUTTON_FROM_CORNER{-40, 140};
+	WinPanelPlaces::ReserveMiddle(node);
 	co_await Seconds(READ_SECONDS);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);

@@ -6,6 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -49,19 +50,35 @@ void GameEffectItemFly::OnStart()
 
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
-	const float scale = OthersWins::ScaleFor(seatId);
+	float scale = OthersWins::ScaleFor(seatId);
+	if(Game::IsOwnSeat(seatId)) {
+		SendEarlierItems();
+		// Beside a greater prize it is small, and goes sooner.
+		constexpr float SCALE_BESIDE = 0.66f;
+		if(TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty())
+			scale = SCALE_BESIDE;
+	}
 	node->localPos = ptFrom;
 	node->localScale = {scale, scale, 1};
 	appearTime = Time::GameTime();
 	CallIn(&GameEffectItemFly::Fly, restSeconds * scale);
 }
 
-// The item makes way for a show, but not before the player has seen it.
+// The item makes way for a show and for the player's next item, but not before he has seen it.
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
-	if(!isFlying && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && PassingPanels::IsOutdated(node))
+	if(!isFlying && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && (isFollowed || PassingPanels::IsOutdated(node)))
 		Fly();
+}
+
+// One prize at a time is on show.
+void GameEffectItemFly::SendEarlierItems()
+{
+	for(Ref<GameEffectItemFly> earlier : node->Parent()->FindAll<GameEffectItemFly>()) {
+		if(earlier != Ref<GameEffectItemFly>(this) && earlier->seatId == seatId)
+			earlier->isFollowed = true;
+	}
 }
 
 void GameEffectItemFly::Land() { HeldGains::Release(evtId); }

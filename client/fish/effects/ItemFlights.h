@@ -28,11 +28,14 @@ public:
 	Ref<LabelBase> text;
 
 private:
+	void SendEarlierItems();
 	void Land();
 	void Fly();
 
 	double appearTime = 0;
 	bool isFlying = false;
+	// Whether the player has won another item since.
+	bool isFollowed = false;
 };
 
 // A crystal for the forge.

@@ -319,7 +319,7 @@ void LotteryWindow::BringForward(Ref<Node> chosen)
 	constexpr float MOVE_SECONDS = 0.35f;
 	constexpr float CARD_WIDTH = 166;
 	constexpr Vec2 CHOSEN_PLACE{0, 59};
-	Vec2 inRow{-2 * CARD_WIDTH, -136};
+	Vec2 inRow{-2 * CARD_WIDTH, -143};
 	chosen->ToFirst();
 	for(Ref<LotteryCard> card : cardBtnArr) {
 		const bool isChosen = card->node == chosen;
@@ -340,8 +340,10 @@ void LotteryWindow::RevealOthers()
 		}
 	}
 	btnContinue->SetActive(true);
-	// The clock stands at the other side of the prize.
-	lotteryCount->node->localPos = {-btnContinue->localPos.x, btnContinue->localPos.y, 0};
+	// The clock is now a badge on the button, which it will press.
+	constexpr float BADGE_X = 100, BADGE_Y = 4, BADGE_SCALE = 0.44f;
+	lotteryCount->node->localPos = {btnContinue->localPos.x + BADGE_X, btnContinue->localPos.y + BADGE_Y, 0};
+	lotteryCount->node->localScale = {BADGE_SCALE, BADGE_SCALE, 1};
 	BeginCountdown();
 }
 

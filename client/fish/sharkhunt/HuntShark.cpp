@@ -164,6 +164,7 @@ void HuntSharkMainShark::Swim()
 	if(hit)
 		return;
 	shownDamage = 0;
+	shark->sprite = "grey-shark";
 	shark->Play(IsWeak() ? "2" : "1", Skeleton::LOOP);
 	if(exchange(isBeaten, false))
 		ending->Play("back");
@@ -190,6 +191,7 @@ void HuntSharkMainShark::PlayHit()
 void HuntSharkMainShark::Strike()
 {
 	shownDamage = hit->damage;
+	shark->sprite = "grey-shark-hurt";
 	isBeaten = ActivityHuntShark::currHp && !Hp();
 	if(isBeaten)
 		ending->Play("beaten");

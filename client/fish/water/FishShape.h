@@ -6,6 +6,8 @@ namespace Rivu {
 // The picture of a fish, and how its body moves.
 struct FishLook {
 	Text sprite;
+	// The same while it is hurt, of the same size; none for creatures that keep their face.
+	Text hurtSprite;
 	// Edge length of the picture in table units.
 	float size = 0.5f;
 	bool hangs = false;

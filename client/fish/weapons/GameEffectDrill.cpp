@@ -1,6 +1,7 @@
 #include "GameEffectDrill.h"
 
 #include "client/View.h"
+#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/seats/RobotModel.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
@@ -76,6 +77,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	// How soon the drill may hit the same fish again.
 	constexpr float HIT_INTERVAL_SECONDS = 0.5f;
 	constexpr float TIMEOUT_SECONDS = 15;
+	constexpr float OWN_DISTANCE = 128, OTHERS_DISTANCE = 165;
 
 	// Another drill has left the cannon, and this one takes its place.
 	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
@@ -87,6 +89,12 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	Cancel(&GameEffectDrill::MountOnCannon);
 	Cancel(&GameEffectDrill::PrepareToFire);
 	Cancel(&GameEffectDrill::FireByItself);
+
+	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
+	if(titlePanel && !IsInBubble()) {
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat,
+			Game::IsOwnSeat(seatId) ? OWN_DISTANCE : OTHERS_DISTANCE);
+	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
 	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
@@ -240,14 +248,17 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
 	constexpr float BEAM_WIDTH = 0.2f;
 	constexpr float EXPLOSION_SECONDS = 1.5f;
+	// Whoever swims so near is thrown about, too.
+	constexpr float WAKE_RADIUS = 1.3f;
+	GameView::StrikeFishes(Position::UI2View(to), WAKE_RADIUS);
 	for(int fish : GameView::GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;
 		if(optional<Vec2> at = GameView::GetFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
-		if(!hasEnergy())
-			GameView::GetFishByFishId(fish)->OnBulletHit();
-		else if(ReportsHits())
+		if(Ref<FishView> struck = GameView::GetFishByFishId(fish))
+			struck->OnStruck();
+		if(hasEnergy() && ReportsHits())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
 }

@@ -18,6 +18,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
+	// From here on it turns so slowly that amounts can be read.
+	constexpr float READABLE_FRACTION = 0.82f;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
 
@@ -57,14 +59,18 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
-// Shows the amount below the needle, where the ring has just turned to. The gaps between the amounts lead to the next ring; the last amount
-// stays while they pass.
+// A ring that has almost stopped shows the amount below the needle; until then the player is wished luck. The gaps between the amounts lead
+// to the next ring; the last amount stays while they pass.
 void GameEffectFishDragonPlate::OnLateFrame()
 {
 	if(!plateUI || !turningRing)
 		return;
 	if(isLeadingOn && Game::IsOwnSeat(seatId))
 		plateUI->reading->text = Config::Str("string_next_ring");
+	else if(Time::GameTime() < readableTime) {
+		plateUI->reading->text = Config::Str("string_plate_turns");
+		return;
+	}
 	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
 	const float halfField = RINGS[*turningRing].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
@@ -247,6 +253,7 @@ void GameEffectFishDragonPlate::ShowInBubble()
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turningRing = ring;
+	readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION;
 	const bool isLast = ring == RingOf(index);
 	if(Game::IsOwnSeat(seatId))
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));

@@ -83,6 +83,8 @@ private:
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that turns now. None before the first and after the last one.
 	std::optional<int> turningRing;
+	// When the amounts of that ring can be read.
+	double readableTime = 0;
 	// A ring has just stopped and leads to the next one.
 	bool isLeadingOn = false;
 };

@@ -40,12 +40,13 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3, BURST_SECONDS = 6.1f;
+	constexpr float ARRIVAL_SECONDS = 3, LAST_BLOW_SECONDS = 6.05f, BURST_SECONDS = 6.1f;
 	co_await Seconds(ARRIVAL_SECONDS);
 	co_await Until([this] { return TakeTurn(); });
 
 	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
+	CallIn(&GameEffectHammer::SquashCrab, LAST_BLOW_SECONDS);
 	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);
 	AwaitTotal(MAX_SECONDS);
 
@@ -71,6 +72,21 @@ void GameEffectHammer::HideOwnHammer()
 }
 
 void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
+
+// The last blow hits the crab itself. It stays flat on the ground until the hammer rises.
+void GameEffectHammer::SquashCrab()
+{
+	constexpr float FALL_SECONDS = 0.05f, FLAT_SECONDS = 1, HURT_SECONDS = 6;
+	constexpr Vec2 FLAT{1.35f, 0.6f};
+	if(!caughtFish)
+		return;
+	const Vec3 size = caughtFish->node->localScale;
+	const Vec2 down{0, (FLAT.y - 1) / 2 * size.y * caughtFish->view->size};
+	caughtFish->view->OnStruck(HURT_SECONDS);
+	RunAction(caughtFish->node,
+		Sequence({Spawn({ScaleTo(FALL_SECONDS, size.x * FLAT.x, size.y * FLAT.y, 1), MoveBy(FALL_SECONDS, down)}), DelayTime(FLAT_SECONDS),
+			Spawn({ScaleTo(0.12f, size.x * 0.9f, size.y * 1.1f, 1), MoveBy(0.12f, down * -1)}), ScaleTo(0.1f, size.x, size.y, 1)}));
+}
 
 void GameEffectHammer::ReportBurst()
 {

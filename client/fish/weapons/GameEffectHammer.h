@@ -14,6 +14,7 @@ private:
 	Routine BeginStorm();
 	void HideOwnHammer();
 	void Strike();
+	void SquashCrab();
 	void ReportBurst();
 	void ShowWin();
 };

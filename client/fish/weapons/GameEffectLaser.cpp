@@ -135,6 +135,7 @@ void GameEffectLaser::CheckCollision()
 		for(int fish : GameView::GetFishAtLine(Position::UI2View(points[i - 1]), Position::UI2View(points[i]), 0)) {
 			if(!collideFishes.insert(fish).second)
 				continue;
+			GameView::GetFishByFishId(fish)->OnStruck();
 			if(Game::IsOwnSeat(seatId))
 				NetSender::LaserHitFish(fish);
 			else {

@@ -6,6 +6,7 @@
 #include "client/fish/effects/OthersWins.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/RollingNumber.h"
 
@@ -108,7 +109,9 @@ void GameEffectNbomb::LaunchNbomb()
 
 void GameEffectNbomb::Land()
 {
+	constexpr float BLAST_RADIUS = 4.5f;
 	Shake({.seconds = 1.5f, .strength = 0.1f});
+	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
 	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
 }

@@ -9,6 +9,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/water/GameView.h"
 #include "client/player/Me.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/NoticeQueue.h"
@@ -115,9 +116,10 @@ void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId,
 
 void WeaponShow::Burst(Vec2 at)
 {
-	constexpr float BLAST_SECONDS = 2.6f;
+	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
 		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
 	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
@@ -142,7 +144,6 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 void WeaponShow::ShowTitle(const Text &name, float inward)
 {
 	constexpr float NAME_DISTANCE = 50;
-	constexpr Vec2 TITLE_SIZE{262, 78};
 	constexpr float READING_SECONDS = 2.4f;
 
 	titlePanel = Load(name);

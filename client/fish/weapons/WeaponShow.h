@@ -30,6 +30,8 @@ public:
 	virtual void OnPlayerLeave(const PlayerLeft &player);
 
 protected:
+	static constexpr Vec2 TITLE_SIZE{262, 78};
+
 	bool HasSum() const override { return bool(titlePanel); }
 	void Begin(int newSeatId, int newSkillId);
 	// Begins the show of the weapon that this kind of fish brings.
