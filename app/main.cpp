@@ -229,7 +229,7 @@ int Run(int argc, char **argv)
 	}
 
 	// The window opens while the sandbox starts; both take a moment.
-	Window &window = options.OpenWindow(0, 0, "Rivu");
+	Window window = options.OpenWindow(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, Servers::BY_PLAYER);
 	Play(window, sandbox.get(), isAccountLost);
 	return 0;

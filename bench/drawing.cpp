@@ -19,7 +19,7 @@ using namespace std;
 namespace {
 // The engine alone; `measure` tells what the game's own scenes cost.
 struct Stage {
-	Stage() : window(Window::Open(1136, 640))
+	Stage()
 	{
 		Sprites::Open(Paths::Root() + "content/", "");
 		FontFace::Open(Paths::Root() + "content/faces");
@@ -40,7 +40,7 @@ struct Stage {
 		return top;
 	}
 
-	Window &window;
+	Window window{1136, 640};
 	Painter painter;
 	bool isShown = true;
 	Ref<Node> top;

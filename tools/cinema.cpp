@@ -147,7 +147,8 @@ void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, i
 
 void MakeFilm(const Text &view, const Text &musicName, float seconds, const char *file, const FilmFormat &format)
 {
-	Stage stage(&Window::Open(SCREEN_WIDTH, SCREEN_HEIGHT));
+	Window window(SCREEN_WIDTH, SCREEN_HEIGHT);
+	Stage stage(&window);
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
 

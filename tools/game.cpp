@@ -124,7 +124,7 @@ Text PlayerSteps(unsigned number)
 	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
 		"lotteryFishNum 4", "seasonSeconds 200", "pearlSeconds 150", "popups 1",
 		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
-		R"("max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+		R"("max_bet_multiple": 27, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
 
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 rng(number);
@@ -280,7 +280,7 @@ Options::Forms KnownOptions()
 bool Play(const Options &options, const Text &walk)
 {
 	Settings::SetText("lang", "EN");
-	Window &window = options.OpenWindow(1136, 640);
+	Window window = options.OpenWindow(1136, 640);
 	const Text server = options.ValueOf("--server");
 	if(!server.empty()) {
 		Deployment::ReadOwn();

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Copies the prices of the store's shelves from ct_slots_store to ct_store, where its column "product" names their rows. The build runs
-it; only a changed table is written. If the prices differ though ct_slots_store has not changed, somebody has edited the copy: that is
-reported."""
+"""Copies the prices of the store's shelves from ct_slots_store to ct_store, where its column "product" names their rows: clients and servers
+look up the price of a product in ct_store alone. The build runs it; only a changed table is written. build/.prices has what was copied last:
+if the prices differ though ct_slots_store has not changed, somebody has edited the copy, which is reported."""
 import pathlib
 import sys
 

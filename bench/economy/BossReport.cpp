@@ -1,5 +1,6 @@
 #include "HourReports.h"
 
+#include "RichPlayer.h"
 #include "bench/Median.h"
 #include "client/core/FishKind.h"
 #include "client/tables/Config.h"
@@ -39,7 +40,7 @@ namespace {
 		Sandbox::SkipTime(1800);
 		Obj<Sandbox> server = NewServer();
 		Account &account = server->account;
-		SetCannon(account, cannon);
+		GiveCannon(account, cannon);
 		account.Write(Staging::SECONDS_TO_BEAST, BEAST_SECOND);
 
 		HuntResult hunt;
@@ -95,7 +96,7 @@ void PlayBossVisits(int cannon, int visits)
 
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = NewServer();
-		SetCannon(server->account, cannon);
+		GiveCannon(server->account, cannon);
 		server->account.Write(Notes::BOSS_CATCHES, 1);
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));

@@ -1,5 +1,6 @@
 #include "HourReports.h"
 
+#include "RichPlayer.h"
 #include "bench/Median.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/Time.h"
@@ -28,7 +29,7 @@ namespace {
 	{
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.ResetToFirstVisit();
-		SetCannon(server->account, cannon);
+		GiveCannon(server->account, cannon);
 
 		server->Open<TableServer>(1, unsigned(number));
 		TablePlayer player(*server);
@@ -65,7 +66,7 @@ void SpendBoughtCoins(int cannon, int packs)
 
 	for(int pack = 0; pack < packs; ++pack) {
 		Obj<Sandbox> server = New<Sandbox>();
-		SetCannon(server->account, cannon);
+		GiveCannon(server->account, cannon);
 		shots = Worth::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 

@@ -20,12 +20,4 @@ void PlayRaces(int roomId, int races);
 void SpendBoughtCoins(int cannon, int packs);
 // The first hour of newcomers who keep their cannon: how often a catch pays twenty shots or more.
 void PlayFirstHours(int cannon, int players);
-
-// Functions for several reports.
-
-constexpr int64_t START_COINS = 1'000'000'000'000;
-// A server for a player with START_COINS, which never run out.
-Obj<Sandbox> NewServer();
-// The player's only cannon, and the one that is in use.
-void SetCannon(Account &account, int cannon);
 }

@@ -1,11 +1,11 @@
 #include "HourReports.h"
 
+#include "RichPlayer.h"
 #include "client/core/CannonId.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Levels.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableRoom.h"
 
 using namespace std;
@@ -17,15 +17,6 @@ namespace {
 
 	// Whether this kind of fish brings cards for the best cannon.
 	bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::TypeOfFish(kind) >= Config::Fish::BONUS; }
-
-	// Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
-	void GiveCannon(Account &account, int cannon)
-	{
-		Worth::SetBestCannon(account, cannon);
-		account.Write(Notes::LAST_CANNON, cannon);
-		account.Write(Notes::GOLDEN_CATCHES, 50);
-		account.Write(Notes::BOSS_CATCHES, 20);
-	}
 
 	// The costs and gains of an hour at a table.
 	struct Hour {
@@ -60,9 +51,12 @@ namespace {
 		for(int item : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::LASER1, ItemId::NBOMB})
 			account.Set(Account::Item(item), 0);
 		GiveCannon(account, cannon);
+		// Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
+		account.Write(Notes::GOLDEN_CATCHES, 50);
+		account.Write(Notes::BOSS_CATCHES, 20);
 		map<Text, int64_t> before = account.ItemCounts();
 		LevelProgress level = account.Read(Levels::PROGRESS);
-		level.user_level = LevelWith(cannon);
+		level.level = LevelWith(cannon);
 		account.Write(Levels::PROGRESS, level);
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + number + 1));
@@ -144,19 +138,6 @@ namespace {
 		printf("\n");
 		PrintBestHour(hours, all);
 	}
-}
-
-Obj<Sandbox> NewServer()
-{
-	Obj<Sandbox> server = New<Sandbox>();
-	server->account.Set(Account::COINS, START_COINS);
-	return server;
-}
-
-void SetCannon(Account &account, int cannon)
-{
-	account.Write(Notes::BEST_CANNON, cannon);
-	account.Write(Notes::LAST_CANNON, cannon);
 }
 
 void PlayWithBestCannon(int cannon, int hours) { PlayHours(cannon, hours); }

@@ -1,5 +1,6 @@
 #include "HourReports.h"
 
+#include "RichPlayer.h"
 #include "client/core/CannonId.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/ConfigTables.h"

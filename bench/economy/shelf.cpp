@@ -110,8 +110,7 @@ void BringToDay(Account &account, int day)
 	account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
 	account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
 	LevelProgress level = account.Read(Levels::PROGRESS);
-	level.user_level = DAYS[day].level;
-	level.task_system_open = true;
+	level.level = DAYS[day].level;
 	account.Write(Levels::PROGRESS, level);
 }
 

@@ -6,11 +6,11 @@
 #include "client/core/Listen.h"
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
-#include "client/player/HeldGains.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Texts.h"
 #include "engine/reflect/Reflect.h"
 

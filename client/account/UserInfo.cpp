@@ -143,7 +143,7 @@ void UserInfo::ShowLevel()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
 	textLevel->text = Readable::Level(level.user_level);
-	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp()) / double(level.total_exp)) : 0);
+	slider->SetValue(float(level.LevelProgress()));
 	textProgress->text = Numbers::Format(level.next_level_exp()) + " / " + Numbers::Format(level.total_exp);
 }
 

@@ -27,7 +27,7 @@ namespace {
 			{
 				Obj<Texture> texture = picture.width ? Texture::FromPixels(std::move(picture)) : nullptr;
 				if(!texture)
-					Log::Warning("no picture: " + request.error);
+					Log::Warning("no picture: " + request.Error());
 				onTexture(texture);
 			}
 

@@ -15,7 +15,6 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 
 	Ref<SyncOne> download = Global::PersistentNode()->Add<SyncOne>();
 	download->fileName = fileName;
-	download->fileUrl = Url(AddressOf(download->host), fileName);
 	download->filePath = savePath;
 	download->onProgress = onProgress;
 	download->onFinish = onFinish;
@@ -37,15 +36,15 @@ void SyncOne::OnFrame()
 {
 	if(request && !request->IsDone()) {
 		if(onProgress)
-			onProgress(fileName, request->progress);
+			onProgress(fileName, request->Progress());
 		return;
 	}
 	if(request && request->IsGood())
 		return End(ARRIVED);
 
-	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
+	Log::Warning(fileName + ": " + (request ? request->Error() : "no place for it"));
 	// The disk is full: another host would not help.
-	if(!request || request->state == HttpRequest::DISK_FULL)
+	if(!request || request->GetState() == HttpRequest::DISK_FULL)
 		End(FAILED);
 	else
 		OnFailed();
@@ -64,7 +63,7 @@ void SyncOne::StartDownload()
 {
 	request = nullptr;
 	RunGuarded("download", [&] {
-		request = Http::GetToFile(fileUrl + UniqueSuffix(), filePath, timeOut, size);
+		request = Http::GetToFile(Url(AddressOf(host), fileName) + UniqueSuffix(), filePath, timeOut, size);
 		request->onDone = {this, &SyncOne::OnDone};
 	});
 }
@@ -87,7 +86,6 @@ void SyncOne::OnFailed()
 		host = OtherHost(host);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + AddressOf(host));
 		retryCount = RETRY_COUNT;
-		fileUrl = Url(AddressOf(host), fileName);
 		return StartDownload();
 	}
 
@@ -98,7 +96,7 @@ void SyncOne::OnFailed()
 void SyncOne::End(Result result)
 {
 	const bool hasArrived = result == ARRIVED;
-	isDiskFull |= !hasArrived && (!request || request->state == HttpRequest::DISK_FULL);
+	isDiskFull |= !hasArrived && (!request || request->GetState() == HttpRequest::DISK_FULL);
 	if(hasArrived)
 		firstHost = host;
 	request = nullptr;

@@ -52,7 +52,7 @@ private:
 	// The download ends at this number of bytes.
 	int64_t size = 0;
 	Host host = firstHost;
-	Text fileName, fileUrl, filePath;
+	Text fileName, filePath;
 	Progress onProgress;
 	Finish onFinish;
 	Obj<HttpRequest> request;

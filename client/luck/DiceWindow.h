@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DiceCup.h"
+#include "PrizeSumWindow.h"
 #include "client/net/PendingRequest.h"
-#include "client/rewards/PrizeSumWindow.h"
 
 namespace Rivu {
 // A throw of dice for coins: the player taps, the cup shakes until the server answers, the dice show the faces of the

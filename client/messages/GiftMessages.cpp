@@ -21,7 +21,7 @@ namespace {
 			int32_t itemId = 0;
 			int64_t count = 0;
 			READ(item, itemId, count);
-			rewards.Add({ItemId::FromServer(itemId), count, MsgGiftItem::BOOK_WHEN_SHOWN});
+			rewards.Add({ItemId::FromServer(itemId), count, WalletChange::WHEN_SHOWN});
 		}
 		return rewards;
 	}

@@ -1,8 +1,8 @@
 #include "MsgGiftItem.h"
 
 #include "client/core/ItemId.h"
-#include "client/player/HeldGains.h"
 #include "client/tables/Items.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 
@@ -95,7 +95,7 @@ vector<Rewards> TakeUnshown()
 Rewards ReadRewards(const Json &from)
 {
 	Rewards rewards;
-	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN}); });
+	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, WalletChange::WHEN_SHOWN}); });
 	return rewards;
 }
 
@@ -130,7 +130,7 @@ Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 			if(ranges::find(credited, id) == credited.end())
 				rewards.Add(MsgGiftItem::Book(id, amount));
 			else
-				rewards.Add({id, amount, MsgGiftItem::NO_CHANGE});
+				rewards.Add({id, amount, WalletChange::NONE});
 		}
 	}
 
@@ -163,7 +163,7 @@ optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
 MsgGiftItem MsgGrowUpRewardItemData::ToItem() const
 {
 	if(name == "card_book")
-		return {int32_t(count), 1, MsgGiftItem::BOOK_WHEN_SHOWN};
-	return {Config::GetItemId(name), count, MsgGiftItem::BOOK_WHEN_SHOWN};
+		return {int32_t(count), 1, WalletChange::WHEN_SHOWN};
+	return {Config::GetItemId(name), count, WalletChange::WHEN_SHOWN};
 }
 }

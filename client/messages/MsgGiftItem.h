@@ -6,22 +6,39 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
+// How an item gets into the wallet. Others know it as a number: the id of its hold, see HeldGains, or one of two marks.
+class WalletChange {
+public:
+	enum Mark {
+		// The view that shows the item books it.
+		WHEN_SHOWN = -1,
+		// The wallet has the item already, or never gets it.
+		NONE = -2
+	};
+
+	WalletChange(int number) : number(number) {}
+	bool IsHeld() const { return number > 0; }
+	bool IsBookedWhenShown() const { return number == WHEN_SHOWN; }
+	bool IsNone() const { return number == NONE; }
+	operator int() const { return number; }
+
+private:
+	int number;
+};
+
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
 struct MsgGiftItem {
-	// In place of the id of a hold, see HeldGains: the wallet holds the item from the moment when a view shows it, or not at all.
-	enum { BOOK_WHEN_SHOWN = -1, NO_CHANGE = -2 };
 	// The wallet shows a booked item after this time at the latest.
 	static constexpr float MAX_SHOW_SECONDS = 40;
 
-	MsgGiftItem(int id, int64_t count, int evtId) : _id(id), _count(count), _evtId(evtId) {}
+	MsgGiftItem(int id, int64_t count, WalletChange evtId) : _id(id), _count(count), _evtId(evtId) {}
 	// Only for what this player has just been paid, and once for each payment: holds the gain back in the wallet until its show is over.
 	static MsgGiftItem Book(int id, int64_t count);
 	bool operator==(const MsgGiftItem &) const = default;
 
 	int _id;
 	int64_t _count;
-	// The id of the wallet's hold.
-	int _evtId;
+	WalletChange _evtId;
 	// Key of the message that has brought the item.
 	Text _cause = RequestTracker::CurrentMessageName();
 };

@@ -10,9 +10,9 @@
 #include "client/net/CommonSender.h"
 #include "client/net/HandleJson.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

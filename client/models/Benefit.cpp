@@ -4,11 +4,11 @@
 #include "client/core/ItemId.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
 

@@ -7,9 +7,9 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -58,12 +58,14 @@ double SlotsLevelModel::LevelProgress() const
 	return total_exp > 0 ? clamp(double(next_level_exp()) / double(total_exp), 0., 1.) : 0;
 }
 
-bool SlotsLevelModel::AddStake(int64_t coins)
+void SlotsLevelModel::AddStake(int64_t coins)
 {
-	if(coins >= user_level_exp)
-		return false;
-	user_level_exp -= coins;
-	return true;
+	if(IsAtTop() || coins <= 0)
+		return;
+	const bool isLevelReached = coins >= user_level_exp;
+	if(!isLevelReached)
+		user_level_exp -= coins;
+	EventCenter::Trigger("evt_level_progress", {isLevelReached ? 1 : LevelProgress()});
 }
 
 void SlotsLevelModel::ParseLevelInfo(const Json &block)
@@ -112,15 +114,7 @@ optional<LevelUp> SlotsLevelModel::TakeLevelUp()
 	return levelUp;
 }
 
-void SlotsLevelModel::ReturnLevelUp(LevelUp levelUp)
-{
-	levelUp.paid = Rewards();
-	if(!levelUpQueue.empty()) {
-		levelUp.Merge(levelUpQueue.front());
-		levelUpQueue.pop_front();
-	}
-	levelUpQueue.push_front(levelUp);
-}
+Rewards SlotsLevelModel::TakePaid() { return levelUpQueue.empty() ? Rewards() : exchange(levelUpQueue.front().paid, {}); }
 
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {
@@ -160,6 +154,8 @@ HANDLE("game_data", const MsgGameData &msg)
 	if(msg.gameId == HALL_GAME && msg.gdata.slotsUserLevel)
 		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
 }
+
+LISTEN("evt_update_level_progress", Args args) { SlotsLevelModel::Inst().AddStake(args.At(0).As<int64_t>()); }
 
 HANDLE("user_level_up", const Json &msg)
 {

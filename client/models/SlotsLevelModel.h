@@ -48,15 +48,16 @@ public:
 	double LevelProgress() const;
 	// The player's level has opened the daily dash.
 	bool IsDailyDashOpen() const { return task_system_open == 1; }
-	// Counts a stake at once. The server confirms a new level: returns false when this stake would reach it.
-	bool AddStake(int64_t coins);
+	// Counts a stake at once, and raises "evt_level_progress" with the fraction that is done. A stake that would reach the next level makes
+	// it 1, and counts only when the server confirms the level.
+	void AddStake(int64_t coins);
 	void ParseLevelInfo(const Json &block);
 	// Books what the level has brought, and raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);
 	// The next level-up to show; each is returned once.
 	std::optional<LevelUp> TakeLevelUp();
-	// Puts back what the player had no chance to read. Its coins are in the wallet already.
-	void ReturnLevelUp(LevelUp levelUp);
+	// The coins and diamonds of the next level-up, for those who pay them out before the player can read of it.
+	Rivu::Rewards TakePaid();
 
 	PerPlayer<int32_t, SlotsLevelModel> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// The experience that is missing for the next level.

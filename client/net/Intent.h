@@ -16,7 +16,7 @@ public:
 	Intent() = default;
 	// Ends all earlier intents.
 	static Intent Begin();
-	// An intent for requests beside the latest one: it ends with that.
+	// For what the game begins by itself, such as a download after which a notice opens: the player's next intent ends it.
 	static Intent Latest();
 	bool IsCurrent() const;
 

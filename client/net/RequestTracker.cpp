@@ -5,7 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
-#include "client/player/GainLedger.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/core/JsonFields.h"
 #include "engine/scene/Time.h"
 

@@ -64,11 +64,12 @@ REFLECT(Me, Shared)
 {
 	STATICS(userId, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
 	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
-	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, verified, isWeekMember);
+	STATICS(isShowSkillUseDiamond, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, verified, isWeekMember);
 	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays,
 		createTime);
 	STATICS(HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
 	STATICS(ForceLogout, ClearLoginInfo);
+	c.AddStatic({.name = "furyLevel", .get = [](void *) { return Variant(Me::furyLevel()); }});
 	c.AddStatic({.name = "isInSlotsHall", .get = [](void *) { return Variant(Where::IsAmongSlots()); }});
 }
 }

@@ -130,7 +130,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 void OutlinePostEffectCmdBuffer::addOutLightFish()
 {
 	if(Orthographic_Camera)
-		Orthographic_Camera->RemoveCommandLists();
+		Orthographic_Camera->commandLists.Clear();
 	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
 }
 

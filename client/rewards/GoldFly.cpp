@@ -5,10 +5,10 @@
 #include "client/core/AddSaturated.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/player/HeldGains.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 
@@ -115,7 +115,7 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
 	balanceLabel = balance->Find("text")->Get<LabelBase>();
 	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onDisplayed)
-		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, MsgGiftItem::NO_CHANGE)});
+		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, WalletChange::NONE)});
 }
 
 // Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.

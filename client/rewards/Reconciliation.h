@@ -9,11 +9,10 @@ struct Reconciliation {
 	enum { NONE, ORDER, ALL } scope = NONE;
 	// The key of the text that names the cause.
 	Text cause;
-	// The server's new balance is still missing.
-	bool awaitsBalance = false;
+	// Since when late messages may come; none while the server's new balance is missing.
+	std::optional<Time::Moment> startTime = 0;
 	// The connection was lost: no reward opens a window meanwhile.
 	bool isAfterLoss = false;
-	Time::Moment startTime = 0;
 	bool IsPending() const { return scope != NONE; }
 	bool IsOfAllGains() const { return scope == ALL; }
 };

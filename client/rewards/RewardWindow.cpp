@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/player/HeldGains.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 
@@ -24,9 +24,9 @@ Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &artifactAdditi
 	return Texts::Format(sentence, {artifactAddition->ratio});
 }
 
-void RewardWindow::MarkRead()
+void RewardWindow::MarkSeen()
 {
-	isRead = true;
+	isSeen = true;
 	HeldGains::MarkSeenIn(node);
 }
 }

@@ -21,7 +21,7 @@ public:
 	void Fill(const ShownReward &reward);
 	// Called when the next reward is waiting.
 	virtual void Hurry() {}
-	bool IsRead() const { return isRead; }
+	bool IsSeen() const { return isSeen; }
 	// The text for a relic's bonus; empty without one.
 	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);
 
@@ -29,12 +29,12 @@ protected:
 	virtual void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) = 0;
 	virtual void ShowCause(const Text &) {}
 	// Call this once the player has had a moment to read.
-	void MarkRead();
+	void MarkSeen();
 
 	Occasion occasion = Occasion::ANSWER;
 	Splendour splendour = Splendour::CALM;
 
 private:
-	bool isRead = false;
+	bool isSeen = false;
 };
 }

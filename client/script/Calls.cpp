@@ -42,7 +42,7 @@ namespace {
 		// A document, a node, a component ...
 		template <class T> T ObjectAt(size_t i, const char *expected) const
 		{
-			Variant variant = AtOfType(i, Value::None, expected).ToVariant();
+			Variant variant = AtOfType(i, Value::Object, expected).ToVariant();
 			if constexpr(same_as<T, Json>) {
 				if(!variant.Is<Json>())
 					Refuse(i, expected);
@@ -155,7 +155,7 @@ namespace {
 		Arguments args(script, call);
 		Json params = args.ObjectAt<Json>(0, "a request").At("params");
 		const Value value = args.OptionalAt(2);
-		if(value.GetType() != Value::None)
+		if(value.IsPlain())
 			params.Add(args.TextAt(1), Json::FromValue(value.ToVariant()));
 		return {};
 	}
@@ -322,7 +322,7 @@ namespace {
 		Arguments args(script, call);
 		Args values;
 		for(size_t i = 1; i < args.Size(); ++i)
-			values.Add(args.At(i).GetType() == Value::None ? Variant(args.At(i).ToText()) : args.At(i).ToVariant());
+			values.Add(args.At(i).GetType() == Value::Object ? Variant(args.At(i).ToText()) : args.At(i).ToVariant());
 		return Texts::Format(args.TextAt(0), values);
 	}
 

@@ -1,12 +1,12 @@
 #include "LuaServices.h"
 
+#include "TimeParts.h"
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/core/ServerClock.h"
 #include "client/core/SignedRequests.h"
-#include "client/core/TimeParts.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"

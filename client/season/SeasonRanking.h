@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Competitiondata.h"
-#include "client/rewards/customeRewardInfoTip.h"
 #include "client/ui/WindowBase.h"
+#include "customeRewardInfoTip.h"
 #include "engine/ui/Touch.h"
 
 namespace Rivu {

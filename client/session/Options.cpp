@@ -48,7 +48,7 @@ Text Options::ValueOf(const Text &name, size_t i, const Text &defaultValue) cons
 	return i < words.size() ? words[i] : defaultValue;
 }
 
-Window &Options::OpenWindow(int width, int height, const char *title) const
+Window Options::OpenWindow(int width, int height, const char *title) const
 {
 	sscanf(ValueOf("--size").c_str(), "%dx%d", &width, &height);
 	if(Has("--notch")) {
@@ -62,7 +62,7 @@ Window &Options::OpenWindow(int width, int height, const char *title) const
 	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))
 		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
 
-	return Window::Open(width, height, title);
+	return Window(width, height, title);
 }
 
 void Options::Validate(const Forms &forms) const

@@ -21,7 +21,7 @@ public:
 	std::vector<Text> ValuesOf(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }
 	Text ValueOf(const Text &name, size_t i = 0, const Text &defaultValue = "") const;
 	// Opens the window in the size of --size, or else in this one, and applies the options for content, language and sound.
-	Window &OpenWindow(int width, int height, const char *title = nullptr) const;
+	Window OpenWindow(int width, int height, const char *title = nullptr) const;
 
 private:
 	// Throws an error for values that have another form, and for settings that do not exist.

@@ -1,13 +1,7 @@
 #include "UISound.h"
 
 #include "ZWAudio.h"
-#include "client/core/AtStart.h"
 #include "engine/ui/Button.h"
-
-AT_START
-{
-	Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); };
-}
 
 void UISound::OnStart()
 {

@@ -3,6 +3,7 @@
 #include "VolumeSettings.h"
 #include "client/assets/Asset.h"
 #include "client/core/AtStart.h"
+#include "engine/ui/Button.h"
 
 using namespace std;
 
@@ -17,7 +18,11 @@ namespace {
 	}
 }
 
-AT_START { Rivu::VolumeSettings::OnChange(&ApplySettings); }
+AT_START
+{
+	Rivu::VolumeSettings::OnChange(&ApplySettings);
+	Button::play = [](const Text &sound) { ZWAudio::PlayEffect(sound, "slots_audio"); };
+}
 
 ZWAudio &ZWAudio::Inst()
 {

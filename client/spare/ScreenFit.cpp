@@ -40,7 +40,7 @@ void Adapter::ScaleCamera()
 {
 	const float height = designRatio > screenRatio() ? DESIGN_HEIGHT : screenRatio() * DESIGN_WIDTH;
 	if(Ref<Camera> camera = node->Get<Camera>())
-		camera->SetHalfHeight(height / 2 / PIXELS_PER_UNIT);
+		camera->halfHeight = height / 2 / PIXELS_PER_UNIT;
 }
 
 void Adapter::FitSpriteToView()

@@ -13,13 +13,13 @@
 #include "client/messages/GameDataMessage.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/ui/MessageBox.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -114,7 +114,7 @@ void Store::Deliver(const Delivery &delivery)
 		if(int id = GetItemIdInClient(name))
 			goods[id] = count.As<int64_t>();
 	}
-	HeldGains::ShowExactly(goods, [&] { ShowDelivery(delivery); });
+	GainLedger::ShowExactly(goods, [&] { ShowDelivery(delivery); });
 	// Coupons may have been bought for something else, which comes next.
 	StoreEx::OnDelivery(delivery.prodId, delivery.orderId);
 }

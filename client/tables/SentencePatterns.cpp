@@ -28,10 +28,10 @@ SentencePatterns::~SentencePatterns() = default;
 Text SentencePatterns::Translate(const Text &sentence) const
 {
 	for(const Pattern &candidate : patterns) {
-		if(Regex::Match match = candidate.pattern.First(sentence)) {
+		if(const optional<Regex::Match> match = candidate.pattern.First(sentence)) {
 			Args translated;
-			for(int i = 1; i < match.groups.Size(); ++i)
-				translated.Add(parts == NUMBERS ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
+			for(int i = 1; i < match->groups.Size(); ++i)
+				translated.Add(parts == NUMBERS ? Readable::GetStringFormat(match->groups.At(i)) : Config::Str(match->groups.At(i)));
 			// A translation may have one placeholder more.
 			translated.Add("");
 			return Texts::Format(Config::Str(candidate.key), translated);

@@ -2,7 +2,6 @@
 
 #include "MessageTip.h"
 #include "Middle.h"
-#include "Popup.h"
 #include "client/View.h"
 #include "client/downloads/Res.h"
 #include "client/downloads/SyncOne.h"
@@ -13,15 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Tells the player when the view does not exist yet.
-	bool RequireView(const Text &bundleName, const Text &templateName)
-	{
-		const bool exists = !templateName.empty() && Asset::Find(bundleName, templateName);
-		if(!exists)
-			MessageTip::ShowText("string_coming_soon");
-		return exists;
-	}
-
 	// Nothing opens when the player has gone elsewhere during the download.
 	struct ActivityDownload : Shared {
 		void OnFinish(bool success)
@@ -46,8 +36,7 @@ void ActivityUtils::PopActivity(const Text &tab)
 {
 	OpenAfterDownload([tab] {
 		Activity::RequestPage(tab);
-		if(RequireView("ui_activity", "activity"))
-			Middle::Show("ui_activity", "activity");
+		Middle::Show("ui_activity", "activity");
 	});
 }
 
@@ -61,25 +50,9 @@ void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
 		MessageTip::ShowText("正在为您下载更新资源包");
 }
 
-void PopupButton::OnClick()
-{
-	if(!RequireView(bundle, view))
-		return;
-	if(isPanel)
-		Middle::Show(bundle, view);
-	else
-		Popup::Show(bundle, view);
-}
-
 REFLECT(ActivityButton, Component)
 {
 	FIELDS(tab);
-	METHODS(OnClick);
-}
-
-REFLECT(PopupButton, Component)
-{
-	FIELDS(bundle, view, isPanel);
 	METHODS(OnClick);
 }
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Opens the windows behind the buttons around a screen.
+// Opens the window of all activities.
 struct ActivityUtils {
 	// Downloads the activities, then opens their window at a page: an activity's id or name.
 	static void PopActivity(const Text &tab);
@@ -16,15 +16,5 @@ class ActivityButton : public Component {
 public:
 	void OnClick() { ActivityUtils::PopActivity(tab); }
 	Text tab;
-};
-
-// A button that opens a window.
-class PopupButton : public Component {
-public:
-	void OnClick();
-	// Without a view the button shows a "coming soon" toast.
-	Text bundle, view;
-	// Whether the window opens on the layer between the scene's views and its windows.
-	bool isPanel = false;
 };
 }

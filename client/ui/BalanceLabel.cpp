@@ -1,7 +1,7 @@
 #include "BalanceLabel.h"
 
 #include "client/View.h"
-#include "client/player/HandlerPlayerProperty.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 namespace Rivu {
 void BalanceLabel::OnEnable() { text->Set(Amount()); }
@@ -10,12 +10,12 @@ void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
 int64_t BalanceLabel::Amount() const
 {
 	switch(kind) {
-		case coins: return HandlerPlayerProperty::gold;
-		case diamonds: return HandlerPlayerProperty::diamond;
-		case coupons: return HandlerPlayerProperty::conch;
+		case coins: return HandlerPlayerProperty::gold();
+		case diamonds: return HandlerPlayerProperty::diamond();
+		case coupons: return HandlerPlayerProperty::conch();
 		case medals: break;
 	}
-	return HandlerPlayerProperty::medal;
+	return HandlerPlayerProperty::medal();
 }
 
 REFLECT(BalanceLabel, Component)

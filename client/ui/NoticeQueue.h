@@ -24,7 +24,7 @@ public:
 
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
 
-	// Creates the notice at that place. Returns null when the notice is outdated by then.
+	// For windows, PopUpQueue has a shorter way. Creates the notice at that place. Returns null when the notice is outdated by then.
 	using Opener = std::function<Ref<Node>(Ref<Node> parent)>;
 	// The notice expires after `lifetime` seconds.
 	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);

@@ -26,8 +26,6 @@ public:
 	Text url;
 	// Called after the film, whether the player watched or skipped it.
 	Callbacks<> finishMovie;
-	// Whether the skip bar is open, or opening.
-	bool needOpenSkip = false;
 	// The seconds that its movement still takes, and takes in all.
 	float moveTime = 0, targetTime = 0.25f;
 
@@ -36,6 +34,9 @@ private:
 	void EndReached();
 	// Templates lay the picture out by its right edge: that stands the width of a film right of its anchor.
 	void AdapterMovieImage();
+
+	// Whether the skip bar is open, or opening.
+	bool needOpenSkip = false;
 };
 
 // The film that opens the lobby during a festival. The lobby prepares the film first and shows it later.

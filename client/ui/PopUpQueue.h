@@ -3,8 +3,8 @@
 #include "NoticeQueue.h"
 
 namespace Rivu {
-// The queue of windows that open without a tap: offers, results, news. They are notices of the NoticeQueue in the place WINDOW,
-// the whole screen.
+// Windows that open without a tap: offers, results, news. They wait in the NoticeQueue, for the place WINDOW, together with all that is
+// no window.
 class PopUpQueue : public Shared {
 public:
 	using enum NoticeQueue::Rank;

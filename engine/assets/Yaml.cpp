@@ -58,10 +58,8 @@ public:
 private:
 	struct Level {
 		shared_ptr<Body> body;
-		// The key of the entry whose value comes next.
-		Text key = {};
-		int line = 0;
-		bool hasKey = false;
+		// The entry of a map whose value comes next; none before its key.
+		optional<Entry> begun = {};
 	};
 
 	static shared_ptr<Body> Make(const YAML::Mark &mark, Kind kind)
@@ -88,12 +86,12 @@ private:
 			root = value;
 		else if(Level &level = open.back(); level.body->kind == LIST)
 			level.body->items.push_back(std::move(value));
-		else if(exchange(level.hasKey, !level.hasKey))
-			level.body->entries.push_back({std::move(level.key), std::move(value), level.line});
-		else {
-			level.key = value.body->text;
-			level.line = value.Line();
+		else if(level.begun) {
+			level.begun->value = std::move(value);
+			level.body->entries.push_back(*exchange(level.begun, nullopt));
 		}
+		else
+			level.begun = Entry{.key = value.body->text, .value = {}, .line = value.Line()};
 	}
 
 	vector<Level> open;

@@ -14,17 +14,17 @@ void AudioDevice::Prepare(const AudioClip &clip)
 		soundCard.Prepare(clip);
 }
 
-AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from)
+optional<AudioDevice::Voice> AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from)
 {
 	constexpr float LATE_SECONDS = 0.2f;
 	SoundCard::Source *source = soundCard.IsPaused() ? nullptr : soundCard.FindFreeSource();
 	if(!source)
-		return NO_VOICE;
+		return nullopt;
 
 	// A recording waits until the sound is ready. Otherwise the caller tries again in a later frame.
 	const optional<SoundCard::ReadySound> sound = soundCard.FindSound(clip, Recording::IsRunning() ? 1min : 0s);
 	if(!sound)
-		return NO_VOICE;
+		return nullopt;
 
 	const Voice voice = soundCard.NextVoice(*source);
 	alSourcei(source->id, AL_BUFFER, ALint(sound->buffer));

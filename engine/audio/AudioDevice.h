@@ -8,7 +8,6 @@ class AudioDevice {
 public:
 	// The handle of a sound that is playing; invalid once it has ended.
 	using Voice = uint64_t;
-	static constexpr Voice NO_VOICE = 0;
 	struct VoiceSettings {
 		float volume = 1;
 		float pitch = 1;
@@ -20,9 +19,8 @@ public:
 	static bool Open();
 	// Makes the sound ready, so that Play starts it at once.
 	static void Prepare(const AudioClip &clip);
-	// Starts `from` seconds after the beginning of the clip. Returns
-	// NO_VOICE when the sound cannot start yet; the caller then tries again.
-	static Voice Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from = 0);
+	// Starts `from` seconds after the beginning of the clip. Returns nothing when the sound cannot start yet; the caller then tries again.
+	static std::optional<Voice> Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from = 0);
 	static void Set(Voice voice, const VoiceSettings &settings);
 	static void Stop(Voice voice);
 	// Pauses all sounds while the player is in another program.

@@ -26,16 +26,16 @@ bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &settings)
 	if(positionMicros + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
 			// The card may still have a moment to play, so the sound is not cut off.
-			voice = AudioDevice::NO_VOICE;
+			voice.reset();
 			return false;
 		}
 		positionMicros = fmod(positionMicros, length);
 	}
 
-	if(voice == AudioDevice::NO_VOICE)
+	if(!voice)
 		voice = AudioDevice::Play(*clip, loops, settings, float(from / Time::SECOND));
 	else if(settings != voiceSettings)
-		AudioDevice::Set(voice, settings);
+		AudioDevice::Set(*voice, settings);
 	voiceSettings = settings;
 	return true;
 }

@@ -20,14 +20,20 @@ public:
 	float PlayedSeconds() const { return float(positionMicros / Time::SECOND); }
 	// Goes on that many seconds after the beginning.
 	void Seek(float seconds);
+
 	// The sound is silent until the next Advance.
-	void Silence() { AudioDevice::Stop(std::exchange(voice, AudioDevice::NO_VOICE)); }
+	void Silence()
+	{
+		if(voice)
+			AudioDevice::Stop(*voice);
+		voice.reset();
+	}
 
 	Obj<AudioClip> clip;
 	bool loops = false;
 
 private:
-	AudioDevice::Voice voice = AudioDevice::NO_VOICE;
+	std::optional<AudioDevice::Voice> voice;
 	AudioDevice::VoiceSettings voiceSettings;
 	double positionMicros = 0;
 };

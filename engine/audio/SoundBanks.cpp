@@ -40,7 +40,7 @@ namespace {
 				if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
 					Obj<SoundEvent::Data> made = New<SoundEvent::Data>();
 					made->path = path;
-					made->lastPlayedTime = wildcard->second->lastPlayedTime;
+					made->entry = wildcard->first;
 					ReadValue(wildcard->second->source, *made);
 					events[path] = made;
 					return made;
@@ -98,7 +98,7 @@ bool SoundBanks::Load(const Text &bytes)
 		map<Text, Obj<SoundEvent::Data>> events;
 		for(const Json::Member &m : bank.At("events").Members()) {
 			Obj<SoundEvent::Data> event = New<SoundEvent::Data>();
-			event->path = m.name;
+			event->path = event->entry = m.name;
 			ReadValue(m.value, *event);
 			events[m.name] = event;
 		}

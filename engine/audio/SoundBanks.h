@@ -42,6 +42,8 @@ public:
 	// An event as its bank describes it.
 	struct Data : Shared {
 		Text path;
+		// The entry of the bank that describes it: its path, or a wildcard.
+		Text entry;
 		std::vector<Text> clips;
 		bool loop = false;
 		float volume = 1;
@@ -49,7 +51,7 @@ public:
 		Range pitch{1, 1};
 		// Seconds to fade out, or to fade from one clip to another.
 		float fade = 0.3f;
-		// Seconds until the event can be heard again.
+		// Seconds until an event of this entry can be heard again.
 		float gap = 0;
 		// Full volume up to the first distance, silence from the last one on; 0 for sounds without a place.
 		Range reach;
@@ -57,8 +59,6 @@ public:
 		float othersVolume = 1;
 		std::vector<Parameter> parameters;
 		Json source;
-		// When the event was last heard; shared by all events of one wildcard.
-		std::shared_ptr<std::optional<int64_t>> lastPlayedTime = std::make_shared<std::optional<int64_t>>();
 		void Read(const Json &in);
 		bool IsSnapshot() const { return path.starts_with("snapshot"); }
 	};

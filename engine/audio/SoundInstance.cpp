@@ -9,6 +9,8 @@ namespace Engine {
 struct SoundInstance::Mixer {
 	vector<Obj<Player>> playing;
 	vector<Ref<Node>> listeners;
+	// When each entry of a bank was last heard.
+	map<Text, Time::Moment> playedTimes;
 	Time::Moment updateTime = 0;
 
 	Vec3 ListenerPlace() const
@@ -60,11 +62,11 @@ void SoundInstance::Start()
 	if(!IsValid())
 		return;
 
-	optional<int64_t> &lastPlayedTime = *player->event->lastPlayedTime;
-	if(lastPlayedTime && Time::Now() - *lastPlayedTime < Time::Micros(double(player->event->gap)))
+	const auto [played, isFirst] = mixer.playedTimes.try_emplace(player->event->entry, Time::Now());
+	if(!isFirst && Time::Now() - played->second < Time::Micros(double(player->event->gap)))
 		return;
 
-	lastPlayedTime = Time::Now();
+	played->second = Time::Now();
 	if(!ranges::count(mixer.playing, player))
 		mixer.playing.push_back(player);
 	player->state = PLAYING;

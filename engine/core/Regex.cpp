@@ -18,7 +18,7 @@ Regex::Regex(const Text &pattern)
 		throw ParseError("\"" + pattern + "\" is wrong at " + to_string(at));
 }
 
-Regex::Match Regex::First(const Text &text) const
+optional<Regex::Match> Regex::First(const Text &text) const
 {
 	static pcre2_match_context *const limits = [] {
 		auto *made = pcre2_match_context_create(nullptr);
@@ -35,7 +35,7 @@ Regex::Match Regex::First(const Text &text) const
 		return {};
 
 	const size_t *places = pcre2_get_ovector_pointer(found.get());
-	Match match{int(places[0]), int(places[1] - places[0]), {}};
+	Match match{.from = int(places[0]), .groups = {}};
 	for(uint32_t i = 0; i < pcre2_get_ovector_count(found.get()); ++i) {
 		const size_t from = places[2 * i];
 		const size_t end = places[2 * i + 1];

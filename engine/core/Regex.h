@@ -7,8 +7,7 @@ namespace Engine {
 class Regex {
 public:
 	struct Match {
-		explicit operator bool() const { return from >= 0; }
-		int from = -1, length = 0;
+		int from;
 		// The whole match, then each group; empty for a group that took no part.
 		List<Text> groups;
 	};
@@ -16,7 +15,7 @@ public:
 	// Throws when the pattern is invalid.
 	explicit Regex(const Text &pattern);
 	// The first match in the text. A search that takes too long is given up and counts as no match.
-	Match First(const Text &text) const;
+	std::optional<Match> First(const Text &text) const;
 
 private:
 	std::shared_ptr<void> code;

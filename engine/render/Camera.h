@@ -29,7 +29,6 @@ public:
 
 	// Half the height of the visible part, in the scene's units.
 	float HalfHeight() const;
-	void SetHalfHeight(float to) { halfHeight = to; }
 	// The size of the picture in pixels.
 	Vec2 Pixels() const;
 	// Leads from the scene to pixels, which count from the lower left corner.
@@ -37,7 +36,6 @@ public:
 	bool Draws(const Node &node) const;
 	// Whether any camera is limited to certain layers.
 	static bool HaveLayers();
-	void RemoveCommandLists() { commandLists.Clear(); }
 
 	void OnEnable() override;
 	void OnDisable() override;

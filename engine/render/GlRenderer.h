@@ -11,6 +11,7 @@ class Atlas;
 class GlRenderer {
 public:
 	GlRenderer();
+	~GlRenderer() { RenderTarget::readFromCard = nullptr; }
 
 	// Draws the frame unless it is like the last one. Returns whether it did.
 	bool Show(const DrawList &list);

@@ -177,7 +177,7 @@ void Lifecycle::Wake(Component &component)
 	const bool isCreated = component.lastHook != Component::LastHook::NONE && !component.isLeaving && !component.IsGone();
 	if(isCreated && component.enabled && !component.IsActive() && component.node->IsLive()) {
 		component.entry = ++live.lastNumber;
-		live.entries.push_back({&component, component.entry, component.hooks});
+		live.entries.push_back({&component, *component.entry, component.hooks});
 		Listen(component, true);
 
 		// A component that switches its own node off and on there would never come to an end.
@@ -195,7 +195,7 @@ void Lifecycle::Sleep(Component &component)
 {
 	if(!component.IsActive())
 		return;
-	component.entry = 0;
+	component.entry.reset();
 	live.hasStale = true;
 	RunGuarded("OnDisable", [&] { component.OnDisable(); });
 	Listen(component, false);

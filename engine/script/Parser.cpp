@@ -260,16 +260,14 @@ public:
 	{
 		for(const Branch &branch : branches) {
 			if(IsTrue(script, branch.condition, branch.line)) {
-				if(branch.isParsed)
-					return ExecuteAll(branch.codes, script, result);
+				if(branch.codes)
+					return ExecuteAll(*branch.codes, script, result);
 
 				const int definitionCount = script.DefinitionCount();
 				Codes codes = Parser::Parse(script, branch.source);
 				// Functions and buttons have to be defined each time.
-				if(script.DefinitionCount() == definitionCount) {
+				if(script.DefinitionCount() == definitionCount)
 					branch.codes = codes;
-					branch.isParsed = true;
-				}
 				return ExecuteAll(codes, script, result);
 			}
 		}
@@ -282,8 +280,7 @@ private:
 		Obj<Expression> condition;
 		Parser::Lines source;
 		// A cache: the branch is parsed when it is first executed.
-		mutable Codes codes = {};
-		mutable bool isParsed = false;
+		mutable optional<Codes> codes = {};
 	};
 	vector<Branch> branches;
 };

@@ -16,9 +16,8 @@ namespace {
 	[[noreturn]] void Refuse(const char *sign, const Value &left, const Value &right)
 	{
 		auto describe = [](const Value &v) -> Text {
-			if(v.IsNothing())
-				return "nothing";
 			switch(v.GetType()) {
+				case Value::None: return "nothing";
 				case Value::Boolean: return "a truth";
 				case Value::Integer:
 				case Value::Float: return "a number";
@@ -35,7 +34,7 @@ namespace {
 		if(IsReal(left, right))
 			return left.ToReal() + right.ToReal();
 		if(left.IsText() || right.IsText()) {
-			if(left.GetType() == Value::None || right.GetType() == Value::None)
+			if(!left.IsPlain() || !right.IsPlain())
 				Refuse("+", left, right);
 			Text sum = left.ToText() + right.ToText();
 			// Stops scripts that keep doubling a text.
@@ -84,13 +83,13 @@ namespace {
 			return left.AsText() == right.AsText();
 		if(!left.IsText() && !right.IsText())
 			return nullopt;
-		if((left.IsText() ? right : left).GetType() != Value::None)
+		if((left.IsText() ? right : left).IsPlain())
 			Refuse(sign, left, right);
 		return false;
 	}
 }
 
-Value::Value(Text text) : type(String), held(nullptr) { Hold(std::move(text), {}); }
+Value::Value(Text text) : type(String), held(new Held(std::move(text), {})) {}
 
 Value::Value(const Variant &variant) : Value()
 {
@@ -102,8 +101,10 @@ Value::Value(const Variant &variant) : Value()
 		*this = variant.As<float>();
 	else if(variant.Is<Text>())
 		*this = variant.As<Text>();
-	else if(!variant.IsNone())
-		Hold("", variant);
+	else if(!variant.IsNone()) {
+		type = Object;
+		held = new Held("", variant);
+	}
 }
 
 Value Value::FromJson(const Json &document)
@@ -128,10 +129,10 @@ Text Value::ToText() const
 {
 	if(IsText())
 		return held->text;
-	if(type != None || !held)
+	if(type != Object)
 		return ToVariant().ToText();
 	if(held->variant.Is<Handle>()) {
-		const Object *object = Object::Find(held->variant.As<Handle>());
+		const auto *object = Engine::Object::Find(held->variant.As<Handle>());
 		return object ? Class::Of(*object).Name() : "nothing";
 	}
 	return held->variant.Is<Obj<Shared>>() ? Class::Of(*held->variant.As<Obj<Shared>>()).Name() : held->variant.ToText();
@@ -144,15 +145,10 @@ Variant Value::ToVariant() const
 		case Integer: return Whole();
 		case Float: return Real();
 		case String: return held->text;
-		default: return held ? held->variant : Variant();
+		case Object: return held->variant;
+		case None: break;
 	}
-}
-
-void Value::Hold(Text text, Variant variant)
-{
-	held = new Held;
-	held->text = std::move(text);
-	held->variant = std::move(variant);
+	return {};
 }
 
 Value CalculateAny(Operator op, const Value &left, const Value &right)

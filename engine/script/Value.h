@@ -6,11 +6,10 @@
 #include <bit>
 
 namespace Engine::CS {
-// Operators work with booleans, integers, floats and texts. All other values are only passed on,
-// and count as None for the operators.
 class Value {
 public:
-	enum Type { None, Boolean, Integer, Float, String };
+	// Nodes, documents and all other objects are only passed on: for operators they are like None.
+	enum Type { None, Boolean, Integer, Float, String, Object };
 
 	Value() : type(None), held(nullptr) {}
 	template <std::same_as<bool> B> Value(B b) : type(Boolean), bits(b) {}
@@ -46,7 +45,9 @@ public:
 	}
 
 	Type GetType() const { return type; }
-	bool IsNothing() const { return type == None && !held; }
+	bool IsNothing() const { return type == None; }
+	// Whether operators can use it.
+	bool IsPlain() const { return type != None && type != Object; }
 	bool IsText() const { return type == String; }
 	bool IsWhole() const { return type == Integer; }
 	// The number; only integers may be asked for it.
@@ -71,12 +72,12 @@ public:
 
 private:
 	struct Held : Shared {
-		Text text;
-		Variant variant;
+		Held(Text text, Variant variant) : text(std::move(text)), variant(std::move(variant)) {}
+		const Text text;
+		const Variant variant;
 	};
 
-	bool IsHeld() const { return (type == None || type == String) && held; }
-	void Hold(Text text, Variant variant);
+	bool IsHeld() const { return type == String || type == Object; }
 	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }
 
 	Type type;

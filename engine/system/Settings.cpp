@@ -7,14 +7,15 @@ using namespace std;
 
 namespace Engine {
 namespace {
+	// None until they are loaded.
 	Json values;
-	bool isLoaded = false, isChanged = false;
+	bool isChanged = false;
 
 	Text Path() { return Paths::Join(Paths::Persistent(), "settings.json"); }
 
 	Json &Values()
 	{
-		if(!isLoaded)
+		if(!values)
 			Settings::Load();
 		return values;
 	}
@@ -82,7 +83,6 @@ void Settings::Save()
 
 void Settings::Load()
 {
-	isLoaded = true;
 	isChanged = false;
 	values = Json::Object();
 	// Without a readable file the game goes on with default values.

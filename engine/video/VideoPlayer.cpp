@@ -108,7 +108,7 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 void VideoPlayer::OnLoaded(const HttpRequest &answer)
 {
 	if(stage == LOADING)
-		Open([bytes = answer.IsGood() ? answer.bytes : ""] { return bytes; });
+		Open([bytes = answer.IsGood() ? answer.Content() : ""] { return bytes; });
 }
 
 // Opens the film in the background: loading the reader and decoding the film take longer than a frame.

@@ -3,7 +3,7 @@
 #include "CookieFeast.h"
 #include "LuckyLights.h"
 #include "SharkHunt.h"
-#include "TopUpGift.h"
+#include "WeeklyChargeGift.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -83,7 +83,7 @@ namespace {
 		list.Add("slots_sdg");
 		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, {.isNew = true});
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
-		list.Add("charge", TopUpGift::Page(account, now));
+		list.Add("charge", WeeklyChargeGift::Page(account, now));
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
@@ -108,7 +108,7 @@ namespace {
 ANSWER("activity_fish_update")
 {
 	BeginStagedEvents(account, Now());
-	TopUpGift::SettleWeek(account, Now());
+	WeeklyChargeGift::SettleWeek(account, Now());
 	Reply({{"info", RunningPages(account, Now())}});
 }
 

@@ -220,10 +220,10 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, doubl
 UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 {
 	Account &account = server.account;
-	const double last = DayNotes::LastActiveDayStart(account, server.Now());
-	if(last <= 0 || !Timetable::IsOpen(account, last, "theme_task"))
+	const optional<double> lastDay = DayNotes::LastActiveDayStart(account, server.Now());
+	if(!lastDay || !Timetable::IsOpen(account, *lastDay, "theme_task"))
 		return;
-	const int64_t cookies = ClaimTasks(account, last);
+	const int64_t cookies = ClaimTasks(account, *lastDay);
 	if(!cookies)
 		return;
 	Feast feast = FeastOf(account, server.Now());

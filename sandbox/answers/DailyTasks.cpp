@@ -137,14 +137,14 @@ namespace {
 // On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
 UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 {
-	const double lastDayStart = DayNotes::LastActiveDayStart(server.account, server.Now());
-	if(lastDayStart <= 0)
+	const optional<double> lastDayStart = DayNotes::LastActiveDayStart(server.account, server.Now());
+	if(!lastDayStart)
 		return;
 
 	map<Text, int64_t> itemCounts;
 	for(int level : BOX_LEVELS) {
-		if(IsBoxReady(server.account, lastDayStart, level)) {
-			for(auto [item, count] : OpenBox(server.account, lastDayStart, level).prizes)
+		if(IsBoxReady(server.account, *lastDayStart, level)) {
+			for(auto [item, count] : OpenBox(server.account, *lastDayStart, level).prizes)
 				itemCounts[ConfigTables::RewardName(item)] += count;
 		}
 	}

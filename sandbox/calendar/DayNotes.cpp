@@ -19,13 +19,13 @@ void DayNotes::AddToTask(Account &account, double now, Task task, int64_t count)
 
 int64_t DayNotes::TaskProgress(const Account &account, double now, Task task) { return Read(account, now, Note<int64_t>{to_string(task)}); }
 
-double DayNotes::LastActiveDayStart(const Account &account, double now)
+optional<double> DayNotes::LastActiveDayStart(const Account &account, double now)
 {
 	for(const Note<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
 		if(optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < ServerDay::DayNumber(now))
 			return double(*day * ServerDay::DAY_SECONDS);
 	}
-	return 0;
+	return {};
 }
 
 Json DayNotes::NotesOf(const Account &account, double now)

@@ -20,8 +20,8 @@ struct DayNotes {
 	// Under this name, the account keeps the notes of the last day.
 	static inline const Note<Json> TODAY{"today"};
 
-	// The start of the last day, before today, on which the player did something; 0 when there was none.
-	static double LastActiveDayStart(const Account &account, double now);
+	// The start of the last day, before today, on which the player did something; none before the second such day.
+	static std::optional<double> LastActiveDayStart(const Account &account, double now);
 
 	// What is counted, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
 	enum Task {

@@ -4,15 +4,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The seed of the cipher, and the message by which clients get it.
-	constexpr int SEED = 0x04d2;
-	constexpr const char *SEED_MESSAGE = "04d2";
+	// The seed of the cipher, as clients get it.
+	constexpr const char *SEED = "04d2";
 	constexpr const char *HEARTBEAT_ANSWER = "0000";
 }
 
 GameServer::GameServer(Obj<Sandbox> server, int port, Text key) : TcpServer(port), server(std::move(server)), key(std::move(key))
 {
-	coder.seed = SEED;
+	coder.seed = NetCoder::DecodeNumber(SEED);
 }
 
 void GameServer::Update()
@@ -20,6 +19,19 @@ void GameServer::Update()
 	SendSignals();
 	TcpServer::Update();
 	server->Update();
+}
+
+void GameServer::OnConnect(Client &client)
+{
+	newcomers.insert(&client);
+	SendSignals();
+}
+
+void GameServer::OnDisconnect(Client &client)
+{
+	newcomers.erase(&client);
+	if(player == &client)
+		player = nullptr;
 }
 
 void GameServer::OnReceive(Client &client)
@@ -32,13 +44,13 @@ void GameServer::OnReceive(Client &client)
 		Text request = client.received.substr(NetCoder::HEADER_BYTES, size);
 		client.received.erase(0, NetCoder::HEADER_BYTES + size);
 		Json json = coder.DecodeFromClient(request);
-		if(client.state == Client::State::NEW || client.state == Client::State::HAS_SEED)
+		if(&client != player && !client.isClosing)
 			LogIn(client, json);
-		if(client.state == Client::State::CLOSING)
+		if(client.isClosing)
 			continue;
 
 		if(json.At("cmd").ToText() == "heart_beat")
-			client.isHeartbeatUnanswered = true;
+			isHeartbeatUnanswered = true;
 		else if(!isSilent)
 			server->OnRequest(json);
 	}
@@ -46,7 +58,7 @@ void GameServer::OnReceive(Client &client)
 
 void GameServer::Send(const Json &message)
 {
-	if(Client *player = Player(); player && !isSilent)
+	if(player && !isSilent)
 		coder.EncodeForClient(player->toSend, message);
 }
 
@@ -56,30 +68,27 @@ void GameServer::SendSignals()
 	if(isSilent)
 		return;
 
-	for(Client &client : clients) {
-		if(client.state == Client::State::NEW) {
-			client.state = Client::State::HAS_SEED;
-			client.toSend = SEED_MESSAGE;
-		}
-		if(exchange(client.isHeartbeatUnanswered, false))
-			client.toSend += HEARTBEAT_ANSWER;
-	}
+	for(Client *client : exchange(newcomers, {}))
+		client->toSend = SEED;
+	if(player && exchange(isHeartbeatUnanswered, false))
+		player->toSend += HEARTBEAT_ANSWER;
 }
 
 void GameServer::LogIn(Client &client, const Json &request)
 {
 	if(!key.empty() && request.At("params").At("authorCode").ToText() != key) {
-		client.state = Client::State::CLOSING;
+		client.isClosing = true;
 		return;
 	}
 
-	if(Client *before = Player())
-		before->state = Client::State::CLOSING;
-	client.state = Client::State::LOGGED_IN;
+	if(player)
+		player->isClosing = true;
+	player = &client;
+	isHeartbeatUnanswered = false;
 	++visits;
 	server->Connect({
 		.receive = [this](const Json &message) { Send(message); },
-		.getVisitNumber = [this] { return Player() && !isSilent ? visits : 0; },
+		.getVisitNumber = [this] { return player && !isSilent ? visits : 0; },
 		.hangUp = [this] { HangUp(); },
 	});
 }
@@ -87,15 +96,11 @@ void GameServer::LogIn(Client &client, const Json &request)
 // Closes all connections with the next update. They may be in use now.
 void GameServer::HangUp()
 {
+	player = nullptr;
+	newcomers.clear();
 	for(Client &client : clients) {
-		client.state = Client::State::CLOSING;
+		client.isClosing = true;
 		client.toSend.clear();
 	}
-}
-
-GameServer::Client *GameServer::Player()
-{
-	auto player = ranges::find(clients, Client::State::LOGGED_IN, &Client::state);
-	return player == clients.end() ? nullptr : &*player;
 }
 }

@@ -17,17 +17,23 @@ public:
 	void SetSilent(bool isOn) { isSilent = isOn; }
 
 private:
-	void OnConnect(Client &) override { SendSignals(); }
+	void OnConnect(Client &client) override;
 	void OnReceive(Client &client) override;
+	void OnDisconnect(Client &client) override;
+	// Strangers can't keep the player out.
+	bool MayBeDropped(const Client &client) const override { return &client != player; }
 	void Send(const Json &message);
 	// Sends what clients wait for before all else: the seed of the cipher, which is the first message, and answers to heartbeats.
 	void SendSignals();
 	void LogIn(Client &client, const Json &request);
 	void HangUp();
-	Client *Player();
 
+	// The client that has logged in.
+	Client *player = nullptr;
+	// Those who have not got the seed yet.
+	std::set<Client *> newcomers;
 	int visits = 0;
-	bool isSilent = false;
+	bool isSilent = false, isHeartbeatUnanswered = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 	Text key;

@@ -200,14 +200,13 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 	if(fault == PageFault::WRONG && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
 
-	client.maxBytesPerSecond = fault == PageFault::SLOW ? optional(20'000.) : nullopt;
-	client.usedUpTime = Time::RealTime();
+	client.slowLine = fault == PageFault::SLOW ? optional(SlowLine{20'000, Time::RealTime()}) : nullopt;
 	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 
 	if(fault == PageFault::CUT) {
 		client.toSend.resize(client.toSend.size() - page.body.size() / 2 - 1);
-		client.state = Client::State::CLOSING;
+		client.isClosing = true;
 	}
 }
 }

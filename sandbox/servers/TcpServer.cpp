@@ -45,19 +45,18 @@ void TcpServer::Update()
 		clients.push_back({accepted, "", ""});
 		OnConnect(clients.back());
 
-		// If there are more, the oldest one without a login is disconnected, so that strangers cannot keep players out.
 		constexpr size_t MAX_CLIENTS = 200;
-		auto stranger = ranges::find_if(clients, [](const Client &client) { return client.state != Client::State::LOGGED_IN; });
-		if(clients.size() > MAX_CLIENTS && stranger != clients.end()) {
-			close(stranger->socket);
-			clients.erase(stranger);
+		const auto dropped = ranges::find_if(clients, [this](const Client &client) { return MayBeDropped(client); });
+		if(clients.size() > MAX_CLIENTS && dropped != clients.end()) {
+			Disconnect(*dropped);
+			clients.erase(dropped);
 		}
 	}
 
 	erase_if(clients, [&](Client &client) {
 		if(Exchange(client))
 			return false;
-		close(client.socket);
+		Disconnect(client);
 		return true;
 	});
 }
@@ -65,8 +64,14 @@ void TcpServer::Update()
 void TcpServer::CloseAll()
 {
 	for(Client &client : clients)
-		close(client.socket);
+		Disconnect(client);
 	clients.clear();
+}
+
+void TcpServer::Disconnect(Client &client)
+{
+	OnDisconnect(client);
+	close(client.socket);
 }
 
 // Receives and sends what is possible now. Returns false when the connection has ended.
@@ -84,14 +89,14 @@ bool TcpServer::Exchange(Client &client)
 		return false;
 
 	size_t maxBytes = client.toSend.size();
-	if(client.maxBytesPerSecond) {
-		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - client.usedUpTime) * *client.maxBytesPerSecond)));
-		client.usedUpTime += double(maxBytes) / *client.maxBytesPerSecond;
+	if(optional<SlowLine> &line = client.slowLine) {
+		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - line->busyUntil) * line->bytesPerSecond)));
+		line->busyUntil += double(maxBytes) / line->bytesPerSecond;
 	}
 	size_t sent = 0;
 	while(sent < maxBytes && (count = send(client.socket, &client.toSend[sent], maxBytes - sent, MSG_NOSIGNAL)) > 0)
 		sent += size_t(count);
 	client.toSend.erase(0, sent);
-	return client.state != Client::State::CLOSING || !client.toSend.empty();
+	return !client.isClosing || !client.toSend.empty();
 }
 }

@@ -21,29 +21,33 @@ public:
 	void CloseAll();
 
 protected:
-	struct Client {
-		// CLOSING ends the connection once everything is sent. Between NEW and LOGGED_IN the game server sends the seed of its cipher.
-		enum class State { NEW, HAS_SEED, LOGGED_IN, CLOSING };
+	struct SlowLine {
+		double bytesPerSecond;
+		// Nothing more can be sent until then.
+		double busyUntil;
+	};
 
+	struct Client {
 		int socket;
 		Text received, toSend;
-		State state = State::NEW;
-		bool isHeartbeatUnanswered = false;
+		// The connection ends once everything is sent.
+		bool isClosing = false;
 		// None for a client that gets all at once.
-		std::optional<double> maxBytesPerSecond = std::nullopt;
-		// The client gets nothing more until then, since `maxBytesPerSecond` is used up.
-		double usedUpTime = 0;
+		std::optional<SlowLine> slowLine = {};
 	};
-	using Clients = std::list<Client>;
 
 	virtual void OnConnect(Client &) {}
+	virtual void OnDisconnect(Client &) {}
+	// When too many come, the oldest one that may be dropped is disconnected.
+	virtual bool MayBeDropped(const Client &) const { return true; }
 	// Takes complete requests out of `received`.
 	virtual void OnReceive(Client &client) = 0;
 
-	Clients clients;
+	std::list<Client> clients;
 
 private:
 	bool Exchange(Client &client);
+	void Disconnect(Client &client);
 
 	int listener, port;
 };

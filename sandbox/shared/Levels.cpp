@@ -11,8 +11,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int HIGHEST_LEVEL = 500;
-	// The daily dash needs some practice.
-	constexpr int DASH_LEVEL = 10;
 	// From this level on milestones bring the same diamonds. Coins go on growing, as the stakes for a level do.
 	constexpr int MAX_DIAMONDS_LEVEL = 30;
 
@@ -75,17 +73,17 @@ namespace {
 				return;
 
 			LevelProgress progress = server.account.Read(Levels::PROGRESS);
-			const int highest = HighestMultiple(server.account, progress.user_level);
-			if(highest <= progress.max_bet_multiple)
+			const int highest = HighestMultiple(server.account, progress.level);
+			if(highest <= progress.highestMultiple)
 				return;
 
-			progress.max_bet_multiple = highest;
+			progress.highestMultiple = highest;
 			server.account.Write(Levels::PROGRESS, progress);
 			server.Send("user_level_up",
 				{
 					{"gameId", HALL_GAME},
 					{"userId", Account::USER_ID},
-					{"user_level", progress.user_level},
+					{"user_level", progress.level},
 					{"max_bet_multiple", highest},
 				});
 		}
@@ -98,14 +96,12 @@ namespace {
 	void RaiseLevel(Sandbox &server, LevelProgress progress)
 	{
 		Account &account = server.account;
-		const Json gain = progress.next_level_gain;
-		const int level = ++progress.user_level;
+		const Json gain = progress.nextGain;
+		const int level = ++progress.level;
 		const int64_t stakes = StakesToLeave(account, level);
-		progress.user_level_exp = progress.total_exp = stakes;
-		// The highest bet never decreases while the player is here.
-		progress.max_bet_multiple = max(progress.max_bet_multiple, HighestMultiple(account, level));
-		progress.next_level_gain = GainAfter(level, stakes);
-		progress.task_system_open = level >= DASH_LEVEL;
+		progress.stakesLeft = progress.stakesOfLevel = stakes;
+		progress.highestMultiple = max(progress.highestMultiple, HighestMultiple(account, level));
+		progress.nextGain = GainAfter(level, stakes);
 
 		account.Write(Levels::PROGRESS, progress);
 		account.AddRewards(gain);
@@ -115,12 +111,12 @@ namespace {
 				{"gameId", HALL_GAME},
 				{"userId", Account::USER_ID},
 				{"user_level", level},
-				{"max_bet_multiple", progress.max_bet_multiple},
+				{"max_bet_multiple", progress.highestMultiple},
 				{"wnd_type", WindowOf(level)},
 				{"free_coin_base_chip", Levels::FreeCoins(account)},
-				{"task_system_open", progress.task_system_open},
+				{"task_system_open", Levels::IsDashOpen(account)},
 				{"gain", gain},
-				{"next_level_info", {{"user_level_exp", stakes}, {"total_exp", stakes}, {"gain", progress.next_level_gain}}},
+				{"next_level_info", {{"user_level_exp", stakes}, {"total_exp", stakes}, {"gain", progress.nextGain}}},
 			});
 	}
 }
@@ -128,23 +124,28 @@ namespace {
 PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
-	LevelProgress level = account.Read(Levels::PROGRESS);
-	// Written at each login, since accounts of older versions lack these members.
-	level.max_bet_multiple = HighestMultiple(account, level.user_level);
-	level.max_level = HIGHEST_LEVEL;
-	account.Write(Levels::PROGRESS, level);
+	LevelProgress progress = account.Read(Levels::PROGRESS);
+	progress.highestMultiple = HighestMultiple(account, progress.level);
+	account.Write(Levels::PROGRESS, progress);
 	server.Start<HigherBets>();
 }
 
 PLACEHOLDER("level", const Account &account, double) { return Levels::LevelOf(account); }
 
+PLACEHOLDER("levelInfo", const Account &account, double)
+{
+	Json info = account.Read(Levels::PROGRESS).Write();
+	info.Merge({{"max_level", HIGHEST_LEVEL}, {"task_system_open", Levels::IsDashOpen(account)}});
+	return info;
+}
+
 bool Levels::AddStake(Sandbox &server, int64_t coins)
 {
 	LevelProgress progress = server.account.Read(PROGRESS);
-	if(progress.user_level >= HIGHEST_LEVEL)
+	if(progress.level >= HIGHEST_LEVEL)
 		return false;
-	progress.user_level_exp -= coins;
-	if(progress.user_level_exp > 0) {
+	progress.stakesLeft -= coins;
+	if(progress.stakesLeft > 0) {
 		server.account.Write(PROGRESS, progress);
 		return false;
 	}

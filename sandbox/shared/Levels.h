@@ -3,25 +3,23 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
-// The player's level in the form that clients read.
 struct LevelProgress {
-	int32_t user_level = 1;
-	// The coins that have to be staked until the next level.
-	int64_t user_level_exp = 0;
-	// The coins that this level takes in all.
-	int64_t total_exp = 0;
-	// The highest bet, as a multiple of the lowest one.
-	int32_t max_bet_multiple = 0;
-	int32_t max_level = 0;
-	// Whether the daily dash is open.
-	bool task_system_open = false;
-	Json next_level_gain = Json::Array();
-	NOTED(user_level, user_level_exp, total_exp, max_bet_multiple, max_level, task_system_open, next_level_gain);
+	int32_t level = 1;
+	// The coins that have to be staked until the next level, and those that this one takes in all.
+	int64_t stakesLeft = 0, stakesOfLevel = 0;
+	// The highest bet, as a multiple of the lowest one. It never decreases while the player is here.
+	int32_t highestMultiple = 0;
+	// What the next level was promised to bring.
+	Json nextGain = Json::Array();
+	NOTED_AS({"user_level", level}, {"user_level_exp", stakesLeft}, {"total_exp", stakesOfLevel}, {"max_bet_multiple", highestMultiple},
+		{"next_level_gain", nextGain});
 };
 
 // The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
 	static inline const Note<LevelProgress> PROGRESS{"slotsLevel"};
+	// From this level on the daily dash is open: it needs some practice.
+	static constexpr int DASH_LEVEL = 10;
 	// The coins that a level takes at least. They follow from the player's usual bet.
 	static inline const Note<int64_t> LEAST_STAKES{"leastNeeded"};
 	// The highest bets at all machines, as multiples of the lowest one. Each opens with its level, or as soon as the player's coins last
@@ -33,8 +31,8 @@ struct Levels {
 	// Free coins do not fall below this amount before the day ends.
 	static inline const Note<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
 
-	static int LevelOf(const Account &account) { return account.Read(PROGRESS).user_level; }
-	static bool IsDashOpen(const Account &account) { return account.Read(PROGRESS).task_system_open; }
+	static int LevelOf(const Account &account) { return account.Read(PROGRESS).level; }
+	static bool IsDashOpen(const Account &account) { return LevelOf(account) >= DASH_LEVEL; }
 	// True when a new level is reached.
 	static bool AddStake(Sandbox &server, int64_t coins);
 	// Two levels before a milestone, a level that is reached at a fish table also brings diamonds and skills.

@@ -8,16 +8,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The name under which the account counts the hours of a pair.
-	Text HoursOf(int serverId) { return "item:" + to_string(serverId); }
-
-	// When each pair of wings ends. Hours that are still in the bag count, too.
-	map<int, int64_t> EndTimes(const Account &account, double now)
+	// With the hours that are still in the bag.
+	map<int, optional<int64_t>> EndTimes(const Account &account, double now)
 	{
-		map<int, int64_t> endTimes = account.Read(Wings::ENDS).endTimes;
-		for(int serverId = ItemId::ToServer(ItemId::WING_TIME); serverId <= ItemId::ToServer(ItemId::LAST_WING); ++serverId) {
-			if(int64_t hours = account.Count(HoursOf(serverId)))
-				endTimes[serverId] = max(endTimes[serverId], int64_t(now)) + hours * DateTime::HOUR_SECONDS;
+		map<int, optional<int64_t>> endTimes = account.Read(Wings::OWNED).endTimes;
+		for(int id = ItemId::WING_TIME; id <= ItemId::LAST_WING; ++id) {
+			const int64_t hours = account.Count(Account::Item(id));
+			if(!hours)
+				continue;
+			optional<int64_t> &end = endTimes.try_emplace(id, 0).first->second;
+			if(hours >= Wings::PERMANENT_HOURS)
+				end.reset();
+			else if(end)
+				end = max(*end, int64_t(now)) + hours * DateTime::HOUR_SECONDS;
 		}
 		return endTimes;
 	}
@@ -45,11 +48,11 @@ void Wings::Update()
 		});
 }
 
-bool Wings::HasWings(const Account &account, double now, int itemId)
+bool Wings::HasWings(const Account &account, double now, int wingsId)
 {
-	const map<int, int64_t> endTimes = EndTimes(account, now);
-	auto end = endTimes.find(ItemId::ToServer(itemId));
-	return end != endTimes.end() && double(end->second) > now;
+	const map<int, optional<int64_t>> endTimes = EndTimes(account, now);
+	const auto wings = endTimes.find(wingsId);
+	return wings != endTimes.end() && (!wings->second || double(*wings->second) > now);
 }
 
 optional<int> Wings::WingsInBox(int boxId)
@@ -66,13 +69,11 @@ optional<int> Wings::WingsInBox(int boxId)
 	return wings == boxes.end() ? nullopt : optional(wings->second);
 }
 
-bool Wings::ArePermanent(const Account &account, int itemId)
+bool Wings::ArePermanent(const Account &account, int wingsId)
 {
-	// A moment in about a hundred years, in seconds since 1970.
-	constexpr int64_t FOR_EVER = 4'000'000'000;
-
-	const bool hasAllHours = account.Count(Account::Item(itemId)) >= PERMANENT_HOURS;
-	return hasAllHours || account.Read(Wings::ENDS).endTimes[ItemId::ToServer(itemId)] > FOR_EVER;
+	const map<int, optional<int64_t>> endTimes = EndTimes(account, 0);
+	const auto wings = endTimes.find(wingsId);
+	return wings != endTimes.end() && !wings->second;
 }
 
 bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
@@ -83,9 +84,10 @@ bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
 Json Wings::SecondsLeft(const Account &account, double now)
 {
 	Json left = Json::Object();
-	for(auto [serverId, end] : EndTimes(account, now)) {
-		if(double(end) > now)
-			left.Set(to_string(serverId), end - int64_t(now));
+	for(auto [id, end] : EndTimes(account, now)) {
+		const int64_t seconds = end ? *end - int64_t(now) : PERMANENT_HOURS * DateTime::HOUR_SECONDS;
+		if(seconds > 0)
+			left.Set(to_string(ItemId::ToServer(id)), seconds);
 	}
 	return left;
 }
@@ -93,15 +95,18 @@ Json Wings::SecondsLeft(const Account &account, double now)
 void Wings::ConvertHours()
 {
 	Account &account = server.account;
-	const map<int, int64_t> endTimes = EndTimes(account, server.Now());
-	if(endTimes == account.Read(Wings::ENDS).endTimes)
+	const map<int, optional<int64_t>> endTimes = EndTimes(account, server.Now());
+	bool hasHours = false;
+	for(const auto &[id, end] : endTimes) {
+		if(account.Count(Account::Item(id))) {
+			account.Set(Account::Item(id), 0);
+			hasHours = true;
+		}
+	}
+	if(!hasHours)
 		return;
 
-	account.Write(Wings::ENDS, {endTimes});
-	for(const auto &[serverId, end] : endTimes) {
-		if(account.Count(HoursOf(serverId)))
-			account.Set(HoursOf(serverId), 0);
-	}
+	account.Write(OWNED, {endTimes});
 
 	const Json left = SecondsLeft(account, server.Now());
 	server.Send("game",

@@ -4,40 +4,46 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
-// When each pair of wings ends, by its server id.
-struct WingEnds {
-	std::map<int, int64_t> endTimes;
+// The wings that the player has, numbered as in ItemId, and when each pair ends; none for those that are his for good.
+struct OwnedWings {
+	std::map<int, std::optional<int64_t>> endTimes;
 
 	void Read(const Json &in)
 	{
-		for(const auto &[serverId, end] : in.Members())
-			endTimes[std::stoi(serverId)] = end.As<int64_t>();
+		for(const auto &[serverId, end] : in.Members()) {
+			endTimes[ItemId::FromServer(std::stoi(serverId))] = end.As<int64_t>() < FOR_GOOD
+				? std::optional(end.As<int64_t>())
+				: std::nullopt;
+		}
 	}
 
 	Json Write() const
 	{
 		Json out = Json::Object();
-		for(auto [serverId, end] : endTimes)
-			out.Set(std::to_string(serverId), end);
+		for(auto [id, end] : endTimes)
+			out.Set(std::to_string(ItemId::ToServer(id)), end.value_or(FOR_GOOD));
 		return out;
 	}
+
+private:
+	// So accounts are saved: a moment in about a hundred years.
+	static constexpr int64_t FOR_GOOD = 4'000'000'000;
 };
 
 // The player's wings. Rewards count them in hours: "item:13902" 72 is three days. They come off by themselves when their time is over.
 class Wings : public ServerFeature {
 public:
-	static inline const Note<WingEnds> ENDS{"wings"};
+	static inline const Note<OwnedWings> OWNED{"wings"};
 
 	using ServerFeature::ServerFeature;
 	void Update() override;
 
-	// This number of hours stands for wings that are the player's for good.
+	// Rewards and clients know wings that are the player's for good by this number of hours.
 	static constexpr int PERMANENT_HOURS = GameRules::PERMANENT_HOURS;
-	// Wings and boxes are numbered as in ItemId.
-	static bool HasWings(const Account &account, double now, int itemId);
+	static bool HasWings(const Account &account, double now, int wingsId);
 	// The wings in a box; none for a box without wings. They are for good.
 	static std::optional<int> WingsInBox(int boxId);
-	static bool ArePermanent(const Account &account, int itemId);
+	static bool ArePermanent(const Account &account, int wingsId);
 	// Whether the player has those wings for good, or a box with them: a second pair would be of no use.
 	static bool OwnsForever(const Account &account, int wingsOrBoxId);
 	// The seconds that are left of each pair by its server id, as clients read them.

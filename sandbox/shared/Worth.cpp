@@ -104,7 +104,8 @@ namespace {
 			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(account.Has(GIFT_RATE_DAY))
 				Mailbox::WriteAllUncollected(server);
-			const int64_t betPerShot = BetPerShot(account, DayNotes::LastActiveDayStart(account, server.Now()));
+			const optional<double> lastDay = DayNotes::LastActiveDayStart(account, server.Now());
+			const int64_t betPerShot = lastDay ? BetPerShot(account, *lastDay) : 0;
 			SetGiftCoinsPerShot(account, max(Worth::ShotCost(account), WithinWallet(account, betPerShot)));
 			SetStakesOfLevel(account, betPerShot);
 			ServerDay::MarkDone(account, server.Now(), GIFT_RATE_DAY);

@@ -25,17 +25,14 @@ void FirstBeastVisit::Plan(Account &account, double now)
 		account.Write(PLANNED_AT, now);
 }
 
-bool FirstBeastVisit::IsPlanned(const Account &account, double now)
-{
-	return ServerDay::DayNumber(account.Read(PLANNED_AT)) == ServerDay::DayNumber(now);
-}
-
 // A full minute, as it is announced.
-double FirstBeastVisit::PlannedTime(const Account &account)
+optional<double> FirstBeastVisit::PlannedTime(const Account &account, double now)
 {
 	constexpr double DELAY_SECONDS = 340;
 	constexpr double MINUTE = 60;
-	return ceil((account.Read(PLANNED_AT) + DELAY_SECONDS) / MINUTE) * MINUTE;
+	const double plannedAt = account.Read(PLANNED_AT);
+	const bool isOfToday = ServerDay::DayNumber(plannedAt) == ServerDay::DayNumber(now);
+	return isOfToday ? optional(ceil((plannedAt + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
 }
 
 double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)
@@ -43,8 +40,8 @@ double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)
 	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
 	if(!IsDue(account, now))
 		return usual;
-	const double planned = PlannedTime(account);
-	const double first = planned > now ? planned : now + SHORT_DELAY_SECONDS;
+	const optional<double> planned = PlannedTime(account, now);
+	const double first = planned > now ? *planned : now + SHORT_DELAY_SECONDS;
 	// Shortly before the usual visit there is no other one.
 	return first + SECONDS_BETWEEN <= usual ? first : usual;
 }

@@ -11,10 +11,8 @@ struct FirstBeastVisit {
 	static void MarkMet(Account &account, double now);
 	// Does nothing for a player to whom no first visit is due.
 	static void Plan(Account &account, double now);
-	// Whether it was planned today.
-	static bool IsPlanned(const Account &account, double now);
-	// The time that was planned.
-	static double PlannedTime(const Account &account);
+	// None when no visit was planned today.
+	static std::optional<double> PlannedTime(const Account &account, double now);
 	// The time of the first visit, or `usual` when none is due or both would come close together.
 	static double TimeOr(const Account &account, double now, double usual);
 };

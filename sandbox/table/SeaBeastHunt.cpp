@@ -112,7 +112,7 @@ void SeaBeastHunt::OnVisitTimeAsked()
 	if(IsVisitAhead())
 		return;
 	const double now = server.Now();
-	if(!FirstBeastVisit::IsPlanned(server.account, now) || FirstBeastVisit::PlannedTime(server.account) <= now)
+	if(FirstBeastVisit::PlannedTime(server.account, now) <= now)
 		FirstBeastVisit::Plan(server.account, now);
 }
 
@@ -189,7 +189,7 @@ void SeaBeastHunt::PlanVisit()
 		return;
 
 	// The time of the first visit stays when the player changes tables.
-	if(!FirstBeastVisit::IsPlanned(server.account, now))
+	if(!FirstBeastVisit::PlannedTime(server.account, now))
 		FirstBeastVisit::Plan(server.account, now);
 
 	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);

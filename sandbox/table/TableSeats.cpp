@@ -42,39 +42,55 @@ namespace {
 	}
 }
 
-TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server), rng(rng), ownSeatId(ownSeatId)
-{
-	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
-		SeatRobot(seatId);
-}
+TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server), rng(rng) { SeatAll(ownSeatId); }
 
 void TableSeats::Begin(int newSeatId, int newLowestCannon)
 {
 	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
 	RefundShots();
-	ownSeatId = newSeatId;
 	lowestCannon = newLowestCannon;
-	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
-		SeatRobot(seatId);
-	Changing(ownSeatId).weaponId = CannonOnArrival();
+	SeatAll(newSeatId);
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
+}
+
+void TableSeats::SeatAll(int ownSeatId)
+{
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
+		if(seatId == ownSeatId)
+			Changing(seatId) = {.stats = At(seatId).stats, .weaponId = CannonOnArrival()};
+		else
+			SeatRobot(seatId);
+	}
+}
+
+int TableSeats::OwnSeatId() const
+{
+	int seatId = 1;
+	while(!IsOwn(seatId))
+		++seatId;
+	return seatId;
 }
 
 vector<int> TableSeats::RobotSeatIds() const
 {
 	vector<int> seatIds;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		if(seatId != ownSeatId && !At(seatId).nextRobotTime)
+		if(!IsOwn(seatId) && !HasRobotLeft(seatId))
 			seatIds.push_back(seatId);
 	}
 	return seatIds;
 }
 
+int64_t TableSeats::UserIdOf(int seatId) const
+{
+	return IsOwn(seatId) ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, At(seatId).robot->number);
+}
+
 int TableSeats::BestCannonOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
-	if(seatId == ownSeatId)
+	if(IsOwn(seatId))
 		return server.account.Read(Notes::BEST_CANNON);
 	return min(At(seatId).weaponId + STEPS_ABOVE, CannonId::LAST);
 }
@@ -82,7 +98,7 @@ int TableSeats::BestCannonOf(int seatId) const
 TableSeats::Profile TableSeats::ProfileAt(int seatId) const
 {
 	constexpr int LOWEST_LEVEL = 27, LEVELS = 8;
-	const int robot = seatId == ownSeatId ? 0 : At(seatId).robot;
+	const int robot = IsOwn(seatId) ? 0 : At(seatId).robot->number;
 	const auto [name, vip] = OtherPlayers::ProfileOf(server.account, UserIdOf(seatId));
 	return {.name = name, .level = LOWEST_LEVEL + (seatId + robot) % LEVELS, .vip = vip, .coins = CoinsOf(seatId)};
 }
@@ -90,7 +106,7 @@ TableSeats::Profile TableSeats::ProfileAt(int seatId) const
 Json TableSeats::PlayerToJson(int seatId) const
 {
 	const Account &account = server.account;
-	const bool isOwn = seatId == ownSeatId;
+	const bool isOwn = IsOwn(seatId);
 	const int64_t userId = UserIdOf(seatId);
 	const Profile profile = ProfileAt(seatId);
 	const Equipment equipment = isOwn
@@ -128,10 +144,10 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 		return false;
 
 	Seat &seat = Changing(seatId);
-	if(seatId == ownSeatId)
+	if(IsOwn(seatId))
 		server.account.Add(Account::COINS, -coins);
 	else
-		seat.robotCoins -= coins;
+		seat.robot->coins -= coins;
 	seat.stats.paid += coins;
 	return true;
 }
@@ -160,9 +176,9 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 	Seat &seat = Changing(seatId);
 	seat.stats.won += coins;
 	seat.stats.winsBySource[source] += coins;
-	if(seatId == ownSeatId)
+	if(IsOwn(seatId))
 		return server.account.Add(Account::COINS, coins);
-	seat.robotCoins += coins;
+	seat.robot->coins += coins;
 	SendCoins(seatId);
 }
 
@@ -171,28 +187,29 @@ void TableSeats::Refund(int seatId, Shot shot)
 	const int64_t coins = shot.Cost() * shot.count;
 	Seat &seat = Changing(seatId);
 	seat.stats.paid -= coins;
-	if(seatId == ownSeatId)
+	if(IsOwn(seatId))
 		return server.account.Refund(Account::COINS, coins);
-	seat.robotCoins += coins;
+	seat.robot->coins += coins;
 	SendCoins(seatId);
 }
 
 void TableSeats::RefundShots()
 {
-	for(const auto &[bullet, shot] : exchange(Changing(ownSeatId).flying, {}))
-		Refund(ownSeatId, shot);
+	const int seatId = OwnSeatId();
+	for(const auto &[bullet, shot] : exchange(Changing(seatId).flying, {}))
+		Refund(seatId, shot);
 }
 
 void TableSeats::Equip(int cannon)
 {
-	Changing(ownSeatId).weaponId = cannon;
+	Changing(OwnSeatId()).weaponId = cannon;
 	server.account.Write(Notes::LAST_CANNON, cannon);
 }
 
 void TableSeats::FillEmptySeats(double now)
 {
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		if(const optional<double> due = At(seatId).nextRobotTime; due && now >= *due) {
+		if(HasRobotLeft(seatId) && now >= *At(seatId).robot->successorTime) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerToJson(seatId)}});
 			AssignRobots({seatId});
@@ -206,13 +223,12 @@ void TableSeats::SendRobotAway(double now)
 	if(now < nextLeaveTime)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
-	const int seatId = (ownSeatId + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
-	Seat &seat = Changing(seatId);
-	if(seat.nextRobotTime)
+	const int seatId = (OwnSeatId() + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
+	if(HasRobotLeft(seatId))
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
-	seat.nextRobotTime = now + EMPTY_SECONDS;
-	seat.flying.clear();
+	Changing(seatId).robot->successorTime = now + EMPTY_SECONDS;
+	Changing(seatId).flying.clear();
 }
 
 // Tells the robots every few seconds to fire or to rest.
@@ -247,21 +263,21 @@ void TableSeats::SeatRobot(int seatId)
 	constexpr unsigned MIN_SHOTS = 1000, MAX_MORE_SHOTS = 1200;
 	constexpr int STEPS_BELOW = 4;
 
-	Seat &seat = Changing(seatId);
-	const int before = seat.robot;
+	const int before = IsOwn(seatId) ? 0 : At(seatId).robot->number;
+	int number;
 	do
-		seat.robot = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
-	while(OtherPlayers::IsRanked(UserIdOf(seatId)));
-	seat.nextRobotTime.reset();
+		number = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
+	while(OtherPlayers::IsRanked(OtherPlayers::UserIdAt(seatId, number)));
 
-	mt19937 robotRng{unsigned(UserIdOf(seatId))};
+	mt19937 robotRng{unsigned(OtherPlayers::UserIdAt(seatId, number))};
 	const int wantedCannon = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
 	const int weakest = min(wantedCannon, CannonId::LAST + 1 - 2 * GameRules::SEATS);
-	seat.weaponId = weakest + seatId - 1 + GameRules::SEATS * int(robotRng() % 2);
+	const int cannon = weakest + seatId - 1 + GameRules::SEATS * int(robotRng() % 2);
 
-	const int cost = ConfigTables::WeaponCost(seat.weaponId);
+	const int cost = ConfigTables::WeaponCost(cannon);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
-	seat.robotCoins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
+	const int64_t coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
+	Changing(seatId) = {.stats = At(seatId).stats, .weaponId = cannon, .robot = Robot{number, coins}};
 }
 
 // The cannon that the player used last, or a cheaper one if the coins would soon be gone.

@@ -25,18 +25,23 @@ public:
 		std::map<Text, int64_t> winsBySource;
 	};
 
+	struct Robot {
+		// Among those of the seat.
+		int number;
+		int64_t coins;
+		// When the next one takes its place; none while it stays.
+		std::optional<double> successorTime = {};
+	};
+
 	struct Seat {
-		int weaponId = 0;
+		// Of all that have sat here.
 		Stats stats;
-		// When the next robot comes; none while the seat is taken.
-		std::optional<double> nextRobotTime;
-		// The number of the robot among those of the seat.
-		int robot = 0;
-		// The player's own coins are those of the account: see CoinsOf.
-		int64_t robotCoins = 0;
+		int weaponId = 0;
+		// None on the player's seat.
+		std::optional<Robot> robot = {};
 		// More than one in fury.
 		int bulletsPerShot = 1;
-		std::map<int, Shot> flying;
+		std::map<int, Shot> flying = {};
 	};
 
 	TableSeats(Sandbox &server, Rng &rng, int ownSeatId);
@@ -44,11 +49,13 @@ public:
 	// Seats the player and new robots, in a room that admits this cannon and stronger ones.
 	void Begin(int newSeatId, int newLowestCannon);
 	const Seat &At(int seatId) const { return seats.at(seatId - 1); }
-	int OwnSeatId() const { return ownSeatId; }
+	bool IsOwn(int seatId) const { return !At(seatId).robot; }
+	int OwnSeatId() const;
+	bool HasRobotLeft(int seatId) const { return At(seatId).robot && At(seatId).robot->successorTime; }
 	std::vector<int> RobotSeatIds() const;
 
-	int64_t UserIdOf(int seatId) const { return seatId == ownSeatId ? Account::USER_ID : OtherPlayers::UserIdAt(seatId, At(seatId).robot); }
-
+	// Also of a robot that has left, until the next one comes.
+	int64_t UserIdOf(int seatId) const;
 	int BestCannonOf(int seatId) const;
 	// What others see of the player on a seat.
 	struct Profile {
@@ -64,7 +71,7 @@ public:
 	void AssignRobots(const std::vector<int> &seatIds) const;
 
 	Stats StatsOf(int seatId) const { return At(seatId).stats; }
-	int64_t CoinsOf(int seatId) const { return seatId == ownSeatId ? server.account.Coins() : At(seatId).robotCoins; }
+	int64_t CoinsOf(int seatId) const { return IsOwn(seatId) ? server.account.Coins() : At(seatId).robot->coins; }
 	bool Charge(int seatId, int64_t coins);
 	// Charges a shot, and lets its bullets fly; none when the coins don't suffice.
 	std::optional<Shot> Fire(int seatId, int weaponId, int bulletId);
@@ -88,13 +95,15 @@ public:
 
 private:
 	Seat &Changing(int seatId) { return seats.at(seatId - 1); }
+	// Seats the player there, and new robots on the other seats.
+	void SeatAll(int ownSeatId);
 	void SeatRobot(int seatId);
 	int CannonOnArrival() const;
 	void SendCoins(int seatId) const;
 
 	Sandbox &server;
 	Rng &rng;
-	int ownSeatId, lowestCannon = CannonId::FIRST;
+	int lowestCannon = CannonId::FIRST;
 	std::array<Seat, GameRules::SEATS> seats;
 	double nextCommandTime = 0, nextLeaveTime = 0;
 };

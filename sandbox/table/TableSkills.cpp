@@ -71,8 +71,6 @@ namespace {
 void TableSkills::OnSitDown()
 {
 	constexpr double FIRST_SECONDS = 11;
-	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
-		Table().seats.SetBulletsPerShot(seatId, 1);
 	running.clear();
 	nextRobotUseTime = Time::RealTime() + FIRST_SECONDS;
 }

@@ -145,7 +145,7 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 void TreasureRace::RemoveAbsentRacers()
 {
 	erase_if(race->racers, [this](const Racer &racer) {
-		return Table().seats.At(racer.seatId).nextRobotTime || Table().seats.UserIdOf(racer.seatId) != racer.userId;
+		return Table().seats.HasRobotLeft(racer.seatId) || Table().seats.UserIdOf(racer.seatId) != racer.userId;
 	});
 }
 

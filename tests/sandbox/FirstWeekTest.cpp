@@ -130,7 +130,7 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 	constexpr const char *COINS = "QX28TEXC0006001";
 	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
 		LevelProgress progress = server->account.Read(Levels::PROGRESS);
-		progress.user_level = level;
+		progress.level = level;
 		server->account.Write(Levels::PROGRESS, progress);
 		Ask("game", "prod_list");
 		EXPECT_TRUE(Sends(("\"final_num\":" + to_string(coins)).c_str())) << level;

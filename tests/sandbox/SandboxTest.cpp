@@ -162,5 +162,5 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
-		EXPECT_TRUE(account.Read(Wings::ENDS).endTimes.contains(ItemId::ToServer(wing))) << wing;
+		EXPECT_TRUE(account.Read(Wings::OWNED).endTimes.contains(wing)) << wing;
 }

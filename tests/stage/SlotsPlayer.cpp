@@ -3,11 +3,11 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 using namespace NS_SLOTS;
@@ -100,7 +100,7 @@ bool SlotsPlayer::PlayUntilReady(float frameSeconds, float patienceSeconds)
 	const SlotsModel &model = SlotsModel::Inst();
 	auto isReady = [&] {
 		const bool canSpin = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME;
-		return canSpin && !Popup::IsAnyOpen() && HandlerPlayerProperty::gold == Me::gold && !IsResting();
+		return canSpin && !Popup::IsAnyOpen() && HandlerPlayerProperty::gold() == Me::gold && !IsResting();
 	};
 	for(float waited = 0; !isReady(); waited += frameSeconds) {
 		if(waited > patienceSeconds)

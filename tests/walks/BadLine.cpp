@@ -2,9 +2,9 @@
 
 #include "Walk.h"
 #include "client/View.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
 #include "sandbox/NetworkFaults.h"
 
@@ -146,8 +146,8 @@ BadLine::Damage BadLine::RepairAndCheck()
 		LoadScene(ActiveScene());
 	if(!IsWalletSettledInTime()) {
 		const Account &account = walk.server->account;
-		damage.description += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold) + ", " +
-			to_string(HandlerPlayerProperty::diamond) + ", " + to_string(HandlerPlayerProperty::conch) + ", the account " +
+		damage.description += "FAULT the wallet reads " + to_string(HandlerPlayerProperty::gold()) + ", " +
+			to_string(HandlerPlayerProperty::diamond()) + ", " + to_string(HandlerPlayerProperty::conch()) + ", the account " +
 			to_string(account.Coins()) + ", " + to_string(account.Count(Account::DIAMONDS)) + ", " +
 			to_string(account.Count(Account::COUPONS));
 	}

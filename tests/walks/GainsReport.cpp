@@ -138,7 +138,7 @@ void GainsReport::ForgiveUnread()
 void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const Rewards &rewards)
 {
 	// The same window will come again.
-	if(how == GameReward::UNREAD) {
+	if(how == GameReward::UNSEEN) {
 		for(Gain &gain : gains) {
 			if(gain.announcedBy == announcements)
 				gain.announcedBy.reset();

@@ -4,13 +4,13 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/play/TouchEngine.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/Middle.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
 #include "client/ui/WindowBase.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
@@ -405,12 +405,12 @@ void MonkeyTester::InspectBalance()
 	// Small places shorten billions.
 	auto isRight = [this] {
 		return ranges::any_of(array{&Numbers::Format, &Numbers::FormatShort},
-			[this](auto write) { return walk.Holds("text " + write(HandlerPlayerProperty::gold)); });
+			[this](auto write) { return walk.Holds("text " + write(HandlerPlayerProperty::gold())); });
 	};
 	for(int i = 0; i < 40 && !isRight(); ++i)
 		Rest(0.25f);
 	if(!isRight())
-		Report("the balance shows another sum", Numbers::Format(HandlerPlayerProperty::gold) + " is right");
+		Report("the balance shows another sum", Numbers::Format(HandlerPlayerProperty::gold()) + " is right");
 }
 
 // The number of components must not grow, however often the player comes back.

@@ -10,13 +10,13 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/session/NetMonitor.h"
 #include "client/slots/hall/SlotMachinesModel.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Screen.h"
@@ -415,9 +415,9 @@ bool Walk::IsTextShown(const Text &words)
 
 bool Walk::IsWalletSettled()
 {
-	return HandlerPlayerProperty::gold == server->account.Coins() &&
-		HandlerPlayerProperty::diamond == server->account.Count(Account::DIAMONDS) &&
-		HandlerPlayerProperty::conch == server->account.Count(Account::COUPONS);
+	return HandlerPlayerProperty::gold() == server->account.Coins() &&
+		HandlerPlayerProperty::diamond() == server->account.Count(Account::DIAMONDS) &&
+		HandlerPlayerProperty::conch() == server->account.Count(Account::COUPONS);
 }
 
 bool Walk::IsAble(const Text &what) const

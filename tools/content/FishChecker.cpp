@@ -39,7 +39,7 @@ void FishChecker::CheckFish()
 
 	for(const auto &drawn : fs::directory_iterator(Paths::Root() + "content/fish")) {
 		const Text kind = drawn.path().stem();
-		references.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
+		mistakes.Expect(kind.find_first_not_of("0123456789") != Text::npos || Config::GetFish(atoi(kind.c_str())),
 			"content/fish/" + kind + ".yaml", "", FISH + " has no row for " + kind);
 	}
 
@@ -59,11 +59,11 @@ void FishChecker::CheckRoom(int id)
 		return;
 	const Text number = to_string(id);
 	const TableRoom &room = TableRoom::ForRoom(id);
-	if(!references.Expect(room.id == id, ROOMS, "ROOMS", "no room has the id " + number))
+	if(!mistakes.Expect(room.id == id, ROOMS, "ROOMS", "no room has the id " + number))
 		return;
 
 	const bool hasAllFish = !room.schools.empty() && !room.singles.empty() && !room.bigFish.empty();
-	references.Expect(hasAllFish, ROOMS, "{}", "room " + number + " has an empty list of fish");
+	mistakes.Expect(hasAllFish, ROOMS, "{}", "room " + number + " has an empty list of fish");
 	for(const vector<Text> *tracks : {&room.schools, &room.singles, &room.bigFish}) {
 		for(const Text &track : *tracks)
 			CheckRoomTrack(track);
@@ -78,8 +78,8 @@ void FishChecker::CheckRoomTrack(const Text &track)
 	int lanes = 0;
 	while(IsTrack(track + "_" + to_string(lanes + 1)))
 		++lanes;
-	references.Expect(lanes, ROOMS, Quoted(track), "there is no track " + track + ": tools/tracks.py writes them");
-	references.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", Quoted(track),
+	mistakes.Expect(lanes, ROOMS, Quoted(track), "there is no track " + track + ": tools/tracks.py writes them");
+	mistakes.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", Quoted(track),
 		track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
 }
 
@@ -89,12 +89,12 @@ void FishChecker::CheckFishTypes()
 	static const regex NUMBER(R"(\d+)");
 	const Text file = "content/config/fishes";
 	map<Text, ptrdiff_t> lines;
-	EachPlace(references, file, NUMBER, [&](const smatch &number, ptrdiff_t line) {
+	EachPlace(mistakes, file, NUMBER, [&](const smatch &number, ptrdiff_t line) {
 		const Text kind = number.str();
 		if(!Config::GetFish(atoi(kind.c_str())))
-			references.ReportLine(file, line, FISH + " has no row for " + kind);
+			mistakes.ReportLine(file, line, FISH + " has no row for " + kind);
 		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
-			references.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
+			mistakes.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
 	});
 }
 
@@ -102,8 +102,8 @@ void FishChecker::CheckBossTracks()
 {
 	static const regex BOSS(R"-("(boss_\w+)")-");
 	const Text visits = "sandbox/table/BossVisits.cpp";
-	EachPlace(references, visits, BOSS, [&](const smatch &boss, ptrdiff_t) {
-		references.Expect(IsTrack(boss.str(1)), visits, boss.str(), "there is no track " + boss.str(1) + ": tools/tracks.py writes them");
+	EachPlace(mistakes, visits, BOSS, [&](const smatch &boss, ptrdiff_t) {
+		mistakes.Expect(IsTrack(boss.str(1)), visits, boss.str(), "there is no track " + boss.str(1) + ": tools/tracks.py writes them");
 	});
 }
 
@@ -118,7 +118,7 @@ set<Text> FishChecker::CheckTracks()
 		for(getline(rows, row); getline(rows, row);) {
 			const Text kind = row.substr(0, row.find('|'));
 			const bool isKnown = bool(Config::GetFish(atoi(kind.c_str())));
-			if(references.Expect(isKnown, "content/config/" + track, kind, FISH + " has no row for " + kind))
+			if(mistakes.Expect(isKnown, "content/config/" + track, kind, FISH + " has no row for " + kind))
 				kinds.insert(kind);
 		}
 	}
@@ -136,7 +136,7 @@ void FishChecker::CheckIsBrought(const Text &track)
 	const Text name = regex_replace(track, regex("_\\d+$"), "");
 	const bool isBrought = ranges::any_of(array{name, name + "_", track},
 		[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
-	references.Expect(isBrought, TRACK_LIST, track,
+	mistakes.Expect(isBrought, TRACK_LIST, track,
 		"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
 }
 
@@ -150,7 +150,7 @@ void FishChecker::CheckFishWithoutTrack(const set<Text> &swimming)
 		const Text kind = to_string(id);
 		if(swimming.contains(kind) || namesakes[Config::GetFish(id)->fishName] > 1)
 			continue;
-		references.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
+		mistakes.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
 		CheckFishKind(kind);
 	}
 }
@@ -160,16 +160,16 @@ void FishChecker::CheckFishKind(const Text &kind)
 	static const set<Text> turningFish = NumbersIn("content/config/fishes");
 	static const set<Text> fishInBook = NumbersIn("content/ui_game/fish_book.yaml");
 	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
-	auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, FISH, RowOf(kind), what); };
+	auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, FISH, RowOf(kind), what); };
 
-	expect(references.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+	expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
 	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
-	references.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
+	mistakes.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
 	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
 	expect(fishInBook.contains(kind) || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 	expect(turningFish.contains(kind), "content/config/fishes does not say how " + kind + " turns");
-	expect(!fish->isAnnounced || references.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
+	expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
 
 	static const Text rounds = Read("content/config/ct_boss_base_effect");

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+#include "ProjectNames.h"
 
 namespace Rivu {
 // Finds what fish lack: a row in the tables, a template, a track on which they come.
 class FishChecker {
 public:
-	explicit FishChecker(ReferenceChecker &checker) : references(checker) {}
+	FishChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckFish();
 
 private:
@@ -21,6 +22,7 @@ private:
 	void CheckFishWithoutTrack(const std::set<Text> &swimming);
 	void CheckFishKind(const Text &kind);
 
-	ReferenceChecker &references;
+	const ProjectNames &names;
+	Mistakes &mistakes;
 };
 }

@@ -54,31 +54,31 @@ void MachineChecker::CheckRules(const Text &name, const Text &idInHall)
 	const Text file = RULES + name + ".json";
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 	const Json rules = ReadJson(file);
-	if(!references.Expect(bool(row), file, "", MACHINES + " has no row for " + name) || !rules)
+	if(!mistakes.Expect(bool(row), file, "", MACHINES + " has no row for " + name) || !rules)
 		return;
 
-	const size_t knownMistakes = references.mistakes.size();
+	const size_t knownMistakes = mistakes.All().size();
 	// Of three places the one that differs from both others is wrong.
 	const Text id = rules.At("gameId").ToText();
 	if(idInHall == id) {
-		references.Expect(row->slotId == id, MACHINES, RowOf(name),
+		mistakes.Expect(row->slotId == id, MACHINES, RowOf(name),
 			"slot_id is " + row->slotId + ", and " + file + " and " + HALL + " say " + id);
 	}
 	else
-		references.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
+		mistakes.Expect(row->slotId == id, file, "gameId", MACHINES + " says " + row->slotId);
 
 	try {
-		RulesChecker(references, file, rules).Check();
+		RulesChecker(mistakes, file, rules).Check();
 	}
 	catch(const Error &e) {
 		// "three" read as a whole number
-		return references.Report(file, e.message.substr(0, e.message.find(" read as ")), e.message);
+		return mistakes.Report(file, e.message.substr(0, e.message.find(" read as ")), e.message);
 	}
 
 	if(IsBundleNameRight(name, *row))
 		CheckView(file, rules, row->slotNameLower + "_prefab");
 	// Wrong rules cannot be played.
-	if(references.mistakes.size() == knownMistakes)
+	if(mistakes.All().size() == knownMistakes)
 		CheckPayback(file, name);
 }
 
@@ -87,11 +87,11 @@ void MachineChecker::CheckHallEntry(const Json &machine)
 	const Text name = machine.At("slot_folder_name").ToText();
 	const Text id = machine.At("slot_id").ToText();
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
-	if(!references.Expect(bool(row), HALL, Quoted(name), MACHINES + " has no row for " + name))
+	if(!mistakes.Expect(bool(row), HALL, Quoted(name), MACHINES + " has no row for " + name))
 		return;
 	// If the rules have this id, too, the row is wrong, which CheckRules reports.
 	const bool isInRules = ReadJson(RULES + name + ".json").At("gameId").ToText() == id;
-	references.Expect(row->slotId == id || isInRules, HALL, Quoted(id), MACHINES + " says " + row->slotId + " for " + name + ", not " + id);
+	mistakes.Expect(row->slotId == id || isInRules, HALL, Quoted(id), MACHINES + " says " + row->slotId + " for " + name + ", not " + id);
 }
 
 void MachineChecker::CheckMachineRow(const Text &name)
@@ -99,7 +99,7 @@ void MachineChecker::CheckMachineRow(const Text &name)
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 	if(!IsBundleNameRight(name, *row))
 		return;
-	auto expect = [&](bool isThere, const Text &what) { references.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
+	auto expect = [&](bool isThere, const Text &what) { mistakes.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
 	auto expectIn = [&](const Text &file, const Text &word, const Text &what) {
 		expect(Read(file).find(word) != Text::npos, what + " in " + file);
 	};
@@ -108,11 +108,11 @@ void MachineChecker::CheckMachineRow(const Text &name)
 	const Text bundles = row->slotNameLower + "_*";
 	const bool hasGroup = Texts::Contains(groups, RowOf(name)) || Texts::Contains(groups, "\n" + name + " ");
 	if(!hasGroup && Texts::Contains(groups, bundles))
-		references.Report("content/groups", bundles, "the bundles of " + name + " are fetched by its name: this line begins with it");
+		mistakes.Report("content/groups", bundles, "the bundles of " + name + " are fetched by its name: this line begins with it");
 	else
 		expect(hasGroup, "line, by which it is fetched, in content/groups");
 	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
-	expect(references.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
+	expect(names.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 
 	const Text folder = row->slotNameLower + "_prefab";
 	set<Text> templates{"slots_entrance/" + row->slotNameLower, folder + "/GameView", folder + "/Rule", folder + "/WinWorld"};
@@ -129,7 +129,7 @@ void MachineChecker::CheckMachineRow(const Text &name)
 bool MachineChecker::IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row)
 {
 	const Text folder = "content/" + row.slotNameLower + "_prefab";
-	return references.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
+	return mistakes.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
 		"there is no " + folder + ", which slot_name_lower names");
 }
 
@@ -155,12 +155,12 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 		}
 	}
 	catch(const exception &e) {
-		references.Report(file, "", "it cannot be played: " + Text(e.what()));
+		mistakes.Report(file, "", "it cannot be played: " + Text(e.what()));
 		return;
 	}
 
 	const int64_t percent = 100 * dealer->GetTotals().won / max<int64_t>(dealer->GetTotals().paid, 1);
-	references.Expect(percent > 60 && percent < 150, file, "\"pays\"",
+	mistakes.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
@@ -179,7 +179,7 @@ void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &
 	for(const auto &[letter, code] : symbols) {
 		// With held coins the letter C stands for any of them, and has no picture of its own.
 		if(letter != "C" || !rules.Has("holdGame")) {
-			references.Expect(drawn.contains(letter), file, Quoted(letter) + ": " + code.ToText(),
+			mistakes.Expect(drawn.contains(letter), file, Quoted(letter) + ": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
 		}
 	}
@@ -189,8 +189,8 @@ void MachineChecker::CheckWindows(const Text &bundle, const Text &name, Node &ro
 {
 	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
 	auto expect = [&](const Text &window) {
-		references.Expect(window.empty() || IsDrawn(bundle + "/" + window),
-			references.FileNaming(window, "content/" + bundle + "/" + name + ".yaml"), window,
+		mistakes.Expect(window.empty() || IsDrawn(bundle + "/" + window),
+			names.FileNaming(window, "content/" + bundle + "/" + name + ".yaml"), window,
 			"there is no content/" + bundle + "/" + window + ".yaml");
 	};
 

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+#include "ProjectNames.h"
 #include "client/tables/Products.h"
 
 namespace Rivu {
 // Finds what slot machines lack. A machine is spread over tables, templates, texts and the sandbox's data.
 class MachineChecker {
 public:
-	explicit MachineChecker(ReferenceChecker &checker) : references(checker) {}
+	MachineChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckMachines();
 
 private:
@@ -25,6 +26,7 @@ private:
 	// Each change from game to game needs a window.
 	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
 
-	ReferenceChecker &references;
+	const ProjectNames &names;
+	Mistakes &mistakes;
 };
 }

@@ -6,6 +6,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Weapons.h"
+#include "engine/render/Mesh.h"
 #include "engine/system/Files.h"
 
 using namespace std;
@@ -36,21 +37,22 @@ namespace {
 	}
 }
 
-MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
+MeaningChecker::MeaningChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes)
 {
-	auto isText = [this](const Text &word) { return references.HasTextKey(word); };
+	auto isText = [&names](const Text &word) { return names.HasTextKey(word); };
 	auto isItem = [](const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); };
+	auto isProduct = [](const Text &word) { return bool(Config::GetProduct(word)); };
 	auto isCannon = HasRow(Config::weapons);
 	auto isFish = HasRow(Config::fishes);
 	// Words of the code may have a number at the end in tables: the code adds it.
-	auto isQuoted = [this](const Text &word) { return references.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
+	auto isQuoted = [&names](const Text &word) { return names.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
 	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
 	// Tasks for new players have a picture for it.
 	auto isFamily = [pictures = Files::ReadBytes(Paths::Root() + "content/atlas_newbie_task/newbie_task.atlas")](const Text &word) {
 		return Texts::Contains(pictures, "newbie_task_" + word + "\t");
 	};
 	// "store_coin_3": a card has pictures for some sizes, and takes the next smaller one.
-	auto isGoodsArt = [this](const Text &word) { return references.IsInTemplates(word.substr(0, word.rfind('_') + 1)); };
+	auto isGoodsArt = [&names](const Text &word) { return names.IsInTemplates(word.substr(0, word.rfind('_') + 1)); };
 	auto isAnything = [](const Text &) { return true; };
 	auto isUpTo = [](int32_t last) { return [last](const Text &word) { return NumberOf(word) >= 1 && NumberOf(word) <= last; }; };
 
@@ -64,7 +66,7 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex("ct_slots_store\\.shop_type"), "there are the shelves 1 to 4, not ", isUpTo(4)},
 		{regex("ct_newbie_task\\.target"), "there is no text ", isText},
 		{regex(R"(.*(_describe|[dD]escription))"), "there is no text ", isText},
-		{regex(R"(.*\.(\w*audio|music))"), "there is no sound ", [this](const Text &word) { return references.IsSound(word); }},
+		{regex(R"(.*\.(\w*audio|music))"), "there is no sound ", [&names](const Text &word) { return names.IsSound(word); }},
 		{regex(R"(ct_boss_base_effect\.(\w+Prefab|screenEdgeEffect))"), "there is no effect/", IsDrawnIn("effect")},
 		{regex(R"(ct_paotai\.(fire|fury)_bullet(_node)?)"), "there is no ui_fire/", IsDrawnIn("ui_fire")},
 		{regex(R"(ct_paotai\.weapon_icon)"), "there is no atlas_weapon/", IsDrawnIn("atlas_weapon")},
@@ -76,11 +78,10 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex(R"(ct_cannon\.upgrade)"), "content/config/ct_item has no row for ",
 			[=](const Text &word) { return isItem(word.substr(0, word.find(':'))); }},
 		{regex(R"(ct_slots_store\.goods_icon)"), "no card of the store has a picture ", isGoodsArt},
-		{regex(R"(ct_store3\.id|ct_slots_store\.product)"), "content/config/ct_store has no ",
-			[](const Text &word) { return bool(Config::GetProduct(word)); }},
+		{regex(R"(ct_store3\.id|ct_slots_store\.product)"), "content/config/ct_store has no ", isProduct},
 		{regex(R"(ct_fish\.family)"), "no task asks for the family ", isFamily},
 		{regex(R"(ct_slots_exposure_gift\.actionType)"), "nothing happens at ",
-			[this](const Text &word) { return references.IsQuotedInCode(word) || word == "slotEnd"; }},
+			[&names](const Text &word) { return names.IsQuotedInCode(word) || word == "slotEnd"; }},
 		{regex(R"(ct_daily_quest\.quest_icon)"), "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task")},
 		{regex(R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)"), "content/config/ct_fish has no row for ", isFish},
 		{regex(R"(.*icon(_\d)?)"), "there is no atlas_icon/", IsDrawnIn("atlas_icon")},
@@ -111,6 +112,23 @@ MeaningChecker::MeaningChecker(ReferenceChecker &checker) : references(checker)
 		{regex("rid"), "there is no room ", isRoom},
 		{regex("itemId|item"), "content/config/ct_item has no row for ", isItem},
 	};
+
+	auto isFont = [](const Text &word) { return ranges::count(array{"display", "text", "bold"}, word) || Sprites::Has(word + "_0"); };
+	auto isQuotedAnywhere = [&names](const Text &word) { return names.IsQuotedAnywhere(word); };
+	fields = {
+		{regex(R"(.*\.(sound|SoundName|music|audioType))"), "there is no sound ",
+			[&names](const Text &word) { return word == "none" || names.IsSound(word); }},
+		{regex(R"(.*\.font|.*Fnt\.(normal|select))"), "there is no font ", isFont},
+		{regex(R"(.*\.(simplified|traditional))"), "there is no picture ", [](const Text &word) { return Sprites::Has(word); }},
+		{regex(R"(.*\.(key|title|desc|question|itemName))"), "there is no text ", isText},
+		{regex(R"(.*\.prodId)"), "content/config/ct_store has no ", isProduct},
+		{regex(R"(.*\.(bundle|\w+AB))"), "there is no bundle ", [&names](const Text &word) { return names.bundles.contains(word); }},
+		{regex(R"(.*\.mesh)"), "there is no mesh ", [](const Text &word) { return bool(Mesh::ByName(word)); }},
+		{regex(R"(.*\.message)"), "nobody sends ", isQuotedAnywhere},
+		{regex(R"(.*\.(EasingMode|btnName|event|over))"), "nobody knows ", isQuotedAnywhere},
+		{regex(R"(.*\.videoName)"), "there is no film content/",
+			[](const Text &word) { return fs::exists(Paths::Root() + "content/" + word); }},
+	};
 }
 
 void MeaningChecker::CheckTables()
@@ -136,9 +154,25 @@ void MeaningChecker::CheckData()
 				CheckMember(file, text, "", Json::Parse(text));
 			}
 			catch(const Error &) {
-				// The ReferenceChecker reports files that cannot be read.
+				// Others report files that cannot be read.
 			}
 		}
+	}
+}
+
+void MeaningChecker::CheckFields(const Text &file, Component &part)
+{
+	for(const Field *field : part.Kind().Fields()) {
+		const Text word = field->kind->tag == ValueKind::TEXT ? field->Get(part).As<Text>() : "";
+		if(word.empty())
+			continue;
+		const auto [known, isNew] = meaningsOfFields.emplace(field, nullptr);
+		if(isNew)
+			known->second = Find(fields, part.Kind().Name() + "." + field->name);
+		if(const Meaning *meaning = known->second)
+			mistakes.Expect(meaning->isThere(word), file, word, meaning->lacking + word);
+		else if(!dynamic_cast<LabelBase *>(&part))
+			mistakes.Expect(!word.starts_with("string_") || names.HasTextKey(word), file, word, "there is no text " + word);
 	}
 }
 
@@ -163,12 +197,12 @@ void MeaningChecker::CheckColumn(const Text &file, span<const Config::RowReader>
 			for(string_view cell : Config::Split(cells, ',')) {
 				const Text word(cell);
 				if(!meaning &&
-					!references.Expect(IsNumber(word), file, title,
+					!mistakes.Expect(IsNumber(word), file, title,
 						"tools/content/MeaningChecker.cpp does not tell what " + title + " names"))
 					return;
 				if(meaning && !IsNone(word)) {
 					const Text column = meaning->namesColumn ? ", in the column " + title : "";
-					references.Expect(meaning->isThere(word), file, "\n" + Text(row.Cells()[0]) + "\t", meaning->lacking + word + column);
+					mistakes.Expect(meaning->isThere(word), file, "\n" + Text(row.Cells()[0]) + "\t", meaning->lacking + word + column);
 				}
 			}
 		}
@@ -199,7 +233,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	auto expect = [&](bool isGood, const Text &what) {
 		// The value after its own name, which may stand there for other values, too.
 		const regex place("\"" + name + "\": [^\"{}]*?\"?" + regex_replace(word, regex(R"([^\w ])"), "\\$&"));
-		references.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
+		mistakes.Expect(isGood, file, !isGood && regex_search(text, part, place) ? part.str() : word, what);
 	};
 
 	// Some examples of messages have strange numbers on purpose.
@@ -207,17 +241,17 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	if(!isExample)
 		ExpectThing(file, word);
 	if(regex_match(word, part, PERIOD))
-		return expect(references.IsQuotedAnywhere(part[1]), "nobody knows " + part.str(1));
+		return expect(names.IsQuotedAnywhere(part[1]), "nobody knows " + part.str(1));
 	if(word.starts_with('$') || IsNone(word))
 		return;
 
 	// The account counts things under their names, such as user:chip.
-	const bool isNumber = references.IsNumberField(name) || (!isExample && name.find(':') != Text::npos);
+	const bool isNumber = names.IsNumberField(name) || (!isExample && name.find(':') != Text::npos);
 	expect(!isNumber || IsNumber(word) || word == "true" || word == "false", name + " is a number, and " + word + " is none");
 	if(const Meaning *meaning = isExample ? nullptr : Find(members, name))
 		expect(meaning->isThere(word), meaning->lacking + word);
 	else if(regex_match(word, NAME) && !ranges::count(array{"cmd", "action", "prodId"}, name))
-		expect(references.IsKnownName(word), "nobody knows " + word);
+		expect(names.IsKnown(word), "nobody knows " + word);
 }
 
 // The names of things in rewards and accounts: user:chip, item:13101.
@@ -225,6 +259,6 @@ void MeaningChecker::ExpectThing(const Text &file, const Text &word)
 {
 	static const regex THING(R"(\b(?!if:|open:)[A-Za-z]+:\w+)");
 	for(sregex_iterator thing(word.begin(), word.end(), THING), end; thing != end; ++thing)
-		references.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
+		mistakes.Expect(bool(Config::GetItem(Config::GetItemId(thing->str()))), file, thing->str(), "there is no " + thing->str());
 }
 }

@@ -1,22 +1,26 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+#include "ProjectNames.h"
 #include "client/tables/Table.h"
 
 #include <regex>
 
 namespace Rivu {
-// Checks what cells of tables and members of the sandbox's data name: their column, or their own name, tells what it has to be.
+// Checks what cells of tables, members of the sandbox's data and fields of components name: their column, or their own name, tells what it
+// has to be.
 class MeaningChecker {
 public:
-	explicit MeaningChecker(ReferenceChecker &checker);
+	MeaningChecker(const ProjectNames &names, Mistakes &mistakes);
 	// Every column with words needs a meaning, so that a misspelt one is found.
 	void CheckTables();
 	void CheckData();
+	// Checks the texts that a template gives to a component. The file is named from the project's root.
+	void CheckFields(const Text &file, Component &part);
 
 private:
 	struct Meaning {
-		// The names that have this meaning: of tables with a dot between table and column; of data only the member's name.
+		// The names that have this meaning: "table.column" or "Class.field"; of data only the member's name.
 		std::regex pattern;
 		// "there is no sound ", which the word follows.
 		Text lacking;
@@ -31,7 +35,10 @@ private:
 	void CheckValue(const Text &file, const Text &text, const Text &name, const Text &word);
 	void ExpectThing(const Text &file, const Text &word);
 
-	ReferenceChecker &references;
-	std::vector<Meaning> columns, members;
+	const ProjectNames &names;
+	Mistakes &mistakes;
+	std::vector<Meaning> columns, members, fields;
+	// What each field that has been met means; none when nothing is known of it.
+	std::map<const Field *, const Meaning *> meaningsOfFields;
 };
 }

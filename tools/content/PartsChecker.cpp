@@ -23,51 +23,50 @@ void PartsChecker::CheckEvents()
 	const Json events = ReadJson(file);
 	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
 	const Text lists = "sandbox/answers/Activities.cpp";
-	EachPlace(references, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
+	EachPlace(mistakes, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
 		// The server names Captain's template itself.
 		const Text id = listed.str(1);
-		references.Expect(events.Has(id) || id == "captain", lists, listed.str(),
-			file + " has no line for " + id + ": no tab would show it");
+		mistakes.Expect(events.Has(id) || id == "captain", lists, listed.str(), file + " has no line for " + id + ": no tab would show it");
 	});
 
 	for(const auto &[id, event] : Members(events)) {
 		const Text place = Quoted(id);
-		auto expect = [&](bool isGood, const Text &what) { references.Expect(isGood, file, place, what); };
+		auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, file, place, what); };
 		const Text bundle = event.At("bundle").ToText();
 		const Text page = event.At("prefab").ToText();
 		const Text name = event.At("name").ToText();
 
 		for(const char *needed : {"bundle", "prefab"})
 			expect(event.Has(needed), id + " has no " + Quoted(needed));
-		expect(bundle.empty() || page.empty() || references.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
-		expect(references.IsQuotedAnywhere(id), lists + " does not list " + id);
-		expect(references.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
+		expect(bundle.empty() || page.empty() || names.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
+		expect(names.IsQuotedAnywhere(id), lists + " does not list " + id);
+		expect(names.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
 		for(const auto &[member, value] : Members(event))
-			references.Expect(references.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);
+			mistakes.Expect(names.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);
 	}
 }
 
 void PartsChecker::CheckGoods()
 {
 	for(const Text &id : Config::products.rows.Keys()) {
-		references.Expect(Delivery::HasHandler(id), "content/config/ct_store", RowOf(id), "nobody delivers " + Config::DeliveryOf(id));
-		references.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
+		mistakes.Expect(Delivery::HasHandler(id), "content/config/ct_store", RowOf(id), "nobody delivers " + Config::DeliveryOf(id));
+		mistakes.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
 	}
 
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
-		references.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
+		mistakes.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
 			to_string(id) + " has no price");
 	}
 
 	for(int32_t id : Config::items.rows.Keys()) {
 		const int32_t serveId = Config::GetServeId(id);
-		references.Expect(!serveId || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
+		mistakes.Expect(!serveId || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
 			"its serve_id is " + to_string(ItemId::ToServer(id)) + ", not " + to_string(serveId) + ": rewards would not find it");
 	}
 
 	for(const Text &when : Config::giftConfig.rows.Keys()) {
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
-			references.Expect(references.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+			mistakes.Expect(names.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
 	}
 }
 
@@ -92,7 +91,7 @@ void PartsChecker::CheckNumberedTemplates()
 			const Text number(row.Cells()[0]);
 			for(const Text &form : templates) {
 				const Text needed = fileOf(form, number);
-				references.Expect(Files::Exists(Paths::Root() + needed), file, RowOf(number), "there is no " + needed);
+				mistakes.Expect(Files::Exists(Paths::Root() + needed), file, RowOf(number), "there is no " + needed);
 			}
 		}
 	}
@@ -109,7 +108,7 @@ void PartsChecker::CheckNumberedTemplates()
 	for(const auto &[form, first, last] : families) {
 		for(int number = first; number <= last; ++number) {
 			const Text needed = fileOf(form, to_string(number));
-			references.Expect(Files::Exists(Paths::Root() + needed), needed, "",
+			mistakes.Expect(Files::Exists(Paths::Root() + needed), needed, "",
 				"the game looks for it by its number, and there is no such file");
 		}
 	}
@@ -135,11 +134,11 @@ void PartsChecker::CheckShownSkins()
 		server->Ask("game", "get_game_config", {{"config_type", list}});
 		Time::Advance(ANSWER_SECONDS);
 		server->Update();
-		references.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
+		mistakes.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
 		for(const Json &number : Items(shown)) {
 			const Text text = number.ToText();
 			const Text place = Texts::Contains(Read(source), text) ? text : list;
-			references.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
+			mistakes.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
 		}
 	}
 }
@@ -150,13 +149,13 @@ void PartsChecker::CheckSettings()
 	for(const auto &[name, value] : Members(ReadJson(file))) {
 		if(name.ends_with("Reward")) {
 			for(const auto &[item, count] : Members(value)) {
-				references.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
+				mistakes.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
 					Quoted(item), "content/config/ct_item has no row for " + item);
 			}
 		}
 
 		// Some settings have a number at the end, one for each level.
-		references.Expect(references.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, Quoted(name),
+		mistakes.Expect(names.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, Quoted(name),
 			"nobody reads \"" + name + "\"");
 	}
 }
@@ -173,13 +172,13 @@ void PartsChecker::CheckNewbieTasks()
 		numbers.insert(Text(row.Cells()[0]));
 
 	int count = 0;
-	EachPlace(references, source, TASK, [&](const smatch &, ptrdiff_t line) {
+	EachPlace(mistakes, source, TASK, [&](const smatch &, ptrdiff_t line) {
 		const Text number = to_string(++count);
 		if(!numbers.erase(number))
-			references.ReportLine(source, line, table + " has no row for task " + number);
+			mistakes.ReportLine(source, line, table + " has no row for task " + number);
 	});
 	for(const Text &number : numbers)
-		references.Report(table, RowOf(number), source + " has no task " + number);
+		mistakes.Report(table, RowOf(number), source + " has no task " + number);
 }
 
 // A race for fish sends them, on their tracks.
@@ -191,7 +190,7 @@ void PartsChecker::CheckRaces()
 		for(const char *column : {"target1", "target2", "target3"}) {
 			int kind = 0;
 			row.Read(column, kind);
-			references.Expect(!TableRoom::TrackWith(kind).empty(), file, RowOf(Text(row.Cells()[0])),
+			mistakes.Expect(!TableRoom::TrackWith(kind).empty(), file, RowOf(Text(row.Cells()[0])),
 				to_string(kind) + " never comes for a race: it is on no track of sandbox/table/TableRoom.cpp");
 		}
 	}

@@ -1,13 +1,14 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+#include "ProjectNames.h"
 
 namespace Rivu {
 // Finds missing parts of events, products, cannons, tasks and the like. Each of these is spread over tables, templates, texts and code,
 // which no other check compares.
 class PartsChecker {
 public:
-	explicit PartsChecker(ReferenceChecker &checker) : references(checker) {}
+	PartsChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckEvents();
 	void CheckGoods();
 	void CheckNumberedTemplates();
@@ -17,6 +18,7 @@ public:
 	void CheckRaces();
 
 private:
-	ReferenceChecker &references;
+	const ProjectNames &names;
+	Mistakes &mistakes;
 };
 }

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+
+#include <regex>
 
 // The project's files by their names from its root, as checkers read them.
 namespace Rivu::ProjectFiles {
 // Empty when there is no such file.
 Text Read(const Text &file);
-// None when the file cannot be read, which the ReferenceChecker reports.
+// None when the file cannot be read, which Mistakes::ReadJson reports.
 Json ReadJson(const Text &file);
 // Whether there is such a template: "fish/1106"
 bool IsDrawn(const Text &name);
@@ -16,11 +18,11 @@ inline List<Json> Items(const Json &list) { return list.IsArray() ? list.Items()
 inline List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
 
 // Calls `check` for each place of the pattern, with its line. A source without any has taken another form, which the pattern has to follow.
-template <class F> void EachPlace(ReferenceChecker &references, const Text &file, const std::regex &pattern, F check)
+template <class F> void EachPlace(Mistakes &mistakes, const Text &file, const std::regex &pattern, F check)
 {
 	const Text text = Read(file);
 	std::sregex_iterator place(text.begin(), text.end(), pattern), end;
-	references.Expect(place != end, file, "", "a checker in tools finds nothing here any more that it could check");
+	mistakes.Expect(place != end, file, "", "a checker in tools finds nothing here any more that it could check");
 	for(; place != end; ++place)
 		check(*place, 1 + std::ranges::count(text.begin(), text.begin() + place->position(), '\n'));
 }

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
 
 namespace Rivu {
 // Finds mistakes in the rules of a slot machine, by which the sandbox deals: a file of sandbox/slots/machines.
 class RulesChecker {
 public:
-	RulesChecker(ReferenceChecker &references, Text file, Json rules)
-		: references(references), file(std::move(file)), rules(std::move(rules))
-	{}
+	RulesChecker(Mistakes &mistakes, Text file, Json rules) : mistakes(mistakes), file(std::move(file)), rules(std::move(rules)) {}
 	// Throws an error when a value is of the wrong kind.
 	void Check();
 
@@ -24,10 +22,10 @@ private:
 	// Whether there is a cell for each reel.
 	void CheckLength(const Text &cells);
 	void CheckSymbols(const Text &letters);
-	void Report(const Text &word, const Text &what) { references.Report(file, word, what); }
-	bool Expect(bool isGood, const Text &word, const Text &what) { return references.Expect(isGood, file, word, what); }
+	void Report(const Text &word, const Text &what) { mistakes.Report(file, word, what); }
+	bool Expect(bool isGood, const Text &word, const Text &what) { return mistakes.Expect(isGood, file, word, what); }
 
-	ReferenceChecker &references;
+	Mistakes &mistakes;
 	const Text file;
 	const Json rules;
 };

@@ -14,7 +14,7 @@ using namespace ProjectFiles;
 void TimetableChecker::Check()
 {
 	const Text file = "sandbox/timetable.txt";
-	set<Text> names;
+	set<Text> listed;
 	map<int64_t, Text> openingDays;
 	istringstream lines(Read(file));
 	for(Text line; getline(lines, line);) {
@@ -23,9 +23,9 @@ void TimetableChecker::Check()
 		if(!(words >> name))
 			continue;
 
-		auto expect = [&](bool isGood, const Text &what) { return references.Expect(isGood, file, "\n" + line + "\n", what); };
-		expect(names.insert(name).second, name + " stands there twice");
-		expect(references.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
+		auto expect = [&](bool isGood, const Text &what) { return mistakes.Expect(isGood, file, "\n" + line + "\n", what); };
+		expect(listed.insert(name).second, name + " stands there twice");
+		expect(names.IsQuotedAnywhere(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), "nobody asks for " + name);
 
 		// The player's first day with the feature, its length, its interval in days, and the cannon.
 		vector<int64_t> numbers;
@@ -42,7 +42,7 @@ void TimetableChecker::Check()
 		CheckTimes(name, times, expect);
 		CheckOpeningDays(name, times, openingDays, expect);
 	}
-	CheckAskedFeatures(names);
+	CheckAskedFeatures(listed);
 }
 
 void TimetableChecker::CheckTimes(const Text &name, const FeatureTimes &times, const Expectation &expect)
@@ -104,7 +104,7 @@ void TimetableChecker::CheckAskedFeatures(const set<Text> &listed)
 				if(!Texts::Contains(line, sign))
 					continue;
 				EachMatch(line, pattern, [&](const smatch &asked) {
-					references.Expect(listed.contains(asked.str(1)), file, asked.str(),
+					mistakes.Expect(listed.contains(asked.str(1)), file, asked.str(),
 						"sandbox/timetable.txt has no " + asked.str(1) + ", which would always be open");
 				});
 			}

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "ReferenceChecker.h"
+#include "Mistakes.h"
+#include "ProjectNames.h"
 
 namespace Rivu {
 // Finds mistakes in sandbox/timetable.txt, and features that it lacks.
 class TimetableChecker {
 public:
-	explicit TimetableChecker(ReferenceChecker &checker) : references(checker) {}
+	TimetableChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void Check();
 
 private:
@@ -29,6 +30,7 @@ private:
 	// Finds names in the sandbox's code and data that the timetable lacks.
 	void CheckAskedFeatures(const std::set<Text> &listed);
 
-	ReferenceChecker &references;
+	const ProjectNames &names;
+	Mistakes &mistakes;
 };
 }

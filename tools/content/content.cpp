@@ -3,14 +3,25 @@
 // Tells what a program with the pictures, sounds and styles of another folder cannot show:  content with <folder>
 // Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
 #include "BundlePacker.h"
+#include "CodeChecker.h"
 #include "FishChecker.h"
 #include "MachineChecker.h"
 #include "MeaningChecker.h"
+#include "NodeNameChecker.h"
 #include "PartsChecker.h"
+#include "PictureChecker.h"
+#include "SandboxFileChecker.h"
+#include "ScriptChecker.h"
+#include "SoundChecker.h"
+#include "SpellingChecker.h"
+#include "TableChecker.h"
+#include "TemplateChecker.h"
 #include "TimetableChecker.h"
+#include "WordSearch.h"
 #include "client/core/Deployment.h"
 #include "client/placeholders/PlaceholderMaker.h"
 #include "client/script/Engine.h"
+#include "client/session/ContentLoader.h"
 #include "client/tables/Config.h"
 #include "engine/assets/SharedAssets.h"
 #include "engine/assets/TemplateCheck.h"
@@ -114,11 +125,46 @@ Text AtItsWord(const Text &mistake)
 	return mistake;
 }
 
+// Checks the files that the sandbox, the game and its scripts have besides templates.
+void CheckFiles(const ProjectNames &names, Mistakes &found)
+{
+	for(const char *folder : {"content/drawn/", "content/parts/"})
+		PictureChecker(found).CheckFolder(folder);
+	SoundChecker sounds(names, found);
+	sounds.CheckRecipes();
+	for(const char *bank : {"EventMapConfig", "effects", "music"})
+		sounds.CheckBank(Text("content/audio_fmod/") + bank);
+
+	EachSource([&](const SourceCode &code) { CodeChecker(names, found, code).Check(); });
+	ContentLoader::LoadLua();
+	ScriptChecker scripts(names, found);
+	EachFile(source + "lua_app", {".lua"}, [&](const fs::path &file) { scripts.CheckScript(SourceCode(file)); });
+	EachFile(source, {".script"}, [&](const fs::path &file) { scripts.CheckTemplateScript(file); });
+
+	EachFile(Paths::Root() + "sandbox", {".json"}, [&](const fs::path &file) { SandboxFileChecker(names, found, file).Check(); });
+	for(const char *table : {"cj_activity", "cj_public"})
+		found.ReadJson(SourceCode(source + "config/" + table));
+	TableChecker(names, found).Check();
+}
+
 // Mistakes in generated templates are printed, but only those in existing files count.
-void CheckBundle(Bundle &bundle, ReferenceChecker &references)
+void CheckBundle(Bundle &bundle, const ProjectNames &names, MeaningChecker &meanings, Mistakes &found)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
-	references.CheckBundle(bundle);
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
+		const Text file = "content/" + bundle.Name() + "/" + name + ".yaml";
+		// Templates that nobody has drawn yet have no file.
+		if(!fs::exists(Paths::Root() + file))
+			continue;
+		TemplateChecker checker(names, found, file);
+		checker.CheckText(name);
+		if(Obj<Template> made = bundle.Load<Template>(name)) {
+			checker.CheckNodes(*made->root);
+			for(Ref<Component> part : made->root->FindAll<Component>(WITH_HIDDEN))
+				meanings.CheckFields(file, *part);
+			NodeNameChecker(names, found, file, *made->root).Check();
+		}
+	}
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
 
 	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
@@ -130,7 +176,7 @@ void CheckBundle(Bundle &bundle, ReferenceChecker &references)
 
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			references.mistakes.push_back(AtItsWord(InItsFile(AtLine("content/" + mistake.substr(source.size())))));
+			found.Add(AtItsWord(InItsFile(AtLine("content/" + mistake.substr(source.size())))));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -169,7 +215,7 @@ Text AtRow(const Text &logged)
 	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
 }
 
-void CheckTables(vector<Text> &found)
+void CheckTables(Mistakes &found)
 {
 	Paths::SetPackaged(source);
 	Paths::SetPersistent(cache);
@@ -180,9 +226,9 @@ void CheckTables(vector<Text> &found)
 		// This message only follows from those about the cells that cannot be read.
 		static const regex TRACK("there is no file config/(\\w+)");
 		if(smatch track; regex_match(mistake, track, TRACK))
-			found.push_back("content/config/0:1: there is no track " + track.str(1) + ": tools/tracks.py writes them");
+			found.Add("content/config/0:1: there is no track " + track.str(1) + ": tools/tracks.py writes them");
 		else if(!mistake.ends_with("not all of it can be read"))
-			found.push_back("content/config/" + AtRow(mistake));
+			found.Add("content/config/" + AtRow(mistake));
 	}
 }
 
@@ -235,12 +281,12 @@ void PrintMistakes(vector<Text> found)
 	}
 }
 
-void CheckParts(ReferenceChecker &references)
+void CheckParts(const ProjectNames &names, Mistakes &found)
 {
-	MachineChecker machines(references);
-	FishChecker fish(references);
-	PartsChecker parts(references);
-	TimetableChecker timetable(references);
+	MachineChecker machines(names, found);
+	FishChecker fish(names, found);
+	PartsChecker parts(names, found);
+	TimetableChecker timetable(names, found);
 
 	// Each check reads this file above all.
 	const pair<const char *, function<void()>> CHECKS[] = {
@@ -262,14 +308,14 @@ void CheckParts(ReferenceChecker &references)
 		}
 		catch(const Error &e) {
 			// A file that cannot be read has been reported.
-			if(ranges::none_of(references.mistakes, [&](const Text &mistake) { return mistake.starts_with(Text(file) + ":"); }))
-				references.mistakes.push_back(Text(file) + ":1: " + e.message);
+			if(ranges::none_of(found.All(), [&](const Text &mistake) { return mistake.starts_with(Text(file) + ":"); }))
+				found.Add(Text(file) + ":1: " + e.message);
 		}
 	}
 }
 
 // deployment.yaml goes to players as it is.
-void CheckDeployment(vector<Text> &found)
+void CheckDeployment(Mistakes &found)
 {
 	try {
 		Deployment::ReadOwn();
@@ -278,50 +324,52 @@ void CheckDeployment(vector<Text> &found)
 		const Text mistake = AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
 		// Mistakes about missing things have no line.
 		static const regex NO_LINE("^(\\S+\\.yaml): ");
-		found.push_back(regex_replace(mistake, NO_LINE, "$1:1: "));
+		found.Add(regex_replace(mistake, NO_LINE, "$1:1: "));
 	}
 }
 
 // All mistakes in content, sandbox and walks.
 vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
 {
-	ReferenceChecker references(fs::path(source + "..").lexically_normal().string() + "/");
-	CheckTables(references.mistakes);
+	Mistakes found;
+	CheckTables(found);
 	// Without a column the table has no rows, which everything else would miss.
-	if(ranges::any_of(references.mistakes, [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
-		return references.mistakes;
-	references.CheckFiles();
+	if(ranges::any_of(found.All(), [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
+		return found.All();
+	const ProjectNames names;
+	CheckFiles(names, found);
 
+	MeaningChecker meanings(names, found);
 	for(const Text &name : bundles) {
 		if(name != "look") {
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				CheckBundle(*bundle, references);
+				CheckBundle(*bundle, names, meanings, found);
 		}
 	}
-	CheckParts(references);
-
-	MeaningChecker meanings(references);
+	CheckParts(names, found);
 	meanings.CheckTables();
 	meanings.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
 		if(entry.path().extension() == ".txt")
-			ranges::move(Walk::FindMistakes("walks/" + entry.path().filename().string()), back_inserter(references.mistakes));
+			found.Add(Walk::FindMistakes("walks/" + entry.path().filename().string()));
 	}
-	references.CheckLonelyNames();
-	references.BlameMisspeltKeys();
-	CheckDeployment(references.mistakes);
+
+	SpellingChecker spelling(names, found);
+	spelling.CheckLonelyNames();
+	spelling.BlameMisspeltKeys();
+	CheckDeployment(found);
 
 	for(const BundleGroup &group : groups) {
 		// The code adds the number at the end.
 		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
-		references.Expect(references.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), "content/groups",
-			"\n" + group.name, "nobody fetches the group " + group.name);
+		found.Expect(names.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), "content/groups", "\n" + group.name,
+			"nobody fetches the group " + group.name);
 		for(const Text &pattern : group.patterns) {
 			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return BundleGroup::Matches(name, pattern); });
-			references.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
+			found.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 		}
 	}
-	return references.mistakes;
+	return found.All();
 }
 
 bool PrintPlaceholder(const Text &bundle, const Text &name)
@@ -356,7 +404,7 @@ vector<Text> FindBrokenData()
 	for(const Text &folder : {root + "sandbox", source + "config"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 			const Text file = entry.path().string();
-			// Little follows from a broken message, which the ReferenceChecker reports beside all else.
+			// Little follows from a broken message, which the SandboxFileChecker reports beside all else.
 			const bool isMessage = ranges::count(array{"answers", "messages"}, entry.path().parent_path().filename());
 			if(isMessage || (entry.path().extension() != ".json" && !entry.path().filename().string().starts_with("cj_")))
 				continue;

@@ -1,6 +1,7 @@
 #include "CaiquanView.h"
 
 #include "client/View.h"
+#include "client/core/GameRules.h"
 #include "client/models/Hall.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
@@ -75,11 +76,10 @@ public:
 
 	void OnStart() override
 	{
-		constexpr int32_t MIN_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Where::IsAmongSlots() ? Left : Right;
-		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < MIN_LEVEL;
+		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < GameRules::DUEL_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		// Round, like the other buttons there.

@@ -6,9 +6,9 @@
 #include "client/core/Raise.h"
 #include "client/core/WrappedValue.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
@@ -103,7 +103,7 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
 	MonopolyData::Apply(*info);
-	HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
+	GainLedger::MarkSeen(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
@@ -112,7 +112,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
 		MonopolyData::Apply(*board);
-		HeldGains::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
+		GainLedger::MarkSeen(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 
 	// The page is notified of a refusal, too.

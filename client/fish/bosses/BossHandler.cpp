@@ -3,10 +3,10 @@
 #include "client/core/ItemId.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
+#include "client/fish/table/GodOfWealth.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/water/AreaCatch.h"
 #include "client/fish/water/GameView.h"
-#include "client/fish/water/SpecialFishViews.h"
 #include "client/messages/BossMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
@@ -91,8 +91,6 @@ HANDLE("killedFishes", const MsgKilledFishes &msg)
 
 HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)
 {
-	const GodOfWealthGrown bag{.level = msg.level, .value = msg.value, .maxValue = msg.maxValue};
-	FishView1512::SetKnownBag(bag);
-	Raise(bag);
+	GodOfWealth::Grow({.level = msg.level, .value = msg.value, .maxValue = msg.maxValue});
 }
 }

@@ -22,8 +22,8 @@ private:
 	void PlayFakeCoinEffect();
 
 	// The seconds from the start of the dance to each of the bursts. The last one catches the fish.
-	float explodeTime1 = 4, explodeTime2 = 5.5f;
-	float explodeTime3 = 11.2f, explodeTime4 = 12.1f;
-	float explodeTime5 = 13;
+	static constexpr float explodeTime1 = 4, explodeTime2 = 5.5f;
+	static constexpr float explodeTime3 = 11.2f, explodeTime4 = 12.1f;
+	static constexpr float explodeTime5 = 13;
 };
 }

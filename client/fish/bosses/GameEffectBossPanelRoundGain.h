@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Owned.h"
 #include "client/fish/table/TableEvents.h"
 #include "engine/scene/Component.h"
 
@@ -22,11 +23,11 @@ public:
 	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
 	static void ReplaceNameBySum(Ref<Node> panel);
 
-	// The sum that the number shows or rolls to.
-	int64_t gain = 0;
 	int bossId = 0;
+	// The sum that the number shows or rolls to.
+	Owned<int64_t, GameEffectBossPanelRoundGain> gain = 0;
 	// The sum of all amounts, those that still wait included.
-	int64_t amountsSum = 0;
+	Owned<int64_t, GameEffectBossPanelRoundGain> amountsSum = 0;
 	Ref<RollingNumber> number;
 	Ref<Node> backgroundPanel;
 	// The template of a new amount.

@@ -5,12 +5,12 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/models/GameNotify.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/ActivityTips.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Tween.h"
 

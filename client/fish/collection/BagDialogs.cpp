@@ -4,7 +4,6 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/table/Wing.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
@@ -30,12 +29,10 @@ namespace {
 Text BagAmount::Icon(int32_t itemId)
 {
 	if(itemId == ItemId::FURY)
-		return "icon_fury" + to_string(FuryLevel());
+		return "icon_fury" + to_string(Me::furyLevel());
 	Obj<Config::Item> info = Config::GetItem(itemId);
 	return info ? info->bigIcon : "";
 }
-
-int BagAmount::FuryLevel() { return Me::FuryLevelWith(Wing::furyUp()); }
 
 void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
 void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
@@ -49,12 +46,10 @@ void BagAmount::OnBtnPressUp()
 	step = 0;
 }
 
-void BagAmount::SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial)
+void BagAmount::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial)
 {
-	if(Obj<Config::Item> info = Config::GetItem(itemId)) {
-		srvItemId = info->serve_id;
-		itemName->text = Config::Str(info->itemName);
-	}
+	itemId = id;
+	itemName->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	icon->sprite = Asset::LoadSprite("atlas_icon", Icon(itemId));
 	minCount = minimum;
 	maxCount = max(maximum, minimum);
@@ -67,6 +62,7 @@ void BagAmount::SetCount(int32_t value)
 	ShowCount();
 }
 
+// A held button goes on past its limit, so that a finger that has come too far need not lift: plus starts over at the lowest amount.
 void BagAmount::AddWhileHeld()
 {
 	++step;
@@ -76,6 +72,7 @@ void BagAmount::AddWhileHeld()
 		step = 0;
 }
 
+// Minus starts over at the highest amount, and takes the first one from it at once.
 void BagAmount::SubtractWhileHeld()
 {
 	++step;
@@ -85,62 +82,59 @@ void BagAmount::SubtractWhileHeld()
 		step = 1;
 }
 
-void BagBuyItem::SetData(int32_t itemId)
+void BagBuyItem::SetData(int32_t id)
 {
-	Obj<Config::Item> info = Config::GetItem(itemId);
+	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
-	buyItemId = itemId;
-	buyItemPrice = info->price;
-	const int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
-	const int64_t freeSpace = info->maxNumber - Bag::Count(itemId);
-	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
+	const int64_t affordable = info->price > 0 ? Me::diamond / info->price : 0;
+	const int64_t freeSpace = info->maxNumber - Bag::Count(id);
+	SetItem(id, 1, int32_t(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
 }
 
 void BagBuyItem::OnBtnOK()
 {
-	lastOrder = BagOrder{.itemId = buyItemId, .count = count};
-	NetSender::BagBuyItem(count, srvItemId);
+	lastOrder = BagOrder{.itemId = itemId, .count = count};
+	NetSender::BagBuyItem(count, Config::GetServeId(itemId));
 	CloseWindow();
 }
 
 void BagBuyItem::ShowCount()
 {
 	buyNum->text = to_string(count);
-	diamondNum->text = Numbers::Format(int64_t(count) * buyItemPrice);
+	diamondNum->text = Numbers::Format(int64_t(count) * Config::items.Get(itemId, &Config::Item::price));
 }
 
-void BagSellItem::SetData(int32_t itemId)
+void BagSellItem::SetData(int32_t id)
 {
-	Obj<Config::Item> info = Config::GetItem(itemId);
+	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
-	sellItemPrice = info->value;
-	sellObject->SetActive(!ItemId::IsCrystal(itemId) && itemId != ItemId::CRYSTAL_RAW);
-	const auto owned = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, MAX_AMOUNT));
-	SetItem(itemId, 1, owned, owned);
+	sellObject->SetActive(!ItemId::IsCrystal(id) && id != ItemId::CRYSTAL_RAW);
+	const auto owned = int32_t(clamp<int64_t>(Bag::Count(id), 1, MAX_AMOUNT));
+	SetItem(id, 1, owned, owned);
 }
 
 void BagSellItem::OnBtnOK()
 {
-	NetSender::BagItemRecycle(count, srvItemId);
+	NetSender::BagItemRecycle(count, Config::GetServeId(itemId));
 	CloseWindow();
 }
 
 void BagSellItem::ShowCount()
 {
 	sellNum->text = to_string(count);
-	chipNum->text = Numbers::Format(int64_t(count) * sellItemPrice);
+	chipNum->text = Numbers::Format(int64_t(count) * Config::items.Get(itemId, &Config::Item::value));
 }
 
-void BagSendItem::SetData(int32_t itemId)
+void BagSendItem::SetData(int32_t id)
 {
-	Obj<Config::Item> info = Config::GetItem(itemId);
+	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
 	const int32_t minimum = max(info->trade_limit, 1);
 	textMinSend->text = to_string(minimum);
-	SetItem(itemId, minimum, int32_t(min<int64_t>(Bag::Count(itemId), MAX_AMOUNT)), minimum);
+	SetItem(id, minimum, int32_t(min<int64_t>(Bag::Count(id), MAX_AMOUNT)), minimum);
 	ShowReceiver(UNCHECKED);
 }
 
@@ -155,7 +149,7 @@ void BagSendItem::OnUserIdTextChanged()
 void BagSendItem::OnUserIdEntered()
 {
 	Cancel(&BagSendItem::OnUserIdEntered);
-	toUserId = NumberIn(userId);
+	const int64_t toUserId = NumberIn(userId);
 	if(toUserId > 0 && toUserId != Me::userId)
 		NetSender::BagVerifyUserId(toUserId);
 }
@@ -168,9 +162,10 @@ void BagSendItem::OnValueChanged()
 
 void BagSendItem::OnBtnOK()
 {
+	const int64_t toUserId = NumberIn(userId);
 	if(toUserId < 1)
 		return MessageBox::ShowText("string_shuruwanjiaID");
-	NetSender::BagItemGive(count, srvItemId, toUserId);
+	NetSender::BagItemGive(count, Config::GetServeId(itemId), toUserId);
 }
 
 void BagSendItem::OnVerified(const ReceiverVerified &receiver)

@@ -18,7 +18,6 @@ public:
 
 	// The icon of the fury skill depends on its level.
 	static Text Icon(int32_t itemId);
-	static int FuryLevel();
 
 	void OnBtnAdd();
 	void OnBtnSub();
@@ -30,10 +29,10 @@ public:
 	Ref<LabelBase> itemName;
 
 protected:
-	void SetItem(int32_t itemId, int32_t minimum, int32_t maximum, int32_t initial);
+	void SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial);
 	virtual void ShowCount() {}
 
-	int32_t srvItemId = 0;
+	int32_t itemId = 0;
 	int32_t minCount = 1, maxCount = 1, count = 1;
 
 private:
@@ -53,7 +52,7 @@ struct BagOrder {
 // Buys an item for diamonds.
 class BagBuyItem : public BagAmount {
 public:
-	void SetData(int32_t itemId);
+	void SetData(int32_t id);
 	void OnBtnOK();
 
 	Ref<LabelBase> diamondNum, buyNum;
@@ -62,14 +61,12 @@ public:
 
 private:
 	void ShowCount() override;
-
-	int32_t buyItemId = 0, buyItemPrice = 0;
 };
 
 // Sells an item for coins.
 class BagSellItem : public BagAmount {
 public:
-	void SetData(int32_t itemId);
+	void SetData(int32_t id);
 	void OnBtnOK();
 
 	Ref<LabelBase> chipNum, sellNum;
@@ -78,14 +75,12 @@ public:
 
 private:
 	void ShowCount() override;
-
-	int32_t sellItemPrice = 0;
 };
 
 // The server has to confirm the receiver before an item can be sent.
 class BagSendItem : public BagAmount {
 public:
-	void SetData(int32_t itemId);
+	void SetData(int32_t id);
 	void OnUserIdTextChanged();
 	void OnUserIdEntered();
 	void OnValueChanged();
@@ -103,8 +98,5 @@ private:
 
 	void ShowCount() override;
 	void ShowReceiver(Receiver receiver);
-
-	// The entered id; 0 for a text that is no number.
-	int64_t toUserId = 0;
 };
 }

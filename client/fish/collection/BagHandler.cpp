@@ -6,13 +6,13 @@
 #include "client/messages/BagMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/core/Texts.h"
 
 using namespace std;
@@ -52,7 +52,7 @@ HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
 	if(msg.reason)
 		return MessageBox::ShowText("string_shuijingbuzu3");
-	HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
+	GainLedger::MarkSeen(ItemId::CRYSTAL_RAW, msg.spar);
 	MessageBox::ShowText(Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}),
 		{.itemId = ItemId::CRYSTAL_RAW, .count = msg.spar});
 }
@@ -75,7 +75,7 @@ HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 {
 	if(!msg.code) {
-		HeldGains::MarkSeen(ItemId::SUPER_NBOMB, 1);
+		GainLedger::MarkSeen(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
 		return MessageBox::ShowText("string_hechengchenggong", {.itemId = ItemId::SUPER_NBOMB});
 	}

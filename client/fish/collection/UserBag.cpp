@@ -12,7 +12,6 @@
 #include "client/fish/table/ActivityName.h"
 #include "client/fish/table/TableSender.h"
 #include "client/net/CommonSender.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/store/StoreWindow.h"
 #include "client/tables/Items.h"
@@ -20,6 +19,7 @@
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/core/DateTime.h"
 #include "engine/ui/LongList.h"
 
@@ -74,7 +74,7 @@ namespace {
 	Text Describe(const BagItemInfo &item, const Config::Item &info)
 	{
 		if(item.itemId == ItemId::FURY)
-			return Config::Str("string_kuangbao" + to_string(BagAmount::FuryLevel()) + "miaoshu");
+			return Config::Str("string_kuangbao" + to_string(Me::furyLevel()) + "miaoshu");
 		return item.special.empty() ? Config::Str(info.itemDesc) : item.special;
 	}
 
@@ -189,7 +189,7 @@ void UserBag::OnBagItemBuy(Args args)
 	NetSender::BagInfo();
 	if(result == BOUGHT) {
 		const BagOrder bought = BagBuyItem::lastOrder();
-		HeldGains::MarkSeen(bought.itemId, bought.count);
+		GainLedger::MarkSeen(bought.itemId, bought.count);
 		const Text name = Config::ItemName(bought.itemId);
 		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count),
 			{.itemId = bought.itemId, .count = bought.count});
@@ -236,7 +236,7 @@ void UserBag::Select(int32_t itemId)
 	detail->SetActive(true);
 
 	const bool isFury = item->itemId == ItemId::FURY;
-	itemName->text = Config::Str(isFury ? "string_kuangbao" + to_string(BagAmount::FuryLevel()) : info->itemName);
+	itemName->text = Config::Str(isFury ? "string_kuangbao" + to_string(Me::furyLevel()) : info->itemName);
 	itemDes->text = Texts::Replace(Describe(*item, *info), "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});

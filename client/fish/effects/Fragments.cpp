@@ -5,8 +5,8 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/player/HeldGains.h"
 #include "client/tables/Items.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

@@ -14,11 +14,11 @@
 #include "client/fish/water/GameView.h"
 #include "client/models/Bag.h"
 #include "client/net/CatchBegin.h"
-#include "client/player/HeldGains.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;

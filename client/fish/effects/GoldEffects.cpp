@@ -11,7 +11,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/player/HeldGains.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;

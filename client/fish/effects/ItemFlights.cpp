@@ -10,9 +10,9 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/player/HeldGains.h"
 #include "client/tables/Items.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;

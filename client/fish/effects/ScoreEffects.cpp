@@ -9,11 +9,11 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/RollingNumber.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

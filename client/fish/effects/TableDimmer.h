@@ -10,6 +10,6 @@ public:
 	void OnDraw(Painter &painter) override;
 };
 
-// Darkens or lights up the whole table, but no buttons: a dark button looks disabled.
+// Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as ShowDimmer says.
 class TableDimmer : public TableScenery {};
 }

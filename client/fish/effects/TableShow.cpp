@@ -11,8 +11,8 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

@@ -7,12 +7,12 @@
 #include "client/models/GameConfig.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 
@@ -65,7 +65,7 @@ void Equipment::OnBtnClose()
 		WeaponLevelUpGiftData::OpenNewOffer();
 }
 
-void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond); }
+void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond()); }
 void Equipment::OpenForge() { Open(forge, "forge", btnForge); }
 void Equipment::OpenSkins() { Open(changeGun, "changeGun", btnChangeGun); }
 void Equipment::OpenWings() { Open(wing, "wing", btnWing); }

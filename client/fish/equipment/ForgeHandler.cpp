@@ -4,8 +4,8 @@
 #include "client/fish/table/Weapon.h"
 #include "client/messages/ProfileMessages.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
+#include "client/wallet/GainLedger.h"
 
 namespace Rivu {
 // The forge's window may be closed by now.
@@ -15,7 +15,7 @@ HANDLE("wpForge", const Json &msg)
 
 	// The message names the returned crystals.
 	if(forged->reason == MsgWeaponForge::FAILED)
-		HeldGains::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
+		GainLedger::MarkSeen(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::SetBestCannon(forged->level);
 		// The server leaves the selection as it was.

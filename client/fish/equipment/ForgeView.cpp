@@ -11,7 +11,6 @@
 #include "client/messages/ProfileMessages.h"
 #include "client/models/Bag.h"
 #include "client/models/RoomList.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/store/StoreSender.h"
@@ -21,6 +20,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/RequestButton.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -178,7 +178,7 @@ void ForgeView::OnCrystalsBought(Args args)
 	orders.pop_front();
 	if(args.At(0).As<int32_t>())
 		return orders.clear();
-	HeldGains::MarkSeen(bought.itemId, bought.count);
+	GainLedger::MarkSeen(bought.itemId, bought.count);
 	OrderNext();
 }
 

@@ -11,7 +11,6 @@
 #include "client/fish/table/Weapon.h"
 #include "client/models/RoomList.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
@@ -20,6 +19,7 @@
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 
@@ -53,17 +53,17 @@ void GameWeaponUpgrade::OnEnable()
 		return Destroy(node);
 
 	config = Config::GetWeaponUnlock(Me::weaponId);
-	diamondNum = HandlerPlayerProperty::diamond;
+	diamondNum = HandlerPlayerProperty::diamond();
 	Refresh();
 	if(HasEnoughDiamonds())
 		PanelAppare();
-	ShowDiamondState();
 }
 
 void GameWeaponUpgrade::OnStart()
 {
 	constexpr float LINE_SECONDS = 2.5f;
-	panel->onHidden.Add({this, &GameWeaponUpgrade::OnPanelHidden});
+	// The player may have been about to tap the panel.
+	panel->onHidden.Add({lateTapGuard.Get(), &LateTapGuard::Begin});
 	NoticeQueue::BlockWhileBusy(node, [this] { return IsPending(&GameWeaponUpgrade::RepeatPress); });
 	CallEvery(&GameWeaponUpgrade::ToggleHoldHint, LINE_SECONDS);
 }
@@ -74,7 +74,7 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr double BREAK_SECONDS = 2;
 	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
-	if(!isShow) {
+	if(!panel->IsOut()) {
 		if(HasEnoughDiamonds() && !isFiring)
 			PanelAppare();
 		return;
@@ -93,18 +93,18 @@ void GameWeaponUpgrade::OnFrame()
 
 void GameWeaponUpgrade::PanelAppare()
 {
-	animator->SetBool("isShow", true);
 	// Ignores taps for a moment, since the next one may be a shot.
-	if(!exchange(isShow, true))
+	if(!panel->IsOut())
 		Popup::LockButtons(node);
-	dot->SetActive(false);
+	panel->Offer();
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
+	Refresh();
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
-	if(!isShow || !panel->IsInSight())
+	if(!panel->IsOut() || !panel->IsInSight())
 		LookAtPanel();
 	else if(HasEnoughDiamonds())
 		OnClickPanel();
@@ -161,9 +161,7 @@ void GameWeaponUpgrade::OnEventDiamondChanged(const DiamondsChanged &changed)
 	if(changed.userId != Me::userId || changed.amount == diamondNum)
 		return;
 	diamondNum = changed.amount;
-	Refresh();
 	PanelAppare();
-	ShowDiamondState();
 }
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
@@ -180,7 +178,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 	Touch::OnPriceChanged();
 
 	// If the next cannon is affordable, too, the panel stays visible during notices.
-	panel->KeepInSight(isShow && HasEnoughDiamonds());
+	panel->KeepInSight(panel->IsOut() && HasEnoughDiamonds());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::RequestWeaponLevelUpGift();
 	Celebrate();
@@ -223,22 +221,23 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 
 void GameWeaponUpgrade::PanelDisAppare()
 {
-	animator->SetBool("isShow", false);
-	isShow = false;
 	panel->Close();
-	dot->SetActive(HasEnoughDiamonds());
+	Refresh();
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE_CLIP));
-}
-
-// The player may have been about to tap the panel.
-void GameWeaponUpgrade::OnPanelHidden()
-{
-	if(isShow)
-		lateTapGuard->Begin();
 }
 
 void GameWeaponUpgrade::Refresh()
 {
+	animator->SetBool("isShow", panel->IsOut());
+	for(Ref<Node> part : {effectGo, goldGo, guideGo})
+		part->SetActive(HasEnoughDiamonds());
+	diamonGo->SetActive(!HasEnoughDiamonds());
+	dot->SetActive(HasEnoughDiamonds() && !panel->IsOut());
+	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
+		{Numbers::Format(Config::weapons.Get(BestAffordableWeapon(), &Config::Weapon::multiple))});
+	if(!CanHold() && textHold->node->Parent()->IsActive())
+		ToggleHoldHint();
+
 	if(!config)
 		return;
 	textDiamond->text = Numbers::FormatShort(min<int64_t>(diamondNum, config->unlockCost)) + "/" + Numbers::Format(config->unlockCost);
@@ -254,18 +253,6 @@ void GameWeaponUpgrade::RepeatPress()
 		panel->node->Get<Button>()->Press();
 }
 
-void GameWeaponUpgrade::ShowDiamondState()
-{
-	for(Ref<Node> part : {effectGo, goldGo, guideGo})
-		part->SetActive(HasEnoughDiamonds());
-	diamonGo->SetActive(!HasEnoughDiamonds());
-	dot->SetActive(HasEnoughDiamonds() && !isShow);
-	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Format(Config::weapons.Get(BestAffordableWeapon(), &Config::Weapon::multiple))});
-	if(!CanHold() && textHold->node->Parent()->IsActive())
-		ToggleHoldHint();
-}
-
 // The diamonds, and how far they reach when the finger stays on them, take turns on the bar.
 void GameWeaponUpgrade::ToggleHoldHint()
 {
@@ -276,7 +263,7 @@ void GameWeaponUpgrade::ToggleHoldHint()
 
 void GameWeaponUpgrade::DelayAnimationDone()
 {
-	WeaponUpgradeGiftBtn->SetActive(!isShow && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
+	WeaponUpgradeGiftBtn->SetActive(!panel->IsOut() && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
 }
 
 // After unlocking a room, players can play there before the next offer.
@@ -324,7 +311,6 @@ void GameWeaponUpgrade::Celebrate()
 	if(!burstEffect)
 		return;
 	CallIn(&GameWeaponUpgrade::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
-	ShowDiamondState();
 	Audio::PlayEffect("weapon_upgrade");
 }
 

@@ -55,10 +55,8 @@ private:
 	int BestAffordableWeapon() const { return config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0; }
 	// The diamonds are enough for more than one step.
 	bool CanHold() const { return config && BestAffordableWeapon() > config->nextWeaponId; }
-	void OnPanelHidden();
 	void Refresh();
 	void RepeatPress();
-	void ShowDiamondState();
 	void ToggleHoldHint();
 	// The gift's button replaces the panel once that has closed.
 	void DelayAnimationDone();
@@ -72,8 +70,6 @@ private:
 	Obj<Config::WeaponUnlock> config;
 	Ref<Node> burstEffect;
 	int64_t diamondNum = 0;
-	// Whether the panel is out.
-	bool isShow = false;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;
 	// Seconds for which the panel has been seen.

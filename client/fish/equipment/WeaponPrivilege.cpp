@@ -25,7 +25,7 @@ namespace {
 	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f;
 	constexpr float LINE_HEIGHT = 30;
 	// The first value stands for a second longer than the others.
-	constexpr double COUNTDOWN_AFTER_SECONDS = 1;
+	constexpr int COUNTDOWN_AFTER_SECONDS = 1;
 
 	Text IconOf(const MsgWeaponPrivilege::Item &item)
 	{
@@ -47,17 +47,20 @@ void WeaponPrivilege::SendRequest() { NetSender::RequestCannonPrivileges(); }
 
 void WeaponPrivilege::OnWeaponPrivilege(Args args)
 {
-	msg = args.At(0).As<Obj<MsgWeaponPrivilege>>();
-	endTime = Time::RealTime() + COUNTDOWN_AFTER_SECONDS + msg->countdown;
-	if(!refreshed)
-		Refresh();
+	const bool isFirst = !exchange(msg, args.At(0).As<Obj<MsgWeaponPrivilege>>());
+	saleTime = TimeLeft(int64_t(msg->countdown) + COUNTDOWN_AFTER_SECONDS);
+	if(isFirst)
+		Fill(false);
 }
 
 void WeaponPrivilege::Refresh()
 {
-	if(!msg)
-		return;
+	if(msg)
+		Fill(!msg->privilegeUnlocked.empty());
+}
 
+void WeaponPrivilege::Fill(bool isUnfolded)
+{
 	Cancel(&WeaponPrivilege::LoopStep);
 	Cancel(&WeaponPrivilege::Tick);
 
@@ -71,17 +74,15 @@ void WeaponPrivilege::Refresh()
 			AddRow(row++, textKey, isUnlocked);
 	}
 
-	// The first answer leaves the list folded.
-	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());
+	SetPanelVisible(isUnfolded);
 	SetLoopText();
-	if(!IsUnfolded())
+	if(!isUnfolded)
 		StartLoop();
 
 	btnPromotion->SetActive(SecondsLeft() > 0);
 	countdown->text = Readable::FormatCountdown(SecondsLeft());
 	if(SecondsLeft() > 0)
 		CallEvery(&WeaponPrivilege::Tick, 1);
-	refreshed = true;
 }
 
 void WeaponPrivilege::OnBtnMore()
@@ -100,7 +101,7 @@ void WeaponPrivilege::OnBtnPromotion()
 	if(!msg)
 		return;
 	if(Ref<WeaponPromotion> window = Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion"))
-		window->SetData(*msg, SecondsLeft());
+		window->SetData(*msg, TimeLeft(SecondsLeft()));
 }
 
 void WeaponPrivilege::AddRow(int row, const Text &textKey, bool isUnlocked)
@@ -156,7 +157,7 @@ void WeaponPrivilege::NextText()
 	Tween::MoveY(loopText->node, 0, MOVE_SECONDS);
 }
 
-int WeaponPrivilege::SecondsLeft() const { return clamp(int(lround(endTime - Time::RealTime())), 0, max(msg->countdown, 0)); }
+int64_t WeaponPrivilege::SecondsLeft() const { return clamp<int64_t>(msg->countdown, 0, saleTime); }
 
 void WeaponPrivilege::Tick()
 {
@@ -171,10 +172,10 @@ void WeaponPrivilege::EndPromotion()
 	btnPromotion->SetActive(false);
 }
 
-void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, int secondsLeft)
+void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
 {
-	if(secondsLeft > 0) {
-		endTime = Time::RealTime() + secondsLeft;
+	saleTime = timeLeft;
+	if(saleTime > 0) {
 		Tick();
 		CallEvery(&WeaponPromotion::Tick, 1);
 	}
@@ -204,12 +205,11 @@ void WeaponPromotion::OnBtnBuy()
 
 void WeaponPromotion::Tick()
 {
-	const int64_t secondsLeft = lround(endTime - Time::RealTime());
-	if(secondsLeft < 1) {
+	if(saleTime < 1) {
 		time->text = "";
 		return Cancel(&WeaponPromotion::Tick);
 	}
-	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(secondsLeft)});
+	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(saleTime)});
 }
 
 HANDLE("game_weapon_privilege", const Json &msg)

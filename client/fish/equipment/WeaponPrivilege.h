@@ -1,6 +1,7 @@
 // The extra abilities of stronger cannons, in the server's words, and a pack that is sold with them.
 #pragma once
 
+#include "client/core/TimeLeft.h"
 #include "client/messages/GiftMessages.h"
 #include "client/ui/WindowBase.h"
 
@@ -12,10 +13,11 @@ class UIScrollView;
 class WeaponPrivilege : public Component {
 public:
 	void OnStart() override;
-	// The first answer is shown at once, later ones at the next Refresh.
+	// The first answer is shown at once, with the list folded; later ones at the next Refresh.
 	void SendRequest();
 	void OnWeaponPrivilege(Args args);
 	void OnGiftBuy(Args) { EndPromotion(); }
+	// Shows the last answer, and unfolds the list.
 	void Refresh();
 	void OnBtnMore();
 	void OnBtnPromotion();
@@ -30,6 +32,7 @@ public:
 	Ref<LabelBase> countdown;
 
 private:
+	void Fill(bool isUnfolded);
 	void AddRow(int row, const Text &textKey, bool isUnlocked);
 	// Whether the list of all abilities is open.
 	bool IsUnfolded() const { return scrollView->IsActive(); }
@@ -39,25 +42,22 @@ private:
 	void LoopStep();
 	void NextText();
 	// Seconds until the pack is no longer sold.
-	int SecondsLeft() const;
+	int64_t SecondsLeft() const;
 	void Tick();
 	// The pack is sold, or its time is over.
 	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
-	// When the pack is no longer sold, in real time.
-	double endTime = 0;
+	TimeLeft saleTime;
 	// The ability in the one line.
 	int loopIndex = 0;
-	// Whether an answer has been shown.
-	bool refreshed = false;
 };
 
 // The window that sells the pack.
 class WeaponPromotion : public WindowBase {
 public:
-	// `secondsLeft`: until the pack is no longer sold.
-	void SetData(const MsgWeaponPrivilege &msg, int secondsLeft);
+	// `timeLeft`: until the pack is no longer sold.
+	void SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft);
 	void OnBtnBuy();
 	void OnGiftBuy(Args) { CloseWindow(); }
 
@@ -69,8 +69,7 @@ public:
 private:
 	void Tick();
 
-	// When the pack is no longer sold, in real time.
-	double endTime = 0;
+	TimeLeft saleTime;
 	// In coupons.
 	int nPrice = 0;
 	Text prodId;

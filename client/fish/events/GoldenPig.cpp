@@ -5,9 +5,9 @@
 #include "client/core/RoomId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -12,10 +12,10 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/water/GameView.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
 #include "client/ui/NoticeQueue.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

@@ -93,7 +93,7 @@ void NewbieTaskModel::SetTaskState()
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}
-	if(taskInfo.current >= taskInfo.total)
+	if(taskInfo.isFinish)
 		Raise(GameTaskConst::TaskDone{GameTaskConst::NEWBIE_TASK_BANNER});
 	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }

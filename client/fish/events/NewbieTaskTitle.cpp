@@ -45,7 +45,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 {
 	constexpr float REWARD_SECONDS = 3.5f;
 	// When the response is late, the banner may show the next task already.
-	if(!isTaskFinish)
+	if(!NewbieTaskModel::taskInfo().isFinish)
 		return;
 	isRewarded = true;
 	tipsAnim->SetActive(false);
@@ -55,7 +55,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 
 void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 {
-	if(!isTaskFinish)
+	if(!NewbieTaskModel::taskInfo().isFinish)
 		liuguang->SetActive(false);
 }
 
@@ -78,7 +78,7 @@ void NewbieTaskTitle::OnFireTipsClose(Args)
 {
 	constexpr float HAND_AFTER_SECONDS = 0.5f;
 	canShowFinishANim = true;
-	if(isTaskFinish)
+	if(NewbieTaskModel::taskInfo().isFinish)
 		CallIn(&NewbieTaskTitle::PointAtReward, HAND_AFTER_SECONDS);
 }
 
@@ -115,7 +115,7 @@ void NewbieTaskTitle::RefreshUI()
 void NewbieTaskTitle::ProcessJindutiao()
 {
 	ShowProgress();
-	if(isTaskFinish)
+	if(NewbieTaskModel::taskInfo().isFinish)
 		CelebrateFinish();
 }
 
@@ -134,8 +134,6 @@ void NewbieTaskTitle::ShowProgress()
 	jinduguang->SetActive(true);
 	StopAllActions(jinduguang);
 	RunAction(jinduguang, Sequence({MoveTo(LIGHT_SECONDS, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
-
-	isTaskFinish = done >= total;
 	panel->Get<Button>()->interactable = task.isFinish;
 }
 
@@ -165,7 +163,7 @@ void NewbieTaskTitle::ShowRewardMark()
 	tipsNode->SetActive(true);
 }
 
-void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim && isTaskFinish && !isRewarded); }
+void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim && NewbieTaskModel::taskInfo().isFinish && !isRewarded); }
 
 // The hint for tasks that ask for a skill.
 Ref<Node> NewbieTaskTitle::HintForSkill() const

@@ -52,7 +52,6 @@ private:
 	static inline Ref<NewbieTaskTitle> newestBanner;
 	// The task on the banner, 0 before the first.
 	int taskId = 0;
-	bool isTaskFinish = false;
 	// Whether the hand may point at the reward: not while the hint how to fire is shown.
 	bool canShowFinishANim = false;
 	// Whether the reward has been paid, and the banner is about to close.

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-void TreasureGoldFly::OnStart()
+void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
 {
 	constexpr int COIN_COUNT = 10;
 	constexpr int PER_ROW = 5;
@@ -22,11 +22,12 @@ void TreasureGoldFly::OnStart()
 	// The coins sound when they arrive. The amount stays a little longer.
 	constexpr float HOPS_SECONDS = 1.2f, AMOUNT_SECONDS = 3.5f;
 
+	const Vec2 to = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	const float x0 = clamp(ptFrom.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
+	const float x0 = clamp(from.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
 	// The upper limit follows from the width, too: high flights may begin above the edge.
-	const float y0 = clamp(ptFrom.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
-	const float flight = (ptTo - ptFrom).Length() / FLIGHT_SPEED;
+	const float y0 = clamp(from.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
+	const float flight = (to - from).Length() / FLIGHT_SPEED;
 
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		int row = i / PER_ROW, column = i % PER_ROW;
@@ -40,12 +41,12 @@ void TreasureGoldFly::OnStart()
 				{HOP_SECONDS, at - Vec2{0, 40}, EaseType::SineInOut},
 				{HOP_SECONDS, at - Vec2{0, 20}},
 				{max(2 * FRAME_SECONDS - rowDelay, 0.f), at - Vec2{0, 20}},
-				{flight, ptTo, EaseType::QuadIn, 0.8f},
+				{flight, to, EaseType::QuadIn, 0.8f},
 			});
 	}
 
 	gold_text->node->SetActive(gold > 0);
-	gold_text->node->localPos = {ptFrom.x, y0 + COIN_SIZE, 0};
+	gold_text->node->localPos = {from.x, y0 + COIN_SIZE, 0};
 	gold_text->text = Numbers::Format(gold);
 	gold_text->grey = !Game::IsOwnSeat(seatId);
 	plate->localPos = gold_text->node->localPos;
@@ -53,10 +54,10 @@ void TreasureGoldFly::OnStart()
 
 	if(Game::IsOwnSeat(seatId))
 		CallIn(&TreasureGoldFly::Land, HOPS_SECONDS + flight);
-	Destroy(node, flight + AMOUNT_SECONDS + goldDelayTime);
+	Destroy(node, flight + AMOUNT_SECONDS);
 }
 
-void TreasureDiamondFly::OnStart()
+void TreasureDiamondFly::Fly(int count)
 {
 	constexpr float DIAMOND_SIZE = 40;
 	constexpr int MAX_SHOWN = 40;
@@ -65,16 +66,17 @@ void TreasureDiamondFly::OnStart()
 	constexpr float INTERVAL_SECONDS = 0.05f;
 	constexpr float REST_SECONDS = 1.1f;
 	constexpr float AT_CANNON_SECONDS = 5 / 12.f;
-	constexpr float ALL_BUT_FLIGHT_SECONDS = 3.5f;
+	constexpr float ALL_BUT_FLIGHT_SECONDS = 4.5f;
 
 	text->text = "+" + Numbers::Format(count);
 	RunAction(text->node, Sequence({DelayTime(TEXT_SECONDS), FadeTo(FADE_SECONDS, 0)}));
 
 	const int shown = min(count, MAX_SHOWN);
 	const int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
-	const float x0 = ptFrom.x - DIAMOND_SIZE / 2 * float(perRow - 1);
-	const float y0 = ptFrom.y + (shown >= 6 ? DIAMOND_SIZE / 2 : 0);
-	const float flight = FlightSeconds(ptFrom, ptTo, SPEED);
+	const float x0 = -DIAMOND_SIZE / 2 * float(perRow - 1);
+	const float y0 = shown >= 6 ? DIAMOND_SIZE / 2 : 0;
+	const Vec2 cannon = Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
+	const float flight = FlightSeconds({}, cannon, SPEED);
 	diamondGo->SetActive(false);
 
 	for(int i = 0; i < shown; ++i) {
@@ -92,13 +94,13 @@ void TreasureDiamondFly::OnStart()
 				DelayTime(INTERVAL_SECONDS * float(i)),
 				GAction::Show(),
 				DelayTime(REST_SECONDS),
-				MoveTo(flight, ptTo)->Ease(EaseType::QuadIn),
+				MoveTo(flight, cannon)->Ease(EaseType::QuadIn),
 				DelayTime(AT_CANNON_SECONDS),
 				RemoveSelf(),
 			}));
 	}
 
-	Destroy(node, (shown ? flight : 0) + ALL_BUT_FLIGHT_SECONDS + goldDelayTime);
+	Destroy(node, (shown ? flight : 0) + ALL_BUT_FLIGHT_SECONDS);
 }
 
 REFLECT(TreasureGoldFly, Component) { FIELDS(coin, gold_text, plate); }

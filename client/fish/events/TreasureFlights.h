@@ -1,4 +1,4 @@
-// The treasure on its way to the winner's cannon. The code that creates a flight fills in its fields.
+// The treasure on its way to the winner's cannon.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -9,16 +9,11 @@ class FlyingCoins;
 // Ten coins in two rows, and their amount.
 class TreasureGoldFly : public Component {
 public:
-	void OnStart() override;
+	void Fly(int seatId, Vec2 from, int64_t gold);
 
 	Ref<FlyingCoins> coin;
 	Ref<LabelBase> gold_text;
 	Ref<Node> plate;
-	Vec2 ptFrom, ptTo;
-	int seatId = 0;
-	int64_t gold = 0;
-	// How long the node stays after the flight, besides the usual time.
-	float goldDelayTime = 1;
 
 private:
 	void Land() { Audio::PlayEffect("gold_fly"); }
@@ -27,13 +22,10 @@ private:
 // Up to forty diamonds in two rows, and their number.
 class TreasureDiamondFly : public Component {
 public:
-	void OnStart() override;
+	// From the middle of the table to the player.
+	void Fly(int count);
 
 	Ref<Node> diamondGo;
 	Ref<LabelBase> text;
-	Vec2 ptFrom, ptTo;
-	int seatId = 0, count = 0;
-	// How long the node stays after the flight, besides the usual time.
-	float goldDelayTime = 1;
 };
 }

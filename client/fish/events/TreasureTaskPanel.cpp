@@ -9,12 +9,12 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/water/GameView.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/ui/NoticeQueue.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/anim/Particles.h"
 
 using namespace std;
@@ -121,13 +121,8 @@ void TreasureTaskPanel::CatchFishAnm(int index)
 
 void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
 {
-	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), "ui_treasure", "gold_fly")) {
-		coins->ptFrom = fromPos;
-		coins->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
-		coins->seatId = seatId;
-		coins->gold = gold;
-		coins->goldDelayTime = 0;
-	}
+	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), "ui_treasure", "gold_fly"))
+		coins->Fly(seatId, fromPos, gold);
 	if(Game::IsOwnSeat(seatId))
 		HeldGains::ReleaseFrom(node);
 }
@@ -280,11 +275,8 @@ void TreasureTaskPanel::FlyReward()
 
 void TreasureTaskPanel::FlyDiamonds(int count)
 {
-	if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), "ui_treasure", "diamond_fly")) {
-		diamonds->ptTo = Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
-		diamonds->seatId = Game::seatId;
-		diamonds->count = count;
-	}
+	if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), "ui_treasure", "diamond_fly"))
+		diamonds->Fly(count);
 	HeldGains::ReleaseFrom(node);
 	Audio::PlayEffect("drop_diamond");
 }

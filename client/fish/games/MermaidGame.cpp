@@ -161,9 +161,7 @@ void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
 	Ref<Node> flyingCoins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
 	if(!flyingCoins)
 		return;
-	Ref<XiaoGeiMuGoldFly> flight = flyingCoins->Add<XiaoGeiMuGoldFly>();
-	flight->ptFrom = {coin->localPos.x, coin->localPos.y};
-	flight->desPos = SCORE_POINT;
+	flyingCoins->Add<XiaoGeiMuGoldFly>()->Fly({coin->localPos.x, coin->localPos.y}, SCORE_POINT);
 }
 
 void MermaidGame::RollScore()
@@ -191,7 +189,7 @@ void MermaidGame::ShowOthers()
 	}
 }
 
-void XiaoGeiMuGoldFly::OnStart()
+void XiaoGeiMuGoldFly::Fly(Vec2 from, Vec2 to)
 {
 	constexpr int COIN_COUNT = 10;
 	constexpr float DELAY_SECONDS = 0.75f;
@@ -199,7 +197,7 @@ void XiaoGeiMuGoldFly::OnStart()
 	constexpr float LIFE_SECONDS = 3.5f;
 	Ref<FlyingCoins> coin = node->FindFirst<FlyingCoins>();
 	for(int i = 0; i < COIN_COUNT; ++i)
-		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), ptFrom, CoinPath(ptFrom, desPos));
+		coin->Add(DELAY_SECONDS + INTERVAL_SECONDS * float(i), from, CoinPath(from, to));
 	Destroy(node, LIFE_SECONDS);
 }
 

@@ -73,8 +73,6 @@ private:
 // Ten coins that fly from a turned coin to the score.
 class XiaoGeiMuGoldFly : public Component {
 public:
-	void OnStart() override;
-
-	Vec2 ptFrom, desPos;
+	void Fly(Vec2 from, Vec2 to);
 };
 }

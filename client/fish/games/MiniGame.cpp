@@ -3,8 +3,8 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
+#include "client/wallet/HeldGains.h"
 
 namespace Rivu {
 void MiniGame::OnCreate()

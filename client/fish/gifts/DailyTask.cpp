@@ -145,7 +145,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 // The server refused: the box belonged to the previous day.
 void DailyTaskLottery::OnEvtShow(Args)
 {
-	if(btnGo->interactable && ActivityDailyTask::StateOfBox(GameRules::LAST_TASK_BOX) != ActivityDailyTask::READY)
+	if(!IsDrawn() && ActivityDailyTask::StateOfBox(GameRules::LAST_TASK_BOX) != ActivityDailyTask::READY)
 		CloseWindow();
 }
 

@@ -76,5 +76,7 @@ private:
 	void CountDown();
 	void RequestDraw();
 	void Finish();
+	// The light runs, or rests on the prize.
+	bool IsDrawn() const { return IsPending(&DailyTaskLottery::Finish); }
 };
 }

@@ -1,9 +1,9 @@
 // The window of the growing gift: packs for coupons, each with coins at once and more with every better cannon.
 #pragma once
 
-#include "client/store/offers/GrowthGiftData.h"
+#include "GrowthGiftData.h"
 #include "client/ui/ActivityTips.h"
-#include "client/ui/ActivityUtils.h"
+#include "client/ui/PopupButton.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

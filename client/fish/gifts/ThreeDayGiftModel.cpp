@@ -61,7 +61,7 @@ namespace {
 		static const Regex coins("(\\d+)万金币");
 		Text reward = item.reward_name;
 		if(auto found = coins.First(reward))
-			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found.groups.At(1)});
+			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found->groups.At(1)});
 		const char *text = item.show_type == GODDESS_CHEST ? "string_nvshenbaoxiang" : "string_kaifubaoxiang";
 		return Texts::Format(Config::Str(text), {item.user_name, reward});
 	}

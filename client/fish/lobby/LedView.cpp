@@ -23,12 +23,12 @@ namespace {
 
 		if(auto found = RELIC.First(text)) {
 			return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
-				{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
+				{found->groups.At(1), found->groups.At(2), Config::Str(found->groups.At(3))});
 		}
 		if(auto found = JACKPOT.First(text)) {
-			if(const optional<int64_t> coins = Texts::ParseInt64(found.groups.At(2))) {
+			if(const optional<int64_t> coins = Texts::ParseInt64(found->groups.At(2))) {
 				return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"),
-					{found.groups.At(1), Numbers::Format(*coins)});
+					{found->groups.At(1), Numbers::Format(*coins)});
 			}
 		}
 		return Config::Str(text);

@@ -16,7 +16,6 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/rewards/GoldFly.h"
 #include "client/store/StoreSender.h"
@@ -30,6 +29,7 @@
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Screen.h"
 
 using namespace std;
@@ -44,7 +44,7 @@ namespace {
 void LobbyUI::OnStart()
 {
 	ShowPlayer();
-	textGold->Set(HandlerPlayerProperty::gold);
+	textGold->Set(HandlerPlayerProperty::gold());
 	NS_SLOTS::SlotsEffectGoldFly::SetWalletPosition(textGold->node->WorldPos());
 	ShowCoupons();
 	ShowDiamonds();
@@ -120,7 +120,7 @@ void LobbyUI::OnBtnMenu()
 
 bool LobbyUI::isShowMenu() const { return menu->IsOpen(); }
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold); }
+void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold()); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
@@ -168,8 +168,8 @@ void LobbyUI::ShowPlayer()
 
 void LobbyUI::ShowName() { textName->ShowPlain(Me::name()); }
 void LobbyUI::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), head); }
-void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, MAX_DIGITS); }
-void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, MAX_DIGITS); }
+void LobbyUI::ShowCoupons() { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch(), MAX_DIGITS); }
+void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond(), MAX_DIGITS); }
 
 void LobbyUI::ShowForgeButton()
 {

@@ -54,29 +54,25 @@ void Setting::OnEffect(float v) { VolumeSettings::effects.SetVolume(v); }
 
 void Setting::OnSelectQuality(int index, bool isOn)
 {
-	if(!isOn || index == currQualityLevel)
-		return;
-	nextQualityLevel = index;
-	ApplyOrAsk(index, "string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
+	if(isOn && index != currQualityLevel)
+		ApplyOrAsk(index, "string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 }
 
-void Setting::OnSetQualityOK()
+void Setting::OnSetQualityOK(int level)
 {
-	currQualityLevel = nextQualityLevel;
+	currQualityLevel = level;
 	SaveLevel(GameQuality::QUALITY_SETTING, currQualityLevel);
 }
 
 void Setting::OnSelectFPS(int index, bool isOn)
 {
-	if(!isOn || index == currFPSLevel)
-		return;
-	nextFPSLevel = index;
-	ApplyOrAsk(index, "string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
+	if(isOn && index != currFPSLevel)
+		ApplyOrAsk(index, "string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 }
 
-void Setting::OnSetFPSOK()
+void Setting::OnSetFPSOK(int level)
 {
-	currFPSLevel = nextFPSLevel;
+	currFPSLevel = level;
 	SaveLevel(GameQuality::FRAME_RATE_SETTING, currFPSLevel);
 }
 
@@ -95,13 +91,15 @@ void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
 	}
 }
 
-void Setting::ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)())
+void Setting::ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(int), void (Setting::*cancel)())
 {
 	if(level < GameQuality::HIGH)
-		return (this->*ok)();
+		return (this->*ok)(level);
 	Ref<MessageBox> box = MessageBox::Inst();
-	if(box)
-		box->ShowWithChangeBtnText({this, ok}, {this, cancel}, Config::Str(textKey), Config::Str("string_change"));
+	if(box) {
+		box->ShowWithChangeBtnText({this, [=, this] { (this->*ok)(level); }}, {this, cancel}, Config::Str(textKey),
+			Config::Str("string_change"));
+	}
 	question = box;
 }
 

@@ -28,27 +28,23 @@ private:
 	void OnMusic(float v);
 	void OnEffect(float v);
 	void OnSelectQuality(int index, bool isOn);
-	void OnSetQualityOK();
+	void OnSetQualityOK(int level);
 	void OnSetQualityCancel() { SelectQuality(currQualityLevel); }
 	void OnSelectFPS(int index, bool isOn);
-	void OnSetFPSOK();
+	void OnSetFPSOK(int level);
 	void OnSetFPSCancel() { SelectFPS(currFPSLevel); }
 	void SelectQuality(int level) { Select(groupQuality, level); }
 	void SelectFPS(int level) { Select(groupFPS, level); }
 	static void Select(Ref<UIToggleGroup> group, int level);
 	static void Listen(Ref<UIToggleGroup> group, std::function<void(int, bool)> choose);
 	// The highest level takes effect after a question, all others at once.
-	void ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(), void (Setting::*cancel)());
+	void ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(int), void (Setting::*cancel)());
 	static void SaveLevel(const char *key, int level);
 
 	// The picture quality in use.
 	int currQualityLevel = 0;
-	// The picture quality that the player is asked to confirm.
-	int nextQualityLevel = 0;
 	// The frame rate in use.
 	int currFPSLevel = 0;
-	// The frame rate that the player is asked to confirm.
-	int nextFPSLevel = 0;
 	// The question whose answer is still to come.
 	std::optional<Ref<MessageBox>> question;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/ActivityUtils.h"
+#include "client/ui/PopupButton.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

@@ -27,7 +27,8 @@ void LotteryButton::OnBtnLottery()
 
 void GameUILottery::OnStart()
 {
-	panel->onHidden.Add({this, &GameUILottery::OnPanelHidden});
+	// The player may have been about to tap the panel.
+	panel->onHidden.Add({lateTapGuard.Get(), &LateTapGuard::Begin});
 	curJackPot = Lottery::lotteryPool;
 	Init();
 	if(IsLastHope())
@@ -36,7 +37,7 @@ void GameUILottery::OnStart()
 
 void GameUILottery::OnFrame()
 {
-	if(!isShow || !panel->IsInSight() || panel->IsOpened())
+	if(!panel->IsOut() || !panel->IsInSight() || panel->IsOpened())
 		return;
 	secondsLeft -= Time::FrameTime();
 	if(secondsLeft >= 0)
@@ -47,16 +48,16 @@ void GameUILottery::OnFrame()
 
 void GameUILottery::OnBtnLottery()
 {
-	panel->Close();
+	panel->YieldToBosses();
 	LotteryButton::OnBtnLottery();
 }
 
 void GameUILottery::OnBtnShowLottery()
 {
-	if(isShow && panel->IsInSight())
+	if(panel->IsOut() && panel->IsInSight())
 		return HidePanel();
-	panel->Open();
 	ShowPanel(SHOWN_SECONDS);
+	panel->Open();
 }
 
 void GameUILottery::OnBankrupt(Args args)
@@ -78,13 +79,6 @@ void GameUILottery::OnGrown(Args)
 void GameUILottery::Explain()
 {
 	PlayerTips::ShowHintOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });
-}
-
-// The player may have been about to tap the panel.
-void GameUILottery::OnPanelHidden()
-{
-	if(isShow)
-		lateTapGuard->Begin();
 }
 
 void GameUILottery::Init()
@@ -114,16 +108,17 @@ Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 
 void GameUILottery::ShowPanel(float seconds)
 {
-	if(!exchange(isShow, true))
+	if(!panel->IsOut())
 		animator->Play("game_ui_lottery_show");
+	panel->Offer();
 	secondsLeft = seconds;
 }
 
 void GameUILottery::HidePanel()
 {
-	panel->Close();
-	if(exchange(isShow, false))
+	if(panel->IsOut())
 		animator->Play("game_ui_lottery_hide");
+	panel->Close();
 }
 
 REFLECT(LotteryButton, Component) { METHODS(OnBtnLottery); }

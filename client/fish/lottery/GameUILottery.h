@@ -36,14 +36,12 @@ private:
 	static constexpr float SHOWN_SECONDS = 3;
 	static constexpr float UNTIL_CLOSED = std::numeric_limits<float>::infinity();
 
-	void OnPanelHidden();
 	void Init();
 	Routine RollNumber(int64_t from, int64_t dest);
 	void ShowPanel(float seconds);
 	void HidePanel();
 	void Explain();
 
-	bool isShow = false;
 	// Seconds until the panel slides out.
 	float secondsLeft = 0;
 	// The amount that the pool's text shows or rolls to.

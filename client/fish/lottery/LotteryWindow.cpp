@@ -5,7 +5,6 @@
 #include "client/fish/panels/GameFishBook.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
@@ -13,6 +12,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -294,7 +294,7 @@ void LotteryWindow::EndCountdown()
 void LotteryWindow::SetCardsLocked(bool isLocked)
 {
 	for(Ref<LotteryCard> card : cardBtnArr)
-		card->isTouch = isLocked;
+		card->Lock(isLocked);
 }
 
 void LotteryWindow::Choose(int index, float lookSeconds)

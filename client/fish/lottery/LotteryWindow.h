@@ -13,6 +13,8 @@ public:
 	enum Role { OTHER, CHOSEN };
 
 	void OnClick();
+	// Whether the card can't be chosen.
+	void Lock(bool isLocked) { isTouch = isLocked; }
 	// Fills the card's face. `prize` is the number of the prize in its grade, from 1 on.
 	void SetCardButtonInfo(int grade, int prize, Role role);
 	// Turns the card over.
@@ -26,13 +28,13 @@ public:
 	Ref<LabelBase> num, pName, sum;
 	Ref<Image> icon;
 	Ref<Button> cardBtn;
-	// True while the card can't be chosen.
-	bool isTouch = true;
 
 private:
 	void ReleasePrize();
 	void ReportEnd() { EventCenter::Trigger("lottery_result_end"); }
 
+	// True while the card can't be chosen.
+	bool isTouch = true;
 	// The wallet event that holds the prize back.
 	int evtId = 0;
 	// The prize is worth a big win's show.

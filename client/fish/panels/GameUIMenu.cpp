@@ -29,7 +29,7 @@ void GameUIMenu::OnDestroy()
 
 void GameUIMenu::OnBtnShowMenu()
 {
-	if(menuVisible)
+	if(IsOpen())
 		return SlideOut();
 	// The menu is mirrored at the right edge, but its buttons stay readable.
 	for(Ref<Node> child : frame->Children())
@@ -49,7 +49,7 @@ void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 
 void GameUIMenu::GoBack()
 {
-	if(menuVisible)
+	if(IsOpen())
 		SlideOut();
 	else if(!Popup::IsAnyOpen())
 		AskToLeave();
@@ -57,7 +57,6 @@ void GameUIMenu::GoBack()
 
 void GameUIMenu::SlideIn()
 {
-	menuVisible = true;
 	listener->enable = true;
 	StopAllActions(frame);
 	frame->SetActive(true);
@@ -68,7 +67,6 @@ void GameUIMenu::SlideIn()
 
 void GameUIMenu::SlideOut()
 {
-	menuVisible = false;
 	listener->enable = false;
 	StopAllActions(frame);
 	RunAction(frame, Sequence({MoveTo(SLIDE_SECONDS, Vec2{panelHideX, frame->localPos.y}), GAction::Hide()}));

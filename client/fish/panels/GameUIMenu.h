@@ -18,6 +18,7 @@ public:
 	float panelShowX = 78, panelHideX = -290;
 
 private:
+	bool IsOpen() const { return listener->enable; }
 	void GoBack();
 	void SlideIn();
 	void SlideOut();
@@ -25,7 +26,7 @@ private:
 	void LeaveTable();
 
 	static constexpr float SLIDE_SECONDS = 0.1f;
-	bool menuVisible = false;
+	// Listens for touches beside the menu while that is open.
 	Obj<TouchListener> listener;
 };
 

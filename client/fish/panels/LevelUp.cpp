@@ -9,13 +9,13 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/messages/TableMessages.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/anim/ClipPlayer.h"
 
 using namespace std;

@@ -9,7 +9,7 @@
 #include "client/fish/table/Position.h"
 #include "client/tables/Readable.h"
 #include "client/ui/BackKey.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 
 using namespace std;
@@ -43,19 +43,17 @@ void SlotsFishLevel::OnStart()
 	slider->node->Parent()->SetActive(Model().max_level > 0);
 }
 
-void SlotsFishLevel::OnUpdateLevelProgress(Args args)
+void SlotsFishLevel::OnLevelProgress(Args args)
 {
 	constexpr float PERCENT_SECONDS = 1;
-	int64_t gained = args.At(0).As<int64_t>();
-	if(Model().IsAtTop() || gained <= 0)
-		return;
+	const double fraction = args.At(0).As<double>();
 	Cancel(&SlotsFishLevel::ShowLevel);
 	textProgress->node->SetActive(true);
 	textLevel->node->SetActive(false);
-	if(!Model().AddStake(gained))
-		return Show(1, 1);
-	Show(Model().next_level_exp(), Model().total_exp);
-	CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
+	FillBar(fraction);
+	// A full bar stays until the new level shows.
+	if(fraction < 1)
+		CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
 }
 
 void SlotsFishLevel::OnBtnBoard()
@@ -89,11 +87,11 @@ Routine SlotsFishLevel::PlayLevelUp()
 		co_return;
 	}
 
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::LEVEL_UP, WINDOW_WITHIN_SECONDS, [](Ref<Node>) -> Ref<Node> {
+	auto openWindow = [] {
 		if(optional<LevelUp> levelUp = Model().TakeLevelUp())
 			SlotsLevelUpSpecial::Open(*levelUp);
-		return nullptr;
-	});
+	};
+	PopUpQueue::Add(PopUpQueue::LEVEL_UP, openWindow, WINDOW_WITHIN_SECONDS);
 	Run(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
 }
 
@@ -113,9 +111,8 @@ Routine SlotsFishLevel::ShowSmallLevelUp(float afterSeconds)
 		ShowReward(*levelUp);
 }
 
-void SlotsFishLevel::Show(int64_t exp, int64_t total)
+void SlotsFishLevel::FillBar(double fraction)
 {
-	const double fraction = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
 	slider->SetValue(float(fraction));
 	textProgress->text = to_string(int(fraction * 100)) + "%";
 }
@@ -126,10 +123,7 @@ void SlotsFishLevel::ShowLevel()
 	textLevel->node->SetActive(!Model().IsAtTop());
 	lvMax->SetActive(Model().IsAtTop());
 	textLevel->text = Readable::Level(Model().user_level);
-	if(Model().IsAtTop())
-		Show(1, 1);
-	else
-		Show(Model().next_level_exp(), Model().total_exp);
+	FillBar(Model().LevelProgress());
 }
 
 void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
@@ -180,7 +174,7 @@ REFLECT(SlotsFishLevel, Component)
 	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, levelUpRewardDiamond,
 		nextLevelNeedExp, nextLevelRewardCoin);
 	METHODS(OnBtnBoard);
-	ON_EVENT("evt_update_level_progress", OnUpdateLevelProgress);
+	ON_EVENT("evt_level_progress", OnLevelProgress);
 	ON_EVENT("evt_slots_level_up", OnPlayLevelUpAnim);
 	ON_EVENT("evt_level_up_end", OnPlayLevelUpAnim);
 }

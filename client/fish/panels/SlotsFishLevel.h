@@ -1,14 +1,14 @@
 #pragma once
 
-#include "client/player/HeldGains.h"
 #include "client/rewards/SlotsLevelUpSpecial.h"
+#include "client/wallet/HeldGains.h"
 
 namespace NS_SLOTS {
 // The level bar at a fish table. Each shot moves the bar at once; the server decides when it is full.
 class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
-	void OnUpdateLevelProgress(Args args);
+	void OnLevelProgress(Args args);
 	void OnPlayLevelUpAnim(Args) { Run(&SlotsFishLevel::PlayLevelUp); }
 	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
@@ -24,7 +24,7 @@ private:
 	// Whether nothing that the player reads stands where the reward would.
 	bool IsBoardFree() const;
 	Routine ShowSmallLevelUp(float afterSeconds);
-	void Show(int64_t exp, int64_t total);
+	void FillBar(double fraction);
 	void ShowLevel();
 	void ShowReward(const LevelUp &levelUp);
 	void ReleaseReward() { HeldGains::ReleaseFrom(node); }

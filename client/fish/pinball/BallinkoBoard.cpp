@@ -4,9 +4,9 @@
 #include "PinballSender.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/anim/Tween.h"
 #include "engine/system/Input.h"
 

@@ -5,7 +5,6 @@
 #include "client/View.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
-#include "client/ui/UI.h"
 
 using namespace std;
 
@@ -69,13 +68,13 @@ bool TablePrompt::IsAnyAt(const Node &place)
 void TablePrompt::Open()
 {
 	constexpr double LOOK_SECONDS = 3;
-	isOpened = true;
+	phase = OPENED;
 	keptInSightUntil = Time::GameTime() + LOOK_SECONDS;
 }
 
 void TablePrompt::Close()
 {
-	isOpened = false;
+	phase = CLOSED;
 	KeepInSight(false);
 }
 
@@ -83,22 +82,20 @@ bool TablePrompt::HasToWait() const
 {
 	if(IsTableBusy() || IsAtWords(*node))
 		return true;
-	return !isOpened && (TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut()));
+	return !IsOpened() && (TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut()));
 }
 
 bool TablePrompt::IsOtherPromptOut() const
 {
-	const Rect screen = UI::view ? UI::view->WorldRect() : Rect{};
 	return ranges::any_of(prompts, [&](const Ref<TablePrompt> &prompt) {
-		const bool isOther = prompt && prompt->node != node && prompt->node->IsLive() && prompt->node->Get<Button>();
-		return isOther && prompt->isInSight && prompt->node->WorldRect().Overlaps(screen);
+		return prompt && prompt->node != node && prompt->node->IsLive() && prompt->IsOut() && prompt->isInSight;
 	});
 }
 
 void TablePrompt::UpdateTouches()
 {
 	node->Get<CanvasGroup>()->blocksTouches = isInSight;
-	if(!isInSight)
+	if(!isInSight && IsOut())
 		onHidden.Call();
 }
 

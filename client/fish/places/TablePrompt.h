@@ -13,31 +13,37 @@ public:
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
 
+	// The panel slides out by itself.
+	void Offer() { phase = std::max(phase, OFFERED); }
 	// The player opens the panel: it stays until a choice, and nothing hides it at first.
 	void Open();
 	void Close();
 	// The player goes on without a choice: from now on a boss hides the panel again.
-	void YieldToBosses() { isOpened = false; }
-	bool IsOpened() const { return isOpened; }
+	void YieldToBosses() { phase = std::min(phase, OFFERED); }
+	// Whether the panel has slid out; it may still wait for a calm table to be seen.
+	bool IsOut() const { return phase != CLOSED; }
+	bool IsOpened() const { return phase == OPENED; }
 
 	// Keeps the panel in sight during shows and notices, or no longer.
 	void KeepInSight(bool isKept) { keptInSightUntil = isKept ? std::numeric_limits<double>::infinity() : Time::NEVER; }
 	bool IsInSight() const { return isInSight; }
 
-	// Called when a show or a notice has hidden the panel.
+	// Called when a show or a notice has hidden a panel that is out.
 	Callbacks<> onHidden;
-	// Also hidden while another prompt is out that can be tapped, so that one thing asks at a time.
+	// Also hidden while another prompt is out, so that one thing asks at a time.
 	bool waitsForOthers = false;
 
 private:
+	// A prompt that never slides stays CLOSED, and hides no other.
+	enum Phase { CLOSED, OFFERED, OPENED };
+
 	// Whether the player's attention belongs to something else now.
 	bool HasToWait() const;
-	// Whether the player sees another prompt that can be tapped.
+	// Whether the player sees another prompt that has slid out.
 	bool IsOtherPromptOut() const;
 	void UpdateTouches();
 
-	// The player has opened the panel, and has not gone on yet.
-	bool isOpened = false;
+	Phase phase = CLOSED;
 	// Nothing may hide the panel before.
 	double keptInSightUntil = Time::NEVER;
 	// The panel can be seen, or is fading in.

@@ -1,7 +1,7 @@
 #include "BigMonsterWindows.h"
 
+#include "BigMonsterSender.h"
 #include "NianMonster.h"
-#include "SeaBeastSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
@@ -39,7 +39,7 @@ namespace {
 		static const Regex laser("激光(.*)\\*(\\d+)");
 		const Text description = Config::Str(reward.desc);
 		if(auto found = laser.First(description))
-			return Texts::Format(Config::Str("激光{0}*{1}"), {found.groups.At(1), found.groups.At(2)});
+			return Texts::Format(Config::Str("激光{0}*{1}"), {found->groups.At(1), found->groups.At(2)});
 		return description;
 	}
 

@@ -9,10 +9,10 @@
 #include "client/fish/water/AreaCatch.h"
 #include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

@@ -1,3 +1,4 @@
+// The Sea Beast's state. Servers call the beast Nian, their messages also BigMonster, and as a fish it has the kind 1601.
 #pragma once
 
 #include "client/core/PerPlayer.h"
@@ -68,8 +69,7 @@ struct BigMonsterPrize {
 	Ref<Node> view;
 };
 
-// The Sea Beast, which servers call Nian: its state, its life, and its hunters. The rewards for each rank are in
-// GameConfig::nianRewards().
+// The beast's state, its life, and its hunters. The rewards for each rank are in GameConfig::nianRewards().
 struct NianMonster : Shared {
 	static void Apply(const BigMonsterTableInfo &msg);
 	static void Apply(const BigMonsterInfo &msg);

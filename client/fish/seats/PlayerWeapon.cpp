@@ -170,17 +170,15 @@ void PlayerWeaponCannon109::HideCannonEffect()
 		aniObj->SetActive(false);
 }
 
-void PlayerWeaponLaserCannon::Idle()
-{
-	if(animator)
-		animator->Play("idle");
-}
-
 void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
 {
+	const bool hadBeam = bulletFury && bulletFury->IsActive();
 	PlayerWeaponFury::Follow(fish);
-	if(HasPart(batteryEff) && bulletFury)
-		batteryEff->SetActive(bulletFury->IsActive());
+	const bool hasBeam = bulletFury && bulletFury->IsActive();
+	if(HasPart(batteryEff))
+		batteryEff->SetActive(hasBeam);
+	if(hadBeam && !hasBeam && animator)
+		animator->Play("idle");
 }
 
 REFLECT(PlayerWeapon, Component) {}

@@ -10,8 +10,6 @@ namespace Rivu {
 class PlayerWeapon : public Component {
 public:
 	virtual void Fire() {}
-	// The cannon has lost its target.
-	virtual void Idle() {}
 	// Called in each frame with the place of the locked fish, if the cannon follows one.
 	virtual void Follow(std::optional<Vec2>) {}
 	virtual void PlayRareGunEffect() {}
@@ -94,7 +92,6 @@ protected:
 // A cannon whose base glows with the beam.
 class PlayerWeaponLaserCannon : public PlayerWeaponFury {
 public:
-	void Idle() override;
 	void Follow(std::optional<Vec2> fish) override;
 
 	// The glow of the cannon.

@@ -76,7 +76,6 @@ void RobotModel::FireStop(int64_t robotId)
 		return;
 	robot->second.fireEndTime.reset();
 	robot->second.aimEndTime.reset();
-	robot->second.curLockFishId = 0;
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->LoseTarget();
 		EventCenter::Trigger("battery_unlock_fish", {player->seatId});
@@ -118,24 +117,25 @@ void RobotModel::OnPlayerLeave(const PlayerLeft &player) { allRobots.erase(playe
 
 void RobotModel::OnFishDie(const FishGone &fish)
 {
-	const int fishId = fish.fishId;
-	for(auto &[userId, robot] : allRobots) {
-		if(robot.curLockFishId == fishId) {
-			robot.curLockFishId = 0;
-			if(const PlayerInfo *player = Game::players.Find(userId))
-				Game::bulletManager.Seat(player->seatId).RemoveCache(fishId);
+	for(const auto &[userId, robot] : allRobots) {
+		PlayerInfo *player = Game::players.Find(userId);
+		if(player && PlaysRobot(userId) && player->lockFishId == fish.fishId) {
+			player->LoseTarget();
+			Game::bulletManager.Seat(player->seatId).RemoveCache(fish.fishId);
 		}
 	}
 }
 
 void RobotModel::OnSkillSwitched(const SkillSwitched &skill)
 {
-	const PlayerInfo *player = Game::players.Get(skill.seatId);
+	PlayerInfo *player = Game::players.Get(skill.seatId);
 	auto robot = allRobots.find(player ? player->userId : 0);
 	if(robot == allRobots.end())
 		return;
 	robot->second.fireType = skill.isOn ? Robot::BEST_FISH : Robot::RANDOM_POINT;
-	robot->second.curLockFishId = 0;
+	// The next shot chooses a target anew, and tells the server.
+	if(PlaysRobot(player->userId))
+		player->LoseTarget();
 }
 
 // The laser of a robot that this client controls has hit a fish.
@@ -160,9 +160,10 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	if(!hasCannon || player.gold < player.curWeapon().costGold || !robot.cadence.IsDue(player.curWeapon().interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
-	if(!isAtRandom)
-		SetTarget(robot, player, FindLockFishId(robot));
-	player.Lock(isAtRandom ? 0 : robot.curLockFishId);
+	if(isAtRandom)
+		player.LoseTarget();
+	else
+		SetTarget(player, FindLockFishId(player));
 	robot.cadence.MarkShot(player.curWeapon().interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
@@ -179,18 +180,18 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 }
 
 // The current target, else the most valuable fish.
-int RobotModel::FindLockFishId(const Robot &robot)
+int RobotModel::FindLockFishId(const PlayerInfo &player)
 {
-	Ref<FishNode> target = GameView::GetFish(robot.curLockFishId);
-	return target && target->isInScreen ? robot.curLockFishId : GameView::GetBestFish();
+	Ref<FishNode> target = GameView::GetFish(player.lockFishId);
+	return target && target->isInScreen ? int(player.lockFishId) : GameView::GetBestFish();
 }
 
-void RobotModel::SetTarget(Robot &robot, const PlayerInfo &player, int fishId)
+void RobotModel::SetTarget(PlayerInfo &player, int fishId)
 {
-	if(fishId == robot.curLockFishId)
+	if(fishId == player.lockFishId)
 		return;
 	NetSender::RobotLockFish(player.seatId, player.isFury ? SkillId::FURY : SkillId::LOCK, fishId);
-	robot.curLockFishId = fishId;
+	player.Lock(fishId);
 }
 
 REFLECT(RobotModel, Component)

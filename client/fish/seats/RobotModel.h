@@ -23,8 +23,6 @@ struct Robot {
 	// In real time, like `aimEndTime`.
 	std::optional<double> fireEndTime;
 	Cadence cadence;
-	// The fish that the robot aims at, 0 for none.
-	int curLockFishId = 0;
 	// The point to fire at.
 	Vec2 firePos;
 	// When the robot chooses another point.
@@ -58,9 +56,9 @@ private:
 	// The point to fire at: after a while another one.
 	static Vec2 ChooseAim(Robot &robot);
 	void Shoot(Robot &robot, PlayerInfo &player);
-	static int FindLockFishId(const Robot &robot);
+	static int FindLockFishId(const PlayerInfo &player);
 	// Tells the server when this is a new target.
-	static void SetTarget(Robot &robot, const PlayerInfo &player, int fishId);
+	static void SetTarget(PlayerInfo &player, int fishId);
 
 	// The robots at the table, by their user ids. The server may name them before the table's scene is there.
 	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;

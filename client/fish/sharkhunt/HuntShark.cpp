@@ -10,7 +10,6 @@
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/ActivityName.h"
 #include "client/models/GameNotify.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/sound/Audio.h"
@@ -18,6 +17,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
 #include "client/ui/ViewRefresh.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/anim/Skeleton.h"
 
 using namespace std;

@@ -11,12 +11,12 @@
 #include "client/fish/table/Wing.h"
 #include "client/models/Bag.h"
 #include "client/platform/BI.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Items.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/NoticeQueue.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -98,6 +98,13 @@ void UI_Skill::StopCD()
 	CheckItemCount();
 }
 
+void UI_Skill::StartProlongedCD(int seconds)
+{
+	StartCD(Wing::Prolonged(seconds));
+	if(Wing::prolong())
+		WingTip::Show(WingTip::proLong);
+}
+
 void UI_Skill::CoverUntilFired()
 {
 	StartCD(MAX_UNFIRED_SECONDS);
@@ -106,7 +113,7 @@ void UI_Skill::CoverUntilFired()
 
 void UI_Skill::CheckItemCount()
 {
-	count = HandlerPlayerProperty::GetItemCount(itemID);
+	const int64_t count = HandlerPlayerProperty::GetItemCount(itemID);
 	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= minVipLevel;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
@@ -163,14 +170,10 @@ void UI_Lock::OnLockSwitched(const LockSwitched &switched)
 {
 	if(!Game::IsOwnSeat(switched.seatId))
 		return;
-	if(!switched.isOn) {
-		if(!IsRunning())
-			StopCD();
-		return;
-	}
-	StartCD(Wing::Prolonged(GameRules::LOCK_SECONDS));
-	if(Wing::prolong())
-		WingTip::Show(WingTip::proLong);
+	if(switched.isOn)
+		StartProlongedCD(GameRules::LOCK_SECONDS);
+	else if(!IsRunning())
+		StopCD();
 }
 
 void UI_Lock::OnFurySwitched(const FurySwitched &switched)
@@ -197,13 +200,11 @@ void UI_Fury::OnFurySwitched(const FurySwitched &switched)
 		return;
 	if(!switched.isOn)
 		return StopCD();
-	StartCD(Wing::Prolonged(GameRules::FURY_SECONDS));
 	ShowCostOnce();
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
 		WingTip::Show(WingTip::furyUp);
-	if(Wing::prolong())
-		WingTip::Show(WingTip::proLong);
+	StartProlongedCD(GameRules::FURY_SECONDS);
 }
 
 bool UI_Fury::IsRunning() const { return Game::play.isSkillFury(); }
@@ -211,8 +212,7 @@ bool UI_Fury::IsRunning() const { return Game::play.isSkillFury(); }
 void UI_Fury::ShowLevel()
 {
 	CheckItemCount();
-	Me::UpdateFuryLevel(Wing::furyUp());
-	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
+	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel()));
 }
 
 // Tells the price on first use. What the wings do is told afterwards.
@@ -226,7 +226,7 @@ void UI_Fury::ShowCostOnce()
 	Ref<MessageTip2> tip = MessageTip2::Inst();
 	if(!tip)
 		return;
-	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
+	tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel())}), MessageTip2::skill);
 	NoticeQueue::BlockWhileShown(tip->node);
 	// Beside the button, so that wins keep their place over the cannon.
 	const Vec2 size = tip->bg->node->size;
@@ -236,11 +236,8 @@ void UI_Fury::ShowCostOnce()
 
 void UI_Freeze::OnFreeze(const TableFrozen &frozen)
 {
-	if(!Game::IsOwnSeat(frozen.seatId))
-		return;
-	StartCD(Wing::Prolonged(GameRules::FREEZE_SECONDS));
-	if(Wing::prolong())
-		WingTip::Show(WingTip::proLong);
+	if(Game::IsOwnSeat(frozen.seatId))
+		StartProlongedCD(GameRules::FREEZE_SECONDS);
 }
 
 void UI_Summon::OnClick()

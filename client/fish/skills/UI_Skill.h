@@ -46,17 +46,16 @@ protected:
 	// Covers the button for these seconds.
 	void StartCD(float duration);
 	void StopCD();
+	// Starts the countdown of a skill that wings prolong, and tells the player about them.
+	void StartProlongedCD(int seconds);
 	// Covers the button until the weapon is fired.
 	void CoverUntilFired();
 	bool IsCoveredUntilFired() const { return bCD && bCD->waitsForShot; }
 	// The button stays covered until the server has ended the skill.
 	virtual bool IsRunning() const { return false; }
 
-	// The number of uses, else the price if the player may buy one.
+	// Shows the number of uses, else the price if the player may buy one.
 	void CheckItemCount();
-
-	// How often the player can still use the skill without paying.
-	int64_t count = 0;
 
 private:
 	// The cover over the button.

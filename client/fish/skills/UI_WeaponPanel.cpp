@@ -11,12 +11,12 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/BackKey.h"
 #include "client/ui/Dock.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

@@ -4,6 +4,7 @@
 #include "Position.h"
 #include "TableEvents.h"
 #include "client/View.h"
+#include "client/core/AtStart.h"
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/PlayerMessages.h"
@@ -93,6 +94,13 @@ void WingTip::Show(Types type)
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }
+
+// A high VIP level and the wings of fire add a level each.
+AT_START
+{
+	constexpr int MIN_VIP_LEVEL = 5;
+	Me::FindFuryLevelWith([] { return 1 + (Me::vipLevel >= MIN_VIP_LEVEL) + Wing::furyUp(); });
+}
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
 

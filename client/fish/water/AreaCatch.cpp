@@ -6,7 +6,7 @@
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/player/HeldGains.h"
+#include "client/wallet/HeldGains.h"
 
 namespace Rivu {
 namespace {

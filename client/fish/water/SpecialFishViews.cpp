@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/table/DieReason.h"
+#include "client/fish/table/GodOfWealth.h"
 #include "client/rendering/Outlines.h"
 #include "engine/core/Random.h"
 
@@ -41,40 +41,30 @@ void FishView1401::OnBulletHit()
 		RunAction(weaponSmr, Flash());
 }
 
-void FishView1401::Die(DieReason::Type reason, int)
+void FishView1401::OnCaught(int)
 {
-	if(reason != DieReason::CATCH)
-		return;
 	SetState(animatorBone, CAUGHT_STATE);
 	SetState(dirllAni, CAUGHT_STATE);
 	Audio::PlayEffect("boss_crab_death");
 	FadeAfterCatch();
 }
 
-void FishView1402::Die(DieReason::Type reason, int seatId)
+void FishView1402::OnCaught(int seatId)
 {
-	if(reason == DieReason::CATCH) {
-		Show(sbombTran, false);
-		Show(sbombEffectTran, true);
-	}
-	FishView1401::Die(reason, seatId);
+	Show(sbombTran, false);
+	Show(sbombEffectTran, true);
+	FishView1401::OnCaught(seatId);
 }
 
-void FishView1409::Die(DieReason::Type reason, int)
+void FishView1409::OnCaught(int)
 {
-	if(reason != DieReason::CATCH)
-		return;
 	SetSpeed(1);
 	Audio::PlayEffect("boss_crab_death");
 	FadeAfterCatch();
 }
 
 // The opening plate takes the fish's place.
-void FishView1410::Die(DieReason::Type reason, int)
-{
-	if(reason == DieReason::CATCH)
-		Destroy(node);
-}
+void FishView1410::OnCaught(int) { Destroy(node); }
 
 void FishViewWalker::Init(const FishWave &arrival)
 {
@@ -97,10 +87,8 @@ void FishView1508::Unfreeze()
 		effectAnimator->speed = 1;
 }
 
-void FishView1509::Die(DieReason::Type reason, int)
+void FishView1509::OnCaught(int)
 {
-	if(reason != DieReason::CATCH)
-		return;
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);
@@ -108,14 +96,6 @@ void FishView1509::Die(DieReason::Type reason, int)
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
 	AlphaDisappare({.wait = 1.5f, .seconds = 0.5f});
-}
-
-void FishViewMovingInShow::Die(DieReason::Type reason, int seatId)
-{
-	if(reason == DieReason::Run)
-		RunAway();
-	else if(reason == DieReason::CATCH)
-		DieAudioEffect(seatId);
 }
 
 void FishView1510::OnFrame()
@@ -130,7 +110,7 @@ void FishView1510::OnFrame()
 void FishView1512::Init(const FishWave &arrival)
 {
 	FishView::Init(arrival);
-	bag = knownBag;
+	bag = GodOfWealth::bag();
 	ShowSmoke();
 	ShowLevel();
 }
@@ -223,10 +203,8 @@ int FishView1528::DueAnimations() const
 	return int(ranges::count_if(ANIMATIONS_AT_SECONDS, [&](double moment) { return SecondsOnPath() > moment; }));
 }
 
-void FishView1801::Die(DieReason::Type reason, int)
+void FishView1801::OnCaught(int)
 {
-	if(reason != DieReason::CATCH)
-		return;
 	if(animatorBone)
 		animatorBone->Play("ani_baoxiang_explode");
 	FadeAfterCatch();

@@ -2,50 +2,59 @@
 #pragma once
 
 #include "FishView.h"
-#include "client/core/PerPlayer.h"
 #include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
+// A fish that swims away as it is when it flees.
+class FishViewUnfading : public FishView {
+protected:
+	void OnFled() override {}
+};
+
 // The common base of the crabs with weapons, and the drill crab itself.
-class FishView1401 : public FishView {
+class FishView1401 : public FishViewUnfading {
 public:
 	void OnBulletHit() override;
-	void Die(DieReason::Type reason, int seatId) override;
 
 	// The weapon, which lights up with the crab.
 	Ref<Node> weaponSmr;
 	// The weapon's animation.
 	Ref<Animator> dirllAni;
+
+protected:
+	void OnCaught(int seatId) override;
 };
 
 // The bomb crab.
 class FishView1402 : public FishView1401 {
 public:
-	void Die(DieReason::Type reason, int seatId) override;
-
 	// The bomb.
 	Ref<Node> sbombTran;
 	// The bomb's sparks once the crab is caught.
 	Ref<Node> sbombEffectTran;
 	Ref<Animator> sbombAni, sbombEffectAni;
+
+protected:
+	void OnCaught(int seatId) override;
 };
 
 // The hammer crab.
 class FishView1403 : public FishView1401 {};
 
 // The golden palm.
-class FishView1409 : public FishView {
+class FishView1409 : public FishViewUnfading {
 public:
-	void Die(DieReason::Type reason, int seatId) override;
-
 	// A light sweep that the fish's show switches on.
 	Ref<Node> saoguang;
+
+protected:
+	void OnCaught(int seatId) override;
 };
 
 // The dragon plate.
-class FishView1410 : public FishView {
-public:
-	void Die(DieReason::Type reason, int seatId) override;
+class FishView1410 : public FishViewUnfading {
+protected:
+	void OnCaught(int seatId) override;
 };
 
 // One cycle of the walking animation lasts the whole path.
@@ -92,15 +101,15 @@ public:
 };
 
 // The golden pig.
-class FishView1509 : public FishView {
-public:
-	void Die(DieReason::Type reason, int seatId) override;
+class FishView1509 : public FishViewUnfading {
+protected:
+	void OnCaught(int seatId) override;
 };
 
 // A boss that goes on moving when it is caught: its show moves it further.
 class FishViewMovingInShow : public FishView {
-public:
-	void Die(DieReason::Type reason, int seatId) override;
+protected:
+	void OnCaught(int seatId) override { DieAudioEffect(seatId); }
 };
 
 // The fire dragon. Leaves with an animation that ends together with the path.
@@ -125,8 +134,6 @@ public:
 	void OnBulletHit() override;
 	void OnGodOfWealthUp(const GodOfWealthGrown &grown);
 
-	// The server's last values, for a god of wealth that appears later.
-	static void SetKnownBag(const GodOfWealthGrown &newBag) { knownBag = newBag; }
 	bool IsBagFull() const { return bag.value >= bag.maxValue; }
 
 	// His ingot.
@@ -151,8 +158,6 @@ private:
 
 	// His level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
 	GodOfWealthGrown bag{.level = 1};
-	// The last value given to SetKnownBag.
-	static inline PerPlayer<GodOfWealthGrown> knownBag = GodOfWealthGrown{.level = 1, .value = 300, .maxValue = 5000};
 	// Whether he staggers from a shot.
 	bool isHurt = false;
 };
@@ -178,8 +183,8 @@ private:
 };
 
 // The sunken chest.
-class FishView1801 : public FishView {
-public:
-	void Die(DieReason::Type reason, int seatId) override;
+class FishView1801 : public FishViewUnfading {
+protected:
+	void OnCaught(int seatId) override;
 };
 }

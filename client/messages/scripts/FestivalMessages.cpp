@@ -105,7 +105,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 		ReadValue(item, reward);
 		// The pool takes two kinds of coins.
 		const int32_t id = reward.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW;
-		huanquRewards.Add({id, reward.count, MsgGiftItem::BOOK_WHEN_SHOWN});
+		huanquRewards.Add({id, reward.count, WalletChange::WHEN_SHOWN});
 	}
 }
 
@@ -170,7 +170,7 @@ void ChristmasEggGetReward::Read(const Json &in)
 		int64_t count = 0;
 		READ(item, type, kindId, count);
 		int32_t id = type == "item" || type == "asset" ? Config::GetItemId(kindId) : 0;
-		rewards.Add({id, count, MsgGiftItem::BOOK_WHEN_SHOWN});
+		rewards.Add({id, count, WalletChange::WHEN_SHOWN});
 	}
 }
 

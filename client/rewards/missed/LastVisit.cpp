@@ -1,8 +1,8 @@
 #include "LastVisit.h"
 
 #include "client/core/AddSaturated.h"
-#include "client/player/HeldGains.h"
 #include "client/rewards/GameReward.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Files.h"
@@ -36,7 +36,7 @@ namespace {
 LastVisit LastVisit::Capture()
 {
 	LastVisit visit;
-	visit.seenGains = HeldGains::ledger().Totals();
+	visit.seenGains = GainLedger::counts().given;
 	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::WaitingMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(visit.seenGains[id], -count);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/player/GainLedger.h"
 #include "client/store/Orders.h"
+#include "client/wallet/GainLedger.h"
 
 namespace Rivu {
 // The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is

@@ -5,11 +5,11 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/Store.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
@@ -92,7 +92,7 @@ void MissedRewards::OnScene(int)
 {
 	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
-	GameReward::RequeueUnread();
+	GameReward::RequeueUnseen();
 	const bool isReconciling = reconciliation.IsOfAllGains();
 	const bool hasLeftReels = StakeHold::AbandonLost();
 	if(isReconciling || hasLeftTable)
@@ -103,8 +103,7 @@ void MissedRewards::OnScene(int)
 	reconciliation = Reconciliation{
 		.scope = Reconciliation::ALL,
 		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
-		.awaitsBalance = hasLeftTable || reconciliation.awaitsBalance,
-		.startTime = Time::Now(),
+		.startTime = hasLeftTable || !reconciliation.startTime ? nullopt : optional(Time::Now()),
 	};
 }
 
@@ -112,7 +111,7 @@ void MissedRewards::OnBalance(Args)
 {
 	if(!state.IsTracking())
 		StartTracking();
-	if(exchange(reconciliation.awaitsBalance, false))
+	if(!reconciliation.startTime)
 		reconciliation.startTime = Time::Now();
 }
 
@@ -165,7 +164,7 @@ void MissedRewards::StartTracking()
 {
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	reconciliation = Reconciliation();
-	HeldGains::MarkAllSeen();
+	GainLedger::MarkAllSeen();
 
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		reconciliation = Reconciliation{
@@ -177,7 +176,7 @@ void MissedRewards::StartTracking()
 		state.serverLoginTime = last->loginTime;
 		Orders::Reopen(last->orders);
 		GameReward::DropMissed();
-		HeldGains::RestoreSeen(last->seenGains);
+		GainLedger::Restore(last->seenGains);
 	}
 }
 
@@ -189,11 +188,11 @@ void MissedRewards::StopTracking()
 
 void MissedRewards::ReconcileIfMissed()
 {
-	HeldGains::ForgetUnmatched();
+	GainLedger::ForgetUnmatched();
 	state.coupons = Me::conch;
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
-	if(canHear && !HeldGains::ledger().Missed().empty())
+	if(canHear && !GainLedger::Missed().empty())
 		reconciliation = Reconciliation{.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
@@ -202,14 +201,14 @@ void MissedRewards::ReconcileAll()
 	reconciliation = Reconciliation{
 		.scope = Reconciliation::ALL,
 		.cause = state.cause,
-		.awaitsBalance = true,
+		.startTime = nullopt,
 		.isAfterLoss = reconciliation.isAfterLoss,
 	};
 }
 
 void MissedRewards::RequestBalance()
 {
-	reconciliation.awaitsBalance = true;
+	reconciliation.startTime.reset();
 	NetSender::RequestUserInfo();
 }
 
@@ -217,7 +216,7 @@ bool MissedRewards::HasUnfinished()
 {
 	const bool isComparing = reconciliation.IsPending() || RequestTracker::AwaitsOnceOnly();
 	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
-	return isComparing || isShowing || !HeldGains::ledger().Missed().empty() || !GameReward::WaitingMissed().empty();
+	return isComparing || isShowing || !GainLedger::Missed().empty() || !GameReward::WaitingMissed().empty();
 }
 
 Text MissedRewards::CurrentCause()
@@ -231,19 +230,19 @@ Text MissedRewards::CurrentCause()
 
 bool MissedRewards::HasWaited()
 {
-	if(reconciliation.awaitsBalance || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
+	if(!reconciliation.startTime || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
 		return false;
-	return Time::IsOlder(reconciliation.startTime, LATE_ANSWER_SECONDS);
+	return Time::IsOlder(*reconciliation.startTime, LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
 {
 	const Reconciliation done = exchange(reconciliation.Mutable(), Reconciliation());
-	Json gains = PurchaseContent(HeldGains::ledger().Missed());
+	Json gains = PurchaseContent(GainLedger::Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	Store::DeliverLost(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(HeldGains::TakeMissed(), done.cause.empty() ? UNKNOWN_CAUSE : done.cause);
+	GameReward::ShowMissed(GainLedger::TakeMissed(), done.cause.empty() ? UNKNOWN_CAUSE : done.cause);
 	ReconcileIfMissed();
 	SaveFile();
 }

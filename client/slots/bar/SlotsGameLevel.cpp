@@ -2,6 +2,7 @@
 
 #include "SlotsLevelBoards.h"
 #include "client/View.h"
+#include "client/core/GameRules.h"
 #include "client/player/Where.h"
 #include "client/rewards/GoldFly.h"
 #include "client/rewards/SlotsLevelUpSpecial.h"
@@ -30,14 +31,13 @@ void SlotsGameLevel::ShowLevelAtOnce()
 {
 	shownFraction = targetFraction = Levels().LevelProgress();
 	FillBar(shownFraction);
-	WriteLevelNumber();
+	ShowLevelNumber();
 }
 
-void SlotsGameLevel::WriteLevelNumber()
+void SlotsGameLevel::ShowLevelNumber()
 {
-	const bool isAtTop = Levels().IsAtTop();
 	fntLevel->text = to_string(Levels().user_level);
-	lvMax->SetActive(isAtTop);
+	lvMax->SetActive(Levels().IsAtTop());
 	fntProgress->node->SetActive(false);
 }
 
@@ -64,15 +64,13 @@ void SlotsGameLevel::OnFrame()
 	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
 	FillBar(shownFraction);
 	if(shownFraction == targetFraction)
-		CallIn(&SlotsGameLevel::WriteLevelNumber, PERCENT_SECONDS);
+		CallIn(&SlotsGameLevel::ShowLevelNumber, PERCENT_SECONDS);
 }
 
-void SlotsGameLevel::OnUpdateLevelProgress(Args args)
+void SlotsGameLevel::OnLevelProgress(Args args)
 {
-	if(Levels().IsAtTop())
-		return;
-	targetFraction = Levels().AddStake(args.At(0).As<int64_t>()) ? Levels().LevelProgress() : 1;
-	Cancel(&SlotsGameLevel::WriteLevelNumber);
+	targetFraction = args.At(0).As<double>();
+	Cancel(&SlotsGameLevel::ShowLevelNumber);
 	fntProgress->node->SetActive(true);
 }
 
@@ -88,7 +86,7 @@ void SlotsGameLevel::OnLevelUp(Args)
 
 void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 {
-	isQueueWaiting = true;
+	isMachineWaiting = true;
 	ShowNextLevelUp();
 }
 
@@ -102,68 +100,69 @@ void SlotsGameLevel::QueueWindow()
 
 void SlotsGameLevel::ShowNextLevelUp()
 {
-	constexpr int DUEL_LEVEL = 20;
 	if(isWindowOpen)
 		return;
-	optional<LevelUp> next = Levels().TakeLevelUp();
-	if(!next) {
-		if(exchange(isQueueWaiting, false))
-			SlotsActionMgr::Inst().refreshActionArray();
-		return;
-	}
+	if(!SlotsLevelModel::WaitingLevelUps())
+		return EndWait();
 
 	shownFraction = 0;
 	targetFraction = Levels().LevelProgress();
 	FillBar(shownFraction);
-	WriteLevelNumber();
-	OpenWindowOrNotice(*next);
+	ShowLevelNumber();
+
+	const LevelUp next = Levels().levelUpQueue().front();
+	// No window opens during automatic spins.
+	isWindowOpen = next.HasWindow() && !SlotsModel::Inst().IsAutoSpin();
+	if(isWindowOpen)
+		SlotsLevelUpSpecial::Open(*Levels().TakeLevelUp());
+	else {
+		if(next.HasWindow() || next.wnd_type == LevelUp::SMALL_BOARD)
+			QueueNotice();
+		else
+			Levels().TakeLevelUp();
+		EventCenter::Trigger("evt_level_up_end");
+		EndWait();
+	}
 
 	// Shows the features that the new level opens.
 	EventCenter::Trigger("evt_pearl_show");
-	if(next->level == DUEL_LEVEL)
+	if(next.level >= GameRules::DUEL_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
 }
 
-// No window opens during automatic spins.
-void SlotsGameLevel::OpenWindowOrNotice(const LevelUp &levelUp)
-{
-	if(levelUp.HasWindow() && !SlotsModel::Inst().IsAutoSpin()) {
-		isWindowOpen = true;
-		return SlotsLevelUpSpecial::Open(levelUp);
-	}
-	if(levelUp.HasWindow() || levelUp.wnd_type == LevelUp::SMALL_BOARD)
-		QueueNotice(levelUp);
-	EventCenter::Trigger("evt_level_up_end");
-	ShowNextLevelUp();
-}
-
 // The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
-void SlotsGameLevel::QueueNotice(const LevelUp &levelUp)
+void SlotsGameLevel::QueueNotice()
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	Ref<Node> win = FindByName("Text_totalWin");
-	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, levelUp.paid, FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
+	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, Levels().TakePaid(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
-	unreadLevelUps.push_back(levelUp);
 
-	auto showBoard = [levelUp, bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
-		if(bar)
-			erase_if(bar->unreadLevelUps, [&](const LevelUp &shown) { return shown.level == levelUp.level; });
+	auto showBoard = [bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
+		// There is none when an earlier notice has told of both levels.
+		if(!SlotsLevelModel::WaitingLevelUps())
+			return nullptr;
+		// A level with a window has come meanwhile: that tells of both.
+		if(Levels().levelUpQueue().front().HasWindow() && !SlotsModel::Inst().IsAutoSpin() && bar) {
+			bar->QueueWindow();
+			return nullptr;
+		}
+		optional<LevelUp> levelUp = Levels().TakeLevelUp();
 		// The hall has room for a line.
 		const char *look = Where::IsAtMachine() ? "LevelUpRewardBoard" : "LevelUpRewardLine";
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", look);
 		if(!board)
 			return nullptr;
-		board->InitReward(levelUp);
+		board->InitReward(*levelUp);
 		return board->node;
 	};
 	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
-void SlotsGameLevel::OnDestroy()
+void SlotsGameLevel::EndWait()
 {
-	for(const LevelUp &levelUp : exchange(unreadLevelUps, {}))
-		Levels().ReturnLevelUp(levelUp);
+	if(exchange(isMachineWaiting, false))
+		SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)
@@ -183,7 +182,7 @@ REFLECT(SlotsGameLevel, Component)
 {
 	FIELDS(fntLevel, fntProgress, progress, lvMax, staticEffect, refreshEffect, effectHead);
 	METHODS(OnBtnExp);
-	ON_EVENT("evt_update_level_progress", OnUpdateLevelProgress);
+	ON_EVENT("evt_level_progress", OnLevelProgress);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnLevelInfo);
 	ON_EVENT("evt_slots_level_up", OnLevelUp);
 	ON_EVENT("evt_show_level_up", OnPlayLevelUpAnim);

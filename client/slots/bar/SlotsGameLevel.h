@@ -1,7 +1,6 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/models/SlotsLevelModel.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The level bar above the hall and the machines. Stakes fill it at once; a new level shows after the spin.
@@ -9,10 +8,9 @@ class SlotsGameLevel : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
-	void OnDestroy() override;
 	void OnBtnExp();
 	void OnLevelInfo(Args) { ShowLevelAtOnce(); }
-	void OnUpdateLevelProgress(Args args);
+	void OnLevelProgress(Args args);
 	void OnLevelUp(Args);
 	// The queue has reached the new level.
 	void OnPlayLevelUpAnim(Args);
@@ -32,20 +30,20 @@ private:
 	void FillBar(double fraction);
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();
-	// Takes the next of the new levels, and fills the bar anew.
 	void ShowNextLevelUp();
-	void OpenWindowOrNotice(const LevelUp &levelUp);
-	void QueueNotice(const LevelUp &levelUp);
-	void WriteLevelNumber();
+	// Announces a new level without a window, which would interrupt the player.
+	void QueueNotice();
+	// Lets the machine go on that has waited for the new levels.
+	void EndWait();
+	// In place of the percentage.
+	void ShowLevelNumber();
 
 	// The displayed progress, which follows the real one.
 	double shownFraction = 0;
 	double targetFraction = 0;
 	// The machine's next action waits until all new levels have been shown.
-	bool isQueueWaiting = false;
+	bool isMachineWaiting = false;
 	// The window of a new level is open; the next level follows it.
 	bool isWindowOpen = false;
-	// Levels whose notice has yet to show. They go back to the model when the player leaves the scene first.
-	std::vector<LevelUp> unreadLevelUps;
 };
 }

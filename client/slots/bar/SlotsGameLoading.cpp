@@ -25,11 +25,11 @@ void SlotsGameLoading::OnStart()
 
 void SlotsGameLoading::OnFrame()
 {
-	if(isFull)
+	if(IsFull())
 		return;
 	FillBar();
 	percent->text = to_string(int(slider->Value() * 100)) + "%";
-	if(isFull)
+	if(IsFull())
 		EnterSlotsGameScene();
 }
 
@@ -54,7 +54,7 @@ void SlotsGameLoading::ShowMachine()
 
 void SlotsGameLoading::EnterSlotsGameScene()
 {
-	if(!SlotsModel::Inst().HasState() || !isFull)
+	if(!SlotsModel::Inst().HasState() || !IsFull())
 		return;
 	EventCenter::Trigger("evt_enter_scene", {SlotsGameUI::SCENE_SLOTS_GAME});
 	LoadScene("slotsGame");

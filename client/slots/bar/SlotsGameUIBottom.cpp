@@ -14,7 +14,8 @@ void SlotsGameUIBottom::OnStart()
 	FollowGameType();
 	NoticeQueue::BlockWhileBusy(node, [] { return Slots::IsBusy() || SlotsModel::Inst().IsAutoSpin(); });
 	// Offers and news wait until the player has paused for a while.
-	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastStatusTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
+	NoticeQueue::BlockWhileBusy(
+		node, [this] { return lastStatusTime && Time::GameTime() < *lastStatusTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 }
 
 // Nothing can be played until the server has sent the state again.
@@ -51,7 +52,7 @@ void SlotsGameUIBottom::FollowStatus()
 	SLOTS_GAME_TYPES type = model.GetGameType();
 	const bool isNormal = type == NORMAL_GAME;
 
-	if(status == STARTED || lastStatusTime != Time::NEVER)
+	if(status == STARTED || lastStatusTime)
 		lastStatusTime = Time::GameTime();
 	// NONE: a new state has arrived.
 	if(status == STARTED || status == BACK_ERROR || status == NONE)

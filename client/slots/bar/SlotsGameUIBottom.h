@@ -35,8 +35,8 @@ private:
 	SpinPauses pauses;
 	// After a failed spin the player has to press SPIN again.
 	bool hasFailed = false;
-	// In game time; NEVER before the first spin.
-	double lastStatusTime = Time::NEVER;
+	// In game time; none before the first spin.
+	std::optional<double> lastStatusTime;
 	// Flies from the reels to the counter.
 	Ref<Node> extraSpinFlight;
 	// Shines at the counter once the extra spin is there.

@@ -8,7 +8,6 @@
 #include "client/rewards/FreeCoinsHint.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
@@ -242,9 +241,7 @@ void SlotsGameUIBottomSpin::Spin()
 	}
 
 	EventCenter::Trigger("evt_start_spin");
-	// Set first, because the reply may arrive during the request.
-	model.SetGameStatus(STARTED);
-	SlotsMsgFactory::GameSpin(model.GetBetPower());
+	model.SendSpin();
 }
 
 void SlotsGameUIBottomSpin::StopReels()

@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GoldFly.h"
@@ -13,6 +12,7 @@
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 
@@ -30,7 +30,7 @@ void SlotsHallTopFrame::OnStart()
 
 	Arrange();
 	ShowHead();
-	userChip->Set(HandlerPlayerProperty::gold);
+	userChip->Set(HandlerPlayerProperty::gold());
 	ShowCoupons();
 	CallIn(&SlotsHallTopFrame::SetCoinTarget, SLIDE_SECONDS);
 }
@@ -46,7 +46,7 @@ void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info")
 
 void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
 
-void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold); }
+void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold()); }
 
 void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 {
@@ -60,7 +60,7 @@ void SlotsHallTopFrame::OnGameData(Args)
 	Arrange();
 }
 
-void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch); }
+void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch()); }
 void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), userHead); }
 
 // The player can leave a machine whose server does not reply.

@@ -37,7 +37,9 @@ MachineModel::CellView MachineModel::NextSymbol(int column)
 {
 	SlotsColumnData &strip = strips.at(column);
 	const int code = strip.GetNextViewSymbolID();
-	return {code, code && code == TallCode() ? strip.CountRepeats(RowCount() - 1) : CellView::NOT_TALL};
+	if(!code || code != TallCode())
+		return {code};
+	return {code, strip.CountRepeats(RowCount() - 1)};
 }
 
 MachineModel::CellView MachineModel::ResultSymbol(int column, int row) const

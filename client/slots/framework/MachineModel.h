@@ -24,16 +24,15 @@ public:
 
 	// The symbol of a cell and its look.
 	struct CellView {
-		static constexpr int NOT_TALL = -1;
 		// The code of a hidden cell about which the result says nothing.
 		static constexpr int UNKNOWN = -1;
 
 		int code;
-		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top.
-		int part = NOT_TALL;
+		// A tall symbol fills all visible rows of a reel, one part per cell; part 0 is its top. None for other symbols.
+		std::optional<int> tallPart = {};
 		// The number written on the symbol, if any: coins, or on a purse of Fortune Bowl parts of the bet.
 		int64_t number = 0;
-		bool IsTall() const { return part != NOT_TALL; }
+		bool IsTall() const { return tallPart.has_value(); }
 	};
 
 	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.

@@ -12,8 +12,8 @@ protected:
 	// Moves the bar on. Called once per frame.
 	void FillBar();
 
-	// The bar is full: the next scene can open.
-	bool isFull = false;
+	// Then the next scene can open.
+	bool IsFull() const;
 
 private:
 	// The part of the bar that is filled, from 0 to 1.

@@ -106,16 +106,16 @@ void ReelGame::HideWins()
 // result follows.
 void ReelGame::OnSymbolUpdate(SymbolInfo info)
 {
-	const int column = info.ColumnIndex, row = info.ResultRowIndex;
-	const bool isRolling = row == SymbolInfo::ROLLING;
-	MachineModel::CellView view = isRolling ? Model().NextSymbol(column) : Model().StoppingSymbol(column, row);
+	const int column = info.ColumnIndex;
+	const optional<int> row = info.ResultRowIndex;
+	MachineModel::CellView view = row ? Model().StoppingSymbol(column, *row) : Model().NextSymbol(column);
 	int &part = tallParts.at(column);
-	auto beginsInMiddle = [&] { return view.IsTall() && view.part + 1 < Model().RowCount(); };
-	for(int tries = 0; isRolling && !part && beginsInMiddle() && tries < MachineModel::MAX_TRIES; ++tries)
+	auto beginsInMiddle = [&] { return view.IsTall() && *view.tallPart + 1 < Model().RowCount(); };
+	for(int tries = 0; !row && !part && beginsInMiddle() && tries < MachineModel::MAX_TRIES; ++tries)
 		view = Model().NextSymbol(column);
-	if(part && !view.IsTall() && (isRolling || row >= reels->SymbolViewCount))
+	if(part && !view.IsTall() && (!row || *row >= reels->SymbolViewCount))
 		view = {Model().TallCode(), part - 1};
-	part = max(view.part, 0);
+	part = view.tallPart.value_or(0);
 	info.SymbolObj->Get<ReelSymbol>()->Refresh(view);
 }
 

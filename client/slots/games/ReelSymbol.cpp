@@ -23,8 +23,8 @@ void ReelSymbol::Refresh(MachineModel::CellView view)
 		return;
 
 	// Moves a tall picture so that only the part for this cell is visible.
-	if(Ref<Node> tall = shownArt->Find("tall"))
-		tall->localPos.y = (float(view.part) - float(MachineModel::Current().RowCount() - 1) / 2) * node->size.y;
+	if(Ref<Node> tall = shownArt->Find("tall"); tall && view.IsTall())
+		tall->localPos.y = (float(*view.tallPart) - float(MachineModel::Current().RowCount() - 1) / 2) * node->size.y;
 	if(Ref<Node> worth = shownArt->Find("worth"))
 		worth->Get<LabelBase>()->text = view.number ? SlotsUtils::FormatNum(view.number) : "";
 }

@@ -54,9 +54,11 @@ void SlotsPayTable::OnStart()
 		Ref<Node> symbol = Instantiate(machine->SymbolTemplate, row->Find("symbol"));
 		symbol->localPos = {};
 		symbol->SetActive(true);
-		const bool isTall = payout.code == MachineModel::Current().TallCode();
+		MachineModel::CellView view{payout.code};
 		// A tall symbol shows its middle part.
-		symbol->Get<ReelSymbol>()->Refresh({payout.code, isTall ? 1 : MachineModel::CellView::NOT_TALL});
+		if(payout.code == MachineModel::Current().TallCode())
+			view.tallPart = 1;
+		symbol->Get<ReelSymbol>()->Refresh(view);
 	}
 
 	entry->SetActive(false);

@@ -161,12 +161,9 @@ void WinEffects::ShowCell(int column, int row, MachineModel::CellView view)
 
 int WinEffects::ShowTall(MachineModel &model, int column, int row, int rowCount)
 {
-	const int top = row - model.FinalSymbol(column, row).part;
+	const int top = row - model.FinalSymbol(column, row).tallPart.value();
 	const int first = max(top, 0);
-	auto belongsToFigure = [&](int other) {
-		MachineModel::CellView view = model.FinalSymbol(column, other);
-		return view.IsTall() && view.part == other - top;
-	};
+	auto belongsToFigure = [&](int other) { return model.FinalSymbol(column, other).tallPart == other - top; };
 
 	int last = row;
 	while(last + 1 < rowCount && belongsToFigure(last + 1))

@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
@@ -14,6 +13,7 @@
 #include "client/ui/Dock.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;

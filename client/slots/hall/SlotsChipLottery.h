@@ -6,7 +6,7 @@
 #include "client/net/PendingRequest.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/ui/ActivityTips.h"
-#include "client/ui/ActivityUtils.h"
+#include "client/ui/PopupButton.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {

@@ -23,10 +23,10 @@ void SlotsHallLoading::OnStart()
 
 void SlotsHallLoading::OnFrame()
 {
-	if(!hasContent || isFull)
+	if(!hasContent || IsFull())
 		return;
 	FillBar();
-	if(isFull)
+	if(IsFull())
 		LoadScene(SceneSlotsLoading::HALL);
 }
 

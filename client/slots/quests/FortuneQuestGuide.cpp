@@ -13,7 +13,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageTip.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 
 using namespace std;
@@ -93,9 +93,10 @@ void FortuneQuestGuide::OnQuest(Args)
 		return;
 	// The guide is over: now the quest itself begins.
 	hasBegun = true;
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] {
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
-		return stage && stage->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
+		if(stage && stage->IsAhead())
+			Popup::Show("ui_fortune_quest", "fortune_quest_start");
 	});
 }
 

@@ -5,7 +5,7 @@
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 #include "engine/anim/Tween.h"
 
@@ -118,25 +118,24 @@ void FortuneQuestTaskList::UpdateHeight()
 void FortuneQuestTaskList::QueueDoneNotice()
 {
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] {
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
-		return stage && stage->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
+		if(stage && stage->stage == FQTaskListModel::DONE)
+			Popup::Show("ui_fortune_quest", "fortune_quest_task_complete");
 	});
 }
 
 // Players who spin at once need no introduction.
 void FortuneQuestTaskList::QueueIntroduction()
 {
-	auto introduce = [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
+	PopUpQueue::Add(PopUpQueue::OFFER, [list = Ref<FortuneQuestTaskList>(this)] {
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		const bool isNew = stage && stage->IsAhead() && stage->firstShow();
 		if(!isNew || !list || list->hasSpun)
-			return nullptr;
-
+			return;
 		stage->SetIntroduced();
-		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
-	};
-	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, introduce);
+		Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+	});
 }
 
 REFLECT(FortuneQuestTaskRow, TaskCard)

@@ -5,13 +5,13 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
 
@@ -113,7 +113,7 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	if(stage + 1 == MainModel.tasks.end()) {
 		// The window of the last chest shows these rewards itself.
 		for(const MsgGiftItem &item : stage->rewards)
-			HeldGains::MarkSeen(item._id, item._count);
+			GainLedger::MarkSeen(item._id, item._count);
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
 	}
 	else if(stage->rewards.Size())

@@ -2,12 +2,12 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/player/HeldGains.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/Readable.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HeldGains.h"
 
 using namespace std;
 

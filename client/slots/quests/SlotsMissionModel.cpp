@@ -42,8 +42,9 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	week_task_progress = week ? Int(*week, "process") : 0;
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
-	unlock_flag = Int(info, "unlock_flag");
-	InitMissionData();
+	// 1 when new missions begin.
+	if(Int(info, "unlock_flag") == 1)
+		InitMissionData();
 	UpdateSeenStates();
 }
 
@@ -94,8 +95,6 @@ bool SlotsMissionModel::allTaskComplete()
 void SlotsMissionModel::InitMissionData()
 {
 	constexpr int MISSIONS = 3;
-	if(unlock_flag != 1)
-		return;
 	for(int task = 0; task < MISSIONS; ++task)
 		MarkSeen(task, task == 0 ? OPENED : UNSEEN);
 }

@@ -134,8 +134,6 @@ private:
 	// The setting that keeps the mission's SeenState.
 	static Text StateKey(int task);
 
-	// 1 when new missions begin.
-	static inline PerPlayer<int32_t> unlock_flag = 0;
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
 };

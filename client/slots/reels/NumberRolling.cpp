@@ -23,7 +23,7 @@ void NumberRolling::StopRolling(int number)
 
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
-	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? rolling.GetNextViewSymbolID() : result;
+	int number = info.ResultRowIndex ? result : rolling.GetNextViewSymbolID();
 	info.SymbolObj->Get<LabelBase>()->text = number ? sign + to_string(number) : "?";
 }
 

@@ -4,7 +4,6 @@
 #include "client/core/MachineRules.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
-#include "client/slots/messages/SlotsMsgFactory.h"
 
 using namespace std;
 
@@ -31,6 +30,12 @@ optional<Jackpot> FortuneSymbol::JackpotOf(int code)
 			return jackpot;
 	}
 	return nullopt;
+}
+
+void FortuneSymbol::ShowItem(int item)
+{
+	symbolId = item;
+	Reveal();
 }
 
 void FortuneSymbol::PlaySymbolRotateAnim(int item, Found found)
@@ -60,10 +65,8 @@ void FortuneGame::OnStart()
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 	MachineMusic("MUSIC_FORTUNE_BGM");
 	// The player may have left after some picks, which are shown at once.
-	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
-		fortuneSymbols.At(i)->symbolId = ItemAt(i);
-		fortuneSymbols.At(i)->Reveal();
-	}
+	for(int i = 0; i < fortuneSymbols.Size(); ++i)
+		fortuneSymbols.At(i)->ShowItem(ItemAt(i));
 	ShowPairs();
 }
 
@@ -75,9 +78,7 @@ void FortuneGame::Pick(int index)
 	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
 		return;
 	fortuneSymbols.At(index)->rotate->Play("picked");
-	// Set first, because the reply may arrive during the request.
-	model.SetGameStatus(STARTED);
-	SlotsMsgFactory::GameSpin(model.GetBetPower(), PlaceOf(index));
+	model.SendSpin(PlaceOf(index));
 }
 
 void FortuneGame::OnEventGameStatusChanged(Args)

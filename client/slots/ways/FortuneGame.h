@@ -14,16 +14,17 @@ public:
 	// The jackpot of the cells with that code; none for other codes.
 	static std::optional<Jackpot> JackpotOf(int code);
 
-	void OnStart() override { Refresh({symbolId}); }
+	// Shows this item at once.
+	void ShowItem(int item);
 	// Turns over to this item; half-way the clip calls Reveal.
 	void PlaySymbolRotateAnim(int item, Found found);
-	void Reveal() { Refresh({symbolId}); }
+	void Reveal() { Refresh({.code = symbolId}); }
 	void PlaySameSymbolEffect();
 	// Whether the cell belongs to the win.
 	void PlayGameEndSymbolEffect(bool hasWon);
 
 	// 0 while the cell lies face down.
-	int symbolId = 0;
+	Owned<int, FortuneSymbol> symbolId = 0;
 	// "picked" plays until the reply arrives, "turn" or "lose" turns the cell over, "win" or "dim" ends the game.
 	Ref<Animator> rotate;
 };

@@ -2,10 +2,10 @@
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Files.h"
@@ -221,15 +221,15 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 			App::RunFrame(0.3f);
 			if(waited < ANSWER_SECONDS)
 				continue;
-			ASSERT_LE(HandlerPlayerProperty::gold, gold) << "coins are counted twice after " << waited << " s";
-			ASSERT_LE(HandlerPlayerProperty::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
+			ASSERT_LE(HandlerPlayerProperty::gold(), gold) << "coins are counted twice after " << waited << " s";
+			ASSERT_LE(HandlerPlayerProperty::diamond(), diamonds) << "diamonds are counted twice after " << waited << " s";
 		}
 
-		EXPECT_EQ(HandlerPlayerProperty::gold, gold);
-		EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), gold);
+		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds);
 		for(const auto &[itemName, count] : pays.Members()) {
 			if(itemName == "user:conch")
-				EXPECT_EQ(HandlerPlayerProperty::conch, server->account.Count(itemName));
+				EXPECT_EQ(HandlerPlayerProperty::conch(), server->account.Count(itemName));
 		}
 
 		// The pirates' board is a page in other content, which reports the reward itself.

@@ -6,8 +6,8 @@
 #include "client/messages/scripts/RetiredMessages.h"
 #include "client/messages/scripts/TableEventMessages.h"
 #include "client/messages/scripts/UnionMessages.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

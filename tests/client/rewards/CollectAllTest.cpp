@@ -6,7 +6,7 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/Journey.h"
 #include "sandbox/answers/MonthCard.h"
-#include "sandbox/answers/TopUpGift.h"
+#include "sandbox/answers/WeeklyChargeGift.h"
 #include "sandbox/calendar/DayNotes.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -41,7 +41,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(Notes::PURCHASES, 100);
 	account.Write(Notes::DOLLARS_PAID, 100);
 	account.Write(MonthCard::STATE, {.endDay = today + 9});
-	account.Write(TopUpGift::STATE, {.week = today / 7});
+	account.Write(WeeklyChargeGift::STATE, {.week = today / 7});
 	account.Write(Notes::GROWTH_GIFTS, {{"1", Json::Array()}});
 	account.Write(Notes::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);

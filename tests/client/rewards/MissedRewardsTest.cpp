@@ -1,7 +1,7 @@
 #include "SteppedGame.h"
 #include "client/core/FishKind.h"
-#include "client/player/HandlerPlayerProperty.h"
-#include "client/player/HeldGains.h"
+#include "client/wallet/GainLedger.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Files.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Mailbox.h"
@@ -273,7 +273,7 @@ TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 	ASSERT_EQ(Play(given + what.given + SteppedGame::LOGIN + what.way), "");
 
 	Log::TakeLines();
-	const int64_t shown = HandlerPlayerProperty::gold;
+	const int64_t shown = HandlerPlayerProperty::gold();
 	ASSERT_EQ(Play(Text(end.steps) + "\nwait 25s\nwait settled"), "");
 
 	LoggedRewards logged;
@@ -419,7 +419,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 {
-	const GainLedger gains = HeldGains::ledger();
+	const GainLedger::Counts counts = GainLedger::counts();
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 
@@ -443,25 +443,25 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 	};
 
 	for(auto [steps, left] : CASES) {
-		HeldGains::MarkAllSeen();
+		GainLedger::MarkAllSeen();
 		GainLedger::SetRequestTime(0);
 		istringstream in(steps);
 		Text what;
 
 		for(int64_t count; in >> what >> count;) {
 			if(what == "come") {
-				GainLedger::ItemCounts totals = HeldGains::ledger().Totals();
+				GainLedger::ItemCounts totals = GainLedger::counts().given;
 				totals[Money::COINS] += count;
-				HeldGains::SetTotals(totals);
+				GainLedger::SetTotals(totals);
 			}
 			else if(what == "told")
-				HeldGains::MarkSeen(Money::COINS, count);
+				GainLedger::MarkSeen(Money::COINS, count);
 			else if(what == "ask") {
 				App::RunFrame(0.1f);
 				GainLedger::SetRequestTime(Time::Now());
 			}
 			else if(what == "settle")
-				HeldGains::ForgetUnmatched();
+				GainLedger::ForgetUnmatched();
 			else if(what == "spin")
 				StakeHold::Begin(reels, 10);
 			else if(what == "stop")
@@ -470,7 +470,7 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 				StakeHold::Abandon(reels);
 		}
 
-		EXPECT_EQ(HeldGains::ledger().Missed()[Money::COINS], left) << steps;
+		EXPECT_EQ(GainLedger::Missed()[Money::COINS], left) << steps;
 	}
-	Arrange(HeldGains::ledger) = gains;
+	Arrange(GainLedger::counts) = counts;
 }

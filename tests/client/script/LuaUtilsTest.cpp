@@ -12,11 +12,11 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/script/DockLua.h"
 #include "client/store/Store.h"
 #include "client/ui/MessageBox.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Sandbox.h"
 

@@ -5,7 +5,6 @@
 #include "client/fish/collection/CollectionSender.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/CouponSale.h"
 #include "client/store/Orders.h"
@@ -17,6 +16,7 @@
 #include "client/store/offers/OfferWindow.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/scene/App.h"
 #include "engine/system/Sdk.h"
 #include "engine/system/Settings.h"
@@ -138,7 +138,7 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
 	// The window with the purchase stays open for ten seconds.
 	App::Run(14);
-	EXPECT_EQ(HandlerPlayerProperty::gold, 61000);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 61000);
 
 	NetSender::OrderTransaction(COINS);
 	App::Run(20);
@@ -254,7 +254,7 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 	NetSender::OrderTransaction(COINS);
 	Say("order_transaction", COINS, "1");
 	Say("buy", COINS, "1", 3);
-	EXPECT_EQ(HandlerPlayerProperty::conch, 500);
+	EXPECT_EQ(HandlerPlayerProperty::conch(), 500);
 	NetSender::OrderTransaction(COINS);
 	EXPECT_EQ(CountRequests("order_transaction", COINS), 3);
 }

@@ -62,7 +62,7 @@ struct FadingGroups : DrawList {
 
 TEST(Window, ASceneFadesIntoTheNext)
 {
-	Window &window = Window::Open(64, 64);
+	Window window(64, 64);
 	auto red = [&] { return int(window.MiddlePixel() & 0xFF); };
 	auto show = [&](const Plain &scene, float seconds) {
 		Time::BeginPicture(seconds);
@@ -92,7 +92,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 
 TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 {
-	Window &window = Window::Open(64, 64);
+	Window window(64, 64);
 	const Region white = Sprites::Pages().AddPicture({8, 8, vector<uint32_t>(64, 0xFFFFFFFF)});
 	const vector<pair<Color, int>> group{{{1, 0, 0, 1}, 1}, {{0, 0, 1, 1}, 3}};
 
@@ -123,7 +123,7 @@ TEST(Window, NothingShowsThroughTheUpperPartsOfAGroupThatFades)
 // Includes a picture that was on the second page before the window opened.
 TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
-	Window &window = Window::Open(64, 64);
+	Window window(64, 64);
 	Region page = Sprites::Pages().Reserve(Atlas::PAGE_SIDE - 8, Atlas::PAGE_SIDE - 8);
 
 	struct Picture : DrawList {
@@ -148,7 +148,7 @@ TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 
 TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
 {
-	Window &window = Window::Open(64, 64);
+	Window window(64, 64);
 	auto send = [&](SDL_Event e) {
 		SDL_PushEvent(&e);
 		EXPECT_TRUE(window.PollEvents());

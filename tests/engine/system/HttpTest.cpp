@@ -99,16 +99,16 @@ TEST(Http, TellsRefusalsFromFailures)
 		auto request = Http::Get(server.root + path, 5);
 		EXPECT_FALSE(request->IsDone());
 		Await(request);
-		EXPECT_EQ(request->state == HttpRequest::FAILED, failed) << path;
-		EXPECT_EQ(request->status, status) << path;
+		EXPECT_EQ(request->GetState() == HttpRequest::FAILED, failed) << path;
+		EXPECT_EQ(request->Status(), status) << path;
 		EXPECT_EQ(request->ToText(), text) << path;
-		EXPECT_EQ(request->error.empty(), request->IsGood());
+		EXPECT_EQ(request->Error().empty(), request->IsGood());
 	}
 
 	auto refused = Http::Get("file:///etc/hostname", 5);
 	Await(refused);
-	EXPECT_EQ(refused->state, HttpRequest::FAILED);
-	EXPECT_EQ(refused->bytes, "");
+	EXPECT_EQ(refused->GetState(), HttpRequest::FAILED);
+	EXPECT_EQ(refused->Content(), "");
 }
 
 TEST(Http, PostsAFormWithOneNamelessPart)
@@ -134,19 +134,19 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 		auto request = Http::GetToFile(server.root + name, path, 5);
 		Await(request);
 		EXPECT_EQ(Files::ReadText(path), holds) << name;
-		EXPECT_EQ(request->progress == 1, request->IsGood()) << name;
+		EXPECT_EQ(request->Progress() == 1, request->IsGood()) << name;
 	}
 
 	auto tooLong = Http::GetToFile(server.root + "/new", path, 5, 2);
 	Await(tooLong);
-	EXPECT_EQ(tooLong->error, "the answer is too long");
-	EXPECT_EQ(tooLong->state, HttpRequest::FAILED);
+	EXPECT_EQ(tooLong->Error(), "the answer is too long");
+	EXPECT_EQ(tooLong->GetState(), HttpRequest::FAILED);
 	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
 
 	auto picture = Http::GetTexture(server.root + "/huge");
 	Await(picture);
-	EXPECT_EQ(picture->state, HttpRequest::FAILED);
-	EXPECT_EQ(picture->error, "the answer is too long");
+	EXPECT_EQ(picture->GetState(), HttpRequest::FAILED);
+	EXPECT_EQ(picture->Error(), "the answer is too long");
 }
 
 // Downloads follow each other without a frame in between.

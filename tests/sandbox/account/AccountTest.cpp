@@ -43,7 +43,7 @@ TEST_F(AccountTest, OldAccountsGetNewNotesAndNewerOnesAreLeftAlone)
 		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
 	RestartWith(file);
 	EXPECT_EQ(server->account.Coins(), 7);
-	EXPECT_TRUE(server->account.AllNotes().At(Levels::PROGRESS.name).Has("task_system_open")) << "as a newcomer has it";
+	EXPECT_TRUE(server->account.AllNotes().At(Levels::PROGRESS.name).Has("max_bet_multiple")) << "as a newcomer has it";
 
 	Ask("game_data", "");
 	EXPECT_NE(Receive().find(R"("max_level":500)"), Text::npos);

@@ -56,7 +56,7 @@ struct MachineTasksTest : testing::Test {
 	void OpenDash()
 	{
 		LevelProgress level = server->account.Read(Levels::PROGRESS);
-		level.task_system_open = true;
+		level.level = Levels::DASH_LEVEL;
 		server->account.Write(Levels::PROGRESS, level);
 	}
 
@@ -122,7 +122,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	};
 
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
-	level.user_level = 244;
+	level.level = 244;
 	server->account.Write(Levels::PROGRESS, level);
 
 	EXPECT_EQ(opensWith(20'000, MachineNumber::DRAGON_DRUM), 1000);
@@ -142,7 +142,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	}
 
-	level.user_level = 20;
+	level.level = 20;
 	server->account.Write(Levels::PROGRESS, level);
 	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "his coins open what his level does not";
 }
@@ -275,8 +275,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	constexpr int SPINS = 500;
 	constexpr int LEVEL = 20;
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
-	level.user_level = LEVEL;
-	level.task_system_open = true;
+	level.level = LEVEL;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
 		server->account.Write(Notes::DAILY_DASH, {});

@@ -71,7 +71,7 @@ TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
 	}
 
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
-	level.task_system_open = true;
+	level.level = Levels::DASH_LEVEL;
 	server->account.Write(Levels::PROGRESS, level);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {

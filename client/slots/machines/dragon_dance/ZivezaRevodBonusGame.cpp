@@ -89,8 +89,8 @@ void ZivezaRevodBonusGame::OnCatch(int cell)
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
 	ZivezaRevodModel &model = ZivezaRevodModel::Inst();
-	const bool isRolling = info.ResultRowIndex == SymbolInfo::ROLLING;
-	int reward = isRolling ? model.GetBonusRewardViewSymbol() : model.GetBonusRewardResultSymbol(info.ResultRowIndex);
+	const optional<int> row = info.ResultRowIndex;
+	int reward = row ? model.GetBonusRewardResultSymbol(*row) : model.GetBonusRewardViewSymbol();
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(reward);
 }
 

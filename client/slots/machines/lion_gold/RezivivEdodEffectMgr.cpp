@@ -26,15 +26,14 @@ void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 
 	for(int column = 0; column < ssize(marked); ++column) {
 		// A lion is shown once, however many of its cells win.
-		int shownTop = INT_MIN;
+		optional<int> shownTop;
 		for(int row = 0; row < ssize(marked[column]); ++row) {
 			MachineModel::CellView view = model.FinalSymbol(column, row);
-			const int top = row - view.part;
-			if(!marked[column][row] || !view.IsTall() || top == shownTop)
+			if(!marked[column][row] || !view.IsTall() || shownTop == row - *view.tallPart)
 				continue;
 
-			shownTop = top;
-			lions.ShowNext()->localPos = reels->CellPosition(column, top) + fromTopToMiddle;
+			shownTop = row - *view.tallPart;
+			lions.ShowNext()->localPos = reels->CellPosition(column, *shownTop) + fromTopToMiddle;
 		}
 	}
 }

@@ -31,12 +31,6 @@ void ZavovizivavJuBaoPen::OnEnable()
 	CallIn(&ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim, 0);
 }
 
-void ZavovizivavJuBaoPen::ThrowCoins(vector<Vec3> wilds)
-{
-	ZavovizivavModel::AddWilds(int(wilds.size()));
-	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
-}
-
 ZavovizivavJuBaoPen::Fill ZavovizivavJuBaoPen::FillLevel()
 {
 	const int wilds = ZavovizivavModel::WildCount();

@@ -10,7 +10,7 @@ public:
 	void OnCreate() override { brim = heap->localPos.y; }
 	void OnEnable() override;
 	// Throws coins from these places on the screen, one for each wild.
-	void ThrowCoins(std::vector<Vec3> wilds);
+	void ThrowCoins(std::vector<Vec3> wilds) { Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds)); }
 	void OnEventTriggerFortuneGame(Args);
 	void OnStopSpin(Args);
 

@@ -1,5 +1,6 @@
 #include "ZavovizivavModel.h"
 
+#include "client/core/Listen.h"
 #include "client/player/Me.h"
 #include "engine/system/Settings.h"
 
@@ -35,8 +36,12 @@ int ZavovizivavModel::CheckTransToFree(int reels) const
 }
 
 int ZavovizivavModel::WildCount() { return int(Settings::GetInt(WildCountKey())); }
-void ZavovizivavModel::AddWilds(int count) { Settings::SetInt(WildCountKey(), WildCount() + count); }
+void ZavovizivavModel::ClearWildCount() { Settings::SetInt(WildCountKey(), 0); }
+
+void ZavovizivavModel::CountWilds() { Settings::SetInt(WildCountKey(), WildCount() + CountSymbols(ZavovizivavDefine::SYMBOL_WILD)); }
 
 // Types 1 to 3 have three rows to five.
 void ZavovizivavModel::SetFreeGameParams(int freeType) { freeViewCount = freeType >= 1 && freeType <= 3 ? freeType + 2 : 3; }
+
+LISTEN(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, Args) { ZavovizivavModel::Inst().CountWilds(); }
 }

@@ -14,7 +14,7 @@ public:
 	static ZavovizivavModel &Inst() { return Service<ZavovizivavModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// How many of the first reels show a moon or a wild, without a gap from the left.
+	// Counts the reels from the left until one shows neither a moon nor a wild. Only the first `reels` of them have stopped.
 	int CheckTransToFree(int reels = ALL_REELS) const;
 	static bool IsMoonOrWild(int code) { return ZavovizivavDefine::IsScatterSymbol(code) || ZavovizivavDefine::IsWildSymbol(code); }
 	// Whether such a symbol on this reel is one of those that have won the free games.
@@ -24,10 +24,11 @@ public:
 	bool CanHelpWin(int code, int column) const override { return code != ScatterCode() || CheckTransToFree(column + 1) > column; }
 	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
-	// Each player's wilds are stored on this device.
+	// The wilds whose coins are in the bowl. This device stores them for each player.
 	static int WildCount();
-	static void AddWilds(int count);
-	static void ClearWildCount() { AddWilds(-WildCount()); }
+	// Adds those that stand on the reels.
+	void CountWilds();
+	static void ClearWildCount();
 
 	// The visible rows in the free games.
 	Owned<int, ZavovizivavModel> freeViewCount = 3;

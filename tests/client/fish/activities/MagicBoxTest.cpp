@@ -4,9 +4,9 @@
 #include "client/fish/activities/AllMagicData.h"
 #include "client/fish/activities/FlipCard.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
@@ -71,16 +71,16 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 	EXPECT_TRUE(IsWon(1));
 	EXPECT_FALSE(IsWon(7));
 
-	int64_t before = HandlerPlayerProperty::gold;
+	int64_t before = HandlerPlayerProperty::gold();
 	ReceiveMessage("game_magicbox_slot");
 	Run(2);
 	EXPECT_TRUE(window->slotAnim_mask->IsActive());
 	EXPECT_FALSE(IsWon(7));
-	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "it would tell what has been won";
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "it would tell what has been won";
 
 	Run(15);
 	EXPECT_FALSE(window->slotAnim_mask->IsActive());
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
 TEST_F(MagicBoxTest, ImpossibleAnswersWinNothing)

@@ -15,12 +15,12 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
-#include "client/player/HeldGains.h"
 #include "client/player/Me.h"
 #include "client/session/GameLoop.h"
 #include "client/sound/FmodSound.h"
 #include "client/ui/SceneEffects.h"
+#include "client/wallet/HandlerPlayerProperty.h"
+#include "client/wallet/HeldGains.h"
 #include "engine/scene/App.h"
 #include "sandbox/table/TableServer.h"
 #include "tests/stage/Arrange.h"
@@ -82,7 +82,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 	};
 
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
-		int64_t before = HandlerPlayerProperty::gold;
+		int64_t before = HandlerPlayerProperty::gold();
 		Arrange(Me::gold) += 77;
 		const int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
@@ -93,9 +93,9 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 			.evtId = evtId});
 
 		App::Run(secondsBefore);
-		EXPECT_EQ(HandlerPlayerProperty::gold, before);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), before);
 		App::Run(secondsAfter - secondsBefore);
-		EXPECT_EQ(HandlerPlayerProperty::gold, before + 77);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), before + 77);
 	}
 }
 

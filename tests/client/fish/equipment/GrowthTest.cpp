@@ -22,12 +22,12 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/net/NetSender.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/store/StoreGoods.h"
 #include "client/ui/ActivityTips.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/system/Input.h"
 #include "sandbox/account/Staging.h"
@@ -91,7 +91,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	auto expectSame = [&](int64_t diamonds, int64_t crystals, const char *cannon) {
 		SCOPED_TRACE(cannon);
 		EXPECT_EQ(Diamonds(), diamonds);
-		EXPECT_EQ(Wallet::diamond, diamonds);
+		EXPECT_EQ(Wallet::diamond(), diamonds);
 		EXPECT_EQ(window->textDiamond->text, to_string(diamonds));
 		for(const char *crystal : CRYSTALS)
 			EXPECT_EQ(server->account.Count(crystal), crystals);
@@ -186,7 +186,7 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	EXPECT_EQ(Me::weaponId, CannonId::X12000);
 	EXPECT_EQ(forge->textRawNum->text, "0");
 	EXPECT_EQ(Diamonds(), 0);
-	EXPECT_EQ(Wallet::diamond, 0);
+	EXPECT_EQ(Wallet::diamond(), 0);
 	EXPECT_FALSE(forge->selected->IsActive());
 }
 
@@ -205,15 +205,15 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 
 	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonId::X900);
 	EXPECT_EQ(Diamonds(), 82);
-	EXPECT_EQ(Wallet::diamond, 82);
+	EXPECT_EQ(Wallet::diamond(), 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
-	EXPECT_EQ(Wallet::gold, server->account.Coins());
+	EXPECT_EQ(Wallet::gold(), server->account.Coins());
 	EXPECT_EQ(panel->textMulpitle->text, "1,000x cannon");
 
 	panel->OnClickPanel();
 	App::Run(4);
 	EXPECT_EQ(Diamonds(), 4);
-	EXPECT_EQ(Wallet::diamond, 4);
+	EXPECT_EQ(Wallet::diamond(), 4);
 	EXPECT_TRUE(panel->diamonGo->IsActive());
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
@@ -238,7 +238,7 @@ TEST_F(Growth, HoldingTheButtonBuysAllAffordableCannons)
 		App::Run(3);
 
 		EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, then);
-		EXPECT_EQ(Wallet::diamond, Diamonds());
+		EXPECT_EQ(Wallet::diamond(), Diamonds());
 		EXPECT_EQ(FindAny<PlayerTips>()->reward->text, coins) << "what all steps have brought";
 	}
 }
@@ -412,8 +412,8 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);
-	EXPECT_EQ(Wallet::gold, server->account.Coins());
-	EXPECT_EQ(Wallet::conch, 1020);
+	EXPECT_EQ(Wallet::gold(), server->account.Coins());
+	EXPECT_EQ(Wallet::conch(), 1020);
 	EXPECT_TRUE(FindAny<UnlockFishRoomBox>());
 }
 

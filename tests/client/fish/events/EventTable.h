@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/player/HandlerPlayerProperty.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/QuietTable.h"
 
 namespace Rivu {
@@ -14,6 +14,6 @@ struct EventTable : QuietTable {
 	}
 
 	int64_t Paid() const { return server->account.Coins(); }
-	static int64_t Shown() { return HandlerPlayerProperty::gold; }
+	static int64_t Shown() { return HandlerPlayerProperty::gold(); }
 };
 }

@@ -4,8 +4,8 @@
 #include "client/core/Numbers.h"
 #include "client/fish/events/GoldenPigSlot.h"
 #include "client/fish/events/GoldenPigView.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/ui/PopUpQueue.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/table/PigHunt.h"
 #include "tests/stage/QuietTable.h"
 
@@ -82,9 +82,9 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
 	}
 
-	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "held back until he has seen it";
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "held back until he has seen it";
 	App::Run(18);
-	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before + won[0] + won[1]);
 	App::Run(30);
 	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(WITH_HIDDEN));
 	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(WITH_HIDDEN));

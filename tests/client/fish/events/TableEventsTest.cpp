@@ -21,7 +21,8 @@ TEST_F(TableEventsTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 
 		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
 		auto seen = [] {
-			return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(ItemId::LOCK));
+			return tuple(HandlerPlayerProperty::gold(), HandlerPlayerProperty::diamond(),
+				HandlerPlayerProperty::GetItemCount(ItemId::LOCK));
 		};
 
 		auto before = things();

@@ -10,7 +10,7 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/water/GameView.h"
-#include "client/player/HandlerPlayerProperty.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/table/NewbieTasks.h"
 #include "sandbox/table/TableLottery.h"
@@ -97,8 +97,8 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(server->account.Coins() - coins, 65000);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS) - diamonds, 180);
 	EXPECT_EQ(server->account.Count(Account::LOCK) - locks, 3);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << "what the player sees";
-	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins()) << "what the player sees";
+	EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(Account::DIAMONDS));
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), server->account.Count(Account::LOCK));
 }
 

@@ -2,10 +2,10 @@
 
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/session/GameLoop.h"
 #include "client/tables/Tasks.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/calendar/DayNotes.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -78,7 +78,7 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 		paid += count - before[item];
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 
 	// A draw that was left open over midnight belongs to a chest that is closed by now.
 	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");

@@ -12,7 +12,6 @@
 #include "client/models/Hall.h"
 #include "client/models/PearlGiftData.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
 #include "client/season/Competitiondata.h"
@@ -22,6 +21,7 @@
 #include "client/store/offers/SlotsPiggyBankModel.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/SceneLoading.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 using namespace Rivu;

@@ -3,9 +3,10 @@
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Where.h"
 #include "client/rewards/RewardWindow.h"
+#include "client/wallet/HandlerPlayerProperty.h"
+#include "tests/stage/Arrange.h"
 #include "tests/stage/QuietTable.h"
 #include "tests/stage/Threads.h"
 
@@ -54,7 +55,7 @@ TEST_F(LevelUpTest, WordsOverTheCannonKeepClearOfANewLevel)
 		SCOPED_TRACE(areWordsFirst);
 		if(areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
-		NS_SLOTS::SlotsLevelModel::Inst().ReturnLevelUp({});
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{}};
 		EventCenter::Trigger("evt_slots_level_up");
 		if(!areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
@@ -94,7 +95,7 @@ TEST_F(LevelUpTest, LevelRewardsAreShownInTheNextScene)
 		ASSERT_TRUE(FindAny<RewardWindow>()) << "nobody has told what it brought";
 		FindAny<RewardWindow>()->CloseWindow();
 		App::Run(0.5f);
-		EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
+		EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(Account::DIAMONDS));
 		Sit();
 	}
 }

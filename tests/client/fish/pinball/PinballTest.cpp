@@ -5,7 +5,7 @@
 #include "client/messages/BallinkoMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Bytes.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/PinballFall.h"
@@ -55,7 +55,7 @@ struct PinballTest : testing::Test {
 			App::Run(0.1f);
 		// Coins that a damaged record promises in excess disappear with the next correction of the wallet.
 		App::Run(11);
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins()) << what;
+		EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins()) << what;
 		EXPECT_TRUE(board->arrow->IsActive()) << what;
 		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
 	}
@@ -89,7 +89,7 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 		Drop(path);
 		App::Run(0.5f);
 		EXPECT_FALSE(board->arrow->IsActive()) << what;
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins() - WON) << what << " tells too early";
+		EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins() - WON) << what << " tells too early";
 		ExpectAllIsWell(what);
 	}
 }

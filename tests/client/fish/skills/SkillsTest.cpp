@@ -4,9 +4,9 @@
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/weapons/GameEffectLaser.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/ui/MessageBox.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/QuietTable.h"
@@ -60,7 +60,7 @@ TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	Arrange(Me::diamond) = diamonds;
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
-	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
+	EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds - 20);
 
 	// The player agrees to pay diamonds only once, also for later tables.
 	Arrange(Me::isShowSkillUseDiamond) = true;

@@ -2,8 +2,8 @@
 #include "client/core/CannonId.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
 #include "client/fish/skills/SkillFire.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/ui/MessageBox.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 using namespace Rivu;
@@ -84,7 +84,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 		SkillFire::inst->OnTouchEnd();
 		App::Run(0.5f);
 	}
-	EXPECT_EQ(HandlerPlayerProperty::gold, 200);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 200);
 	EXPECT_EQ(me.curWeapon().costGold, before) << "what flies may still bring more";
 
 	server->water.SendGroup("octopus_1");
@@ -92,7 +92,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 		App::Run(1);
 	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);
 	App::Run(3);
-	EXPECT_LE(me.curWeapon().costGold, HandlerPlayerProperty::gold);
+	EXPECT_LE(me.curWeapon().costGold, HandlerPlayerProperty::gold());
 	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
 }
 

@@ -10,9 +10,9 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/stage/Arrange.h"
 
@@ -138,7 +138,7 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
 	Sit(1);
 	LevelProgress level = sandbox->account.Read(Levels::PROGRESS);
-	level.user_level_exp = 900;
+	level.stakesLeft = 900;
 	sandbox->account.Write(Levels::PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
 	model.ParseLevelInfo(level.Write());
@@ -160,11 +160,11 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	// The coins of the level arrive in one piece, while the player goes on shooting.
 	int64_t most = 0;
 	for(int frame = 0; frame < 720; ++frame) {
-		int64_t before = HandlerPlayerProperty::gold;
+		int64_t before = HandlerPlayerProperty::gold();
 		App::Run(1 / 60.f);
-		most = max(most, HandlerPlayerProperty::gold - before);
+		most = max(most, HandlerPlayerProperty::gold() - before);
 	}
 	EXPECT_EQ(most, 5000);
 	EXPECT_EQ(sandbox->account.Coins(), coins - 1200 + 5000);
-	EXPECT_EQ(HandlerPlayerProperty::gold, sandbox->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), sandbox->account.Coins());
 }

@@ -1,7 +1,7 @@
 #include "FishTable.h"
 #include "client/fish/panels/BenefitView.h"
 #include "client/fish/skills/SkillFire.h"
-#include "client/player/HandlerPlayerProperty.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 
 using namespace std;
@@ -38,7 +38,7 @@ TEST_F(TableReliefTest, TheLastFewCoinsAreNoDeadEnd)
 	Ref<BenefitGame> help = FindAny<BenefitGame>();
 	ASSERT_TRUE(help);
 	Take(help);
-	EXPECT_EQ(HandlerPlayerProperty::gold, 90007);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 90007);
 }
 
 TEST_F(TableReliefTest, WhoHasNothingLeftIsHelpedAfterAWait)
@@ -51,6 +51,6 @@ TEST_F(TableReliefTest, WhoHasNothingLeftIsHelpedAfterAWait)
 	EXPECT_FALSE(wait->IsActive());
 
 	Take(help);
-	EXPECT_EQ(HandlerPlayerProperty::gold, 90000);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 90000);
 	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
 }

@@ -12,8 +12,8 @@
 #include "client/fish/water/GameView.h"
 #include "client/fish/weapons/GameEffectBomb.h"
 #include "client/net/NetSender.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/tables/FishTables.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/table/TableLoot.h"
 #include "tests/stage/Memory.h"
@@ -154,7 +154,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 			UseAll(SkillId::LASER3, SkillId::SUPER_NBOMB);
 
 		EXPECT_GT(server->account.Coins(), own);
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+		EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 		EXPECT_GT(table->seats.CoinsOf(ROBOT), other);
 		EXPECT_EQ(Game::players.Get(ROBOT)->CurrentCoins(), table->seats.CoinsOf(ROBOT));
 
@@ -222,7 +222,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 		sum += amount;
 	EXPECT_EQ(wheels.size(), 6u);
 	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill());
 }
 
@@ -272,7 +272,7 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 	Game::play.SwitchAuto(false);
 	EXPECT_GE(mostAtOnce, 2u);
 	EXPECT_FALSE(Game::play.isSkillDrill());
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
 // The title grows with each burst, up to the sum that the wheel shows in the end.
@@ -364,7 +364,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 		Advance(1);
 		EXPECT_EQ(table->seats.StatsOf(Game::seatId).shots, shots + 1) << lost;
 		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
-		EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+		EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 	}
 }
 
@@ -395,8 +395,8 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 		changed += count != before[itemName];
 
 	EXPECT_GT(changed, 4);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
-	EXPECT_EQ(HandlerPlayerProperty::diamond, server->account.Count(Account::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::diamond(), server->account.Count(Account::DIAMONDS));
 	for(int itemId : {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::LASER1, ItemId::LASER2})
 		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->account.Count(Account::Item(itemId))) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);

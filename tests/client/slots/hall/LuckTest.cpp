@@ -4,7 +4,6 @@
 
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
-#include "client/player/HandlerPlayerProperty.h"
 #include "client/player/Me.h"
 #include "client/session/GameLoop.h"
 #include "client/slots/hall/Banner.h"
@@ -13,6 +12,7 @@
 #include "client/slots/hall/SlotsJackpotRoll.h"
 #include "client/slots/hall/SlotsSignin.h"
 #include "client/ui/Popup.h"
+#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/MachineNumber.h"
@@ -61,7 +61,7 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	App::Run(2);
 	int64_t won = server->account.Coins() - before;
 	EXPECT_EQ(won, 13 * 1400 + 910) << "points, and what VIP 1 adds";
-	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "the wallet must not tell what falls";
 
 	window->CloseWindow();
 	App::Run(1);
@@ -70,7 +70,7 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 
 	rewardWindow->Get<WindowBase>()->CloseWindow();
 	App::Run(1);
-	EXPECT_EQ(HandlerPlayerProperty::gold, server->account.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
 TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
@@ -82,7 +82,7 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	EXPECT_TRUE(window->btn_yaoshai->IsActive());
 
 	HandlerPlayerProperty::SyncUserData();
-	int64_t gold = HandlerPlayerProperty::gold;
+	int64_t gold = HandlerPlayerProperty::gold();
 	for(int twice = 0; twice < 2; ++twice)
 		NetCenter::Deliver(Answer(0, 16000));
 
@@ -93,7 +93,7 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	Arrange(Me::gold) += 16000;
 	window->OnBtnCollect();
 	App::Run(5);
-	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 16000);
+	EXPECT_EQ(HandlerPlayerProperty::gold() - gold, 16000);
 }
 
 TEST_F(DailyDice, MakeWayWhenTheyWereThrownAlready)

@@ -244,12 +244,11 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 {
 	Obj<Sandbox> server = New<Sandbox>();
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
-	level.max_level = 500;
 
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets =
 			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->StateAnswer().At("bet_groups").As<vector<int64_t>>();
-		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.max_bet_multiple) - bets.begin();
+		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.highestMultiple) - bets.begin();
 	};
 
 	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json"));
@@ -259,16 +258,16 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		for(const Json &machine : machines.Items())
 			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
 
-		level.user_level_exp = 1;
-		const int64_t highest = level.max_bet_multiple;
+		level.stakesLeft = 1;
+		const int64_t highest = level.highestMultiple;
 		server->account.Write(Levels::PROGRESS, level);
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		Levels::AddStake(*server, 1);
 		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
 		level = server->account.Read(Levels::PROGRESS);
-		ASSERT_EQ(level.user_level, next);
+		ASSERT_EQ(level.level, next);
 
-		if(level.max_bet_multiple == highest)
+		if(level.highestMultiple == highest)
 			continue;
 		++promises;
 		for(const Json &machine : machines.Items()) {

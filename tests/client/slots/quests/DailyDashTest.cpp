@@ -117,7 +117,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 9;
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().task_system_open) = 0;
 	player.Enter();
-	player.sandbox->account.Write(Levels::PROGRESS, {.user_level = 9, .user_level_exp = 1, .max_level = 500});
+	player.sandbox->account.Write(Levels::PROGRESS, {.level = Levels::DASH_LEVEL - 1, .stakesLeft = 1});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);

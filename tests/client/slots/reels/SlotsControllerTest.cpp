@@ -10,10 +10,7 @@ struct SlotsControllerTest : testing::Test {
 	struct Owner : Shared {
 		void OnFinish() { ++finished; }
 
-		void OnUpdate(SymbolInfo info)
-		{
-			info.SymbolObj->name = info.ResultRowIndex == SymbolInfo::ROLLING ? "-" : to_string(info.ResultRowIndex);
-		}
+		void OnUpdate(SymbolInfo info) { info.SymbolObj->name = info.ResultRowIndex ? to_string(*info.ResultRowIndex) : "-"; }
 
 		int finished = 0;
 	};

@@ -1,0 +1,104 @@
+#include "FishView1601.h"
+
+#include "client/View.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/water/GameView.h"
+#include "client/messages/MsgGiftItem.h"
+#include "client/player/Me.h"
+#include "engine/core/Random.h"
+
+using namespace std;
+
+namespace Rivu {
+void FishView1601::OnFrame()
+{
+	FishView::OnFrame();
+	// On a turned table, the mirrored body still trails behind the head.
+	if(bone)
+		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
+	if(!exchange(hasRisen, true))
+		Rise();
+}
+
+void FishView1601::OnBulletHit()
+{
+	constexpr double SECONDS_BETWEEN_FLASHES = 1.2;
+	// Four cannons hit the beast all the time, and its face should stay visible.
+	if(Time::GameTime() < nextFlashTime)
+		return;
+	nextFlashTime = Time::GameTime() + SECONDS_BETWEEN_FLASHES;
+	FishView::OnBulletHit();
+}
+
+void FishView1601::OnLoseHp(const BigMonsterHurt &hurt)
+{
+	constexpr Vec2 TO_RIM{260, 0};
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
+	if(!at || !GameEffect::inst)
+		return;
+
+	GameEffect &effects = *GameEffect::inst;
+	effects.BeastLoseHp(*at, hurt.lost, hurt.userId);
+	if(hurt.items.IsEmpty())
+		return;
+
+	// The space above the beast belongs to the damage numbers.
+	const Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
+	const bool isOwn = hurt.userId == Me::userId;
+	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
+	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
+	effects.Firework_Particle(beside, 1.3f);
+	effects.Firework_Blue(beside, 1.3f);
+
+	// Only the player's own hits flash and shake the table.
+	if(!isOwn)
+		return;
+	effects.Explode_Flash(beside, 0.35f);
+	effects.ScreenShake_3();
+}
+
+void FishView1601::OnFled()
+{
+	if(animatorBone)
+		animatorBone->Play("run");
+	RunAway();
+}
+
+void FishView1601::OnCaught(int)
+{
+	if(isInShow)
+		return;
+	// Bursts into coins.
+	GameEffect::GoldBigExplode(this, {.delay = 0.6f});
+	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
+}
+
+Vec2 FishView1601::EscapeOffset(float) const
+{
+	constexpr Vec2 DIVE_OFFSET{0, -6.5f};
+	return Position::ConvertPtUI(DIVE_OFFSET);
+}
+
+// Lets the beast rise with a splash, unless it was here before the player.
+void FishView1601::Rise()
+{
+	constexpr double ARRIVAL_SECONDS = 1;
+	constexpr float SPLASH_SECONDS = 3;
+	optional<Vec2> at = GameView::GetFishPosUI(fishId);
+	if(!at || SecondsOnPath() >= ARRIVAL_SECONDS)
+		return;
+	Ref<Node> water = GameEffect::LoadOnLayer("effect", "beast_rises");
+	if(!water)
+		return;
+
+	// On a turned table the beast rises at the upper edge.
+	const bool isAbove = at->y > 0;
+	water->localPos = {at->x, Position::SizeUI().y * (isAbove ? 0.5f : -0.5f), 0};
+	water->localEuler.z = isAbove ? 180 : 0;
+	Destroy(water, SPLASH_SECONDS);
+	GameEffect::inst->ScreenShake_2();
+}
+
+REFLECT(FishView1601, FishView) { HEARS(BigMonsterHurt, OnLoseHp); }
+}

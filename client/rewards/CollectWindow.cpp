@@ -1,0 +1,293 @@
+#include "CollectWindow.h"
+
+#include "GameReward.h"
+#include "GoldFly.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/ui/Popup.h"
+#include "client/ui/UnaskedWindow.h"
+#include "client/wallet/HeldGains.h"
+#include "engine/system/Input.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The animator's layers for what lies behind the reward, and for how it stands there.
+	constexpr int NIGHT_LAYER = 1, PRIZE_LAYER = 2;
+}
+
+void CollectWindow::OnStart()
+{
+	countdown->node->SetActive(false);
+	// Other rewards are collected by themselves, so their button is invisible.
+	btnCollect->GetOrAdd<CanvasGroup>()->alpha = HasButton() ? 1 : 0;
+	PlaceParts();
+
+	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
+	if(occasion == Occasion::PURCHASE)
+		title->text = Config::Str("string_reward_thanks");
+	else if(IsSingle())
+		title->text = Config::Str("string_reward_one");
+	if(splendour == Splendour::GREAT) {
+		celebration->SetActive(true);
+		NS_SLOTS::SlotsAudio::PlayEffect("coin_spray");
+	}
+	if(!OwnManner().isCard && splendour == Splendour::CALM)
+		anim->Play("calm", NIGHT_LAYER);
+
+	CallEvery(&CollectWindow::CountDown, 1);
+	NS_SLOTS::SlotsAudio::PlayEffect("reward_firework");
+}
+
+void CollectWindow::OnBtnMask()
+{
+	if(OwnManner().takesTapBeside)
+		Collect();
+}
+
+void CollectWindow::ShowCause(const Text &causeName)
+{
+	cause->text = causeName;
+	cause->node->SetActive(!causeName.empty());
+}
+
+void CollectWindow::Hurry()
+{
+	constexpr double MIN_SECONDS = 0.6;
+	if(OwnManner().isCard && Time::GameTime() - openTime > MIN_SECONDS)
+		Collect();
+}
+
+void CollectWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
+{
+	relic->text = RelicText(addition);
+	relic->node->SetActive(!relic->text.empty());
+}
+
+void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
+
+void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
+{
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	using NS_SLOTS::SlotsEffectGoldFly;
+	const auto trail = OwnManner().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, evtId)}, FLIGHT_SECONDS, trail);
+}
+
+void CollectWindow::CountDown()
+{
+	// The countdown waits while another window covers this one.
+	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(OwnManner().isCard ? *btnCollect : *countdown->node));
+	const bool isCovered = top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this);
+	if(isCovered) {
+		--secondsToWaitCovered;
+		if(secondsToWaitCovered > 0)
+			return;
+	}
+
+	MarkSeen();
+	if(!HasButton()) {
+		Cancel(&CollectWindow::CountDown);
+		return CallIn(&CollectWindow::Collect, ReadingSeconds() - 1);
+	}
+	constexpr int SHOWN_SECONDS = 6;
+	const int secondsLeft = OwnManner().countdownSeconds - ++countedSeconds;
+	countdown->node->SetActive(secondsLeft < SHOWN_SECONDS);
+	if(secondsLeft > 0)
+		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {secondsLeft});
+	else
+		Collect();
+}
+
+void CollectWindow::PlaceParts()
+{
+	constexpr float HALF_COIN_HILL = 44, BUTTON_TO_RELIC = 62;
+	if(IsSingle() && !OwnManner().isCard)
+		anim->Play("single", PRIZE_LAYER);
+	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
+	if(!HasButton()) {
+		const float y = splendour == Splendour::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
+		for(Ref<Node> part : {anchor, rays})
+			part->localPos.y += y;
+	}
+	// A relic's bonus is shown below the button, or in its place.
+	relic->node->localPos.y = btnCollect->localPos.y - (HasButton() ? BUTTON_TO_RELIC : 0);
+	if(OwnManner().isCard)
+		ShowAsCard();
+}
+
+// The card lies above a screen that the player goes on using: only its button takes taps, and collects at once.
+void CollectWindow::ShowAsCard()
+{
+	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
+	constexpr float MOVE_SECONDS = 0.25f;
+	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60, RELIC_HEIGHT = 60;
+
+	node->Add<LetsTapsThrough>();
+	mask->SetActive(false);
+	anim->Play("card", NIGHT_LAYER);
+	Ref<Node> card = anchor->Find("card");
+	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
+	if(cause->node->IsActive())
+		card->size.y += CAUSE_HEIGHT;
+	if(relic->node->IsActive()) {
+		const float lowerEdge = relic->node->localPos.y - RELIC_HEIGHT / 2;
+		card->size.y += card->localPos.y - lowerEdge;
+		card->localPos.y = lowerEdge;
+	}
+
+	btnCollect->localPos.y = BUTTON_Y;
+	btnCollect->size.y = BUTTON_HEIGHT;
+	btnCollect->ToLast();
+
+	// The card comes out of the tapped spot.
+	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
+	RunAction(anchor, MoveTo(MOVE_SECONDS, {0, ANSWER_Y})->Ease(EaseType::CubicOut));
+}
+
+void CollectWindow::Collect()
+{
+	constexpr float HIDE_SECONDS = 0.5f;
+	if(exchange(isCollected, true))
+		return;
+	MarkSeen();
+	Cancel(&CollectWindow::CountDown);
+	FlyCoins();
+	UnaskedWindow::MarkRewardsRead();
+	anim->Play("reward_hide");
+	CallIn(&CollectWindow::CloseWindow, HIDE_SECONDS);
+}
+
+REFLECT(CollectWindow, WindowBase)
+{
+	FIELDS(anim, countdown, btnCollect, mask, rays, celebration, cause, relic);
+	METHODS(OnBtnCollect, OnBtnMask);
+}
+}
+
+namespace NS_SLOTS {
+void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	ShowRelic(artifactAddition);
+	const MsgGiftItem gift = rewards.At(0);
+	count = gift._count;
+	coins->text = Numbers::Format(count);
+	ShowHeap();
+	evtId = HoldOf(gift);
+}
+
+void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
+
+void SlotsRewardCoin::OnHide() { TriggerEnd(); }
+
+// The balance counts the coins as they arrive.
+void SlotsRewardCoin::FlyCoins()
+{
+	if(evtId)
+		FlyFrom(coins->node, count, exchange(evtId, 0));
+}
+
+void SlotsRewardCoin::ShowHeap()
+{
+	int64_t neededCoins = 10'000;
+	for(Ref<Node> pair : pairs) {
+		pair->SetActive(count >= neededCoins);
+		neededCoins *= 10;
+	}
+}
+
+void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	ShowRelic(artifactAddition);
+	for(int i = 0; i < rewards.Size(); ++i) {
+		if(i < rewardItems.Size()) {
+			rewardItems.At(i)->node->SetActive(true);
+			rewardItems.At(i)->SetItemData(rewards.At(i));
+		}
+		else
+			giftItemTmp.Add(rewards.At(i));
+	}
+
+	shownCells = min(rewards.Size(), rewardItems.Size());
+	SpreadOverRows(shownCells);
+	if(shownCells && shownCells <= scalesOfFew.Size()) {
+		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
+		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
+		const bool isLarger = shownCells > 1 && !OwnManner().isCard;
+		const float scaleOfMany = splendour == Splendour::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
+		bg->localScale = {size, size, 1};
+	}
+
+	if(splendour == Splendour::GREAT && rewards.At(0)._id == Money::COINS)
+		EnlargeCoins(*rewardItems.At(0)->node);
+	if(itemName && rewards.Size() == 1)
+		ShowName(rewards.At(0));
+}
+
+void SlotsRewardView::OnHide()
+{
+	if(giftItemTmp.Size())
+		GameReward::ShowReward(giftItemTmp);
+	else
+		TriggerEnd();
+}
+
+void SlotsRewardView::FlyCoins()
+{
+	for(Ref<GameRewardItem> cell : rewardItems) {
+		if(cell->itemType == GameRewardItem::gold && cell->evtId)
+			FlyFrom(cell->node, cell->count, exchange(cell->evtId, 0));
+	}
+}
+
+float SlotsRewardView::ReadingSeconds() const { return CollectWindow::ReadingSeconds() + OwnManner().secondsPerThing * float(shownCells); }
+
+float SlotsRewardView::ContentWidth() const
+{
+	const int columns = bg->ChildCount() == 2 ? (shownCells + 1) / 2 : shownCells;
+	return float(columns) * (rewardItems.At(0)->node->size.x + CELL_SPACING) * bg->localScale.x;
+}
+
+// Spreads the cells evenly over both rows.
+void SlotsRewardView::SpreadOverRows(int count)
+{
+	if(bg->ChildCount() != 2)
+		return;
+	Ref<Node> upper = bg->Child(0);
+	Ref<Node> lower = bg->Child(1);
+	while(upper->ChildCount() > (count + 1) / 2) {
+		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
+		last->AttachTo(lower);
+		last->ToFirst();
+	}
+}
+
+// In a celebration, the coins stand out among the other gifts.
+void SlotsRewardView::EnlargeCoins(Node &cell)
+{
+	constexpr float COINS_SCALE = 1.2f;
+	cell.size = cell.size * COINS_SCALE;
+	for(const char *name : {"card/icon", "card/num"}) {
+		Ref<Node> part = cell.Find(name);
+		part->localPos = part->localPos * COINS_SCALE;
+		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
+	}
+}
+
+// A single piece shows its name in place of the count. Everybody knows a diamond.
+void SlotsRewardView::ShowName(const MsgGiftItem &gift)
+{
+	if(gift._id == Money::DIAMONDS)
+		return;
+	Obj<Config::Item> item = Config::GetItem(gift._id);
+	if(item && gift._count != 1)
+		itemName->text = Config::Str(item->itemName);
+}
+
+REFLECT(SlotsRewardCoin, CollectWindow) { FIELDS(coins, pairs); }
+REFLECT(SlotsRewardView, CollectWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName); }
+}

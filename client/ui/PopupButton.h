@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// A button that opens a window.
+class PopupButton : public Component {
+public:
+	void OnClick();
+	// Without a view the button shows a "coming soon" toast.
+	Text bundle, view;
+	// Whether the window opens on the layer between the scene's views and its windows.
+	bool isPanel = false;
+};
+}

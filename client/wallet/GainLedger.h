@@ -1,0 +1,65 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Time.h"
+
+namespace Rivu {
+// The server's totals of all that it has given, and what of it the player has seen. MissedRewards shows what no message has told.
+class GainLedger {
+public:
+	using ItemCounts = std::map<int, int64_t>;
+
+	static void SetTotals(const ItemCounts &totals);
+	// Gains that have arrived, and that the player has not seen: their message is missing.
+	static ItemCounts Missed();
+	// How many of one item have arrived unseen; negative when the player has seen more than has arrived.
+	static int64_t MissedCount(int itemId);
+	// Returns the same gains and counts them as seen.
+	static ItemCounts TakeMissed();
+
+	// The player has seen a gain that has no show, before it arrives.
+	static void MarkSeen(int itemId, int64_t count);
+	// Runs before a gain is counted as seen. HeldGains sets it at the start.
+	static inline void (*onSeen)(int itemId, int64_t count) = [](int, int64_t) {};
+	// Counts all that was given so far as seen.
+	static void MarkAllSeen();
+	// Runs a show that may tell these gains in any way: afterwards exactly these counts are seen.
+	static void ShowExactly(const ItemCounts &gains, const std::function<void()> &show);
+	// Counts as seen only what the player had seen before the game ended.
+	static void Restore(const ItemCounts &seenGains);
+	// After all answers have arrived: forgets gains that were seen but are in no total.
+	static void ForgetUnmatched();
+	// Credits the reels with all unseen coins, except `before`: the amount from before the reels began.
+	static void CreditToReels(int64_t before);
+
+	// When the request for the current message was sent: gains that had arrived before are not those of the message. 0 for a message that
+	// answers no request.
+	static void SetRequestTime(Time::Moment time) { requestTime = time; }
+
+	struct Counts {
+		struct Arrival {
+			Time::Moment time;
+			int itemId;
+			int64_t count;
+		};
+
+		// The server's totals by item; refunds are not included.
+		ItemCounts given;
+		// The part of the totals that the player has not seen; negative when more was seen than has arrived.
+		ItemCounts unseen;
+		// Gains that were seen before they arrived.
+		ItemCounts seenEarly;
+		// Gains credited to reels. A late answer may have paid a part of them.
+		ItemCounts creditedToReels;
+		std::deque<Arrival> arrivals;
+	};
+
+	static inline PerPlayer<Counts, GainLedger> counts;
+
+private:
+	// The amount that can have arrived for the current message, shown or not.
+	static int64_t ArrivedSinceRequest(int itemId);
+
+	static inline Time::Moment requestTime = 0;
+};
+}

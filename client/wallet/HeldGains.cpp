@@ -1,0 +1,274 @@
+#include "HeldGains.h"
+
+#include "client/core/AddSaturated.h"
+#include "client/core/AtStart.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "engine/scene/Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Time::Moment TimeIn(float seconds) { return Time::Now() + Time::Micros(double(seconds)); }
+}
+
+AT_START
+{
+	GainLedger::onSeen = [](int itemId, int64_t count) {
+		if(itemId == Money::COINS)
+			StakeHold::OnCoinsSeen(count);
+	};
+}
+
+HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
+{
+	// Scripts may name any amount: sums of a thousand such gains still fit.
+	constexpr int64_t MAX_GAIN = INT64_MAX / 1000;
+	count = clamp(count, -MAX_GAIN, MAX_GAIN);
+
+	int64_t arrived = max<int64_t>(-count, 0);
+	if(itemId == Money::COINS && count > 0)
+		arrived = StakeHold::HandOver(count);
+
+	GainLedger::MarkSeen(itemId, max<int64_t>(count, 0));
+	const HoldId id = ++lastId;
+	holds.push_back({
+		.itemId = itemId,
+		.id = id,
+		.deadline = TimeIn(min(seconds, MAX_HOLD_SECONDS)),
+		.awaited = count > 0 ? count - arrived : count,
+		.arrived = arrived,
+	});
+	return id;
+}
+
+void HeldGains::HandTo(Ref<Node> show, HoldId id)
+{
+	constexpr float MAX_SHOW_SECONDS = 180;
+	Hold *hold = FindHold(id);
+	if(!hold)
+		return;
+	hold->deadline = TimeIn(MAX_SHOW_SECONDS);
+	hold->show = show;
+	if(hold->state == Hold::PAID)
+		hold->state = Hold::HELD;
+}
+
+bool HeldGains::IsHeldBy(Ref<Node> show, HoldId id)
+{
+	const Hold *hold = FindHold(id);
+	return hold && hold->state != Hold::PAID && hold->show == show;
+}
+
+bool HeldGains::IsWithoutShow(HoldId id)
+{
+	const Hold *hold = FindHold(id);
+	return hold && hold->state == Hold::PAID;
+}
+
+HeldGains::Hold HeldGains::GetHold(HoldId id)
+{
+	const Hold *hold = FindHold(id);
+	return hold ? *hold : Hold();
+}
+
+HeldGains::HoldId HeldGains::MergeHolds(HoldId id, HoldId other)
+{
+	Hold *hold = FindHold(id);
+	const Hold *added = FindHold(other);
+	if(!hold)
+		return other;
+	if(!added || added == hold)
+		return id;
+	AddSaturated(hold->awaited, added->awaited);
+	AddSaturated(hold->arrived, added->arrived);
+	erase_if(holds, [other](const Hold &merged) { return merged.id == other; });
+	return id;
+}
+
+void HeldGains::Release(HoldId id) { EventCenter::Trigger("event_add_property", {id}); }
+
+void HeldGains::ReleaseFrom(Ref<Node> show, double part)
+{
+	if(part >= 1)
+		return EndIf([show](const Hold &hold) { return hold.state != Hold::PAID && hold.show == show; });
+	for(Hold &hold : holds) {
+		if(hold.state != Hold::PAID && hold.show == show) {
+			for(int64_t *count : {&hold.awaited, &hold.arrived})
+				*count -= int64_t(double(*count) * part);
+		}
+	}
+	onChange();
+}
+
+GainLedger::ItemCounts HeldGains::UnseenGains()
+{
+	GainLedger::ItemCounts sum = GainLedger::counts().unseen;
+	for(const Hold &hold : holds) {
+		if(hold.state == Hold::HELD)
+			AddSaturated(sum[hold.itemId], hold.Count());
+	}
+	return sum;
+}
+
+void HeldGains::MarkSeenIn(Ref<Node> show)
+{
+	for(Hold &hold : holds) {
+		if(hold.state == Hold::HELD && hold.show == show)
+			hold.state = Hold::SEEN;
+	}
+}
+
+void HeldGains::MarkUnseen(HoldId id, int itemId, int64_t count)
+{
+	erase_if(holds, [id](const Hold &hold) { return hold.id == id; });
+	GainLedger::MarkSeen(itemId, -count);
+}
+
+bool HeldGains::IsAnyOnShow()
+{
+	return ranges::any_of(holds, [](const Hold &hold) { return hold.state == Hold::HELD && hold.show; });
+}
+
+void HeldGains::DropLostShows()
+{
+	auto isLost = [](const Hold &hold) { return hold.state == Hold::HELD && !hold.show; };
+	for(const Hold &hold : holds) {
+		if(isLost(hold))
+			GainLedger::MarkSeen(hold.itemId, -hold.Count());
+	}
+	erase_if(holds, isLost);
+}
+
+int64_t HeldGains::ApplyChange(int itemId, int64_t change)
+{
+	for(Hold &hold : holds) {
+		if(hold.itemId == itemId && (hold.awaited > 0) == (change > 0)) {
+			const int64_t part = change > 0 ? min(change, hold.awaited) : max(change, hold.awaited);
+			hold.awaited -= part;
+			hold.arrived += part;
+			change -= part;
+		}
+	}
+	return change;
+}
+
+int64_t HeldGains::ArrivedCount(int itemId)
+{
+	int64_t sum = 0;
+	for(const Hold &hold : holds) {
+		if(hold.itemId == itemId)
+			AddSaturated(sum, hold.arrived);
+	}
+	return sum;
+}
+
+void HeldGains::End(int64_t id)
+{
+	EndIf([id](const Hold &hold) { return hold.id == id; });
+}
+
+void HeldGains::EndOverdue()
+{
+	EndIf([](const Hold &hold) {
+		const bool isLate = hold.deadline <= Time::Now() + Time::TOLERANCE;
+		const bool hasLostShow = hold.state != Hold::PAID && !hold.show;
+		return isLate || hasLostShow;
+	});
+}
+
+void HeldGains::EndAllWithoutShow()
+{
+	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::PAID || !hold.show; });
+}
+
+HeldGains::Hold *HeldGains::FindHold(HoldId id)
+{
+	auto hold = ranges::find(holds, id, &Hold::id);
+	return hold == holds.end() ? nullptr : &*hold;
+}
+
+template <class F> void HeldGains::EndIf(F isDue)
+{
+	if(erase_if(holds, isDue))
+		onChange();
+}
+
+void StakeHold::Hold(Ref<Node> machine, int64_t coins)
+{
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end())
+		spin = spins.insert(spin, {machine, GainLedger::MissedCount(Money::COINS)});
+	AddSaturated(spin->held, coins);
+	HeldGains::onChange();
+}
+
+void StakeHold::End(Ref<Node> machine)
+{
+	auto spin = ranges::find(spins, machine, &Spin::machine);
+	if(spin == spins.end())
+		return;
+	MarkSeen(machine);
+	const int64_t heldCoins = spin->held;
+	spins.erase(spin);
+	// Coins that the reels held may be the gain that a show waits for.
+	ApplyChange(HeldGains::ApplyChange(Money::COINS, heldCoins));
+	HeldGains::onChange();
+}
+
+void StakeHold::MarkSeen(Ref<Node> machine)
+{
+	for(const Spin &spin : spins) {
+		if(spin.machine == machine)
+			GainLedger::CreditToReels(spin.unseenBefore);
+	}
+}
+
+void StakeHold::Abandon(Ref<Node> machine)
+{
+	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
+}
+
+bool StakeHold::AbandonLost()
+{
+	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
+}
+
+int64_t StakeHold::HeldCoins()
+{
+	int64_t sum = 0;
+	for(const Spin &spin : spins)
+		AddSaturated(sum, spin.held);
+	return sum;
+}
+
+// The first reels take the change, but never hold less than 0.
+void StakeHold::ApplyChange(int64_t change)
+{
+	if(spins.empty())
+		return;
+	int64_t &held = spins.front().held;
+	AddSaturated(held, change);
+	held = max<int64_t>(held, 0);
+}
+
+int64_t StakeHold::HandOver(int64_t count)
+{
+	int64_t taken = 0;
+	for(Spin &spin : spins) {
+		const int64_t part = min(spin.held, count - taken);
+		spin.held -= part;
+		taken += part;
+	}
+	return taken;
+}
+
+void StakeHold::OnCoinsSeen(int64_t count)
+{
+	for(Spin &spin : spins) {
+		if(spin.unseenBefore == count)
+			spin.unseenBefore = 0;
+	}
+}
+}

@@ -1,0 +1,137 @@
+#pragma once
+
+#include "GainLedger.h"
+#include "client/core/ItemId.h"
+#include "client/core/PerPlayer.h"
+#include "engine/scene/Node.h"
+
+namespace Rivu {
+// Changes that the wallet does not show yet: until their effect has landed, or their show is over. README.md tells the whole way of a gain.
+class HeldGains {
+public:
+	// Names a hold. Messages and scripts call it evtId.
+	using HoldId = int;
+
+	// A change that is held back.
+	struct Hold {
+		enum State {
+			// No show has taken it.
+			PAID,
+			// A show brings it, and the player has yet to see it.
+			HELD,
+			// The player has seen it: only its way into the wallet is still animated.
+			SEEN
+		};
+
+		int itemId = 0;
+		HoldId id = 0;
+		Time::Moment deadline = 0;
+		// The amount that has yet to arrive.
+		int64_t awaited = 0;
+		// The amount that has arrived.
+		int64_t arrived = 0;
+		State state = PAID;
+		Ref<Node> show = nullptr;
+
+		// 0 for a payment.
+		int64_t Count() const { return awaited + arrived; }
+	};
+
+	// Holds a change back without a show: for `seconds`, 60 at the most, or until it is released. A negative count is a payment that
+	// the server has yet to confirm.
+	static HoldId HoldBack(int itemId, int64_t count, float seconds);
+	// Holds a gain back until the show releases it or is destroyed. The gain may have arrived already, or still be on its way.
+	static void HoldFor(Ref<Node> show, int itemId, int64_t count) { HandTo(show, HoldBack(itemId, count, MAX_HOLD_SECONDS)); }
+	// From now on this show holds the change.
+	static void HandTo(Ref<Node> show, HoldId id);
+	static bool IsHeldBy(Ref<Node> show, HoldId id);
+	// Whether the change is held back, and no show has taken it yet.
+	static bool IsWithoutShow(HoldId id);
+	// An empty one once the wallet shows it.
+	static Hold GetHold(HoldId id);
+	// Makes two holds of an item one, so that whoever shows it shows the whole sum. Returns its id.
+	static HoldId MergeHolds(HoldId id, HoldId other);
+
+	// The wallet shows this change. Raises "event_add_property", by which scripts do the same.
+	static void Release(HoldId id);
+	// The wallet shows all that the show holds, or the given part of the rest.
+	static void ReleaseFrom(Ref<Node> show, double part = 1);
+
+	// All gains that the player has not seen, including those that shows hold.
+	static GainLedger::ItemCounts UnseenGains();
+	// The player has seen the gains of this show; only their way into the wallet is still animated.
+	static void MarkSeenIn(Ref<Node> show);
+	// The player has not seen this gain, although a show had taken it.
+	static void MarkUnseen(HoldId id, int itemId, int64_t count);
+	static bool IsAnyOnShow();
+	// Drops the gains that destroyed shows held, and counts them as unseen.
+	static void DropLostShows();
+
+	// The wallet calls these:
+
+	// A change of the real balance goes to the holds that await it. Returns the rest.
+	static int64_t ApplyChange(int itemId, int64_t change);
+	// How much of an item has arrived and is held back.
+	static int64_t ArrivedCount(int itemId);
+	// Ends the hold with this id, which scripts may make up.
+	static void End(int64_t id);
+	// Ends the holds whose time is over, or whose show was destroyed.
+	static void EndOverdue();
+	static void EndAllWithoutShow();
+
+	// The newest hold.
+	static inline Owned<HoldId, HeldGains> lastId = 0;
+	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.
+	static inline void (*onChange)() = [] {};
+
+private:
+	static constexpr float MAX_HOLD_SECONDS = 60;
+
+	// Null once the wallet shows the change.
+	static Hold *FindHold(HoldId id);
+	template <class F> static void EndIf(F isDue);
+
+	static inline PerPlayer<std::vector<Hold>> holds;
+};
+
+// What machines hold back while their reels turn: the stake comes off the shown balance at once, and all other changes of coins wait for
+// the end of the spin, except those that HeldGains has.
+class StakeHold {
+public:
+	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
+	// Holds back coins that have arrived already, without a new spin.
+	static void Hold(Ref<Node> machine, int64_t coins);
+	// The player has seen what these reels have won.
+	static void End(Ref<Node> machine);
+	// The player has seen what these reels have won so far.
+	static void MarkSeen(Ref<Node> machine);
+	// These reels have got no answer.
+	static void Abandon(Ref<Node> machine);
+	// Abandons destroyed reels. False when there were none.
+	static bool AbandonLost();
+	static bool IsAnySpinning() { return !spins.empty(); }
+
+	// The wallet calls these:
+
+	// Coins that have arrived, and that the reels hold back.
+	static int64_t HeldCoins();
+	// A change of the real balance.
+	static void ApplyChange(int64_t change);
+	// A show awaits `count` coins, which may have arrived already: takes them from the reels, and returns how many there were.
+	static int64_t HandOver(int64_t count);
+	// The player has seen `count` coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have
+	// nothing left to exclude.
+	static void OnCoinsSeen(int64_t count);
+
+private:
+	struct Spin {
+		Ref<Node> machine;
+		// Unseen coins when the reels began: only later ones belong to the reels.
+		int64_t unseenBefore;
+		// Coins that have arrived since the reels began, and the stake.
+		int64_t held = 0;
+	};
+
+	static inline PerPlayer<std::vector<Spin>> spins;
+};
+}

@@ -1,0 +1,77 @@
+#include "WeeklyChargeGift.h"
+
+#include "client/core/GameRules.h"
+#include "engine/core/DateTime.h"
+#include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// These weeks begin on Thursdays, as the first day of 1970 was one.
+	constexpr int64_t WEEK_DAYS = 7;
+
+	map<Text, int64_t> GiftItems(const Account &account)
+	{
+		return {{Account::Item(Worth::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+	}
+
+	ChargeGiftState GiftAt(const Account &account, double now)
+	{
+		const ChargeGiftState gift = account.Read(WeeklyChargeGift::STATE);
+		const int64_t week = ServerDay::DayNumber(now) / WEEK_DAYS;
+		return gift.week == week ? gift : ChargeGiftState{week, account.Read(Notes::DOLLARS_PAID), false};
+	}
+}
+
+void WeeklyChargeGift::SettleWeek(Account &account, double now)
+{
+	const ChargeGiftState last = account.Read(WeeklyChargeGift::STATE);
+	const ChargeGiftState gift = GiftAt(account, now);
+	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
+		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
+	account.Write(WeeklyChargeGift::STATE, gift);
+}
+
+Json WeeklyChargeGift::Page(const Account &account, double now)
+{
+	const ChargeGiftState gift = GiftAt(account, now);
+	const int64_t startTime = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
+	const int64_t endTime = startTime + WEEK_DAYS * ServerDay::DAY_SECONDS;
+	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
+
+	return {
+		{"startTime", format(startTime)},
+		{"endTs", format(endTime)},
+		{"endTime", endTime},
+		{"rmbs", gift.DollarsOfWeek(account)},
+		{"rw", int(gift.isTaken)},
+		{"laser", ItemId::LaserNumber(Worth::LaserCardForSale(account))},
+		{"satisfy", int(gift.IsEarned(account))},
+	};
+}
+
+UNCOLLECTED(WeeklyChargeGift::STATE, Sandbox &server) { WeeklyChargeGift::SettleWeek(server.account, server.Now()); }
+RED_DOT("charge", const Account &account, double now) { return GiftAt(account, now).IsDue(account); }
+
+ANSWER("activity_fish_reward")
+{
+	ChargeGiftState gift = GiftAt(account, Now());
+	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(account))
+		return Refuse();
+
+	gift.isTaken = true;
+	account.Write(WeeklyChargeGift::STATE, gift);
+
+	Json rewards = Json::Object();
+	for(const auto &[itemName, count] : GiftItems(account)) {
+		account.Add(itemName, count);
+		rewards.Set(itemName, count);
+	}
+	Worth::MarkBoughtCards(account, rewards);
+	Reply({{"activityId", "charge"}, {"rwx", rewards}});
+}
+}

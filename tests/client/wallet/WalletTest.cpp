@@ -1,0 +1,191 @@
+#include "client/core/Deployment.h"
+#include "client/core/Global.h"
+#include "client/core/ItemId.h"
+#include "client/models/Bag.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/wallet/HandlerPlayerProperty.h"
+#include "client/wallet/HeldGains.h"
+#include "sandbox/account/Account.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct WalletTest : testing::Test {
+	void SetUp() override
+	{
+		stage.Enter("none");
+		Arrange(Me::userId) = Account::USER_ID;
+		Arrange(Me::gold) = 1000;
+		Arrange(Me::diamond) = 50;
+		HandlerPlayerProperty::SyncUserData();
+	}
+
+	void SendCoins(int64_t chip)
+	{
+		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", chip}}}}}});
+	}
+
+	// The amount that the wallet shows after the server has sent this balance.
+	int64_t Shown(int64_t chip)
+	{
+		SendCoins(chip);
+		App::RunFrame(0.02f);
+		return HandlerPlayerProperty::gold();
+	}
+
+	Stage stage;
+};
+
+TEST_F(WalletTest, TheContactTextLosesItsGroups)
+{
+	auto deliverContactText = [] {
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
+	};
+
+	Arrange(Deployment::contactLines) = " Join.";
+	deliverContactText();
+	EXPECT_EQ(Me::communicate(), "Write. Join.");
+
+	const ScopedValue isDisabled(Arrange(Global::disableCSGroup), true);
+	App::Run(0.5f);
+	deliverContactText();
+	EXPECT_EQ(Me::communicate(), "Write.");
+}
+
+TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
+{
+	int id = HeldGains::HoldBack(Money::COINS, 300, 40);
+	HeldGains::HoldBack(Money::COINS, 20, 2);
+	EXPECT_EQ(Shown(1320), 1000);
+	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
+
+	HeldGains::Release(id);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1290);
+	HeldGains::Release(id);
+	App::Run(2.1f);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1310) << "once each, the second one by itself";
+
+	HeldGains::HoldBack(Money::COINS, 5, 100);
+	EXPECT_EQ(Shown(1315), 1310);
+	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
+	App::Run(61);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400) << "nothing waits longer than a minute";
+}
+
+TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
+{
+	Ref<Node> wheel = NewNode("wheel");
+	Ref<Node> dice = NewNode("dice");
+	HeldGains::HoldFor(wheel, Money::COINS, 300);
+	HeldGains::HandTo(dice, HeldGains::HoldBack(Money::COINS, 20, 1));
+
+	EXPECT_EQ(Shown(1320), 1000);
+	App::Run(70);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000) << "it lasts as long as the show";
+
+	HeldGains::ReleaseFrom(wheel, 0.5);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1150) << "coin by coin";
+	HeldGains::ReleaseFrom(wheel);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1300);
+
+	Destroy(dice);
+	App::Run(0.2f);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1320);
+}
+
+// A window may show the sum of several gains of an item before all of them have arrived. An unread one is shown again once.
+TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
+{
+	Ref<Node> window = NewNode("window");
+	Ref<Node> flight = NewNode("coins");
+	const int first = HeldGains::HoldBack(Money::COINS, 300, 40);
+	const int second = HeldGains::HoldBack(Money::COINS, 20, 40);
+	EXPECT_EQ(Shown(1300), 1000);
+
+	const int sum = HeldGains::MergeHolds(first, second);
+	EXPECT_EQ(HeldGains::MergeHolds(sum, second), sum) << "the other one is gone";
+	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(Money::COINS));
+	EXPECT_EQ(HeldGains::GetHold(sum).Count(), 320);
+
+	HeldGains::HandTo(window, sum);
+	EXPECT_EQ(Shown(1320), 1000);
+	HeldGains::HandTo(flight, sum);
+	HeldGains::ReleaseFrom(flight);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1320);
+
+	const int unread = HeldGains::HoldBack(Money::COINS, 50, 40);
+	HeldGains::HandTo(window, unread);
+	const int64_t unseen = HeldGains::UnseenGains()[Money::COINS];
+	HeldGains::MarkUnseen(unread, Money::COINS, 50);
+	DestroyNow(window);
+	HeldGains::DropLostShows();
+	EXPECT_EQ(HeldGains::UnseenGains()[Money::COINS], unseen);
+}
+
+TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
+{
+	Ref<Node> reels = NewNode("reels");
+	Ref<Node> levelUp = NewNode("level");
+	auto spin = [&] { StakeHold::Begin(reels, 100); };
+
+	spin();
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 900);
+	EXPECT_EQ(Shown(1400), 900);
+	StakeHold::End(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400);
+
+	spin();
+	StakeHold::End(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400) << "refused: nothing was paid";
+
+	// The coins of a level-up come in the same message, before or after its window.
+	spin();
+	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
+	HeldGains::HoldFor(levelUp, Money::COINS, 7);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1300);
+	StakeHold::End(reels);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1350);
+	HeldGains::ReleaseFrom(levelUp);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1357);
+}
+
+TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
+{
+	mt19937 random(7);
+	Shown(1000000);
+
+	for(int i = 0; i < 3600; ++i) {
+		const int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
+		// Some wins have no effect, and some effects bring coins that never arrive.
+		if(win && random() % 20)
+			HeldGains::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));
+		SendCoins(Me::gold - 100 + win);
+		App::Run(1, 0.25f);
+		ASSERT_LE(HandlerPlayerProperty::gold(), Me::gold);
+	}
+
+	App::Run(6, 0.25f);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), Me::gold);
+}
+
+TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
+{
+	Json items = {{{"id", 1}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 5}},
+		{{"id", 2}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}}, {{"id", 3}, {"kindId", 99999}, {"count", 2}}};
+	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
+	EXPECT_EQ(Bag::Count(ItemId::LOCK), 7);
+	App::RunFrame(0.02f);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), 7);
+
+	NetCenter::Deliver({{"cmd", "chg"},
+		{"result", {{"userId", Account::USER_ID}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
+	EXPECT_EQ(Bag::Count(ItemId::LOCK), 1);
+	EXPECT_EQ(Bag::Count(ItemId::FREEZE), 4);
+	App::RunFrame(0.02f);
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::FREEZE), 4);
+}

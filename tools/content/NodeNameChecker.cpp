@@ -1,0 +1,180 @@
+#include "NodeNameChecker.h"
+
+#include "ProjectFiles.h"
+#include "WordSearch.h"
+#include "client/script/DockLua.h"
+#include "engine/system/Files.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Whether a label or a button waits for a class: no text or call is given, and nothing of the game on its node sees to it.
+	bool IsIdle(Component &part)
+	{
+		for(Ref<Component> beside : part.node->GetAll<Component>()) {
+			if(!beside->Kind().Name().starts_with("Engine."))
+				return false;
+		}
+		auto *label = dynamic_cast<LabelBase *>(&part);
+		return label ? label->text.empty() : part.node->bindings.empty();
+	}
+
+	// A component with fields for labels, or for buttons, that have no part.
+	struct Lack {
+		Ref<Component> component;
+		// That of labels or of buttons.
+		const Class *kind;
+		// The names of the fields, each after a blank.
+		Text fields;
+	};
+
+	// Also adds the parts that fields have to `used`.
+	vector<Lack> FindLacks(Node &root, set<Object *> &used)
+	{
+		vector<Lack> lacks;
+		for(Ref<Component> component : root.FindAll<Component>(WITH_HIDDEN)) {
+			Lack labels{component, &ClassOf<LabelBase>(), ""}, buttons{component, &ClassOf<Button>(), ""};
+			for(const Field *field : component->Kind().Fields()) {
+				const bool isList = field->kind->tag == ValueKind::LIST && field->kind->item->tag == ValueKind::REFERENCE;
+				if(!isList && field->kind->tag != ValueKind::REFERENCE)
+					continue;
+				const Variant value = field->Get(*component);
+				for(const Variant &item : isList ? value.As<Args>() : Args{value})
+					used.insert(item.As<Ref<Object>>().Get());
+				for(Lack *lack : {&labels, &buttons}) {
+					if(!isList && !value.As<Ref<Object>>() && field->kind->target().IsA(*lack->kind))
+						lack->fields += " " + field->name;
+				}
+			}
+
+			for(const Lack &lack : {labels, buttons}) {
+				if(!lack.fields.empty())
+					lacks.push_back(lack);
+			}
+		}
+		return lacks;
+	}
+}
+
+NodeNameChecker::NodeNameChecker(const ProjectNames &names, Mistakes &mistakes, Text templateFile, Node &root)
+	: names(names), mistakes(mistakes), file(std::move(templateFile)), text(ProjectFiles::Read(file)), root(root)
+{}
+
+void NodeNameChecker::Check()
+{
+	CheckSiblings();
+	for(Ref<Component> part : root.FindAll<Component>(WITH_HIDDEN))
+		CheckFields(*part);
+	CheckIdleParts();
+	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(WITH_HIDDEN))
+		CheckPage(page->luafile, *page->node);
+}
+
+void NodeNameChecker::CheckSiblings()
+{
+	auto isWrittenHere = [&](const Text &name) {
+		return Texts::Contains(text, "/" + name + ":") || Texts::Contains(text, "/" + name + "#");
+	};
+	List<Ref<Node>> nodes = root.Descendants();
+	nodes.Add(&root);
+	for(Ref<Node> node : nodes) {
+		for(Ref<Node> own : node->Children()) {
+			for(Ref<Node> other : node->Children()) {
+				// Several icons may well stand beside an icon.
+				const bool isPlural = own->name + "s" == other->name || other->name + "s" == own->name;
+				const bool isAlike = own->name != other->name && !isPlural &&
+					(Texts::Lower(own->name) == Texts::Lower(other->name) || IsNearly(own->name, other->name));
+				if(isAlike && isWrittenHere(own->name) && !isWrittenHere(other->name)) {
+					Expect(false, "/" + own->name,
+						own->name + " is one more part beside the piece's " + other->name + "; is /" + other->name + " meant?");
+				}
+			}
+		}
+	}
+}
+
+void NodeNameChecker::CheckFields(Component &part)
+{
+	// If the template itself names the part, the reader of templates reports mistakes there.
+	auto isGiven = [&](const Text &field) { return Texts::Contains(text, " " + field + ": "); };
+	for(const Field *field : part.Kind().Fields()) {
+		const bool isMissing = field->kind->tag == ValueKind::REFERENCE && !field->Get(part).As<Ref<Object>>();
+		if(!isMissing)
+			continue;
+		static const regex OUTER("^Engine\\.|Base$");
+		const Text kind = field->kind->target().Name();
+		for(Ref<Node> below : part.node->Descendants()) {
+			const bool isOther = below->name == field->name && kind.starts_with("Engine.") && !isGiven(field->name);
+			Expect(!isOther, "/" + field->name,
+				part.Kind().Name() + " has a " + regex_replace(kind, OUTER, "") + " " + field->name + ", and here is none on it");
+			Expect(!IsNearly(below->name, field->name) || part.Kind().FindField(below->name) || isGiven(field->name), below->name,
+				part.Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
+		}
+	}
+}
+
+// An empty label is filled by a class, and an idle button heard by one, which has it as a field or looks for its name. When none does,
+// and one of the classes above lacks such a part, the two were to have the same name.
+void NodeNameChecker::CheckIdleParts()
+{
+	set<Object *> used;
+	const vector<Lack> lacks = FindLacks(root, used);
+	for(const auto &[component, kind, fields] : lacks) {
+		vector<Text> idle;
+		for(Ref<Component> below : component->node->FindAll<Component>(WITH_HIDDEN)) {
+			const Text &name = below->node->name;
+			// The parts of a piece are not misspelt here.
+			const bool isOwn = below->Kind().IsA(*kind) && text.find("/" + name + ":") != Text::npos;
+			const bool isUsed = used.contains(below.Get()) || used.contains(below->node.Get());
+			if(isOwn && !isUsed && IsIdle(*below) && !IsNamedByClasses(name))
+				idle.push_back(name);
+		}
+
+		if(idle.size() == 1) {
+			mistakes.Report(file, "/" + idle[0],
+				"nobody uses " + idle[0] + ", and " + component->Kind().Name() + " finds no part for its" + fields);
+		}
+	}
+}
+
+bool NodeNameChecker::IsNamedByClasses(const Text &name) const
+{
+	for(Ref<Component> part : root.FindAll<Component>(WITH_HIDDEN)) {
+		const Text &type = part->Kind().Name();
+		const auto words = names.code.wordsOfClasses.find(type.substr(type.rfind('.') + 1));
+		if(words != names.code.wordsOfClasses.end() && words->second.contains(name))
+			return true;
+	}
+	return false;
+}
+
+void NodeNameChecker::CheckPage(const Text &scriptName, Node &page)
+{
+	if(!Expect(names.IsScript(scriptName), scriptName, "there is no script " + scriptName))
+		return;
+
+	// The name that the script gives to its page, and the parts that it looks for there.
+	static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
+	const Text script = "content/lua_" + scriptName + ".lua";
+	const Text source = Files::ReadBytes(Paths::Root() + script);
+	smatch pageName;
+	if(!regex_search(source, pageName, PAGE))
+		return;
+	const regex inPage("FindPart\\((?:this\\.)?" + pageName.str(1) + ", \"([^\"]+)\"");
+	EachMatch(source, inPage,
+		[&](const smatch &part) { mistakes.Expect(bool(page.Find(part.str(1))), script, part.str(), file + " has no " + part.str(1)); });
+
+	// A part that a script looks for in a row or a card may be anywhere in the page.
+	static const regex IN_ROW(R"-(FindPart\(\w+, "([^"]+)")-");
+	auto hasPart = [&](const Text &path) {
+		for(Ref<Node> row : page.Descendants()) {
+			if(row->Find(path))
+				return true;
+		}
+		return bool(page.Find(path));
+	};
+	EachMatch(source, IN_ROW,
+		[&](const smatch &part) { mistakes.Expect(hasPart(part.str(1)), script, part.str(), file + " has no " + part.str(1)); });
+}
+}

@@ -1,0 +1,109 @@
+#include "PictureChecker.h"
+
+#include "WordSearch.h"
+#include "client/tables/Table.h"
+#include "engine/render/Pixels.h"
+#include "engine/system/Files.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+void PictureChecker::CheckFolder(const Text &folder)
+{
+	const Text list = folder + "parts.tsv";
+	set<Text> listed{"name"};
+	EachRow(Paths::Root() + list, [&](const Text &row, const Text &) {
+		// The TableChecker reports rows with blanks in place of tabs.
+		const Text name = row.substr(0, row.find(' '));
+		const Text picture = folder + name + ".svg";
+		if(listed.insert(name).second)
+			mistakes.Expect(fs::exists(Paths::Root() + picture), list, RowOf(name), "there is no " + picture);
+	});
+
+	CheckSizes(list);
+	EachFile(Paths::Root() + folder, {".svg"}, [&](const fs::path &drawing) {
+		mistakes.Expect(listed.contains(drawing.stem()), folder + drawing.filename().string(), "", list + " has no line for it");
+		CheckDrawing(drawing);
+	});
+}
+
+void PictureChecker::CheckSizes(const Text &list)
+{
+	// The last cell tells what the picture's edge is like.
+	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
+	enum Cell { WIDTH = 1, HEIGHT, LEFT, RIGHT, TOP, BOTTOM };
+	ifstream rows(Paths::Root() + list);
+	for(Text row; getline(rows, row);) {
+		const Text edge = row.substr(row.rfind('\t') + 1);
+		const bool isWhole = ranges::count(row, '\t') == 12;
+		mistakes.Expect(!isWhole || EDGES.contains(edge), list, "\n" + row,
+			"there is no edge " + edge + ", but these: rim ground soft glow");
+		const vector<string_view> cells = Config::Split(row, '\t');
+		auto number = [&](Cell cell) { return isWhole ? atoi(Text(cells[cell]).c_str()) : 0; };
+		mistakes.Expect(number(LEFT) + number(RIGHT) <= number(WIDTH) && number(TOP) + number(BOTTOM) <= number(HEIGHT), list, "\n" + row,
+			"left and right, or top and bottom, are more than the whole picture: nothing is left to be stretched");
+	}
+}
+
+void PictureChecker::CheckDrawing(const fs::path &drawing)
+{
+	CheckAttributes(drawing);
+	try {
+		Pixels::Paint(drawing, 1, 1, 0);
+	}
+	catch(const Error &e) {
+		if(!HasNoLostReference(drawing))
+			return;
+		static const regex LINE(" on line (\\d+) .* of data(: .+)");
+		smatch where;
+		mistakes.Add(drawing.string().substr(Paths::Root().size()) + ":" +
+			(regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));
+	}
+}
+
+// A misspelt attribute would be passed over in silence.
+void PictureChecker::CheckAttributes(const fs::path &drawing)
+{
+	static const set<Text> KNOWN{"xmlns", "id", "class", "width", "height", "viewBox", "preserveAspectRatio", "version", "x", "y", "x1",
+		"y1", "x2", "y2", "cx", "cy", "r", "rx", "ry", "fx", "fy", "d", "points", "pathLength", "dx", "dy", "rotate", "href", "offset",
+		"transform", "gradientTransform", "gradientUnits", "spreadMethod", "patternUnits", "patternContentUnits", "patternTransform",
+		"clipPathUnits", "maskUnits", "maskContentUnits", "filterUnits", "primitiveUnits", "in", "in2", "result", "type", "values", "mode",
+		"operator", "style", "opacity", "visibility", "display", "color", "overflow", "filter", "mask", "clip-path", "clip-rule",
+		"paint-order", "mix-blend-mode", "isolation", "letter-spacing", "text-anchor", "dominant-baseline", "stdDeviation", "baseFrequency",
+		"numOctaves", "seed", "scale", "k1", "k2", "k3", "k4", "radius", "order", "kernelMatrix", "tableValues", "slope", "intercept",
+		"amplitude", "exponent", "surfaceScale", "azimuth", "elevation", "z", "xChannelSelector", "yChannelSelector", "marker-start",
+		"marker-mid", "marker-end", "orient", "refX", "refY", "markerWidth", "markerHeight", "markerUnits", "shape-rendering",
+		"color-interpolation", "vector-effect"};
+	static const regex COLOR(R"(#([\dA-Fa-f]{3}|[\dA-Fa-f]{6})|none|white|black|currentColor|url\(#[\w-]+\)|rgba?\(.*)");
+	static const regex ATTRIBUTE(R"-(\s([A-Za-z][\w-]*)="([^"]*)")-"),
+		FAMILY(
+			"(fill|stroke|stop|flood|lighting|font|color-interpolation)(-(opacity|rule|color|width|linecap|linejoin|miterlimit|dasharray|"
+			"dashoffset|size|family|weight|style|filters))?");
+
+	const Text text = Files::ReadBytes(drawing);
+	EachMatch(text, ATTRIBUTE, [&](const smatch &attribute) {
+		const Text name = attribute.str(1);
+		if(!KNOWN.contains(name) && !regex_match(name, FAMILY))
+			mistakes.Report(drawing, text, size_t(attribute.position(1)), "drawings have no " + name);
+		const Text value = attribute[2];
+		if(const bool isColor = name == "fill" || name == "stroke" || name.ends_with("-color"); isColor && !regex_match(value, COLOR))
+			mistakes.Report(drawing, text, size_t(attribute.position(1)), "there is no colour " + value + ": it is written as #FFCB30");
+	});
+}
+
+bool PictureChecker::HasNoLostReference(const fs::path &drawing)
+{
+	static const regex REFERENCE(R"-((?:url\(|href=")#([\w-]+))-");
+	const Text text = Files::ReadBytes(drawing);
+	bool isGood = true;
+	EachMatch(text, REFERENCE, [&](const smatch &reference) {
+		const auto at = size_t(reference.position());
+		if(text.rfind("id=\"" + reference.str(1) + "\"", at) == Text::npos) {
+			isGood = false;
+			mistakes.Report(drawing, text, at, "nothing above has the id " + reference.str(1));
+		}
+	});
+	return isGood;
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Mistakes.h"
+#include "ProjectNames.h"
+
+namespace Rivu {
+// Checks the form of tables: their cells, and the texts in all languages.
+class TableChecker {
+public:
+	TableChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
+	void Check();
+
+private:
+	// Finds templates that players would see as plain placeholders.
+	void CheckMadeTemplates();
+	// Finds pictures of atlases that are not there.
+	void CheckAtlas(const std::filesystem::path &file);
+	// Finds blanks in place of tabs and words among numbers.
+	void CheckCells(const std::filesystem::path &file);
+	void CheckTextKeys();
+	void CheckLanguageTable();
+
+	const ProjectNames &names;
+	Mistakes &mistakes;
+};
+}

@@ -1,0 +1,217 @@
+#include "TemplateChecker.h"
+
+#include "WordSearch.h"
+#include "client/fish/panels/GameFishBook.h"
+#include "client/script/DockLua.h"
+#include "client/store/PriceTag.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/GameRedDot.h"
+#include "client/ui/PopupButton.h"
+#include "client/ui/UILocalize.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/anim/Skeleton.h"
+#include "engine/system/Files.h"
+#include "engine/ui/LongList.h"
+#include "engine/ui/ScrollView.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+void TemplateChecker::CheckText(const Text &name)
+{
+	try {
+		const Yaml yaml = Yaml::Parse(Files::ReadBytes(Paths::Root() + file));
+		CheckRepeatedKeys(yaml);
+		const Text firstKey = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
+		Expect(firstKey == name, "", "it begins with " + firstKey + ", not with " + name);
+	}
+	catch(const Error &) {
+		// The template reader reports the mistake.
+	}
+}
+
+// A copied line that was not renamed would be merged into the original. A second child of the same name is "/bg#2".
+void TemplateChecker::CheckRepeatedKeys(const Yaml &yaml)
+{
+	const vector<Yaml::Entry> &entries = yaml.Entries();
+	for(size_t i = 0; i < entries.size(); ++i) {
+		auto report = [&](const Text &what) { mistakes.ReportLine(file, entries[i].line, what); };
+		static const regex RANGE(R"(/(\d+)[^\w#]+(\d+))"), RIGHT_RANGE(R"(/\d+\.\.\d+)"), NUMBER(R"(\d+)");
+		const Text &key = entries[i].key;
+		if(smatch range; regex_match(key, range, RANGE)) {
+			const bool isRising = stoi(range[1]) <= stoi(range[2]);
+			if(!isRising || !regex_match(key, RIGHT_RANGE))
+				report(key + " is no row of nodes, which is written /" + (isRising ? range.str(1) + ".." + range.str(2) : "1..5"));
+		}
+		// { 0: 0, 0,1: 0.4 }
+		if(i + 1 < entries.size() && entries[i].value.IsNull() && regex_match(key, NUMBER) && regex_match(entries[i + 1].key, NUMBER))
+			report("a number has a point, and here is a comma: " + key + "." + entries[i + 1].key);
+		else if(ranges::count(span(entries).first(i), key, &Yaml::Entry::key))
+			report(key + " stands there twice");
+		CheckRepeatedKeys(entries[i].value);
+	}
+}
+
+void TemplateChecker::CheckNodes(Node &root)
+{
+	CheckLabels(root);
+	CheckWidgets(root);
+	CheckCalls(root);
+	CheckClips(root);
+	CheckButtons(root);
+	CheckNumbers(root);
+}
+
+void TemplateChecker::CheckLabels(Node &root)
+{
+	for(Ref<LabelBase> text : root.FindAll<LabelBase>(WITH_HIDDEN)) {
+		const bool hasDigit = ranges::any_of(text->text, [](char c) { return isdigit(uint8_t(c)); });
+		Expect(text->node->name != "price" || !hasDigit, text->text,
+			"the price " + text->text + " is written by hand: a PriceTag reads it");
+		const bool isKey = text->text.starts_with("string_") || (Texts::Contains(text->text, "_") && names.HasTextKey(text->text));
+		Expect(!isKey || text->node->Get<AppWidgets::UILocalizeKey>(), text->text,
+			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
+	}
+
+	for(Ref<LabelBase> text : root.FindAll<LabelBase>(WITH_HIDDEN)) {
+		const Text undrawn = FindUndrawnLetter(text->text);
+		Expect(undrawn.empty(), undrawn, "no typeface has the letter " + undrawn + ": players would not see it");
+	}
+}
+
+void TemplateChecker::CheckWidgets(Node &root)
+{
+	auto placeOf = [](const Node &node) { return (node.Parent() ? "/" : "") + node.name + ":"; };
+	for(Ref<LongList> list : root.FindAll<LongList>(WITH_HIDDEN)) {
+		Expect(list->node->ChildCount(), placeOf(*list->node),
+			"a LongList copies its first child for each row, and " + list->node->name + " has none");
+		Expect(bool(list->node->FindAbove<ScrollView>()), placeOf(*list->node),
+			"a LongList shows its rows within a ScrollView, and none is above " + list->node->name);
+	}
+
+	// These do nothing without the part, which they find by its name.
+	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
+		{"Engine.InputField", "label"}, {"Engine.MeshInputField", "label"}};
+	for(Ref<Component> widget : root.FindAll<Component>(WITH_HIDDEN)) {
+		const Text kind = widget->Kind().Name();
+		const auto part = PARTS.find(kind);
+		if(part != PARTS.end()) {
+			Expect(bool(widget->Kind().FindField(part->second)->Get(*widget).As<Ref<Object>>()), placeOf(*widget->node),
+				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
+					" has none of that name");
+		}
+	}
+}
+
+void TemplateChecker::CheckCalls(Node &root)
+{
+	List<Ref<Node>> nodes = root.Descendants();
+	nodes.Add(&root);
+	for(Ref<Node> node : nodes) {
+		for(const Binding &binding : node->bindings) {
+			const Text given = binding.constant.Size() == 1 ? binding.constant.At(0).ToText() : "";
+			if(!binding.target || given.find_first_not_of("0123456789.-") == Text::npos)
+				continue;
+			const Text type = binding.target->Kind().Name();
+			const Text name = binding.method->name;
+			const regex takesNumber("\\b" + name + "\\((?:int|int32_t|int64_t|size_t|float|double) ");
+			EachFile(Paths::Root() + "client", {".h"}, [&](const fs::path &header) {
+				if(header.stem() == type.substr(type.rfind('.') + 1)) {
+					Expect(!regex_search(Files::ReadBytes(header), takesNumber), name + "(" + given + ")",
+						name + " takes a number, and " + given + " is none");
+				}
+			});
+		}
+	}
+}
+
+void TemplateChecker::CheckClips(Node &root)
+{
+	const auto checkClips = [&](const Clips &clips, Node &owner) {
+		for(const Obj<Clip> &clip : clips) {
+			for(const Curve &curve : clip->curves) {
+				if(curve.path.empty() || owner.Find(curve.path))
+					continue;
+				const bool isOwn = Texts::Contains(Files::ReadBytes(Paths::Root() + file), curve.path + ".");
+				mistakes.Report(isOwn ? file : "content/styles.yaml", curve.path + ".",
+					clip->name + " moves " + curve.path + ", which " + owner.name + " has not");
+			}
+		}
+	};
+
+	for(Ref<Animator> animator : root.FindAll<Animator>(WITH_HIDDEN)) {
+		checkClips(animator->clips, *animator->node);
+		CheckStates(*animator);
+	}
+	for(Ref<ClipPlayer> player : root.FindAll<ClipPlayer>(WITH_HIDDEN)) {
+		checkClips(player->clips, *player->node);
+		Expect(player->clip.empty() || FindClip(player->clips, player->clip), "clip: " + player->clip, "there is no clip " + player->clip);
+	}
+
+	for(Ref<Skeleton> body : root.FindAll<Skeleton>(WITH_HIDDEN))
+		Expect(body->start.empty() || body->Has(body->start), "start: " + body->start, "there is no clip " + body->start);
+}
+
+// A state plays when it is the first one, when another leads to it, or when somebody asks for it by its name.
+void TemplateChecker::CheckStates(Animator &animator)
+{
+	set<int> layers;
+	for(const Obj<Clip> &state : animator.clips) {
+		const bool isFirst = layers.insert(state->layer).second;
+		auto leadsHere = [&](const Obj<Clip> &clip) { return ranges::count(clip->transitions, state->name, &ClipTransition::to) > 0; };
+		const Text asked = state->name.substr(0, state->name.find_last_not_of("0123456789") + 1);
+		Expect(isFirst || !state->startConditions.empty() || ranges::any_of(animator.clips, leadsHere) ||
+				names.IsQuotedAnywhere(state->name) || names.IsQuotedAnywhere(asked),
+			state->name + ":", "the state " + state->name + " never plays: no other leads to it, and nobody asks for it");
+
+		// The code sets the parameters on which a state waits.
+		vector<ClipTransition::Condition> conditions = state->startConditions;
+		for(const ClipTransition &transition : state->transitions)
+			ranges::copy(transition.conditions, back_inserter(conditions));
+		for(const ClipTransition::Condition &condition : conditions) {
+			Expect(names.IsQuotedAnywhere(condition.parameter), condition.parameter,
+				state->name + " waits for " + condition.parameter + ", which nobody sets");
+		}
+	}
+}
+
+void TemplateChecker::CheckButtons(Node &root)
+{
+	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
+		for(const Binding &binding : button->node->bindings) {
+			const Text type = binding.target ? binding.target->Kind().Name() : "";
+			const Text name = binding.method ? binding.method->name : "";
+			const bool isOrder = names.code.orders.contains(type.substr(type.rfind('.') + 1) + "::" + name);
+			Expect(button->costs || !isOrder, name,
+				name + " buys something, and its button does not say so: Button: { onClick: " + name + ", costs: true }");
+		}
+	}
+
+	for(Ref<PopupButton> button : root.FindAll<PopupButton>(WITH_HIDDEN)) {
+		Expect(button->view.empty() || names.IsTemplate(button->bundle, button->view), button->view,
+			"there is no window " + button->bundle + "/" + button->view);
+		Expect(!button->node->bindings.empty() || !button->node->Get<Button>(),
+			"PopupButton:", "a tap does nothing: Button: OnClick opens the window");
+	}
+}
+
+void TemplateChecker::CheckNumbers(Node &root)
+{
+	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(WITH_HIDDEN)) {
+		const Text id = tag->expression ? to_string(tag->expression) : tag->product;
+		Expect(tag->Price(), id, "nothing has the price of " + id);
+	}
+	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(WITH_HIDDEN)) {
+		for(string_view counted : Config::Split(dot->dotName, '|')) {
+			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), dot->dotName,
+				"nobody counts for the red dot " + Text(counted));
+		}
+	}
+	for(Ref<GameFishBookPage> page : root.FindAll<GameFishBookPage>(WITH_HIDDEN)) {
+		for(int32_t kind : page->kinds)
+			Expect(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
+	}
+}
+}
