@@ -279,7 +279,8 @@ void GameEffectGoldPie::OnStart()
 
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree());
+	light->SetActive(false);
+	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);
 
 	// The sum stands above the head of a fish that fights on.
 	Vec2 textPoint = ptFrom;
@@ -292,9 +293,13 @@ void GameEffectGoldPie::OnStart()
 	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
+// The light comes with the coins: until then the fish is solid.
+void GameEffectGoldPie::ShowLight() { light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree()); }
+
 void GameEffectGoldPie::Hide()
 {
 	GameEffectGoldFly::Hide();
+	Cancel(&GameEffectGoldPie::ShowLight);
 	light->GetOrAdd<CanvasGroup>();
 	RunAction(light, CanvasGroupAlphaFadeTo(0.3f, 0));
 }

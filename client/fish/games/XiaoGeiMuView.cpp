@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -154,11 +155,11 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 		Destroy(node);
 }
 
-// Only a card from a boss's show waits for the end of the show.
+// A card from a boss's show waits for the end of the show, any other of the player's for the wheel of the same catch.
 void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 {
 	if(card.isRecovery)
-		Drop(card.at, card.seatId);
+		Run(&XiaoGeiMuView::DropInTurn, card.at, card.seatId);
 	else
 		waitingCard = card;
 }
@@ -195,10 +196,23 @@ void XiaoGeiMuView::OnOpenChest(Args)
 	Popup::Show(UI_MINI_GAME, "phantom_chief");
 }
 
+Routine XiaoGeiMuView::DropInTurn(Vec2 at, int seatId)
+{
+	co_await Frame();
+	if(Game::IsOwnSeat(seatId))
+		co_await Until(&TableStage::HasRoomForWheel);
+	Drop(at, seatId);
+}
+
 void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 {
-	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
-		card->ShowCardDrop(at, seatId);
+	Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card");
+	if(!card)
+		return;
+	card->ShowCardDrop(at, seatId);
+	// The next wheel comes after the card.
+	if(Game::IsOwnSeat(seatId))
+		TableStage::SetOwnWheel(card->node);
 }
 
 REFLECT(XiaoGeiMuCard, Component)
