@@ -220,11 +220,12 @@ void GameEffectGoldFly::AddToSum(int64_t amount)
 bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
-	constexpr float LINE_GAP = 8;
+	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
-	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + Vec2{0, LINE_GAP};
 	const bool isOwn = Game::IsOwnSeat(seatId);
+	const Vec2 gap = isOwn && TableStage::IsOwnWheelShown() ? GAP_TO_WHEEL : GAP;
+	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
 
 	optional<Vec2> point;
 	if(reach == NEARBY)

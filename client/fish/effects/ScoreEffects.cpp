@@ -38,8 +38,8 @@ namespace {
 		if(isOthers)
 			return;
 		WinPanelPlaces::MarkPrize(wheel);
-		// Earlier sums don't look out from behind it.
-		PassingPanels::OutdateAt(at, OWN_SIZE);
+		// Earlier sums make way for this one.
+		PassingPanels::OutdateAll();
 	}
 
 	// Only the first four digits of a rolling number change. Returns the value of the fourth. Smaller amounts roll as a whole.
