@@ -258,12 +258,11 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 // The player's cards come after other wheels, and after the show and the great sum of the same catch.
 Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
-	auto hasRoom = [] { return TableStage::HasRoomForWheel() && TableStage::IsMiddleEmpty(); };
 	// That show begins now.
 	co_await Frame();
-	if(Game::IsOwnSeat(caught.seatId) && !hasRoom()) {
+	if(Game::IsOwnSeat(caught.seatId) && !TableStage::HasRoomForCard()) {
 		HeldGains::HandTo(node, caught.evtId);
-		co_await Until(hasRoom);
+		co_await Until(&TableStage::HasRoomForCard);
 	}
 	DropLaser(caught, itemId, count);
 }

@@ -155,7 +155,7 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 		Destroy(node);
 }
 
-// A card from a boss's show waits for the end of the show, any other of the player's for the wheel of the same catch.
+// A card from a boss's show waits for the end of the show.
 void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 {
 	if(card.isRecovery)
@@ -166,10 +166,9 @@ void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 
 void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 {
-	// The card's place beside a boss: above the animals that cheer.
-	constexpr Vec2 RIGHT_SIDE{330, 150};
+	constexpr Vec2 BELOW_NEWS{0, 40};
 	if(waitingCard && waitingCard->fishId == over.fishId)
-		Drop(RIGHT_SIDE, exchange(waitingCard, nullopt)->seatId);
+		Run(&XiaoGeiMuView::DropInTurn, BELOW_NEWS, exchange(waitingCard, nullopt)->seatId);
 }
 
 void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
@@ -196,11 +195,12 @@ void XiaoGeiMuView::OnOpenChest(Args)
 	Popup::Show(UI_MINI_GAME, "phantom_chief");
 }
 
+// The player's card comes after the wheel or the great sum of the same catch.
 Routine XiaoGeiMuView::DropInTurn(Vec2 at, int seatId)
 {
 	co_await Frame();
 	if(Game::IsOwnSeat(seatId))
-		co_await Until(&TableStage::HasRoomForWheel);
+		co_await Until(&TableStage::HasRoomForCard);
 	Drop(at, seatId);
 }
 
