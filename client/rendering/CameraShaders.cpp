@@ -98,11 +98,25 @@ namespace {
 
 	vector<Pass> OutlinePasses()
 	{
-		const Text glow = "At_BlurTex(uv).rgb * _OutlineStrength.x";
+		// Around the models, a soft dark rim keeps the glow off their outlines. Its strength is the alpha.
+		const Text cutOut = R"(
+			vec4 Look(vec2 uv)
+			{
+				vec4 glow = At_BlurTex(uv);
+				float rim = smoothstep(0.3, 0.5, glow.a);
+				return vec4(glow.rgb * (1.0 - rim), 0.5 * rim) * (1.0 - Main(uv).a);
+			})";
+
+		const Text addGlow = R"(
+			vec4 Look(vec2 uv)
+			{
+				vec4 c = Main(uv), glow = At_BlurTex(uv);
+				return vec4(c.rgb * (1.0 - glow.a) + glow.rgb * _OutlineStrength.x, c.a);
+			})";
 		return {
 			{.name = "blur", .code = Smear("_offsets.xy", LONG)},
-			{.name = "cut out models", .code = "vec4 Look(vec2 uv) { return At_BlurTex(uv) * (1.0 - Main(uv).a); }"},
-			{.name = "add glow", .code = "vec4 Look(vec2 uv) { vec4 c = Main(uv); return vec4(c.rgb + " + glow + ", c.a); }"},
+			{.name = "cut out models", .code = cutOut},
+			{.name = "add glow", .code = addGlow},
 		};
 	}
 }

@@ -10,7 +10,7 @@ namespace {
 	const Json NOTICES = Json::Array({
 		{{"id", 1}, {"title", "string_notice_feast"}, {"text", "string_notice_feast_text"}, {"picture", "notice-feast"},
 			{"target", "toShuangdanChongci"}, {"while", "theme_task"}},
-		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "grey-shark"},
+		{{"id", 2}, {"title", "string_notice_shark"}, {"text", "string_notice_shark_text"}, {"picture", "notice-shark"},
 			{"target", "toBaisha"}, {"while", "chinese_new_year"}},
 		{{"id", 3}, {"title", "string_notice_wings"}, {"text", "string_notice_wings_text"}, {"wing", to_string(ItemId::WING_WIND)},
 			{"cannon", "cannon_1"}, {"target", "toChibang"}, {"while", "board"}},

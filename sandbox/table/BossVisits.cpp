@@ -18,6 +18,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double FIRST_BOSS_SECONDS = 35, BOSS_INTERVAL_SECONDS = 95;
+	// How long the result of a boss, a pig or a race is shown.
+	constexpr double RESULT_SECONDS = 20;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
 		"boss_storm_dragon", "boss_chest"};
@@ -76,9 +78,14 @@ void BossVisits::OnSitDown()
 
 void BossVisits::Update()
 {
+	// Most giants that are there have left within this time.
+	constexpr double CLEAR_SECONDS = 12;
 	const double now = Time::RealTime();
 	if(Table().water.HasBoss())
 		lastEventTime = now;
+	// The show of a boss that has been caught needs a quiet table, too.
+	const bool isShowRunning = !Table().water.HasBoss() && now < lastEventTime + RESULT_SECONDS;
+	Table().water.KeepGiantsAway(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
 	const bool isDue = nextBossTime && now >= *nextBossTime;
 	if(!isDue || !Table().IsSeated() || !ReserveWater())
 		return;
@@ -88,7 +95,7 @@ void BossVisits::Update()
 
 bool BossVisits::ReserveWater()
 {
-	constexpr double BEAST_SECONDS = 40, RESULT_SECONDS = 20;
+	constexpr double BEAST_SECONDS = 40;
 	const double now = Time::RealTime();
 	if(Table().water.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;

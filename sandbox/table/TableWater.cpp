@@ -2,6 +2,7 @@
 
 #include "FishTracks.h"
 #include "NewbieTasks.h"
+#include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/Timetable.h"
@@ -166,6 +167,7 @@ int TableWater::Add(const Text &track, double enterTableTime)
 
 TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<double> delays) const
 {
+	constexpr double WEIGHT_OF_BOSS = 4;
 	Entry best;
 	double least = numeric_limits<double>::max();
 
@@ -173,8 +175,10 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 		for(int i = 0; i < LANES; ++i) {
 			const Text track = name + "_" + to_string(1 + (spawnCount + i) % LANES);
 			double overlap = 0;
-			for(const Group &other : groups)
-				overlap += FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+			for(const Group &other : groups) {
+				const double weight = IsBossThere(other) ? WEIGHT_OF_BOSS : 1;
+				overlap += weight * FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+			}
 			if(overlap < least) {
 				least = overlap;
 				best = {track, delaySeconds};
@@ -182,6 +186,23 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 		}
 	}
 	return best;
+}
+
+bool TableWater::IsBossThere(const Group &group) const
+{
+	const Fish &first = fishes.at(group.firstFishId);
+	return ConfigTables::IsBoss(first.kind) && first.IsThere(Time::RealTime());
+}
+
+bool TableWater::WouldCrowdBoss(const Entry &entry) const
+{
+	constexpr double MAX_SECONDS = 1.5;
+	if(ConfigTables::TypeOfFish(ConfigTables::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
+		return false;
+	return areGiantsAway || ranges::any_of(groups, [&](const Group &other) {
+		const double enterTime = TableTime() + entry.delaySeconds;
+		return IsBossThere(other) && FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
+	});
 }
 
 // A factor for the time until the next fish: below 1 in empty water, such as after many catches; higher while a boss is there.
@@ -203,6 +224,11 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldAway && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
+	if(WouldCrowdBoss(entry)) {
+		constexpr double RETRY_SECONDS = 1.5;
+		nextTime = now + RETRY_SECONDS;
+		return;
+	}
 	SendGroup(entry.track, entry.delaySeconds);
 	++spawnCount;
 	nextTime = now + intervalSeconds * SpawnDelayFactor();

@@ -50,6 +50,8 @@ public:
 	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
 	// While it is so, no large golden fish come by themselves.
 	void KeepGoldAway(bool isSo) { isGoldAway = isSo; }
+	// While it is so, no large fish come by themselves, but for those that bring weapons.
+	void KeepGiantsAway(bool isSo) { areGiantsAway = isSo; }
 	// In a freeze, all fish come and leave later by the time that passes.
 	void Delay(double seconds);
 	void Remove(int fishId);
@@ -74,6 +76,9 @@ private:
 	int Add(const Text &track, double enterTableTime);
 	// The lane and the delay with which these fish cover least of what swims already.
 	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
+	bool IsBossThere(const Group &group) const;
+	// Whether it is a large fish, and would swim below a boss, who may be no larger.
+	bool WouldCrowdBoss(const Entry &entry) const;
 	double SpawnDelayFactor() const;
 	// Sends any of these fish when their time has come, and sets the next time.
 	void SpawnNext(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
@@ -87,6 +92,6 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
-	bool isGoldAway = false;
+	bool isGoldAway = false, areGiantsAway = false;
 };
 }

@@ -36,7 +36,7 @@ void GameEffectFish1512::InitEffect()
 	struct Moments {
 		float cheer, bigWin, end;
 	};
-	constexpr Moments EMPTY_BAG{.cheer = 2.5f, .bigWin = 10.5f, .end = 16.5f}, FULL_BAG{.cheer = 9, .bigWin = 15, .end = 21};
+	constexpr Moments EMPTY_BAG{.cheer = 2.7f, .bigWin = 10.5f, .end = 16.5f}, FULL_BAG{.cheer = 9, .bigWin = 15, .end = 21};
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
@@ -98,7 +98,9 @@ void GameEffectFish1512::PlayFullBag(float seconds)
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float FLIGHT_SPEED = 300;
-	constexpr float SHOWN_SECONDS = 1.8f;
+	// The name has gone when the small ones come to cheer.
+	constexpr float SHOWN_SECONDS = 1.6f;
+	constexpr float GROWTH_SECONDS = 0.5f;
 	constexpr float END_SCALE = 0.3f;
 	constexpr Vec2 BESIDE_GOD{-240, -60}, CANNON_SIZE{230, 220};
 
@@ -125,9 +127,9 @@ void GameEffectFish1512::CannonEffect()
 
 	RunAction(cannon,
 		Sequence({
-			ScaleTo(0.5f, 1.2f * size),
+			ScaleTo(GROWTH_SECONDS - 0.1f, 1.2f * size),
 			ScaleTo(0.1f, size),
-			DelayTime(1.2f),
+			DelayTime(SHOWN_SECONDS - GROWTH_SECONDS),
 			CallFunc(this, [cannon] { cannon->Find("name")->SetActive(false); }),
 			Spawn({Sequence({down, aside}), shrink}),
 			RemoveSelf(),

@@ -104,8 +104,9 @@ void GameEffect::DieEffectShake(Ref<FishView> fish)
 
 void GameEffect::DieEffectRotateFade2(Ref<FishView> fish)
 {
+	// It is solid until its coins burst out of it.
 	RunAction(fish->node, RotateBy(1.5f, 360));
-	fish->AlphaDisappare({.wait = 1, .seconds = 0.5f});
+	fish->AlphaDisappare({.wait = 1.25f, .seconds = 0.25f});
 }
 
 void GameEffect::EnlargeFish(Ref<FishView> fish, float scale) { fish->node->localScale = fish->node->localScale * scale; }

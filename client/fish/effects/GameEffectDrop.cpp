@@ -255,15 +255,14 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	}
 }
 
-// Waits for the show that begins with the same catch, to find room beside it. If other wheels or an earlier show come first, then the cards
-// come when the stage is free.
+// The player's cards come after other wheels, and after the show and the great sum of the same catch.
 Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 {
-	const Ref<Node> earlierShow = TableStage::CurrentShow();
+	// That show begins now.
 	co_await Frame();
-	if(Game::IsOwnSeat(caught.seatId) && (TableStage::IsOwnWheelShown() || TableStage::IsOnStage(earlierShow))) {
+	if(Game::IsOwnSeat(caught.seatId) && !TableStage::HasRoomForCard()) {
 		HeldGains::HandTo(node, caught.evtId);
-		co_await Until(&TableStage::HasRoomForWheel);
+		co_await Until(&TableStage::HasRoomForCard);
 	}
 	DropLaser(caught, itemId, count);
 }

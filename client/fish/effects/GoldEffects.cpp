@@ -220,11 +220,12 @@ void GameEffectGoldFly::AddToSum(int64_t amount)
 bool GameEffectGoldFly::PlaceText(int64_t amount, Vec2 at, Reach reach)
 {
 	constexpr float MAX_SCALE = 1.2f;
-	constexpr float LINE_GAP = 8;
+	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
-	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + Vec2{0, LINE_GAP};
 	const bool isOwn = Game::IsOwnSeat(seatId);
+	const Vec2 gap = isOwn && TableStage::IsOwnWheelShown() ? GAP_TO_WHEEL : GAP;
+	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
 
 	optional<Vec2> point;
 	if(reach == NEARBY)
@@ -279,7 +280,8 @@ void GameEffectGoldPie::OnStart()
 
 	coins->size *= OthersWins::ScaleFor(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree());
+	light->SetActive(false);
+	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);
 
 	// The sum stands above the head of a fish that fights on.
 	Vec2 textPoint = ptFrom;
@@ -292,9 +294,13 @@ void GameEffectGoldPie::OnStart()
 	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + MAX_TEXT_SECONDS + goldDelayTime);
 }
 
+// The light comes with the coins: until then the fish is solid.
+void GameEffectGoldPie::ShowLight() { light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree()); }
+
 void GameEffectGoldPie::Hide()
 {
 	GameEffectGoldFly::Hide();
+	Cancel(&GameEffectGoldPie::ShowLight);
 	light->GetOrAdd<CanvasGroup>();
 	RunAction(light, CanvasGroupAlphaFadeTo(0.3f, 0));
 }

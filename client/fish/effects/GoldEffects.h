@@ -110,6 +110,9 @@ public:
 
 protected:
 	void Hide() override;
+
+private:
+	void ShowLight();
 };
 
 // An amount such as "+500" that rises from its place.

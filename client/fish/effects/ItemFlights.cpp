@@ -34,6 +34,8 @@ namespace {
 	// Seconds from one diamond or competition item to the next.
 	constexpr float INTERVAL_SECONDS = 0.15f;
 	constexpr float SMALL_ITEM_SPEED = 5.5f;
+	// Small items shrink on their way, to the size of the icon where they land.
+	constexpr float SMALL_ITEM_END_SCALE = 0.4f;
 }
 
 void GameEffectItemFly::OnStart()
@@ -117,7 +119,7 @@ void GameEffectDiamondFly::OnStart()
 			Sequence({
 				DelayTime(delayTime + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				MoveTo(seconds, ptTo),
+				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, SMALL_ITEM_END_SCALE * scale)}),
 				RemoveSelf(),
 			}));
 	}
@@ -134,7 +136,6 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
-	constexpr float END_SCALE = 0.4f;
 	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
 	root->localPos = ptFrom;
 
@@ -151,7 +152,7 @@ void GameEffectCompetitionDropFlyRevision::OnStart()
 			Sequence({
 				DelayTime(SHOWN_SECONDS + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, END_SCALE)}),
+				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, SMALL_ITEM_END_SCALE)}),
 				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Land),
 				RemoveSelf(),
 			}));

@@ -4,6 +4,7 @@
 #include "TableShake.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/PassingPanels.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -22,7 +23,7 @@ namespace {
 	// The wheel leaves the cannon visible. Notices wait for the player's own wheel.
 	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
-		constexpr Vec2 OWN_SIZE{190, 190}, OTHERS_SIZE{150, 150};
+		constexpr Vec2 OWN_SIZE{200, 216}, OTHERS_SIZE{150, 150};
 		constexpr float OWN_HEIGHT = 215;
 		constexpr float OTHERS_HEIGHT = 190;
 		constexpr float NAME_DISTANCE = 114;
@@ -34,8 +35,11 @@ namespace {
 								 : WinPanelPlaces::ReserveOverSeat(wheel, OWN_SIZE, relativeSeat, OWN_HEIGHT);
 		OthersWins::PlaceWin(wheel, seatId, at);
 		OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
-		if(!isOthers)
-			WinPanelPlaces::MarkPrize(wheel);
+		if(isOthers)
+			return;
+		WinPanelPlaces::MarkPrize(wheel);
+		// Earlier sums make way for this one.
+		PassingPanels::OutdateAll();
 	}
 
 	// Only the first four digits of a rolling number change. Returns the value of the fourth. Smaller amounts roll as a whole.

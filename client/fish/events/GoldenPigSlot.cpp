@@ -4,8 +4,8 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/OthersWins.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
@@ -142,16 +142,18 @@ void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
 
 void GoldenPigSlot::DarkenTable()
 {
-	stage = GameEffect::LoadOnLayer("effect", "boss_stage");
-	if(stage)
-		stage->ToFirst();
+	night = Asset::LoadPrefab(node->Parent(), "ui_golden_pig", "pig_night");
+	if(!night)
+		return;
+	night->ToFirst();
+	TableStage::SetScene(night);
 }
 
 void GoldenPigSlot::OnDisable()
 {
 	constexpr float FADE_SECONDS = 0.3f;
-	if(stage)
-		RunAction(stage, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
+	if(night)
+		RunAction(night, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 }
 
 void GoldenPigSlot::TakePrize()

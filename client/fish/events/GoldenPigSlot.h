@@ -111,7 +111,7 @@ private:
 
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.
-	Ref<Node> stage;
+	Ref<Node> night;
 	PigWin prize;
 };
 

@@ -3,7 +3,6 @@
 #include "GoldenPigSlot.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/bosses/GameEffectBossBase.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/places/TableStage.h"
@@ -65,7 +64,8 @@ void GoldenPigView::ShowTitle()
 		Raise(GameTaskConst::TaskBegun{GameTaskConst::PIG_BANNER});
 }
 
-// The player's reels spin in the middle, or beside it during another spin or a boss's show.
+// The player's reels have the table to themselves: they wait for other shows, and the table lies in the night. Those of a second pig spin
+// beside them.
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
@@ -75,13 +75,11 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
 		awaited = REELS;
-		// The show on the stage may still need the middle for its great sum; a boss's show does not.
-		auto noSumFollows = [] { return TableStage::IsFree() || GameEffectBossBase::IsShowRunning(); };
-		co_await Until([this, noSumFollows] { return ownReels || (TableStage::IsMiddleEmpty() && noSumFollows()); });
+		co_await Until([this] { return ownReels || (TableStage::IsMiddleEmpty() && TableStage::IsFree()); });
 		awaited = NOTHING;
 	}
 
-	const bool isAlone = TableStage::IsMiddleEmpty() && !GameEffectBossBase::IsShowRunning();
+	const bool isAlone = !ownReels;
 	const Vec2 at = isAlone ? MIDDLE : BESIDE;
 	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
 	if(!slot)

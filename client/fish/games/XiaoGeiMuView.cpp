@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -154,21 +155,20 @@ void MiniGameLogo::RemoveFor(int leftSeatId)
 		Destroy(node);
 }
 
-// Only a card from a boss's show waits for the end of the show.
+// A card from a boss's show waits for the end of the show.
 void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 {
 	if(card.isRecovery)
-		Drop(card.at, card.seatId);
+		Run(&XiaoGeiMuView::DropInTurn, card.at, card.seatId);
 	else
 		waitingCard = card;
 }
 
 void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 {
-	// The card's place beside a boss: above the animals that cheer.
-	constexpr Vec2 RIGHT_SIDE{330, 150};
+	constexpr Vec2 BELOW_NEWS{0, 40};
 	if(waitingCard && waitingCard->fishId == over.fishId)
-		Drop(RIGHT_SIDE, exchange(waitingCard, nullopt)->seatId);
+		Run(&XiaoGeiMuView::DropInTurn, BELOW_NEWS, exchange(waitingCard, nullopt)->seatId);
 }
 
 void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
@@ -195,10 +195,24 @@ void XiaoGeiMuView::OnOpenChest(Args)
 	Popup::Show(UI_MINI_GAME, "phantom_chief");
 }
 
+// The player's card comes after the wheel or the great sum of the same catch.
+Routine XiaoGeiMuView::DropInTurn(Vec2 at, int seatId)
+{
+	co_await Frame();
+	if(Game::IsOwnSeat(seatId))
+		co_await Until(&TableStage::HasRoomForCard);
+	Drop(at, seatId);
+}
+
 void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 {
-	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
-		card->ShowCardDrop(at, seatId);
+	Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card");
+	if(!card)
+		return;
+	card->ShowCardDrop(at, seatId);
+	// The next wheel comes after the card.
+	if(Game::IsOwnSeat(seatId))
+		TableStage::SetOwnWheel(card->node);
 }
 
 REFLECT(XiaoGeiMuCard, Component)

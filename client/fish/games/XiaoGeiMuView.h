@@ -66,6 +66,7 @@ public:
 	void OnOpenChest(Args);
 
 private:
+	Routine DropInTurn(Vec2 at, int seatId);
 	void Drop(Vec2 at, int seatId);
 
 	// The card of a boss, until the end of its show.

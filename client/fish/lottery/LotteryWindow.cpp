@@ -55,6 +55,14 @@ namespace {
 
 	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
 	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
+
+	// A single thing needs no number above its name, which moves up between both lines.
+	void ShowCountAndName(Ref<LabelBase> num, Ref<LabelBase> name, int64_t count, const Text &countText)
+	{
+		const bool isSingle = count == 1;
+		num->text = isSingle ? "" : countText;
+		name->node->pivot.y = isSingle ? 0 : 0.5f;
+	}
 }
 
 void LotteryCard::OnClick()
@@ -66,10 +74,13 @@ void LotteryCard::OnClick()
 void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
 {
 	const int64_t count = PrizeCount(grade, prize);
-	// Only the chosen card has room for the exact amount.
-	num->text = role == CHOSEN ? Numbers::Format(count) : Readable::FormatNumber(count);
-	sum->text = Numbers::Format(count);
 	pName->text = PrizeName(grade, prize);
+	// Only the chosen card has room for the exact amount, and for the name.
+	if(role == CHOSEN)
+		ShowCountAndName(num, pName, count, Numbers::Format(count));
+	else
+		num->text = Readable::FormatNumber(count);
+	sum->text = Numbers::Format(count);
 	icon->sprite = PrizePicture(grade, prize);
 	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
 }
@@ -238,8 +249,10 @@ void LotteryWindow::ShowPrizes(int grade)
 {
 	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
 		Ref<Node> card = cardArr.At(prize - 1);
-		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, prize));
-		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
+		Ref<LabelBase> name = card->Find("name")->Get<LabelBase>();
+		name->text = PrizeName(grade, prize);
+		const int64_t count = PrizeCount(grade, prize);
+		ShowCountAndName(card->Find("num")->Get<LabelBase>(), name, count, Readable::FormatNumber(count));
 		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
 	}
 }

@@ -32,6 +32,8 @@ public:
 	static void SetOwnWheel(Ref<Node> wheel) { ownWheel = wheel; }
 	static bool IsOwnWheelShown() { return bool(ownWheel); }
 	static bool HasRoomForWheel() { return !IsOwnWheelShown() && IsFree(); }
+	// Cards also wait for a great sum in the middle.
+	static bool HasRoomForCard() { return HasRoomForWheel() && IsMiddleEmpty(); }
 
 	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
 	static void SetHunt(Ref<Node> lifeBar) { huntBar = lifeBar; }

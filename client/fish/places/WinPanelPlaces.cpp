@@ -90,7 +90,9 @@ namespace {
 		constexpr float COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
 		constexpr float WHEEL_WIDTH = 200;
 		const bool isSmall = size.x <= WHEEL_WIDTH;
-		if(!TableStage::IsFree()) {
+		// A wide plate makes way for what the player's weapon does in the middle.
+		const bool isBesideOwnShow = !isSmall && IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning();
+		if(!TableStage::IsFree() || isBesideOwnShow) {
 			const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
 			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
 		}

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/SpecialFishViews.h"
@@ -88,9 +89,18 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 
 Routine GameEffectBomb::BeginJumps()
 {
-	constexpr float FIRST_WARNING_SECONDS = 3, MAX_SECONDS = 45;
+	constexpr float FIRST_WARNING_SECONDS = 3;
 	co_await Seconds(FIRST_WARNING_SECONDS);
 	co_await Until([this] { return TakeTurn(); });
+	Run(&GameEffectBomb::BurstWhenSeen);
+}
+
+// The fuse waits while a scene hides the table, such as the golden pig's reels.
+Routine GameEffectBomb::BurstWhenSeen()
+{
+	constexpr float MAX_SECONDS = 45;
+	if(ReportsHits())
+		co_await Until([] { return !TableStage::IsSceneShown(); });
 	AwaitTotal(MAX_SECONDS);
 	SbombBurst();
 }
@@ -138,7 +148,7 @@ void GameEffectBomb::Leap()
 }
 
 // How much the crab grows until the top of a jump.
-float GameEffectBomb::RisingScale() const { return TableSeat::IsOwnSeat(seatId) ? 2.5f : 1.4f; }
+float GameEffectBomb::RisingScale() const { return TableSeat::IsOwnSeat(seatId) ? 2.1f : 1.4f; }
 
 // Searches below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin()
@@ -154,7 +164,7 @@ Obj<GAction> GameEffectBomb::WaitForBurst()
 	return Sequence({
 		CallFunc(this, &GameEffectBomb::ShowWarningCircle),
 		DelayTime(WARNING_SECONDS),
-		CallFunc(this, &GameEffectBomb::SbombBurst),
+		CallFunc(this, [this] { Run(&GameEffectBomb::BurstWhenSeen); }),
 	});
 }
 
@@ -233,7 +243,7 @@ void GameEffectBomb::ReserveBurst(Vec2 point)
 
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {
-	constexpr Vec2 CRAB_SIZE{300, 200};
+	constexpr Vec2 CRAB_SIZE{300, 370};
 	ReserveBurst(to);
 	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)

@@ -17,6 +17,7 @@ public:
 
 private:
 	Routine BeginJumps();
+	Routine BurstWhenSeen();
 	void SbombBurst();
 	// To the next stop.
 	void Leap();

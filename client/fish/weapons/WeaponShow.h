@@ -30,7 +30,7 @@ public:
 	virtual void OnPlayerLeave(const PlayerLeft &player);
 
 protected:
-	static constexpr Vec2 TITLE_SIZE{262, 78};
+	static constexpr Vec2 TITLE_SIZE{312, 84};
 
 	bool HasSum() const override { return bool(titlePanel); }
 	void Begin(int newSeatId, int newSkillId);
