@@ -31,5 +31,11 @@ void WeaponBase::OnStart()
 	}
 }
 
-REFLECT(WeaponBase, Component) { FIELDS(cannonId); }
+void WeaponBase::TakeOffWings()
+{
+	if(Ref<Node> body = node->Find("root/body"); body && !bare.empty())
+		body->Get<Image>()->sprite = bare;
+}
+
+REFLECT(WeaponBase, Component) { FIELDS(cannonId, bare); }
 }

@@ -11,7 +11,11 @@ public:
 	// Falls back to the basic cannon.
 	static Ref<WeaponBase> LoadOrBasic(Ref<Node> parent, int cannonId);
 	void OnStart() override;
+	// Hides the cannon's own wings, so that others can be tried on.
+	void TakeOffWings();
 
 	int cannonId = 0;
+	// The picture of the cannon without wings of its own. Empty for one that has none.
+	Text bare;
 };
 }

@@ -43,6 +43,8 @@ void WingView::OnEnable()
 {
 	FillList(exchange(wingIdToShow.Mutable(), 0));
 	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
+	if(weapon)
+		weapon->TakeOffWings();
 }
 
 void WingView::OnDisable()

@@ -220,7 +220,7 @@ void LotteryWindow::ShowAction(int grade)
 	}
 	else {
 		action = DRAW;
-		mainBtnText->text = GradeName(grade);
+		mainBtnText->text = Config::Str("string_choujiang");
 	}
 
 	groupUnenough->SetActive(!isEnough);
@@ -247,8 +247,12 @@ void LotteryWindow::ShowPool(int grade)
 
 void LotteryWindow::ShowPrizes(int grade)
 {
+	// The highest draw is all red and gold.
+	const bool isHighest = grade == GRADE_COUNT;
+	palace->SetActive(isHighest);
 	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
 		Ref<Node> card = cardArr.At(prize - 1);
+		card->Get<Image>()->sprite = isHighest ? "reward-cell-grand" : "reward-cell-common";
 		Ref<LabelBase> name = card->Find("name")->Get<LabelBase>();
 		name->text = PrizeName(grade, prize);
 		const int64_t count = PrizeCount(grade, prize);
@@ -379,7 +383,7 @@ REFLECT(LotteryCard, Component)
 REFLECT(LotteryWindow, WindowBase)
 {
 	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText,
-		mainBtnText, poolSlide, fishSlide, cardArr);
+		mainBtnText, poolSlide, fishSlide, cardArr, palace);
 	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
 	METHODS(OnBtnMain, OnBtnContinue);
 	HEARS(LotteryDrawn, OnLotteryResult);

@@ -64,6 +64,8 @@ public:
 	Ref<Slider> poolSlide, fishSlide;
 	// The prizes of the shown grade.
 	List<Ref<Node>> cardArr;
+	// A ground of red and gold for the highest grade.
+	Ref<Node> palace;
 	// The cards to choose from.
 	List<Ref<LotteryCard>> cardBtnArr;
 	Ref<LabelBase> lotteryCount;

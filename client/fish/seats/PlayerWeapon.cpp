@@ -20,6 +20,15 @@ namespace {
 
 const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId); }
 
+void PlayerWeapon::MatchWings(bool areWorn)
+{
+	if(bare.empty())
+		return;
+	Ref<Image> barrel = node->Find("barrel")->Get<Image>();
+	if(const Text &picture = areWorn ? bare : whole; barrel->sprite != picture)
+		barrel->sprite = picture;
+}
+
 void PlayerWeapon::PlayFireMusic()
 {
 	const PlayerInfo *player = Player();
@@ -181,7 +190,7 @@ void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
 		animator->Play("idle");
 }
 
-REFLECT(PlayerWeapon, Component) {}
+REFLECT(PlayerWeapon, Component) { FIELDS(whole, bare); }
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 

@@ -14,8 +14,12 @@ public:
 	virtual void Follow(std::optional<Vec2>) {}
 	virtual void PlayRareGunEffect() {}
 	virtual void StopRareGunEffect() {}
+	// Hides the skin's own wings while others are worn.
+	void MatchWings(bool areWorn);
 
 	int seatId = 0;
+	// The picture of a skin with wings of its own, and the one without them.
+	Text whole, bare;
 
 protected:
 	const PlayerInfo *Player() const;

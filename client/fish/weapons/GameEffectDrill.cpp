@@ -254,8 +254,11 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 	for(int fish : GameView::GetFishAtLine(Position::UI2View(from), Position::UI2View(to), BEAM_WIDTH)) {
 		if(!collideFishes.insert(fish).second)
 			continue;
-		if(optional<Vec2> at = GameView::GetFishPosUI(fish))
-			Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS);
+		// The flash stays behind the drill.
+		if(optional<Vec2> at = GameView::GetFishPosUI(fish)) {
+			if(Ref<Node> flash = Load("drill_bullet_2_explode", *at, EXPLOSION_SECONDS))
+				flash->ToFirst();
+		}
 		if(Ref<FishView> struck = GameView::GetFishByFishId(fish))
 			struck->OnStruck();
 		if(hasEnergy() && ReportsHits())
