@@ -222,6 +222,10 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 		expected.push_back("there is no " + Text(missing));
 	}
 
+	const Text text = Replace("content/config/ct_language_key", "\nstring_lingqu\t", "\nstring_tea Tea\nstring_lingqu\t");
+	expected.push_back(text + ": 1 cells in place of 4; tabs separate them, and here are blanks");
+	EXPECT_EQ(Run("tools/phrases.py"), "");
+
 	const Text output = Run("build/any/content");
 	for(const Text &report : expected)
 		EXPECT_NE(output.find(report), Text::npos) << report << "\nis not in\n" << output;

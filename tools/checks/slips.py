@@ -189,6 +189,14 @@ for file, text in texts.items():
             if near := next((word for word in sorted(read) if is_nearly(word, match[1])), None):
                 report(file, match, f"nobody reads {match[1]}; is {near} meant?")
 
+# So do requests: params.At("pgae") is never there.
+sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
+for file, text in texts.items():
+    for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
+        if match[1] not in sent:
+            near = next((word for word in sorted(sent) if is_nearly(word, match[1])), None)
+            report(file, match, f"no request has a {match[1]}" + (f"; is {near} meant?" if near else ""))
+
 # A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 for file, text in texts.items():
