@@ -134,7 +134,8 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
 		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n"
 		   "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);\n"
-		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n";
+		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
+		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
@@ -157,6 +158,7 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
 			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
 			"client/store/Tea.cpp:8: error: OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})",
+			"client/store/Tea.cpp:9: error: a view calls a function for its request",
 			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer",
 			"sandbox/answers/DayGift.cpp:21: error: no request has a packgaeId; is packageId meant?",
 			"client/store/DockGift.cpp:2: error: DockGift never shows",

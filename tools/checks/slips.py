@@ -143,6 +143,11 @@ for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
         report(file, match, 'an object has two pairs of braces: {{"count", 3}}')
 
+# A view asks by a function, so that scripts and other views can do so, too.
+for file, text in texts.items():
+    for match in re.finditer(r"\bSend(?:Fish|Hall|Slots)Msg\(", text) if re.search(r"^REFLECT\(\w+, ", text, re.M) else ():
+        report(file, match, "a view calls a function for its request: a REQUEST in the module's *Sender.cpp")
+
 # if(isTaken) Reply(..); goes on, and pays all the same.
 for file, text in texts.items():
     if "sandbox" in file.parts:
