@@ -12,7 +12,8 @@ head, *lines = kept.read_text().splitlines()
 known = {line.split("\t")[0] for line in lines}
 fresh = []
 for row in (root / "content/config/ct_language_key").read_text().splitlines()[1:]:
-    key, *_, text = row.split("\t")
+    cells = row.split("\t")
+    key, text = cells[0], cells[-1]
     # Placeholders are filled with different words each time, so the longest part between them identifies the text.
     longest = max(re.split(r"\{[^}]*\}|\\n", text), key=len).strip()
     if key not in known and len(longest) >= LEAST and longest in sought:

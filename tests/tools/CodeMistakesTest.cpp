@@ -5,7 +5,7 @@ using namespace std;
 TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 {
 	auto explain = [&](const Text &logged) {
-		ofstream(project + "log") << logged;
+		NewFile("log") << logged;
 		return Run("tools/mistakes log");
 	};
 	EXPECT_EQ(explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
@@ -19,6 +19,15 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 		":2: error: no viable conversion from 'const ::Engine::Args' to 'const FishBorn'\n"
 		"client/fish/panels/GameMusic.h:11:32: note: passing argument to parameter 'fish' here\n")
 			.starts_with(heard + ": OnFishNew hears a FishGone, and so it takes that: void OnFishNew(const FishGone &..)\n"));
+
+	const Text hidden = Replace("client/ui/Dock.h", "virtual int64_t SecondsLeft", "virtual int64_t SecondsLeft");
+	EXPECT_TRUE(explain("client/store/Gift.cpp:9:6: error: 'Rivu::DockGift::SecondsLeft' hides overloaded virtual function\n" + hidden +
+		":18: note: hidden overloaded virtual function 'Rivu::Dock::SecondsLeft' declared here: different qualifiers\n")
+			.starts_with("client/store/Gift.cpp:9: nobody calls this SecondsLeft, since the base has another one; "
+						 "it is declared as virtual int64_t SecondsLeft() const"));
+	EXPECT_EQ(explain("sandbox/answers/Bag.cpp:5:2: error: use of undeclared identifier 'ServerDay'\n"
+					  "sandbox/answers/Bag.cpp:7:2: error: use of undeclared identifier 'ServerDay'\n"),
+		"sandbox/answers/Bag.cpp:5: ServerDay is not known here: #include \"sandbox/calendar/ServerDay.h\"\n");
 
 	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
 	EXPECT_EQ(
@@ -37,14 +46,14 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 		explain("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
 			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
 
-	ofstream(project + "client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
-	ofstream(project + "client/store/Gift.cpp")
+	NewFile("client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
+	NewFile("client/store/Gift.cpp")
 		<< "#include \"Gift.h\"\nvoid OnGift(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_gift\", Args args) {}\n";
 	EXPECT_TRUE(explain("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
 						"engine/core/Json.h:246:15: note: in instantiation of function template specialization "
 						"'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
 			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
-	ofstream(project + "client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
+	NewFile("client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
 	EXPECT_EQ(explain("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
 					  "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
 		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
@@ -62,7 +71,7 @@ TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
 
 TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 {
-	ofstream(project + "client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
+	NewFile("client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
 	const struct {
 		Text line, said, told;
 	} mistakes[] = {
@@ -93,10 +102,10 @@ TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 	Text code;
 	for(const auto &mistake : mistakes)
 		code += mistake.line + "\n";
-	ofstream(project + "client/store/Gift.cpp") << code;
+	NewFile("client/store/Gift.cpp") << code;
 	int lines = 0;
 	for(const auto &[line, said, told] : mistakes) {
-		ofstream(project + "log") << "client/store/Gift.cpp:" << ++lines << ":1: error: " << said << "\n";
+		NewFile("log") << "client/store/Gift.cpp:" << ++lines << ":1: error: " << said << "\n";
 		const Text output = Run("tools/mistakes log");
 		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
 	}
@@ -104,10 +113,10 @@ TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 
 TEST_F(MistakenProject, MistakesThatCompileAreFound)
 {
-	ofstream(project + "client/store/Gift.h")
+	NewFile("client/store/Gift.h")
 		<< "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n\tvoid OnGiftSent(const GiftSent &sent);\n};\n"
 		   "struct GiftSent {\n\tstatic constexpr const char *EVENT = \"evt_gift\";\n};\n";
-	ofstream(project + "sandbox/answers/DayGift.cpp")
+	NewFile("sandbox/answers/DayGift.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
 		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
@@ -117,13 +126,16 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
 		   "#include \"Answer.h\"\n"
 		   "ANSWER(\"tea_take\")\n{\n\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}\n"
-		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n";
-	ofstream(project + "client/store/DockGift.cpp")
-		<< "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
-	ofstream(project + "client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
-	ofstream(project + "client/store/Tea.cpp")
+		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n"
+		   "ANSWER(\"tea_pour\") { Reply({{\"count\", params.At(\"packgaeId\")}}); }\n";
+	NewFile("client/store/DockGift.cpp") << "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
+	NewFile("client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
+	NewFile("client/store/Tea.cpp")
 		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
-		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n";
+		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n"
+		   "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);\n"
+		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
+		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
@@ -145,7 +157,11 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 			"client/store/Tea.cpp:3: error: the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)",
 			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
 			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
-			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer", "client/store/DockGift.cpp:2: error: DockGift never shows",
+			"client/store/Tea.cpp:8: error: OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})",
+			"client/store/Tea.cpp:9: error: a view calls a function for its request",
+			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer",
+			"sandbox/answers/DayGift.cpp:21: error: no request has a packgaeId; is packageId meant?",
+			"client/store/DockGift.cpp:2: error: DockGift never shows",
 			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
 
@@ -153,13 +169,20 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 	EXPECT_NE(Run("tools/checks/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"),
 		Text::npos);
 
+	EXPECT_EQ(Run("tools/checks/statics.py"), "");
+	const Text flag = Replace("client/account/Mail.cpp", "namespace Rivu {\n", "namespace Rivu {\nstatic bool isShown = false;\n");
+	EXPECT_NE(Run("tools/checks/statics.py").find(": error: isShown outlives the player: make it a PerPlayer<..>"), Text::npos) << flag;
+
 	EXPECT_EQ(Run("tools/checks/include_order.py"), "");
-	ofstream(project + "client/models/Tea.h") << "#include \"client/account/Mail.h\"\n";
+	// The cycles that this include closes are not told.
+	const Text include = Replace("client/tables/Config.cpp", "#include \"client/",
+		"#include \"client/account/Mail.h\"\n#include \"client/");
 	EXPECT_EQ(Run("tools/checks/include_order.py"),
-		"client/models/Tea.h:1: client/models may not use client/account: CMakeLists.txt tells the order of modules\n");
+		include + ": client/tables may not use client/account: CMakeLists.txt tells the order of modules\n");
+	Replace("client/tables/Config.cpp", "#include \"client/account/Mail.h\"\n", "");
 
 	EXPECT_EQ(Run("tools/checks/includes.py"), "");
-	ofstream(project + "client/store/Gift.cpp")
+	NewFile("client/store/Gift.cpp")
 		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
 	EXPECT_EQ(Run("tools/checks/includes.py"),
 		"client/store/Gift.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"

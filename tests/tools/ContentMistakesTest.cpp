@@ -199,7 +199,7 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 			expected.push_back(Replace(file, right, wrong) + ": " + message);
 	}
 
-	ofstream walk(project + "walks/gift.txt");
+	ofstream walk = NewFile("walks/gift.txt");
 	walk << "start\n";
 	int line = 1;
 	for(const auto &[step, message] : IN_WALKS) {
@@ -212,10 +212,10 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
-	ofstream(project + "content/sounds/coin.mp3") << "ID3";
+	NewFile("content/sounds/coin.mp3") << "ID3";
 	expected.push_back("content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav");
 	// A broken answer hides none of the others.
-	ofstream(project + "sandbox/answers/gifts_list.json") << "{'count': 3}\n";
+	NewFile("sandbox/answers/gifts_list.json") << "{'count': 3}\n";
 	expected.push_back("sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes");
 	for(const char *missing : {"content/ui_wing/13910.yaml", "content/ui_shop/shop.yaml"}) {
 		fs::remove(project + missing);
@@ -225,6 +225,11 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 	const Text output = Run("build/any/content");
 	for(const Text &report : expected)
 		EXPECT_NE(output.find(report), Text::npos) << report << "\nis not in\n" << output;
+
+	// A row without cells is reported by that tool alone. The other one writes the list of phrases, of which it gets a copy.
+	Replace("content/config/ct_language_key", "\n", "\nstring_tea Tea\n");
+	Replace("walks/phrases.tsv", "\n", "\n");
+	EXPECT_EQ(Run("tools/phrases.py"), "");
 }
 
 TEST_F(MistakenProject, AnUnreadableFileHidesFurtherMistakes)
@@ -246,23 +251,22 @@ TEST_F(MistakenProject, AWronglySavedFileIsReportedOnce)
 	const Text text = Replace("content/config/ct_language_key", "string_libaochuji", "string_libaochuj\xe9");
 	Text wings = Files::ReadBytes(project + "content/config/ct_wing");
 	ranges::replace(wings, '\t', ',');
-	fs::remove(project + "content/config/ct_wing");
-	ofstream(project + "content/config/ct_wing") << wings;
+	NewFile("content/config/ct_wing") << wings;
 
 	const Text told = text +
 		": this file is not in UTF-8, as the letter after \"string_libaochuj\" shows: save it as UTF-8\n"
 		"content/config/ct_wing:1: tabs separate the cells of a table, and here are commas: save it as text with tabs\n";
 	EXPECT_EQ(Run("tools/checks/readable.py"), told);
-	ofstream(project + "log") << Run("tools/phrases.py");
+	NewFile("log") << Run("tools/phrases.py");
 	EXPECT_EQ(Run("tools/mistakes log"), told);
 
-	ofstream(project + "content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
+	NewFile("content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
 	EXPECT_EQ(Run("tools/checks/readable.py"),
 		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 
 	fs::create_directories(project + "client/gift");
-	ofstream(project + "client/gift/Gift.cpp") << "\n";
-	ofstream(project + "log") << Run("tools/checks/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
+	NewFile("client/gift/Gift.cpp") << "\n";
+	NewFile("log") << Run("tools/checks/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
 	EXPECT_EQ(Run("tools/mistakes log"),
 		"client/gift/Gift.cpp:1: nobody compiles it: client/gift is none of the modules in CMakeLists.txt; client/store is one\n");
 }

@@ -25,6 +25,13 @@ protected:
 
 	void TearDown() override { std::filesystem::remove_all(project); }
 
+	// The link goes, and the linked file stays: somebody may have written a Gift.cpp as well.
+	std::ofstream NewFile(const Text &file)
+	{
+		std::filesystem::remove(project + file);
+		return std::ofstream(project + file);
+	}
+
 	// Returns the place of the new text, "client/Game.cpp:7".
 	Text Replace(const Text &file, const Text &right, const Text &wrong)
 	{
@@ -34,9 +41,7 @@ protected:
 		if(at == Text::npos)
 			return file;
 		text.replace(at, right.size(), wrong);
-		// The link goes, and the linked file stays.
-		std::filesystem::remove(project + file);
-		std::ofstream(project + file) << text;
+		NewFile(file) << text;
 		const size_t shown = at + std::min(wrong.find_first_not_of('\n'), wrong.size());
 		return file + ":" + std::to_string(1 + std::count(text.begin(), text.begin() + std::ptrdiff_t(shown), '\n'));
 	}

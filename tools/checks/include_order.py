@@ -43,7 +43,8 @@ def shortest_cycle(start):
                 paths.append(path + [name])
 
 
-cycles = {frozenset(cycle): cycle for cycle in map(shortest_cycle, sorted(uses)) if cycle}
+# An include that goes up closes cycles, which end with it.
+cycles = {} if goesUp else {frozenset(cycle): cycle for cycle in map(shortest_cycle, sorted(uses)) if cycle}
 for cycle in cycles.values():
     print(f"{uses[cycle[0]][cycle[1]]}: this include leads back here: {' -> '.join(cycle)}")
 sys.exit(goesUp or bool(cycles))

@@ -28,6 +28,11 @@ def is_nearly(a, b):
     return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
 
 
+def near(word, known):
+    """The known word that was probably meant, best one with the same letters."""
+    return min((other for other in sorted(known) if is_nearly(other, word)), key=lambda other: sorted(other) != sorted(word), default=None)
+
+
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
 CLASS = re.compile(r"^\t*(?:class|struct) (\w+)(?: final)? : public (?:\w+::)*(\w+)", re.M)
@@ -138,6 +143,11 @@ for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
         report(file, match, 'an object has two pairs of braces: {{"count", 3}}')
 
+# A view asks by a function, so that scripts and other views can do so, too.
+for file, text in texts.items():
+    for match in re.finditer(r"\bSend(?:Fish|Hall|Slots)Msg\(", text) if re.search(r"^REFLECT\(\w+, ", text, re.M) else ():
+        report(file, match, "a view calls a function for its request: a REQUEST in the module's *Sender.cpp")
+
 # if(isTaken) Reply(..); goes on, and pays all the same.
 for file, text in texts.items():
     if "sandbox" in file.parts:
@@ -186,8 +196,16 @@ for file, text in texts.items():
         for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue
-            if near := next((word for word in sorted(read) if is_nearly(word, match[1])), None):
-                report(file, match, f"nobody reads {match[1]}; is {near} meant?")
+            if meant := near(match[1], read):
+                report(file, match, f"nobody reads {match[1]}; is {meant} meant?")
+
+# So do requests: params.At("pgae") is never there.
+sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
+for file, text in texts.items():
+    for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
+        if match[1] not in sent:
+            meant = near(match[1], sent)
+            report(file, match, f"no request has a {match[1]}" + (f"; is {meant} meant?" if meant else ""))
 
 # A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
@@ -199,6 +217,18 @@ for file, text in texts.items():
         if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
             how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
             report(file, match, f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
+
+# An event brings the values that its listeners read.
+readers = {}
+for text in texts.values():
+    for event, method in re.findall(r'\bON_EVENT\("(\w+)", (\w+)\)', text):
+        body = re.search(rf"::{method}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
+        if body and f"{body[1]}.At(" in body[2] and f"{body[1]}.Size()" not in body[2]:
+            readers[event] = method
+for file, text in texts.items():
+    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)"\)', text):
+        if reader := readers.get(match[1]):
+            report(file, match, f'{reader} reads a value of this event, and here is none: Trigger("{match[1]}", {{..}})')
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():
