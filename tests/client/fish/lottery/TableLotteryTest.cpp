@@ -91,7 +91,8 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		for(const auto &[itemName, count] : server->account.ItemCounts())
 			paid += count - before[itemName];
 		ASSERT_GT(paid, 0);
-		EXPECT_EQ(card->num->text, Numbers::Format(paid));
+		// A single prize shows its name alone.
+		EXPECT_EQ(card->num->text, paid > 1 ? Numbers::Format(paid) : "");
 		EXPECT_EQ(Shown(), before[Account::COINS]);
 
 		window->OnBtnContinue();
