@@ -1,12 +1,10 @@
 #include "MailView.h"
 
-#include "AccountSender.h"
 #include "SlotsInboxModel.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/models/HolidaySkinModel.h"
-#include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -69,7 +67,7 @@ void MailView::OnStart()
 	canWrite = SlotsInboxModel::chatMailSend().IsOn();
 	tabs->SetActive(canWrite);
 	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSend().cost));
-	ShowPage(MailType::System);
+	ShowPage(&systemBox);
 	ShowCoins();
 
 	if(Where::IsInSlotsHall())
@@ -81,7 +79,7 @@ void MailView::OnStart()
 void MailView::OnBtnReceive()
 {
 	isCollectingSelected = true;
-	NetSender::ReceiveAttach(SelectedId());
+	NetSender::ReceiveAttach(box->selectedId);
 }
 
 // Shows the content of all letters in one window.
@@ -100,23 +98,22 @@ void MailView::OnBtnReceiveAll()
 
 void MailView::OnBtnDelete()
 {
-	const bool isPrivate = currentType == MailType::Private;
-	NetSender::DeleteMail(SelectedId(), isPrivate ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
-	Select(0);
-	RequestAgain();
+	NetSender::DeleteMail(exchange(box->selectedId, 0), box->type);
+	box->request();
 }
 
 // Keeps letters with an attachment to collect.
 void MailView::OnBtnDeleteAll()
 {
-	auto count = ShownMails().msgs.size() - size_t(ranges::count_if(ShownMails().msgs, &Mail::HasAttachment));
+	const vector<Mails::Msgs> &letters = box->mails.msgs;
+	auto count = letters.size() - size_t(ranges::count_if(letters, &Mail::HasAttachment));
 	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
 		{this, &MailView::DeleteAll});
 }
 
 void MailView::OnBtnReply()
 {
-	if(const Mails::Msgs *letter = Selected())
+	if(const Mails::Msgs *letter = box->Selected())
 		RankToSendMail(letter->from_uid);
 }
 
@@ -136,7 +133,7 @@ void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 
 void MailView::OnMailList(Args)
 {
-	ShowPage(currentType);
+	ShowPage(box);
 	if(IsCollectingAll())
 		CollectNext();
 	else
@@ -145,7 +142,7 @@ void MailView::OnMailList(Args)
 
 void MailView::OnReadMail(Args)
 {
-	if(currentType == MailType::Send)
+	if(!box)
 		return;
 	letters->Refresh();
 	InitRightPanel();
@@ -153,12 +150,11 @@ void MailView::OnReadMail(Args)
 
 void MailView::OnClickMailItem(Args args)
 {
-	Select(args.At(0).As<int32_t>());
+	if(!box)
+		return;
+	box->selectedId = args.At(0).As<int32_t>();
 	isCollectingSelected = false;
-	if(currentType == MailType::Private)
-		NetSender::ReadPrivateMailInfo(SelectedId());
-	else
-		NetSender::ReadMailInfo(SelectedId());
+	box->read(box->selectedId);
 	InitRightPanel();
 }
 
@@ -204,18 +200,30 @@ Text MailView::TranslateMail(const Text &text)
 	return sentences.Translate(text);
 }
 
-void MailView::ShowPage(MailType page)
+const Mails::Msgs *MailView::Box::Selected() const
+{
+	auto letter = ranges::find(mails.msgs, selectedId, &Mails::Msgs::id);
+	return letter == mails.msgs.end() ? nullptr : &*letter;
+}
+
+MailView::Box *MailView::BoxOn(MailType page)
+{
+	if(page == MailType::Send)
+		return nullptr;
+	return page == MailType::Private ? &privateBox : &systemBox;
+}
+
+void MailView::ShowPage(Box *shown)
 {
 	ShowDots();
-	const bool hasChanged = currentType != page;
-	currentType = page;
-	send_mail->SetActive(currentType == MailType::Send);
-	have_email->SetActive(currentType != MailType::Send);
+	const bool hasChanged = exchange(box, shown) != shown;
+	send_mail->SetActive(!box);
+	have_email->SetActive(box);
 	no_email->SetActive(false);
-	if(currentType == MailType::Send)
+	if(!box)
 		return;
 	InitScrollView();
-	if(hasChanged && !ShownMails().msgs.empty())
+	if(hasChanged && !box->mails.msgs.empty())
 		ScrollToLetter(0);
 }
 
@@ -224,21 +232,6 @@ void MailView::ShowCoins()
 	const int64_t waiting = SlotsInboxModel::UncollectedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
-}
-
-const Mails::Msgs *MailView::Selected() const
-{
-	const vector<Mails::Msgs> &mails = ShownMails().msgs;
-	auto letter = ranges::find(mails, SelectedId(), &Mails::Msgs::id);
-	return letter == mails.end() ? nullptr : &*letter;
-}
-
-void MailView::Select(int32_t letterId)
-{
-	if(currentType == MailType::Private)
-		selectedPrivate = letterId;
-	else
-		selectedSystem = letterId;
 }
 
 void MailView::RankToSendMail(int64_t id)
@@ -255,70 +248,60 @@ void MailView::ShowDots()
 
 void MailView::InitScrollView()
 {
-	const Mails &mails = ShownMails();
-	const bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::HasAttachment) > 1;
+	const Mails &mails = box->mails;
+	const bool areSeveral = box->IsFromSystem() && ranges::count_if(mails.msgs, &Mail::HasAttachment) > 1;
 	btnReceiveAll->SetActive(areSeveral);
 	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::HasAttachment));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
-	if(!Selected())
-		Select(0);
+	if(!box->Selected())
+		box->selectedId = 0;
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
 	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
 	quay->SetActive(mails.msgs.size() <= MAX_LETTERS_OVER_QUAY);
 	waves->SetActive(!quay->IsActive());
-	if(!mails.msgs.empty() && !SelectedId())
+	if(!mails.msgs.empty() && !box->selectedId)
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
 }
 
 void MailView::ShowLetter(int index, Ref<Node> row)
 {
-	row->Get<MailItem>()->SetItemData(ShownMails().msgs[index], SelectedId(), currentType == MailType::System);
+	row->Get<MailItem>()->SetItemData(box->mails.msgs[index], box->selectedId, box->IsFromSystem());
 }
 
 void MailView::InitRightPanel()
 {
 	constexpr const char *STAMPS[] = {"dolphin", "turtle", "clownfish", "whale", "octopus", "seal", "puffer"};
-	const Mails &mails = ShownMails();
 	ShowDots();
-	have_email->SetActive(!mails.msgs.empty());
-	no_email->SetActive(mails.msgs.empty());
-	const Mails::Msgs *letter = Selected();
+	have_email->SetActive(!box->mails.msgs.empty());
+	no_email->SetActive(box->mails.msgs.empty());
+	const Mails::Msgs *letter = box->Selected();
 	if(!letter)
 		return;
 
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 
-	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
+	sender->ShowPlain(NameOf(*letter, box->IsFromSystem()));
 	// Letters from players are not translated.
-	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
+	body->ShowPlain(box->IsFromSystem() ? TranslateMail(letter->text) : letter->text);
 	time->text = FormatTime(letter->time);
 	ShowAttachment(*letter);
 }
 
-void MailView::RequestAgain()
-{
-	if(currentType == MailType::Private)
-		NetSender::RequestPrivateMailInfo();
-	else
-		NetSender::RequestMailInfo();
-}
-
 void MailView::DeleteAll()
 {
-	if(currentType == MailType::Private)
-		NetSender::DeletePrivateAllMail();
-	else if(currentType == MailType::System)
-		NetSender::DeleteAllMail();
-	RequestAgain();
+	box->deleteAll();
+	box->request();
 }
 
 // Selects the next letter with an attachment.
 void MailView::SelectNext()
 {
-	const vector<Mails::Msgs> &mails = ShownMails().msgs;
-	const Mails::Msgs *selected = Selected();
-	if(!isCollectingSelected || !selected || Mail::HasAttachment(*selected))
+	if(!box || !isCollectingSelected)
+		return;
+	const vector<Mails::Msgs> &mails = box->mails.msgs;
+	const Mails::Msgs *selected = box->Selected();
+	if(!selected || Mail::HasAttachment(*selected))
 		return;
 	auto next = find_if(mails.begin() + (selected - mails.data()), mails.end(), &Mail::HasAttachment);
 	if(next == mails.end())
@@ -340,7 +323,7 @@ void MailView::CollectNext()
 void MailView::ScrollToLetter(int index)
 {
 	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
-	if(const optional<Vec2> position = view->PositionToShow(index, int(ShownMails().msgs.size())))
+	if(const optional<Vec2> position = view->PositionToShow(index, int(box->mails.msgs.size())))
 		view->SetPosition(*position);
 }
 
@@ -362,7 +345,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnDelete->SetActive(isDone);
 
 	// Without "Reply", "Delete" stands in the middle of both places.
-	const bool canReply = currentType == MailType::Private && letter.from_uid && canWrite;
+	const bool canReply = !box->IsFromSystem() && letter.from_uid && canWrite;
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }

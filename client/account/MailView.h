@@ -1,6 +1,8 @@
 #pragma once
 
+#include "AccountSender.h"
 #include "Mail.h"
+#include "client/net/CommonSender.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {
@@ -21,7 +23,7 @@ public:
 class MailView : public WindowBase {
 public:
 	void OnStart() override;
-	void OnTagChange(int index) { ShowPage(MailType(index)); }
+	void OnTagChange(int index) { ShowPage(BoxOn(MailType(index))); }
 	void OnBtnReceive();
 	void OnBtnReceiveAll();
 	void OnBtnDelete();
@@ -62,19 +64,29 @@ public:
 	Ref<InputField> idInput, contentInput;
 
 private:
-	void ShowPage(MailType page);
+	// A list of letters, and its requests.
+	struct Box {
+		const Mails &mails;
+		NetSender::MailType type;
+		void (*request)();
+		void (*read)(int letterId);
+		void (*deleteAll)();
+		// The selected letter; 0 for none.
+		int32_t selectedId = 0;
+
+		// Null while none is selected.
+		const Mails::Msgs *Selected() const;
+		bool IsFromSystem() const { return type == NetSender::SYSTEM_MAIL; }
+	};
+
+	Box *BoxOn(MailType page);
+	void ShowPage(Box *shown);
 	void ShowCoins();
-	const Mails &ShownMails() const { return currentType == MailType::Private ? Mail::privateMailData() : Mail::mailData(); }
-	int32_t SelectedId() const { return currentType == MailType::Private ? selectedPrivate : selectedSystem; }
-	// Null while none is selected.
-	const Mails::Msgs *Selected() const;
-	void Select(int32_t letterId);
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
-	void RequestAgain();
 	bool IsCollectingAll() const { return bool(gathering); }
 	void DeleteAll();
 	void SelectNext();
@@ -84,9 +96,12 @@ private:
 
 	// Whether players may write to each other.
 	bool canWrite = false;
-	MailType currentType = MailType::System;
-	// The selected letter of each list; 0 for none.
-	int32_t selectedSystem = 0, selectedPrivate = 0;
+	Box systemBox{
+		Mail::mailData(), NetSender::SYSTEM_MAIL, &NetSender::RequestMailInfo, &NetSender::ReadMailInfo, &NetSender::DeleteAllMail};
+	Box privateBox{Mail::privateMailData(), NetSender::PRIVATE_MAIL, &NetSender::RequestPrivateMailInfo, &NetSender::ReadPrivateMailInfo,
+		&NetSender::DeletePrivateAllMail};
+	// The box on the open page; null while the form for new letters is open.
+	Box *box = &systemBox;
 	// The selected letter's attachment was requested.
 	bool isCollectingSelected = false;
 	// The letters that "collect all" has still to process.

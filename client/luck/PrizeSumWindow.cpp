@@ -19,10 +19,10 @@ void PrizeSumWindow::OnBtnHurry()
 {
 	if(stage != COUNTING)
 		return;
-	Cancel(&PrizeSumWindow::CountUpNextLine);
+	Cancel(&PrizeSumWindow::ShowNextLine);
 	mesh_light->SetActive(true);
 	for(size_t line = 0; line < lines.size(); ++line)
-		CountUpLine(line, 0);
+		ShowLine(line, 0);
 	shownLines = lines.size();
 	ShowCollectButton();
 }
@@ -52,7 +52,7 @@ void PrizeSumWindow::CountUpLines()
 
 	OnCountUp();
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
-	CallIn(&PrizeSumWindow::CountUpNextLine, PANEL_SECONDS);
+	CallIn(&PrizeSumWindow::ShowNextLine, PANEL_SECONDS);
 }
 
 void PrizeSumWindow::Collect()
@@ -60,13 +60,13 @@ void PrizeSumWindow::Collect()
 	if(stage == COLLECTED || lines.empty())
 		return;
 	stage = COLLECTED;
-	Cancel(&PrizeSumWindow::CountUpNextLine);
+	Cancel(&PrizeSumWindow::ShowNextLine);
 	btnCollect->SetActive(false);
 	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, prize);
 	CloseWindowWithAni(main_anim, "hide");
 }
 
-void PrizeSumWindow::CountUpNextLine()
+void PrizeSumWindow::ShowNextLine()
 {
 	// Each line counts up, then stands still until the next one. The sum counts up to the end.
 	constexpr float COUNTING_SECONDS = 0.35f;
@@ -77,8 +77,8 @@ void PrizeSumWindow::CountUpNextLine()
 	const size_t line = shownLines++;
 	const bool isLast = shownLines == lines.size();
 	mesh_light->SetActive(isLast);
-	CountUpLine(line, isLast ? SUM_SECONDS : COUNTING_SECONDS);
-	CallIn(&PrizeSumWindow::CountUpNextLine, isLast ? SUM_SECONDS : LINE_SECONDS);
+	ShowLine(line, isLast ? SUM_SECONDS : COUNTING_SECONDS);
+	CallIn(&PrizeSumWindow::ShowNextLine, isLast ? SUM_SECONDS : LINE_SECONDS);
 }
 
 // The prize is collected by itself after the player has had time to read.
@@ -90,7 +90,7 @@ void PrizeSumWindow::ShowCollectButton()
 	CallIn(&PrizeSumWindow::Collect, READING_SECONDS);
 }
 
-void PrizeSumWindow::CountUpLine(size_t line, float seconds)
+void PrizeSumWindow::ShowLine(size_t line, float seconds)
 {
 	const bool isLast = line + 1 == lines.size();
 	lines[line].text->node->SetActive(true);

@@ -41,9 +41,9 @@ protected:
 	std::optional<MsgArtifactAddition> relic;
 
 private:
-	void CountUpNextLine();
+	void ShowNextLine();
 	void ShowCollectButton();
-	void CountUpLine(size_t line, float seconds);
+	void ShowLine(size_t line, float seconds);
 
 	// COUNTING shows the lines one after the other, COUNTED the button to collect their sum.
 	enum { OPENING, COUNTING, COUNTED, COLLECTED } stage = OPENING;

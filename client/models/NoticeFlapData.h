@@ -11,17 +11,10 @@ struct NoticeFlapData : Shared {
 	// The first answer raises "evt_notice_init".
 	static void Apply(const Json &result);
 
-	// Whether the player has seen the board today.
-	static bool HasSeenBoard() { return isBoardSeen; }
-	static void SetBoardSeen(bool isSeen) { isBoardSeen = isSeen; }
-
 	// Whether the next answer is the first one after entering.
 	static inline PerPlayer<bool, NoticeFlapData> isInitFlap = false;
 	// Whether the notice board may open by itself.
 	static inline PerPlayer<bool, NoticeFlapData> needFlapFace = false;
 	static inline PerPlayer<int32_t, NoticeFlapData> noticeCount = 0;
-
-private:
-	static inline PerPlayer<bool> isBoardSeen = false;
 };
 }

@@ -176,7 +176,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	count = gift._count;
 	coins->text = Numbers::Format(count);
 	ShowHeap();
-	evtId = HoldOf(gift);
+	evtId = BeginHold(gift);
 }
 
 void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }

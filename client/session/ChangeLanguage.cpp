@@ -9,7 +9,6 @@
 #include "client/player/LoginSettings.h"
 #include "client/player/Me.h"
 #include "client/slots/hall/SlotMachinesModel.h"
-#include "client/slots/hall/SlotsHallModel.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -73,7 +72,6 @@ void ChangeLanguage::GotoLogin()
 void ChangeLanguage::ReloadContent()
 {
 	SlotMachinesModel::Inst().ForgetDownloads();
-	SlotsHallModel::EndFishSync();
 	Asset::ReleaseAll();
 	ContentLoader::ReloadFnt();
 	ContentLoader::ReloadConfig();

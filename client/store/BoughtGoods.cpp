@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 
 namespace Rivu {
-void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
+void BoughtGoods::Show(const Text &text, const Goods &goods, const MessageBox::MessageCallback &onClosed,
 	const MessageBox::MessageCallback &onOk)
 {
 	Ref<MessageBox> box = MessageBox::Inst("bought_goods");
@@ -13,31 +13,30 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 		return;
 	box->ShowWithDestroy(onOk, text, onClosed);
 
-	Ref<BoughtGoods> goods = box->node->Get<BoughtGoods>();
-	goods->art->Show(picture);
-	goods->ShowAmount(count, picture.starts_with("store_coin"));
+	box->node->Get<BoughtGoods>()->ShowGoods(goods);
 	// What has an amount goes to the purse.
-	if(count)
+	if(goods.coins || goods.coupons)
 		box->btnOkText->text = Config::Str("string_lingqu");
 }
 
-void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
+void BoughtGoods::ShowGoods(const Goods &goods) const
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
 	constexpr float ART_ON_CARD_Y = 46, ART_ON_CARD_SCALE = 1.29f;
-	card->SetActive(count && !areCoins);
-	amount->node->Parent()->SetActive(count && areCoins);
-	amount->text = areCoins && count ? Numbers::Format(count) : "";
-	cardAmount->text = areCoins || !count ? "" : Numbers::Format(count);
+	art->Show(goods.picture);
+	amount->node->Parent()->SetActive(goods.coins);
+	amount->text = Numbers::Format(goods.coins);
+	card->SetActive(goods.coupons);
+	cardAmount->text = Numbers::Format(goods.coupons);
 
 	auto placeArt = [this](float y, float scale) {
 		art->node->localPos.y = y;
 		art->node->localScale = {scale, scale, 1};
 	};
-	if(!count)
-		placeArt(ART_WITHOUT_AMOUNT_Y, ART_WITHOUT_AMOUNT_SCALE);
-	else if(!areCoins)
+	if(goods.coupons)
 		placeArt(ART_ON_CARD_Y, ART_ON_CARD_SCALE);
+	else if(!goods.coins)
+		placeArt(ART_WITHOUT_AMOUNT_Y, ART_WITHOUT_AMOUNT_SCALE);
 }
 
 REFLECT(BoughtGoods, Component) { FIELDS(art, amount, card, cardAmount); }

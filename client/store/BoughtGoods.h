@@ -8,19 +8,24 @@ class GoodsArt;
 // A message box with the bought or given goods below the message about them.
 class BoughtGoods : public Component {
 public:
-	// `picture` is the name of one in GoodsArt. Without a count, only the picture is shown.
-	static void Show(const Text &text, const Text &picture, int64_t count = 0, const MessageBox::MessageCallback &onClosed = nullptr,
+	struct Goods {
+		// The name of a picture in GoodsArt. Without an amount, only the picture is shown.
+		Text picture;
+		int64_t coins = 0, coupons = 0;
+	};
+
+	static void Show(const Text &text, const Goods &goods, const MessageBox::MessageCallback &onClosed = nullptr,
 		const MessageBox::MessageCallback &onOk = nullptr);
-	static void ShowPack() { Show(Config::Str("string_libaogoumaichenggong"), "store_pack_1"); }
+	static void ShowPack() { Show(Config::Str("string_libaogoumaichenggong"), {.picture = "store_pack_1"}); }
 
 	Ref<GoodsArt> art;
-	// Shown only for coins.
+	// The coins.
 	Ref<LabelBase> amount;
-	// Shown for whatever else is counted, with its amount.
+	// Shown for coupons, with their amount.
 	Ref<Node> card;
 	Ref<LabelBase> cardAmount;
 
 private:
-	void ShowAmount(int64_t count, bool areCoins) const;
+	void ShowGoods(const Goods &goods) const;
 };
 }

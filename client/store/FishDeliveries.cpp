@@ -31,8 +31,10 @@ namespace {
 		const int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
 			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		else if(!StoreEx::IsAwaited(delivery.prodId, delivery.orderId))
-			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}), "store_coupon_1", coupons);
+		else if(!StoreEx::IsAwaited(delivery.prodId, delivery.orderId)) {
+			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
+				{.picture = "store_coupon_1", .coupons = coupons});
+		}
 	}
 
 	// Reports a purchase to the analytics of advertising.
@@ -90,7 +92,7 @@ ON_DELIVERY(delivery, "month_card")
 	EventCenter::Post("noble_gift_buy");
 	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	BoughtGoods::Show(words, "store_coin_6", delivery.chip, &OpenDailyReward);
+	BoughtGoods::Show(words, {.picture = "store_coin_6", .coins = delivery.chip}, &OpenDailyReward);
 }
 
 ON_DELIVERY(delivery, "first_purchase")
@@ -113,7 +115,7 @@ ON_DELIVERY(delivery, "slots_gift")
 	ReportFirstPurchase();
 }
 
-ON_DELIVERY(delivery, "treasure") { BoughtGoods::Show(Config::Str("string_zhaocaijinbaogoumaichenggong"), "store_pack_3"); }
+ON_DELIVERY(delivery, "treasure") { BoughtGoods::Show(Config::Str("string_zhaocaijinbaogoumaichenggong"), {.picture = "store_pack_3"}); }
 
 // Equips a cannon at once.
 ON_DELIVERY(delivery, "pack", "best_pack")
@@ -129,7 +131,7 @@ ON_DELIVERY(delivery, "pack", "best_pack")
 
 ON_DELIVERY(delivery, "growth_fund")
 {
-	BoughtGoods::Show(Config::Str("string_chengzhangjijingoumaiwancheng"), "store_fund_1");
+	BoughtGoods::Show(Config::Str("string_chengzhangjijingoumaiwancheng"), {.picture = "store_fund_1"});
 	NetSender::RequestGrowthFund();
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }

@@ -21,7 +21,11 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &onEnd)
 	Tick();
 }
 
-void Countdown::StartUntil(int64_t end, const Callback<void()> &onEnd) { Start(end - ServerClock::NowSeconds(), onEnd); }
+void Countdown::StartUntil(int64_t end, const Callback<void()> &onEnd)
+{
+	// What is over already reports its end, too.
+	Start(end ? max<int64_t>(end - ServerClock::NowSeconds(), 1) : 0, onEnd);
+}
 
 void Countdown::Tick()
 {

@@ -22,8 +22,6 @@
 namespace Rivu {
 namespace {
 	PerPlayer<bool> hasSpun = false;
-	// The board's turn came before its files were downloaded.
-	PerPlayer<bool> isBoardPostponed = false;
 	// The last day on which the player was in a lobby.
 	PerPlayer<int64_t> day = 0;
 
@@ -35,6 +33,8 @@ namespace {
 		bool isFirstFish = false, autoHallNotice = false;
 		// The windows that have had their turn today.
 		std::set<LobbyPopNotice::Turn> shownTurns;
+		// Today's turn of the notice board. It is postponed when its files cannot be downloaded in time.
+		enum { DUE, DOWNLOADING, POSTPONED, SEEN } board = DUE;
 	};
 
 	PerPlayer<Visit> visit;
@@ -47,23 +47,23 @@ namespace {
 			return;
 		day = today;
 		visit.shownTurns.clear();
-		NoticeFlapData::SetBoardSeen(false);
+		visit.board = Visit::DUE;
 	}
 
 	// The notice board is a page of the activities' window.
 	struct NoticeBoard : Shared {
 		void ShowAfterDownload()
 		{
+			visit.board = Visit::DOWNLOADING;
 			intent = Intent::Latest();
 			Res::SyncGroups(nullptr, {this, &NoticeBoard::OnDownloaded}, {"activity"});
 		}
 
 		void OnDownloaded(bool success)
 		{
-			isBoardPostponed = !success || !intent.IsCurrent();
-			if(isBoardPostponed)
+			visit.board = success && intent.IsCurrent() ? Visit::SEEN : Visit::POSTPONED;
+			if(visit.board == Visit::POSTPONED)
 				return LobbyPopNotice::ShowNotice();
-			NoticeFlapData::SetBoardSeen(true);
 			NetSender::ReportNoticeBoardOpened();
 			Activity::ForgetPage();
 			ShowPage(Popup::Show("ui_activity", "activity"));
@@ -103,13 +103,21 @@ namespace {
 			Popup::Show("ui_lobby", "notice");
 	}
 
-	void ShowBoard() { Service<NoticeBoard>().ShowAfterDownload(); }
-
-	void ShowPostponedBoard()
+	void QueueBoard()
 	{
-		if(isBoardPostponed && Where::IsInLobby() && !Res::CheckGroups({"activity"})) {
-			isBoardPostponed = false;
-			LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &ShowBoard);
+		LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, [] {
+			if(visit.board == Visit::DUE)
+				Service<NoticeBoard>().ShowAfterDownload();
+			else
+				LobbyPopNotice::ShowNotice();
+		});
+	}
+
+	void QueuePostponedBoard()
+	{
+		if(visit.board == Visit::POSTPONED && Where::IsInLobby() && !Res::CheckGroups({"activity"})) {
+			visit.board = Visit::DUE;
+			QueueBoard();
 		}
 	}
 }
@@ -126,10 +134,10 @@ void LobbyPopNotice::Init()
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
-	if(HasPlayed() && hasBoard && !NoticeFlapData::HasSeenBoard())
-		AddOnce(BOARD, [] { AddRequest(BOARD, &ShowBoard); });
+	if(HasPlayed() && hasBoard && visit.board == Visit::DUE)
+		QueueBoard();
 
-	ShowPostponedBoard();
+	QueuePostponedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
@@ -165,7 +173,7 @@ void LobbyPopNotice::Release() { visit = Visit(); }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 
-LISTEN("res_sync_success", Args) { ShowPostponedBoard(); }
+LISTEN("res_sync_success", Args) { QueuePostponedBoard(); }
 
 HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 
@@ -177,8 +185,8 @@ REFLECT(LobbyPopNotice, Shared)
 	AddStatic("autoHallNotice", &visit.autoHallNotice);
 	c.AddStatic({
 		.name = "isFirstFlap",
-		.get = [](void *) { return Variant(!NoticeFlapData::HasSeenBoard()); },
-		.set = [](void *, const Variant &value) { NoticeFlapData::SetBoardSeen(!value.As<bool>()); },
+		.get = [](void *) { return Variant(visit.board != Visit::SEEN); },
+		.set = [](void *, const Variant &value) { visit.board = value.As<bool>() ? Visit::DUE : Visit::SEEN; },
 	});
 	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::Apply>);
 }

@@ -20,8 +20,8 @@ namespace {
 		return ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
 	}
 
-	// Only a list of more files than any bundle has needs the format for large ones, and to read millions of names takes gigabytes.
-	bool HasEndlessList(const Text &path)
+	// Only archives with more files than any bundle has are written as Zip64, and to read millions of names takes gigabytes.
+	bool IsZip64(const Text &path)
 	{
 		constexpr streamoff TAIL_BYTES = 66'000;
 		constexpr size_t LOCATOR_BYTES = 20;
@@ -164,7 +164,7 @@ unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 {
 	const fs::path name = fs::path(path).filename();
 	const bool isFile = fs::is_regular_file(path);
-	if(isFile && HasEndlessList(path)) {
+	if(isFile && IsZip64(path)) {
 		Log::Error(path + " has too many files");
 		return nullptr;
 	}

@@ -47,15 +47,8 @@ namespace {
 			Text all = Text(size_t(1 + max(-point, 0)), '0') + digits;
 			const size_t before = size_t(1 + max(point, 0));
 			const size_t keep = before + form.maxFraction;
-			if(keep < all.size()) {
-				bool isUp = all[keep] >= '5';
-				all.resize(keep);
-				for(size_t i = keep; isUp;) {
-					isUp = all[--i] == '9';
-					all[i] = isUp ? '0' : char(all[i] + 1);
-				}
-			}
-
+			if(keep < all.size())
+				RoundTo(all, keep);
 			all.append(keep - all.size(), '0');
 			const bool isZero = all.find_first_not_of('0') == Text::npos;
 
@@ -74,6 +67,17 @@ namespace {
 		}
 
 	private:
+		// A half goes up. The zero in front takes what the first digit carries.
+		static void RoundTo(Text &all, size_t keep)
+		{
+			bool carries = all[keep] >= '5';
+			all.resize(keep);
+			for(size_t i = keep; carries;) {
+				carries = all[--i] == '9';
+				all[i] = carries ? '0' : char(all[i] + 1);
+			}
+		}
+
 		Text digits;
 		// The number of digits before the point.
 		int point;

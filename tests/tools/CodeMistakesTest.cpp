@@ -2,99 +2,138 @@
 
 using namespace std;
 
-TEST_F(MistakenProject, MistakesInCodeAreReportedWhereTheyBegan)
-{
-	auto explain = [&](const Text &logged) {
+namespace {
+// New files are about cakes and tea: those of the recipes, which somebody may be following, are about gifts.
+struct CodeMistakes : MistakenProject {
+	// What the build says in place of these errors.
+	Text Explain(const Text &logged)
+	{
 		NewFile("log") << logged;
 		return Run("tools/mistakes log");
-	};
-	EXPECT_EQ(explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
+	}
+};
+}
+
+TEST_F(CodeMistakes, AMissingHeaderIsNamed)
+{
+	EXPECT_EQ(Explain("client/models/Bag.cpp:2:10: fatal error: 'Mail.h' file not found\n"),
 		"client/models/Bag.cpp:2: there is no Mail.h; is client/account/Mail.h meant?\n");
-	EXPECT_TRUE(explain("client/store/Gift.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
-						"    9 | \tON_EVENT(\"evt_gift\", OnGift);\n")
+}
+
+TEST_F(CodeMistakes, AListenerThatTakesOtherValuesIsToldWhichItHears)
+{
+	EXPECT_TRUE(Explain("client/store/Cake.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
+						"    9 | \tON_EVENT(\"evt_cake\", OnCake);\n")
 			.starts_with(
-				"client/store/Gift.cpp:9: OnGift hears \"evt_gift\", and so it takes the event's values: void OnGift(Args args)\n"));
+				"client/store/Cake.cpp:9: OnCake hears \"evt_cake\", and so it takes the event's values: void OnCake(Args args)\n"));
 	const Text heard = Replace("client/fish/panels/GameMusic.cpp", "HEARS(FishBorn, OnFishNew)", "HEARS(FishGone, OnFishNew)");
-	EXPECT_TRUE(explain(heard +
+	EXPECT_TRUE(Explain(heard +
 		":2: error: no viable conversion from 'const ::Engine::Args' to 'const FishBorn'\n"
 		"client/fish/panels/GameMusic.h:11:32: note: passing argument to parameter 'fish' here\n")
 			.starts_with(heard + ": OnFishNew hears a FishGone, and so it takes that: void OnFishNew(const FishGone &..)\n"));
+}
 
+TEST_F(CodeMistakes, AFunctionThatHidesOneOfItsBaseIsToldTheDeclaration)
+{
 	const Text hidden = Replace("client/ui/Dock.h", "virtual int64_t SecondsLeft", "virtual int64_t SecondsLeft");
-	EXPECT_TRUE(explain("client/store/Gift.cpp:9:6: error: 'Rivu::DockGift::SecondsLeft' hides overloaded virtual function\n" + hidden +
+	EXPECT_TRUE(Explain("client/store/Cake.cpp:9:6: error: 'Rivu::DockCake::SecondsLeft' hides overloaded virtual function\n" + hidden +
 		":18: note: hidden overloaded virtual function 'Rivu::Dock::SecondsLeft' declared here: different qualifiers\n")
-			.starts_with("client/store/Gift.cpp:9: nobody calls this SecondsLeft, since the base has another one; "
+			.starts_with("client/store/Cake.cpp:9: nobody calls this SecondsLeft, since the base has another one; "
 						 "it is declared as virtual int64_t SecondsLeft() const"));
-	EXPECT_EQ(explain("sandbox/answers/Bag.cpp:5:2: error: use of undeclared identifier 'ServerDay'\n"
+}
+
+TEST_F(CodeMistakes, ANameOfAnotherHeaderIsReportedOnce)
+{
+	EXPECT_EQ(Explain("sandbox/answers/Bag.cpp:5:2: error: use of undeclared identifier 'ServerDay'\n"
 					  "sandbox/answers/Bag.cpp:7:2: error: use of undeclared identifier 'ServerDay'\n"),
 		"sandbox/answers/Bag.cpp:5: ServerDay is not known here: #include \"sandbox/calendar/ServerDay.h\"\n");
+}
 
+TEST_F(CodeMistakes, AWidgetThatIsHeldInPlaceOfReferredToIsNamed)
+{
 	const Text part = Replace("client/account/MailView.h", "\tRef<LabelBase> mailNum, ", "\tLabel mailNum;\n\tRef<LabelBase> ");
 	EXPECT_EQ(
-		explain("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
+		Explain("client/account/MailView.cpp:9:7: error: member reference type 'Label' is not a pointer; did you mean to use '.'?\n"
 				"engine/reflect/Reflect.h:104:4: error: object of type 'Engine::Label' cannot be assigned because its copy assignment "
 				"operator is implicitly deleted\n"
 				"engine/reflect/Reflect.h:31:4: error: call to implicitly-deleted copy constructor of 'Engine::Label'\n"),
 		part + ": mailNum is a part of a template, which a class only refers to: Ref<Label> mailNum;\n");
+}
 
+TEST_F(CodeMistakes, ANameThatAnotherLineLooksUpIsReportedWhereItStands)
+{
 	// The table's tool looks it up in another line.
 	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
-	EXPECT_EQ(explain(Run("tools/checks/overwritten_edits.py")), course + ": there is no trun\n");
+	EXPECT_EQ(Explain(Run("tools/checks/overwritten_edits.py")), course + ": there is no trun\n");
+}
 
+TEST_F(CodeMistakes, ARequestUnlikeItsDeclarationIsNamed)
+{
 	const Text request = Replace("client/account/AccountSender.cpp", "REQUEST(ChangeSex, int sex)", "REQUEST(ChangeSex, Text sex)");
 	EXPECT_TRUE(
-		explain("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
+		Explain("ld.lld: error: undefined symbol: Rivu::NetSender::ChangeSex(int)\n>>> referenced by x.cpp:9 (client/store/x.cpp:9)\n")
 			.starts_with(request + ": REQUEST(ChangeSex, Text sex) is not what client/account/AccountSender.h:"));
+}
 
-	NewFile("client/store/Gift.h") << "struct GiftList {\n};\nclass Gift : public WindowBase {\n\tvoid OnGift(Args args);\n};\n";
-	NewFile("client/store/Gift.cpp")
-		<< "#include \"Gift.h\"\nvoid OnGift(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_gift\", Args args) {}\n";
-	EXPECT_TRUE(explain("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
+TEST_F(CodeMistakes, AStructThatMessagesCannotFillIsNamed)
+{
+	NewFile("client/store/Cake.h") << "struct CakeList {\n};\n";
+	EXPECT_TRUE(Explain("engine/core/Json.h:224:2: error: no matching function for call to 'ReadValue'\n"
 						"engine/core/Json.h:246:15: note: in instantiation of function template specialization "
-						"'Engine::ReadRequiredMember<Rivu::GiftList>' requested here\n")
-			.starts_with("client/store/Gift.h:1: GiftList is read from a message, and has no function for it: void Read("));
+						"'Engine::ReadRequiredMember<Rivu::CakeList>' requested here\n")
+			.starts_with("client/store/Cake.h:1: CakeList is read from a message, and has no function for it: void Read("));
 	NewFile("client/store/Tea.h") << "void Read(const Json &in) { READ(in, \"count\"); }\n";
-	EXPECT_EQ(explain("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
+	EXPECT_EQ(Explain("engine/core/Json.h:241:4: error: no matching function for call to 'ReadValue'\n"
 					  "client/store/Tea.h:1:29: note: in instantiation of function template specialization 'ReadMembers' requested here\n"),
 		"client/store/Tea.h:1: a field stands there without quotes: READ(in, count)\n");
-	const Text head = "client/store/Gift.cpp:2: OnGift belongs to Gift, which has to stand before its name: void Gift::OnGift(Args args)\n";
-	EXPECT_EQ(explain("client/store/Gift.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
-	EXPECT_EQ(explain("ld.lld: error: undefined symbol: Rivu::Gift::OnGift(Engine::List<Engine::Variant>)\n"), head);
-	EXPECT_EQ(explain("client/store/Gift.cpp:6:1: error: a type specifier is required for all declarations\n"
-					  "client/store/Gift.cpp:6:30: error: expected ')'\n"),
-		"client/store/Gift.cpp:6: LISTEN is not known here: #include \"client/core/Listen.h\"\n");
+}
 
+TEST_F(CodeMistakes, AMethodWithoutItsClassIsNamed)
+{
+	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n};\n";
+	NewFile("client/store/Cake.cpp")
+		<< "#include \"Cake.h\"\nvoid OnCake(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_cake\", Args args) {}\n";
+	const Text head = "client/store/Cake.cpp:2: OnCake belongs to Cake, which has to stand before its name: void Cake::OnCake(Args args)\n";
+	EXPECT_EQ(Explain("client/store/Cake.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
+	EXPECT_EQ(Explain("ld.lld: error: undefined symbol: Rivu::Cake::OnCake(Engine::List<Engine::Variant>)\n"), head);
+	EXPECT_EQ(Explain("client/store/Cake.cpp:6:1: error: a type specifier is required for all declarations\n"
+					  "client/store/Cake.cpp:6:30: error: expected ')'\n"),
+		"client/store/Cake.cpp:6: LISTEN is not known here: #include \"client/core/Listen.h\"\n");
+}
+
+TEST_F(CodeMistakes, AnOpenBraceIsReportedWhereItOpens)
+{
 	const Text room = Replace("sandbox/table/TableRoom.cpp", "\"seals\"},\n", "\"seals\",\n");
-	EXPECT_TRUE(explain("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n")
+	EXPECT_TRUE(Explain("sandbox/table/TableRoom.cpp:23:3: error: unexpected ';' before '}'\n")
 			.starts_with(room + ": this { is not closed"));
 }
 
-TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
+TEST_F(CodeMistakes, CompilerErrorsAreExplainedInPlainWords)
 {
-	NewFile("client/store/Gift.h") << "class Gift : WindowBase {\n\tRef<Label> count;\n};\n";
+	NewFile("client/store/Cake.h") << "class Cake : WindowBase {\n\tRef<Label> count;\n};\n";
 	const struct {
 		Text line, said, told;
 	} mistakes[] = {
-		{"REFLECT(Gift, WindowBase)", "cannot cast 'Rivu::Gift' to its private base class 'Engine::Shared'",
-			"Gift.h:1: public is missing before the base: class Gift : public WindowBase"},
-		{"RED_DOT(\"gift\", const Account &account, double now) { return Now() > 5; }", "use of undeclared identifier 'Now'",
+		{"REFLECT(Cake, WindowBase)", "cannot cast 'Rivu::Cake' to its private base class 'Engine::Shared'",
+			"Cake.h:1: public is missing before the base: class Cake : public WindowBase"},
+		{"RED_DOT(\"cake\", const Account &account, double now) { return Now() > 5; }", "use of undeclared identifier 'Now'",
 			": RED_DOT has a now, which is what Now is elsewhere"},
 		{"PREPARE(\"game_data\", Sandbox &server) { account.Write(IS_DUE, 1); }", "use of undeclared identifier 'account'",
 			": PREPARE has a server: server.account"},
-		{"HANDLE(\"gift_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
+		{"HANDLE(\"cake_take\", const Json &msg) { CloseWindow(); }", "use of undeclared identifier 'CloseWindow'",
 			": CloseWindow belongs to a window, and HANDLE has none"},
-		{"void Gift::OnBtnTake() { Popup::Show(ui_shop, shop); }", "use of undeclared identifier 'ui_shop'",
+		{"void Cake::OnBtnTake() { Popup::Show(ui_shop, shop); }", "use of undeclared identifier 'ui_shop'",
 			": ui_shop is not known here; a text stands in quotes: \"ui_shop\""},
 		{"Json won = Account::Rewards({{COINS, 5}});", "use of undeclared identifier 'COINS'", ": COINS is not known here; is "},
-		{"void Gift::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
+		{"void Cake::OnBtnTake() { count->SetActive(false); }", "no member named 'SetActive' in 'Engine::Label'",
 			": SetActive belongs to the node of a Label: ->node->SetActive"},
 		{"\tstatic PerPlayer<bool> isShown = false;", "non-const static data member must be initialized out of line",
 			": a static value in a class is inline, too"},
-		{"void Gift::OnBtnTake() { Me::gold = 5; }", "'operator=' is a private member of 'Rivu::PerPlayer<long, Rivu::Me>'",
+		{"void Cake::OnBtnTake() { Me::gold = 5; }", "'operator=' is a private member of 'Rivu::PerPlayer<long, Rivu::Me>'",
 			": only its own class changes it"},
-		{"void Gift::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
+		{"void Cake::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
 			": only its own class changes it"},
-		{"bool Gift::IsFull() { return Bag::permanentList.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
+		{"bool Cake::IsFull() { return Bag::permanentList.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
 			": others read it by a call: Bag::permanentList()"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
@@ -102,23 +141,22 @@ TEST_F(MistakenProject, CompilerErrorsAreExplainedInPlainWords)
 	Text code;
 	for(const auto &mistake : mistakes)
 		code += mistake.line + "\n";
-	NewFile("client/store/Gift.cpp") << code;
+	NewFile("client/store/Cake.cpp") << code;
 	int lines = 0;
 	for(const auto &[line, said, told] : mistakes) {
-		NewFile("log") << "client/store/Gift.cpp:" << ++lines << ":1: error: " << said << "\n";
-		const Text output = Run("tools/mistakes log");
+		const Text output = Explain("client/store/Cake.cpp:" + to_string(++lines) + ":1: error: " + said + "\n");
 		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
 	}
 }
 
-TEST_F(MistakenProject, MistakesThatCompileAreFound)
+TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 {
-	NewFile("client/store/Gift.h")
-		<< "class Gift : public WindowBase {\n\tvoid OnGift(Args args);\n\tvoid OnGiftSent(const GiftSent &sent);\n};\n"
-		   "struct GiftSent {\n\tstatic constexpr const char *EVENT = \"evt_gift\";\n};\n";
-	NewFile("sandbox/answers/DayGift.cpp")
+	NewFile("client/store/Cake.h")
+		<< "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n\tvoid OnCakeSent(const CakeSent &sent);\n};\n"
+		   "struct CakeSent {\n\tstatic constexpr const char *EVENT = \"evt_cake\";\n};\n";
+	NewFile("sandbox/answers/DayCake.cpp")
 		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
-		   "ANSWER(\"gifts_list\") { Reply({\"count\", 3}); }\n"
+		   "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
 		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
 		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
@@ -127,8 +165,9 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 		   "#include \"Answer.h\"\n"
 		   "ANSWER(\"tea_take\")\n{\n\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}\n"
 		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n"
-		   "ANSWER(\"tea_pour\") { Reply({{\"count\", params.At(\"packgaeId\")}}); }\n";
-	NewFile("client/store/DockGift.cpp") << "#include \"Dock.h\"\nclass DockGift : public Dock {};\nDOCK(DockGift, \"lobby\") {}\n";
+		   "ANSWER(\"tea_pour\") { Reply({{\"count\", params.At(\"packgaeId\")}}); }\n"
+		   "ANSWER(\"tea_cake\") { Reply({{\"rewards\", {{Account::COINS, 5}}}}); }\n";
+	NewFile("client/store/DockCake.cpp") << "#include \"Dock.h\"\nclass DockCake : public Dock {};\nDOCK(DockCake, \"lobby\") {}\n";
 	NewFile("client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
 	NewFile("client/store/Tea.cpp")
 		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
@@ -142,49 +181,62 @@ TEST_F(MistakenProject, MistakesThatCompileAreFound)
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/checks/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
-	for(const char *line : {"client/store/Gift.h:1: error: Gift has no REFLECT(Gift, WindowBase)",
-			"sandbox/answers/DayGift.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
-			"sandbox/answers/DayGift.cpp:2: error: an object has two pairs of braces",
-			"sandbox/answers/DayGift.cpp:3: error: the books know no \"chip\"",
-			"sandbox/answers/DayGift.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Gift.h:2: error: OnGift is never called",
-			"client/store/Gift.h:3: error: OnGiftSent is never called: HEARS(GiftSent, OnGiftSent)",
+	for(const char *line : {"client/store/Cake.h:1: error: Cake has no REFLECT(Cake, WindowBase)",
+			"sandbox/answers/DayCake.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
+			"sandbox/answers/DayCake.cpp:2: error: an object has two pairs of braces",
+			"sandbox/answers/DayCake.cpp:3: error: the books know no \"chip\"",
+			"sandbox/answers/DayCake.cpp:4: error: nobody reads cuont; is count meant?",
+			"client/store/Cake.h:2: error: OnCake is never called",
+			"client/store/Cake.h:3: error: OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)",
 			"RoomId::SUNKEN_CITY stands there twice", "this row has no .lowestCannon, and all others have one",
 			"PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
-			"sandbox/answers/DayGift.cpp:8: error: what follows is done all the same, since a return is missing",
-			"sandbox/answers/DayGift.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
-			"sandbox/answers/DayGift.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
+			"sandbox/answers/DayCake.cpp:8: error: what follows is done all the same, since a return is missing",
+			"sandbox/answers/DayCake.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
+			"sandbox/answers/DayCake.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
 			"client/store/Tea.cpp:3: error: the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)",
 			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
 			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
 			"client/store/Tea.cpp:8: error: OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})",
 			"client/store/Tea.cpp:9: error: a view calls a function for its request",
-			"sandbox/answers/DayGift.cpp:20: error: tea_drink gets no answer",
-			"sandbox/answers/DayGift.cpp:21: error: no request has a packgaeId; is packageId meant?",
-			"client/store/DockGift.cpp:2: error: DockGift never shows",
-			"sandbox/answers/DayGift.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
+			"sandbox/answers/DayCake.cpp:20: error: tea_drink gets no answer",
+			"sandbox/answers/DayCake.cpp:21: error: no request has a packgaeId; is packageId meant?",
+			"sandbox/answers/DayCake.cpp:22: error: rewards are a list: Account::Rewards({{Account::COINS, 5}})",
+			"client/store/DockCake.cpp:2: error: DockCake never shows",
+			"sandbox/answers/DayCake.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+}
 
+TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
+{
 	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
 	EXPECT_NE(Run("tools/checks/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"),
 		Text::npos);
+}
 
+TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
+{
 	EXPECT_EQ(Run("tools/checks/statics.py"), "");
 	const Text flag = Replace("client/account/Mail.cpp", "namespace Rivu {\n", "namespace Rivu {\nstatic bool isShown = false;\n");
 	EXPECT_NE(Run("tools/checks/statics.py").find(": error: isShown outlives the player: make it a PerPlayer<..>"), Text::npos) << flag;
+}
 
+TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)
+{
 	EXPECT_EQ(Run("tools/checks/include_order.py"), "");
 	// The cycles that this include closes are not told.
 	const Text include = Replace("client/tables/Config.cpp", "#include \"client/",
 		"#include \"client/account/Mail.h\"\n#include \"client/");
 	EXPECT_EQ(Run("tools/checks/include_order.py"),
 		include + ": client/tables may not use client/account: CMakeLists.txt tells the order of modules\n");
-	Replace("client/tables/Config.cpp", "#include \"client/account/Mail.h\"\n", "");
+}
 
+TEST_F(CodeMistakes, AMissingIncludeIsNamed)
+{
 	EXPECT_EQ(Run("tools/checks/includes.py"), "");
-	NewFile("client/store/Gift.cpp")
-		<< "#include \"Gift.h\"\nvoid Gift::OnGift(Args) { GameReward::ShowReward({}); }\nHANDLE(\"gift_take\", const Json &msg) {}\n";
+	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n};\n";
+	NewFile("client/store/Cake.cpp")
+		<< "#include \"Cake.h\"\nvoid Cake::OnCake(Args) { GameReward::ShowReward({}); }\nHANDLE(\"cake_take\", const Json &msg) {}\n";
 	EXPECT_EQ(Run("tools/checks/includes.py"),
-		"client/store/Gift.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"
-		"client/store/Gift.cpp:3: HANDLE is not known here: #include \"client/net/NetCenter.h\"\n");
+		"client/store/Cake.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"
+		"client/store/Cake.cpp:3: HANDLE is not known here: #include \"client/net/NetCenter.h\"\n");
 }

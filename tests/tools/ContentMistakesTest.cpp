@@ -16,8 +16,8 @@ const vector<Mistake> IN_CODE{
 	{"client/luck/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
 	{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 		"nobody else knows activty_fish; is activity_fish meant?"},
-	{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"sailing\")",
-		"content/config/cj_activity has no line for sailing: no tab would show it"},
+	{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"rowing\")",
+		"content/config/cj_activity has no line for rowing: no tab would show it"},
 	{"sandbox/table/NewbieTasks.cpp", "\n\t};\n\n\t// The task that",
 		"\n\t\t{.goal = NewbieTasks::SHOOT, .name = \"string_xinshourenwu1\", .icon = \"icon_gold\"},\n\t};\n\n\t// The task that",
 		"content/config/ct_newbie_task has no row for task 10"},
@@ -26,6 +26,7 @@ const vector<Mistake> IN_CODE{
 	{"client/fish/events/GameTaskConst.h", "TITLE_NAME_GOLD_PIG = \"pig_title\"", "TITLE_NAME_GOLD_PIG = \"pig_titel\"",
 		"there is no template ui_golden_pig/pig_titel"},
 	{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
+	{"sandbox/answers/SlotsDice.cpp", "\"QX28SLOT00001\"", "\"QX28SLTO00001\"", "content/config/ct_store has no QX28SLTO00001"},
 	{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
 };
 
@@ -199,12 +200,12 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 			expected.push_back(Replace(file, right, wrong) + ": " + message);
 	}
 
-	ofstream walk = NewFile("walks/gift.txt");
+	ofstream walk = NewFile("walks/cake.txt");
 	walk << "start\n";
 	int line = 1;
 	for(const auto &[step, message] : IN_WALKS) {
 		walk << step << "\n";
-		expected.push_back("walks/gift.txt:" + to_string(++line) + ": " + message);
+		expected.push_back("walks/cake.txt:" + to_string(++line) + ": " + message);
 	}
 	walk.close();
 
@@ -215,8 +216,8 @@ TEST_F(MistakenProject, MistakesInContentAreReportedWithTheirLine)
 	NewFile("content/sounds/coin.mp3") << "ID3";
 	expected.push_back("content/sounds/coin.mp3:1: nobody plays it: a recording is an .ogg or a .wav");
 	// A broken answer hides none of the others.
-	NewFile("sandbox/answers/gifts_list.json") << "{'count': 3}\n";
-	expected.push_back("sandbox/answers/gifts_list.json:1: names and texts stand in \"double\" quotes");
+	NewFile("sandbox/answers/cakes_list.json") << "{'count': 3}\n";
+	expected.push_back("sandbox/answers/cakes_list.json:1: names and texts stand in \"double\" quotes");
 	for(const char *missing : {"content/ui_wing/13910.yaml", "content/ui_shop/shop.yaml"}) {
 		fs::remove(project + missing);
 		expected.push_back("there is no " + Text(missing));
@@ -260,15 +261,15 @@ TEST_F(MistakenProject, AWronglySavedFileIsReportedOnce)
 	NewFile("log") << Run("tools/phrases.py");
 	EXPECT_EQ(Run("tools/mistakes log"), told);
 
-	NewFile("content/ui_shop/gift.yml") << "gift: { size: 5 }\n";
+	NewFile("content/ui_shop/cake.yml") << "cake: { size: 5 }\n";
 	EXPECT_EQ(Run("tools/checks/readable.py"),
-		told + "content/ui_shop/gift.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
+		told + "content/ui_shop/cake.yml:1: nobody reads it: templates end with .yaml, scripts with .lua or .script\n");
 
-	fs::create_directories(project + "client/gift");
-	NewFile("client/gift/Gift.cpp") << "\n";
-	NewFile("log") << Run("tools/checks/readable.py") << "content/ui_gift/gift.yaml:1: there is no class Gift\n";
+	fs::create_directories(project + "client/cake");
+	NewFile("client/cake/Cake.cpp") << "\n";
+	NewFile("log") << Run("tools/checks/readable.py") << "content/ui_cake/cake.yaml:1: there is no class Cake\n";
 	EXPECT_EQ(Run("tools/mistakes log"),
-		"client/gift/Gift.cpp:1: nobody compiles it: client/gift is none of the modules in CMakeLists.txt; client/store is one\n");
+		"client/cake/Cake.cpp:1: nobody compiles it: client/cake is none of the modules in CMakeLists.txt; client/store is one\n");
 }
 
 TEST_F(MistakenProject, ADifferentCopyOfAPriceIsReported)

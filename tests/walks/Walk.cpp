@@ -21,7 +21,6 @@
 #include "engine/system/Files.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Sdk.h"
-#include "engine/system/Settings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
 #include "tests/stage/Arrange.h"
@@ -59,9 +58,7 @@ Walk::Walk(Stage &stage, Text pictures, Text address, Text language)
 	: stage(stage), pictures(std::move(pictures)), remoteAddress(std::move(address)), phrases(std::move(language))
 {
 	stage.isShown = false;
-	// Removes all that the previous player has downloaded.
-	Res::UsePackagedContent();
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	ForgetDownloads();
 	NS_SLOTS::SlotMachinesModel::Inst().Clear();
 	if(!remoteAddress.empty())
 		return;
@@ -80,6 +77,7 @@ Walk::~Walk()
 	badLine.Use(BadLine::Kind::NONE);
 	contentHost.SetFault("none");
 	Sandbox::SetStartTime(startTimeBefore);
+	Settings::SetInt(GameQuality::QUALITY_SETTING, qualityBefore);
 	for(const auto &[name, listener] : listeners) {
 		EventCenter::Ignore(name, {listener.Get(), &Listener::OnEvent});
 		NetCenter::Ignore<&Listener::OnMessage>(name, listener.Get());
@@ -88,8 +86,7 @@ Walk::~Walk()
 	NetMonitor::Inst()->Close();
 
 	// The content host ends with the walk, and its downloads go, too.
-	Res::UsePackagedContent();
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	ForgetDownloads();
 	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
 	Arrange(Global::clientId) = clientId;
 
@@ -167,7 +164,7 @@ void Walk::UseFrames(float from, float to)
 	frameSeconds = frames(rng);
 	// On a slow device the game has lowered its quality long ago.
 	if(to > SLOW_FRAME_SECONDS)
-		Settings::SetInt("quality_level", 0);
+		Settings::SetInt(GameQuality::QUALITY_SETTING, GameQuality::LOW);
 }
 
 // A step for each line, without comments.
@@ -185,14 +182,22 @@ vector<Text> Walk::ReadSteps(istream &in)
 void Walk::WatchFromBeginning(const vector<Text> &steps)
 {
 	for(const Text &step : steps) {
-		smatch part;
-		if(regex_match(step, part, regex("expect (\\S+) (changed|same)")))
-			textsBefore[part[1]] = "";
-		if(regex_match(step, part, regex("(?:wait|expect|.+ until) event (\\S+)(?: within .+)?")) && !listeners.contains(part[1])) {
-			Obj<Listener> &listener = listeners[part[1]] = New<Listener>();
-			EventCenter::Listen(part[1], {listener.Get(), &Listener::OnEvent});
-			NetCenter::Listen<&Listener::OnMessage>(part[1], listener.Get());
-		}
+		smatch values;
+		if(const Command *command = CommandOf(step, values); command && command->prepare)
+			command->prepare(*this, GivenIn(values));
+	}
+}
+
+void Walk::ListenForEvents(Walk &walk, const vector<Text> &given)
+{
+	constexpr string_view EVENT = "event ";
+	for(const Text &state : given) {
+		const Text name = state.starts_with(EVENT) ? state.substr(EVENT.size()) : "";
+		if(name.empty() || walk.listeners.contains(name))
+			continue;
+		Obj<Listener> &listener = walk.listeners[name] = New<Listener>();
+		EventCenter::Listen(name, {listener.Get(), &Listener::OnEvent});
+		NetCenter::Listen<&Listener::OnMessage>(name, listener.Get());
 	}
 }
 
@@ -255,7 +260,10 @@ void Walk::Start(Memory memory)
 	NetCenter::UseLocalServer(nullptr);
 	NetMonitor::Inst()->Close();
 	Deployment::UseServer(remoteAddress.empty() ? contentHost.Url() : remoteAddress);
-	Res::UsePackagedContent();
+	if(memory == Memory::NOTHING)
+		ForgetDownloads();
+	else
+		Res::UsePackagedContent();
 	Arrange(Me::userId) = 0;
 
 	if(memory != Memory::EVERYTHING) {
@@ -263,14 +271,18 @@ void Walk::Start(Memory memory)
 		Settings::Remove("lang");
 		Settings::Remove("userAgreePrivacy");
 	}
-	if(memory == Memory::NOTHING)
-		Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
 	if(memory == Memory::LANGUAGE) {
 		Settings::SetText("lang", phrases.language);
 		Settings::SetInt("userAgreePrivacy", 1);
 	}
 
 	stage.Enter("");
+}
+
+void Walk::ForgetDownloads()
+{
+	Res::UsePackagedContent();
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
 }
 
 // The account describes today, so the clocks go to today, too.

@@ -9,6 +9,8 @@
 #include "Phrases.h"
 #include "WalkWords.h"
 #include "client/core/Global.h"
+#include "client/ui/FrameRate.h"
+#include "engine/system/Settings.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"
 #include "tests/stage/Stage.h"
@@ -114,6 +116,8 @@ private:
 		Kind kind;
 		const char *pattern;
 		void (*run)(Walk &walk, const std::vector<Text> &given);
+		// Called before the first step, for what the command has to watch from the beginning.
+		void (*prepare)(Walk &walk, const std::vector<Text> &given) = nullptr;
 	};
 
 	// The settings that the game remembers when it starts. Without a language it asks for one, and for consent to the terms.
@@ -122,12 +126,15 @@ private:
 	// The table of all commands stands in WalkCommands.cpp.
 	static const std::vector<Command> COMMANDS;
 	static const Command *CommandOf(const Text &step, std::smatch &values);
+	static std::vector<Text> GivenIn(const std::smatch &values) { return {std::next(values.begin()), values.end()}; }
 	static std::vector<Text> ReadSteps(std::istream &in);
 	static Text FindMistake(const Text &step, WalkWords::Extent extent);
 	// Empty lines and marks for bad lines are no steps to play.
 	static bool IsPlayed(const Text &step) { return !step.empty() && !step.starts_with("ends over "); }
 
 	void WatchFromBeginning(const std::vector<Text> &steps);
+	// Prepares a command that takes a STATE: "event NAME" may have come before the step.
+	static void ListenForEvents(Walk &walk, const std::vector<Text> &given);
 	void ForgetChanges();
 	void Step(const Text &step);
 	void StepWhenSeen(const Text &step);
@@ -142,6 +149,7 @@ private:
 	void ExpectValue(const Text &path, const Text &value);
 	void ExpectChange(const Text &what, bool isChanged);
 	void Start(Memory memory);
+	static void ForgetDownloads();
 	void Enter(const Text &scene);
 	void LoadAccount(const Text &file);
 	void HoldPhone(bool isNotchLeft, float notch);
@@ -190,6 +198,8 @@ private:
 	// Each walk moves the servers' clock for itself, and sets it back at the end.
 	const double startTimeBefore = Sandbox::StartTime();
 	const Text clientId = Global::clientId();
+	// A slow device lowers it.
+	const int64_t qualityBefore = Settings::GetInt(GameQuality::QUALITY_SETTING, GameQuality::MEDIUM);
 	// When the last frame began, for walks in real time.
 	std::chrono::steady_clock::time_point lastFrameTime = std::chrono::steady_clock::now();
 	Obj<Sandbox> server = New<Sandbox>();

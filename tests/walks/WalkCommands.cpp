@@ -73,27 +73,30 @@ namespace {
 // left out.
 const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Advance(stof(g[0])); }},
-	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, stof(g[1])); }},
-	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
+	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, stof(g[1])); }, ListenForEvents},
+	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, g[0].starts_with("able") ? 60 : 20); },
+		ListenForEvents},
 	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
 	{CHECK, "expect value PATH VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
-	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
+	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); },
+		[](Walk &w, Given g) { w.textsBefore[g[0]] = ""; }},
 	{CHECK, "expect STATE",
 		[](Walk &w, Given g) {
 			if(!w.Holds(g[0]))
 				throw Error("it is not so");
-		}},
+		},
+		ListenForEvents},
 	{CHECK, "ends over LINES", [](Walk &, Given) {}},
 	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.Save(w.PictureFile(g[0]))); }},
 	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
 
 	// The player's actions.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
-	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }},
+	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }, ListenForEvents},
 	{ACTION, "tap again", [](Walk &w, Given) { w.finger.TapAgain(); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.finger.Tap(g[0]); }},
 	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.finger.FollowFish(stoi(g[0]), stof(g[1])); }},
-	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }},
+	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }, ListenForEvents},
 	{ACTION, "hold PLACE for SECONDSs",
 		[](Walk &w, Given g) {
 			const Vec2 at = w.Point(g[0]);
@@ -120,7 +123,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 		[](Walk &w, Given g) {
 			const Text &seconds = g[0], &seed = g[1], &how = g[2], &names = g[3], &end = g[4];
 			w.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
-		}},
+		},
+		ListenForEvents},
 
 	// Commands for the player's place, and for windows that open by themselves.
 	{ACTION, "start anew", [](Walk &w, Given) { w.Start(Memory::NOTHING); }},
@@ -275,7 +279,7 @@ void Walk::Step(const Text &step)
 			throw Error("that is for the walk's own server");
 		if(command->kind != CHECK)
 			ForgetChanges();
-		return command->run(*this, vector<Text>(next(part.begin()), part.end()));
+		return command->run(*this, GivenIn(part));
 	}
 	throw ParseError("no such step");
 }

@@ -143,6 +143,11 @@ for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
         report(file, match, 'an object has two pairs of braces: {{"count", 3}}')
 
+# The books read a list: {"rewards", {{Account::COINS, 5}}} would be an object.
+for file, text in texts.items():
+    for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
+        report(file, match, "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
+
 # A view asks by a function, so that scripts and other views can do so, too.
 for file, text in texts.items():
     for match in re.finditer(r"\bSend(?:Fish|Hall|Slots)Msg\(", text) if re.search(r"^REFLECT\(\w+, ", text, re.M) else ():

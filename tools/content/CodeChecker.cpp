@@ -26,8 +26,7 @@ void CodeChecker::Check()
 			CheckScriptLiteral(i);
 		else {
 			CheckView(i);
-			if(isClient)
-				CheckProduct(i);
+			CheckProduct(i);
 			CheckAtlasPicture(i);
 			CheckAsset(i);
 		}
@@ -62,12 +61,14 @@ void CodeChecker::CheckWindow(size_t index)
 		mistakes.Report(code, index, "there is no window " + bundle + "/" + name);
 }
 
-// "QX28SLOT00001" is one of ct_store; "QX28TEXGIFTSTORE" + id begins so. The sandbox also has goods that are free.
+// "QX28SLOT00001" is one of ct_store; "QX28TEXGIFTSTORE" + id begins so.
 void CodeChecker::CheckProduct(size_t index)
 {
 	static const regex PRODUCT("QX28\\w{4,}");
+	// These are free, or sold by the game that they belong to.
+	static const set<Text> NOT_IN_STORE{"QX28PG000010001", "QX28TEXPINBALL0060"};
 	const Text &id = code.At(index).text;
-	if(regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id))
+	if(regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id) && !NOT_IN_STORE.contains(id))
 		mistakes.Report(code, index, "content/config/ct_store has no " + id);
 }
 

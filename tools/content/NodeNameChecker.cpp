@@ -127,7 +127,7 @@ void NodeNameChecker::CheckIdleParts()
 			// The parts of a piece are not misspelt here.
 			const bool isOwn = below->Kind().IsA(*kind) && text.find("/" + name + ":") != Text::npos;
 			const bool isUsed = used.contains(below.Get()) || used.contains(below->node.Get());
-			if(isOwn && !isUsed && IsIdle(*below) && !IsNamedByClasses(name))
+			if(isOwn && !isUsed && IsIdle(*below) && !IsNamedByClasses(name) && !IsNamedByScript(name))
 				idle.push_back(name);
 		}
 
@@ -147,6 +147,17 @@ bool NodeNameChecker::IsNamedByClasses(const Text &name) const
 			return true;
 	}
 	return false;
+}
+
+// Engine: rules.script
+bool NodeNameChecker::IsNamedByScript(const Text &name) const
+{
+	static const regex SCRIPT(R"(\bEngine: (\w+\.script)\b)");
+	smatch script;
+	if(!regex_search(text, script, SCRIPT))
+		return false;
+	const Text path = Paths::Root() + file.substr(0, file.rfind('/') + 1) + script.str(1);
+	return Files::Exists(path) && regex_search(Files::ReadBytes(path), regex("\\b" + name + "\\b"));
 }
 
 void NodeNameChecker::CheckPage(const Text &scriptName, Node &page)

@@ -17,6 +17,8 @@ private:
 	void CheckIdleParts();
 	// Whether the source of any class on these nodes has the name in quotes, perhaps in a path.
 	bool IsNamedByClasses(const Text &name) const;
+	// Whether the template's own script has the name.
+	bool IsNamedByScript(const Text &name) const;
 	// Checks the names by which the script of a page looks for its parts.
 	void CheckPage(const Text &scriptName, Node &page);
 	bool Expect(bool isGood, const Text &word, const Text &what) { return mistakes.Expect(isGood, file, word, what); }

@@ -1,28 +1,8 @@
 #include "ActivitySender.h"
 
-#include "client/core/EventCenter.h"
-#include "client/core/Global.h"
 #include "client/net/CommonSender.h"
-#include "client/player/Me.h"
-#include "client/store/offers/GiftAction.h"
 
 namespace Rivu::NetSender {
-REQUEST(DoleUpdate)
-{
-	// Servers expect this number in a request for the current offer.
-	constexpr int SHOW_TYPE = 6;
-	EventCenter::Trigger("dole_update");
-	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", SHOW_TYPE}});
-}
-
-REQUEST(DoleLottery)
-{
-	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
-		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId()}}, {});
-	else
-		SendGameMsg(OnceOnly("discount_gift_lottery"));
-}
-
 REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
 REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
 REQUEST(CorsairHuntingAttack, int type) { SendFishMsg("game", OnceOnly("attack_pirate"), {{"attackType", type}}); }

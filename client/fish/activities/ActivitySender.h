@@ -4,11 +4,6 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-// The offer for players who have run out of coins. This shows the last known one by "dole_update", and requests the current one.
-void DoleUpdate();
-// Spins the wheel that comes with it.
-void DoleLottery();
-
 // The pirates' board: the islands, a move, an attack on the pirate, and the reward of the day.
 void CorsairUpdateMap();
 void CorsairMove();

@@ -34,8 +34,7 @@ void GameEffectFish1505::OnEventFishDie(const FishGone &fish)
 void GameEffectFish1505::_ModelEffect()
 {
 	GameEffectBossBase::_ModelEffect();
-	if(carrierAni)
-		carrierAni->Play("play");
+	PlayCarrier("play");
 	PlaySound("event:/Rivu/Boss/Boss_1505_Bonus");
 }
 
@@ -43,12 +42,8 @@ void GameEffectFish1505::_ExplodeEffect()
 {
 	GameEffectBossBase::_ExplodeEffect();
 	Shake({.seconds = 1.5f, .strength = 0.2f});
-	if(roundCounter != round)
-		return;
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
+	if(roundCounter == round)
+		DismissCounter();
 }
 
 void GameEffectFish1505::InitDarkMask()

@@ -26,7 +26,7 @@ void GameEffectBossBase::_DieEventNormal()
 	After(BALL_AT_SECONDS, [this] {
 		_CarrierBallEffect(fishPos);
 		AnnounceEnd();
-		EndMusic();
+		music.End();
 	});
 	After(END_AT_SECONDS, [this] { Destroy(node); });
 }

@@ -105,26 +105,10 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
 void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" + to_string(fishResId) + suffix); }
 
-void GameEffectBossBase::SwitchMusic(const Text &next)
-{
-	// Tells the table's music not to start between the two pieces.
-	constexpr bool IS_FOLLOWED = true;
-	if(!currentMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {currentMusic, IS_FOLLOWED});
-	currentMusic = next;
-	EventCenter::Trigger("special_game_music_begin", {currentMusic});
-}
-
-void GameEffectBossBase::EndMusic()
-{
-	if(!currentMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {exchange(currentMusic, "")});
-}
-
 void GameEffectBossBase::BGMusicEnd()
 {
 	constexpr float END_MUSIC_SECONDS = 2.3f;
-	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
-	After(END_MUSIC_SECONDS, [this] { EndMusic(); });
+	music.SwitchTo(isAwake ? fightEndMusicAwake : fightEndMusic);
+	After(END_MUSIC_SECONDS, [this] { music.End(); });
 }
 }

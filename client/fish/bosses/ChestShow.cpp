@@ -24,7 +24,7 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId, .offset = (LID_POINT - fishPos) * node->localScale.x});
 	}
 
-	EndMusic();
+	music.End();
 	After(NAME_AT_SECONDS, [this] {
 		_CarrierBallPanel();
 		if(caughtFish)

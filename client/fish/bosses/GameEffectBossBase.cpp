@@ -24,7 +24,7 @@ void GameEffectBossBase::OnDisable()
 	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
 	if(EndOnce())
 		EventCenter::Post(BossShowOver::EVENT, ToArgs(EndEvent()));
-	EndMusic();
+	music.End();
 	TableShow::OnDisable();
 }
 
@@ -178,10 +178,16 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	PlayBossSound("_carrier");
 }
 
+void GameEffectBossBase::PlayCarrier(const char *clip)
+{
+	if(carrierAni)
+		carrierAni->Play(clip);
+}
+
 void GameEffectBossBase::OnCarrierShown()
 {
 	_CounterEffect();
-	SwitchMusic(fightMusic);
+	music.SwitchTo(fightMusic);
 }
 
 // The round counter rises on the right end of the score.
@@ -225,8 +231,7 @@ void GameEffectBossBase::_ExplodeEffect()
 		carrierGo->localScale = {1.5f, 1.5f, 1};
 		RunAction(carrierGo, ScaleTo(1, 1));
 	}
-	if(carrierAni)
-		carrierAni->Play("explodeClip");
+	PlayCarrier("explodeClip");
 	if(counterGo)
 		counterGo->NumberAdd();
 }
@@ -268,7 +273,7 @@ void GameEffectBossBase::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
 	awakeMaskGo = Darken("boss_mask");
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { SwitchMusic(fightMusicAwake); });
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake); });
 	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 
@@ -299,10 +304,7 @@ void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
 void GameEffectBossBase::EndShow(EndTimes times)
 {
 	constexpr float PULSE_SECONDS = 1;
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
+	DismissCounter();
 	BGMusicEnd();
 	_PanelRecovery();
 
@@ -396,15 +398,23 @@ void GameEffectBossBase::BeginShow()
 			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
 	}
 
-	currentMusic = bgMusic;
+	music.GoOnWith(bgMusic);
 	After(FIGHT_MUSIC_AT_SECONDS, [this] {
-		if(currentMusic == bgMusic)
-			SwitchMusic(fightMusic);
+		if(music.Plays(bgMusic))
+			music.SwitchTo(fightMusic);
 	});
 
 	TakeOverFish(fishId);
 	if(caughtFish)
 		partOnStage = caughtFish->node;
+}
+
+void GameEffectBossBase::DismissCounter()
+{
+	if(carrierGo)
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
+	if(counterGo)
+		counterGo->DisappareEffect(1);
 }
 
 // The cheering figures need the counter's place: it goes back behind the score.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AnimationEvents.h"
+#include "BossMusic.h"
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/table/TableEvents.h"
@@ -87,12 +88,16 @@ protected:
 	virtual void _DieEventRound();
 	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
 	virtual void _CarrierEffect(Vec2 at);
+	// Plays a clip of that token.
+	void PlayCarrier(const char *clip);
 	// Begins the fight, with its counter and its music.
 	void OnCarrierShown();
 	// Shows the panel with the boss's name, which counts the gain later.
 	virtual void _CarrierBallPanel();
 	// Shows the counter of rounds.
 	virtual void _CounterEffect();
+	// The counter of rounds goes, and the token with it.
+	void DismissCounter();
 	// Plays a round.
 	virtual void _ModelEffect();
 	// A round has begun: plans what follows it, the next one or the end.
@@ -101,15 +106,7 @@ protected:
 	virtual void _ExplodeEffect();
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
-	// Shows the part of the round's gain that its fish have not brought.
-	void _AwakeExplodeEffect();
 	virtual void PlayEndEffect();
-
-	// The ball that may take the place of a show: it carries the gain from the boss's place to the seat, and counts it there.
-
-	void _DieEventNormal();
-	void _CarrierBallEffect(Vec2 at);
-	void _CarrierBallRollingNum();
 
 	// How rounds run.
 
@@ -122,8 +119,6 @@ protected:
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
 	void AwakenForNextRound(float seconds);
 	virtual void PlayAwakeEffect();
-	// Ends what PlayAwakeEffect has begun.
-	void DisPlayAwakeEffect();
 
 	// How the panel counts the gain, and where it stands.
 
@@ -133,8 +128,6 @@ protected:
 	// Counts the coins that burst out when the boss falls, before the first round.
 	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
 	Vec2 ReserveBossPanelPlace();
-	// Reserves the last place of the boss's panel, or of the ball above it.
-	Vec2 ReservePlaceOverSeat(float height);
 	void KeepPanelInFront();
 	// The panel had moved aside for another one with a score, which may have gone by now.
 	void BringPanelBack();
@@ -153,9 +146,7 @@ protected:
 	void EndLastRoundIn(float seconds);
 	// The same as EndLastRoundIn, with gold that flies up behind the boss from the last blow on.
 	void EndWithGold(float lastBlowAt, float endAt);
-	// Plays the last part of the show, with AnnounceEnd, the big win and the destruction at these moments.
-	void EndShow(EndTimes times);
-	// The same after these seconds.
+	// Plays the last part of the show after these seconds, with AnnounceEnd, the big win and the destruction at these moments.
 	void EndShowIn(float seconds, EndTimes times);
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
@@ -193,8 +184,6 @@ protected:
 	virtual void CameraEffect();
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);
-	void SwitchMusic(const Text &next);
-	void EndMusic();
 	// Plays the music that follows the fight.
 	virtual void BGMusicEnd();
 
@@ -208,10 +197,9 @@ protected:
 
 	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
 	Obj<Config::ConfigBossEffect> config = New<Config::ConfigBossEffect>();
-	// The music that announces the boss.
+	BossMusic music;
+	// The piece that announces the boss.
 	Text bgMusic;
-	// No other boss of the kind follows, so that music ends with this one.
-	bool isLastWave = false;
 	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
 	// By how many seconds each round lasts longer once the boss is awake.
@@ -237,7 +225,6 @@ protected:
 	Ref<Node> carrierBallPanel;
 	// The node that carries the counter to the middle of the table.
 	Ref<Node> carrierGo;
-	Ref<Animator> carrierAni;
 	// The part of the show that has the boss now.
 	Ref<Node> partOnStage;
 
@@ -257,7 +244,21 @@ private:
 	// Loads the panel with the boss's name. False if there is no template.
 	bool EnsurePanel();
 	bool EnsureRoundNumber();
+	// Shows the part of the round's gain that its fish have not brought.
+	void _AwakeExplodeEffect();
+	// Ends what PlayAwakeEffect has begun.
+	void DisPlayAwakeEffect();
+	// Reserves the last place of the boss's panel, or of the ball above it.
+	Vec2 ReservePlaceOverSeat(float height);
+	// What EndShowIn does, at once.
+	void EndShow(EndTimes times);
 	void HideCounter();
+
+	// The ball that may take the place of a show: it carries the gain from the boss's place to the seat, and counts it there.
+
+	void _DieEventNormal();
+	void _CarrierBallEffect(Vec2 at);
+	void _CarrierBallRollingNum();
 
 	// Until a carrier or a ball appears.
 	static constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
@@ -265,6 +266,10 @@ private:
 	static constexpr float CARRIER_REST_SECONDS = 0.6666667f;
 
 	Phase phase = Phase::SWIMS;
+	// No other boss of the kind follows, so that music ends with this one.
+	bool isLastWave = false;
+	// The animator of carrierGo.
+	Ref<Animator> carrierAni;
 	// The gain of a single round comes in a ball, without a show.
 	bool isCarrierBall = false;
 	// From this round on the boss is awake.
@@ -282,8 +287,6 @@ private:
 	bool hasCheered = false;
 	// Set by ExpectBigWinIn, in game time.
 	double bigWinTime = 0;
-	// The boss's music that plays now, or empty.
-	Text currentMusic;
 };
 
 // The mermaid has the plain show.

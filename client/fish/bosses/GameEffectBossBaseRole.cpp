@@ -80,7 +80,7 @@ void GameEffectBossBaseRole::BeginFight()
 	_ModelEffect();
 	_CounterEffect();
 	PlayBlackMask();
-	SwitchMusic(fightMusic);
+	music.SwitchTo(fightMusic);
 }
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)

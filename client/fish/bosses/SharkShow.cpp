@@ -53,8 +53,7 @@ void GameEffectFish1504::_ModelEffectExtended()
 	constexpr float END_AT_SECONDS = 7.75f;
 
 	PutOnStage(LoadStagePart("effect_prefab_jxs_4"));
-	if(carrierAni)
-		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
+	PlayCarrier("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : STRIKES_AT_SECONDS)
 		After(moment, [] { TableShake::ShakeLightly(); });
 	After(TORPEDO_AT_SECONDS, [this] { Shake({.seconds = 2.5f, .strength = 0.05f}); });

@@ -11,6 +11,7 @@
 #include "client/core/ServerClock.h"
 #include "client/fish/table/ActivityName.h"
 #include "client/fish/table/TableSender.h"
+#include "client/fish/table/VipGoods.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/store/StoreWindow.h"
@@ -39,19 +40,6 @@ namespace {
 		};
 		return COLORS.contains(crystal) ? Config::Str(COLORS.at(crystal)) : "";
 	}
-
-	// Items that are only sold from a VIP level on, and the text that says so.
-	struct VipGoods {
-		int32_t minVipLevel;
-		const char *reason;
-	};
-
-	const map<int32_t, VipGoods> VIP_GOODS{
-		{ItemId::NBOMB, {.minVipLevel = 2, .reason = "string_xuyaoVIP2cainenggoumaihedanjinengo"}},
-		{ItemId::SUPER_NBOMB, {.minVipLevel = 5, .reason = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
-		{ItemId::FURY, {.minVipLevel = 3, .reason = "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}},
-		{ItemId::UNION_HORN, {.minVipLevel = 4, .reason = "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}},
-	};
 
 	// The remaining time in its largest unit.
 	Text GetOverDueTime(int64_t expires)
@@ -274,8 +262,8 @@ void UserBag::PressButton(int index)
 
 void UserBag::Buy()
 {
-	if(auto goods = VIP_GOODS.find(curSelectItemId); goods != VIP_GOODS.end() && Me::vipLevel < goods->second.minVipLevel)
-		return MessageBox::ShowText(goods->second.reason);
+	if(const char *reason = VipGoods::WhyNotSold(curSelectItemId))
+		return MessageBox::ShowText(reason);
 	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
 		return MessageBox::ShowText("string_daojushuliangshangxian");
 	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);

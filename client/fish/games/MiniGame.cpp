@@ -52,6 +52,7 @@ void MiniGame::ShowTotalWin(int64_t total)
 
 void MiniGame::End()
 {
+	// Whoever takes a win shows it: no reward window follows this one, which the player has seen.
 	if(unshownWin)
 		HoldFor(node, unshownWin);
 	HeldGains::ReleaseFrom(node);

@@ -2,7 +2,7 @@
 
 #include "Lottery.h"
 #include "client/View.h"
-#include "client/fish/panels/PlayerTips.h"
+#include "client/fish/panels/TableHints.h"
 #include "client/fish/table/Game.h"
 #include "client/models/Benefit.h"
 #include "client/tables/Readable.h"
@@ -78,7 +78,7 @@ void GameUILottery::OnGrown(Args)
 // The hint may have to wait, while a contest takes the panel's place.
 void GameUILottery::Explain()
 {
-	PlayerTips::ShowHintOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });
+	TableHints::ShowOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });
 }
 
 void GameUILottery::Init()

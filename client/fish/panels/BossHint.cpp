@@ -1,36 +1,43 @@
 #include "BossHint.h"
 
+#include "TableHints.h"
 #include "client/View.h"
+#include "client/core/FishKind.h"
 #include "client/fish/places/TableFaces.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/water/GameView.h"
+#include "client/tables/FishTables.h"
 
 using namespace std;
 
 namespace Rivu {
-const TableSpot *BossHint::Find(int fishId)
-{
-	Ref<FishNode> fish = GameView::GetFish(fishId);
-	auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
-	return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
-}
+namespace {
+	// The boss's place while it swims.
+	const TableSpot *FindBoss(int fishId)
+	{
+		Ref<FishNode> fish = GameView::GetFish(fishId);
+		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
+		return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
+	}
 
-bool BossHint::IsInView(int fishId)
-{
-	constexpr float COLUMN_WIDTH = 80;
-	const TableSpot *boss = Find(fishId);
-	return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - COLUMN_WIDTH;
+	// Whether the whole boss has swum in, between the columns of buttons.
+	bool IsInView(int fishId)
+	{
+		const TableSpot *boss = FindBoss(fishId);
+		return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH;
+	}
 }
 
 void BossHint::OnLateFrame()
 {
-	constexpr float GAP = 18;
+	constexpr float GAP = 18, EDGE_MARGIN = 4;
 	constexpr float FADE_SECONDS = 0.15f;
 	constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
 	// The columns of buttons, and the cannons with the banner between them.
-	constexpr Vec2 EDGES{146, 108};
-	const TableSpot *boss = Find(fishId);
+	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + EDGE_MARGIN, 108};
+	const TableSpot *boss = FindBoss(fishId);
 	if(!boss)
 		return;
 
@@ -58,5 +65,25 @@ void BossHint::OnLateFrame()
 	node->Get<CanvasGroup>()->alpha = alpha;
 }
 
+void BossLookout::OnFishInScreen(const FishEntered &entered)
+{
+	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
+	if(entered.fishResId == FishKind::SEA_BEAST || !Config::IsBoss(entered.fishResId))
+		return;
+	bossId = entered.fishId;
+	CallOnceIn(&BossLookout::Look, SECONDS_BETWEEN_LOOKS);
+}
+
+void BossLookout::Look()
+{
+	if(!FindBoss(bossId))
+		return;
+	if(!IsInView(bossId))
+		return CallOnceIn(&BossLookout::Look, SECONDS_BETWEEN_LOOKS);
+	TableHints::ShowOnce(
+		"tips_boss", [id = bossId] { return IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
+}
+
 REFLECT(BossHint, Component) {}
+REFLECT(BossLookout, Component) { HEARS(FishEntered, OnFishInScreen); }
 }

@@ -1,17 +1,11 @@
 #pragma once
 
-#include "client/fish/places/TableSpot.h"
-#include "engine/scene/Component.h"
+#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
 class BossHint : public Component {
 public:
-	// The boss's place while it swims.
-	static const TableSpot *Find(int fishId);
-	// Whether the whole boss has swum in, between the columns of buttons.
-	static bool IsInView(int fishId);
-
 	void OnLateFrame() override;
 
 	int fishId = 0;
@@ -21,5 +15,20 @@ private:
 	float side = 0;
 	float lift = 0, wantedLift = 0;
 	float alpha = 0;
+};
+
+// Tells new players about a boss as soon as all of it can be seen.
+class BossLookout : public Component {
+public:
+	void OnFishInScreen(const FishEntered &entered);
+
+private:
+	// Until it is seen whether a boss has swum in.
+	static constexpr float SECONDS_BETWEEN_LOOKS = 0.5f;
+
+	void Look();
+
+	// The boss that came last.
+	int bossId = 0;
 };
 }

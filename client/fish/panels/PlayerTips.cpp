@@ -1,9 +1,8 @@
 #include "PlayerTips.h"
 
-#include "BossHint.h"
 #include "PlayerGuide.h"
+#include "TableHints.h"
 #include "client/View.h"
-#include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/TableStage.h"
@@ -12,18 +11,13 @@
 #include "client/fish/table/WeaponEvents.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
-#include "client/tables/FishTables.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The level from which on a player knows all buttons.
-	constexpr int LEVEL_WITHOUT_HINTS = 7;
-
 	bool HasSuperWeapon()
 	{
 		constexpr int SUPER_WEAPONS[] = {
@@ -37,9 +31,10 @@ void PlayerTips::OnStart()
 	bg->SetActive(false);
 	if(PlayerGuide::IsForBeginner())
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
-	willTipsLock = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::LOCK) > 0;
-	willTipsSummon = Me::level < LEVEL_WITHOUT_HINTS && Bag::Count(ItemId::SUMMON) > 0;
-	willTipsSuperWeapon = Me::level < LEVEL_WITHOUT_HINTS && !Game::IsArena() && HasSuperWeapon();
+	const bool isNew = TableHints::AreForPlayer();
+	willTipsLock = isNew && Bag::Count(ItemId::LOCK) > 0;
+	willTipsSummon = isNew && Bag::Count(ItemId::SUMMON) > 0;
+	willTipsSuperWeapon = isNew && !Game::IsArena() && HasSuperWeapon();
 }
 
 void PlayerTips::OnPlayerFire(const PlayerFired &shot)
@@ -47,7 +42,7 @@ void PlayerTips::OnPlayerFire(const PlayerFired &shot)
 	if(shot.userId != Me::userId)
 		return;
 	if(shotsToFirstHint && !--shotsToFirstHint)
-		ShowHint("tips_big");
+		TableHints::Show("tips_big");
 	HintAtButtons();
 }
 
@@ -92,25 +87,6 @@ void PlayerTips::OnStrike(const auto &weapon)
 
 void PlayerTips::OnSummon(const FishSummoned &summon) { hasSummoned |= Game::IsOwnSeat(summon.seatId); }
 
-void PlayerTips::OnFishInScreen(const FishEntered &entered)
-{
-	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
-	if(entered.fishResId == FishKind::SEA_BEAST || !Config::IsBoss(entered.fishResId))
-		return;
-	bossId = entered.fishId;
-	CallOnceIn(&PlayerTips::ExplainBoss, SECONDS_BETWEEN_LOOKS);
-}
-
-void PlayerTips::ExplainBoss()
-{
-	if(!BossHint::Find(bossId))
-		return;
-	if(!BossHint::IsInView(bossId))
-		return CallOnceIn(&PlayerTips::ExplainBoss, SECONDS_BETWEEN_LOOKS);
-	ShowHintOnce(
-		"tips_boss", [id = bossId] { return BossHint::IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
-}
-
 // Counts the player's shots, and shows the next hint at a button in time.
 void PlayerTips::HintAtButtons()
 {
@@ -126,34 +102,13 @@ void PlayerTips::HintAtButtons()
 
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
-		return ShowHint("tips_lock");
+		return TableHints::Show("tips_lock");
 	if(exchange(willTipsSummon, false) && !hasSummoned)
-		return ShowHint("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
+		return TableHints::Show("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())
-		ShowHint("tips_super", nullptr, [](Ref<Node> box) { superWeaponHint = box; });
-}
-
-void PlayerTips::ShowHint(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
-{
-	constexpr float WITHIN_SECONDS = 10;
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), std::move(isNeeded), std::move(onShown));
-}
-
-void PlayerTips::ShowHintOnce(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
-{
-	// The boss's banner comes first.
-	constexpr float WITHIN_SECONDS = 30;
-	if(Me::level >= LEVEL_WITHOUT_HINTS || Settings::GetInt(textKey))
-		return;
-	auto isStillNeeded = [=] {
-		if(isNeeded && !isNeeded())
-			return false;
-		Settings::SetInt(textKey, 1);
-		return true;
-	};
-	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded, std::move(onShown));
+		TableHints::Show("tips_super", nullptr, [](Ref<Node> box) { superWeaponHint = box; });
 }
 
 // Tells a player who goes on with a weaker cannon that the new one is ready.
@@ -208,6 +163,5 @@ REFLECT(PlayerTips, Component)
 	HEARS(LaserFired, OnStrike);
 	HEARS(NbombFired, OnStrike);
 	HEARS(FishSummoned, OnSummon);
-	HEARS(FishEntered, OnFishInScreen);
 }
 }

@@ -26,9 +26,10 @@ namespace {
 			ReadAndBookRewards(prizes.At(name));
 	}
 
-	// At a table only a requested game opens at once.
-	void ShowBoard(bool isExpected, const char *board)
+	// Shows the game that has just come. At a table only a requested one opens at once.
+	void ShowBoard(bool isExpected)
 	{
+		const char *board = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::PLAIN_BOARD;
 		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
 		if(isExpected || !Where::IsAtTable())
 			show();
@@ -37,12 +38,12 @@ namespace {
 	}
 
 	// A bought game goes on in its own window, from any scene.
-	void ShowGame(const BallinkoInfo &msg, bool isExpected, const char *board)
+	void ShowGame(const BallinkoInfo &msg, bool isExpected)
 	{
 		if(msg.gameType == PinballGame::PAID && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
-			ShowBoard(isExpected, board);
+			ShowBoard(isExpected);
 	}
 
 	// Without a request from the player, the lobby shows its next notice.
@@ -164,13 +165,11 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 
 	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected, Ballinko::PLAIN_BOARD);
+		ShowGame(msg, isExpected);
 	else if(isExpected)
 		MessageTip::ShowText("string_pinball_tomorrow");
-	else if(msg.gameType != PinballGame::PAID) {
-		// Without balls the window stays closed, and the lobby shows its next notice.
+	else
 		LobbyPopNotice::ShowNotice();
-	}
 }
 
 HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
@@ -182,9 +181,9 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	const bool isExpected = Ballinko::TakeGameExpected();
 
 	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected, Ballinko::PRO_BOARD);
+		ShowGame(msg, isExpected);
 	else if(msg.isReconnect && Ballinko::CanAffordProBalls())
-		ShowBoard(isExpected, Ballinko::PRO_BOARD);
+		ShowBoard(isExpected);
 	else if(isExpected)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else

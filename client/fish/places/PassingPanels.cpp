@@ -6,6 +6,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/ui/UI.h"
 #include "engine/system/Screen.h"
 
@@ -39,7 +40,7 @@ namespace {
 	// prize pool come out at the lower right.
 	vector<TableSpot> FixedPanels()
 	{
-		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, UPGRADE_SIZE{274, 210}, BANNER_SIZE{330, 90};
+		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 90};
 		constexpr float UPGRADE_Y = -125;
 		// The coins that have just arrived are counted over the player's own balance.
 		constexpr float GAIN_HEIGHT = 32;
@@ -47,7 +48,7 @@ namespace {
 		const Vec2 half = Position::SizeUI() * 0.5f;
 		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
 		if(TableStage::IsFree())
-			fixed.push_back({.at = {half.x - UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = UPGRADE_SIZE});
+			fixed.push_back({.at = {half.x - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = TableEdge::UPGRADE_SIZE});
 		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
 			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
 			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});

@@ -18,7 +18,7 @@ public:
 		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;
 		const bool isBesideUpgrade = relativeSeat == Position::LOWER_RIGHT;
-		node->localPos.x = isBesideUpgrade ? seatX - upgradeWidth - distance : seatX + distance;
+		node->localPos.x = isBesideUpgrade ? seatX - upgradeGap - distance : seatX + distance;
 	}
 
 	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
@@ -32,10 +32,10 @@ public:
 	// The distance from the cannon to the side.
 	float distance = 0;
 	// How much further away notices stand at the right seat, which has the upgrade button beside it.
-	float upgradeWidth = 80;
+	float upgradeGap = 80;
 	// Whether notices also wait until no boss is on the screen.
 	bool waitsForBoss = false;
 };
 
-REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeWidth, waitsForBoss); }
+REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeGap, waitsForBoss); }
 }

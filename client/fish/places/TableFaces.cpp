@@ -3,6 +3,7 @@
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/fish/water/GameView.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/UI.h"
@@ -78,8 +79,7 @@ const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
 
 bool TableFaces::IsBossAtSide(bool isRight)
 {
-	constexpr float COLUMN_WIDTH = 80;
-	const float inner = Position::SizeUI().x * 0.5f - COLUMN_WIDTH;
+	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
 	const float outward = isRight ? 1.f : -1.f;
 	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }

@@ -5,6 +5,7 @@
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
 
@@ -86,14 +87,12 @@ namespace {
 	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
 	{
 		constexpr float MAX_OUTWARD = 90;
-		// The buttons at the edge, between the seats. There is a second column at the left.
-		constexpr float COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
 		constexpr float WHEEL_WIDTH = 200;
 		const bool isSmall = size.x <= WHEEL_WIDTH;
 		// A wide plate makes way for what the player's weapon does in the middle.
 		const bool isBesideOwnShow = !isSmall && IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning();
 		if(!TableStage::IsFree() || isBesideOwnShow) {
-			const float buttons = home.x < 0 && isSmall ? BOTH_COLUMNS_WIDTH : COLUMN_WIDTH;
+			const float buttons = home.x < 0 && isSmall ? TableEdge::BOTH_COLUMNS_WIDTH : TableEdge::COLUMN_WIDTH;
 			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
 		}
 		// A panel larger than a wheel would reach the buttons.

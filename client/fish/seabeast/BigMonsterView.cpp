@@ -8,6 +8,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/bosses/BossBanner.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/panels/RoomMatchCount.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/RoomMatch.h"

@@ -29,6 +29,12 @@ void PlayerWeapon::MatchWings(bool areWorn)
 		barrel->sprite = picture;
 }
 
+void PlayerWeapon::ForgetIfMissing(Ref<Node> &part) const
+{
+	if(part == node)
+		part = nullptr;
+}
+
 void PlayerWeapon::PlayFireMusic()
 {
 	const PlayerInfo *player = Player();
@@ -56,6 +62,12 @@ void PlayerWeaponCannon111::Fire()
 		return;
 	ani->PlayOnly("cannon_111_body_fire");
 	PlayFireMusic();
+}
+
+void PlayerWeaponFury::OnCreate()
+{
+	ForgetIfMissing(bulletFury);
+	ForgetIfMissing(aniObj);
 }
 
 void PlayerWeaponFury::OnStart()
@@ -97,7 +109,7 @@ void PlayerWeaponFury::Follow(optional<Vec2> fish)
 void PlayerWeaponFury::ShowBeam(bool isShown)
 {
 	for(Ref<Node> part : {bulletFury, aniObj}) {
-		if(HasPart(part))
+		if(part)
 			part->SetActive(isShown);
 	}
 }
@@ -105,7 +117,7 @@ void PlayerWeaponFury::ShowBeam(bool isShown)
 // Attaches the net at the far end of the beam.
 void PlayerWeaponFury::AddNet(const char *name)
 {
-	if(!HasPart(bulletFury))
+	if(!bulletFury)
 		return;
 	if(Ref<Node> net = Asset::LoadPrefab(bulletFury, "ui_fire", name)) {
 		net->localPos = {0, BulletNodeLink::BEAM_LENGTH, 0};
@@ -169,14 +181,20 @@ void PlayerWeaponCannon109::StopRareGunEffect()
 
 void PlayerWeaponCannon109::ShowCannonEffect()
 {
-	if(HasPart(aniObj))
+	if(aniObj)
 		aniObj->SetActive(true);
 }
 
 void PlayerWeaponCannon109::HideCannonEffect()
 {
-	if(HasPart(aniObj))
+	if(aniObj)
 		aniObj->SetActive(false);
+}
+
+void PlayerWeaponLaserCannon::OnCreate()
+{
+	PlayerWeaponFury::OnCreate();
+	ForgetIfMissing(batteryEff);
 }
 
 void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
@@ -184,7 +202,7 @@ void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
 	const bool hadBeam = bulletFury && bulletFury->IsActive();
 	PlayerWeaponFury::Follow(fish);
 	const bool hasBeam = bulletFury && bulletFury->IsActive();
-	if(HasPart(batteryEff))
+	if(batteryEff)
 		batteryEff->SetActive(hasBeam);
 	if(hadBeam && !hasBeam && animator)
 		animator->Play("idle");

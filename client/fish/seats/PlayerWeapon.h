@@ -23,8 +23,8 @@ public:
 
 protected:
 	const PlayerInfo *Player() const;
-	// Whether the skin's template has that part. A field whose part is missing there refers to the weapon itself.
-	bool HasPart(Ref<Node> part) const { return part && part != node; }
+	// Clears a field whose part the skin's template lacks: it refers to the weapon itself.
+	void ForgetIfMissing(Ref<Node> &part) const;
 	// Plays the sound of a shot, only for the local player.
 	void PlayFireMusic();
 };
@@ -48,6 +48,7 @@ public:
 // In fury, a beam connects the cannon to the locked fish.
 class PlayerWeaponFury : public PlayerWeapon {
 public:
+	void OnCreate() override;
 	void OnStart() override;
 	void Fire() override;
 	void Follow(std::optional<Vec2> fish) override;
@@ -93,9 +94,10 @@ protected:
 	float BeamWidth() const override { return 0.5f; }
 };
 
-// A cannon whose base glows with the beam.
+// A cannon whose base glows with the beam. No skin has one yet.
 class PlayerWeaponLaserCannon : public PlayerWeaponFury {
 public:
+	void OnCreate() override;
 	void Follow(std::optional<Vec2> fish) override;
 
 	// The glow of the cannon.

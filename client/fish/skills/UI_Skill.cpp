@@ -8,6 +8,7 @@
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
+#include "client/fish/table/VipGoods.h"
 #include "client/fish/table/Wing.h"
 #include "client/models/Bag.h"
 #include "client/platform/BI.h"
@@ -59,14 +60,15 @@ void UI_Skill::OnClick()
 	if(!costDiamonds)
 		return;
 
-	const bool mayBuy = Me::vipLevel >= minVipLevel;
 	const bool hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
-	if(mayBuy && hasAgreed)
+	if(const char *reason = VipGoods::WhyNotSold(itemID)) {
+		if(Ref<MessageBox> box = MessageBox::Beside(node))
+			box->Show(Config::Str(reason));
+	}
+	else if(hasAgreed)
 		UseSkillDiamond();
-	else if(mayBuy)
+	else
 		AskForAgreement();
-	else if(Ref<MessageBox> box = MessageBox::Beside(node))
-		box->Show(Config::Str(lowVipTextKey));
 }
 
 void UI_Skill::OnSkillRefused(Args args)
@@ -114,7 +116,7 @@ void UI_Skill::CoverUntilFired()
 void UI_Skill::CheckItemCount()
 {
 	const int64_t count = HandlerPlayerProperty::GetItemCount(itemID);
-	const bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= minVipLevel;
+	const bool isForSale = !count && costDiamonds && diamondIcon && !VipGoods::WhyNotSold(itemID);
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
 	if(Ref<Button> button = node->Get<Button>())

@@ -12,18 +12,13 @@ namespace Rivu {
 // What a press on a skill's button uses: an item, or diamonds.
 struct SkillOffer {
 	int skillId = 0, itemId = 0;
-	// From this VIP level on, a player without the item may pay with diamonds. Others see the text of this key.
-	int minVipLevel = 0;
-	const char *lowVipTextKey = "";
 };
 
 // Shows the remaining uses, or the price in diamonds. A press sends a request, and the button stays disabled until the server
 // has started the skill, and while the skill recharges.
 class UI_Skill : public Component {
 public:
-	explicit UI_Skill(const SkillOffer &offer = {})
-		: skillId(offer.skillId), itemID(offer.itemId), minVipLevel(offer.minVipLevel), lowVipTextKey(offer.lowVipTextKey)
-	{}
+	explicit UI_Skill(const SkillOffer &offer = {}) : skillId(offer.skillId), itemID(offer.itemId) {}
 
 	void OnEnable() override { Init(); }
 	void OnFrame() override;
@@ -86,8 +81,6 @@ private:
 	void SetUseDiamondWarning(bool isMuted);
 	void RequestSkill(Payment payment);
 
-	int minVipLevel;
-	const char *lowVipTextKey;
 	int costDiamonds = 0;
 	PendingRequest request;
 	// Set while the skill runs or recharges.
@@ -125,14 +118,7 @@ public:
 // Each shot is worth several, and costs as much. The level rises with the VIP level and with a wing.
 class UI_Fury : public UI_Skill {
 public:
-	UI_Fury()
-		: UI_Skill({
-			  .skillId = SkillId::FURY,
-			  .itemId = ItemId::FURY,
-			  .minVipLevel = 3,
-			  .lowVipTextKey = "string_xuyaoVIP3cainenggoumaikuangbaojinengo",
-		  })
-	{}
+	UI_Fury() : UI_Skill({.skillId = SkillId::FURY, .itemId = ItemId::FURY}) {}
 
 	void OnEnable() override;
 	void OnFurySwitched(const FurySwitched &switched);
@@ -158,14 +144,7 @@ public:
 // The bomb that the player aims.
 class UI_Nbomb : public UI_Skill {
 public:
-	UI_Nbomb()
-		: UI_Nbomb({
-			  .skillId = SkillId::NBOMB,
-			  .itemId = ItemId::NBOMB,
-			  .minVipLevel = 2,
-			  .lowVipTextKey = "string_xuyaoVIP2cainenggoumaihedanjinengo",
-		  })
-	{}
+	UI_Nbomb() : UI_Nbomb({.skillId = SkillId::NBOMB, .itemId = ItemId::NBOMB}) {}
 
 	void OnNbombBegin(const NbombReady &bomb);
 	void OnNbombFire(const NbombFired &bomb);
@@ -177,14 +156,7 @@ protected:
 // The super bomb, which has more power.
 class UI_SuperNbomb : public UI_Nbomb {
 public:
-	UI_SuperNbomb()
-		: UI_Nbomb({
-			  .skillId = SkillId::SUPER_NBOMB,
-			  .itemId = ItemId::SUPER_NBOMB,
-			  .minVipLevel = 5,
-			  .lowVipTextKey = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo",
-		  })
-	{}
+	UI_SuperNbomb() : UI_Nbomb({.skillId = SkillId::SUPER_NBOMB, .itemId = ItemId::SUPER_NBOMB}) {}
 };
 
 // The cannon fires by itself until the player taps this again.

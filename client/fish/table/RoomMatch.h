@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "engine/scene/Component.h"
+#include "engine/core/Texts.h"
 
 namespace Rivu {
 // A tournament among the players at the table. No server sends tournaments yet.
@@ -24,19 +24,5 @@ struct RoomMatch {
 	static Text FormatTime(int secondsLeft);
 
 	static inline PerPlayer<RoomTournament, RoomMatch> current;
-};
-
-// The countdown in the middle of the table.
-class RoomMatchCount : public Component {
-public:
-	void ShowCountDown(int seconds);
-
-	Ref<Animator> animator;
-	Ref<LabelBase> text;
-
-private:
-	void CountDown();
-
-	int secondsLeft = 0;
 };
 }

@@ -47,7 +47,7 @@ private:
 	Ref<Node> transBody;
 	// All parts from edge to edge.
 	std::vector<Ref<Node>> laserBodies;
-	// Corners of the beam, in screen coordinates.
+	// Corners of the beam, in UI units.
 	std::vector<Vec2> edgePoints;
 	// The fish that were reported a moment ago, and are not reported again at once.
 	std::set<int> collideFishes;

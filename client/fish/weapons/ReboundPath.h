@@ -3,7 +3,7 @@
 #include "engine/core/Vec.h"
 
 namespace Rivu {
-// The path of drills and beams, straight from edge to edge. Points are in screen coordinates.
+// The path of drills and beams, straight from edge to edge. Points are in UI units.
 class ReboundPath {
 public:
 	void Start(Vec2 at, Vec2 direction);

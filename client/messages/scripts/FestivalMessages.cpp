@@ -112,9 +112,10 @@ void WishPoolHuanquCoin::Read(const Json &in)
 void WishPoolLottery::Read(const Json &in)
 {
 	ReadRequiredMember(in, "reward_index_list", lotteryIndexs);
-	for(const Json &item : RequiredMember(in, "rewards").Items()) {
-		MsgGrowUpRewardItemData reward;
-		ReadValue(item, reward);
+	vector<MsgGrowUpRewardItemData> rewards;
+	ReadRequiredMember(in, "rewards", rewards);
+	// Books nothing of a message with a mistake.
+	for(const MsgGrowUpRewardItemData &reward : rewards) {
 		const MsgGiftItem gift = reward.ToItem();
 		giftItems.Add(code ? gift : MsgGiftItem::Book(gift._id, gift._count));
 	}

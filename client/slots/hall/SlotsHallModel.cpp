@@ -42,14 +42,6 @@ int32_t SlotsHallModel::CountSpin()
 	return spin_count_total;
 }
 
-bool SlotsHallModel::BeginFishSync()
-{
-	if(isFishSyncing)
-		return false;
-	isFishSyncing = true;
-	return true;
-}
-
 HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::Apply(msg); }
 
 HANDLE("fire_response", const Json &) { SlotsHallModel::SetFirstOperator("first_fire"); }

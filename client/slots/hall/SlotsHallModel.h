@@ -17,12 +17,15 @@ struct SlotsHallModel : Shared {
 	static void SetFirstOperator(const Text &name);
 	// Returns how many spins the player has made by now.
 	static int32_t CountSpin();
-	// A download of the fish tables' content begins; false when one is running already.
-	static bool BeginFishSync();
-	static void EndFishSync() { isFishSyncing = false; }
 
-	// While that content is being downloaded, the player cannot go there.
+	// While the content of the fish tables is being downloaded, the player cannot go there.
 	static inline PerPlayer<bool, SlotsHallModel> isFishSyncing = false;
+	// Such a download, with its retries, holds one of these.
+	struct FishSync : Shared {
+		FishSync() { isFishSyncing = true; }
+		~FishSync() override { isFishSyncing = false; }
+	};
+
 	// All spins that the player has ever paid for.
 	static inline PerPlayer<int32_t, SlotsHallModel> spin_count_total = 0;
 	// Whether the player has neither spun nor shot on this device.

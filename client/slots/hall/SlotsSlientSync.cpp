@@ -1,6 +1,5 @@
 #include "SlotsSlientSync.h"
 
-#include "SlotsHallModel.h"
 #include "client/View.h"
 #include "client/downloads/Res.h"
 #include "client/net/CommonSender.h"
@@ -55,40 +54,29 @@ void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(
 
 void SlotsSlientSync::OnBtnClick()
 {
-	if(!SlotsHallModel::BeginFishSync())
+	if(SlotsHallModel::isFishSyncing)
 		return MessageBox::ShowText("string_resourceupdate");
 	intent = Intent::Begin();
-	Sync();
+	Sync(New<SlotsHallModel::FishSync>());
 }
 
-// Without the next retry, nothing else would open the way to the fish tables again.
-void SlotsSlientSync::OnDestroy()
-{
-	if(IsPending(&SlotsSlientSync::Sync))
-		SlotsHallModel::EndFishSync();
-}
-
-void SlotsSlientSync::Sync()
+void SlotsSlientSync::Sync(Obj<SlotsHallModel::FishSync> sync)
 {
 	if(Res::CheckGroups(FISH_GROUPS))
 		ShowProgress(0.01f);
-	// The scene may end before the download does, which opens the way to the fish tables all the same.
-	auto finish = [button = Obj<SlotsSlientSync>(this)](bool success) { button->OnFinish(success); };
-	Res::SyncGroups({this, &SlotsSlientSync::ShowProgress}, finish, FISH_GROUPS);
+	Res::SyncGroups({this, &SlotsSlientSync::ShowProgress}, {this, [=, this](bool success) { OnFinish(success, sync); }}, FISH_GROUPS);
 }
 
-void SlotsSlientSync::OnFinish(bool success)
+void SlotsSlientSync::OnFinish(bool success, Obj<SlotsHallModel::FishSync> sync)
 {
-	success = success || backoff.CanGoOnWithout(FISH_GROUPS);
-	if(success || IsGone())
-		SlotsHallModel::EndFishSync();
+	// The scene may end before the download does.
 	if(IsGone())
 		return;
 
 	ShowProgress(1);
-	if(!success) {
+	if(!success && !backoff.CanGoOnWithout(FISH_GROUPS)) {
 		const bool wasFailing = backoff.IsFailing();
-		CallIn(&SlotsSlientSync::Sync, backoff.DelayAfterFailure());
+		CallIn([=, this] { Sync(sync); }, backoff.DelayAfterFailure());
 		if(backoff.IsFailing() && !wasFailing)
 			MessageTip::ShowText(backoff.TextKey());
 	}

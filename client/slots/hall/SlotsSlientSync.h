@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SlotsHallModel.h"
 #include "client/downloads/DownloadBackoff.h"
 #include "client/net/Intent.h"
 #include "engine/scene/Component.h"
@@ -10,7 +11,6 @@ class SlotsSlientSync : public Component {
 public:
 	void OnStart() override;
 	void OnBtnClick();
-	void OnDestroy() override;
 
 	Ref<Node> circle;
 	Ref<LabelBase> syncPercent;
@@ -19,8 +19,8 @@ public:
 	Text btnName;
 
 private:
-	void Sync();
-	void OnFinish(bool success);
+	void Sync(Obj<SlotsHallModel::FishSync> sync);
+	void OnFinish(bool success, Obj<SlotsHallModel::FishSync> sync);
 	void ShowProgress(float progress);
 	void OpenView();
 

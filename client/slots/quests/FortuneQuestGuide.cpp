@@ -143,8 +143,13 @@ void FortuneQuestQuideTask::OnStart()
 void FortuneQuestQuideTask::OnTurn(Args)
 {
 	const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
-	if(task && !isRunning)
-		Run(&FortuneQuestQuideTask::UpdateTaskProgress, *task);
+	if(!task || SlotFortuneQuestModel::Inst().IsShowingReward())
+		return SlotsActionMgr::Inst().refreshActionArray();
+
+	SetContent(*task);
+	gauge->MoveTo(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
+	if(task->progress >= task->allProgress)
+		Run(&FortuneQuestQuideTask::PayTask, *task);
 	else
 		SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -153,7 +158,7 @@ void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortu
 
 void FortuneQuestQuideTask::QueueTurn()
 {
-	if(!isRunning)
+	if(!SlotFortuneQuestModel::Inst().IsShowingReward())
 		SlotFortuneQuestModel::QueueAfterSpin("evt_fortune_quest_guide");
 }
 
@@ -189,17 +194,6 @@ void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
 	SetContent(*next);
 }
 
-Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
-{
-	isRunning = true;
-	SetContent(task);
-	gauge->MoveTo(task.allProgress ? float(task.progress) / float(task.allProgress) : 0);
-	if(task.progress >= task.allProgress)
-		co_return co_await PayTask(task);
-	isRunning = false;
-	SlotsActionMgr::Inst().refreshActionArray();
-}
-
 // The reels wait for the reward for MAX_WAIT_SECONDS at most, the ring until it has come. A refused or lost reward is requested again
 // after the next spin.
 Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
@@ -221,7 +215,6 @@ Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 		co_await ShowReward(task.taskId, paidRewards);
 	SlotFortuneQuestModel::Inst().SetShowingReward(false);
 	ShowNextTask(task);
-	isRunning = false;
 
 	if(!isLate)
 		SlotsActionMgr::Inst().refreshActionArray();

@@ -95,12 +95,8 @@ private:
 	void SetContent(const FQQuideTask &task);
 	static void ShowTips(const Text &first, const Text &second);
 	void ShowNextTask(const FQQuideTask &last);
-	Routine UpdateTaskProgress(FQQuideTask task);
 	// Requests the reward, and shows it when it has come.
 	Routine PayTask(FQQuideTask task);
 	Routine ShowReward(int32_t taskId, Rewards paidRewards);
-
-	// The ring moves, or shows a reward.
-	bool isRunning = false;
 };
 }

@@ -6,6 +6,7 @@
 #include "sandbox/account/Account.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Levels.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/Worth.h"
@@ -258,4 +259,18 @@ TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);
 	server->account.Write(Notes::BEST_CANNON, CannonId::X3000);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
+}
+
+// The shop shows what it hands over.
+TEST_F(ShopTest, MoneyBuysMoreForWhoHasComeFar)
+{
+	server->account.ResetToFirstVisit();
+	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
+		LevelProgress progress = server->account.Read(Levels::PROGRESS);
+		progress.level = level;
+		server->account.Write(Levels::PROGRESS, progress);
+		Ask("game", "prod_list");
+		EXPECT_NE(Receive().find("\"final_num\":" + to_string(coins)), Text::npos) << level;
+		EXPECT_EQ(server->Feature<Cashier>().FindGoods(ShopGoods::COINS_FOR_60)->content.At(Account::COINS).As<int64_t>(), coins);
+	}
 }

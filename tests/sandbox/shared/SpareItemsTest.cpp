@@ -77,3 +77,13 @@ TEST_F(SpareItemsTest, UsefulItemsStayInTheBag)
 		EXPECT_EQ(Recycle(item, 9 - useful), 0) << item;
 	}
 }
+
+TEST_F(SpareItemsTest, APieceOfARelicComesWhileItIsOfUse)
+{
+	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
+	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
+		account.Write(Relics::LevelNote(BELL), level);
+		account.Set(Account::RELIC_BELL, pieces);
+		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), next) << level << ", " << pieces;
+	}
+}

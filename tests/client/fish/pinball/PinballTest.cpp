@@ -5,6 +5,7 @@
 #include "client/messages/BallinkoMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
+#include "client/ui/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Bytes.h"
 #include "sandbox/Sandbox.h"
@@ -148,5 +149,22 @@ TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
 		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
 		EXPECT_EQ(Ballinko::TakeOfferDue(), !balls);
 		EXPECT_FALSE(Ballinko::TakeOfferDue()) << "one window offers them, not the next one, too";
+	}
+}
+
+TEST_F(PinballTest, AGameWithoutBallsDoesNotHoldUpTheLobby)
+{
+	Destroy(FindByName("ballinko_heat_pro"));
+	App::Run(6);
+	for(PinballGame::Type type : {PinballGame::FREE, PinballGame::PAID}) {
+		bool isNextOpen = false;
+		PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, [] {});
+		PopUpQueue::Add(PopUpQueue::OFFER, [&] { isNextOpen = true; });
+		App::Run(1);
+		EXPECT_FALSE(isNextOpen) << "the answer may open a window";
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result", {{"action", "get_pinball_info"}, {"code", 0}, {"remain_count", 0}, {"game_type", int(type)}}}});
+		App::Run(1);
+		EXPECT_TRUE(isNextOpen) << type;
 	}
 }

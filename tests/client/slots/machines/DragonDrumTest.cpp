@@ -153,28 +153,29 @@ TEST(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 	const int wild = VadudodAvuzDefine::SYMBOL_WILD, drum = VadudodAvuzDefine::SYMBOL_SCATTER;
 	Arrange(table.state).roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
 
+	using enum VadudodAvuzDefine::DRUM_EFFECT;
 	struct Case {
 		vector<int> reel;
-		set<int> shows;
+		set<VadudodAvuzDefine::DRUM_EFFECT> shows;
 	};
 
 	const Case CASES[] = {
-		{{wild, wild, wild}, {0, 4, 5, 6, 7}},
-		{{drum, wild, wild}, {1, 2}},
-		{{wild, drum, wild}, {1}},
-		{{wild, wild, drum}, {1, 3}},
-		{{drum, drum, drum}, {1}},
-		{{1001, wild, drum}, {0}},
+		{{wild, wild, wild}, {NORMAL, ONLY_WILD_CW_1, ONLY_WILD_CW_2, ONLY_WILD_CCW_1, ONLY_WILD_CCW_2}},
+		{{drum, wild, wild}, {WITH_BONUS_NORMAL, WITH_BONUS_UPSIDE}},
+		{{wild, drum, wild}, {WITH_BONUS_NORMAL}},
+		{{wild, wild, drum}, {WITH_BONUS_NORMAL, WITH_BONUS_BOTTOM}},
+		{{drum, drum, drum}, {WITH_BONUS_NORMAL}},
+		{{1001, wild, drum}, {NORMAL}},
 	};
 
 	for(const Case &c : CASES) {
 		Arrange(table.lastResult).viewReels = {c.reel};
 		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
-		set<int> shows;
+		set<VadudodAvuzDefine::DRUM_EFFECT> shows;
 
 		for(int i = 0; i < 100; ++i) {
 			model->SetupResultData();
-			shows.insert(int(model->drumEffect));
+			shows.insert(model->drumEffect);
 			const int knocks = model->Knocks();
 			for(int row = 0; row < 3; ++row) {
 				EXPECT_EQ(model->ResultSymbol(0, row - knocks).code, c.reel[row]);
@@ -182,9 +183,9 @@ TEST(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 					EXPECT_LT(model->ResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}
 
-			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CW_1)
+			if(model->drumEffect == ONLY_WILD_CW_1)
 				EXPECT_EQ(model->ResultSymbol(0, 2).code, 1004);
-			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CCW_1)
+			if(model->drumEffect == ONLY_WILD_CCW_1)
 				EXPECT_EQ(model->ResultSymbol(0, 0).code, 1003);
 		}
 		EXPECT_EQ(shows, c.shows);

@@ -133,7 +133,7 @@ TEST_F(DragonTideChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsL
 	ASSERT_TRUE(Wait([] { return bool(FindByName("choice3")); }));
 	App::Run(0.5f);
 
-	player.server->SetBehaviour(SlotsServer::IGNORES);
+	player.server->SetBehaviour(SlotsServer::LOSES_ANSWERS);
 	EXPECT_TRUE(SlotsPlayer::Press("choice3"));
 	EXPECT_FALSE(SlotsPlayer::Press("choice1"));
 	App::Run(14);

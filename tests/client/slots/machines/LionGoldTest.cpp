@@ -146,7 +146,7 @@ TEST_F(LionGoldTest, AWheelWhoseAnswerWasLostGoesOnWithWhatItHasGiven)
 {
 	PlayToTheWheel();
 	App::Run(1);
-	player.server->SetBehaviour(SlotsServer::IGNORES);
+	player.server->SetBehaviour(SlotsServer::LOSES_ANSWERS);
 	ASSERT_TRUE(player.Press("btnTurn"));
 	App::Run(2);
 

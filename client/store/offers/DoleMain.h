@@ -1,9 +1,9 @@
 // The offer of two coin packs, its button, and the wheel that multiplies the bought one.
 #pragma once
 
+#include "OfferWindow.h"
 #include "client/luck/SlotsRotateController.h"
 #include "client/messages/GiftMessages.h"
-#include "client/store/offers/OfferWindow.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/RollingNumber.h"
 

@@ -1,0 +1,37 @@
+#include "TableHints.h"
+
+#include "client/View.h"
+#include "client/player/Me.h"
+#include "client/ui/NoticeQueue.h"
+#include "engine/system/Settings.h"
+
+using namespace std;
+
+namespace Rivu {
+bool TableHints::AreForPlayer()
+{
+	constexpr int LEVEL_WITHOUT_HINTS = 7;
+	return Me::level < LEVEL_WITHOUT_HINTS;
+}
+
+void TableHints::Show(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
+{
+	constexpr float WITHIN_SECONDS = 10;
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), std::move(isNeeded), std::move(onShown));
+}
+
+void TableHints::ShowOnce(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)
+{
+	// The boss's banner comes first.
+	constexpr float WITHIN_SECONDS = 30;
+	if(!AreForPlayer() || Settings::GetInt(textKey))
+		return;
+	auto isStillNeeded = [=] {
+		if(isNeeded && !isNeeded())
+			return false;
+		Settings::SetInt(textKey, 1);
+		return true;
+	};
+	NoticeQueue::AddText(NoticeQueue::HINT, WITHIN_SECONDS, Config::Str(textKey), isStillNeeded, std::move(onShown));
+}
+}

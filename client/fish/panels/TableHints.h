@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace Rivu {
+// Hints in a few words for players who are new at the tables.
+struct TableHints {
+	// From a certain level on a player knows all buttons.
+	static bool AreForPlayer();
+	// The hint goes as soon as it is no longer needed.
+	static void Show(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
+	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.
+	static void ShowOnce(const char *textKey, std::function<bool()> isNeeded, std::function<void(Ref<Node>)> onShown = nullptr);
+};
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Vec.h"
+
+namespace Rivu {
+// What lies at the sides of a table, in UI units. Panels, hints and bosses' faces keep clear of it.
+struct TableEdge {
+	// The buttons between the seats: one column at the right, two at the left.
+	static constexpr float COLUMN_WIDTH = 80, BOTH_COLUMNS_WIDTH = 142;
+	// The cannon upgrade, which comes out beside the lower right seat.
+	static constexpr Vec2 UPGRADE_SIZE{274, 210};
+};
+}

@@ -1,0 +1,24 @@
+#include "DoleSender.h"
+
+#include "GiftAction.h"
+#include "client/core/EventCenter.h"
+#include "client/core/Global.h"
+#include "client/player/Me.h"
+
+namespace Rivu::NetSender {
+REQUEST(DoleUpdate)
+{
+	// Servers expect this number in a request for the current offer.
+	constexpr int SHOW_TYPE = 6;
+	EventCenter::Trigger("dole_update");
+	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", SHOW_TYPE}});
+}
+
+REQUEST(DoleLottery)
+{
+	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId()}}, {});
+	else
+		SendGameMsg(OnceOnly("discount_gift_lottery"));
+}
+}

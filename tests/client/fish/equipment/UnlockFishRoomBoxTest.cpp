@@ -1,0 +1,61 @@
+#include "client/fish/equipment/UnlockFishRoomBox.h"
+
+#include "CannonOwner.h"
+#include "client/View.h"
+#include "client/fish/equipment/WeaponUpgradeGift.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/models/RoomList.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct UnlockFishRoomBoxTest : CannonOwner {};
+
+TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
+{
+	server->account.Set(Account::COINS, 5000);
+	Enter("game", CannonId::X300, 0);
+	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+	box->Init(CannonId::X300);
+	box->Go2Room();
+
+	App::Run(1);
+	EXPECT_TRUE(server->Feature<TableServer>().IsSeated());
+	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
+	ASSERT_TRUE(FindAny<MessageBox>());
+	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
+	EXPECT_FALSE(RoomList::GoesOn());
+}
+
+TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
+{
+	for(int weapon : {CannonId::X300, CannonId::X3000}) {
+		Enter("game", weapon, 0);
+		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+		box->Init(weapon);
+		for(bool isRead : {false, true}) {
+			App::Run(isRead ? 3 : 2);
+			box->node->Find("mask")->Get<Button>()->Press();
+			App::Run(0.1f);
+			EXPECT_EQ(bool(box), !isRead) << weapon;
+		}
+	}
+}
+
+// The table may report the new cannon before the shop does.
+TEST_F(UnlockFishRoomBoxTest, TheRoomOfABoughtCannonIsAnnouncedOnce)
+{
+	Enter("game", CannonId::X2500, 0);
+	Raise(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000});
+	App::Run(15);
+	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
+	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
+
+	Arrange(Me::weaponId) = CannonId::X3000;
+	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[1] = true;
+	EventCenter::Trigger("lottery_reward_ani_finish");
+	App::Run(15);
+	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
+}

@@ -1,0 +1,33 @@
+#include "client/fish/play/Logic.h"
+
+#include "client/View.h"
+#include "client/core/RoomId.h"
+#include "client/fish/table/TableSender.h"
+#include "client/net/NetSender.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "tests/client/fish/equipment/CannonOwner.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct LogicTest : CannonOwner {};
+
+TEST_F(LogicTest, APadlockLeadsToTheStepThatIsMissing)
+{
+	// The price from 8,000x to 9,000x.
+	constexpr int NEEDED = 608;
+	for(int diamonds : {NEEDED, NEEDED - 1}) {
+		Enter("lobby", CannonId::X8000, diamonds);
+		Logic::EnterRoom(RoomId::STORM_OCEAN, Logic::ANOTHER_TABLE);
+		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
+		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
+
+		FindAny<MessageBox>()->OnbtnOk();
+		App::Run(10);
+		EXPECT_EQ(server->Feature<TableServer>().IsSeated(), diamonds == NEEDED);
+		EXPECT_EQ(Popup::IsOpen("SlotsStore"), diamonds < NEEDED);
+		NetSender::LeaveGame();
+		App::Run(1);
+	}
+}

@@ -1,0 +1,63 @@
+#include "sandbox/shared/RedDots.h"
+
+#include "client/player/Me.h"
+#include "sandbox/account/Account.h"
+#include "sandbox/calendar/Timetable.h"
+#include "tests/sandbox/GameTables.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct RedDotsTest : GameTables {};
+
+// Each new red dot needs an entry here, with the requests that it leads to.
+TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
+{
+	struct Request {
+		const char *cmd, *action;
+		Json params = Json::Object();
+	};
+	const map<Text, vector<Request>> WAYS{
+		{"captain", {{"activity_fish", "captain", {{"game", "die"}}}}},
+		{"checkin", {{"month_checkin_fish", "checkin_new"}}},
+		{"dbs_charge", {{"game", "dbs_get_reward_by_charge"}}},
+		{"free_coin_lottery", {{"game", "get_free_coin_rewards", {{"type", 1}}}}},
+		{"gift_store_", {{"game", "gift_store_free_get"}}},
+		{"grow_up_fund", {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}}},
+		{"hydt_charge", {{"game", "second_anniversary_lottery_reward", {{"lottery_type", 1}}}}},
+		{"magicbox", {{"game", "magicbox_slot"}, {"game", "get_magicbox_rewards"}}},
+		{"message", {{"message", "receive", {{"msgid", 100}}}}},
+		{"monopoly", {{"game", "monopoly_map"}}},
+		{"pinball", {{"game", "get_pinball_path", {{"b_pos", 2}}}}},
+		{"push_gift", {{"game", "get_push_gift_reward"}}},
+	};
+
+	set<Text> met;
+	for(int day = 1; day <= 30; ++day) {
+		Obj<Sandbox> fresh = New<Sandbox>();
+		Account &account = fresh->account;
+		account.ResetToFirstVisit();
+		Timetable::SetDay(account, fresh->Now(), day);
+		fresh->Ask("bind_user", "");
+
+		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
+			if(!dot.At("count").As<int>())
+				continue;
+			Text name = dot.At("name").ToText();
+			auto requests = WAYS.find(name);
+			ASSERT_NE(requests, WAYS.end()) << name << ", day " << day;
+
+			map<Text, int64_t> before = account.ItemCounts();
+			for(const Request &request : requests->second) {
+				Json params = request.params.Clone();
+				params.Set("gameId", FISH_GAME);
+				fresh->Ask(request.cmd, request.action, params);
+			}
+			auto hasGrown = [&](const auto &item) { return item.second > before[item.first]; };
+			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), hasGrown)) << name << ", day " << day;
+			met.insert(name);
+		}
+	}
+
+	EXPECT_GT(met.size(), 8u);
+}
