@@ -5,12 +5,12 @@
 #include "client/core/Numbers.h"
 
 namespace Rivu {
-void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
+Ref<BoughtGoods> BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, const MessageBox::MessageCallback &onClosed,
 	const MessageBox::MessageCallback &onOk)
 {
 	Ref<MessageBox> box = MessageBox::Inst("bought_goods");
 	if(!box)
-		return;
+		return nullptr;
 	box->ShowWithDestroy(onOk, text, onClosed);
 
 	Ref<BoughtGoods> goods = box->node->Get<BoughtGoods>();
@@ -19,6 +19,7 @@ void BoughtGoods::Show(const Text &text, const Text &picture, int64_t count, con
 	// What has an amount goes to the purse.
 	if(count)
 		box->btnOkText->text = Config::Str("string_lingqu");
+	return goods;
 }
 
 void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
@@ -40,5 +41,5 @@ void BoughtGoods::ShowAmount(int64_t count, bool areCoins) const
 		placeArt(ART_ON_CARD_Y, ART_ON_CARD_SCALE);
 }
 
-REFLECT(BoughtGoods, Component) { FIELDS(art, amount, card, cardAmount); }
+REFLECT(BoughtGoods, Component) { FIELDS(title, art, amount, card, cardAmount); }
 }

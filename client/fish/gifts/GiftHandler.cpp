@@ -40,7 +40,8 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
-		BoughtGoods::Show(text, "store_coin_4", coins, nullptr, &OnSubsidyRead);
+		if(Ref<BoughtGoods> gift = BoughtGoods::Show(text, "store_coin_4", coins, nullptr, &OnSubsidyRead))
+			gift->title->text = Config::Str("string_dock_benefit");
 	});
 }
 
