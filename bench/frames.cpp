@@ -47,7 +47,8 @@ Sum &SumOfFrame(Sums &sums, double secondsInScene)
 void PlayWalk(const Text &walk, Sums &sums)
 {
 	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
-	Stage stage(&Window::Open(1136, 640));
+	Window window{1136, 640};
+	Stage stage(&window);
 	AudioDevice::Open();
 	Background::SetFrameWaiting(false);
 

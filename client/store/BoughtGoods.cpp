@@ -23,6 +23,8 @@ void BoughtGoods::ShowGoods(const Goods &goods) const
 {
 	constexpr float ART_WITHOUT_AMOUNT_Y = 18, ART_WITHOUT_AMOUNT_SCALE = 1.5f;
 	constexpr float ART_ON_CARD_Y = 46, ART_ON_CARD_SCALE = 1.29f;
+	if(!goods.title.empty())
+		title->text = Config::Str(goods.title);
 	art->Show(goods.picture);
 	amount->node->Parent()->SetActive(goods.coins);
 	amount->text = Numbers::Format(goods.coins);
@@ -39,5 +41,5 @@ void BoughtGoods::ShowGoods(const Goods &goods) const
 		placeArt(ART_WITHOUT_AMOUNT_Y, ART_WITHOUT_AMOUNT_SCALE);
 }
 
-REFLECT(BoughtGoods, Component) { FIELDS(art, amount, card, cardAmount); }
+REFLECT(BoughtGoods, Component) { FIELDS(title, art, amount, card, cardAmount); }
 }

@@ -9,6 +9,8 @@ class GoodsArt;
 class BoughtGoods : public Component {
 public:
 	struct Goods {
+		// The text over the goods. Thanks for a purchase stand there without one.
+		Text title = {};
 		// The name of a picture in GoodsArt. Without an amount, only the picture is shown.
 		Text picture;
 		int64_t coins = 0, coupons = 0;
@@ -18,6 +20,7 @@ public:
 		const MessageBox::MessageCallback &onOk = nullptr);
 	static void ShowPack() { Show(Config::Str("string_libaogoumaichenggong"), {.picture = "store_pack_1"}); }
 
+	Ref<LabelBase> title;
 	Ref<GoodsArt> art;
 	// The coins.
 	Ref<LabelBase> amount;

@@ -40,7 +40,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
-		BoughtGoods::Show(text, {.picture = "store_coin_4", .coins = coins}, nullptr, &OnSubsidyRead);
+		BoughtGoods::Show(text, {.title = "string_dock_benefit", .picture = "store_coin_4", .coins = coins}, nullptr, &OnSubsidyRead);
 	});
 }
 
