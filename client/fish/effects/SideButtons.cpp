@@ -11,11 +11,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsOwnShowOnStage()
+	bool IsTableDark()
 	{
 		const Ref<TableShow> show = TableShow::ownBoss;
-		return (show && !show->IsInBubble()) || !TableStage::IsFree();
+		return (show && !show->IsInBubble()) || !TableStage::IsFree() || TableNight::IsShown();
 	}
+}
+
+bool TableNight::IsShown()
+{
+	constexpr float MIN_ALPHA = 0.5f;
+	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
 }
 
 void ShowDimmer::OnFrame()
@@ -23,7 +29,7 @@ void ShowDimmer::OnFrame()
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::ownBoss;
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
-	const bool shouldDim = IsOwnShowOnStage() && !staysBright;
+	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
@@ -47,7 +53,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float MAX_HIDDEN_SECONDS = 6;
 	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
 	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
-	const bool shouldHide = isAboveBoss || (hidesForShows && IsOwnShowOnStage());
+	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)
 		return;
 	isHidden = shouldHide;
@@ -55,6 +61,7 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
+REFLECT(TableNight, Component) {}
 REFLECT(ShowDimmer, Component) { FIELDS(alpha, staysBrightForMermaid); }
 REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
 }

@@ -3,8 +3,6 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/panels/GameFishBook.h"
-#include "client/fish/places/TableStage.h"
-#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/rewards/GameReward.h"
@@ -102,7 +100,6 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	evtId = heldEvtId;
 	HeldGains::HandTo(node, evtId);
 	NoticeQueue::BlockWhileShown(node);
-	WinPanelPlaces::ReserveStage(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize, CHOSEN);
 	ShowCardFlip(CHOSEN);
@@ -119,11 +116,7 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 		}));
 }
 
-void LotteryCard::ReleasePrize()
-{
-	TableStage::Leave(node);
-	HeldGains::Release(evtId);
-}
+void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }
 
 void LotteryWindow::OnStart()
 {
