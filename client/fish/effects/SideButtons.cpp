@@ -10,13 +10,26 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	bool IsTableDark()
+	{
+		const Ref<TableShow> show = TableShow::ownBoss;
+		return (show && !show->IsInBubble()) || !TableStage::IsFree() || TableNight::IsShown();
+	}
+}
+
+bool TableNight::IsShown()
+{
+	constexpr float MIN_ALPHA = 0.5f;
+	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
+}
+
 void ShowDimmer::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::ownBoss;
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
-	const bool isOnStage = (show && !show->IsInBubble()) || !TableStage::IsFree();
-	const bool shouldDim = isOnStage && !staysBright;
+	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::FrameTime() / FADE_SECONDS;
 	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
 	if(isDimmed == shouldDim)
@@ -39,7 +52,8 @@ void ButtonColumnHider::OnFrame()
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
 	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
-	const bool shouldHide = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
+	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
+	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)
 		return;
 	isHidden = shouldHide;
@@ -47,6 +61,7 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
+REFLECT(TableNight, Component) {}
 REFLECT(ShowDimmer, Component) { FIELDS(alpha, staysBrightForMermaid); }
-REFLECT(ButtonColumnHider, Component) { FIELDS(isRight); }
+REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
 }

@@ -4,6 +4,16 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
+// A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.
+class TableNight : public Component {
+public:
+	static bool IsShown();
+	void OnEnable() override { last = node; }
+
+private:
+	static inline Ref<Node> last;
+};
+
 // Steps back while the player's own show has the stage. The side buttons darken with the table, and can still be pressed: see-through
 // ones would mix with the show behind them. The wings behind the cannons fade.
 class ShowDimmer : public Component {
@@ -23,13 +33,16 @@ private:
 	float darkness = 0;
 };
 
-// Hides a column of side buttons while a boss swims below it: taps there are shots at the boss.
+// Hides a column of side buttons while a boss swims below it: taps there are shots at the boss. The inner column also makes way for the
+// player's own show, whose sums reach as far.
 class ButtonColumnHider : public Component {
 public:
 	void OnFrame() override;
 
 	// Whether the column stands at the right side of the table.
 	bool isRight = false;
+	// Whether the column also hides while the player's own show has the stage.
+	bool hidesForShows = false;
 
 private:
 	bool isHidden = false;

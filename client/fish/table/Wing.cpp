@@ -90,7 +90,7 @@ float Wing::GetWingScale(int wingId)
 void WingTip::Show(Types type)
 {
 	auto load = [key = TextKeyOf(type)](Ref<Node> parent) { return LoadTip(parent, key); };
-	NoticeQueue::Add(NoticePlace::OWN_SEAT, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
+	NoticeQueue::Add(NoticePlace::OWN_CANNON, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
 }
 
 Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }

@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/OthersWins.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -18,6 +17,8 @@ namespace {
 	constexpr float HEAD_SPEED = 1500;
 	// The length of the beam's sprite.
 	constexpr float BEAM_LENGTH = 640;
+	// The width of another player's beam, as a part of the player's own.
+	constexpr float OTHERS_WIDTH = 0.3f;
 
 	Text BeamTemplate(int skillId) { return "e_shandian_leve0" + to_string(SkillId::LaserNumber(skillId)); }
 }
@@ -25,6 +26,8 @@ namespace {
 void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
+	if(Game::IsOthersSeat(seatId))
+		LayBelowBosses();
 	CaptureNextTouch();
 }
 
@@ -75,6 +78,20 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 	NetSender::LaserFire(Position::Value2PercentUI(point));
 }
 
+// Another player's beam is in the water, paler than the player's own.
+void GameEffectLaser::LayBelowBosses()
+{
+	constexpr float OTHERS_ALPHA = 0.5f;
+	// Farther away than bosses, nearer than all other fish.
+	constexpr float DEPTH = 71;
+	Ref<Canvas> water = node->GetOrAdd<Canvas>();
+	water->overrideSorting = true;
+	water->order = 0;
+	const Vec3 at = node->WorldPos();
+	node->SetWorldPos({at.x, at.y, DEPTH});
+	node->GetOrAdd<CanvasGroup>()->alpha = OTHERS_ALPHA;
+}
+
 void GameEffectLaser::FireLaser()
 {
 	constexpr float MUZZLE_DISTANCE = 100;
@@ -103,7 +120,7 @@ void GameEffectLaser::AddBeam()
 	if(!transBody)
 		return;
 	transBody->localEuler.z = path.Angle();
-	transBody->localScale = {OthersWins::ScaleFor(seatId), 0, 1};
+	transBody->localScale = {Game::IsOthersSeat(seatId) ? OTHERS_WIDTH : 1, 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();

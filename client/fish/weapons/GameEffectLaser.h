@@ -27,6 +27,7 @@ private:
 	};
 
 	bool readyFire() const { return phase == Phase::AIMS; }
+	void LayBelowBosses();
 	void FireLaser();
 	void AddBeam();
 	void OnReachEdgePoint();
