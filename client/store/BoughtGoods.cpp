@@ -28,7 +28,8 @@ void BoughtGoods::ShowGoods(const Goods &goods) const
 	art->Show(goods.picture);
 	amount->node->Parent()->SetActive(goods.coins);
 	amount->text = Numbers::Format(goods.coins);
-	card->SetActive(goods.coupons);
+	for(Ref<Node> part : {card, cardAmount->node})
+		part->SetActive(goods.coupons);
 	cardAmount->text = Numbers::Format(goods.coupons);
 
 	auto placeArt = [this](float y, float scale) {
