@@ -123,6 +123,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 			.points = msg.addAchievementPoint,
 		});
 	}
+	EventCenter::Trigger("evt_goal_refused");
 	if(msg.code == ALREADY_COLLECTED)
 		return;
 

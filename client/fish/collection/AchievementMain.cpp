@@ -132,6 +132,14 @@ void AchievementMain::OnReward(const GoalCollected &collected)
 	Achievement::Refresh();
 }
 
+// The other goals are collected all the same.
+void AchievementMain::OnRefused(Args)
+{
+	if(!goalsToCollect.empty())
+		goalsToCollect.erase(goalsToCollect.begin());
+	CollectNext();
+}
+
 void AchievementMain::OnBtnClose()
 {
 	Audio::PlayEffect("window_hide");
@@ -143,6 +151,7 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 void AchievementMain::OnBtnAll()
 {
 	particleStartPos = btnAll->WorldPos();
+	groupToCollect = Achievement::main_id;
 	for(const Row &row : ReachedGoals(achieveDetails))
 		goalsToCollect.insert(row->achievement_id);
 	if(!gatheredRewards)
@@ -245,7 +254,7 @@ void AchievementMain::CollectNext()
 	if(goalsToCollect.empty())
 		Destroy(exchange(gatheredRewards, nullptr));
 	else
-		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), Achievement::main_id);
+		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), groupToCollect);
 }
 
 void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &content)
@@ -289,5 +298,6 @@ REFLECT(AchievementMain, WindowBase)
 	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
 	HEARS(RewardPressed, OnClickReward);
 	HEARS(GoalCollected, OnReward);
+	ON_EVENT("evt_goal_refused", OnRefused);
 }
 }

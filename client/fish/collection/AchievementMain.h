@@ -44,6 +44,7 @@ public:
 	void OnPartTap(Args args);
 	void OnClickReward(const RewardPressed &pressed);
 	void OnReward(const GoalCollected &collected);
+	void OnRefused(Args);
 	void OnBtnClose();
 	void OnBtnRules();
 	// Collects all reached goals of the list.
@@ -83,8 +84,9 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// Goals that the last tap has yet to collect.
+	// Goals that the last tap has yet to collect, one after the other, and their group.
 	std::set<int64_t> goalsToCollect;
+	int32_t groupToCollect = 0;
 	// Holds back the rewards of these goals until all are collected.
 	Ref<Node> gatheredRewards;
 	// The parts of the selected group are hidden.

@@ -17,7 +17,7 @@ namespace Rivu {
 void GameUIForge::OnStart()
 {
 	NetSender::RequestWeaponLevelUpGift();
-	ShowForgeButton();
+	ShowGlow();
 	ShowGiftButton();
 }
 
@@ -33,11 +33,7 @@ bool GameUIForge::IsShow() const
 	return step && Weapon::HasCrystals() && Me::diamond >= step->diamond;
 }
 
-void GameUIForge::ShowForgeButton()
-{
-	if(Me::weaponId < CannonId::LAST)
-		par->SetActive(IsShow());
-}
+void GameUIForge::ShowGlow() { par->SetActive(IsShow()); }
 
 void GameUIForge::ShowGiftButton() { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
 

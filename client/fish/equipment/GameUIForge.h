@@ -9,18 +9,18 @@ namespace Rivu {
 class GameUIForge : public Component {
 public:
 	void OnStart() override;
-	void OnBagChange(Args) { ShowForgeButton(); }
+	void OnBagChange(Args) { ShowGlow(); }
 	void OnGiftUpdate(Args) { ShowGiftButton(); }
 	void OnBtnForge();
 
 	// The button of the gift.
 	Ref<Node> WeaponUpgradeGiftBtn;
-	// The button of the forge.
+	// The glow behind the forge's button.
 	Ref<Node> par;
 
 private:
 	bool IsShow() const;
-	void ShowForgeButton();
+	void ShowGlow();
 	void ShowGiftButton();
 };
 

@@ -81,6 +81,7 @@ void ViroNormalGame::BurstBowl()
 
 void ViroNormalGame::EnterFortuneGame()
 {
+	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("rest");
 	StartNextAction();
 }

@@ -1,0 +1,46 @@
+#include "client/fish/collection/AchievementMain.h"
+
+#include "client/fish/collection/Achievement.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "client/ui/Popup.h"
+#include "sandbox/NetworkFaults.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/account/Notes.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+// "Collect all" asks for one goal after the other.
+TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
+{
+	GameLoop::Start();
+	Stage stage;
+	stage.SetPainting(false);
+	Obj<Sandbox> server = New<Sandbox>();
+	NetCenter::UseLocalServer(server);
+	server->Ask("bind_user", "");
+	server->account.Write(Notes::CATCHES, 1000);
+	App::Run(0.5f);
+	stage.Enter("lobby");
+	Achievement::SelectGroup(1);
+	App::Run(0.5f);
+	auto countReached = [] {
+		int count = 0;
+		for(const auto &goal : Achievement::mainAchieveDetails())
+			count += goal->state == Achievement::State::REACHED;
+		return count;
+	};
+	ASSERT_GT(countReached(), 1);
+
+	Ref<AchievementMain> window = Popup::Show<AchievementMain>("ui_achievement", "achievement_main");
+	ASSERT_TRUE(window);
+	NetworkFaults::SetFault("get_achievement_reward", NetworkFaults::Fault::REFUSED);
+	window->OnBtnAll();
+	App::Run(0.02f);
+	NetworkFaults::ClearFaults();
+	App::Run(10);
+	EXPECT_LE(countReached(), 1);
+	EXPECT_FALSE(window->node->Find("gathered"));
+}
