@@ -42,7 +42,7 @@ for file, text in texts.items():
     own = declared[file].union(*(declared[headers[name]] for name in known if name in headers))
     used = {}
     # Account::COINS, Get<Account>(), class Gift : public WindowBase, HANDLE(..)
-    for match in re.finditer(r"(?<![\w:.>])([A-Z]\w+)::(\w+)|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>|\bclass \w+ : public ([A-Z]\w+) |^([A-Z_]+)\(", text, re.M):
+    for match in re.finditer(r"(?<![\w:.>])([A-Z]\w+)::(\w+)|\b(?:New|Get|GetOrAdd)<([A-Z]\w+)>|\bclass \w+ : public ([A-Z]\w+) |^\t*([A-Z_]+)\(", text, re.M):
         used.setdefault(match[1] or match[3] or match[4] or match[5], match)
     for name, match in sorted(used.items()):
         if name in owners and name not in own and not owners[name] & known:

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/core/Raise.h"
 #include "client/fish/panels/GameFishBook.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
