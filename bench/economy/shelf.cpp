@@ -35,7 +35,7 @@ struct Request {
 
 void Ask(Sandbox &server, const Request &request)
 {
-	Json params = request.params.Clone();
+	Json params = request.params;
 	params.Set("gameId", FISH_GAME);
 	server.Ask(request.cmd, request.action, params);
 }

@@ -137,26 +137,31 @@ namespace {
 		return {};
 	}
 
-	// Requests
-	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value Request(Script &script, const Call &call)
+	// A request that a script fills and sends.
+	struct Request : Shared {
+		explicit Request(Json jobj) : jobj(std::move(jobj)) {}
+		Json jobj;
+	};
+
+	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value BeginRequest(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
 		const bool hasAction = !args.OptionalAt(1).IsNothing();
-		return Value(Variant(WRAP(args.TextAt(0), hasAction ? args.TextAt(1).c_str() : nullptr).jobj));
+		return Value(Variant(New<Request>(WRAP(args.TextAt(0), hasAction ? args.TextAt(1).c_str() : nullptr).jobj)));
 	}
 
 	NetSender::JObjectWrapper WrapForOwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
-	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>;
-	constexpr Call::BuiltIn CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>;
-	constexpr Call::BuiltIn CallJObjectTableMsg = &Request<&WrapForOwnSeat>;
+	constexpr Call::BuiltIn CallJObjectHallMsg = &BeginRequest<&NetSender::WrapHallMsg>;
+	constexpr Call::BuiltIn CallJObjectFishMsg = &BeginRequest<&NetSender::WrapFishMsg>;
+	constexpr Call::BuiltIn CallJObjectTableMsg = &BeginRequest<&WrapForOwnSeat>;
 
 	Value CallJObjectSetParam(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
-		Json params = args.ObjectAt<Json>(0, "a request").At("params");
+		const Obj<Request> request = args.ObjectAt<Obj<Request>>(0, "a request");
 		const Value value = args.OptionalAt(2);
 		if(value.IsPlain())
-			params.Add(args.TextAt(1), Json::FromValue(value.ToVariant()));
+			request->jobj["params"].Add(args.TextAt(1), Json::FromValue(value.ToVariant()));
 		return {};
 	}
 
@@ -164,7 +169,7 @@ namespace {
 	{
 		Arguments args(script, call);
 		const bool isOnceOnly = args.Size() > 1 && args.TextAt(1) == "once";
-		NetCenter::Send(args.ObjectAt<Json>(0, "a request"), isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
+		NetCenter::Send(args.ObjectAt<Obj<Request>>(0, "a request")->jobj, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY);
 		return {};
 	}
 

@@ -86,7 +86,6 @@ namespace {
 		void CountBought(const Prize &prize)
 		{
 			const int count = BoughtToday(prize) + 1;
-			boughtToday = boughtToday.Clone();
 			boughtToday.Set(KeyOf(prize), count);
 		}
 

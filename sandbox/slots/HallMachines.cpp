@@ -29,7 +29,7 @@ namespace {
 		const Text feature = "slot_" + row.At("slot_id").ToText();
 		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
 		ListedMachine machine;
-		machine.info = row.Clone();
+		machine.info = row;
 		machine.isOpen = run && Files::Exists(Dealer::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
 		if(machine.isOpen && run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS)
 			machine.newSince = run->startTime;

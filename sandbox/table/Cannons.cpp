@@ -120,10 +120,10 @@ namespace {
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
-		for(Json reward : all.Items()) {
-			if(reward.At("name").ToText() == Account::COINS) {
-				const int64_t coins = Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId);
-				reward.Set("count", Relics::WithPurchaseBonus(account, coins));
+		for(int i = 0; i < all.Size(); ++i) {
+			if(all.At(i).At("name").ToText() == Account::COINS) {
+				const int64_t coins = Worth::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
+				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
 			}
 		}
 		return all;

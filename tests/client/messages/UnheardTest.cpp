@@ -86,7 +86,7 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	EXPECT_EQ(Read<MsgNewYearRechargeReward>({{"reward", Json::Array()}, {"info", {{"info", {{"gotReward", Json::Array()}}}}}}).code, -1);
 
 	Json numbers = {{"rankList", Json::Array()}, {"myLotteryInfo", {{"lotteryNumberList", Json::Array()}}}};
-	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers.Clone()}}).lotteryList.numberA, -1);
+	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, -1);
 	numbers.Set("numberA", nullptr);
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, 0);
 

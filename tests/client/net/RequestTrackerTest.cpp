@@ -250,7 +250,7 @@ TEST_F(RequestTrackerTest, EmptyMessagesAnswerNoQuery)
 	}
 	EXPECT_FALSE(witness->heard || RequestTracker::HasArrived(key));
 
-	answer.At("result").Set("left", 60);
+	answer["result"].Set("left", 60);
 	NetCenter::Deliver(answer);
 	EXPECT_TRUE(witness->heard == 1 && RequestTracker::HasArrived(key));
 	EXPECT_FALSE(RequestTracker::HasArrived(key, Time::Now())) << "a page that opens now has not heard it";

@@ -107,7 +107,7 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
 				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
 	}
-	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param.At("seatId").As<int>(), -1);
+	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param().At("seatId").As<int>(), -1);
 }
 
 // Shows the members behind those that identify the player.
@@ -153,7 +153,7 @@ TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 {
 	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", "x");
 	request.SetParam(Args{"a", 1, "b"});
-	EXPECT_FALSE(request.param.Has("a"));
+	EXPECT_FALSE(request.param().Has("a"));
 	request.SetParam(Args{"a", Args{1, 2}, "b", nullptr});
 	EXPECT_TRUE(request.jobj.Dump().ends_with(R"("a":[1,2],"b":null}})"));
 	EXPECT_THROW(request.SetParam("userId", 1), KeyError);

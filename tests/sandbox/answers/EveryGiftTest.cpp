@@ -39,7 +39,7 @@ vector<pair<Text, Json>> ReadRequests()
 bool ChooseFromRange(Json &params, int place)
 {
 	bool hasRange = false;
-	for(const auto &[name, value] : params.Clone().Members()) {
+	for(const auto &[name, value] : params.Members()) {
 		const Text range = value.ToText();
 		const size_t open = range.find('[');
 		if(open == Text::npos)
@@ -60,7 +60,7 @@ void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken
 	Account &account = server.account;
 	const Text request = cmd + " " + params.At("action").ToText();
 	for(int place = 0; place < MOST_NUMBERS; ++place) {
-		Json chosen = params.Clone();
+		Json chosen = params;
 		const bool hasRange = ChooseFromRange(chosen, place);
 		map<Text, int64_t> before = account.ItemCounts();
 		server.OnRequest({{"cmd", cmd}, {"params", chosen}});

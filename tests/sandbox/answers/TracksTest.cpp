@@ -27,7 +27,7 @@ struct Tracks : GameTables {
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
 	{
 		received = {};
-		Json all = params.Clone();
+		Json all = params;
 		all.Set("gameId", FISH_GAME);
 		server->Ask(cmd, action, all);
 		for(int i = 0; i < 3; ++i, server->Update())
