@@ -97,7 +97,7 @@ REQUEST(RequestPrivateMailInfo) { SendFishMsg("message", "list", {{"typeid", PRI
 REQUEST(BagInfo) { SendHallMsg("item", "list"); }
 
 REQUEST(GetWingInfo) { SendFishMsg("game", "update_wing_info"); }
-REQUEST(SendDressWingMsg, int wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }
+REQUEST(SendDressWingMsg, ServerItemId wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }
 
 REQUEST(ChangeWeapon, int gunId) { SendGameMsg(BestEffort("chgGunCrg"), {{"crgId", gunId}}); }
 

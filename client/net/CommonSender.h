@@ -3,6 +3,8 @@
 
 #include "NetSender.h"
 
+#include "client/core/ItemId.h"
+
 namespace Rivu::NetSender {
 void BindUser();
 void SendHeartbeat();
@@ -74,7 +76,7 @@ void RequestPrivateMailInfo();
 
 // Cannons and wings
 void GetWingInfo();
-void SendDressWingMsg(int wingId);
+void SendDressWingMsg(ServerItemId wingId);
 void ChangeWeapon(int gunId);
 void WeaponUnclockHall();
 void WeaponUnclockGame();

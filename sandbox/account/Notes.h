@@ -2,6 +2,7 @@
 
 #include "Note.h"
 #include "client/core/CannonId.h"
+#include "client/core/ItemId.h"
 
 namespace Rivu {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
@@ -24,7 +25,7 @@ namespace Notes {
 	// Rare cannons that have grown, {"109": 1}.
 	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
 	// The server id of the wings that the player wears, 0 for none.
-	inline const Note<int> WORN_WINGS{"dressWing"};
+	inline const Note<ServerItemId> WORN_WINGS{"dressWing"};
 
 	// Shots fired at fish tables.
 	inline const Note<int> SHOTS{"exp"};

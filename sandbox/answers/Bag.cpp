@@ -24,7 +24,7 @@ namespace {
 		explicit ItemRequest(const Json &params)
 		{
 			constexpr int MAX_COUNT = 100'000;
-			int32_t itemId = 0;
+			ServerItemId itemId{};
 			READ(params, itemId, count);
 			const int id = ItemId::FromServer(itemId);
 			name = Account::Item(id);

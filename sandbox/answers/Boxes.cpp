@@ -66,7 +66,7 @@ ANSWER("game_user_laser_box")
 
 ANSWER("game_use_wing_box")
 {
-	const int box = ItemId::FromServer(params.At("itemId").As<int>());
+	const int box = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	const std::optional<int> wings = Wings::WingsInBox(box);
 	if(!wings || !account.Charge(Account::Item(box), 1))
 		return Refuse();
@@ -79,7 +79,7 @@ ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
 	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"code", code}}); };
-	const int item = ItemId::FromServer(params.At("itemId").As<int>());
+	const int item = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	auto skin = SKIN_OF_ITEM.find(item);
 	if(skin == SKIN_OF_ITEM.end())
 		return reply(MISSING);

@@ -95,7 +95,7 @@ namespace {
 			const int itemId = Account::ItemIdOf(itemName);
 			steps.Append({
 				{"wpId", to_string(step.cannon)},
-				{"item", itemId ? to_string(ItemId::ToServer(itemId)) : itemName},
+				{"item", itemId ? ItemId::ServerText(itemId) : itemName},
 				{"count", count},
 				{"state", StateOf(account, step, row)},
 			});

@@ -60,11 +60,12 @@ namespace {
 		return {{"reason", FORGED}, {"spar", 0}, {"level", next}};
 	}
 
-	// Wings have their server id here; 0 takes them off.
-	Json WearWings(Sandbox &server, int serverId)
+	// None takes them off.
+	Json WearWings(Sandbox &server, ServerItemId serverId)
 	{
-		const bool isOwned = !serverId || Wings::HasWings(server.account, server.Now(), ItemId::FromServer(serverId));
-		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : 0);
+		const int wings = ItemId::FromServer(serverId);
+		const bool isOwned = !wings || Wings::HasWings(server.account, server.Now(), wings);
+		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : ServerItemId());
 		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
@@ -252,11 +253,11 @@ ANSWER("table_call2_chgGunCrg")
 	Send("chgGunCrg", changed);
 }
 
-ANSWER("game_dressWing") { Reply(WearWings(server, params.At("wingID").As<int>())); }
+ANSWER("game_dressWing") { Reply(WearWings(server, params.At("wingID").As<ServerItemId>())); }
 
 ANSWER("table_call2_dressWing")
 {
-	Json worn = WearWings(server, params.At("wingID").As<int>());
+	Json worn = WearWings(server, params.At("wingID").As<ServerItemId>());
 	worn.Set("action", "dressWing");
 	Send("game", worn);
 }

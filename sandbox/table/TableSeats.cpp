@@ -24,7 +24,8 @@ namespace {
 	};
 
 	struct Equipment {
-		int skin, wings;
+		int skin;
+		ServerItemId wings;
 	};
 
 	// A robot has the same sum at every meeting.
@@ -38,7 +39,7 @@ namespace {
 	{
 		const size_t row = size_t(seatId - 1);
 		const size_t level = size_t(min(vip, VIP_LEVELS - 1));
-		return {SKINS[row][level], WINGS[row][level] ? ItemId::ToServer(WINGS[row][level]) : 0};
+		return {SKINS[row][level], ItemId::ToServer(WINGS[row][level])};
 	}
 }
 

@@ -155,9 +155,9 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	account.Set(Account::TORPEDO_SHARK, 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
-	for(int box = ItemId::ToServer(ItemId::WINGBOX_ICE); box <= ItemId::ToServer(ItemId::WINGBOX_LIGHT); ++box) {
-		for(int64_t left = account.Count("item:" + to_string(box)); left > 0; --left)
-			Ask("game", "use_wing_box", {{"itemId", box}});
+	for(int box = ItemId::WINGBOX_ICE; box <= ItemId::WINGBOX_LIGHT; ++box) {
+		for(int64_t left = account.Count(Account::Item(box)); left > 0; --left)
+			Ask("game", "use_wing_box", {{"itemId", ItemId::ToServer(box)}});
 	}
 
 	server->Feature<Wings>().ConvertHours();

@@ -86,7 +86,7 @@ void NoticeWingOrCannon::LoadWing()
 	// The previous display may still be running.
 	OnDisable();
 	const int id = int(Texts::ToInt64(wingID));
-	Text templateName = wingAB_name.empty() ? to_string(ItemId::ToServer(id)) : wingAB_name;
+	Text templateName = wingAB_name.empty() ? ItemId::ServerText(id) : wingAB_name;
 
 	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)

@@ -69,6 +69,6 @@ void FishGameData::Read(const Json &in)
 	Json gdata = RequiredMember(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
 	// Scripts expect the remainder, whatever the number.
-	dressWing %= ItemId::ToServer(0);
+	dressWing %= ItemId::SERVER_OFFSET;
 }
 }

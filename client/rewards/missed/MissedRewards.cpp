@@ -44,7 +44,7 @@ namespace {
 		Json content = Json::Object();
 		for(auto [id, count] : gains) {
 			const auto *money = FindMoney(id);
-			content.Set(money == end(MONEY) ? "item:" + to_string(ItemId::ToServer(id)) : money->second, count);
+			content.Set(money == end(MONEY) ? "item:" + ItemId::ServerText(id) : money->second, count);
 		}
 		return content;
 	}

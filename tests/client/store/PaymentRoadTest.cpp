@@ -232,7 +232,7 @@ TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 		line->requests.clear();
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, isOld ? "1" : "2");
-		NetSender::BagBuyItem(1, ItemId::LOCK);
+		NetSender::BagBuyItem(1, ItemId::ToServer(ItemId::LOCK));
 		App::Run(0.5f);
 
 		EXPECT_EQ(CountRequests("buy", COINS), !isOld);
