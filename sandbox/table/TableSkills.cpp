@@ -144,7 +144,7 @@ bool TableSkills::IsOver(const RunningSkill &skill, double now) const
 {
 	constexpr double MIN_FREEZE_SECONDS = 3;
 	// What the fish in view have to pay together, in shots, for the freeze to go on.
-	constexpr double MIN_WORTH_IN_VIEW = 20;
+	constexpr double MIN_WORTH_IN_VIEW = 45;
 	if(now >= skill.endTime)
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
@@ -175,6 +175,9 @@ void TableSkills::End(const RunningSkill &skill)
 {
 	if(skill.skillId == SkillId::FURY)
 		Table().seats.SetBulletsPerShot(skill.seatId, 1);
+	// Most of what stood still has been caught.
+	if(skill.skillId == SkillId::FREEZE)
+		Table().water.HurryNext();
 	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 

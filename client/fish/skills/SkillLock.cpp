@@ -12,9 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whether the mark of the target shrinks onto the fish, or is there at once.
-	constexpr bool ANIMATED = true, AT_ONCE = false;
-
 	// If no fish is exactly at the point, takes the closest one: a finger is wide, and the fish has swum on meanwhile.
 	int FishBelowFinger(Vec2 point)
 	{
@@ -102,7 +99,7 @@ void SkillLock::OnAutoLockFish(const TargetChosen &chosen)
 	const int fishId = chosen.fishId;
 	GameView::ClearFishLockMark();
 	if(fishId)
-		SetTarget(fishId, AT_ONCE);
+		SetTarget(fishId);
 	else
 		touchFishId = 0;
 }
@@ -123,15 +120,14 @@ void SkillLock::OnClick(Vec2 ptUI)
 	if(!fishId || fishId == touchFishId)
 		return;
 	GameView::ClearFishLockMark();
-	// Only a first mark shrinks onto its fish. Later ones change over.
-	SetTarget(fishId, touchFishId ? AT_ONCE : ANIMATED);
+	SetTarget(fishId);
 }
 
 void SkillLock::BeginLock()
 {
 	listener->enable = true;
 	if(touchFishId)
-		SetTarget(touchFishId, ANIMATED);
+		SetTarget(touchFishId);
 	else
 		GameView::MarkChoices();
 }
@@ -142,10 +138,11 @@ void SkillLock::EndLock()
 	GameView::ClearFishLockMark();
 }
 
-void SkillLock::SetTarget(int fishId, bool isAnim)
+void SkillLock::SetTarget(int fishId)
 {
+	constexpr bool SHRINKS_ONTO_FISH = true;
 	touchFishId = fishId;
-	GameView::SetFishLockMark(fishId, isAnim);
+	GameView::SetFishLockMark(fishId, SHRINKS_ONTO_FISH);
 	RequestTarget();
 }
 

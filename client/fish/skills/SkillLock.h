@@ -22,7 +22,7 @@ private:
 	void OnClick(Vec2 ptUI);
 	void BeginLock();
 	void EndLock();
-	void SetTarget(int fishId, bool isAnim);
+	void SetTarget(int fishId);
 	void RequestTarget();
 
 	// The fish that the player has chosen, 0 for none. The next lock begins with it. The shots follow PlayerInfo::lockFishId, which the

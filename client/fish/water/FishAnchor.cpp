@@ -20,14 +20,16 @@ namespace {
 
 void FishAnchor::Set(Mark mark, bool isAnim)
 {
-	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.4f;
+	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 2.2f;
+	// A ring round the whole of a whale would cross its neighbours.
+	constexpr float LARGEST_RING = 0.85f;
 	if(marks[mark])
 		return;
 	marks[mark] = Asset::LoadPrefab(node, "effect", TemplateOf(mark));
 	if(!marks[mark])
 		return;
 
-	marks[mark]->localScale = Vec3{1, 1, 1} * size;
+	marks[mark]->localScale = Vec3{1, 1, 1} * (mark == TARGET ? size : min(size, LARGEST_RING));
 	if(mark == TARGET)
 		return;
 
@@ -35,8 +37,8 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 	// Another fish may get the mark within the same frame.
 	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops(0);
 	if(isAnim) {
-		ring->localScale = {10, 10, 1};
-		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS);
+		ring->localScale = {FIRST_SCALE, FIRST_SCALE, 1};
+		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS)->Ease(EaseType::CubicOut);
 	}
 }
 
