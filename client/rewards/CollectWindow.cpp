@@ -124,13 +124,14 @@ void CollectWindow::ShowAsCard()
 {
 	constexpr float BUTTON_Y = 32, BUTTON_HEIGHT = 150;
 	constexpr float MOVE_SECONDS = 0.25f;
-	constexpr float BORDERS_WIDTH = 60, CAUSE_HEIGHT = 60, RELIC_HEIGHT = 60;
+	constexpr float BORDERS_WIDTH = 60, RIBBON_ENDS_WIDTH = 90, CAUSE_HEIGHT = 84, RELIC_HEIGHT = 60;
 
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	anim->Play("card", NIGHT_LAYER);
 	Ref<Node> card = anchor->Find("card");
 	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
+	anchor->Find("ribbon")->size.x = card->size.x + RIBBON_ENDS_WIDTH;
 	if(cause->node->IsActive())
 		card->size.y += CAUSE_HEIGHT;
 	if(relic->node->IsActive()) {

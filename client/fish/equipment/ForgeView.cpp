@@ -83,6 +83,9 @@ void ForgeView::OnEnable()
 {
 	InitData();
 	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
+	// On the anvil it lies still.
+	if(Ref<Animator> hover = weapon ? weapon->node->FindFirst<Animator>() : nullptr)
+		hover->SetEnabled(false);
 }
 
 void ForgeView::OnDisable()

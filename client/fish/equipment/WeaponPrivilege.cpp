@@ -22,8 +22,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Color UNLOCKED_COLOR{0.988f, 0.855f, 0.239f, 1}, LOCKED_COLOR{0.624f, 0.741f, 0.945f, 1};
-	constexpr float LINE_SECONDS = 3, MOVE_SECONDS = 0.5f;
-	constexpr float LINE_HEIGHT = 30;
+	constexpr float LINE_SECONDS = 3, FADE_SECONDS = 0.2f;
 	// The first value stands for a second longer than the others.
 	constexpr int COUNTDOWN_AFTER_SECONDS = 1;
 
@@ -142,19 +141,18 @@ void WeaponPrivilege::StartLoop()
 		CallIn(&WeaponPrivilege::LoopStep, LINE_SECONDS);
 }
 
-// One line leaves at the top, the next enters from below.
+// One line fades, and the next comes in its place.
 void WeaponPrivilege::LoopStep()
 {
-	Tween::MoveY(loopText->node, LINE_HEIGHT, MOVE_SECONDS)->OnDone({this, &WeaponPrivilege::NextText});
+	Tween::Alpha(loopText->node, 0, FADE_SECONDS)->OnDone({this, &WeaponPrivilege::NextText});
 	CallIn(&WeaponPrivilege::LoopStep, LINE_SECONDS);
 }
 
 void WeaponPrivilege::NextText()
 {
-	loopText->node->localPos.y = -LINE_HEIGHT;
 	loopIndex = (loopIndex + 1) % max(int(msg->privilegeLoop.size()), 1);
 	SetLoopText();
-	Tween::MoveY(loopText->node, 0, MOVE_SECONDS);
+	Tween::Alpha(loopText->node, 1, FADE_SECONDS);
 }
 
 int64_t WeaponPrivilege::SecondsLeft() const { return clamp<int64_t>(msg->countdown, 0, saleTime); }

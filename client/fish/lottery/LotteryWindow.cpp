@@ -57,13 +57,6 @@ namespace {
 	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
 	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
 
-	// A single thing needs no number above its name, which moves up between both lines.
-	void ShowCountAndName(Ref<LabelBase> num, Ref<LabelBase> name, int64_t count, const Text &countText)
-	{
-		const bool isSingle = count == 1;
-		num->text = isSingle ? "" : countText;
-		name->node->pivot.y = isSingle ? 0 : 0.5f;
-	}
 }
 
 void LotteryCard::OnClick()
@@ -77,10 +70,12 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
 	const int64_t count = PrizeCount(grade, prize);
 	pName->text = PrizeName(grade, prize);
 	// Only the chosen card has room for the exact amount, and for the name.
-	if(role == CHOSEN)
-		ShowCountAndName(num, pName, count, Numbers::Format(count));
-	else
-		num->text = Readable::FormatNumber(count);
+	num->text = role == CHOSEN ? Numbers::Format(count) : Readable::FormatNumber(count);
+	// A single thing needs no number above its name, which moves up between both lines.
+	if(role == CHOSEN && count == 1) {
+		num->text = "";
+		pName->node->pivot.y = 0;
+	}
 	sum->text = Numbers::Format(count);
 	icon->sprite = PrizePicture(grade, prize);
 	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
@@ -253,11 +248,9 @@ void LotteryWindow::ShowPrizes(int grade)
 	palace->SetActive(isHighest);
 	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
 		Ref<Node> card = cardArr.At(prize - 1);
-		card->Get<Image>()->sprite = isHighest ? "reward-cell-grand" : "reward-cell-common";
-		Ref<LabelBase> name = card->Find("name")->Get<LabelBase>();
-		name->text = PrizeName(grade, prize);
-		const int64_t count = PrizeCount(grade, prize);
-		ShowCountAndName(card->Find("num")->Get<LabelBase>(), name, count, Readable::FormatNumber(count));
+		card->Get<Image>()->sprite = isHighest ? "lottery-prize-grand" : "lottery-prize";
+		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, prize));
 		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
 	}
 }
