@@ -20,9 +20,9 @@ namespace {
 
 void FishShape::Follow(const Step &step)
 {
-	constexpr float ROLL_SPEED = 10, BEND_SPEED = 4;
+	constexpr float ROLL_SPEED = 14, BEND_SPEED = 4;
 	// Who swims straight up or down leans to either side, and keeps its belly where it is.
-	constexpr float MAX_LEAN = 12;
+	constexpr float MAX_LEAN = 6;
 	const float uprightUpTo = roll ? 90 + copysign(MAX_LEAN, *roll) : 90;
 	const float upright = abs(NormalAngle(step.turn)) <= uprightUpTo ? 1.f : -1.f;
 	const float turned = NormalAngle(step.turn - lastTurn);
