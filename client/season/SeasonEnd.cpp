@@ -74,6 +74,8 @@ public:
 	// The medals for the first ranks.
 	List<Ref<Node>> medals;
 	Ref<Node> rewards;
+	// What a reward looks like.
+	Text rewardTemplate = "reward_item";
 	Ref<Label> rankNum, rewardDesc;
 
 private:
@@ -89,7 +91,7 @@ private:
 		if(own.name.empty())
 			own.name = Me::name();
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
-		Competitionsetreward::Fill(rewards, own.rewards, rank);
+		Competitionsetreward::Fill(rewards, own.rewards, rank, rewardTemplate);
 		for(Ref<Node> child : rewards->Children()) {
 			if(Ref<Node> rays = Asset::LoadPrefab(child, Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();
@@ -174,7 +176,7 @@ REFLECT(Competitionfinish, SeasonListWindow)
 
 REFLECT(Competitiongetreward, SeasonWindow)
 {
-	FIELDS(medal, medals, rankNum, rewardDesc, rewards);
+	FIELDS(medal, medals, rankNum, rewardDesc, rewards, rewardTemplate);
 	METHODS(OnBtnCollect);
 	ON_EVENT("competition_get_finish_rank_reward", OnClose);
 	ON_EVENT("competition_get_reward_fail", onGetRewardFail);

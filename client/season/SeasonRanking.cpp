@@ -56,11 +56,11 @@ Text Competitionsetreward::PictureFor(const Text &name)
 	}
 }
 
-void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank)
+void Competitionsetreward::Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate)
 {
 	DestroyChildren(row);
 	for(const Obj<SeasonReward> &reward : rewards) {
-		const char *templateName = reward->IsChest() ? "reward_item_custom" : "reward_item";
+		const Text templateName = itemTemplate + (reward->IsChest() ? "_custom" : "");
 		if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Competitiondata::GetPrefabBundleType(), templateName))
 			cell->setReward(*reward, rank);
 	}

@@ -12,8 +12,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float NEWS_GAP = 10;
+	constexpr float PADDING = 16;
 	constexpr float UNITS_PER_SECOND = 100;
+	constexpr float FINDING_SECONDS = 1.5f, READING_SECONDS = 2.5f;
 
 	// Translates news that the server sends as Chinese sentences.
 	Text TranslateLedText(const Text &text)
@@ -54,13 +55,15 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(text));
+	// Its beginning stands still until it is found, and its end until it is read.
 	const float width = label->PreferredWidth();
-	const float edge = parent->Size().x / 2;
-	const float seconds = (width + 2 * edge) / UNITS_PER_SECOND;
-
-	label->node->localPos = {edge + NEWS_GAP, 0, 0};
-	Tween::MoveX(label->node, -edge - width - NEWS_GAP, seconds)->Ease(EaseType::Linear);
-	Destroy(led, seconds);
+	const float edge = label->node->Parent()->Size().x / 2 - PADDING;
+	const float hidden = max(width - 2 * edge, 0.f);
+	const float seconds = hidden / UNITS_PER_SECOND;
+	label->node->localPos = {hidden ? -edge : -width / 2, 0, 0};
+	if(hidden)
+		Tween::MoveX(label->node, edge - width, seconds)->Ease(EaseType::Linear)->Delay(FINDING_SECONDS);
+	Destroy(led, FINDING_SECONDS + seconds + READING_SECONDS);
 	return led;
 }
 

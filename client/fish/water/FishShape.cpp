@@ -9,18 +9,22 @@ namespace Rivu {
 namespace {
 	constexpr float FULL_CIRCLE = 2 * numbers::pi_v<float>;
 
-	// A fish that turns over is never seen from its edge, where its picture would be a sliver: it flips at this part of its width.
+	// A fish that turns over is never seen from its edge, where its picture would be a sliver: it narrows to this part of its width, and
+	// flips there.
 	float Squeezed(float turned)
 	{
-		constexpr float MIN_WIDTH = 0.35f;
-		return copysign(max(abs(turned), MIN_WIDTH), turned);
+		constexpr float MIN_WIDTH = 0.64f;
+		return copysign(lerp(MIN_WIDTH, 1.f, abs(turned)), turned);
 	}
 }
 
 void FishShape::Follow(const Step &step)
 {
-	constexpr float ROLL_SPEED = 7, BEND_SPEED = 4;
-	const float upright = abs(NormalAngle(step.turn)) <= 90 ? 1.f : -1.f;
+	constexpr float ROLL_SPEED = 14, BEND_SPEED = 4;
+	// Who swims straight up or down leans to either side, and keeps its belly where it is.
+	constexpr float MAX_LEAN = 6;
+	const float uprightUpTo = roll ? 90 + copysign(MAX_LEAN, *roll) : 90;
+	const float upright = abs(NormalAngle(step.turn)) <= uprightUpTo ? 1.f : -1.f;
 	const float turned = NormalAngle(step.turn - lastTurn);
 	// A fish that never tilts turns around at once, without rolling over.
 	const bool isTurnedBack = roll && abs(turned) > 90;

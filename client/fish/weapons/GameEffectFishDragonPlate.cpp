@@ -24,8 +24,6 @@ namespace {
 	constexpr float FULL_TURNS = 3;
 
 	struct PlateRing {
-		// How far the light on the winning field is away from the middle.
-		float lightDistance;
 		// How far from the needle the winning field may stop.
 		int maxStrayDegrees;
 		// Half the width of a field. The gaps between the fields lead to the next ring.
@@ -36,9 +34,9 @@ namespace {
 
 	// The outermost ring comes first.
 	constexpr PlateRing RINGS[] = {
-		{.lightDistance = 97, .maxStrayDegrees = 15, .halfFieldDegrees = 28, .needleLength = 60},
-		{.lightDistance = 65.8f, .maxStrayDegrees = 10, .halfFieldDegrees = 30, .needleLength = 88},
-		{.lightDistance = 25.1f, .maxStrayDegrees = 20, .halfFieldDegrees = 60, .needleLength = 118},
+		{.maxStrayDegrees = 15, .halfFieldDegrees = 28, .needleLength = 60},
+		{.maxStrayDegrees = 10, .halfFieldDegrees = 30, .needleLength = 88},
+		{.maxStrayDegrees = 20, .halfFieldDegrees = 60, .needleLength = 118},
 	};
 }
 
@@ -304,14 +302,13 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	if(Game::IsOwnSeat(seatId)) {
 		plateUI->reading->text = Config::Str("string_plate_won");
 		RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
+		plateUI->root->FindFirst<Animator>()->Play("won");
 	}
+	Ref<Node> frame = plateUI->textBlueEffect.At(ring);
+	frame->SetActive(true);
+	frame->localEuler.z = plateUI->plates.At(ring)->localEuler.z - AngleOf(index);
 	if(index == GRAND)
-		return FinalRewardEffect();
-
-	Ref<Node> light = plateUI->textBlueEffect.At(ring);
-	light->SetActive(true);
-	light->Parent()->localEuler.z = -AngleOf(index);
-	light->localPos = {0, RINGS[ring].lightDistance, 0};
+		FinalRewardEffect();
 }
 
 void GameEffectFishDragonPlate::FinalRewardEffect()

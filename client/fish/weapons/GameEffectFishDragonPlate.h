@@ -12,7 +12,7 @@ public:
 	List<Ref<LabelBase>> texts;
 	// For each ring, a light that comes on when it is done.
 	List<Ref<Node>> arrowBlueEffect;
-	// For each ring, a light on the winning field.
+	// For each ring, a bright frame for its winning field on top; it shades all others.
 	List<Ref<Node>> textBlueEffect;
 	// Light up behind the plate when the first ring leads to the second, and the second to the third.
 	Ref<Node> plateLight, carrierFire;

@@ -6,7 +6,17 @@ using namespace std;
 
 namespace NS_SLOTS {
 void NumberRolling::OnCreate() { reel->CreateController(nullptr, {this, &NumberRolling::OnSymbolUpdate}); }
-void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
+
+// Numbers turn with the drum: they are flat where they come and go, and never cut.
+void NumberRolling::OnFrame()
+{
+	constexpr float QUARTER_CIRCLE = numbers::pi_v<float> / 2;
+	reel->UpdateController(Time::FrameTime());
+	for(Ref<Node> window : reel->ColumnsObjects) {
+		for(Ref<Node> number : window->Children())
+			number->localScale.y = cos(number->localPos.y / reel->SymbolSize() * QUARTER_CIRCLE);
+	}
+}
 
 void NumberRolling::PlayRolling(vector<int> numbers)
 {
