@@ -17,6 +17,10 @@ namespace {
 	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
 	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
 
+	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
+	constexpr int FEWEST_FISH = 12;
+	constexpr double SECONDS_INTO_VIEW = 4;
+
 	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
 	const Text VISITING_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402",
 		"special_1403", "special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
@@ -85,6 +89,8 @@ void TableWater::SpawnDue(double now)
 {
 	if(Text wantedTrack = server.Feature<NewbieTasks>().ChooseWantedTrack(); !wantedTrack.empty())
 		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
+	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
+		nextSchoolTime = now;
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
@@ -107,6 +113,11 @@ bool TableWater::HasBoss() const
 {
 	return ranges::any_of(fishes,
 		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
+}
+
+int TableWater::CountAt(double time) const
+{
+	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && fish.second.IsThere(time); }));
 }
 
 double TableWater::WorthInView() const
@@ -209,8 +220,7 @@ bool TableWater::WouldCrowdBoss(const Entry &entry) const
 double TableWater::SpawnDelayFactor() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
-	const double now = Time::RealTime();
-	const auto count = double(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.IsThere(now); }));
+	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return fish.second.IsThere(now); }));
 	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 
