@@ -31,7 +31,7 @@ namespace {
 		for(const auto &file : filesystem::directory_iterator(MESSAGES_FOLDER, error)) {
 			RunGuarded(file.path().c_str(), [&] {
 				const Json requests = ReadFile(file.path()).At("answers");
-				for(const Json &request : requests.IsArray() ? requests.Items() : List<Json>{requests}) {
+				for(const Json &request : requests.IsArray() ? requests.Items() : Json::Array({requests}).Items()) {
 					if(request)
 						names[request.ToText()] = file.path().stem();
 				}
@@ -123,7 +123,7 @@ void Sandbox::OnRequest(const Json &request)
 
 void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
 {
-	Json all = params.Clone();
+	Json all = params;
 	all.Set("action", action);
 	OnRequest({{"cmd", cmd}, {"params", all}});
 }
@@ -241,7 +241,7 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
 	Json read;
 	RunGuarded(name.c_str(), [&] { read = BookMessage(name, params); });
-	for(const Json &message : read.IsArray() ? read.Items() : List<Json>{read}) {
+	for(const Json &message : read.IsArray() ? read.Items() : Json::Array({read}).Items()) {
 		if(message)
 			Send(message);
 	}
@@ -382,7 +382,7 @@ void Sandbox::CountMinutes()
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)
-		DayNotes::AddToTask(account, Now(), DayNotes::MINUTES);
+		DayNotes::Count(account, Now(), DayNotes::MINUTES);
 	minuteEndTime = now + MINUTE_SECONDS;
 }
 }

@@ -2,6 +2,9 @@
 #pragma once
 
 namespace Rivu {
+// The number of an item in requests and messages. Servers number items anew, and so do the templates of wings. 0 is none here and there.
+enum class ServerItemId : int32_t {};
+
 // The server calls coupons "conch", and medals "coupon" or "medal".
 struct Money {
 	static constexpr int COINS = 101;
@@ -125,18 +128,23 @@ struct ItemId {
 	static constexpr bool IsWing(int id) { return id >= WING_TIME && id <= LAST_WING; }
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
 
-	// Servers number items anew, 10000 above the ids of the tables, and so do the templates of wings.
-	static constexpr int ToServer(int id) { return id + SERVER_OFFSET; }
-	// 0, for none, and money have the same id here and there.
-	static constexpr int FromServer(int serverId) { return serverId > SERVER_OFFSET ? serverId - SERVER_OFFSET : serverId; }
+	static constexpr ServerItemId ToServer(int id) { return ServerItemId(id ? id + SERVER_OFFSET : 0); }
+	// As servers and the templates of wings spell it: "13101"
+	static Text ServerText(int id) { return std::to_string(int(ToServer(id))); }
 
-private:
+	// Some messages have the tables' number for money.
+	static constexpr int FromServer(ServerItemId serverId)
+	{
+		const int id = int(serverId);
+		return id > SERVER_OFFSET ? id - SERVER_OFFSET : id;
+	}
+
 	static constexpr int SERVER_OFFSET = 10000;
 };
 
-constexpr char DigitOfServerId(int id, int place) { return char('0' + ItemId::ToServer(id) / place % 10); }
+constexpr char DigitOfServerId(int id, int place) { return char('0' + int(ItemId::ToServer(id)) / place % 10); }
 
 // The server's name for an item: "item:13101" for ItemId::LOCK.
-template <int id> requires(ItemId::ToServer(id) < 100'000) inline constexpr char ITEM_NAME[] = {'i', 't', 'e', 'm', ':',
+template <int id> requires(int(ItemId::ToServer(id)) < 100'000) inline constexpr char ITEM_NAME[] = {'i', 't', 'e', 'm', ':',
 	DigitOfServerId(id, 10'000), DigitOfServerId(id, 1000), DigitOfServerId(id, 100), DigitOfServerId(id, 10), DigitOfServerId(id, 1), 0};
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "RetiredGameData.h"
+#include "client/core/ItemId.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -29,7 +30,8 @@ struct GameData {
 		std::optional<bool> achievement_open;
 
 		int32_t gunLevel = 0, gunCrgId = 0;
-		int32_t dressWing = 0, isNewWeaponForgeOpen = 0;
+		ServerItemId dressWing{};
+		int32_t isNewWeaponForgeOpen = 0;
 		// None when the server does not send them.
 		List<int32_t> rareGunLists = nullptr;
 		Map<Text, int32_t> rareGunDict = nullptr;

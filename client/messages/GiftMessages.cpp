@@ -18,7 +18,7 @@ namespace {
 		if(!from.IsArray())
 			return rewards;
 		for(const Json &item : from.Items()) {
-			int32_t itemId = 0;
+			ServerItemId itemId{};
 			int64_t count = 0;
 			READ(item, itemId, count);
 			rewards.Add({ItemId::FromServer(itemId), count, WalletChange::WHEN_SHOWN});

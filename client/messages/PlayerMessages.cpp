@@ -31,7 +31,7 @@ map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 		int64_t seconds = 0;
 		if(left)
 			ReadValue(left, seconds);
-		times[ItemId::FromServer(Json(wing).As<int32_t>())] = now + seconds;
+		times[ItemId::FromServer(Json(wing).As<ServerItemId>())] = now + seconds;
 	}
 	return times;
 }
@@ -59,19 +59,5 @@ void PlayerChange::Read(const Json &in)
 	READ(in, gameId, fish_catch, userId, ud, gd);
 	itm = ReadCounts(in.At("itm"), "item:");
 	totalGains = ReadCounts(in.At("won"));
-}
-
-void MsgShopThemeAddition::Read(const Json &msg)
-{
-	Json result = msg.At("result");
-	addition = result.At("privilege_add_ratio").As<int32_t>();
-	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
-		for(const auto &[product, extra] : goods.Members()) {
-			int32_t itemId = 0;
-			Text itemCount;
-			READ(extra, itemId, itemCount);
-			items.Set(product, {ItemId::FromServer(itemId), itemCount});
-		}
-	}
 }
 }

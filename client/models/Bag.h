@@ -44,7 +44,7 @@ public:
 	static void Apply(const GameData &msg);
 
 	// Whether the item must not be given away.
-	static bool IsInPresentLimitItems(int32_t id) { return permanentList.Has(ItemId::ToServer(id)); }
+	static bool IsInPresentLimitItems(int32_t id) { return permanentList.Has(int(ItemId::ToServer(id))); }
 	// Whether the server buys the item back; lasers only while the server says so.
 	static bool CanSell(int32_t id);
 	// Whether a box can be opened, or spare pieces can be exchanged.

@@ -95,9 +95,10 @@ REQUEST(RequestMailInfo) { SendFishMsg("message", "list", {{"typeid", SYSTEM_MAI
 REQUEST(RequestPrivateMailInfo) { SendFishMsg("message", "list", {{"typeid", PRIVATE_MAIL}}); }
 
 REQUEST(BagInfo) { SendHallMsg("item", "list"); }
+REQUEST(BagBuyItem, int count, ServerItemId itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
 
 REQUEST(GetWingInfo) { SendFishMsg("game", "update_wing_info"); }
-REQUEST(SendDressWingMsg, int wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }
+REQUEST(SendDressWingMsg, ServerItemId wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }
 
 REQUEST(ChangeWeapon, int gunId) { SendGameMsg(BestEffort("chgGunCrg"), {{"crgId", gunId}}); }
 

@@ -3,6 +3,8 @@
 
 #include "NetSender.h"
 
+#include "client/core/ItemId.h"
+
 namespace Rivu::NetSender {
 void BindUser();
 void SendHeartbeat();
@@ -11,6 +13,8 @@ void RequestUserInfo();
 // The progress of all features.
 void RequestGameData();
 void BagInfo();
+// Buys items for diamonds.
+void BagBuyItem(int count, ServerItemId itemId);
 // Requests the player's relics and the bonuses of all their levels.
 void RequestRelics();
 // Requests only the player's relics.
@@ -74,7 +78,7 @@ void RequestPrivateMailInfo();
 
 // Cannons and wings
 void GetWingInfo();
-void SendDressWingMsg(int wingId);
+void SendDressWingMsg(ServerItemId wingId);
 void ChangeWeapon(int gunId);
 void WeaponUnclockHall();
 void WeaponUnclockGame();

@@ -30,7 +30,7 @@ namespace {
 			return TryReadNumber(name.substr(ITEM.size())).value_or(0);
 
 		const optional<int32_t> serverId = TryReadNumber(name);
-		return serverId ? ItemId::FromServer(max(*serverId, 0)) : 0;
+		return serverId ? ItemId::FromServer(ServerItemId(max(*serverId, 0))) : 0;
 	}
 }
 

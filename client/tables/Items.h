@@ -3,6 +3,8 @@
 
 #include "Table.h"
 
+#include "client/core/ItemId.h"
+
 namespace Rivu::Config {
 // ItemId has names for the items that the code itself knows.
 struct Item : Shared {
@@ -21,7 +23,7 @@ struct Item : Shared {
 	// The fewest pieces that the player can give away at once.
 	int32_t trade_limit = 0;
 	// The server's number: 13101 for item 3101.
-	int32_t serve_id = 0;
+	ServerItemId serve_id{};
 	int32_t light_effect = 0;
 	int32_t light_effect2 = 0;
 
@@ -44,7 +46,7 @@ inline bool IsRare(int32_t id)
 	return items.Get(id, &Item::light_effect) >= RARE_ITEM_LIGHT;
 }
 
-inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
+inline ServerItemId GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
 // These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.
 int32_t GetItemId(const Text &name);

@@ -6,9 +6,6 @@
 
 using namespace std;
 
-template class Engine::List<Engine::Json>;
-template class Engine::List<Engine::Json::Member>;
-
 namespace Engine {
 namespace {
 	constexpr size_t MAX_DEPTH = 64;
@@ -64,17 +61,14 @@ namespace {
 			auto [from, isObject] = open.back();
 			open.pop_back();
 			span<Json> inner = span(values).subspan(from);
-			Json whole = isObject ? Json::Holding(TakeMembers(inner)) : Json::Holding(TakeItems(inner));
+			Json whole = isObject ? Json::Object(TakeMembers(inner)) : Json::Array(TakeItems(inner));
 			values.resize(from);
 			return Put(std::move(whole));
 		}
 
-		static List<Json> TakeItems(span<Json> inner)
-		{
-			return List<Json>(vector<Json>(move_iterator(inner.begin()), move_iterator(inner.end())));
-		}
+		static vector<Json> TakeItems(span<Json> inner) { return {move_iterator(inner.begin()), move_iterator(inner.end())}; }
 
-		List<Json::Member> TakeMembers(span<Json> inner)
+		vector<Json::Member> TakeMembers(span<Json> inner)
 		{
 			vector<Json::Member> members;
 			members.reserve(inner.size());
@@ -90,7 +84,7 @@ namespace {
 			}
 
 			names.resize(names.size() - inner.size());
-			return List<Json::Member>(std::move(members));
+			return members;
 		}
 
 		bool on_document_begin(Code &) { return true; }
@@ -272,27 +266,28 @@ bool Json::operator==(const Json &other) const
 				using T = decay_t<decltype(mine)>;
 				if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
 					return true;
+				else if constexpr(is_same_v<T, Body<Json>> || is_same_v<T, Body<Member>>)
+					return *mine == *get<T>(other.value);
 				else
 					return mine == get<T>(other.value);
 			},
 			value);
 }
 
-Json Json::Object() { return Holding(List<Member>()); }
+Json Json::Object() { return Object(vector<Member>()); }
+Json Json::Array(initializer_list<Json> values) { return Array(vector<Json>(values)); }
 
-Json Json::Array(initializer_list<Json> values) { return Holding(List<Json>(values)); }
-
-Json Json::Holding(List<Json> values)
+Json Json::Object(vector<Member> members)
 {
 	Json made;
-	made.value = std::move(values);
+	made.value = make_shared<vector<Member>>(std::move(members));
 	return made;
 }
 
-Json Json::Holding(List<Member> members)
+Json Json::Array(vector<Json> values)
 {
 	Json made;
-	made.value = std::move(members);
+	made.value = make_shared<vector<Json>>(std::move(values));
 	return made;
 }
 
@@ -319,8 +314,8 @@ Json Json::ParseObject(string_view text)
 int Json::Size() const
 {
 	if(IsObject())
-		return Fields().Size();
-	return IsArray() ? Values().Size() : 0;
+		return int(Fields().size());
+	return IsArray() ? int(Values().size()) : 0;
 }
 
 Json Json::At(string_view key) const
@@ -329,82 +324,80 @@ Json Json::At(string_view key) const
 	return found ? *found : Json();
 }
 
-List<Json> Json::Items() const { return Values(); }
-List<Json::Member> Json::Members() const { return Fields(); }
+const Json &Json::ItemAt(int index) const
+{
+	const vector<Json> &values = Values();
+	if(index < 0 || index >= Size())
+		ThrowOutside(index, Size());
+	return values[size_t(index)];
+}
+
+Json::Sequence<Json> Json::Items() const
+{
+	Values();
+	return Sequence(get<Body<Json>>(value));
+}
+
+Json::Sequence<Json::Member> Json::Members() const
+{
+	Fields();
+	return Sequence(get<Body<Member>>(value));
+}
 
 const Json *Json::Find(string_view key) const
 {
-	const List<Member> &members = Fields();
-	for(int i = 0, count = members.Size(); i < count; ++i) {
-		if(const Member &m = members.At(i); m.name == key)
-			return &m.value;
-	}
-	return nullptr;
+	const vector<Member> &members = Fields();
+	const auto found = ranges::find(members, key, &Member::name);
+	return found == members.end() ? nullptr : &found->value;
 }
 
-void Json::Add(string_view key, Json value)
+Json &Json::operator[](string_view key) &
+{
+	vector<Member> &members = OwnFields();
+	const auto found = ranges::find(members, key, &Member::name);
+	return found == members.end() ? members.emplace_back(Text(key)).value : found->value;
+}
+
+Json &Json::OwnItem(int index)
+{
+	ItemAt(index);
+	return OwnValues()[size_t(index)];
+}
+
+void Json::Add(string_view key, Json value) &
 {
 	if(Has(key))
 		throw KeyError("the member is there already: " + Text(key));
 	Set(key, std::move(value));
 }
 
-void Json::Set(string_view key, Json newValue)
-{
-	List<Member> members = Members();
-	for(int i = 0, count = members.Size(); i < count; ++i) {
-		if(members.At(i).name == key)
-			return members.Set(i, {Text(key), std::move(newValue)});
-	}
-	members.Add({Text(key), std::move(newValue)});
-}
+void Json::Set(string_view key, Json newValue) & { (*this)[key] = std::move(newValue); }
 
-void Json::Merge(const Json &other)
+void Json::Merge(const Json &other) &
 {
 	for(const auto &[name, fresh] : other.Members())
 		Set(name, fresh);
 }
 
-bool Json::Remove(string_view key)
+bool Json::Remove(string_view key) &
 {
-	List<Member> members = Members();
-	for(int i = 0; i < members.Size(); ++i) {
-		if(members.At(i).name == key) {
-			members.RemoveAt(i);
-			return true;
-		}
-	}
-	return false;
+	return Has(key) && erase_if(OwnFields(), [&](const Member &m) { return m.name == key; });
 }
 
-void Json::Append(Json item) { Items().Add(std::move(item)); }
-void Json::RemoveAt(int index) { Items().RemoveAt(index); }
+void Json::Append(Json item) & { OwnValues().push_back(std::move(item)); }
 
-void Json::Clear()
+void Json::RemoveAt(int index) &
+{
+	ItemAt(index);
+	OwnValues().erase(OwnValues().begin() + index);
+}
+
+void Json::Clear() &
 {
 	if(IsObject())
-		Members().Clear();
+		*this = Object();
 	else
-		Items().Clear();
-}
-
-Json Json::Clone() const
-{
-	if(IsArray()) {
-		Json copy = Array();
-		for(const Json &item : Items())
-			copy.Append(item.Clone());
-		return copy;
-	}
-
-	if(IsObject()) {
-		Json copy = Object();
-		for(const Member &m : Members())
-			copy.Members().Add({m.name, m.value.Clone()});
-		return copy;
-	}
-
-	return *this;
+		OwnValues().clear();
 }
 
 Text Json::ToText() const
@@ -432,18 +425,37 @@ Text Json::DumpIndented() const
 	return result;
 }
 
-const List<Json> &Json::Values() const
+const vector<Json> &Json::Values() const
 {
 	if(!IsArray())
 		ThrowWrongKind("a list");
-	return get<List<Json>>(value);
+	return *get<Body<Json>>(value);
 }
 
-const List<Json::Member> &Json::Fields() const
+const vector<Json::Member> &Json::Fields() const
 {
 	if(!IsObject())
 		ThrowWrongKind("an object");
-	return get<List<Member>>(value);
+	return *get<Body<Member>>(value);
+}
+
+template <class T> vector<T> &Json::Own(Body<T> &body)
+{
+	if(body.use_count() > 1)
+		body = make_shared<vector<T>>(*body);
+	return *body;
+}
+
+vector<Json> &Json::OwnValues()
+{
+	Values();
+	return Own(get<Body<Json>>(value));
+}
+
+vector<Json::Member> &Json::OwnFields()
+{
+	Fields();
+	return Own(get<Body<Member>>(value));
 }
 
 int64_t Json::Integer() const

@@ -6,7 +6,7 @@
 namespace Engine {
 class Variant;
 
-// A JSON value. Objects and arrays are shared: every holder sees a change, and two are equal only when they are the same instance.
+// A JSON value. A copy is a value of its own; until one of them changes, both share their members.
 // NONE is no value at all, which is not the same as null.
 //
 //     Json{{"cmd", "bag"}, {"result", {{"count", 3}, {"items", Json::Array()}}}}
@@ -17,6 +17,7 @@ class Json {
 public:
 	enum Kind { NONE, NIL, BOOL, INT, REAL, TEXT, ARRAY, OBJECT };
 	struct Member;
+	template <class T> class Sequence;
 
 	// Defined in Json.cpp, since every message uses them.
 	Json();
@@ -51,11 +52,10 @@ public:
 	}
 
 	static Json Object();
+	static Json Object(std::vector<Member> members);
 	static Json Array(std::initializer_list<Json> values = {});
+	static Json Array(std::vector<Json> values);
 	static Json FromValue(const Variant &value);
-	// Wraps the given list without a copy: its other holders see the document change.
-	static Json Holding(List<Json> values);
-	static Json Holding(List<Member> members);
 
 	// These throw a ParseError. Of duplicate members the last one counts.
 	static Json Parse(std::string_view text);
@@ -76,25 +76,27 @@ public:
 	// None when there is no such member.
 	Json At(std::string_view key) const;
 	Json At(const char *key) const { return At(std::string_view(key)); }
-	template <std::integral N> Json At(N index) const { return Values().At(int(index)); }
+	template <std::integral N> Json At(N index) const { return ItemAt(int(index)); }
 	// For loops; a later change of the document does not affect the loop.
-	List<Json> Items() const;
-	List<Member> Members() const;
+	Sequence<Json> Items() const;
+	Sequence<Member> Members() const;
 	// Without a copy, for immediate use; nullptr when there is no such member.
 	const Json *Find(std::string_view key) const;
 
+	// The member for a change, made when there is none: `answer["result"].Set("left", 60)`.
+	Json &operator[](std::string_view key) &;
+	Json &operator[](const char *key) & { return (*this)[std::string_view(key)]; }
+	template <std::integral N> Json &operator[](N index) & { return OwnItem(int(index)); }
 	// Throws when the member exists already.
-	void Add(std::string_view key, Json value);
+	void Add(std::string_view key, Json value) &;
 	// Replaces the member if it exists.
-	void Set(std::string_view key, Json newValue);
+	void Set(std::string_view key, Json newValue) &;
 	// Sets all members of another one.
-	void Merge(const Json &other);
-	bool Remove(std::string_view key);
-	void Append(Json item);
-	void RemoveAt(int index);
-	void Clear();
-	// A deep copy.
-	Json Clone() const;
+	void Merge(const Json &other) &;
+	bool Remove(std::string_view key) &;
+	void Append(Json item) &;
+	void RemoveAt(int index) &;
+	void Clear() &;
 
 	// Converts between numbers, and from a text that spells a number. NONE and null throw, except as a text.
 	template <class T> T As() const;
@@ -120,8 +122,16 @@ private:
 	explicit Json(Whole n);
 	explicit Json(Real r);
 
-	const List<Json> &Values() const;
-	const List<Member> &Fields() const;
+	template <class T> using Body = std::shared_ptr<std::vector<T>>;
+
+	const std::vector<Json> &Values() const;
+	const std::vector<Member> &Fields() const;
+	// For a change: no other document has them, and no loop runs over them.
+	template <class T> static std::vector<T> &Own(Body<T> &body);
+	std::vector<Json> &OwnValues();
+	std::vector<Member> &OwnFields();
+	const Json &ItemAt(int index) const;
+	Json &OwnItem(int index);
 	int64_t Integer() const;
 	double Number() const;
 	bool Truthful() const;
@@ -129,13 +139,36 @@ private:
 	void Write(Text &to, std::optional<int> indent) const;
 	[[noreturn]] void ThrowWrongKind(const char *wanted) const;
 
-	std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, Text, List<Json>, List<Member>> value;
+	std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, Text, Body<Json>, Body<Member>> value;
 };
 
 struct Json::Member {
 	Text name;
 	Json value;
 	bool operator==(const Member &) const = default;
+};
+
+// The values of an array, or the members of an object, as they are now.
+template <class T> class Json::Sequence {
+public:
+	Sequence() : body(std::make_shared<std::vector<T>>()) {}
+	explicit Sequence(Body<T> body) : body(std::move(body)) {}
+
+	int Size() const { return int(body->size()); }
+	bool IsEmpty() const { return body->empty(); }
+
+	const T &At(int i) const
+	{
+		if(i < 0 || i >= Size())
+			ThrowOutside(i, Size());
+		return (*body)[size_t(i)];
+	}
+
+	auto begin() const { return body->cbegin(); }
+	auto end() const { return body->cend(); }
+
+private:
+	std::shared_ptr<const std::vector<T>> body;
 };
 
 template <class T> T Json::As() const
@@ -170,6 +203,3 @@ template <class T> T Json::As() const
 	}
 }
 }
-
-extern template class Engine::List<Engine::Json>;
-extern template class Engine::List<Engine::Json::Member>;

@@ -56,7 +56,7 @@ namespace {
 	void PushText(lua_State *L, const Text &text) { lua_pushlstring(L, text.data(), text.size()); }
 
 	// Pushes a list or document as a table, with everything in it.
-	template <class V> void PushList(lua_State *L, const List<V> &values, int depth);
+	template <class Values> void PushList(lua_State *L, const Values &values, int depth);
 
 	void PushAny(lua_State *L, const Json &value, int depth)
 	{
@@ -70,8 +70,6 @@ namespace {
 			default: return lua_pushnil(L);
 		}
 
-		if(depth > Limits::GIVEN_DEPTH)
-			throw RangeError("expected a document that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, 0, value.Size());
 		for(const Json::Member &member : value.Members()) {
@@ -89,14 +87,14 @@ namespace {
 			LuaValues::Push(L, value);
 	}
 
-	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
+	template <class Values> void PushList(lua_State *L, const Values &values, int depth)
 	{
 		if(depth > Limits::GIVEN_DEPTH)
 			throw RangeError("expected a list that does not hold itself");
 		luaL_checkstack(L, 10, nullptr);
 		lua_createtable(L, values.Size(), 0);
 		int i = 0;
-		for(const V &value : values) {
+		for(const auto &value : values) {
 			PushAny(L, value, depth + 1);
 			lua_rawseti(L, -2, ++i);
 		}
@@ -187,10 +185,10 @@ namespace {
 				lua_pop(L, 2);
 			}
 
-			List<Json::Member> fields;
+			vector<Json::Member> fields;
 			for(auto &[name, value] : members)
-				fields.Add({name, std::move(value)});
-			return Json::Holding(fields);
+				fields.push_back({name, std::move(value)});
+			return Json::Object(std::move(fields));
 		}
 
 		lua_State *L;

@@ -64,7 +64,7 @@ public:
 	ITEM(MONOPOLY_DICE);
 	ITEM(COOKIE);
 #undef ITEM
-	static Text Item(int itemId) { return "item:" + std::to_string(ItemId::ToServer(itemId)); }
+	static Text Item(int itemId) { return "item:" + ItemId::ServerText(itemId); }
 	// The item with that name, as ItemId counts them; 0 for coins and other money.
 	static int ItemIdOf(const Text &itemName);
 

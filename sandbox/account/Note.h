@@ -34,15 +34,11 @@ template <class T> Json ToNote(const T &value)
 		return value;
 }
 
-// A document is a copy: to change the note, write it again.
 template <class T> T ReadNote(const Json &notes, const Note<T> &note)
 {
 	T value = note.otherwise;
 	ReadMember(notes, note.name, value);
-	if constexpr(std::same_as<T, Json>)
-		return value.Clone();
-	else
-		return value;
+	return value;
 }
 
 // `names` as a macro spells its arguments: "week, day".

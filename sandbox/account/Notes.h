@@ -1,7 +1,8 @@
 #pragma once
 
 #include "Note.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
+#include "client/core/ItemId.h"
 
 namespace Rivu {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
@@ -14,9 +15,9 @@ namespace Notes {
 	// Whether the player has visited the fan page, which brings a gift once.
 	inline const Note<bool> FAN_PAGE_SEEN{"fanpage"};
 
-	inline const Note<int> BEST_CANNON{"gunLevel", CannonId::FIRST};
+	inline const Note<int> BEST_CANNON{"gunLevel", CannonLevel::FIRST};
 	// The cannon that was used last.
-	inline const Note<int> LAST_CANNON{"gunNow", CannonId::FIRST};
+	inline const Note<int> LAST_CANNON{"gunNow", CannonLevel::FIRST};
 	// The cannon's skin.
 	inline const Note<int> SKIN{"gunCrgId", 1};
 	// The skins that the player has unlocked.
@@ -24,7 +25,7 @@ namespace Notes {
 	// Rare cannons that have grown, {"109": 1}.
 	inline const Note<Json> GROWN_CANNONS{"rareGuns", Json::Object()};
 	// The server id of the wings that the player wears, 0 for none.
-	inline const Note<int> WORN_WINGS{"dressWing"};
+	inline const Note<ServerItemId> WORN_WINGS{"dressWing"};
 
 	// Shots fired at fish tables.
 	inline const Note<int> SHOTS{"exp"};

@@ -1,6 +1,6 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
-#include "client/core/CannonId.h"
 #include "client/core/FishKind.h"
+#include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/Wings.h"
@@ -66,7 +66,7 @@ ANSWER("game_user_laser_box")
 
 ANSWER("game_use_wing_box")
 {
-	const int box = ItemId::FromServer(params.At("itemId").As<int>());
+	const int box = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	const std::optional<int> wings = Wings::WingsInBox(box);
 	if(!wings || !account.Charge(Account::Item(box), 1))
 		return Refuse();
@@ -79,7 +79,7 @@ ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
 	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"code", code}}); };
-	const int item = ItemId::FromServer(params.At("itemId").As<int>());
+	const int item = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	auto skin = SKIN_OF_ITEM.find(item);
 	if(skin == SKIN_OF_ITEM.end())
 		return reply(MISSING);

@@ -67,9 +67,9 @@ namespace {
 	// The prizes of the message file, adjusted to the player: coins grow, and pieces of complete relics become lasers.
 	Json PrizesOfPlayer(const Sandbox &server)
 	{
-		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res").Clone();
-		for(Json prize : prizes.Items()) {
-			Json reward = prize.At("reward");
+		Json prizes = server.ExampleMessage("game_get_magicbox_rewards").At("result").At("res");
+		for(int i = 0; i < prizes.Size(); ++i) {
+			Json &reward = prizes[i]["reward"];
 			const Text name = reward.At("name").ToText();
 			if(name == Account::COINS)
 				reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));

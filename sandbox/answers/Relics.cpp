@@ -64,7 +64,7 @@ ANSWER("game_get_artifact_info")
 ANSWER("game_use_artifact")
 {
 	constexpr double NEWS_DELAY_SECONDS = 3;
-	int id = ItemId::FromServer(params.At("itemId").As<int>());
+	int id = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	const bool isRaised = Relics::Upgrade(account, id);
 	Reply({{"code", Sandbox::ResultCode(isRaised)}});
 	if(isRaised) {

@@ -69,10 +69,7 @@ namespace {
 		return weights;
 	}
 
-	Json ExampleInfo(const Sandbox &server)
-	{
-		return server.ExampleMessage("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
-	}
+	Json ExampleInfo(const Sandbox &server) { return server.ExampleMessage("game_slot_chip_lottery_get_info").At("result").At("info"); }
 }
 
 ANSWER("game_slot_chip_lottery_get_info")

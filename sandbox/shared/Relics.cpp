@@ -40,7 +40,7 @@ void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
 	bool hasBonus = false;
 
 	for(const Json &reward : answer.At(rewards).Items()) {
-		Json raised = reward.Clone();
+		Json raised = reward;
 		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
 		const int64_t count = reward.At("count").As<int64_t>();
 		const int64_t withBonus = name == Account::COINS ? WithRewardBonus(account, count) : count;

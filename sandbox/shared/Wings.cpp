@@ -35,10 +35,10 @@ void Wings::Update()
 	nextCheckTime = now + CHECK_SECONDS;
 	ConvertHours();
 
-	const int wornServerId = server.account.Read(Notes::WORN_WINGS);
-	if(!wornServerId || HasWings(server.account, now, ItemId::FromServer(wornServerId)))
+	const int worn = ItemId::FromServer(server.account.Read(Notes::WORN_WINGS));
+	if(!worn || HasWings(server.account, now, worn))
 		return;
-	server.account.Write(Notes::WORN_WINGS, 0);
+	server.account.Write(Notes::WORN_WINGS, {});
 	server.Send("game",
 		{
 			{"action", "dressWing"},
@@ -87,7 +87,7 @@ Json Wings::SecondsLeft(const Account &account, double now)
 	for(auto [id, end] : EndTimes(account, now)) {
 		const int64_t seconds = end ? *end - int64_t(now) : PERMANENT_HOURS * DateTime::HOUR_SECONDS;
 		if(seconds > 0)
-			left.Set(to_string(ItemId::ToServer(id)), seconds);
+			left.Set(ItemId::ServerText(id), seconds);
 	}
 	return left;
 }

@@ -11,7 +11,7 @@ struct OwnedWings {
 	void Read(const Json &in)
 	{
 		for(const auto &[serverId, end] : in.Members()) {
-			endTimes[ItemId::FromServer(std::stoi(serverId))] = end.As<int64_t>() < FOR_GOOD
+			endTimes[ItemId::FromServer(ServerItemId(std::stoi(serverId)))] = end.As<int64_t>() < FOR_GOOD
 				? std::optional(end.As<int64_t>())
 				: std::nullopt;
 		}
@@ -21,7 +21,7 @@ struct OwnedWings {
 	{
 		Json out = Json::Object();
 		for(auto [id, end] : endTimes)
-			out.Set(std::to_string(ItemId::ToServer(id)), end.value_or(FOR_GOOD));
+			out.Set(ItemId::ServerText(id), end.value_or(FOR_GOOD));
 		return out;
 	}
 

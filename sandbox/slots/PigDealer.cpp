@@ -94,7 +94,7 @@ Json PigDealer::StateAnswer() const
 				}
 			}
 		}
-		info.At("roller_symbols").Set(game, Json(strips));
+		info["roller_symbols"].Set(game, strips);
 	}
 
 	return info;

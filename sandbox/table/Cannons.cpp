@@ -1,7 +1,8 @@
 // The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
 // All of it is kept in notes.
 #include "TableServer.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
+#include "client/core/SkinId.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
@@ -34,7 +35,7 @@ namespace {
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
 
 		if(!next)
-			return {{"reason", best < CannonId::WITH_FORGE ? TOO_WEAK : HIGHEST}};
+			return {{"reason", best < CannonLevel::WITH_FORGE ? TOO_WEAK : HIGHEST}};
 		for(auto [item, column] : CRYSTALS) {
 			if(account.Count(item) < needs(column))
 				return {{"reason", TOO_FEW_CRYSTALS}};
@@ -60,11 +61,12 @@ namespace {
 		return {{"reason", FORGED}, {"spar", 0}, {"level", next}};
 	}
 
-	// Wings have their server id here; 0 takes them off.
-	Json WearWings(Sandbox &server, int serverId)
+	// None takes them off.
+	Json WearWings(Sandbox &server, ServerItemId serverId)
 	{
-		const bool isOwned = !serverId || Wings::HasWings(server.account, server.Now(), ItemId::FromServer(serverId));
-		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : 0);
+		const int wings = ItemId::FromServer(serverId);
+		const bool isOwned = !wings || Wings::HasWings(server.account, server.Now(), wings);
+		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : ServerItemId());
 		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
@@ -78,25 +80,25 @@ namespace {
 	const Gift GIFTS[] = {
 		{
 			.level = 1,
-			.weaponId = CannonId::X3000,
+			.weaponId = CannonLevel::X3000,
 			.price = 980,
 			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
 		},
 		{
 			.level = 2,
-			.weaponId = CannonId::X10000,
+			.weaponId = CannonLevel::X10000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
 		},
 		{
 			.level = 3,
-			.weaponId = CannonId::X50000,
+			.weaponId = CannonLevel::X50000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
 		},
 		{
 			.level = 4,
-			.weaponId = CannonId::X100000,
+			.weaponId = CannonLevel::X100000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
 		},
@@ -120,10 +122,10 @@ namespace {
 	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
 	{
 		Json all = Account::Rewards(rewards);
-		for(Json reward : all.Items()) {
-			if(reward.At("name").ToText() == Account::COINS) {
-				const int64_t coins = Worth::PurchaseCoins(account, reward.At("count").As<int64_t>(), weaponId);
-				reward.Set("count", Relics::WithPurchaseBonus(account, coins));
+		for(int i = 0; i < all.Size(); ++i) {
+			if(all.At(i).At("name").ToText() == Account::COINS) {
+				const int64_t coins = Worth::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
+				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
 			}
 		}
 		return all;
@@ -201,7 +203,7 @@ namespace {
 			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
 
 		vector<int> skins = account.Read(Notes::SKINS);
-		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
+		if(BestCannon(account) >= CannonLevel::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
 		for(int level = 1; level <= VipStanding(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
@@ -232,7 +234,7 @@ ANSWER("table_call2_gup")
 	const int best = BestCannon(account);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
-	if(best >= CannonId::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
+	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
@@ -252,11 +254,11 @@ ANSWER("table_call2_chgGunCrg")
 	Send("chgGunCrg", changed);
 }
 
-ANSWER("game_dressWing") { Reply(WearWings(server, params.At("wingID").As<int>())); }
+ANSWER("game_dressWing") { Reply(WearWings(server, params.At("wingID").As<ServerItemId>())); }
 
 ANSWER("table_call2_dressWing")
 {
-	Json worn = WearWings(server, params.At("wingID").As<int>());
+	Json worn = WearWings(server, params.At("wingID").As<ServerItemId>());
 	worn.Set("action", "dressWing");
 	Send("game", worn);
 }
@@ -271,9 +273,9 @@ ANSWER("game_update_wing_info")
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {
-		{CannonId::WITH_FORGE, "string_privilege1"},
-		{CannonId::WITH_LONGER_FURY, "string_privilege2"},
-		{CannonId::WITH_DAILY_SUMMON, "string_privilege3"},
+		{CannonLevel::WITH_FORGE, "string_privilege1"},
+		{CannonLevel::WITH_LONGER_FURY, "string_privilege2"},
+		{CannonLevel::WITH_DAILY_SUMMON, "string_privilege3"},
 	};
 
 	Json has = Json::Array();

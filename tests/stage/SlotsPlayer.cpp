@@ -68,7 +68,7 @@ void SlotsPlayer::Restart()
 	Obj<Sandbox> next = New<Sandbox>();
 	for(const auto &[itemName, count] : sandbox->account.ItemCounts())
 		next->account.Set(itemName, count);
-	next->account.ReplaceNotes(sandbox->account.AllNotes().Clone());
+	next->account.ReplaceNotes(sandbox->account.AllNotes());
 	sandbox = next;
 	server = &sandbox->Open<SlotsServer>(SEED);
 

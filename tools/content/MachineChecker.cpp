@@ -20,7 +20,7 @@ namespace {
 	const Text RULES = "sandbox/slots/machines/";
 
 	// Adds the letters of the symbols that these reels have a picture for.
-	void AddDrawnSymbols(Node &reels, const List<Json::Member> &symbols, set<Text> &drawn)
+	void AddDrawnSymbols(Node &reels, const Json::Sequence<Json::Member> &symbols, set<Text> &drawn)
 	{
 		for(Ref<NS_SLOTS::ReelSymbol> cell : reels.FindAll<NS_SLOTS::ReelSymbol>(WITH_HIDDEN)) {
 			for(Ref<Node> art : cell->arts) {
@@ -166,7 +166,7 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 
 void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)
 {
-	const List<Json::Member> symbols = Members(rules.At("symbols"));
+	const Json::Sequence<Json::Member> symbols = Members(rules.At("symbols"));
 	set<Text> drawn;
 	Obj<Bundle> bundle = Bundle::ByName(bundleName);
 	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>()) {

@@ -59,9 +59,9 @@ void PartsChecker::CheckGoods()
 	}
 
 	for(int32_t id : Config::items.rows.Keys()) {
-		const int32_t serveId = Config::GetServeId(id);
-		mistakes.Expect(!serveId || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
-			"its serve_id is " + to_string(ItemId::ToServer(id)) + ", not " + to_string(serveId) + ": rewards would not find it");
+		const ServerItemId serveId = Config::GetServeId(id);
+		mistakes.Expect(!int(serveId) || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
+			"its serve_id is " + ItemId::ServerText(id) + ", not " + to_string(int(serveId)) + ": rewards would not find it");
 	}
 
 	for(const Text &when : Config::giftConfig.rows.Keys()) {

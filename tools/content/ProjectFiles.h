@@ -14,8 +14,12 @@ Json ReadJson(const Text &file);
 bool IsDrawn(const Text &name);
 
 // Nothing when the value is of another kind.
-inline List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
-inline List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
+inline Json::Sequence<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : Json::Sequence<Json>(); }
+
+inline Json::Sequence<Json::Member> Members(const Json &object)
+{
+	return object.IsObject() ? object.Members() : Json::Sequence<Json::Member>();
+}
 
 // Calls `check` for each place of the pattern, with its line. A source without any has taken another form, which the pattern has to follow.
 template <class F> void EachPlace(Mistakes &mistakes, const Text &file, const std::regex &pattern, F check)

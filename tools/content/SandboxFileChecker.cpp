@@ -74,7 +74,7 @@ void SandboxFileChecker::CheckOpenedWindows()
 	const Json opens = example.At("opens");
 	if(!opens)
 		return;
-	for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens}) {
+	for(const Json &window : opens.IsArray() ? opens.Items() : Json::Array({opens}).Items()) {
 		const Text name = window.ToText();
 		if(ranges::none_of(names.bundles, [&](const Text &bundle) { return names.IsTemplate(bundle, name); }))
 			mistakes.Report(code.file, code.text, code.text.find(Quoted(name)), "there is no window " + name);

@@ -1,8 +1,10 @@
 #include "CollectionSender.h"
 
 namespace Rivu::NetSender {
-REQUEST(BagBuyItem, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
-REQUEST(BagItemRecycle, int count, int itemId) { SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}}); }
+REQUEST(BagItemRecycle, int count, ServerItemId itemId)
+{
+	SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}});
+}
 
 REQUEST(BagItemUseCard, int itemId, Text phoneNum)
 {
@@ -11,22 +13,22 @@ REQUEST(BagItemUseCard, int itemId, Text phoneNum)
 
 REQUEST(BagVerifyUserId, int64_t toUserId) { SendHallMsg("game", "verifyUserId", {{"verifyUserId", toUserId}}); }
 
-REQUEST(BagItemGive, int count, int itemId, int64_t toUserId)
+REQUEST(BagItemGive, int count, ServerItemId itemId, int64_t toUserId)
 {
 	SendHallMsg("game", OnceOnly("present"), {{"count", count}, {"itemId", itemId}, {"itemCount", count}, {"toUserId", toUserId}});
 }
 
-REQUEST(RequestResolve, int itemId) { SendFishMsg("game", OnceOnly("crystalResolve"), {{"itemId", itemId}}); }
-REQUEST(SendUseWingBox, int itemId) { SendFishMsg("game", OnceOnly("use_wing_box"), {{"itemId", itemId}}); }
+REQUEST(RequestResolve, ServerItemId itemId) { SendFishMsg("game", OnceOnly("crystalResolve"), {{"itemId", itemId}}); }
+REQUEST(SendUseWingBox, ServerItemId itemId) { SendFishMsg("game", OnceOnly("use_wing_box"), {{"itemId", itemId}}); }
 REQUEST(ComboNbomb) { SendHallMsg("game", OnceOnly("synthetic_bomb")); }
-REQUEST(WeaponUseFromBag, int itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }
+REQUEST(WeaponUseFromBag, ServerItemId itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }
 
 REQUEST(BatteryUpgrade, int itemId, int gunId)
 {
 	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}});
 }
 
-void UseRelic(int itemId) { SendHallMsg("game", OnceOnly("use_artifact"), {{"itemId", itemId}}); }
+void UseRelic(ServerItemId itemId) { SendHallMsg("game", OnceOnly("use_artifact"), {{"itemId", itemId}}); }
 
 REQUEST(SendGetAchievementInfo, int mainId, int subId, int activeSubId)
 {

@@ -65,7 +65,7 @@ void WingView::OnClickWingItem(Args args)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", " · ");
 
 	ShowTime();
-	ShowModel(to_string(ItemId::ToServer(wingId)), row ? row->ui_scale : 1);
+	ShowModel(ItemId::ServerText(wingId), row ? row->ui_scale : 1);
 	btnText->text = Config::Str(ButtonTextKey());
 }
 
@@ -82,7 +82,7 @@ void WingView::OnBtnEquip()
 	switch(ButtonAction()) {
 		case OBTAIN: return ShowWayToGet(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain), wingId);
 		case PUT_ON: return NetSender::SendDressWingMsg(ItemId::ToServer(wingId));
-		case TAKE_OFF: return NetSender::SendDressWingMsg(0);
+		case TAKE_OFF: return NetSender::SendDressWingMsg({});
 	}
 }
 

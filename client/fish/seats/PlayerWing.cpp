@@ -22,7 +22,7 @@ void PlayerWing::Show(int wingId)
 {
 	if(wingGo)
 		DestroyNow(wingGo);
-	const Text name = to_string(ItemId::ToServer(wingId));
+	const Text name = ItemId::ServerText(wingId);
 	if(Asset::Find("ui_wing", name))
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }

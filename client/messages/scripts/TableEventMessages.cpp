@@ -13,6 +13,7 @@ MESSAGE(MsgIceDrgShltRmv, "iceDrg_shltrmv")
 MESSAGE(MsgIceDrgFrozen, "iceDrg_frozen")
 MESSAGE(MsgIceDrgthaw, "iceDrg_thaw")
 MESSAGE(MsgSmallNianEnd, "smallNian_smallNianEnd")
+MESSAGE(MsgLuckyTurnTable, "game_lucky_turntable_lottery")
 MESSAGE(MsgSpecialFish, "specialFish")
 MESSAGE(MsgFishCanStartTask, "checkStartGunTask")
 MESSAGE(MsgFishTaskInfo, "game_getGunTaskInfo")
@@ -69,6 +70,6 @@ void FishGameData::Read(const Json &in)
 	Json gdata = RequiredMember(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
 	// Scripts expect the remainder, whatever the number.
-	dressWing %= ItemId::ToServer(0);
+	dressWing %= ItemId::SERVER_OFFSET;
 }
 }

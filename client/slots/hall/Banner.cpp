@@ -21,7 +21,7 @@ enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
 
 void TellWin(const Json &msg, Amount amount)
 {
-	Json params = msg.At("result").At("params").Clone();
+	Json params = msg.At("result").At("params");
 	params.Set("showCount", int(amount));
 	EventCenter::Trigger("banner", {params});
 }

@@ -17,32 +17,35 @@ const vector<function<Json(const Json &)>> WRONG = [] {
 	for(const Json &value : {Json(nullptr), Json("text"), Json(1'000'000'000'000'000), Json(-1'000'000'000'000'000), Json(2'140'000'000),
 			Json(-2'140'000'000), Json(-1), Json(0), Json(INT64_MAX), Json(INT64_MIN), Json(1e300), Json("999999999999999"), Json::Object(),
 			Json::Array({1, "x"})})
-		wrong.push_back([value](const Json &) { return value.Clone(); });
-	wrong.push_back([](const Json &was) { return Json::Holding(List<Json>(vector<Json>(2000, was))); });
+		wrong.push_back([value](const Json &) { return value; });
+	wrong.push_back([](const Json &was) { return Json::Array(vector<Json>(2000, was)); });
 	wrong.push_back([](const Json &) { return Text(30'000, '9'); });
 	return wrong;
 }();
 const int WAYS = int(WRONG.size()) + 1;
 
-// Collects all members of a document, each with the ways to damage it.
-using Harm = function<void(int)>;
+// Damages one member of a document.
+using Harm = function<void(Json &document, int way)>;
+using Finder = function<Json &(Json &document)>;
 
-void EachMember(const Json &in, vector<Harm> &found)
+// Collects all members below a part of a document, each with the ways to damage it.
+void EachMember(const Json &in, vector<Harm> &found, const Finder &find = [](Json &document) -> Json & { return document; })
 {
 	if(in.IsObject()) {
 		for(const auto &[name, value] : in.Members()) {
-			found.push_back([holder = in, name = name](int way) mutable {
+			found.push_back([find, name = name](Json &document, int way) {
+				Json &holder = find(document);
 				if(way < ssize(WRONG))
 					holder.Set(name, WRONG[way](holder.At(name)));
 				else
 					holder.Remove(name);
 			});
-			EachMember(value, found);
+			EachMember(value, found, [find, name = name](Json &document) -> Json & { return find(document)[name]; });
 		}
 	}
 	else if(in.IsArray()) {
-		for(const Json &item : in.Items())
-			EachMember(item, found);
+		for(int i = 0; i < in.Size(); ++i)
+			EachMember(in.At(i), found, [find, i](Json &document) -> Json & { return find(document)[i]; });
 	}
 }
 
@@ -57,8 +60,8 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 {
 	vector<Json> good;
 	auto add = [&](const Json &received) {
-		for(const Json &message : received.IsArray() ? received.Items() : List<Json>{received})
-			good.push_back(message.Clone());
+		for(const Json &message : received.IsArray() ? received.Items() : Json::Array({received}).Items())
+			good.push_back(message);
 	};
 
 	server.SetReceiver([&](const Json &received) {
@@ -90,7 +93,7 @@ void DamageMessages(const Text &scene)
 
 	int count = 0;
 	auto deliver = [&](const Json &message) {
-		RunGuarded("message", [&] { NetCenter::Deliver(message.Clone()); });
+		RunGuarded("message", [&] { NetCenter::Deliver(message); });
 		// Includes messages without a listener.
 		RunGuarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 20 != 0)
@@ -114,10 +117,8 @@ void DamageMessages(const Text &scene)
 				if((size_t(way) + i + seen.size()) % (i > 4 ? size_t(WAYS) : 3) != 0)
 					continue;
 
-				Json harmed = message.Clone();
-				vector<Harm> ways;
-				EachMember(harmed, ways);
-				ways[i](way);
+				Json harmed = message;
+				places[i](harmed, way);
 				tester.Try(key, [&] { deliver(harmed); }, [&] { return harmed.Dump(); });
 			}
 		}
@@ -159,7 +160,7 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 	Json info;
 	Obj<Sandbox> server = New<Sandbox>("", [&](Json received) {
 		if(received.At("cmd").ToText() == "user_info")
-			info = received.Clone();
+			info = received;
 		NetCenter::Deliver(received);
 	});
 
@@ -175,8 +176,8 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 		const int open = Popup::GetListViewCount();
 		EXPECT_GT(open, 0);
 
-		Json userInfo = info.Clone();
-		userInfo.At("result").Set("userId", userId);
+		Json userInfo = info;
+		userInfo["result"].Set("userId", userId);
 		RunGuarded("message", [&] { NetCenter::Deliver(userInfo); });
 		const bool isOther = userId == Json(10002);
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);

@@ -187,7 +187,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	{
 		auto each = [&](const char *member, auto condition) {
 			if(Json list = file.At(member)) {
-				for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
+				for(const Json &item : list.IsArray() ? list.Items() : Json::Array({list}).Items())
 					EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
 			}
 		};

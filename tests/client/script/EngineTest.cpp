@@ -112,7 +112,11 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 
 TEST_F(EngineTest, HostsTalkToTheServer)
 {
-	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
+	struct LastRequest : Rivu::LocalServer {
+		void OnRequest(const Json &request) override { last = request; }
+		Json last;
+	};
+	Obj<LastRequest> server = New<LastRequest>();
 	Rivu::NetCenter::UseLocalServer(server);
 
 	Ref<Host> host = Wake(R"(
@@ -125,10 +129,11 @@ CS_JObjectSetParam(request, "none", nothing()); CS_NetSendMsg(request); return r
 Twice() { request = Ask(); CS_JObjectSetParam(request, "count", 4); }
 )");
 
-	Json request = host->CallFunction("Ask", {}).As<Json>();
-	EXPECT_EQ(request.At("params").At("count").As<int>(), 3);
-	EXPECT_EQ(request.At("params").At("gameId").As<int>(), 28);
-	EXPECT_FALSE(request.At("params").Has("none"));
+	host->CallFunction("Ask", {});
+	const Json params = server->last.At("params");
+	EXPECT_EQ(params.At("count").As<int>(), 3);
+	EXPECT_EQ(params.At("gameId").As<int>(), 28);
+	EXPECT_FALSE(params.Has("none"));
 	EXPECT_THROW(host->CallFunction("Twice", {}), Error);
 
 	Rivu::NetCenter::Deliver({{"cmd", "shells"}, {"result", {{"action", "take"}, {"count", 3}}}});

@@ -2,7 +2,8 @@
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/downloads/SyncRelease.h"
-#include "client/fish/collection/CollectionSender.h"
+#include "client/messages/PaidRewards.h"
+#include "client/net/CommonSender.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -232,7 +233,7 @@ TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 		line->requests.clear();
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, isOld ? "1" : "2");
-		NetSender::BagBuyItem(1, ItemId::LOCK);
+		NetSender::BagBuyItem(1, ItemId::ToServer(ItemId::LOCK));
 		App::Run(0.5f);
 
 		EXPECT_EQ(CountRequests("buy", COINS), !isOld);

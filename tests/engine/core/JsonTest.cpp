@@ -20,23 +20,27 @@ TEST(Json, IsWrittenAsItWasRead)
 	EXPECT_THROW(Json::Parse(Text(5000, '[')), ParseError);
 }
 
-TEST(Json, IsSharedByAllWhoHoldIt)
+TEST(Json, ChangesNoCopy)
 {
 	Json rows = {{{"id", 1}}, {{"id", 2}}};
-	Json mine = rows.At(1);
-	Json same = rows.At(1);
-	Json copy = mine.Clone();
+	const Json before = rows;
+	Json row = rows.At(1);
+	row.Set("id", 5);
+	EXPECT_TRUE(rows == before);
 
-	mine.Set("id", 5);
-	EXPECT_EQ(rows.Dump(), R"([{"id":1},{"id":5}])");
-	EXPECT_TRUE(mine == same);
-	EXPECT_FALSE(mine == copy);
+	rows[1].Set("id", 5);
+	rows[0]["rewards"] = Json::Array({7});
+	EXPECT_EQ(rows.Dump(), R"([{"id":1,"rewards":[7]},{"id":5}])");
+	EXPECT_TRUE(rows.At(1) == row);
+	EXPECT_EQ(before.Dump(), R"([{"id":1},{"id":2}])");
 
-	for(const Json &row : rows.Items()) {
-		if(row == mine)
-			rows.RemoveAt(1);
+	int seen = 0;
+	for(const Json &each : rows.Items()) {
+		seen += each.At("id").As<int>();
+		rows.Clear();
 	}
-	EXPECT_EQ(rows.Size(), 1);
+	EXPECT_EQ(seen, 6);
+	EXPECT_TRUE(rows.IsEmpty());
 }
 
 TEST(Json, TellsMissingFromNullFromEmpty)

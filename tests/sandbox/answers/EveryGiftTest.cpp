@@ -39,7 +39,7 @@ vector<pair<Text, Json>> ReadRequests()
 bool ChooseFromRange(Json &params, int place)
 {
 	bool hasRange = false;
-	for(const auto &[name, value] : params.Clone().Members()) {
+	for(const auto &[name, value] : params.Members()) {
 		const Text range = value.ToText();
 		const size_t open = range.find('[');
 		if(open == Text::npos)
@@ -60,7 +60,7 @@ void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken
 	Account &account = server.account;
 	const Text request = cmd + " " + params.At("action").ToText();
 	for(int place = 0; place < MOST_NUMBERS; ++place) {
-		Json chosen = params.Clone();
+		Json chosen = params;
 		const bool hasRange = ChooseFromRange(chosen, place);
 		map<Text, int64_t> before = account.ItemCounts();
 		server.OnRequest({{"cmd", cmd}, {"params", chosen}});
@@ -91,8 +91,8 @@ Taken TakeAll(int cannon)
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		server->Update();
 		server->Ask("bind_user", "");
-		for(DayNotes::Task task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
-			DayNotes::AddToTask(account, server->Now(), task, 1000);
+		for(DayNotes::Counter task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
+			DayNotes::Count(account, server->Now(), task, 1000);
 		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(itemName, 40);

@@ -49,7 +49,7 @@ TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
 
 			map<Text, int64_t> before = account.ItemCounts();
 			for(const Request &request : requests->second) {
-				Json params = request.params.Clone();
+				Json params = request.params;
 				params.Set("gameId", FISH_GAME);
 				fresh->Ask(request.cmd, request.action, params);
 			}
