@@ -3,7 +3,7 @@
 
 #include "engine/assets/Templates.h"
 #include "engine/scene/Time.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 
 class Spinner : public Component {
 public:

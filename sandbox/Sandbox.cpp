@@ -382,7 +382,7 @@ void Sandbox::CountMinutes()
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)
-		DayNotes::AddToTask(account, Now(), DayNotes::MINUTES);
+		DayNotes::Count(account, Now(), DayNotes::MINUTES);
 	minuteEndTime = now + MINUTE_SECONDS;
 }
 }

@@ -1,7 +1,7 @@
 #include "HourReports.h"
 
 #include "RichPlayer.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -147,7 +147,7 @@ void PlayWeakly(int cannon, int hours)
 	constexpr int STEPS[] = {10, 26};
 	for(int steps : STEPS) {
 		for(bool isPicky : {false, true}) {
-			if(cannon - steps >= CannonId::FIRST)
+			if(cannon - steps >= CannonLevel::FIRST)
 				PlayHours(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
 		}
 	}

@@ -1,7 +1,7 @@
 #include "HourReports.h"
 
 #include "RichPlayer.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/TableRoom.h"
@@ -63,7 +63,7 @@ namespace {
 		constexpr double START_SECONDS = 12;
 		RaceWatcher race;
 		Obj<Sandbox> server = NewServer();
-		server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
+		server->account.Write(Notes::BEST_CANNON, CannonLevel::X25000);
 		server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
 		server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
 		server->Open<TableServer>(1, unsigned(roomId * 1000 + number));

@@ -12,7 +12,7 @@ public:
 
 	// The sandbox sends its messages to this player, which passes them on to `onMessage`.
 	explicit TablePlayer(Sandbox &server);
-	// One of RoomId; 0 leaves the choice to the server.
+	// One of RoomKind; 0 leaves the choice to the server.
 	void Sit(int roomId = 0);
 	// Returns false when the coins don't suffice for another shot.
 	bool Play(double seconds);

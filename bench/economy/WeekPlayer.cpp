@@ -1,7 +1,7 @@
 #include "WeekPlayer.h"
 
 #include "SandboxMessages.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
@@ -421,7 +421,7 @@ void WeekPlayer::BuyCrystals()
 int WeekPlayer::StrongestCannonFor(int64_t shots) const
 {
 	int cannon = server->account.Read(Notes::BEST_CANNON);
-	while(cannon > CannonId::FIRST && ConfigTables::WeaponCost(cannon) * shots > Coins())
+	while(cannon > CannonLevel::FIRST && ConfigTables::WeaponCost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
 }
@@ -449,7 +449,7 @@ void WeekPlayer::Fish(double seconds)
 	for(double left = seconds; left > 0; left -= TURN_SECONDS) {
 		UseSkills();
 		const bool isOver = !FireFor(min(left, TURN_SECONDS));
-		if(isOver && Coins() < ConfigTables::WeaponCost(CannonId::FIRST)) {
+		if(isOver && Coins() < ConfigTables::WeaponCost(CannonLevel::FIRST)) {
 			// Some players stop for the day when their coins are gone.
 			isFedUp = rng() % 3 == 0;
 			if(isFedUp)

@@ -1,6 +1,6 @@
 #include "WeekReports.h"
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -43,7 +43,7 @@ namespace {
 	// A mark for each day of that year, by event; a dot where the event is closed.
 	map<Text, Text> MarkYear(int year)
 	{
-		constexpr int BEST_CANNON = CannonId::X25000;
+		constexpr int BEST_CANNON = CannonLevel::X25000;
 		constexpr int FRAMES = 5;
 
 		Sandbox::SetStartTime(DateTime{year}.UtcToUnix());

@@ -7,17 +7,17 @@
 //     hours races [how many [room ..]]     who wins the treasure races in such rooms, when the player fires at the wanted fish and when not
 //     hours bought [how many [cannon ..]]  how long the coins last that the shop sells for $6
 #include "HourReports.h"
-#include "client/core/CannonId.h"
-#include "client/core/RoomId.h"
+#include "client/core/CannonLevel.h"
+#include "client/core/RoomKind.h"
 #include "client/tables/Config.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int CANNONS[]{
-	CannonId::FIRST, CannonId::X100, CannonId::X300, CannonId::X1000, CannonId::X3000, CannonId::X9000, CannonId::X25000};
-constexpr int ROOMS[]{RoomId::SHALLOW_BAY, RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS};
+constexpr int CANNONS[]{CannonLevel::FIRST, CannonLevel::X100, CannonLevel::X300, CannonLevel::X1000, CannonLevel::X3000,
+	CannonLevel::X9000, CannonLevel::X25000};
+constexpr int ROOMS[]{RoomKind::SHALLOW_BAY, RoomKind::CORAL_GARDEN, RoomKind::SUNKEN_CITY, RoomKind::STORM_OCEAN, RoomKind::ABYSS};
 
 struct Bench {
 	string_view name;

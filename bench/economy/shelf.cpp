@@ -1,7 +1,7 @@
 // Prints the contents of each product, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store are never sold. Coins and things count in shots of the player's best cannon. The factor behind them compares
 // the whole product with what the shelf gives for the same money: it should be 1.2 to 3.5.
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "client/tables/Config.h"
@@ -23,9 +23,9 @@ namespace {
 constexpr struct {
 	int day, cannon, level;
 } DAYS[] = {
-	{.day = 2, .cannon = CannonId::X1500, .level = 20},
-	{.day = 8, .cannon = CannonId::X8000, .level = 40},
-	{.day = 30, .cannon = CannonId::X25000, .level = 60},
+	{.day = 2, .cannon = CannonLevel::X1500, .level = 20},
+	{.day = 8, .cannon = CannonLevel::X8000, .level = 40},
+	{.day = 30, .cannon = CannonLevel::X25000, .level = 60},
 };
 
 struct Request {

@@ -2,6 +2,7 @@
 
 #include "AccountSender.h"
 #include "client/core/EventCenter.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"

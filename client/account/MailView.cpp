@@ -51,6 +51,9 @@ namespace {
 		return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
 	}
 
+	// Whether players may write to each other.
+	bool CanWrite() { return SlotsInboxModel::chatMailSend().IsOn(); }
+
 	// The large pictures of coins and diamonds.
 	Text AttachmentIcon(const Text &itemId)
 	{
@@ -64,15 +67,14 @@ namespace {
 
 void MailView::OnStart()
 {
-	canWrite = SlotsInboxModel::chatMailSend().IsOn();
-	tabs->SetActive(canWrite);
+	tabs->SetActive(CanWrite());
 	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSend().cost));
 	ShowPage(&systemBox);
 	ShowCoins();
 
 	if(Where::IsInSlotsHall())
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	if(const optional<int64_t> recipient = Mail::TakeRecipient(); recipient && canWrite)
+	if(const optional<int64_t> recipient = Mail::TakeRecipient(); recipient && CanWrite())
 		RankToSendMail(*recipient);
 }
 
@@ -345,7 +347,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnDelete->SetActive(isDone);
 
 	// Without "Reply", "Delete" stands in the middle of both places.
-	const bool canReply = !box->IsFromSystem() && letter.from_uid && canWrite;
+	const bool canReply = !box->IsFromSystem() && letter.from_uid && CanWrite();
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }

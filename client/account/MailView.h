@@ -94,8 +94,6 @@ private:
 	void ScrollToLetter(int index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
-	// Whether players may write to each other.
-	bool canWrite = false;
 	Box systemBox{
 		Mail::mailData(), NetSender::SYSTEM_MAIL, &NetSender::RequestMailInfo, &NetSender::ReadMailInfo, &NetSender::DeleteAllMail};
 	Box privateBox{Mail::privateMailData(), NetSender::PRIVATE_MAIL, &NetSender::RequestPrivateMailInfo, &NetSender::ReadPrivateMailInfo,

@@ -2,6 +2,7 @@
 
 #include "client/core/Language.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
@@ -15,19 +16,20 @@ void SlotsFbFuncModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.fanpageState)
 		fanpageState = *msg.gdata.fanpageState;
-	if(msg.gdata.five_star_praise_reward)
-		evaluation.fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+	if(msg.gdata.five_star_praise_reward == 1)
+		StopAsking();
 }
 
 void SlotsFbFuncModel::SetEvaluationInfo(const EvaluationRequest &request)
 {
-	evaluation.popUpEvaluation = true;
 	evaluation.url = request.url;
+	if(evaluation.question == Evaluation::NOT_WANTED)
+		evaluation.question = Evaluation::WANTED;
 }
 
 void SlotsFbFuncModel::PopUpEvaluation()
 {
-	if(!evaluation.fiveStarState || !evaluation.popUpEvaluation)
+	if(evaluation.question != Evaluation::WANTED)
 		return;
 	StopAsking();
 	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
@@ -44,7 +46,6 @@ Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(share.message); }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::Apply(msg); }
 
-HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
 HANDLE("get_share_info_get_urls", const MsgShareUrls &msg) { SlotsFbFuncModel::ParseShareUrlsInfo(msg); }
 
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
@@ -60,11 +61,8 @@ HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 
 REFLECT(SlotsFbFuncModel, Shared)
 {
-	STATICS(fanpageState, PopUpEvaluation, GetShareUrl, GetShareMessage);
-	Evaluation &evaluation = Writable(SlotsFbFuncModel::evaluation);
-	AddStatic("fiveStarState", &evaluation.fiveStarState);
-	AddStatic("popUpEvaluation", &evaluation.popUpEvaluation);
-	AddStatic("evaluationUrl", &evaluation.url);
+	STATICS(fanpageState, fiveStarState, popUpEvaluation, PopUpEvaluation, GetShareUrl, GetShareMessage);
+	AddStatic("evaluationUrl", &Writable(SlotsFbFuncModel::evaluation).url);
 	ShareUrls &share = Writable(SlotsFbFuncModel::share);
 	AddStatic("en_Url", &share.urls.en);
 	AddStatic("cn_Url", &share.urls.cn);

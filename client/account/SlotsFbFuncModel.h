@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/ActivityMessages.h"
+#include "client/messages/ShareMessages.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {
@@ -11,10 +11,8 @@ struct GameData;
 namespace NS_SLOTS {
 // The question how the player likes the game, which leads to a rating in the phone's store.
 struct Evaluation {
-	// Whether the player may still be asked.
-	bool fiveStarState = true;
-	// The server wants the question asked, and it was not asked yet.
-	bool popUpEvaluation = false;
+	// WANTED: the server wants the player asked after the next great moment. OVER: the player was asked, or has rated the game before.
+	enum { NOT_WANTED, WANTED, OVER } question = NOT_WANTED;
 	// The game's page in the store.
 	Text url;
 };
@@ -25,9 +23,10 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);
 	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once a run.
 	static void PopUpEvaluation();
-	// The player is not asked any more.
-	static void StopAsking() { evaluation.fiveStarState = evaluation.popUpEvaluation = false; }
-	static void MarkRated() { evaluation.popUpEvaluation = false; }
+	static void StopAsking() { evaluation.question = Evaluation::OVER; }
+	// For scripts: whether the player may still be asked, and whether the next great moment leads to the question.
+	static bool fiveStarState() { return evaluation.question != Evaluation::OVER; }
+	static bool popUpEvaluation() { return evaluation.question == Evaluation::WANTED; }
 	static void MarkFansGiftClaimed() { fanpageState = true; }
 	static void ParseShareUrlsInfo(const Rivu::ShareUrls &urls) { share = urls; }
 	static Text GetShareUrl();

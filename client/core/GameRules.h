@@ -1,6 +1,6 @@
 #pragma once
 
-#include "RoomId.h"
+#include "RoomKind.h"
 
 #include <cstdint>
 
@@ -25,8 +25,8 @@ struct GameRules {
 	// The pool from which each grade of the lottery starts.
 	static constexpr int64_t LOTTERY_GRADE_POOLS[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
-	// The lowest kind of room in which fish drop pearls and contest items.
-	static constexpr int FIRST_ROOM_WITH_DROPS = RoomId::SUNKEN_CITY;
+	// The lowest kind of room in which fish drop pearls and competition items.
+	static constexpr int FIRST_ROOM_WITH_DROPS = RoomKind::SUNKEN_CITY;
 	// The time from the announcement of a treasure to the start of the race for it.
 	static constexpr int TREASURE_DELAY_SECONDS = 8;
 	// The last box of the daily tasks, which comes with a turn at the wheel.
@@ -34,7 +34,7 @@ struct GameRules {
 	// A proposed bet or cannon leaves the player coins for at least this many spins or shots.
 	static constexpr int MIN_SHOTS_LEFT = 100;
 	// From this level on the slot machines have the festival's button.
-	static constexpr int DUEL_LEVEL = 20;
+	static constexpr int FESTIVAL_LEVEL = 20;
 	// A higher bet unlocks with coins for this many spins; MAX BET keeps to the same limit.
 	static constexpr int BET_UNLOCK_SPINS = 30;
 	// Number of small items that are combined into a large one, or dismantled at once.

@@ -24,6 +24,27 @@ void FileInfo::LocateCopy()
 	state = FILE_STATE_READY;
 }
 
+bool FileInfo::BeginDownload()
+{
+	if(state != FILE_STATE_INIT)
+		return false;
+	state = FILE_STATE_SYNC;
+	return true;
+}
+
+bool FileInfo::EndDownload(bool hasArrived)
+{
+	if(hasArrived)
+		LocateCopy();
+	modify = hasArrived && IsReady();
+	if(!modify) {
+		state = FILE_STATE_INIT;
+		path = "";
+		++retry;
+	}
+	return modify;
+}
+
 Text FileInfo::TargetPath() const { return DownloadFolder::PathOf(md5 + "/" + file); }
 
 namespace {
@@ -96,8 +117,8 @@ void Manifest::AnnounceDownloads()
 {
 	map<Text, Text> fetched;
 	for(auto [name, row] : inUse->rows) {
-		if(row->IsReady() && row->path == row->TargetPath())
-			fetched[name] = row->path;
+		if(row->IsReady() && row->path() == row->TargetPath())
+			fetched[name] = row->path();
 	}
 	// Code that caches content of these files reloads it on this event.
 	for(const Text &name : Catalog::SetFiles(std::move(fetched))) {

@@ -10,16 +10,20 @@ struct FileInfo : Shared {
 
 	Text file, group, md5;
 	int64_t size = 0;
-	// Path of the ready copy.
-	Text path;
-	State state = FILE_STATE_INIT;
+	Owned<State, FileInfo> state = FILE_STATE_INIT;
+	// Path of the copy; empty until the file is ready.
+	Owned<Text, FileInfo> path;
 	// A record of this run, by which nothing is decided: whether it has fetched the file, and how often that has failed.
-	bool modify = false;
-	int retry = 0;
+	Owned<bool, FileInfo> modify = false;
+	Owned<int, FileInfo> retry = 0;
 
 	bool IsReady() const { return state == FILE_STATE_READY; }
 	// Looks for a complete copy of the file, packaged or downloaded. With one the file is ready.
 	void LocateCopy();
+	// False for a file that is ready, or that somebody else is fetching.
+	bool BeginDownload();
+	// Returns whether the download has made the file ready.
+	bool EndDownload(bool hasArrived);
 	// Target path of the download. Files of all releases lie side by side, by their MD5.
 	Text TargetPath() const;
 };

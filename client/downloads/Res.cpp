@@ -52,7 +52,7 @@ void Res::SyncManifest(const Finish &finish, const Progress &progress)
 	SyncRelease::Sync(finish, progress);
 }
 
-void Res::ResetManifest() { SyncRelease::ForgetHost(); }
+void Res::ResetManifest() { SyncRelease::ForgetRelease(); }
 
 void Res::SyncForLogin(const Finish &finish)
 {

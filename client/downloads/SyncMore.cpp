@@ -21,8 +21,7 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 	batch->rows = rows;
 
 	for(const Obj<FileInfo> &row : rows) {
-		if(row->state == FileInfo::FILE_STATE_INIT) {
-			row->state = FileInfo::FILE_STATE_SYNC;
+		if(row->BeginDownload()) {
 			batch->fileHashSet[row->file] = row;
 			batch->fileProgress[row->file] = 0;
 			batch->pendingList.push_back(row->file);
@@ -60,9 +59,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 {
 	Obj<FileInfo> row = fileHashSet.at(file);
 	fileHashSet.erase(file);
-	if(success)
-		row->LocateCopy();
-	if(success && row->IsReady())
+	if(row->EndDownload(success))
 		AcceptFile(file, row);
 	else
 		RejectFile(file, row);
@@ -88,9 +85,8 @@ void SyncMore::EndWhenComplete()
 
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
 {
-	row->modify = true;
 	// Scripts of a downloaded bundle run only while the bundle has this MD5.
-	RunGuarded("md5", [&] { Files::WriteText(row->path + ".md5", row->md5); });
+	RunGuarded("md5", [&] { Files::WriteText(row->path() + ".md5", row->md5); });
 	if(Manifest::inUse() && Manifest::inUse()->rows.Get(file) == row)
 		Manifest::AnnounceDownloads();
 }
@@ -99,8 +95,6 @@ void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
 {
 	RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
 	Log::Warning("not synced: " + file + " " + row->md5);
-	row->state = FileInfo::FILE_STATE_INIT;
-	++row->retry;
 	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
 }
 

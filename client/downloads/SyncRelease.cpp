@@ -101,7 +101,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 bool SyncRelease::IsHostAway()
 {
 	constexpr double HOST_RETRY_SECONDS = 600;
-	return Time::RealTime() - findings.hostFailureTime < HOST_RETRY_SECONDS;
+	return findings.host == ReleaseFindings::AWAY && Time::RealTime() - findings.lastCheckTime < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::MarkProven()
@@ -251,9 +251,8 @@ void SyncRelease::UpdateRelease()
 
 void SyncRelease::RecordCheck(HostState state)
 {
-	findings.isHostKnown = state == REACHED;
+	findings.host = state == REACHED ? ReleaseFindings::KNOWN : ReleaseFindings::AWAY;
 	findings.lastCheckTime = Time::RealTime();
-	findings.hostFailureTime = state == REACHED ? Time::NEVER : findings.lastCheckTime;
 }
 
 void SyncRelease::ChooseRelease()
@@ -283,7 +282,7 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 	return manifest.empty() ? proven : New<Manifest>(manifest);
 }
 
-LISTEN("res_sync_failed", Args) { SyncRelease::ForgetHost(); }
+LISTEN("res_sync_failed", Args) { SyncRelease::ForgetRelease(); }
 
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
 

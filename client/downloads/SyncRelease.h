@@ -7,13 +7,13 @@
 namespace Rivu {
 // What the checks of this run have found.
 struct ReleaseFindings {
-	bool isHostKnown = false;
+	// AWAY: it gave no answer to the last check. KNOWN: its release is known, and no download has failed since.
+	enum { UNKNOWN, KNOWN, AWAY } host = UNKNOWN;
 	// The host's release would replace files in use.
 	bool isOutdated = false;
 	bool arePricesOld = false;
+	// When the last check ended.
 	double lastCheckTime = Time::NEVER;
-	// When the host last gave no answer; NEVER once it has answered again.
-	double hostFailureTime = Time::NEVER;
 };
 
 // Asks the host for its release, downloads the files that this player lacks, and chooses the release in use. It lives on the global
@@ -23,13 +23,17 @@ public:
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
-	// Whether the host's release is known, and no download has failed since.
-	static bool IsHostKnown() { return findings.isHostKnown; }
+	static bool IsHostKnown() { return findings.host == ReleaseFindings::KNOWN; }
+
 	// The host may have a new release.
-	static void ForgetHost() { findings.isHostKnown = false; }
+	static void ForgetRelease()
+	{
+		if(IsHostKnown())
+			findings.host = ReleaseFindings::UNKNOWN;
+	}
+
 	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
 	static void AllowReleaseChange() { mayChangeRelease = true; }
-	// When the last check ended.
 	static double LastCheckTime() { return findings.lastCheckTime; }
 	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();

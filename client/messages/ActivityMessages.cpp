@@ -38,13 +38,6 @@ void DailyTaskReward::Read(const Json &in)
 	}
 }
 
-void GetShareReward::Read(const Json &in)
-{
-	READ(in, code);
-	if(!code)
-		giftItems = ReadRewards(in.At("reward"));
-}
-
 void FreeCoinGetInfo::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
@@ -95,6 +88,7 @@ void MagicBoxInfo::Read(const Json &in)
 	if(!isOpen)
 		return;
 
+	vector<int32_t> usedPositions;
 	READ_REQUIRED(res, usedPositions);
 	for(int pos = 1; pos <= BOXES; ++pos) {
 		if(ranges::find(usedPositions, pos) == usedPositions.end())

@@ -76,32 +76,6 @@ struct DailyTaskReward {
 };
 using MsgDailyTaskReward = Result<DailyTaskReward>;
 
-struct GetShareReward {
-	int32_t code = 0;
-	Rewards giftItems;
-	void Read(const Json &in);
-};
-using MsgGetShareReward = Result<GetShareReward>;
-
-// The web addresses of the game in each language, and the key of the words to send with them.
-struct ShareUrls {
-	struct Urls {
-		Text en, cn, tw;
-		void Read(const Json &in) { READ(in, en, cn, tw); }
-	};
-	Urls urls;
-	Text message;
-	void Read(const Json &in) { READ(in, urls, message); }
-};
-using MsgShareUrls = Result<ShareUrls>;
-
-// The server wants the player's opinion, on the game's page in the phone's store.
-struct EvaluationRequest {
-	Text url;
-	void Read(const Json &in) { READ(in, url); }
-};
-using MsgEvaluationRequest = Result<EvaluationRequest>;
-
 struct FreeCoinGetInfo {
 	int32_t rouletteCounter = 0, diceCounter = 0;
 	// Seconds until the coins can be taken.
@@ -147,6 +121,7 @@ struct GrowUpUpdate {
 	int32_t gunLevel = 0;
 	// 1 when the player has bought the fund.
 	int32_t isUnlock = 0;
+	// Sent by the server, but not used here.
 	int32_t indexFlg = 0;
 	// Rewards for all players.
 	std::vector<GrowUpItemData> gunUpReward;
@@ -166,7 +141,8 @@ using MsgGrowUpReward = Result<GrowUpReward>;
 struct MagicBoxInfo {
 	static constexpr int BOXES = 30;
 	bool isOpen = true;
-	std::vector<int32_t> usedPositions, canUsePos;
+	// The boxes that are still closed.
+	std::vector<int32_t> canUsePos;
 	bool isRoundEnd = false;
 	int32_t slotTimes = 0;
 	bool hasGotSlotTime = false;
@@ -206,9 +182,9 @@ struct magicSlotResult {
 	void Read(const Json &in);
 };
 
-struct MagicSlotResult {
+struct MagicSlotAnswer {
 	magicSlotResult slotResult;
 	void Read(const Json &in) { ReadMember(in, "res", slotResult); }
 };
-using MsgMagicSlotResult = Result<MagicSlotResult>;
+using MsgMagicSlotResult = Result<MagicSlotAnswer>;
 }

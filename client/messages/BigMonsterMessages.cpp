@@ -36,7 +36,7 @@ void BigMonsterRankInfo::Read(const Json &in)
 void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
-	rewards = CaughtItems(RequiredMember(in, "rewards"));
+	rewards = CaughtItems(ReadRewards(RequiredMember(in, "rewards")));
 }
 
 void BigMonsterGetReward::Read(const Json &in)

@@ -1,11 +1,25 @@
 // The Sea Beast, which all players hunt together: its visits, its state, and the best hunters. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "LobbyMessages.h"
 #include "MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
+// A reward for the hunt.
+struct NianReward {
+	Text pic;
+	// The key of its description, or the description itself.
+	Text desc;
+	// The coins among them, if the server tells.
+	int64_t coins = 0;
+
+	void Read(const Json &in)
+	{
+		ReadMember(in, "icon", pic);
+		READ(in, desc, coins);
+	}
+};
+
 // The hunters of one visit. Passed on unchanged to the windows that show it.
 struct BigMonsterRanking : Shared {
 	struct RankData {

@@ -1,5 +1,6 @@
 #include "Delivery.h"
 
+#include "PaidRewards.h"
 #include "client/core/EventCenter.h"
 #include "client/tables/Products.h"
 
@@ -40,6 +41,8 @@ int64_t Delivery::CountOf(const char *name) const
 	ReadMember(content2, name, count);
 	return count;
 }
+
+Rewards Delivery::BookRewards() const { return GetRewardDict(content2); }
 
 bool Delivery::RegisterHandler(initializer_list<const char *> deliveries, Handler handler)
 {

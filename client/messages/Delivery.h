@@ -18,7 +18,7 @@ struct Delivery {
 
 	int64_t CountOf(const char *name) const;
 	// Holds the content back in the wallet, and returns it for the window that shows it. Call it once.
-	Rewards BookRewards() const { return GetRewardDict(content2); }
+	Rewards BookRewards() const;
 
 	using Handler = void (*)(const Delivery &delivery);
 	// A name between underscores, such as "_card_", stands for all goods with this part in their ids: a way to pay on the web.

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "client/net/CommonSender.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -41,21 +40,6 @@ struct NewActivityUpdate {
 	void Read(const Json &in) { READ_REQUIRED(in, openNewAct); }
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;
-
-// A reward of the Sea Beast.
-struct NianReward {
-	Text pic;
-	// The key of its description, or the description itself.
-	Text desc;
-	// The coins among them, if the server tells.
-	int64_t coins = 0;
-
-	void Read(const Json &in)
-	{
-		ReadMember(in, "icon", pic);
-		READ(in, desc, coins);
-	}
-};
 
 // A block of settings that the client has asked for.
 struct GameConfigMessage {

@@ -2,32 +2,11 @@
 
 #include "client/core/ItemId.h"
 #include "client/tables/Items.h"
-#include "client/wallet/HeldGains.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// The rewards of each message since the last TakeUnshown.
-	vector<Rewards> recorded;
-
-	// A window shows the recorded rewards if nothing else does.
-	Rewards Record(Rewards rewards)
-	{
-		recorded.push_back(rewards);
-		return rewards;
-	}
-
-	template <class F> Rewards Filtered(const Rewards &rewards, F fits)
-	{
-		Rewards kept;
-		for(const MsgGiftItem &item : rewards) {
-			if(fits(item))
-				kept.Add(item);
-		}
-		return kept;
-	}
-
 	// Fish drop coins and diamonds under ids of their own.
 	int32_t IdAsCaught(int32_t id)
 	{
@@ -57,8 +36,6 @@ namespace {
 	}
 }
 
-MsgGiftItem MsgGiftItem::Book(int id, int64_t count) { return {id, count, HeldGains::HoldBack(id, count, MAX_SHOW_SECONDS)}; }
-
 Text CauseOf(const Rewards &paid) { return paid && paid.Size() ? paid.At(0)._cause : Text(); }
 
 int64_t CoinsOf(const Rewards &rewards)
@@ -69,29 +46,6 @@ int64_t CoinsOf(const Rewards &rewards)
 	return sum;
 }
 
-void HoldFor(Ref<Node> show, const Rewards &paid)
-{
-	for(const MsgGiftItem &item : paid)
-		HeldGains::HandTo(show, item._evtId);
-}
-
-Rewards HeldBy(Ref<Node> show, const Rewards &paid)
-{
-	return Filtered(paid, [show](const MsgGiftItem &item) { return HeldGains::IsHeldBy(show, item._evtId); });
-}
-
-vector<Rewards> TakeUnshown()
-{
-	vector<Rewards> all;
-	auto isUnshown = [](const MsgGiftItem &item) { return HeldGains::IsWithoutShow(item._evtId); };
-	for(const Rewards &rewards : exchange(recorded, {})) {
-		const Rewards unshown = Filtered(rewards, isUnshown);
-		if(unshown.Size())
-			all.push_back(unshown);
-	}
-	return all;
-}
-
 Rewards ReadRewards(const Json &from)
 {
 	Rewards rewards;
@@ -99,53 +53,21 @@ Rewards ReadRewards(const Json &from)
 	return rewards;
 }
 
-Rewards BookRewards(const Rewards &paid)
-{
-	Rewards booked;
-	for(const MsgGiftItem &item : paid) {
-		if(item._count > 0)
-			booked.Add(MsgGiftItem::Book(item._id, item._count));
-	}
-	return Record(booked);
-}
-
-Rewards BookItem(int id, int64_t count) { return Record({MsgGiftItem::Book(id, count)}); }
-
 int32_t GetItemIdInClient(const Text &itemName)
 {
 	return itemName.starts_with("item:") ? Config::GetItemId(itemName) : Config::GetMoneyId(itemName);
 }
 
-// The welcome gift for new players is shown elsewhere.
-Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
-{
-	Rewards rewards;
-	if(content.IsObject()) {
-		for(const auto &[name, count] : content.Members()) {
-			int32_t id = GetItemIdInClient(name);
-			int64_t amount = 0;
-			ReadValue(count, amount);
-			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)
-				continue;
-			if(ranges::find(credited, id) == credited.end())
-				rewards.Add(MsgGiftItem::Book(id, amount));
-			else
-				rewards.Add({id, amount, WalletChange::NONE});
-		}
-	}
-
-	return Record(rewards);
-}
-
-List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
+List<Obj<MsgCommonItem>> CaughtItems(const Rewards &rewards)
 {
 	List<Obj<MsgCommonItem>> items;
-	EachReward(from, [&](int id, int64_t count) {
+	for(const MsgGiftItem &reward : rewards) {
 		Obj<MsgCommonItem> item = New<MsgCommonItem>();
-		item->itemId = IdAsCaught(id);
-		item->itemCount = count;
+		item->itemId = IdAsCaught(reward._id);
+		item->itemCount = reward._count;
+		item->evtId = reward._evtId.HoldId();
 		items.Add(item);
-	});
+	}
 	return items;
 }
 

@@ -6,7 +6,7 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
-// How an item gets into the wallet. Others know it as a number: the id of its hold, see HeldGains, or one of two marks.
+// How an item gets into the wallet: its hold, see HeldGains, or one of two marks.
 class WalletChange {
 public:
 	enum Mark {
@@ -16,11 +16,14 @@ public:
 		NONE = -2
 	};
 
-	WalletChange(int number) : number(number) {}
+	WalletChange(Mark mark) : number(mark) {}
+	explicit WalletChange(int holdId) : number(holdId) {}
 	bool IsHeld() const { return number > 0; }
 	bool IsBookedWhenShown() const { return number == WHEN_SHOWN; }
 	bool IsNone() const { return number == NONE; }
-	operator int() const { return number; }
+	// The id of the hold; 0 without one.
+	int HoldId() const { return std::max(number, 0); }
+	bool operator==(const WalletChange &) const = default;
 
 private:
 	int number;
@@ -28,12 +31,7 @@ private:
 
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
 struct MsgGiftItem {
-	// The wallet shows a booked item after this time at the latest.
-	static constexpr float MAX_SHOW_SECONDS = 40;
-
 	MsgGiftItem(int id, int64_t count, WalletChange evtId) : _id(id), _count(count), _evtId(evtId) {}
-	// Only for what this player has just been paid, and once for each payment: holds the gain back in the wallet until its show is over.
-	static MsgGiftItem Book(int id, int64_t count);
 	bool operator==(const MsgGiftItem &) const = default;
 
 	int _id;
@@ -46,27 +44,12 @@ using Rewards = List<MsgGiftItem>;
 Text CauseOf(const Rewards &paid);
 // The sum of the coins among these rewards.
 int64_t CoinsOf(const Rewards &rewards);
-// The wallet does not show these rewards before the show has brought them.
-void HoldFor(Ref<Node> show, const Rewards &paid);
-// The part of `paid` that waits for this show.
-Rewards HeldBy(Ref<Node> show, const Rewards &paid);
-// Returns the rewards that were booked since the last call and that no show has taken.
-std::vector<Rewards> TakeUnshown();
 
 // Reads [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
 Rewards ReadRewards(const Json &from);
-// Puts what this player has just been paid into the wallet, and returns it for the show. If nothing shows it, a window does. Leaves out
-// amounts below 1. Call it once for each payment: where the message is handled, not where it is read.
-Rewards BookRewards(const Rewards &paid);
-// Books a single item as BookRewards does.
-Rewards BookItem(int id, int64_t count);
-// For messages without a class of their own.
-inline Rewards ReadAndBookRewards(const Json &from) { return BookRewards(ReadRewards(from)); }
 
 // The item for a name in the content of a purchase, {"chip": 1000, "conch": 60, "item:13101": 2}. 0 for whatever else stands there.
 int32_t GetItemIdInClient(const Text &itemName);
-// Reads and books the content of a purchase, except for the `credited` items: their change of the wallet is made elsewhere.
-Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});
 
 // An amount of an item. Rewards of fish have ids of their own: 1 coins, 2 diamonds, 3 a card.
 struct MsgCommonItem : Shared {
@@ -84,8 +67,8 @@ struct MsgCommonItem : Shared {
 	}
 };
 
-// The caught items in a list of rewards with names.
-List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
+// The rewards as items that fish drop. Each keeps its hold.
+List<Obj<MsgCommonItem>> CaughtItems(const Rewards &rewards);
 
 // The bonus of one of the player's relics on a reward. A ratio of 0 is not shown.
 struct MsgArtifactAddition {

@@ -64,12 +64,4 @@ void PearlBankruptFreeGift::Read(const Json &in)
 	if(success)
 		ReadRequiredMember(in, "rewards", list);
 }
-
-void CompetitionDrop::Read(const Json &in)
-{
-	Json res = RequiredMember(in, "res");
-	ReadMember(res, "count", Count);
-	ReadMember(res, "fishId", FishId);
-	ReadMember(res, "name", Name);
-}
 }

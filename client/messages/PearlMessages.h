@@ -1,4 +1,4 @@
-// Pearls that fish and machines drop until a task is full; an offer for players without coins; and the drops of a season's contest.
+// Pearls that fish and machines drop until a task is full, and an offer for players without coins.
 #pragma once
 
 #include "MsgGiftItem.h"
@@ -75,11 +75,4 @@ struct PearlBankruptFreeGift {
 	void Read(const Json &in);
 };
 using MsgPearlBankruptFreeGift = Result<PearlBankruptFreeGift>;
-
-struct CompetitionDrop {
-	int32_t Count = 0, FishId = 0;
-	Text Name;
-	void Read(const Json &in);
-};
-using MsgCompetitionDrop = Result<CompetitionDrop>;
 }

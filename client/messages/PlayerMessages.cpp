@@ -61,17 +61,4 @@ void PlayerChange::Read(const Json &in)
 	totalGains = ReadCounts(in.At("won"));
 }
 
-void MsgShopThemeAddition::Read(const Json &msg)
-{
-	Json result = msg.At("result");
-	addition = result.At("privilege_add_ratio").As<int32_t>();
-	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
-		for(const auto &[product, extra] : goods.Members()) {
-			ServerItemId itemId{};
-			Text itemCount;
-			READ(extra, itemId, itemCount);
-			items.Set(product, {ItemId::FromServer(itemId), itemCount});
-		}
-	}
-}
 }

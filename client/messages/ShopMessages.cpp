@@ -1,5 +1,6 @@
 #include "ShopMessages.h"
 
+#include "client/core/ItemId.h"
 #include "client/tables/Config.h"
 
 using namespace std;
@@ -117,6 +118,20 @@ void MsgProductDelivery::Read(const Json &msg)
 	if(!isError) {
 		READ_REQUIRED(msg, result);
 		Delivery::Read(result);
+	}
+}
+
+void MsgShopThemeAddition::Read(const Json &msg)
+{
+	Json result = msg.At("result");
+	addition = result.At("privilege_add_ratio").As<int32_t>();
+	if(Json goods = result.At("theme_addition"); goods.IsObject()) {
+		for(const auto &[product, extra] : goods.Members()) {
+			ServerItemId itemId{};
+			Text itemCount;
+			READ(extra, itemId, itemCount);
+			items.Set(product, {ItemId::FromServer(itemId), itemCount});
+		}
 	}
 }
 }

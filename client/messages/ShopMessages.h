@@ -3,6 +3,7 @@
 
 #include "Delivery.h"
 #include "client/core/TimeLeft.h"
+#include "engine/core/Map.h"
 
 namespace Rivu {
 // Free coins at intervals.
@@ -108,6 +109,19 @@ using MsgStoreFishBuy = Result<StoreFishBuy>;
 // Pushed after a payment through the platform.
 struct MsgProductDelivery : Delivery {
 	bool isError = false;
+	void Read(const Json &msg);
+};
+
+// Extras that come with some goods.
+struct MsgShopThemeAddition {
+	struct Item {
+		int32_t itemId = 0;
+		Text itemCount;
+	};
+
+	int32_t addition = 0;
+	// The extras by the ids of the goods.
+	Map<Text, Item> items;
 	void Read(const Json &msg);
 };
 }

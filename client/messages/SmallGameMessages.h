@@ -36,7 +36,7 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 // Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
 	int32_t gameId = 0, seatId = 0;
-	// 0. The game does not read it.
+	// Not used by the game.
 	int32_t code = 0;
 	// 2 when the reward is doubled, otherwise 1.
 	int32_t scoreDouble = 0;

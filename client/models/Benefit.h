@@ -36,9 +36,11 @@ using MsgBenefitsCountDown = Result<BenefitsCountDown>;
 
 // A benefit that was paid: for the day before, or at the player's request.
 struct BenefitsPaid {
+	// Why the server has refused; 0 if it has paid.
 	int32_t reason = 0;
 	int64_t userId = 0, chip = 0;
 	void Read(const Json &in) { READ(in, reason, userId, chip); }
+	// Whether this player has got the coins.
 	bool IsMine() const;
 };
 using MsgBenefitsYesterday = Result<BenefitsPaid>;

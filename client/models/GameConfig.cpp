@@ -1,6 +1,7 @@
 #include "GameConfig.h"
 
 #include "client/core/EventCenter.h"
+#include "client/messages/LobbyMessages.h"
 #include "client/net/NetCenter.h"
 
 using namespace std;

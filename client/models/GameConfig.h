@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/LobbyMessages.h"
+#include "client/messages/BigMonsterMessages.h"
 
 namespace Rivu {
 // The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives.

@@ -6,7 +6,7 @@
 namespace Rivu {
 struct GameData;
 
-// Holiday skin of the contest's pictures.
+// Holiday skin of the competition's pictures.
 struct HolidaySkinModel : Shared {
 	enum Holiday { NO_HOLIDAY, ALL_SAINTS_DAY, CHRISTMAS };
 	static Holiday CurrentHoliday();

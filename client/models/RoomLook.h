@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {
@@ -16,12 +16,12 @@ struct RoomLook {
 	static const RoomLook &Of(int roomId)
 	{
 		static constexpr RoomLook ROOMS[] = {
-			{.roomId = RoomId::SHALLOW_BAY, .lastAssetGroup = 1, .background = 1},
-			{.roomId = RoomId::CORAL_GARDEN, .lastAssetGroup = 2, .background = 2},
-			{.roomId = RoomId::SUNKEN_CITY, .lastAssetGroup = 3, .background = 3},
-			{.roomId = RoomId::DRAGON_GORGE, .lastAssetGroup = 4, .background = 3},
-			{.roomId = RoomId::STORM_OCEAN, .lastAssetGroup = 4, .background = 4},
-			{.roomId = RoomId::ABYSS, .lastAssetGroup = 5, .background = 5},
+			{.roomId = RoomKind::SHALLOW_BAY, .lastAssetGroup = 1, .background = 1},
+			{.roomId = RoomKind::CORAL_GARDEN, .lastAssetGroup = 2, .background = 2},
+			{.roomId = RoomKind::SUNKEN_CITY, .lastAssetGroup = 3, .background = 3},
+			{.roomId = RoomKind::DRAGON_GORGE, .lastAssetGroup = 4, .background = 3},
+			{.roomId = RoomKind::STORM_OCEAN, .lastAssetGroup = 4, .background = 4},
+			{.roomId = RoomKind::ABYSS, .lastAssetGroup = 5, .background = 5},
 		};
 
 		const RoomLook *look = ROOMS;

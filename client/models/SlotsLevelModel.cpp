@@ -4,6 +4,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
@@ -89,14 +90,14 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 		for(const LevelReward &gift : levelUp.reward) {
 			const int money = Config::GetMoneyId(gift.name);
 			if(money == Money::COINS || money == Money::DIAMONDS)
-				levelUp.paid.Add(MsgGiftItem::Book(money, gift.count));
+				levelUp.paid.Add(BookForShow(money, gift.count));
 		}
 
 		task_system_open = levelUp.task_system_open;
-		if(levelUpQueue.empty())
-			levelUpQueue.push_back(levelUp);
+		if(levelUpQueue)
+			levelUpQueue->Merge(levelUp);
 		else
-			levelUpQueue.front().Merge(levelUp);
+			levelUpQueue = levelUp;
 	}
 
 	if(Json next = result.At("next_level_info"))
@@ -105,16 +106,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	ReportUserLevel(user_level);
 }
 
-optional<LevelUp> SlotsLevelModel::TakeLevelUp()
-{
-	if(levelUpQueue.empty())
-		return nullopt;
-	LevelUp levelUp = std::move(levelUpQueue.front());
-	levelUpQueue.pop_front();
-	return levelUp;
-}
-
-Rewards SlotsLevelModel::TakePaid() { return levelUpQueue.empty() ? Rewards() : exchange(levelUpQueue.front().paid, {}); }
+Rewards SlotsLevelModel::TakePaid() { return levelUpQueue ? exchange(levelUpQueue->paid, {}) : Rewards(); }
 
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {

@@ -26,7 +26,8 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows these coins and diamonds only after the level-up window, however late that opens.
 	Rivu::Rewards paid{};
-	// Whether that covers the screen.
+
+	// Whether the window that announces the level covers the screen.
 	bool HasWindow() const { return wnd_type == BLUE_WINDOW || wnd_type == RED_WINDOW; }
 	int64_t CountOf(int moneyId) const;
 	void Read(const Json &in);
@@ -39,7 +40,7 @@ class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
 	static int32_t Level() { return Inst().user_level; }
-	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
+	static int32_t WaitingLevelUps() { return Inst().levelUpQueue.has_value(); }
 
 	// The part of `total_exp` that the player has collected.
 	int64_t next_level_exp() const { return total_exp - user_level_exp; }
@@ -54,9 +55,9 @@ public:
 	void ParseLevelInfo(const Json &block);
 	// Books what the level has brought, and raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);
-	// The next level-up to show; each is returned once.
-	std::optional<LevelUp> TakeLevelUp();
-	// The coins and diamonds of the next level-up, for those who pay them out before the player can read of it.
+	// The level-up to show; it is returned once.
+	std::optional<LevelUp> TakeLevelUp() { return std::exchange(levelUpQueue.Mutable(), std::nullopt); }
+	// The coins and diamonds of that level-up, for those who pay them out before the player can read of it.
 	Rivu::Rewards TakePaid();
 
 	PerPlayer<int32_t, SlotsLevelModel> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
@@ -66,7 +67,8 @@ public:
 	PerPlayer<int64_t, SlotsLevelModel> total_exp = 0;
 	// The coins that the next level brings.
 	PerPlayer<int64_t, SlotsLevelModel> next_level_gain_coin = 0;
-	PerPlayer<std::deque<LevelUp>, SlotsLevelModel> levelUpQueue;
+	// All new levels that the player has yet to see, as one level-up.
+	PerPlayer<std::optional<LevelUp>, SlotsLevelModel> levelUpQueue;
 
 private:
 	void ReadExperience(const Json &in, const Json &gain);

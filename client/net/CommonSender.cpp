@@ -95,6 +95,7 @@ REQUEST(RequestMailInfo) { SendFishMsg("message", "list", {{"typeid", SYSTEM_MAI
 REQUEST(RequestPrivateMailInfo) { SendFishMsg("message", "list", {{"typeid", PRIVATE_MAIL}}); }
 
 REQUEST(BagInfo) { SendHallMsg("item", "list"); }
+REQUEST(BagBuyItem, int count, ServerItemId itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
 
 REQUEST(GetWingInfo) { SendFishMsg("game", "update_wing_info"); }
 REQUEST(SendDressWingMsg, ServerItemId wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }

@@ -13,6 +13,8 @@ void RequestUserInfo();
 // The progress of all features.
 void RequestGameData();
 void BagInfo();
+// Buys items for diamonds.
+void BagBuyItem(int count, ServerItemId itemId);
 // Requests the player's relics and the bonuses of all their levels.
 void RequestRelics();
 // Requests only the player's relics.

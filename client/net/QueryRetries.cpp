@@ -18,6 +18,8 @@ namespace {
 		Json request;
 		Time::Moment askTime;
 		int retries = 0, refusals = 0;
+		// A message of its name has come since it was sent.
+		bool mayBeAnswered = false;
 	};
 	vector<OpenQuery> openQueries;
 
@@ -48,13 +50,14 @@ void QueryRetries::Keep(const Text &name, const Json &request)
 		return openQueries.push_back({.name = name, .request = request, .askTime = Time::Now()});
 	same->askTime = Time::Now();
 	same->retries = 0;
+	same->mayBeAnswered = false;
 }
 
 bool QueryRetries::IsKept(const Text &name) { return ranges::find(openQueries, name, &OpenQuery::name) != openQueries.end(); }
 
 void QueryRetries::Drop(const Text &name)
 {
-	erase_if(openQueries, [&](const OpenQuery &query) { return query.name == name; });
+	erase_if(openQueries, [&](const OpenQuery &query) { return query.name == name && query.mayBeAnswered; });
 }
 
 void QueryRetries::DropAll() { openQueries.clear(); }
@@ -69,12 +72,13 @@ int QueryRetries::CountRefusal(const Text &name)
 	return ++query->refusals;
 }
 
-void QueryRetries::OnMessage()
+void QueryRetries::OnMessage(const Text &name)
 {
+	for(OpenQuery &query : openQueries)
+		query.mayBeAnswered |= query.name == name;
 	const Time::Moment previous = exchange(lastMessageTime, Time::Now());
-	if(!Time::IsOlder(previous, SILENCE_SECONDS))
-		return;
-	silence = {.startTime = previous, .endTime = lastMessageTime};
+	if(Time::IsOlder(previous, SILENCE_SECONDS))
+		silence = {.startTime = previous, .endTime = lastMessageTime};
 }
 
 void QueryRetries::Run(void (*send)(const Json &request))

@@ -10,13 +10,13 @@ public:
 	// Keeps the query until its answer arrives. An equal one that is still open begins anew.
 	static void Keep(const Text &name, const Json &request);
 	static bool IsKept(const Text &name);
-	// The query was answered.
+	// The message has answered the queries of its name, except those that its listeners have sent since.
 	static void Drop(const Text &name);
 	static void DropAll();
 	// Counts how often the server has refused the query; 0 for an unknown one. The first refusal repeats it at once.
 	static int CountRefusal(const Text &name);
-	// The server has sent something, so that a silence of its connection ends.
-	static void OnMessage();
+	// Called for each message before its listeners.
+	static void OnMessage(const Text &name);
 
 	// Called once per frame: sends the queries again that are due.
 	static void Run(void (*send)(const Json &request));

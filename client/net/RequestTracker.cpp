@@ -1,6 +1,7 @@
 #include "RequestTracker.h"
 
 #include "Intent.h"
+#include "MessageNames.h"
 #include "QueryRetries.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
@@ -13,28 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Requests and messages with rules of their own; docs/recipes.md tells when to add one. Prefixes are left out, see ShortName.
-
-	// Messages that never repeat, as each names a fish, a level, a task or an order that occurs only once.
-	const set<Text> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
-		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
-		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
-		"store_fish_order_transaction", "store_config_slot_order_transaction"};
-
-	// Messages that answer queries of another name. A refusal in their place is no answer.
-	const set<Text> STATE_MESSAGES{"room_list", "table_info", "update_notify", "custom_rank", "get_gift_store", "get_achievement_detail",
-		"miniGame_info", "fortune_quest_info", "hall_task_system_update", "hall_daily_task_system_update",
-		"hall_daily_task_system_super_update", "fortune_boss_update", "fortune_quest_novice_task_update", "slot_new_user_task_update",
-		"notify_monopoly_info", "notify_pirate_info", "peal_present_res_info", "cmp_rank_competition_drop_info", "cmptt_task_rank",
-		"send_robot_info"};
-
-	// Requests for which the server takes diamonds by its own tables, without naming the price before. All others that cost something are
-	// orders, and say so in their names, see CanCost.
-	const set<Text> PAID_BY_TABLE{"item_fish_buy", "setName", "gup", "wpForge", "skill"};
-
-	// Full names that count as another one: the benefit at a table is answered under the lobby's name.
-	const map<Text, Text> NAME_ALIASES{{"table_call2_get_benefits", "fish_benefits_get"}, {"new_activity_update", "new_activity"}};
-
 	// After this time a request counts as unanswered.
 	constexpr double TIMEOUT_SECONDS = 15;
 	// After this time its answer counts as missed.
@@ -77,7 +56,7 @@ namespace {
 		Time::Moment time;
 	};
 
-	// What ends with the connection. All names in it are short ones, see ShortName.
+	// What ends with the connection. All names in it are short ones, see MessageNames.
 	struct ConnectionState {
 		vector<OnceOnlyRequest> onceOnly;
 		map<Text, QueryState> queries;
@@ -130,7 +109,7 @@ namespace {
 		bool isRefused = false;
 		// Whether it answers a request that has not timed out.
 		bool isAnswer = false;
-		// The query that it answers; restored when a listener could not read the message.
+		// The query that it answers, as it was before; reopened when a listener could not read the message.
 		optional<QueryState> answeredQuery;
 		// The requests that led to it. They also wait for the answers to requests that its listeners send.
 		set<RequestId> causes;
@@ -139,19 +118,8 @@ namespace {
 
 	using Verdict = RequestTracker::Verdict;
 
-	Text ShortName(Text name)
-	{
-		if(auto alias = NAME_ALIASES.find(name); alias != NAME_ALIASES.end())
-			return alias->second;
-		for(string_view prefix : {"table_call2_", "table_call_", "game_", "user_"}) {
-			if(name.starts_with(prefix))
-				return name.substr(prefix.size());
-		}
-		return name;
-	}
-
 	// Whether a message of this name contains a state, so that a refusal is no answer.
-	bool HasState(const Text &name) { return STATE_MESSAGES.contains(name) || knownNames.queries.contains(name); }
+	bool HasState(const Text &name) { return MessageNames::HasState(name) || knownNames.queries.contains(name); }
 
 	bool IsRefusal(const Json &message)
 	{
@@ -214,6 +182,18 @@ namespace {
 		return isTooLate ? Verdict::TOO_LATE : Verdict::DELIVER;
 	}
 
+	// The message was no answer, so the query still waits, beside newer ones of its name.
+	void Reopen(const Text &name, QueryState answered)
+	{
+		auto [found, wasLast] = connection.queries.try_emplace(name, answered);
+		if(wasLast)
+			return;
+		QueryState &query = found->second;
+		query.pending.merge(answered.pending);
+		query.waitingRequests.merge(answered.waitingRequests);
+		query.isAnswered &= answered.isAnswered;
+	}
+
 	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
 	bool IsAnswerTo(const OnceOnlyRequest &request, const Json &message)
 	{
@@ -248,7 +228,7 @@ namespace {
 			earlier.pop_front();
 
 		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
-		if(isKnown && (UNIQUE_MESSAGES.contains(name) || request == connection.onceOnly.end()))
+		if(isKnown && (MessageNames::IsUnique(name) || request == connection.onceOnly.end()))
 			return Verdict::DROP;
 		earlier.push_back({hash, Time::Now()});
 		if(request == connection.onceOnly.end())
@@ -267,7 +247,7 @@ namespace {
 
 bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attempt)
 {
-	const Text name = ShortName(NameOf(request));
+	const Text name = MessageNames::Short(MessageNames::Of(request));
 	const Text text = request.Dump();
 	connection.latestMessages.erase(name);
 	if(kind == RequestKind::QUERY) {
@@ -305,9 +285,9 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 {
 	currentMessage = {};
 	GainLedger::SetRequestTime(0);
-	const Text name = ShortName(key);
+	const Text name = MessageNames::Short(key);
 	currentMessage.messageName = name;
-	QueryRetries::OnMessage();
+	QueryRetries::OnMessage(name);
 
 	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
 	currentMessage.isRefused = !WasSentOnceOnly(name) && (isEmpty || (HasState(name) && IsRefusal(message)));
@@ -325,7 +305,7 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 	}
 	connection.latestMessages[name] = {hash, Time::Now()};
 
-	const bool isDueOnce = UNIQUE_MESSAGES.contains(name) || knownNames.onceOnly.contains(name);
+	const bool isDueOnce = MessageNames::IsUnique(name) || knownNames.onceOnly.contains(name);
 	const Verdict verdict = isDueOnce ? SettleOnceOnly(name, message, hash) : SettleQuery(name);
 	if(verdict == Verdict::DROP)
 		Log::Info("told twice: " + key);
@@ -334,11 +314,11 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 
 void RequestTracker::FinishMessage(const Text &key, bool isRead)
 {
-	Text name = ShortName(key);
+	Text name = MessageNames::Short(key);
 	if(!isRead && currentMessage.isAnswer && WasSentOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
 	if((currentMessage.isRefused || !isRead) && currentMessage.answeredQuery)
-		connection.queries[name] = *currentMessage.answeredQuery;
+		Reopen(name, *currentMessage.answeredQuery);
 	if(currentMessage.isRefused || (!isRead && knownNames.damagedMessages.insert(name).second))
 		return;
 
@@ -377,19 +357,16 @@ void RequestTracker::OnDisconnect()
 {
 	QueryRetries::DropAll();
 	connection = {};
+	currentMessage.answeredQuery.reset();
+	currentMessage.causes.clear();
 }
 
-Text RequestTracker::NameOf(const Json &request)
+bool RequestTracker::WasSentOnceOnly(const Text &key) { return knownNames.onceOnly.contains(MessageNames::Short(key)); }
+
+bool RequestTracker::HasOpenQuery(const Text &key)
 {
-	Text cmd, action;
-	READ(request, cmd);
-	if(Json params = request.At("params"); params.IsObject())
-		READ(params, action);
-	return action.empty() ? cmd : cmd + "_" + action;
+	return connection.queries.contains(MessageNames::Short(key)) && !WasSentOnceOnly(key);
 }
-
-bool RequestTracker::WasSentOnceOnly(const Text &key) { return knownNames.onceOnly.contains(ShortName(key)); }
-bool RequestTracker::HasOpenQuery(const Text &key) { return connection.queries.contains(ShortName(key)) && !WasSentOnceOnly(key); }
 
 Text RequestTracker::AwaitedOnceOnly()
 {
@@ -398,25 +375,9 @@ Text RequestTracker::AwaitedOnceOnly()
 	return pending == connection.onceOnly.end() ? "" : pending->name;
 }
 
-bool RequestTracker::CanCost(const Text &key)
-{
-	const Text name = ShortName(key);
-	const Text lower = Texts::Lower(name);
-	return Texts::Contains(lower, "buy") || Texts::Contains(lower, "order_transaction") || PAID_BY_TABLE.contains(name);
-}
-
-bool RequestTracker::IsPaidByTable(const Json &request)
-{
-	const Text name = ShortName(NameOf(request));
-	// A skill costs a card, or diamonds in place of it.
-	if(const Json params = request.At("params"); name == "skill" && params.IsObject())
-		return params.At("useDmd") == Json(1);
-	return PAID_BY_TABLE.contains(name);
-}
-
 bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 {
-	auto arrival = arrivalTimes.find(ShortName(key));
+	auto arrival = arrivalTimes.find(MessageNames::Short(key));
 	return arrival != arrivalTimes.end() && arrival->second > since;
 }
 

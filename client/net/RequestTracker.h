@@ -39,8 +39,6 @@ public:
 	// Forgets all requests, as a new connection does not answer them.
 	static void OnDisconnect();
 
-	// A request's cmd and action, such as "game_hitNian".
-	static Text NameOf(const Json &request);
 	// Whether a request of this name has ever been sent as a ONCE_ONLY one.
 	static bool WasSentOnceOnly(const Text &key);
 	// Whether a request of this name and of another kind awaits its answer.
@@ -49,11 +47,6 @@ public:
 	// The name of the first ONCE_ONLY request that awaits its answer, until "evt_answer_missed" reports it; empty without one.
 	static Text AwaitedOnceOnly();
 	static bool AwaitsOnceOnly() { return !AwaitedOnceOnly().empty(); }
-
-	// Whether a request of this name can cost coupons or diamonds.
-	static bool CanCost(const Text &key);
-	// Whether the server takes diamonds for the request by its own tables, without naming the price before.
-	static bool IsPaidByTable(const Json &request);
 
 	// Whether the message has arrived for this player, and after `since`.
 	static bool HasArrived(const Text &key, Time::Moment since = 0);

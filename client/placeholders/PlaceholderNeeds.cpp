@@ -3,7 +3,7 @@
 #include "NameWords.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 
 using namespace std;
 

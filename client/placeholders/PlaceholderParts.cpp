@@ -4,7 +4,7 @@
 #include "PlaceholderClips.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 
 using namespace std;
 

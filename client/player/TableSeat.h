@@ -2,7 +2,7 @@
 
 #include "client/core/GameRules.h"
 #include "client/core/Owned.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {
@@ -10,10 +10,10 @@ struct Game;
 
 // The player's seat, for requests. The table sets it.
 struct TableSeat {
-	// One of RoomId.
-	static int RoomKind() { return roomId / RoomId::ROOMS_OF_A_KIND; }
-	static bool IsForNewcomers() { return RoomKind() <= RoomId::SHALLOW_BAY; }
-	static bool IsArena() { return RoomKind() >= RoomId::ARENA; }
+	// One of RoomKind.
+	static int RoomKind() { return roomId / RoomKind::ROOMS_OF_A_KIND; }
+	static bool IsForNewcomers() { return RoomKind() <= RoomKind::SHALLOW_BAY; }
+	static bool IsArena() { return RoomKind() >= RoomKind::ARENA; }
 	// In these rooms other activities may take the lottery's place.
 	static bool HasDrops() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	static bool IsOwnSeat(int anySeatId) { return anySeatId == seatId; }

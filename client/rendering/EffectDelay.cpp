@@ -1,10 +1,11 @@
 #include "EffectDelay.h"
 
+#include "engine/anim/Animator.h"
+#include "engine/anim/Particles.h"
+
 namespace Rivu {
 void EffectDelay::OnEnable()
 {
-	animators = node->GetAll<Animator>();
-	particle = node->Get<ParticleSystem>();
 	if(delayTime <= 0.001f)
 		return;
 	Show(false);
@@ -15,14 +16,10 @@ void EffectDelay::Show(bool on)
 {
 	for(Ref<Node> child : node->Children())
 		child->SetActive(on);
-	for(Ref<Animator> animator : animators)
+	for(Ref<Animator> animator : node->GetAll<Animator>())
 		animator->SetEnabled(on);
-	if(!particle)
-		return;
-	if(on)
-		particle->Play();
-	else
-		particle->Pause();
+	if(Ref<ParticleSystem> particles = node->Get<ParticleSystem>())
+		particles->SetEnabled(on);
 }
 
 REFLECT(EffectDelay, Component) { FIELDS(delayTime); }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/anim/Animator.h"
-#include "engine/anim/Particles.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Starts an effect some time after its node is shown.
@@ -15,8 +14,5 @@ public:
 private:
 	void PlayAnim() { Show(true); }
 	void Show(bool on);
-
-	List<Ref<Animator>> animators;
-	Ref<ParticleSystem> particle;
 };
 }

@@ -13,17 +13,15 @@ void UITouchEffect::OnStart()
 
 void UITouchEffect::OnFrame()
 {
-	if(!Input::WasPressed())
-		return;
-	mouseButtonDown = true;
-	rt->SetPosFromPivot(Touch::ToLocal(*node, Input::Pos()));
+	mouseButtonDown = Input::WasPressed();
+	if(mouseButtonDown)
+		rt->SetPosFromPivot(Touch::ToLocal(*node, Input::Pos()));
 }
 
 void UITouchEffect::OnLateFrame()
 {
-	if(mouseButtonDown && !colliderTouched && particle)
+	if(mouseButtonDown && !colliderTouched() && particle)
 		particle->Play();
-	mouseButtonDown = colliderTouched = false;
 }
 
 REFLECT(UITouchEffect, Component) {}

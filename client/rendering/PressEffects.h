@@ -1,22 +1,24 @@
 // Reactions to a touch, besides those of buttons.
 #pragma once
 
-#include "client/core/Owned.h"
+#include "engine/scene/Time.h"
 #include "engine/ui/Touch.h"
 
 namespace Rivu {
 // Sparks at each touch, except on the fish table, which answers with a shot.
 class UITouchEffect : public Component {
 public:
-	// The table has taken this press.
-	static void MarkTakenByTable() { colliderTouched = true; }
-	static inline Owned<bool, UITouchEffect> colliderTouched = false;
+	static void MarkTakenByTable() { takenPressTime = Time::Now(); }
+	// Whether the table has taken the press of this moment.
+	static bool colliderTouched() { return takenPressTime == Time::Now(); }
 
 	void OnStart() override;
 	void OnFrame() override;
 	void OnLateFrame() override;
 
 private:
+	static inline std::optional<Time::Moment> takenPressTime;
+	// Whether there was a press in this frame.
 	bool mouseButtonDown = false;
 	Ref<ParticleSystem> particle;
 	Ref<Node> rt;

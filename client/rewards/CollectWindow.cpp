@@ -5,10 +5,10 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/Popup.h"
 #include "client/ui/UnaskedWindow.h"
-#include "client/wallet/HeldGains.h"
 #include "engine/system/Input.h"
 
 using namespace std;
@@ -74,7 +74,7 @@ void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
 	const auto trail = OwnManner().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, evtId)}, FLIGHT_SECONDS, trail);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
 }
 
 void CollectWindow::CountDown()
@@ -177,7 +177,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	count = gift._count;
 	coins->text = Numbers::Format(count);
 	ShowHeap();
-	evtId = BeginHold(gift);
+	evtId = HoldWhileShown(gift);
 }
 
 void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }

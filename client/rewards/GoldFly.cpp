@@ -5,6 +5,7 @@
 #include "client/core/AddSaturated.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
@@ -21,7 +22,7 @@ namespace {
 	{
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid) {
-			const int64_t awaited = HeldGains::GetHold(item._evtId).Count();
+			const int64_t awaited = HeldGains::GetHold(item._evtId.HoldId()).Count();
 			if(item._id == Money::COINS && awaited)
 				AddSaturated(sum, max(awaited, item._count));
 		}

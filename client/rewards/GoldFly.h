@@ -24,10 +24,6 @@ public:
 	// The amount, shown in place of the balance inside a window; it disappears with the trail.
 	Ref<LabelBase> sumLabel;
 	float flyTime = 0.6f;
-	// The number of flying coins.
-	int number = 30;
-	// The seconds from one coin to the next.
-	float interval = 0.1f;
 	// See SetWalletPosition.
 	static inline Rivu::Owned<Vec3, SlotsEffectGoldFly> hallCoinPos;
 	// The bends of the curve, as parts of its length.
@@ -40,6 +36,10 @@ private:
 	float StartTimeOf(int coin) const;
 	void MoveAlongPath(Ref<Node> coin, float flownSeconds);
 
+	// The number of flying coins.
+	int number = 30;
+	// The seconds from one coin to the next.
+	float interval = 0.1f;
 	std::vector<Ref<Node>> coins;
 	// Seconds since the first coin has started.
 	float seconds = 0;

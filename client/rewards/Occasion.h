@@ -1,3 +1,4 @@
+// How a reward appears: by the occasion, and by its worth.
 #pragma once
 
 namespace Rivu {

@@ -4,19 +4,19 @@
 #include "engine/scene/Time.h"
 
 namespace Rivu {
-// A comparison of what was paid with what was shown: of all gains, or only of orders. It lasts until late messages have had their time.
+// A comparison of what was paid with what was shown. It lasts until late messages have had their time.
 struct Reconciliation {
-	enum { NONE, ORDER, ALL } scope = NONE;
+	// What is compared: an overdue order, or all gains. Once the connection was lost, no reward opens a window meanwhile.
+	enum Scope { ORDER, ALL, ALL_AFTER_LOSS } scope = ALL;
 	// The key of the text that names the cause.
-	Text cause;
+	Text cause = "";
 	// Since when late messages may come; none while the server's new balance is missing.
-	std::optional<Time::Moment> startTime = 0;
-	// The connection was lost: no reward opens a window meanwhile.
-	bool isAfterLoss = false;
-	bool IsPending() const { return scope != NONE; }
-	bool IsOfAllGains() const { return scope == ALL; }
+	std::optional<Time::Moment> startTime = {};
 };
 
 // The one that runs now.
-inline PerPlayer<Reconciliation, class MissedRewards> reconciliation;
+inline PerPlayer<std::optional<Reconciliation>, class MissedRewards> reconciliation;
+
+// Whether all gains are being compared, not an order alone.
+inline bool IsReconcilingAll() { return reconciliation() && reconciliation()->scope != Reconciliation::ORDER; }
 }

@@ -5,6 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
 #include "client/ui/Popup.h"
 
 using namespace std;

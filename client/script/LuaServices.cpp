@@ -7,6 +7,7 @@
 #include "client/core/Numbers.h"
 #include "client/core/ServerClock.h"
 #include "client/core/SignedRequests.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"

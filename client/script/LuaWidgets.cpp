@@ -7,6 +7,7 @@
 #include "client/downloads/Res.h"
 #include "client/luck/RunningLight.h"
 #include "client/luck/SlotsRotateController.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/HolidaySkinModel.h"
 #include "client/net/NetCenter.h"
 #include "client/net/NetSender.h"

@@ -1,11 +1,11 @@
-// The buttons that lead to the contest. At a table it uses the slot that all activities share.
+// The buttons that lead to the competition. At a table it uses the slot that all activities share.
 #include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "client/ui/Dock.h"
 
 namespace Rivu {
-// The button of the season's contest, in the lobby and at machines.
+// The button of the season's competition, in the lobby and at machines.
 class DockCompetition : public Dock {
 public:
 	using Dock::Dock;
@@ -46,7 +46,7 @@ public:
 	}
 };
 
-// A button that opens the contest, in the slots' top bar and elsewhere. Visible while a season runs.
+// A button that opens the competition, in the slots' top bar and elsewhere. Visible while a season runs.
 class SeasonButton : public Component {
 public:
 	void OnStart() override

@@ -5,7 +5,7 @@
 namespace Rivu {
 struct SeasonResult;
 
-// Analytics of the contest.
+// Analytics of the competition.
 struct Competitionbi : Shared {
 	static void activeOpenRank();
 	// The ranking has opened without a tap.

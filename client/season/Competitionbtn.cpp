@@ -7,7 +7,7 @@
 #include "client/View.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/messages/PearlMessages.h"
+#include "client/messages/CompetitionMessages.h"
 #include "client/models/QuestGoal.h"
 #include "client/net/NetCenter.h"
 #include "client/ui/Popup.h"
@@ -65,6 +65,8 @@ void Competitionbtn::FlyItems(Vec2 from, int count)
 	GameEffect::CompetitionFly(FlightLayer(), from, PositionInFlightLayer(), count);
 }
 
+bool Competitionbtn::IsClaimable() const { return Competitiondata::CanGetTaskReward() && Competitiondata::ShownRank(); }
+
 Text Competitionbtn::LockReason() const
 {
 	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::season().type));
@@ -78,7 +80,6 @@ void Competitionbtn::ShowSeason()
 		.collected = Competitiondata::nextReward().progress,
 		.needed = Competitiondata::nextReward().progressTarget,
 		.reward = Competitiondata::ranking().taskReward ? Competitiondata::ranking().taskReward->name : "",
-		.isClaimable = Competitiondata::CanGetTaskReward() && Competitiondata::ShownRank(),
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
 		AnnounceSeason();

@@ -16,7 +16,7 @@ struct PropsDropped {
 	Text item;
 };
 
-// The contest's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
+// The competition's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.
 class Competitionbtn : public DropRing {
 public:
@@ -38,7 +38,8 @@ public:
 
 protected:
 	void FlyItems(Vec2 from, int count) override;
-	int64_t MinBet() const override { return 10000; }
+	bool IsClaimable() const override;
+	int64_t MinBet() const override { return 10'000; }
 	Text LockReason() const override;
 
 private:

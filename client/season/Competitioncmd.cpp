@@ -5,6 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"

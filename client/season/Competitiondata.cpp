@@ -53,7 +53,7 @@ void SeasonStanding::Read(const Json &in)
 	ReadMember(in, "finalRewards", finalRewardsInMainUi);
 }
 
-void SeasonRanking::Read(const Json &in)
+void SeasonRankInfo::Read(const Json &in)
 {
 	READ(in, refreshInter, rewardCnt, getRewardYet, rankList);
 	// After the last reward, the server names no next one.
@@ -223,8 +223,7 @@ void Competitiondata::OpenRankingByItself()
 {
 	if(!isCanShowRank())
 		return;
-	isAutoShowRank = true;
-	Popup::Show(GetPrefabBundleType(), "rank");
+	isAutoShowRank = bool(Popup::Show(GetPrefabBundleType(), "rank"));
 }
 
 void Competitiondata::updateRedPointStatus()

@@ -53,7 +53,8 @@ struct SeasonProgress {
 	Text rankTableId, rankGroupId, rankInstanceId;
 };
 
-struct SeasonRanking {
+// The ranking, and the rewards for collected items.
+struct SeasonRankInfo {
 	void Read(const Json &in);
 	// The player has taken all rewards for collected items.
 	bool HasAllRewards() const { return getRewardYet >= rewardCnt; }
@@ -71,15 +72,15 @@ struct SeasonRanking {
 	std::optional<SeasonRank> selfRankInfo;
 };
 
-// The current season of the ranked contest, from the server's last messages: the player's items, rank, and progress to the next reward.
-// Also raises the event at the season's end. Others only read its values.
+// The ranked competition, which runs in seasons: the player's items, rank and progress to the next reward in the current one, from the
+// server's last messages. Also raises the event at the season's end. Others only read its values.
 class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
 	using PropType = SeasonResult::PropType;
 	using enum SeasonResult::PropType;
 
-	// The contest's events.
+	// The competition's events.
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info";
 	static constexpr const char *GET_RANK_INFO = "competition_get_rank_info";
 	static constexpr const char *UPDATE_RANK_INFO = "competition_update_rank_info";
@@ -148,7 +149,7 @@ public:
 	static inline PerPlayer<int64_t, Competitiondata> userId = 0;
 	static inline PerPlayer<SeasonStanding, Competitiondata> season;
 	static inline PerPlayer<SeasonProgress, Competitiondata> nextReward;
-	static inline PerPlayer<SeasonRanking, Competitiondata> ranking;
+	static inline PerPlayer<SeasonRankInfo, Competitiondata> ranking;
 	// The keys of the rules' texts.
 	static inline PerPlayer<std::vector<Text>, Competitiondata> ruleInfo;
 	// The last season that has ended, with the player's result.

@@ -70,9 +70,8 @@ void DropRing::ShowTask(const RingTask &task)
 
 	gauge->MoveTo(progress);
 	showPercent->text = Texts::Format("{0}/{1}", ToInt32(task.collected), ToInt32(task.needed));
-	showPercent->node->Parent()->SetActive(hasReward && !task.isClaimable);
-	goldFrame->SetActive(task.isClaimable);
-	isClaimable = task.isClaimable;
+	showPercent->node->Parent()->SetActive(hasReward && !IsClaimable());
+	goldFrame->SetActive(IsClaimable());
 	UpdateLock();
 }
 
@@ -118,7 +117,7 @@ void DropRing::DropFromReels(int count)
 		FlyItems(BesideReels(), count);
 }
 
-void DropRing::UpdateLock() { SetLocked(!isClaimable && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+void DropRing::UpdateLock() { SetLocked(!IsClaimable() && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {

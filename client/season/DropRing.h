@@ -27,7 +27,7 @@ private:
 };
 
 // A progress ring at the edge of the screen, filled by the items that fish and spins drop. At a machine it is
-// locked while the bet is too low. The contest's button and the pearls' are such rings.
+// locked while the bet is too low. The competition's button and the pearls' are such rings.
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }
@@ -47,6 +47,8 @@ protected:
 	// Lets items fly from that fish, or from the reels at a machine.
 	void DropItems(int fishId, int count);
 	virtual void FlyItems(Vec2 /*from*/, int /*count*/) {}
+	// Whether the reward of a finished task waits: it can be collected with any bet.
+	virtual bool IsClaimable() const { return false; }
 	virtual int64_t MinBet() const { return 0; }
 	virtual Text LockReason() const { return ""; }
 
@@ -54,7 +56,6 @@ protected:
 		float collected = 0, needed = 0;
 		// The name of the next reward; empty after the last one.
 		Text reward;
-		bool isClaimable = false;
 	};
 
 	void ShowTask(const RingTask &task);
@@ -78,7 +79,5 @@ private:
 
 	// Items that fly when the reels have stopped.
 	int waitingItems = 0;
-	// The reward of a finished task waits: it can be collected with any bet.
-	bool isClaimable = false;
 };
 }

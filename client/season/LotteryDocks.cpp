@@ -1,4 +1,4 @@
-// The slot at a table that the lottery shares with the activities, the contest among them.
+// The slot at a table that the lottery shares with the activities, the competition among them.
 #include "Competitiondata.h"
 #include "PearlSender.h"
 #include "client/fish/lottery/Lottery.h"

@@ -4,6 +4,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/PearlGiftData.h"
 #include "client/net/CommonSender.h"
 #include "client/rewards/GameReward.h"
@@ -25,7 +26,7 @@ namespace {
 				NetSender::RequestPinball();
 			}
 			else
-				paid.Add(MsgGiftItem::Book(Config::GetItemId(item.name), item.count));
+				paid.Add(BookForShow(Config::GetItemId(item.name), item.count));
 		}
 		if(paid.Size())
 			GameReward::ShowReward(paid);

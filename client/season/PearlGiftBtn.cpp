@@ -84,6 +84,8 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 		GameEffect::inst->PearlFly(from, PositionInFlightLayer(), finish, flyCount);
 }
 
+bool PearlGiftBtnBase::IsClaimable() const { return PearlGiftData::IsGiftDue(); }
+
 int64_t PearlGiftBtnBase::MinBet() const
 {
 	return PearlGiftData::msgPearlGiftTaskInfo() ? PearlGiftData::msgPearlGiftTaskInfo()->bet_limit : 0;
@@ -100,7 +102,6 @@ void PearlGiftBtnBase::ShowPearls()
 		.collected = task.current_peal_count,
 		.needed = task.require_peal_count,
 		.reward = task.items.empty() ? "" : task.items[0].name,
-		.isClaimable = PearlGiftData::IsGiftDue(),
 	});
 }
 

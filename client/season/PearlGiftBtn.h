@@ -20,6 +20,7 @@ public:
 protected:
 	void FlyItems(Vec2 from, int count) override;
 	virtual void PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount);
+	bool IsClaimable() const override;
 	int64_t MinBet() const override;
 	Text LockReason() const override;
 

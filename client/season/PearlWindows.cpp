@@ -26,7 +26,7 @@ namespace {
 		Competitionsetreward::Fill(row, rewards, 0);
 	}
 
-	// In the contest, pearls have another name on holidays.
+	// In the competition, pearls have another name on holidays.
 	Text WhereToFindPearls() { return Competitiondata::WhereToFind(Config::Str("string_prop_name4")); }
 }
 
@@ -160,9 +160,8 @@ public:
 private:
 	void SetFreePackLocked(bool isLocked)
 	{
-		if(isFreePackLocked == isLocked)
+		if(img_lock->node->IsActive() == isLocked)
 			return;
-		isFreePackLocked = isLocked;
 		img_lock->node->SetActive(isLocked);
 		effect_kai->SetActive(!isLocked);
 		if(!isLocked)
@@ -170,8 +169,6 @@ private:
 	}
 
 	static bool IsSoldOut(const MsgPearBankruptGiftInfo &pack) { return pack.buy_count >= pack.buy_limit; }
-
-	bool isFreePackLocked = true;
 };
 
 REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }

@@ -7,6 +7,7 @@
 #include "SeasonWindow.h"
 #include "client/View.h"
 #include "client/fish/panels/GameRewardView.h"
+#include "client/messages/PaidRewards.h"
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
 

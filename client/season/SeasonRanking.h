@@ -1,3 +1,4 @@
+// The parts of a season's ranking, and the rewards in it.
 #pragma once
 
 #include "Competitiondata.h"

@@ -4,7 +4,7 @@
 #include "client/ui/QuestWindow.h"
 
 namespace Rivu {
-// The base class of the contest's windows: a press on a chest shows its content.
+// The base class of the competition's windows: a press on a chest shows its content.
 class SeasonWindow : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override;

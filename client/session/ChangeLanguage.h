@@ -1,4 +1,3 @@
-// The choice of a language, and the parts of scenes that have pictures and texts for each language.
 #pragma once
 
 #include "client/ui/WindowBase.h"
@@ -23,21 +22,5 @@ private:
 	void ReloadContent();
 
 	bool firstInstall = false;
-};
-
-// Translates the login's texts and pictures.
-class SlotsLoginUITranslate : public Component {
-public:
-	void OnStart() override;
-
-	Ref<Image> acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage;
-	Ref<Label> privacy_tip_title, privacy_tip_content, privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip,
-		privacy_tip_disagree, privacy_tip_agree;
-};
-
-// Translates the background of the slots hall's scenes.
-class SlotsSceneBgTranslate : public Component {
-public:
-	void OnStart() override;
 };
 }

@@ -12,6 +12,15 @@ using namespace FmodSound;
 namespace Rivu {
 namespace {
 	Obj<FmodEventMapScriptable> &eventMap = Service<Obj<FmodEventMapScriptable>>();
+
+	// What plays beside asMusic and asEffect.
+	vector<Ref<FmodSound3D>> SoundsFromPool()
+	{
+		vector<Ref<FmodSound3D>> sounds;
+		if(FmodSound3D::pool)
+			ranges::copy_if(FmodSound3D::pool->CurrentUsing(), back_inserter(sounds), [](Ref<FmodSound3D> sound) { return bool(sound); });
+		return sounds;
+	}
 }
 
 AT_START
@@ -97,12 +106,8 @@ Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3
 void Audio::StopEffect()
 {
 	Inst().asEffect->Stop();
-	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing())) {
-			if(emitter)
-				emitter->Stop();
-		}
-	}
+	for(Ref<FmodSound3D> emitter : SoundsFromPool())
+		emitter->Stop();
 }
 
 void Audio::StopEffect(const Text &soundName)
@@ -112,15 +117,12 @@ void Audio::StopEffect(const Text &soundName)
 		return;
 
 	auto stop = [&](Emitter emitter) {
-		if(emitter && emitter->EventName() == event->Path())
+		if(emitter->EventName() == event->Path())
 			emitter->Stop();
 	};
 
 	stop(Inst().asEffect);
-	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
-			stop(emitter);
-	}
+	ranges::for_each(SoundsFromPool(), stop);
 }
 
 void Audio::StopMusic()
@@ -188,12 +190,8 @@ Obj<EventParam> Audio::FindEvent(const Text &soundName) { return eventMap ? even
 void Audio::SetVolume(Emitter emitter, float volume)
 {
 	emitter->SetVolume(volume);
-	if(FmodSound3D::pool) {
-		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing()) {
-			if(sound)
-				sound->SetVolume(volume);
-		}
-	}
+	for(Ref<FmodSound3D> sound : SoundsFromPool())
+		sound->SetVolume(volume);
 }
 
 REFLECT(Audio, Component)

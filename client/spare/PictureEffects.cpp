@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "engine/anim/Particles.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/core/Random.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Sprites.h"
 #include "engine/system/Screen.h"
@@ -35,6 +36,8 @@ void EffectRotate::OnFrame()
 	if(!isPause && rotate != Vec3())
 		node->Turn(rotate);
 }
+
+void BulletRandomRotate::OnStart() { node->localEuler.z = float(Random::Range(0, 360)); }
 
 void ButtonEffect::ScaleTo(float scale)
 {
@@ -99,6 +102,7 @@ REFLECT(EffectRotate, Component)
 	METHODS(Pause, Resume);
 }
 
+REFLECT(BulletRandomRotate, Component) {}
 REFLECT(ButtonEffect, Component) {}
 
 REFLECT(OutLightFishMaks, Component)

@@ -35,6 +35,12 @@ public:
 	bool isPause = false;
 };
 
+// Turns its node to any angle, so that no two hits look the same.
+class BulletRandomRotate : public Component {
+public:
+	void OnStart() override;
+};
+
 // Resets the number that has started a clip.
 class AnimatorSetStateZero : public StateBehaviour {
 public:

@@ -1,6 +1,6 @@
 #include "BoughtGoods.h"
 
-#include "StoreGoods.h"
+#include "GoodsCard.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 

@@ -2,10 +2,10 @@
 #include "BoughtGoods.h"
 #include "Store.h"
 #include "StoreSender.h"
-#include "client/core/CannonId.h"
 #include "client/core/GameRules.h"
 #include "client/core/Global.h"
 #include "client/core/Numbers.h"
+#include "client/core/SkinId.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
@@ -17,7 +17,6 @@
 #include "client/tables/Products.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/MessageTip.h"
-#include "client/ui/NoticeQueue.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 
@@ -69,16 +68,6 @@ ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", 
 	NetSender::RequestStoreConfig();
 	ShowGoods(delivery);
 	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
-}
-
-HANDLE("game_vip_level_up", const Json &msg)
-{
-	constexpr float EXPIRY_SECONDS = 300;
-	int64_t userId = 0;
-	int32_t vipLevel = 0;
-	READ_REQUIRED(msg.At("result"), userId, vipLevel);
-	if(userId == Me::userId)
-		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 
 ON_DELIVERY(delivery, "goods")

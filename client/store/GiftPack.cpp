@@ -1,8 +1,8 @@
 #include "GiftPack.h"
 
 #include "CouponSale.h"
+#include "GoodsCard.h"
 #include "Store.h"
-#include "StoreGoods.h"
 #include "StoreSender.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
@@ -143,7 +143,7 @@ void GiftPack::ShowContent()
 		hint->node->SetActive(!pack.tips.empty());
 	}
 	if(bonus)
-		bonus->SetData(pack.prodId, 0, pack.addition);
+		bonus->SetData({.id = pack.prodId, .bonusCoins = pack.addition});
 }
 
 void GiftPack::ShowPrice()

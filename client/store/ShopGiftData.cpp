@@ -3,6 +3,7 @@
 #include "StoreSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ServerClock.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"

@@ -11,6 +11,7 @@
 #include "client/core/Numbers.h"
 #include "client/downloads/SyncRelease.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"

@@ -1,3 +1,4 @@
+// The store, and purchases that begin with a pack of coupons.
 #pragma once
 
 #include "CouponGoods.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "GiftPack.h"
-#include "StoreGoods.h"
+#include "GoodsCard.h"
 
 namespace NS_SLOTS {
 // A card on the shelf: the amount, and the amount without the bonus.

@@ -2,14 +2,12 @@
 
 #include "CouponSale.h"
 #include "StoreSender.h"
-#include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PlayerMessages.h"
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"
+#include "client/tables/Config.h"
 #include "client/tables/Items.h"
-#include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
 #include "engine/core/Maths.h"
 
@@ -124,109 +122,5 @@ void StoreGoods::Buy() const
 						  .price = price,
 						  .subject = {.itemId = row->shop_type == COINS ? Money::COINS : Money::DIAMONDS, .count = amount}},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
-}
-
-void GoodsArt::Show(const Text &goods_icon)
-{
-	// An icon's name, such as "store_coin_3", is a kind of goods and the number of a size.
-	auto kindOf = [](const Text &icon) { return icon.substr(0, icon.rfind('_')); };
-	auto sizeOf = [](const Text &icon) { return atoi(icon.substr(icon.rfind('_') + 1).c_str()); };
-
-	Ref<Node> fitting;
-	for(Ref<Node> art : arts) {
-		art->SetActive(false);
-		const bool isSmallEnough = kindOf(art->name) == kindOf(goods_icon) && sizeOf(art->name) <= sizeOf(goods_icon);
-		if(isSmallEnough && (!fitting || sizeOf(art->name) > sizeOf(fitting->name)))
-			fitting = art;
-	}
-	if(fitting)
-		fitting->SetActive(true);
-}
-
-void GoodsBonus::SetData(const Text &id, int64_t relicCoins, int64_t bonusCoins)
-{
-	prodId = id;
-	coinsForRelic = relicCoins;
-	hasEventItem = false;
-	SetBonusCoins(bonusCoins);
-}
-
-void GoodsBonus::OnGoldAddition(Args args)
-{
-	const auto percent = args.At(0).As<int64_t>();
-	const int64_t bonusCoins = coinsForRelic / 100 * percent;
-	if(bonusCoins > 0)
-		SetBonusCoins(bonusCoins);
-}
-
-void GoodsBonus::OnThemeAddition(Args args)
-{
-	MsgShopThemeAddition extras;
-	extras.Read(args.At(0).As<Json>());
-	if(!extras.items.Has(prodId))
-		return;
-	hasEventItem = true;
-	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(extras.items.At(prodId).itemId));
-	count->text = "x" + extras.items.At(prodId).itemCount;
-	ShowExtras();
-}
-
-void GoodsBonus::SetBonusCoins(int64_t bonusCoins)
-{
-	hasCoins = bonusCoins > 0;
-	bonusText->text = "+" + Readable::FormatNumber(bonusCoins);
-	ShowExtras();
-}
-
-void GoodsBonus::ShowExtras()
-{
-	constexpr float TURN_SECONDS = 2.5f;
-	coins->SetActive(hasCoins);
-	eventItem->SetActive(hasEventItem && !hasCoins);
-	Cancel(&GoodsBonus::SwapExtras);
-	if(hasCoins && hasEventItem)
-		CallEvery(&GoodsBonus::SwapExtras, TURN_SECONDS);
-}
-
-void GoodsBonus::SwapExtras()
-{
-	eventItem->SetActive(coins->IsActive());
-	coins->SetActive(!coins->IsActive());
-}
-
-void GoodsCard::SetItemData(const StoreGoods &product)
-{
-	goods = product;
-	Obj<Config::ConfigShop> row = goods.TableRow();
-	node->SetActive(bool(row));
-	if(!row)
-		return;
-
-	const bool isForMoney = row->shop_type == StoreGoods::COUPONS;
-	art->Show(row->goods_icon);
-	bestTag->SetActive(row->purchaseLimite == "best" || row->popular == "best");
-	ticketIcon->SetActive(!isForMoney);
-	textPrice->text = (isForMoney ? "$" : "") + Numbers::Format(ToInt64(row->price));
-	vipPoint->SetActive(goods.vipPoint > 0);
-	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
-	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.amount : 0);
-
-	// The bonus of larger packs.
-	ShowAmount(*row, goods.amount - goods.usualAmount);
-}
-
-REFLECT(GoodsArt, Component) { FIELDS(arts); }
-
-REFLECT(GoodsBonus, Component)
-{
-	FIELDS(coins, bonusText, eventItem, count, icon);
-	ON_EVENT("buy_gold_addition", OnGoldAddition);
-	ON_EVENT("shop_theme_addition", OnThemeAddition);
-}
-
-REFLECT(GoodsCard, Component)
-{
-	FIELDS(art, bonus, bestTag, ticketIcon, vipPoint, textPrice, pointNumber);
-	METHODS(OnBtnItem);
 }
 }

@@ -44,6 +44,7 @@ struct ConfigRoomTournamentReward : Shared {
 
 inline Table roomTournamentRewards{"ct_timematch_reward", &ConfigRoomTournamentReward::match_lvl};
 inline Obj<ConfigRoomTournamentReward> GetTournamentReward(int32_t level) { return roomTournamentRewards.Get(level); }
+// The level itself if it has rewards, else 0. For scripts.
 inline int32_t GetMatchRewardByLevel(int32_t level) { return roomTournamentRewards.Get(level, &ConfigRoomTournamentReward::match_lvl); }
 int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank);
 int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank);
@@ -53,7 +54,7 @@ int32_t GetRoomTournamentTableRewardNum(int32_t level);
 std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
 std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
 
-// A competition at fixed hours, with its ticket and its two goals. Only scripts read this; the contest of our seasons stands in
+// A competition at fixed hours, with its ticket and its two goals. Only scripts read this; the competition that runs in seasons stands in
 // Competitiondata.
 struct ConfigCompetition : Shared {
 	int32_t competition_id = 0;

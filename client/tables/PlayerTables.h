@@ -51,7 +51,11 @@ struct ConfigExperssion : Shared {
 	Text expression_icon;
 	Text expression_text;
 
-	void Read(const RowReader &in);
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(expression_id);
+		COLUMNS(in, expression_type, increase_othercharm, increase_owncharm, expression_cost, expression_icon, expression_text);
+	}
 };
 
 inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Table.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/PerPlayer.h"
 
 namespace Rivu::Config {
@@ -29,12 +29,12 @@ inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::a
 Text GetWeaponName(int32_t id);
 
 // The weakest and the strongest weapon that this player can get.
-constexpr int32_t minWeaponId = CannonId::FIRST;
-inline PerPlayer<int32_t, struct ExtendedForge> maxWeaponId = CannonId::LAST;
+constexpr int32_t minWeaponId = CannonLevel::FIRST;
+inline PerPlayer<int32_t, struct ExtendedForge> maxWeaponId = CannonLevel::LAST;
 
-// Where the weapons above CannonId::LAST are made. The server opens it to some players.
+// Where the weapons above CannonLevel::LAST are made. The server opens it to some players.
 struct ExtendedForge {
-	static void SetOpen(bool isOpen) { maxWeaponId = isOpen ? CannonId::LAST_OF_EXTENDED_FORGE : CannonId::LAST; }
+	static void SetOpen(bool isOpen) { maxWeaponId = isOpen ? CannonLevel::LAST_OF_EXTENDED_FORGE : CannonLevel::LAST; }
 };
 
 // The next existing weapon, or the same one at the end of the range.
@@ -92,6 +92,7 @@ struct Forge : Shared {
 	int32_t bluecrystal = 0;
 	int32_t yellowcrystal = 0;
 	int32_t redcrystal = 0;
+	// Stays 0: the table has no such price, and only scripts read it.
 	int32_t rawcrystal = 0;
 	// The raw crystals with which forging is sure to succeed.
 	int32_t eldstone = 0;

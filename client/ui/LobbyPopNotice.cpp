@@ -9,6 +9,7 @@
 #include "client/messages/GameDataMessage.h"
 #include "client/models/Activity.h"
 #include "client/models/NoticeFlapData.h"
+#include "client/models/SlotsHallModel.h"
 #include "client/net/CommonSender.h"
 #include "client/net/HandleJson.h"
 #include "client/net/Intent.h"
@@ -21,7 +22,6 @@
 
 namespace Rivu {
 namespace {
-	PerPlayer<bool> hasSpun = false;
 	// The last day on which the player was in a lobby.
 	PerPlayer<int64_t> day = 0;
 
@@ -145,7 +145,6 @@ void LobbyPopNotice::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
-	hasSpun = msg.gdata.spin_count_total > 0;
 	visit.isFirstFish = msg.gdata.fishFirst;
 	visit.autoHallNotice = msg.gdata.autoHallNotice;
 }
@@ -167,7 +166,7 @@ bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
 }
 
 bool LobbyPopNotice::WasShown(Turn turn) { return visit.shownTurns.contains(turn); }
-bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }
+bool LobbyPopNotice::HasPlayed() { return Me::exp || NS_SLOTS::SlotsHallModel::spin_count_total; }
 void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.vipBonus = message; }
 void LobbyPopNotice::Release() { visit = Visit(); }
 

@@ -6,16 +6,10 @@ namespace NS_SLOTS {
 void QuestWindow::OnCreate()
 {
 	WindowBase::OnCreate();
-	++openWindows;
 	EventCenter::Trigger("EVT_LOCK_SPIN");
 }
 
-// Spins are free again when no such window is open. A closing one may have opened the next.
-void QuestWindow::OnClosed()
-{
-	if(!--openWindows)
-		EventCenter::Trigger("EVT_UNLOCK_SPIN");
-}
+void QuestWindow::OnClosed() { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
 
 REFLECT(QuestWindow, WindowBase) {}
 }

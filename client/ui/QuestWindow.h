@@ -2,7 +2,6 @@
 
 #include "WindowBase.h"
 #include "client/core/Namespaces.h"
-#include "client/core/PerPlayer.h"
 
 namespace NS_SLOTS {
 // A window over a machine. The next spin, an automatic one too, waits until all such windows are closed.
@@ -10,8 +9,5 @@ class QuestWindow : public WindowBase {
 public:
 	void OnCreate() override;
 	void OnClosed() override;
-
-private:
-	static inline PerPlayer<int> openWindows = 0;
 };
 }

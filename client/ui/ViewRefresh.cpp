@@ -1,6 +1,7 @@
 #include "ViewRefresh.h"
 
 #include "client/View.h"
+#include "client/net/MessageNames.h"
 #include "client/net/NetCenter.h"
 
 using namespace std;
@@ -16,7 +17,7 @@ Routine ViewRefresh::RecordRequests()
 {
 	co_await Frame();
 	requests = NetSender::RequestsSince(openFrame);
-	erase_if(requests, [this](const auto &request) { return !opener.empty() && RequestTracker::NameOf(request.jobj).ends_with(opener); });
+	erase_if(requests, [this](const auto &request) { return MessageNames::Short(MessageNames::Of(request.jobj)) == opener; });
 }
 
 REFLECT(ViewRefresh, Component)

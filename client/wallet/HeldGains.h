@@ -1,3 +1,4 @@
+// What the balance on the screen does not show yet: gains that have their show first, and coins while the reels of machines turn.
 #pragma once
 
 #include "GainLedger.h"

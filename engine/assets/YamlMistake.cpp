@@ -27,14 +27,20 @@ namespace {
 			size_t indent;
 		};
 
+		// What a # inside brackets has turned into a comment.
+		struct CutText {
+			Text text;
+			int line;
+		};
+
 		void Report(int where, const Text &what) { mistake = "line " + to_string(where) + ": " + what; }
 
 		void ReportOpenBracket()
 		{
-			if(cut.empty())
-				Report(open.back().line, Text("this ") + open.back().sign + " is not closed");
+			if(cut)
+				Report(cut->line, cut->text + " needs quotes: a # begins a comment");
 			else
-				Report(cutLine, cut + " needs quotes: a # begins a comment");
+				Report(open.back().line, Text("this ") + open.back().sign + " is not closed");
 		}
 
 		void ReadLine(const Text &row)
@@ -79,8 +85,7 @@ namespace {
 			const size_t before = row.find_last_not_of(' ', begin - 1);
 			if(open.empty() || !strchr(":,[", row[before]))
 				return;
-			cut = "\"" + row.substr(begin, row.find_first_of(" ,}]", begin) - begin) + "\"";
-			cutLine = line;
+			cut = {.text = "\"" + row.substr(begin, row.find_first_of(" ,}]", begin) - begin) + "\"", .line = line};
 		}
 
 		void Close(char sign)
@@ -99,9 +104,7 @@ namespace {
 		vector<Bracket> open;
 		// The indentation of the last line outside of brackets.
 		size_t lastIndent = 0;
-		// The text that a # inside brackets has turned into a comment.
-		Text cut;
-		int cutLine = 0;
+		optional<CutText> cut;
 		Text mistake;
 	};
 }

@@ -3,7 +3,6 @@
 #include "Atlas.h"
 #include "Sprites.h"
 #include "engine/core/Limits.h"
-#include "engine/core/Shared.h"
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
@@ -13,9 +12,11 @@
 using namespace std;
 
 namespace Engine {
-struct FontFace::Source {
-	FT_Face face;
-	float size;
+struct FontFace::Source : Shared {
+	explicit Source(float size) : size(size) {}
+
+	FT_Face face = nullptr;
+	const float size;
 
 	// Caches. The glyphs are keyed by character, size and outline.
 	mutable unordered_map<char32_t, float> advances;
@@ -56,10 +57,8 @@ const FontFace &FontFace::ByName(const Text &name)
 		return it->second;
 	}
 	FontFace &face = faces.byName[name] = faces.byName.at("text");
-	if(Sprites::Has(name + "_0")) {
-		face.pictures = name;
-		face.pictureHeight = Sprites::Find(name + "_0")->size.y;
-	}
+	if(Sprites::Has(name + "_0"))
+		face.pictures = {name, Sprites::Find(name + "_0")->size.y};
 	return face;
 }
 
@@ -72,7 +71,7 @@ void FontFace::Open(const Text &folder)
 	ThrowIfFailed(FT_Init_FreeType(&faces.library), "FreeType");
 	FT_Stroker_New(faces.library, &faces.stroker);
 	auto read = [&](const Text &file, int index, float size) {
-		auto *source = new Source{.face = nullptr, .size = size, .advances = {}, .glyphs = {}};
+		Obj<Source> source = New<Source>(size);
 		ThrowIfFailed(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
 		return source;
 	};
@@ -103,7 +102,7 @@ bool FontFace::HasGlyphsFor(const Text &text)
 float FontFace::Advance(char32_t c, float size) const
 {
 	if(const Sprite *picture = FindPicture(c))
-		return picture->size.x * capitalHeight * size / pictureHeight;
+		return picture->size.x * capitalHeight * size / pictures->digitHeight;
 	const Source &source = SourceFor(c);
 	auto [it, isNew] = source.advances.try_emplace(c);
 	if(isNew && IsDrawn(source, c) && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
@@ -138,16 +137,23 @@ bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN &
 Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outline)
 {
 	FT_Set_Char_Size(source.face, 0, size, 72, 72);
+	if(FT_Load_Char(source.face, c, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
+		return {};
 	FT_Glyph shape;
-	if(FT_Load_Char(source.face, c, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(source.face->glyph, &shape))
+	if(FT_Get_Glyph(source.face->glyph, &shape))
 		return {};
 
+	// Both functions replace the shape, and leave it as it is when they fail.
+	constexpr bool INNER_BORDER = false, REPLACE = true;
 	if(outline > 0) {
 		FT_Stroker_Set(faces.stroker, outline, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-		FT_Glyph_StrokeBorder(&shape, faces.stroker, false, true);
+		FT_Glyph_StrokeBorder(&shape, faces.stroker, INNER_BORDER, REPLACE);
+	}
+	if(FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, REPLACE)) {
+		FT_Done_Glyph(shape);
+		return {};
 	}
 
-	FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true);
 	auto *image = reinterpret_cast<FT_BitmapGlyph>(shape);
 	const FT_Bitmap &bitmap = image->bitmap;
 
@@ -173,15 +179,15 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 
 const Sprite *FontFace::FindPicture(char32_t c) const
 {
-	if(pictures.empty() || c <= ' ' || c > '~')
+	if(!pictures || c <= ' ' || c > '~')
 		return nullptr;
-	Text name = pictures + "_" + char(c);
+	Text name = pictures->name + "_" + char(c);
 	return Sprites::Has(name) ? Sprites::Find(name) : nullptr;
 }
 
 Glyph FontFace::PictureGlyph(const Sprite &picture, float pixels) const
 {
-	const Vec2 size = picture.size * (capitalHeight * pixels / pictureHeight);
+	const Vec2 size = picture.size * (capitalHeight * pixels / pictures->digitHeight);
 	return {.region = picture.RegionFor(size.x), .top = size.y, .width = size.x, .height = size.y};
 }
 }

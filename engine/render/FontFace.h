@@ -3,6 +3,7 @@
 
 #include "Region.h"
 #include "engine/core/Forward.h"
+#include "engine/core/Shared.h"
 #include "engine/core/Texts.h"
 
 namespace Engine {
@@ -40,11 +41,15 @@ private:
 	const Sprite *FindPicture(char32_t c) const;
 	Glyph PictureGlyph(const Sprite &picture, float pixels) const;
 
-	Source *main = nullptr;
-	// The name of the set of pictures.
-	Text pictures;
-	// How high its digits are.
-	float pictureHeight = 0;
+	// A set of pictures, see ByName.
+	struct Pictures {
+		Text name;
+		float digitHeight;
+	};
+
+	// What all characters are drawn with for which there is no picture.
+	Obj<Source> main;
+	std::optional<Pictures> pictures;
 	// The height of a capital letter, relative to the size of the font.
 	float capitalHeight = 0;
 };

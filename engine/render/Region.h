@@ -19,6 +19,6 @@ struct Region {
 	Rect visiblePart{0, 0, 1, 1};
 	// For large, partly transparent pictures: which of its square parts hold anything, one number for each row from the top.
 	using Parts = std::array<uint16_t, PARTS_PER_SIDE>;
-	const Parts *parts = nullptr;
+	std::optional<Parts> parts = {};
 };
 }

@@ -47,7 +47,7 @@ void Renderer::ApplyLook(Painter &painter, int surface) const
 		used = Material::ForShader(DefaultShader());
 
 	Graphic::ApplyLook(painter, used.Get(), block);
-	if(!state.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
+	if(!state.isInCanvas || sortingLayer != DEFAULT_LAYER || order != 0)
 		state.order = {sortingLayer, order, state.place.at.z};
 }
 

@@ -58,11 +58,11 @@ namespace {
 		u32string all = Texts::Characters(styled.text);
 
 		for(size_t i = 0; i < all.size(); ++i) {
-			const size_t end = styled.richText && all[i] == '<' ? all.find(U'>', i) : u32string::npos;
+			const size_t end = !styled.isPlain && all[i] == '<' ? all.find(U'>', i) : u32string::npos;
 			if(all[i] == '\r')
 				continue;
 			// Texts of players stay on one line.
-			if(all[i] == '\n' && !styled.richText && !styled.wrap)
+			if(all[i] == '\n' && styled.isPlain && !styled.wrap)
 				all[i] = ' ';
 			if(end == u32string::npos) {
 				letters.push_back({all[i], tints.back(), isUnderlined});
@@ -112,7 +112,7 @@ namespace {
 
 			const float advance = letter.c == '\n' ? 0 : face.Advance(letter.c, size) + styled.OutlineSpace(letter.c);
 			// Long words of players break anywhere.
-			const bool mayBreak = breakAt > lineStart || (!styled.richText && i > lineStart);
+			const bool mayBreak = breakAt > lineStart || (styled.isPlain && i > lineStart);
 			if(x + advance > width && letter.c > ' ' && mayBreak) {
 				const size_t next = breakAt > lineStart ? breakAt : i;
 				endLine(next);
@@ -139,7 +139,7 @@ namespace {
 		TextLayout layout = LayOut(letters, fmin(styled.fontSize, MAX_FONT_SIZE), maxWidth);
 		while(!Fits(layout, box))
 			layout = LayOut(letters, layout.fontSize - 1, maxWidth);
-		if(!styled.richText && !styled.wrap && styled.smallest > 0 && box.x > 0)
+		if(styled.isPlain && !styled.wrap && styled.smallest > 0 && box.x > 0)
 			return Shortened(letters, std::move(layout), box.x);
 		if(styled.wrap && styled.align.x == 0.5f && layout.widths.size() > 1)
 			return Balanced(letters, layout.fontSize, box.x);

@@ -40,12 +40,13 @@ struct StyledText {
 	float OutlineSpace(char32_t c) const;
 	// In its full size, in lines no wider than this.
 	TextLayout LayOut(float maxWidth = UNLIMITED_WIDTH) const;
-	// As large as the rectangle and `smallest` allow. A player's text is cut if it is still too long.
+	// As large as the rectangle and `smallest` allow.
 	TextLayout FitInto(Vec2 box) const;
 
-	// May hold <color=ffe96b>…</color> and <u>…</u> when `richText` is set.
+	// May hold <color=ffe96b>…</color> and <u>…</u>, unless it is plain.
 	Text text;
-	bool richText = true;
+	// For what players write: markup is shown as it is, long words break anywhere, and what is too long for a single line is cut.
+	bool isPlain = false;
 	Text font = "text";
 	float fontSize = 24;
 	FontStyle fontStyle = NORMAL;

@@ -2,6 +2,7 @@
 
 #include "Note.h"
 #include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 
 namespace Rivu {
@@ -15,9 +16,9 @@ namespace Notes {
 	// Whether the player has visited the fan page, which brings a gift once.
 	inline const Note<bool> FAN_PAGE_SEEN{"fanpage"};
 
-	inline const Note<int> BEST_CANNON{"gunLevel", CannonId::FIRST};
+	inline const Note<int> BEST_CANNON{"gunLevel", CannonLevel::FIRST};
 	// The cannon that was used last.
-	inline const Note<int> LAST_CANNON{"gunNow", CannonId::FIRST};
+	inline const Note<int> LAST_CANNON{"gunNow", CannonLevel::FIRST};
 	// The cannon's skin.
 	inline const Note<int> SKIN{"gunCrgId", 1};
 	// The skins that the player has unlocked.

@@ -31,7 +31,7 @@ struct Staging {
 	static std::optional<int> Seat(const Account &account) { return Find(account, SEAT); }
 	// How many rounds the show of a caught boss has.
 	static std::optional<int> BossRounds(const Account &account) { return Find(account, BOSS_ROUNDS); }
-	// The card game that comes next: TableMiniGames::MERMAID or CHIEF.
+	// The card game that comes next: TableMiniGames::MERMAID or CHESTS.
 	static std::optional<int> CardGame(const Account &account) { return Find(account, CARD_GAME); }
 	// The faces of the next throw in the slots hall: 256.
 	static std::optional<Text> Dice(const Account &account) { return Find(account, DICE); }

@@ -56,7 +56,7 @@ namespace {
 			if(!run || run->endTime <= int64_t(now))
 				return;
 			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);
-			Add(id, info(run->endTime == Timetable::Run::NEVER ? 0 : run->endTime),
+			Add(id, info(run->endTime == Timetable::Run::FOR_GOOD ? 0 : run->endTime),
 				{.name = label.name, .isNew = label.isNew && isFirstDay});
 		}
 

@@ -105,7 +105,7 @@ ANSWER("game_present")
 
 	if(isGiven) {
 		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
-		DayNotes::AddToTask(account, Now(), DayNotes::GIFTS);
+		DayNotes::Count(account, Now(), DayNotes::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
 			{receiver, wanted.count, wanted.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);

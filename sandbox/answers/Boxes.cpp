@@ -1,6 +1,6 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
-#include "client/core/CannonId.h"
 #include "client/core/FishKind.h"
+#include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/Wings.h"

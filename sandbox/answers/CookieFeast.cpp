@@ -21,7 +21,7 @@ namespace Rivu {
 namespace {
 	struct Task {
 		const char *id, *name, *icon;
-		DayNotes::Task counter;
+		DayNotes::Counter counter;
 		int target, cookies;
 	};
 	constexpr Task TASKS[] = {
@@ -73,7 +73,7 @@ namespace {
 	};
 
 	struct Feast : FeastProgress {
-		bool IsTaken(const Step &step) const { return takenSteps.find(step.id) != Text::npos; }
+		bool IsTaken(const Step &step) const { return step.cookies <= rewardedCookies; }
 		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsTaken(step); }
 
 		int BoughtToday(const Prize &prize) const
@@ -132,7 +132,7 @@ namespace {
 
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return DayNotes::TaskProgress(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
+		return DayNotes::CountOf(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
 	}
 
 	// Marks all tasks that are ready as taken, and returns their cookies, which the caller has to book.
@@ -162,7 +162,7 @@ namespace {
 				{"id", task.id},
 				{"name", task.name},
 				{"icon", task.icon},
-				{"done", min<int64_t>(DayNotes::TaskProgress(account, now, task.counter), task.target)},
+				{"done", min<int64_t>(DayNotes::CountOf(account, now, task.counter), task.target)},
 				{"target", task.target},
 				{"cookies", task.cookies},
 				{"taken", IsTaken(account, now, task)},
@@ -262,7 +262,7 @@ RED_DOT("theme_schedule", const Account &account, double)
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
-	DayNotes::AddToTask(server.account, server.Now(), DayNotes::SPINS_WON, spin.CountFor(SpinTask::WINS));
+	DayNotes::Count(server.account, server.Now(), DayNotes::SPINS_WON, spin.CountFor(SpinTask::WINS));
 }
 
 // Pays all finished tasks when the player takes the cookies of one, and all reached steps when the player takes the coins of one.
@@ -283,12 +283,9 @@ ANSWER("activity_fish_theme_get_task_reward")
 	}
 	else if(step && feast.IsReady(*step)) {
 		itemName = Account::COINS;
-		for(const Step &ready : STEPS) {
-			if(feast.IsReady(ready)) {
-				feast.takenSteps += ready.id + Text(" ");
-				count += Worth::ScaledGift(account, ready.coins);
-			}
-		}
+		for(const Step &ready : STEPS)
+			count += feast.IsReady(ready) ? Worth::ScaledGift(account, ready.coins) : 0;
+		feast.rewardedCookies = feast.earnedCookies;
 	}
 	else
 		return Refuse();

@@ -7,13 +7,13 @@ namespace Rivu {
 struct FeastProgress {
 	// All cookies that were earned.
 	int64_t earnedCookies = 0;
-	// The ids of taken steps, with a space behind each.
-	Text takenSteps;
+	// The coins of all steps up to this number were taken.
+	int64_t rewardedCookies = 0;
 	// The day on which `boughtToday` counts.
 	int64_t day = 0;
 	// How many of each prize were bought on that day.
 	Json boughtToday = Json::Object();
-	NOTED_AS({"earned", earnedCookies}, {"steps", takenSteps}, {"day", day}, {"today", boughtToday});
+	NOTED_AS({"earned", earnedCookies}, {"rewarded", rewardedCookies}, {"day", day}, {"today", boughtToday});
 };
 
 // The pages for tasks, prizes and steps.

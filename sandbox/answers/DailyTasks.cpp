@@ -16,10 +16,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	vector<DayNotes::Task> TasksFor(const Account &account)
+	vector<DayNotes::Counter> TasksFor(const Account &account)
 	{
-		vector<DayNotes::Task> tasks{DayNotes::FISH, DayNotes::GOLDEN, DayNotes::BOSSES, DayNotes::LOCKS, DayNotes::FREEZES, DayNotes::WINS,
-			DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS};
+		vector<DayNotes::Counter> tasks{DayNotes::FISH, DayNotes::GOLDEN, DayNotes::BOSSES, DayNotes::LOCKS, DayNotes::FREEZES,
+			DayNotes::WINS, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS};
 		if(VipStanding(account).CanGive())
 			tasks.push_back(DayNotes::GIFTS);
 		return tasks;
@@ -43,8 +43,8 @@ namespace {
 	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
-		for(DayNotes::Task task : TasksFor(account)) {
-			if(DayNotes::TaskProgress(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
+		for(DayNotes::Counter task : TasksFor(account)) {
+			if(DayNotes::CountOf(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		}
 		return points;
@@ -160,8 +160,8 @@ RED_DOT("dailyTask", const Account &account, double now)
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(DayNotes::Task task : TasksFor(account))
-		list.Append({{"Id", to_string(task)}, {"v", DayNotes::TaskProgress(account, Now(), task)}});
+	for(DayNotes::Counter task : TasksFor(account))
+		list.Append({{"Id", to_string(task)}, {"v", DayNotes::CountOf(account, Now(), task)}});
 	Reply({
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},

@@ -1,4 +1,4 @@
-#include "client/core/CannonId.h"
+#include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/table/SeaBeastHunt.h"
 

@@ -1,5 +1,5 @@
 // The growth fund: each step of the way to strong cannons has a reward for all players, and one for owners of the fund.
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/RedDots.h"
@@ -19,18 +19,18 @@ namespace {
 		Account::Reward free, paid;
 	};
 	const Step STEPS[] = {
-		{CannonId::X50, {Account::COINS, 5000}, {Account::DIAMONDS, 50}},
-		{CannonId::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
-		{CannonId::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
-		{CannonId::X700, {Account::DIAMONDS, 30}, {Account::LASER1, 5}},
-		{CannonId::X1000, {Account::DIAMONDS, 35}, {Account::COINS, 700'000}},
-		{CannonId::X1800, {Account::DIAMONDS, 40}, {Account::DIAMONDS, 200}},
-		{CannonId::X3000, {Account::DIAMONDS, 45}, {Account::COINS, 1'000'000}},
-		{CannonId::X5000, {Account::DIAMONDS, 50}, {Account::DIAMONDS, 300}},
-		{CannonId::X8000, {Account::DIAMONDS, 55}, {Account::COINS, 1'200'000}},
-		{CannonId::X10000, {Account::DIAMONDS, 60}, {Account::LASER1, 20}},
-		{CannonId::X18000, {Account::WING_ROYAL, Wings::PERMANENT_HOURS}, {Account::DIAMONDS, 500}},
-		{CannonId::X35000, {Account::LASER3, 3}, {Account::COINS, 1'700'000}},
+		{CannonLevel::X50, {Account::COINS, 5000}, {Account::DIAMONDS, 50}},
+		{CannonLevel::X100, {Account::NBOMB, 10}, {Account::COINS, 300'000}},
+		{CannonLevel::X300, {Account::DIAMONDS, 20}, {Account::DIAMONDS, 100}},
+		{CannonLevel::X700, {Account::DIAMONDS, 30}, {Account::LASER1, 5}},
+		{CannonLevel::X1000, {Account::DIAMONDS, 35}, {Account::COINS, 700'000}},
+		{CannonLevel::X1800, {Account::DIAMONDS, 40}, {Account::DIAMONDS, 200}},
+		{CannonLevel::X3000, {Account::DIAMONDS, 45}, {Account::COINS, 1'000'000}},
+		{CannonLevel::X5000, {Account::DIAMONDS, 50}, {Account::DIAMONDS, 300}},
+		{CannonLevel::X8000, {Account::DIAMONDS, 55}, {Account::COINS, 1'200'000}},
+		{CannonLevel::X10000, {Account::DIAMONDS, 60}, {Account::LASER1, 20}},
+		{CannonLevel::X18000, {Account::WING_ROYAL, Wings::PERMANENT_HOURS}, {Account::DIAMONDS, 500}},
+		{CannonLevel::X35000, {Account::LASER3, 3}, {Account::COINS, 1'700'000}},
 	};
 
 	// The two rewards of a step, by the numbers that clients know.

@@ -1,6 +1,6 @@
 #include "MonthlySignIn.h"
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/account/VipStanding.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -89,7 +89,7 @@ namespace {
 			return coins;
 		if(auto reward = REWARD_OF_WEEKDAY.find(day % WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
 			return {reward->second.itemName, reward->second.count * week};
-		if(account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE)
+		if(account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_FORGE)
 			return {Account::Item(Worth::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}

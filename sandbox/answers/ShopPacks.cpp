@@ -3,7 +3,7 @@
 #include "PackCard.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/Numbers.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
@@ -48,7 +48,7 @@ namespace {
 					{Account::CRYSTAL_RED, 50},
 				},
 			.tip = "string_yijilibao_siseshuijing",
-			.neededCannon = CannonId::WITH_FORGE,
+			.neededCannon = CannonLevel::WITH_FORGE,
 		},
 	};
 

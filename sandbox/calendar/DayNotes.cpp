@@ -12,12 +12,15 @@ namespace {
 	optional<int64_t> DayOf(const Json &notes) { return notes ? optional(notes.At("day").As<int64_t>()) : nullopt; }
 }
 
-void DayNotes::AddToTask(Account &account, double now, Task task, int64_t count)
+void DayNotes::Count(Account &account, double now, Counter counter, int64_t added)
 {
-	Write(account, now, Note<int64_t>{to_string(task)}, TaskProgress(account, now, task) + count);
+	Write(account, now, Note<int64_t>{to_string(counter)}, CountOf(account, now, counter) + added);
 }
 
-int64_t DayNotes::TaskProgress(const Account &account, double now, Task task) { return Read(account, now, Note<int64_t>{to_string(task)}); }
+int64_t DayNotes::CountOf(const Account &account, double now, Counter counter)
+{
+	return Read(account, now, Note<int64_t>{to_string(counter)});
+}
 
 optional<double> DayNotes::LastActiveDayStart(const Account &account, double now)
 {

@@ -23,8 +23,9 @@ struct DayNotes {
 	// The start of the last day, before today, on which the player did something; none before the second such day.
 	static std::optional<double> LastActiveDayStart(const Account &account, double now);
 
-	// What is counted, by the numbers of the daily tasks. Wins are coins won at tables, stakes those paid at machines.
-	enum Task {
+	// What is counted on each day. The first ten are also the numbers of the daily tasks. WINS are coins won at tables, STAKED those paid
+	// at machines.
+	enum Counter {
 		FISH = 1,
 		GOLDEN = 2,
 		BOSSES = 3,
@@ -39,8 +40,8 @@ struct DayNotes {
 		STAKED = 12
 	};
 
-	static void AddToTask(Account &account, double now, Task task, int64_t count = 1);
-	static int64_t TaskProgress(const Account &account, double now, Task task);
+	static void Count(Account &account, double now, Counter counter, int64_t added = 1);
+	static int64_t CountOf(const Account &account, double now, Counter counter);
 
 private:
 	// A copy of that day's notes.

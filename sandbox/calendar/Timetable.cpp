@@ -53,7 +53,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	constexpr int64_t LONGEST_TURN = 3;
 	auto found = Entries().find(feature);
 	if(found == Entries().end())
-		return Run{.endTime = Run::NEVER};
+		return Run{.endTime = Run::FOR_GOOD};
 
 	Entry entry = found->second;
 	const int64_t today = ServerDay::DayNumber(now);
@@ -63,7 +63,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	// Newcomers count the days from their first visit, all others from 1970.
 	const int64_t first = entry.firstDay + (playerDay ? today - *playerDay : 0);
 	if(!entry.length)
-		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::NEVER};
+		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::FOR_GOOD};
 
 	// Only newcomers have a pause between two runs, unless short features take turns.
 	if(!playerDay && entry.interval > LONGEST_TURN)

@@ -3,6 +3,7 @@
 #include "Relics.h"
 #include "Wings.h"
 #include "Worth.h"
+#include "client/core/SkinId.h"
 #include "client/tables/Weapons.h"
 
 using namespace std;

@@ -57,8 +57,8 @@ namespace {
 	{
 		constexpr int64_t MIN_SPINS = 100;
 		constexpr int64_t SHOTS_PER_SPIN = 10;
-		const int64_t spins = max(DayNotes::TaskProgress(account, day, DayNotes::SPINS), MIN_SPINS);
-		return DayNotes::TaskProgress(account, day, DayNotes::STAKED) / spins / SHOTS_PER_SPIN;
+		const int64_t spins = max(DayNotes::CountOf(account, day, DayNotes::SPINS), MIN_SPINS);
+		return DayNotes::CountOf(account, day, DayNotes::STAKED) / spins / SHOTS_PER_SPIN;
 	}
 
 	// A level takes some minutes: a thousand shots, or fifty spins if these cost more.
@@ -263,7 +263,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	constexpr int MIN_GROWTH = 2;
 	Account &account = server.account;
-	DayNotes::AddToTask(account, server.Now(), DayNotes::STAKED, spin.paidBet);
+	DayNotes::Count(account, server.Now(), DayNotes::STAKED, spin.paidBet);
 	const int64_t betPerShot = BetPerShot(account, server.Now());
 	if(int64_t coins = WithinWallet(account, betPerShot); coins >= MIN_GROWTH * GiftCoinsPerShot(account))
 		SetGiftCoinsPerShot(account, coins);

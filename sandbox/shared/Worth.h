@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
@@ -41,9 +41,9 @@ struct Worth {
 	static void UpdateRates(Sandbox &server);
 
 	// Purchases are computed for this cannon at least.
-	static constexpr int MIN_PURCHASE_CANNON = CannonId::X1000;
+	static constexpr int MIN_PURCHASE_CANNON = CannonLevel::X1000;
 	// Cards, which are lasers and bombs, fire with this cannon at least.
-	static constexpr int MIN_CARD_CANNON = CannonId::X100;
+	static constexpr int MIN_CARD_CANNON = CannonLevel::X100;
 	// The payment of a card with this cannon.
 	static double ValueOfCard(int itemId, int weaponId);
 	// The laser card that fits the player's cannon: each card has a highest payout, so a strong cannon needs a better one. Some

@@ -74,7 +74,7 @@ void Dealer::SitDown()
 {
 	if(!IsInFeature())
 		lastBet = FirstBet(rules, account);
-	EnsureBoard();
+	EnsureBoard(freeGames.left ? FREE : NORMAL);
 }
 
 Json Dealer::StateAnswer() const
@@ -150,8 +150,8 @@ Json Dealer::DealSpin(int64_t bet)
 	if(fortune.IsOpen())
 		return DealCell({});
 
-	const bool isFree = freeGames.left > 0;
-	Round round{.bet = isFree ? lastBet : bet, .game = isFree ? FREE : NORMAL, .cells = DrawBoard(), .wilds = {}};
+	const GameKind game = freeGames.left ? FREE : NORMAL;
+	Round round{.bet = game == FREE ? lastBet : bet, .game = game, .cells = DrawBoard(game), .wilds = {}};
 	for(const vector<int> &column : round.cells)
 		round.wilds.emplace_back(column.size());
 	ChargeSpin(round);
@@ -287,29 +287,29 @@ Json Dealer::TourValue(const char *what) const
 }
 
 // Each reel stops at a random place of its strip.
-Dealer::Cells Dealer::SpinReels()
+Dealer::Cells Dealer::SpinReels(GameKind game)
 {
 	Cells cells;
-	for(const vector<int> &strip : strips[freeGames.left ? "free" : "normal"]) {
+	for(const vector<int> &strip : strips[game == FREE ? "free" : "normal"]) {
 		const size_t from = rng() % strip.size();
 		vector<int> &column = cells.emplace_back();
-		for(size_t i = 0; i < size_t(Rows()); ++i)
+		for(size_t i = 0; i < size_t(RowsOf(game)); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);
 	}
 	FillOpenCells(cells);
 	return cells;
 }
 
-const Dealer::Cells &Dealer::EnsureBoard()
+const Dealer::Cells &Dealer::EnsureBoard(GameKind game)
 {
-	if(lastBoard.empty() || lastBoard[0].size() != size_t(Rows()))
-		lastBoard = SpinReels();
+	if(lastBoard.empty() || lastBoard[0].size() != size_t(RowsOf(game)))
+		lastBoard = SpinReels(game);
 	return lastBoard;
 }
 
 Dealer::Cells Dealer::RandomCells(int count)
 {
-	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
+	Cells marks(strips["normal"].size(), vector<int>(size_t(rows)));
 	while(count) {
 		vector<int> &column = marks[rng() % marks.size()];
 		count -= !exchange(column[rng() % column.size()], 1);
@@ -339,22 +339,22 @@ Json Dealer::DealCell(optional<FortuneBoard::Cell> chosen)
 
 	// The last one that can be turned is the third of the prize.
 	const int64_t win = fortune.IsOpen() ? 0 : lastBet * WinJackpot(*found);
-	Json result = PayFeature(EnsureBoard(), win, fortune.From());
+	Json result = PayFeature(EnsureBoard(fortune.From()), win, fortune.From());
 	Json info = fortune.Info(lastBet);
 	info.Set("item", FortuneBoard::CodeOf(*found));
 	result.Set("fortune_game_info", info);
 	return result;
 }
 
-int Dealer::Rows() const
+int Dealer::RowsOf(GameKind game) const
 {
-	const Json chosen = ChosenRules();
-	return freeGames.left && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
+	const Json chosen = game == FREE ? ChosenRules() : Json();
+	return chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
-Dealer::Cells Dealer::DrawBoard()
+Dealer::Cells Dealer::DrawBoard(GameKind game)
 {
-	Cells drawn = SpinReels();
+	Cells drawn = SpinReels(game);
 	if(tour.empty())
 		return drawn;
 

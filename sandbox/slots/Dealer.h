@@ -122,7 +122,7 @@ protected:
 	struct FreeGames {
 		int left = 0, total = 0;
 		int64_t win = 0;
-		// The player has yet to choose their kind.
+		// The player has yet to choose their kind, or to turn the wheel that may bring them.
 		bool isChoiceOpen = false;
 		// The chosen member of "choices".
 		Text choice;
@@ -183,9 +183,9 @@ protected:
 	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
 	// The value of a member of the rules for the current board of the tour; none outside of a tour.
 	Json TourValue(const char *what) const;
-	Cells SpinReels();
-	// The last board, or a new one if that does not fit on the reels any more.
-	const Cells &EnsureBoard();
+	Cells SpinReels(GameKind game);
+	// The last board, or a new one if that does not fit on the reels of this game.
+	const Cells &EnsureBoard(GameKind game);
 	// Marks `count` random cells.
 	Cells RandomCells(int count);
 	static int CountCode(const Cells &cells, int code);
@@ -242,9 +242,9 @@ private:
 	Json SpinFeature(int64_t bet);
 	Json DealCell(std::optional<FortuneBoard::Cell> chosen);
 	// Some free games have more rows.
-	int Rows() const;
+	int RowsOf(GameKind game) const;
 	// A board by chance, or the next one of the tour.
-	Cells DrawBoard();
+	Cells DrawBoard(GameKind game);
 	void ChargeSpin(const Round &round);
 	LineRun FindRun(const Round &round, const Text &line) const;
 	Json JudgeWays(Round &round) const;

@@ -110,7 +110,7 @@ namespace {
 			PayWin(win);
 			freeGames.win += win;
 
-			Json result = SpinAnswer(EnsureBoard(), win, freeGames.win);
+			Json result = SpinAnswer(EnsureBoard(game.from), win, freeGames.win);
 			result.Set("bg_info", BonusInfo());
 			if(game.from == FREE)
 				result.Set("free_game_info", FreeInfo());

@@ -123,7 +123,7 @@ namespace {
 			}
 
 			freeGames.isChoiceOpen = false;
-			hold.board = EnsureBoard();
+			hold.board = EnsureBoard(NORMAL);
 			BeginHoldGame(SPINS, NORMAL);
 			return {{"bonus_game_info", FullHoldGameInfo()}};
 		}

@@ -18,28 +18,9 @@ namespace {
 	// A machine in the hall's list.
 	struct ListedMachine {
 		Json info;
-		bool isOpen = false;
 		// None for a machine that has been there for long.
 		optional<int64_t> newSince;
 	};
-
-	ListedMachine DescribeMachine(const Account &account, double now, const Json &row)
-	{
-		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
-		const Text feature = "slot_" + row.At("slot_id").ToText();
-		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
-		ListedMachine machine;
-		machine.info = row;
-		machine.isOpen = run && Files::Exists(Dealer::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
-		if(machine.isOpen && run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS)
-			machine.newSince = run->startTime;
-
-		machine.info.Set("slot_state", int(machine.isOpen ? ONLINE : COMING));
-		machine.info.Set("opens_in", Timetable::DaysUntil(account, now, feature));
-		if(machine.newSince)
-			machine.info.Set("slot_tag", NEW_TAG);
-		return machine;
-	}
 
 	// Adds the machine's jackpots at the bet with which it opens. A jackpot that this bet cannot win is left out.
 	void AddJackpots(const Account &account, Json &machine)
@@ -54,17 +35,34 @@ namespace {
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 		}
 	}
+
+	ListedMachine DescribeMachine(const Account &account, double now, const Json &row)
+	{
+		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
+		const Text feature = "slot_" + row.At("slot_id").ToText();
+		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
+		const bool isOpen = run && Files::Exists(Dealer::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
+
+		ListedMachine machine{.info = row, .newSince = {}};
+		machine.info.Set("slot_state", int(isOpen ? ONLINE : COMING));
+		machine.info.Set("opens_in", Timetable::DaysUntil(account, now, feature));
+		if(!isOpen)
+			return machine;
+		AddJackpots(account, machine.info);
+		if(run->startTime <= int64_t(now) && run->startTime > int64_t(now) - NEW_SECONDS) {
+			machine.newSince = run->startTime;
+			machine.info.Set("slot_tag", NEW_TAG);
+		}
+		return machine;
+	}
 }
 
 // Lists the machines as in hall.json, but those that have opened lately first.
 ANSWER("hall_get_slot_game_list")
 {
 	vector<ListedMachine> machines;
-	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json")).Items()) {
-		ListedMachine &machine = machines.emplace_back(DescribeMachine(account, Now(), row));
-		if(machine.isOpen)
-			AddJackpots(account, machine.info);
-	}
+	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json")).Items())
+		machines.push_back(DescribeMachine(account, Now(), row));
 
 	ranges::stable_sort(machines, greater(), &ListedMachine::newSince);
 	Json info = Json::Array();

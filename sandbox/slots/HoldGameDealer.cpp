@@ -111,7 +111,7 @@ Json CoinDealer::DealSpin(int64_t bet)
 
 void CoinDealer::SpinOpenCells()
 {
-	const Cells passing = SpinReels();
+	const Cells passing = SpinReels(hold.from);
 	for(size_t column = 0; column < hold.board.size(); ++column) {
 		for(size_t row = 0; row < hold.board[column].size(); ++row) {
 			if(IsCoin(hold.board[column][row]) || !CountsAsCell(column, row))

@@ -106,7 +106,7 @@ namespace {
 				return judged.win;
 			};
 			while(tour.empty() && won() < round.bet)
-				round.cells = SpinReels();
+				round.cells = SpinReels(round.game);
 		}
 
 		// In the normal game scatters bring the wheel instead.
@@ -115,19 +115,17 @@ namespace {
 		void AfterWins(Round &round) override
 		{
 			constexpr int SCATTERS_FOR_WHEEL = 3;
-			isWheelOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
+			freeGames.isChoiceOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 
-		bool HasOpenChoice() const override { return isWheelOpen; }
-
+		// The player turns the wheel in place of a choice.
 		Json DealChoice(const Json &) override
 		{
-			if(!isWheelOpen)
+			if(!freeGames.isChoiceOpen)
 				return {{"code", REFUSED}};
 
-			isWheelOpen = false;
-
+			freeGames.isChoiceOpen = false;
 			size_t index = PickIndex(wheelWeights);
 			if(!tour.empty())
 				index = rules.At("tourWheel").At(totals.features % rules.At("tourWheel").Size()).As<size_t>();
@@ -153,7 +151,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			Dealer::Serialize(archive);
-			archive("freeWilds", freeWilds)("wheelIsOpen", isWheelOpen);
+			archive("freeWilds", freeWilds)("wheelIsOpen", freeGames.isChoiceOpen);
 			archive("jackpot", wheelWin.jackpot)("jackpotWin", wheelWin.coins);
 			for(const Json &bet : rules.At("bets").Items()) {
 				GatheredFrames &collected = gathered[bet.As<int64_t>()];
@@ -170,8 +168,6 @@ namespace {
 		vector<double> wheelWeights;
 		map<int64_t, GatheredFrames> gathered;
 		Cells freeWilds;
-		// The player has yet to turn the wheel.
-		bool isWheelOpen = false;
 		WheelWin wheelWin;
 	};
 

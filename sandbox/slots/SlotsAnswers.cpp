@@ -11,7 +11,7 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 
 ANSWER("table_call_spin")
 {
-	DayNotes::AddToTask(account, Now(), DayNotes::SPINS);
+	DayNotes::Count(account, Now(), DayNotes::SPINS);
 	optional<FortuneBoard::Cell> chosenCell;
 	if(params.Has("reel_index"))
 		chosenCell = FortuneBoard::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};

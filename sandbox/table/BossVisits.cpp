@@ -204,7 +204,7 @@ Text BossVisits::ChooseBoss()
 		}
 	}
 
-	prefersNew = !prefersNew;
+	const bool prefersNew = exchange(isNewNext, !isNewNext);
 	const vector<Text> &tracks = prefersNew && !newTracks.empty() ? newTracks : openTracks;
 	lastBoss = Table().rng.Pick(tracks);
 	return lastBoss;

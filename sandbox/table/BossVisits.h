@@ -22,6 +22,9 @@ public:
 	void Explode(const char *cmd, const Json &params);
 
 private:
+	// What the bag of the God of Wealth holds at first.
+	static constexpr int FIRST_WEALTH = 300;
+
 	struct Show {
 		int seatId = 0;
 		int rounds = 1;
@@ -44,14 +47,13 @@ private:
 	// None at a table without bosses.
 	std::optional<double> nextBossTime;
 	// When a boss or another event was last in the water.
-	double lastEventTime = 0;
+	double lastEventTime = Time::NEVER;
 	// Coins that will fall with the next handful.
 	double coinsToDrop = 0;
 	Text lastBoss;
-	// Whether the next boss is one that is new today.
-	bool prefersNew = false;
+	// Whether the next boss is one that is new today, if there is such a boss.
+	bool isNewNext = true;
 	// How many stakes the bag of the God of Wealth holds.
-	static constexpr int FIRST_WEALTH = 300;
 	int wealth = FIRST_WEALTH;
 };
 }

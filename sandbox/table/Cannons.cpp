@@ -1,7 +1,8 @@
 // The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
 // All of it is kept in notes.
 #include "TableServer.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
+#include "client/core/SkinId.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
@@ -34,7 +35,7 @@ namespace {
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
 
 		if(!next)
-			return {{"reason", best < CannonId::WITH_FORGE ? TOO_WEAK : HIGHEST}};
+			return {{"reason", best < CannonLevel::WITH_FORGE ? TOO_WEAK : HIGHEST}};
 		for(auto [item, column] : CRYSTALS) {
 			if(account.Count(item) < needs(column))
 				return {{"reason", TOO_FEW_CRYSTALS}};
@@ -79,25 +80,25 @@ namespace {
 	const Gift GIFTS[] = {
 		{
 			.level = 1,
-			.weaponId = CannonId::X3000,
+			.weaponId = CannonLevel::X3000,
 			.price = 980,
 			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
 		},
 		{
 			.level = 2,
-			.weaponId = CannonId::X10000,
+			.weaponId = CannonLevel::X10000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
 		},
 		{
 			.level = 3,
-			.weaponId = CannonId::X50000,
+			.weaponId = CannonLevel::X50000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
 		},
 		{
 			.level = 4,
-			.weaponId = CannonId::X100000,
+			.weaponId = CannonLevel::X100000,
 			.price = 1980,
 			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
 		},
@@ -202,7 +203,7 @@ namespace {
 			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
 
 		vector<int> skins = account.Read(Notes::SKINS);
-		if(BestCannon(account) >= CannonId::WITH_SECOND_SKIN)
+		if(BestCannon(account) >= CannonLevel::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
 		for(int level = 1; level <= VipStanding(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
@@ -233,7 +234,7 @@ ANSWER("table_call2_gup")
 	const int best = BestCannon(account);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
-	if(best >= CannonId::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
+	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
 	Worth::SetBestCannon(account, best + 1);
@@ -272,9 +273,9 @@ ANSWER("game_update_wing_info")
 ANSWER("game_weapon_privilege")
 {
 	constexpr pair<int, const char *> PRIVILEGES[] = {
-		{CannonId::WITH_FORGE, "string_privilege1"},
-		{CannonId::WITH_LONGER_FURY, "string_privilege2"},
-		{CannonId::WITH_DAILY_SUMMON, "string_privilege3"},
+		{CannonLevel::WITH_FORGE, "string_privilege1"},
+		{CannonLevel::WITH_LONGER_FURY, "string_privilege2"},
+		{CannonLevel::WITH_DAILY_SUMMON, "string_privilege3"},
 	};
 
 	Json has = Json::Array();

@@ -4,7 +4,7 @@
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
 #include "client/core/FishKind.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "engine/core/Variant.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
@@ -23,9 +23,9 @@ namespace {
 		int64_t fullPool;
 	};
 	constexpr PigRoom ROOMS[] = {
-		{.id = RoomId::CORAL_GARDEN, .minStake = 300, .fullPool = 5'000'000},
-		{.id = RoomId::SUNKEN_CITY, .minStake = 3000, .fullPool = 15'000'000},
-		{.id = RoomId::STORM_OCEAN, .minStake = 9000, .fullPool = 40'000'000},
+		{.id = RoomKind::CORAL_GARDEN, .minStake = 300, .fullPool = 5'000'000},
+		{.id = RoomKind::SUNKEN_CITY, .minStake = 3000, .fullPool = 15'000'000},
+		{.id = RoomKind::STORM_OCEAN, .minStake = 9000, .fullPool = 40'000'000},
 	};
 	// The share of the pool that each symbol pays, in thousandths. Three ingots, the first symbol, pay all of it, as the banner promises.
 	constexpr int POOL_PERMILLE[] = {60, 40, 30, 24, 18, 12};

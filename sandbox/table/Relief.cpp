@@ -1,6 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call it benefits.
 #include "TableServer.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -36,7 +36,7 @@ namespace {
 	bool IsReliefNeeded(Sandbox &server)
 	{
 		const int64_t lowestBet = server.Feature<TableServer>().IsSeated() ? 0 : server.account.Read(Notes::LOWEST_BET);
-		return server.account.Coins() < max<int64_t>(ConfigTables::WeaponCost(CannonId::FIRST), lowestBet);
+		return server.account.Coins() < max<int64_t>(ConfigTables::WeaponCost(CannonLevel::FIRST), lowestBet);
 	}
 
 	Relief ReliefAt(const Account &account, double now)

@@ -14,6 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr const char *TRACK = "bignian_01";
 	constexpr double VISIT_INTERVAL_SECONDS = 1800;
 	constexpr double READY_SECONDS = 20;
 	constexpr double HUNT_SECONDS = 90;
@@ -49,7 +50,7 @@ void SeaBeastHunt::OnSitDown()
 	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && *nextPhaseTime - server.Now() > NEAR_END_SECONDS && !stagedSeconds) {
-		hunt.beastId = Table().water.SendGroup("bignian_01");
+		hunt.beastId = Table().water.SendGroup(TRACK);
 		return SendHunt();
 	}
 
@@ -230,7 +231,7 @@ void SeaBeastHunt::StartHunt(double secondsLeft)
 		power += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
 	hunt.lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
 	hunt.hp = hunt.sentHp = LIVES * hunt.lifeHp;
-	hunt.beastId = Table().water.SendGroup("bignian_01");
+	hunt.beastId = Table().water.SendGroup(TRACK);
 }
 
 Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, hunt.lifeHp); }

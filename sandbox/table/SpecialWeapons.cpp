@@ -25,7 +25,6 @@ namespace {
 	}
 
 	bool IsCard(int skillId) { return skillId <= SkillId::SUPER_NBOMB; }
-
 }
 
 void SpecialWeapons::Use(int seatId, int skillId, SkillPayment payment)

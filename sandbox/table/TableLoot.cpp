@@ -1,6 +1,6 @@
 #include "TableLoot.h"
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/tables/FishTables.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/Worth.h"
@@ -76,7 +76,7 @@ namespace {
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
 		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
-			account.Read(Notes::BEST_CANNON) >= CannonId::WITH_FORGE;
+			account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_FORGE;
 	}
 }
 

@@ -8,10 +8,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The real value of the pool for this player, by which prizes are drawn.
-	const Note<int64_t> POOL_VALUE{"lotteryWorth"};
-
-	int64_t PoolValue(const Account &account) { return account.Read(account.Has(POOL_VALUE) ? POOL_VALUE : TableLottery::SHOWN_POOL); }
+	int64_t PoolValue(const Account &account)
+	{
+		return account.Read(account.Has(TableLottery::POOL_VALUE) ? TableLottery::POOL_VALUE : TableLottery::SHOWN_POOL);
+	}
 
 	int64_t ShownValue(int itemId, int64_t count)
 	{

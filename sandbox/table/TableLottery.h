@@ -8,8 +8,10 @@ namespace Rivu {
 struct TableLottery {
 	// The fish that count for the next draw.
 	static inline const Note<int> FISH_COUNT{"lotteryFishNum"};
-	// The pool that the client shows. The value of a laser in it does not depend on the player's cannon.
+	// What they have put into the pool, in two sums. The client shows this one, in which lasers have fixed values.
 	static inline const Note<int64_t> SHOWN_POOL{"lotteryPool"};
+	// What the pool is worth to this player, by which prizes are drawn.
+	static inline const Note<int64_t> POOL_VALUE{"lotteryWorth"};
 
 	// `items` are those of the catch.
 	static void AddToPool(Account &account, const Json &items);

@@ -105,7 +105,7 @@ void TableMiniGames::Start()
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
 	game = {
-		.kind = Game(Staging::CardGame(server.account).value_or(game.kind == CHIEF ? MERMAID : CHIEF)),
+		.kind = Game(Staging::CardGame(server.account).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
 		.isOpen = true,
 		.prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1),
 	};
@@ -115,7 +115,7 @@ void TableMiniGames::Start()
 	for(int coins : CHEST_COINS)
 		chests.Append(coins);
 	start.Set(game.kind == MERMAID ? "reward" : "reward1", chests);
-	if(game.kind == CHIEF)
+	if(game.kind == CHESTS)
 		start.Set("reward2", int(size(WHEEL_FACTORS)));
 	server.Send("mini_game_start", start);
 }
@@ -128,7 +128,7 @@ void TableMiniGames::DrawPrize(int position)
 
 	const int positions = game.kind == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	const bool isOnBoard = position >= 0 && position < positions;
-	const bool isOver = game.kind == CHIEF && !game.drawn.empty();
+	const bool isOver = game.kind == CHESTS && !game.drawn.empty();
 	if(!game.isOpen || !isOnBoard || isOver)
 		return Refuse("draw");
 
@@ -137,7 +137,7 @@ void TableMiniGames::DrawPrize(int position)
 		SpendCard();
 
 	Draw &draw = game.drawn[position];
-	draw = game.kind == CHIEF ? OpenChest() : TurnCoin();
+	draw = game.kind == CHESTS ? OpenChest() : TurnCoin();
 	draw.totalWin = game.paidCoins;
 	draw.position = position;
 	SendDraw(Table().seats.OwnSeatId(), draw);
@@ -145,7 +145,7 @@ void TableMiniGames::DrawPrize(int position)
 
 void TableMiniGames::Spin()
 {
-	if(!game.isOpen || game.kind != CHIEF || game.drawn.empty())
+	if(!game.isOpen || game.kind != CHESTS || game.drawn.empty())
 		return Refuse("spin");
 
 	// Higher factors are rarer.
@@ -206,7 +206,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	const int turned = int(game.drawn.size());
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	// There are HEARTS witches, and never one under the first coin.
-	const int hiddenWitches = HEARTS - game.foundWitches;
+	const int hiddenWitches = HEARTS - game.FoundWitches();
 	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
 
 	Draw draw{.reward = FOUND_WITCH};
@@ -217,14 +217,12 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 		draw.win = PayPrize(game.prizeUnit * stakes);
 	}
 
-	if(isWitch)
-		++game.foundWitches;
-	draw.endsGame = game.foundWitches == HEARTS || turned == HIDDEN_COINS;
+	const int hearts = hiddenWitches - isWitch;
+	draw.endsGame = !hearts || turned == HIDDEN_COINS;
 	if(draw.endsGame)
 		game.isOpen = false;
 
 	// The average number of coins before the last witch.
-	const int hearts = HEARTS - game.foundWitches;
 	const int64_t meanCoins = draw.endsGame ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)

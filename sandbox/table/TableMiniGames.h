@@ -9,7 +9,7 @@ class TableMiniGames : public TableFeature {
 public:
 	// The card games, by the numbers that clients know. The mermaid's has coins to turn over until the witches are found, the Phantom
 	// Chief's a chest to choose and a wheel that multiplies its coins.
-	enum Game { MERMAID = 8101, CHIEF = 8201 };
+	enum Game { MERMAID = 8101, CHESTS = 8201 };
 
 	// How often the player may still play.
 	static inline const Note<int> CARDS{"cards"};
@@ -39,14 +39,18 @@ private:
 	};
 
 	struct CardGame {
-		Game kind = CHIEF;
+		Game kind = CHESTS;
 		bool isOpen = false;
 		// The coins for each unit of a prize: a tenth of the stake.
 		int64_t prizeUnit = 0;
 		int64_t paidCoins = 0;
 		// The drawn prizes, by position: a client that has missed the answer asks again.
 		std::map<int, Draw> drawn{};
-		int foundWitches = 0;
+
+		int FoundWitches() const
+		{
+			return int(std::ranges::count_if(drawn, [](const auto &draw) { return draw.second.reward == FOUND_WITCH; }));
+		}
 	};
 
 	// Robots only show the beginning and the end of theirs.

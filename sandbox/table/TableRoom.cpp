@@ -1,7 +1,7 @@
 #include "TableRoom.h"
 
-#include "client/core/CannonId.h"
-#include "client/core/RoomId.h"
+#include "client/core/CannonLevel.h"
+#include "client/core/RoomKind.h"
 #include "engine/system/Files.h"
 #include "sandbox/shared/ConfigTables.h"
 
@@ -11,36 +11,36 @@ namespace Rivu {
 namespace {
 	const TableRoom ROOMS[] = {
 		{
-			.id = RoomId::SHALLOW_BAY,
-			.lowestCannon = CannonId::FIRST,
+			.id = RoomKind::SHALLOW_BAY,
+			.lowestCannon = CannonLevel::FIRST,
 			.schools = {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
 			.singles = {"turtles", "jellies", "crabs", "octopus", "seals"},
 			.bigFish = {"whale", "shark", "gold_turtle"},
 		},
 		{
-			.id = RoomId::CORAL_GARDEN,
-			.lowestCannon = CannonId::X100,
+			.id = RoomKind::CORAL_GARDEN,
+			.lowestCannon = CannonLevel::X100,
 			.schools = {"school_clown", "school_perch", "school_puffer", "school_blue"},
 			.singles = {"turtles", "roses", "squids", "octopus", "rubies", "seals"},
 			.bigFish = {"shark", "gold_turtle", "gold_shark", "whale"},
 		},
 		{
-			.id = RoomId::SUNKEN_CITY,
-			.lowestCannon = CannonId::X1000,
+			.id = RoomKind::SUNKEN_CITY,
+			.lowestCannon = CannonLevel::X1000,
 			.schools = {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
 			.singles = {"lobsters", "rubies", "squids", "jades", "octopus", "crabs"},
 			.bigFish = {"gold_shark", "shark", "gold_turtle"},
 		},
 		{
-			.id = RoomId::STORM_OCEAN,
-			.lowestCannon = CannonId::X3000,
+			.id = RoomKind::STORM_OCEAN,
+			.lowestCannon = CannonLevel::X3000,
 			.schools = {"school_lantern", "school_sprat", "school_puffer"},
 			.singles = {"dolphins", "seals", "jades", "lobsters", "roses"},
 			.bigFish = {"gold_whale", "whale", "gold_shark"},
 		},
 		{
-			.id = RoomId::ABYSS,
-			.lowestCannon = CannonId::X5000,
+			.id = RoomKind::ABYSS,
+			.lowestCannon = CannonLevel::X5000,
 			.schools = {"school_lantern", "school_puffer", "school_krill"},
 			.singles = {"deep_squids", "dolphins", "jades", "octopus", "roses"},
 			.bigFish = {"gold_whale", "whale", "gold_turtle"},

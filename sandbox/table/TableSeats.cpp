@@ -1,7 +1,8 @@
 #include "TableSeats.h"
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
+#include "client/core/SkinId.h"
 #include "engine/scene/Time.h"
 
 using namespace std;
@@ -93,7 +94,7 @@ int TableSeats::BestCannonOf(int seatId) const
 	constexpr int STEPS_ABOVE = 3;
 	if(IsOwn(seatId))
 		return server.account.Read(Notes::BEST_CANNON);
-	return min(At(seatId).weaponId + STEPS_ABOVE, CannonId::LAST);
+	return min(At(seatId).weaponId + STEPS_ABOVE, CannonLevel::LAST);
 }
 
 TableSeats::Profile TableSeats::ProfileAt(int seatId) const
@@ -272,7 +273,7 @@ void TableSeats::SeatRobot(int seatId)
 
 	mt19937 robotRng{unsigned(OtherPlayers::UserIdAt(seatId, number))};
 	const int wantedCannon = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
-	const int weakest = min(wantedCannon, CannonId::LAST + 1 - 2 * GameRules::SEATS);
+	const int weakest = min(wantedCannon, CannonLevel::LAST + 1 - 2 * GameRules::SEATS);
 	const int cannon = weakest + seatId - 1 + GameRules::SEATS * int(robotRng() % 2);
 
 	const int cost = ConfigTables::WeaponCost(cannon);
@@ -289,7 +290,7 @@ int TableSeats::CannonOnArrival() const
 		return ConfigTables::WeaponCost(cannon) > server.account.Coins() / minShots;
 	};
 	int cannon = min(max(server.account.Read(Notes::LAST_CANNON), lowestCannon), server.account.Read(Notes::BEST_CANNON));
-	while(cannon > CannonId::FIRST && isTooDear(cannon))
+	while(cannon > CannonLevel::FIRST && isTooDear(cannon))
 		--cannon;
 	return cannon;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Rng.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -44,6 +44,13 @@ public:
 		std::map<int, Shot> flying = {};
 	};
 
+	// What others see of the player on a seat.
+	struct Profile {
+		Text name;
+		int level, vip;
+		int64_t coins;
+	};
+
 	TableSeats(Sandbox &server, Rng &rng, int ownSeatId);
 
 	// Seats the player and new robots, in a room that admits this cannon and stronger ones.
@@ -57,13 +64,6 @@ public:
 	// Also of a robot that has left, until the next one comes.
 	int64_t UserIdOf(int seatId) const;
 	int BestCannonOf(int seatId) const;
-	// What others see of the player on a seat.
-	struct Profile {
-		Text name;
-		int level, vip;
-		int64_t coins;
-	};
-
 	Profile ProfileAt(int seatId) const;
 	// The player in the form of "table_info" and "sit".
 	Json PlayerToJson(int seatId) const;
@@ -103,7 +103,7 @@ private:
 
 	Sandbox &server;
 	Rng &rng;
-	int lowestCannon = CannonId::FIRST;
+	int lowestCannon = CannonLevel::FIRST;
 	std::array<Seat, GameRules::SEATS> seats;
 	double nextCommandTime = 0, nextLeaveTime = 0;
 };

@@ -21,7 +21,7 @@ public:
 	// The same seed gives the same fish and the same luck; 0 takes a new one.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
-	// Seats the player in this kind of room, see RoomId; without one, in the deepest that the player may enter.
+	// Seats the player in this kind of room, see RoomKind; without one, in the deepest that the player may enter.
 	void SitDown(std::optional<int> chosenRoomId = {});
 	void Leave();
 	// Leaves without a message.
@@ -47,7 +47,7 @@ public:
 	// The number of a skill is that of its item plus 2000, but for one.
 	static int ItemOfSkill(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 
-	// One of RoomId; 0 before the first table.
+	// One of RoomKind; 0 before the first table.
 	int CurrentRoomId() const { return roomId; }
 	// Whether fish drop things for the contest, or pearls.
 	bool HasDrops() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }

@@ -1,7 +1,7 @@
 #include "TableSkills.h"
 
 #include "NewbieTasks.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
 #include "sandbox/account/Staging.h"
@@ -187,7 +187,7 @@ void TableSkills::CountUse(int skillId)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
 	Table().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-	DayNotes::AddToTask(server.account, server.Now(), isLock ? DayNotes::LOCKS : DayNotes::FREEZES);
+	DayNotes::Count(server.account, server.Now(), isLock ? DayNotes::LOCKS : DayNotes::FREEZES);
 }
 
 int TableSkills::BulletsInFury(int seatId)
@@ -211,7 +211,7 @@ double TableSkills::Duration(int seatId, int skillId, double usualSeconds)
 	double seconds = usualSeconds;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_TIME))
 		seconds += GameRules::EXTRA_SECONDS_WITH_WINGS;
-	if(skillId == SkillId::FURY && Table().seats.BestCannonOf(seatId) >= CannonId::WITH_LONGER_FURY)
+	if(skillId == SkillId::FURY && Table().seats.BestCannonOf(seatId) >= CannonLevel::WITH_LONGER_FURY)
 		seconds += EXTRA_SECONDS_WITH_CANNON;
 	return seconds;
 }
@@ -239,7 +239,7 @@ void TableSkills::LetRobotUseSkill()
 // Sends the daily summon to players with a strong cannon.
 void TableSkills::GiveSummon()
 {
-	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonId::WITH_DAILY_SUMMON;
+	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_DAILY_SUMMON;
 	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);

@@ -1,5 +1,5 @@
 #include "TalkingSandbox.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
 #include "client/tables/Weapons.h"
@@ -71,7 +71,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	constexpr int DRAWS = 300;
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 
-	for(int cannon : {CannonId::FIRST, CannonId::X1000, CannonId::X10000, CannonId::X100000}) {
+	for(int cannon : {CannonLevel::FIRST, CannonLevel::X1000, CannonLevel::X10000, CannonLevel::X100000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Receive();
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});

@@ -63,7 +63,7 @@ struct ContentHost {
 		for(int i = 0; i < 20'000 && !condition(); ++i) {
 			App::RunFrame(0.01f);
 			web.Update();
-			Threads::Rest();
+			Threads::WaitForOthers();
 		}
 		return condition();
 	}

@@ -1,4 +1,5 @@
 // With the game and its server in one program, each answer shows whether the game has declared the costs of the request.
+#include "client/net/MessageNames.h"
 #include "client/net/RequestTracker.h"
 #include "engine/ui/Button.h"
 #include "sandbox/Sandbox.h"
@@ -25,8 +26,8 @@ namespace {
 
 		if(mayCost && Button::Pressed() && !Button::Pressed()->costs)
 			Log::Error(Button::Pressed()->node->name + " costs something by " + request + ", and its Button does not say so: costs");
-		if(hasCost && !RequestTracker::CanCost(request))
-			Log::Error(request + " costs something, and RequestTracker::CanCost does not know it");
+		if(hasCost && !MessageNames::CanCost(request))
+			Log::Error(request + " costs something, and MessageNames::CanCost does not know it");
 		if(!MayPay(request) && before != account.ItemCounts()) {
 			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
 			for(const auto &[itemName, count] : map(account.ItemCounts()))

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/View.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
@@ -43,7 +43,7 @@ struct QuietTable : testing::Test {
 		App::RunFrame(0.02f);
 	}
 
-	void Sit(int roomId = RoomId::SHALLOW_BAY)
+	void Sit(int roomId = RoomKind::SHALLOW_BAY)
 	{
 		server->account.Write(Staging::ROOM, roomId);
 		table->SetQuiet(true);

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/net/LocalServer.h"
-#include "client/net/RequestTracker.h"
+#include "client/net/MessageNames.h"
 
 namespace Rivu {
 // A server that answers nothing, and notes the name of each request: "game_get_magicbox_info".
 struct RequestRecorder : LocalServer {
-	void OnRequest(const Json &request) override { requests.push_back(RequestTracker::NameOf(request)); }
+	void OnRequest(const Json &request) override { requests.push_back(MessageNames::Of(request)); }
 	std::vector<Text> requests;
 };
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 struct Threads {
 	// Returns once all others have done what they can. A step that waits for them takes as much of the game's time on a busy machine as on
 	// an idle one.
-	static void Rest()
+	static void WaitForOthers()
 	{
 		using namespace std::chrono_literals;
 		for(auto end = std::chrono::steady_clock::now() + 1s; AreBusy() && std::chrono::steady_clock::now() < end;)

@@ -176,8 +176,8 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
 		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n";
 	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
-	Replace("sandbox/table/TableRoom.cpp", "RoomId::STORM_OCEAN", "RoomId::SUNKEN_CITY");
-	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonId::X100,\n", "");
+	Replace("sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY");
+	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
 	const Text output = Run("tools/checks/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
@@ -188,7 +188,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 			"sandbox/answers/DayCake.cpp:4: error: nobody reads cuont; is count meant?",
 			"client/store/Cake.h:2: error: OnCake is never called",
 			"client/store/Cake.h:3: error: OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)",
-			"RoomId::SUNKEN_CITY stands there twice", "this row has no .lowestCannon, and all others have one",
+			"RoomKind::SUNKEN_CITY stands there twice", "this row has no .lowestCannon, and all others have one",
 			"PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
 			"sandbox/answers/DayCake.cpp:8: error: what follows is done all the same, since a return is missing",
 			"sandbox/answers/DayCake.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",

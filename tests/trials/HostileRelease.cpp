@@ -3,7 +3,7 @@
 #include "client/assets/Asset.h"
 #include "client/core/EventCenter.h"
 #include "engine/assets/Catalog.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 #include "engine/video/VideoPlayer.h"
 
 using namespace std;

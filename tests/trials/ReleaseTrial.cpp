@@ -272,7 +272,7 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				for(int i = 0; i < 20'000 && !listener.isOver; ++i) {
 					App::RunFrame(0.0001f);
 					web.Update();
-					Threads::Rest();
+					Threads::WaitForOthers();
 				}
 				EventCenter::Trigger("evt_lobby_arrival");
 			}

@@ -330,7 +330,7 @@ void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 	const Text path = PathOf(node);
 	if(regex_search(appearance.text, NO_WORDS) && !regex_search(path, LOSSES))
 		faults.try_emplace("no words " + path, appearance.text);
-	if(regex_search(appearance.text, NAMES) && node.Get<LabelBase>()->richText)
+	if(regex_search(appearance.text, NAMES) && !node.Get<LabelBase>()->isPlain)
 		faults.try_emplace("reads markup in a name " + path, appearance.text);
 	if(appearance.fontSize > 1 && appearance.fontSize < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
 		faults.try_emplace("small " + path, Texts::Format("{0:F1}", appearance.fontSize) + " " + appearance.text);

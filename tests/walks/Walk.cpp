@@ -335,7 +335,7 @@ float Walk::Frame()
 	gameServer.Update();
 	contentHost.Update();
 	if(gameServer.HasClients() || contentHost.HasClients())
-		Threads::Rest();
+		Threads::WaitForOthers();
 	return seconds;
 }
 

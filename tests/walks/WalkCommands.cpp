@@ -2,6 +2,7 @@
 #include "WalkWords.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/net/NetSender.h"
 #include "client/rewards/GameReward.h"

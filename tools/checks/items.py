@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonId.h. An
+"""Finds items, fish and cannons that the code calls by number in place of a name from client/core/ItemId.h, FishKind.h or CannonLevel.h. An
 amount that equals an item's or a cannon's number needs a separator: 3'550. Fish have the numbers of sizes and dates: one counts only where
 the code says that it is a fish. Also finds names there whose number no table has. The texts of tests may have numbers: those are messages
 and steps of walks."""
@@ -8,7 +8,7 @@ import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parents[2]
-homes = [root / "client/core" / name for name in ("ItemId.h", "FishKind.h", "CannonId.h")]
+homes = [root / "client/core" / name for name in ("ItemId.h", "FishKind.h", "CannonLevel.h")]
 names, fish, cannons = ({number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())} for home in homes)
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
@@ -41,12 +41,12 @@ for file in sorted(set(sources) - set(homes)):
         for number in re.findall(r"(?<![\w.'])\d{4}\b", code):
             if re.match("21[0-5]", number):
                 name = cannons.get(number, "..., which needs a name there")
-                print(f"{file.relative_to(root)}:{line}: error: {number} is CannonId::{name}")
+                print(f"{file.relative_to(root)}:{line}: error: {number} is CannonLevel::{name}")
                 found = True
 
 # Each named number needs a row in its table. Items are not checked: some are no longer sold and have no row.
-TABLES = {"FishKind": "ct_fish", "CannonId": "ct_weapon", "WeaponId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
-for home in [*homes[1:], root / "client/core/SkillId.h"]:
+TABLES = {"FishKind": "ct_fish", "CannonLevel": "ct_weapon", "WeaponId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
+for home in [*homes[1:], *(root / "client/core" / name for name in ("SkillId.h", "SkinId.h"))]:
     text = home.read_text()
     for struct in re.finditer(r"struct (\w+) \{(.*?)\n\};", text, re.S):
         rows = {row.split("\t")[0] for row in (root / "content/config" / TABLES[struct[1]]).read_text().splitlines()}

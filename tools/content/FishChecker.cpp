@@ -1,7 +1,7 @@
 #include "FishChecker.h"
 
 #include "ProjectFiles.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/effects/GameEffectDrop.h"
 #include "client/fish/effects/GameEffectFish.h"
 #include "client/fish/water/FishNode.h"
@@ -55,7 +55,7 @@ void FishChecker::CheckFish()
 void FishChecker::CheckRoom(int id)
 {
 	// MeaningChecker reports an unknown room where it is named.
-	if(id < RoomId::SHALLOW_BAY || id > RoomId::ABYSS)
+	if(id < RoomKind::SHALLOW_BAY || id > RoomKind::ABYSS)
 		return;
 	const Text number = to_string(id);
 	const TableRoom &room = TableRoom::ForRoom(id);

@@ -1,6 +1,6 @@
 #include "MeaningChecker.h"
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/placeholders/PlaceholderMaker.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
@@ -46,7 +46,7 @@ MeaningChecker::MeaningChecker(const ProjectNames &names, Mistakes &mistakes) : 
 	auto isFish = HasRow(Config::fishes);
 	// Words of the code may have a number at the end in tables: the code adds it.
 	auto isQuoted = [&names](const Text &word) { return names.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
-	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomId::SHALLOW_BAY && NumberOf(word) <= RoomId::ABYSS; };
+	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomKind::SHALLOW_BAY && NumberOf(word) <= RoomKind::ABYSS; };
 	// Tasks for new players have a picture for it.
 	auto isFamily = [pictures = Files::ReadBytes(Paths::Root() + "content/atlas_newbie_task/newbie_task.atlas")](const Text &word) {
 		return Texts::Contains(pictures, "newbie_task_" + word + "\t");

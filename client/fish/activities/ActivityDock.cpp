@@ -2,13 +2,13 @@
 
 #include "client/View.h"
 #include "client/downloads/Res.h"
-#include "client/fish/table/ActivityName.h"
 #include "client/fish/table/Game.h"
 #include "client/models/Activity.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/Dock.h"
 

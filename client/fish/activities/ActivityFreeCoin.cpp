@@ -5,6 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/luck/FreeCoinBonus.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/MessageBox.h"

@@ -3,6 +3,7 @@
 #include "ActivitySender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
@@ -11,7 +12,7 @@
 using namespace std;
 
 namespace Rivu {
-void AllMagicData::OnBoxOpened(const MagicSlotResult &msg)
+void AllMagicData::OnBoxOpened(const MagicSlotAnswer &msg)
 {
 	msgMagicSlotResult = msg;
 	const magicSlotResult &result = msg.slotResult;
@@ -28,7 +29,6 @@ bool AllMagicData::UseField(int32_t position)
 {
 	if(!msgMagicBoxInfo || !erase(msgMagicBoxInfo->canUsePos, position))
 		return false;
-	msgMagicBoxInfo->usedPositions.push_back(position);
 	--msgMagicBoxInfo->slotTimes;
 	return true;
 }

@@ -12,7 +12,7 @@ struct AllMagicData : Shared {
 	static void Apply(const MagicBoxInfo &msg) { msgMagicBoxInfo = msg; }
 	static void Apply(const MagicRewardList &msg) { msgMagicRewardList = msg; }
 	// The player has opened a field: books its prize, and takes the field and a draw.
-	static void OnBoxOpened(const MagicSlotResult &msg);
+	static void OnBoxOpened(const MagicSlotAnswer &msg);
 
 	// Whether the player has pressed the button since the last answer: true once.
 	static bool TakeClick() { return std::exchange(isClickOpenBtn.Mutable(), false); }
@@ -35,6 +35,6 @@ private:
 	// False if the field was not free.
 	static bool UseField(int32_t position);
 
-	static inline PerPlayer<MagicSlotResult> msgMagicSlotResult;
+	static inline PerPlayer<MagicSlotAnswer> msgMagicSlotResult;
 };
 }

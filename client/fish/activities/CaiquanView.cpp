@@ -79,7 +79,7 @@ public:
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Where::IsAmongSlots() ? Left : Right;
-		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < GameRules::DUEL_LEVEL;
+		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < GameRules::FESTIVAL_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		// Round, like the other buttons there.

@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/messages/ActivityMessages.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"

@@ -1,10 +1,11 @@
+// Effects of cards, for the magic box and for Lua pages.
 #pragma once
 
 #include "engine/anim/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A card that flips over and shows its other face half-way. Lua pages use it, too.
+// A card that flips over and shows its other face half-way.
 class FlipCard : public Component {
 public:
 	void FlipToBack();

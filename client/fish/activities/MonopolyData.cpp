@@ -5,6 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Raise.h"
 #include "client/core/WrappedValue.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
@@ -28,8 +29,8 @@ namespace {
 	// The player already has the reward; the wallet shows it when its effect has landed, by the `evtId` that is noted in it.
 	MsgGiftItem BookReward(MonoPolyRewardItem &reward)
 	{
-		const MsgGiftItem booked = MsgGiftItem::Book(reward.itemId, reward.itemCount);
-		reward.evtId = booked._evtId;
+		const MsgGiftItem booked = BookForShow(reward.itemId, reward.itemCount);
+		reward.evtId = booked._evtId.HoldId();
 		return booked;
 	}
 
@@ -49,7 +50,7 @@ namespace {
 
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board().finalRewards)
-				rewards.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
+				rewards.Add(BookForShow(item->itemId, item->itemCount));
 		}
 		return rewards;
 	}

@@ -8,10 +8,10 @@
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/fish/equipment/WingView.h"
-#include "client/fish/table/ActivityName.h"
 #include "client/fish/table/Wing.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/MessageTip.h"
 #include "engine/system/Settings.h"
@@ -83,8 +83,6 @@ void NoticeWingOrCannon::OnDisable()
 
 void NoticeWingOrCannon::LoadWing()
 {
-	// The previous display may still be running.
-	OnDisable();
 	const int id = int(Texts::ToInt64(wingID));
 	Text templateName = wingAB_name.empty() ? ItemId::ServerText(id) : wingAB_name;
 

@@ -1,6 +1,7 @@
 #include "ScriptBonusWindows.h"
 
 #include "client/core/ItemId.h"
+#include "client/messages/PaidRewards.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
@@ -15,7 +16,7 @@ namespace {
 			.baseChip = base,
 			.total = product,
 			.factor = factor,
-			.rewards = {MsgGiftItem::Book(Money::COINS, product)},
+			.rewards = {BookForShow(Money::COINS, product)},
 		};
 	}
 }

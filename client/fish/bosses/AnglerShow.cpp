@@ -51,8 +51,7 @@ void GameEffectFish1505::InitDarkMask()
 	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
 	if(!fish)
 		return;
-	if(!maskGo)
-		maskGo = Darken("effect_ygdly_mask");
+	maskGo = Darken("effect_ygdly_mask");
 	fishMask = maskGo ? maskGo->FindFirst<FishMask>() : nullptr;
 	if(!fishMask)
 		return;

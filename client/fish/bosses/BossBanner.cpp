@@ -126,11 +126,11 @@ void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mr
 
 void GameEffectEnter1506::OnFrame()
 {
-	constexpr float BURST_SECONDS = 4.7f;
-	if(!modelGo || timer >= BURST_SECONDS || Game::clock.IsFrozen())
+	constexpr float BURST_AT_SECONDS = 4.7f;
+	if(!modelGo || timer >= BURST_AT_SECONDS || Game::clock.IsFrozen())
 		return;
 	timer += Time::FrameTime();
-	if(timer >= BURST_SECONDS)
+	if(timer >= BURST_AT_SECONDS)
 		ExplodeEffect();
 }
 

@@ -13,13 +13,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// How high the panel with the boss's name lies over the edge of the table.
-	constexpr float PANEL_HEIGHT = 180;
-	// How high the ball above the panel lies.
-	constexpr float BALL_HEIGHT = 285;
-}
-
 void GameEffectBossBase::_DieEventNormal()
 {
 	constexpr float BALL_AT_SECONDS = 1.5f, END_AT_SECONDS = 16.5f;
@@ -38,7 +31,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config->carrierBallPrefab);
 	LoadPart("drop_ray", at, 3);
 
-	const Vec2 target = ReservePlaceOverSeat(BALL_HEIGHT);
+	const Vec2 target = ReservePlaceOverSeat(BALL);
 	const float scale = ScaleForSeat() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 
@@ -78,7 +71,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 	if(!EnsurePanel())
 		return;
 
-	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL_HEIGHT) : ReserveBossPanelPlace();
+	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
 	FadeIn(carrierBallPanel);
 	StylePanel(carrierBallPanel);
 
@@ -99,7 +92,7 @@ void GameEffectBossBase::_AwakeExplodeEffect()
 	const int64_t missing = roundRollingNumberGo ? roundGain - roundRollingNumberGo->amountsSum : 0;
 	if(missing <= 0)
 		return;
-	if(IsAwakeRound())
+	if(isAwake())
 		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
 	else
 		roundRollingNumberGo->QueueAmount(missing);
@@ -166,18 +159,20 @@ Vec2 GameEffectBossBase::ReserveBossPanelPlace()
 	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
 }
 
-Vec2 GameEffectBossBase::ReservePlaceOverSeat(float height)
+Vec2 GameEffectBossBase::ReservePlaceOverSeat(PartOverSeat part)
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
+	// Both are heights over the edge of the table.
+	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
 	if(IsInBubble())
-		return height > PANEL_HEIGHT ? Vec2{} : ReservePanelPlace();
+		return part == BALL ? Vec2{} : ReservePanelPlace();
 	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
 	// The boss comes without a ball, and its sum is shown below it.
 	if(!ComesInBall())
-		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_HEIGHT, size.x)});
+		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(RelativeSeat(), PANEL_HEIGHT, size.x)});
 	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
-	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, relativeSeat, middleHeight);
-	return middle + Position::Inward(relativeSeat) * (height - middleHeight);
+	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, RelativeSeat(), middleHeight);
+	return middle + Position::Inward(RelativeSeat()) * ((part == BALL ? BALL_HEIGHT : PANEL_HEIGHT) - middleHeight);
 }
 
 void GameEffectBossBase::KeepPanelInFront()
@@ -201,7 +196,7 @@ void GameEffectBossBase::_PanelRecovery()
 	RunAction(carrierBallPanel,
 		Sequence({
 			DelayTime(1.5f),
-			MoveTo(2, ReservePlaceOverSeat(PANEL_HEIGHT))->Ease(EaseType::CubicOut),
+			MoveTo(2, ReservePlaceOverSeat(PANEL))->Ease(EaseType::CubicOut),
 			DelayTime(2),
 			CanvasGroupAlphaFadeTo(0.3f, 0),
 			RemoveSelf(),

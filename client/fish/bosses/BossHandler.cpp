@@ -5,6 +5,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/GodOfWealth.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/table/TableGains.h"
 #include "client/fish/water/AreaCatch.h"
 #include "client/fish/water/GameView.h"
 #include "client/messages/BossMessages.h"
@@ -38,7 +39,7 @@ namespace {
 	void ShowRound(const RoundCatchGain &msg, RoundCoins caughtCoins)
 	{
 		Raise(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip});
-		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
+		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .bossId = msg.fId};
 		for(auto [fishId, coins] : msg.catchFishes.items)
 			blast.Catch(fishId, caughtCoins == RoundCoins::COUNTED ? 0 : coins);
 	}
@@ -52,7 +53,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 
 	Ref<FishView> boss = GameView::GetFishByFishId(msg.fId);
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	AreaCatch::HoldItems(msg.seatId, msg.items);
+	TableGains::HoldItems(msg.seatId, msg.items);
 
 	Raise(FishCaught{
 		.seatId = msg.seatId,

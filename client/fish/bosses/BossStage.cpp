@@ -108,7 +108,7 @@ void GameEffectBossBase::PlayBossSound(const char *suffix) { PlaySound("boss_" +
 void GameEffectBossBase::BGMusicEnd()
 {
 	constexpr float END_MUSIC_SECONDS = 2.3f;
-	music.SwitchTo(isAwake ? fightEndMusicAwake : fightEndMusic);
+	music.SwitchTo(isAwake() ? fightEndMusicAwake : fightEndMusic);
 	After(END_MUSIC_SECONDS, [this] { music.End(); });
 }
 }

@@ -48,7 +48,7 @@ void GameEffectBossBase::OnEventCatchBoss(const BossCaught &caught)
 void GameEffectBossBase::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float COUNT_SECONDS = 2, AWAKE_COUNT_SECONDS = 4;
-	ShowRound(answer, IsAwakeRound() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
+	ShowRound(answer, isAwake() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
 }
 
 void GameEffectBossBase::OnBulletTime(const BossSlowMotion &slow)
@@ -105,11 +105,11 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 		return false;
 	}
 
-	SetSeat(caught.seatId);
+	seatId = caught.seatId;
 	catchWeaponId = caught.weaponId;
 	round = caught.rounds + 1;
 	gain = caught.gain;
-	isCarrierBall = caught.isCarrierBall;
+	isCarrierBall = caught.isCarrierBall && !caught.rounds;
 	awakeRound = caught.awakeRound;
 	maxRound = caught.maxRounds + 1;
 
@@ -263,10 +263,8 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 
 void GameEffectBossBase::AwakenForNextRound(float seconds)
 {
-	if(awakeRound != roundCounter + 1 || round < awakeRound)
-		return;
-	isAwake = true;
-	After(seconds, [this] { PlayAwakeEffect(); });
+	if(awakeRound == roundCounter + 1 && round >= awakeRound)
+		After(seconds, [this] { PlayAwakeEffect(); });
 }
 
 void GameEffectBossBase::PlayAwakeEffect()
@@ -320,7 +318,6 @@ void GameEffectBossBase::EndShow(EndTimes times)
 	});
 	After(times.secondsToBigWin, [this] {
 		BigWin(carrierBallPanel);
-		DisPlayScreenEffect();
 		DisPlayAwakeEffect();
 	});
 	After(times.secondsToDestruction, [this] {
@@ -342,10 +339,10 @@ void GameEffectBossBase::Cheer()
 	constexpr float INTERVAL_SECONDS = 2.4f;
 	constexpr float GROWTH_SECONDS = 0.3f;
 	constexpr float GROWN_SCALE = 1.09f;
+	const bool isCheered = IsCheered();
 	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
 	KeepPanelInFront();
-	const bool isFirstCheer = !exchange(hasCheered, true);
-	if(!isFirstCheer || IsInBubble())
+	if(isCheered || IsInBubble())
 		return;
 
 	HideCounter();

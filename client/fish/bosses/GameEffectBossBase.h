@@ -115,7 +115,7 @@ protected:
 	// Counts up to the response's total within these seconds.
 	void ShowRound(const BossRound &answer, float seconds);
 	float RoundLength(int number) const { return config->roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
-	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
+	bool isAwake() const { return roundCounter >= awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
 	void AwakenForNextRound(float seconds);
 	virtual void PlayAwakeEffect();
@@ -190,7 +190,7 @@ protected:
 	// The boss was caught, and its show has begun.
 	bool IsCaught() const { return phase != Phase::SWIMS; }
 	// Whether the gain comes in a ball, without a show.
-	virtual bool ComesInBall() const { return isCarrierBall && round == 1; }
+	virtual bool ComesInBall() const { return isCarrierBall; }
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
 	void MarkCaught() { phase = Phase::SHOWS; }
@@ -236,6 +236,8 @@ private:
 		OVER,
 	};
 
+	enum PartOverSeat { PANEL, BALL };
+
 	// Ends the running show. False if there is none, or if it has ended already.
 	bool EndOnce();
 	BossShowOver EndEvent() const;
@@ -249,7 +251,7 @@ private:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 	// Reserves the last place of the boss's panel, or of the ball above it.
-	Vec2 ReservePlaceOverSeat(float height);
+	Vec2 ReservePlaceOverSeat(PartOverSeat part);
 	// What EndShowIn does, at once.
 	void EndShow(EndTimes times);
 	void HideCounter();
@@ -270,11 +272,10 @@ private:
 	bool isLastWave = false;
 	// The animator of carrierGo.
 	Ref<Animator> carrierAni;
-	// The gain of a single round comes in a ball, without a show.
+	// The server wants a ball, which holds the gain of a single round.
 	bool isCarrierBall = false;
 	// From this round on the boss is awake.
 	int awakeRound = 5;
-	bool isAwake = false;
 	// The sum that takes the place of the boss's name.
 	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
 	// The ball with the gain of a single round.
@@ -284,7 +285,6 @@ private:
 	// Darkens the table once the boss has awoken.
 	Ref<Node> awakeMaskGo;
 	Text bossPicture;
-	bool hasCheered = false;
 	// Set by ExpectBigWinIn, in game time.
 	double bigWinTime = 0;
 };

@@ -39,7 +39,7 @@ void GameEffectBossBaseRole::_DieEventRound()
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	const float seconds = RoundSeconds() + (IsAwakeRound() ? awakeRaiseTime : 0);
+	const float seconds = RoundSeconds() + (isAwake() ? awakeRaiseTime : 0);
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)

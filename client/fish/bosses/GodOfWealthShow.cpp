@@ -7,7 +7,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/SpecialFishViews.h"
+#include "client/fish/water/FishView1512.h"
 #include "client/ui/RollingNumber.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Renderer.h"
@@ -111,7 +111,7 @@ void GameEffectFish1512::CannonEffect()
 	GameEffect::KeepInFront(cannon);
 
 	const float size = node->localScale.x;
-	const Vec2 to = Position::GetBatteryPositionUI(relativeSeat);
+	const Vec2 to = Position::GetBatteryPositionUI(RelativeSeat());
 	Vec2 from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE_GOD) * size;
 	if(!IsInBubble())
 		from = WinPanelPlaces::PlacePassing(cannon, from, CANNON_SIZE, SHOWN_SECONDS);

@@ -78,7 +78,6 @@ void GameEffectFish1501::InitData()
 {
 	weaponMultiple = max(Config::weapons.Get(catchWeaponId, &Config::Weapon::multiple), 1);
 	totalScore = max(gain / weaponMultiple, int64_t(1));
-	stepScore = max(totalScore / SINGLE_STEP_SCORE, int64_t(1));
 }
 
 void GameEffectFish1501::PlayEffect()
@@ -166,7 +165,7 @@ void GameEffectFish1501::SingleStage()
 	}
 
 	Actions beats;
-	AddBeat(beats, pulse, GetSingleComboMultiple() * stepScore);
+	AddBeat(beats, pulse, GetSingleComboMultiple() * StepScore());
 	beats.push_back(DelayTime(pause));
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
@@ -178,7 +177,7 @@ void GameEffectFish1501::DoubleStage()
 	const Pulse pulse{.size = 1.1f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = ReachesHundred() ? HUNDRED_SECONDS : 0.1f};
 	Actions beats;
 	for(int i = Random::Range(2, 4); i > 0; --i)
-		AddBeat(beats, pulse, stepScore);
+		AddBeat(beats, pulse, StepScore());
 	beats.push_back(CallFunc(this, &GameEffectFish1501::NextStage));
 	RunAction(ComboPanel, Sequence(beats));
 	SetSparkRate(4);
@@ -189,14 +188,14 @@ void GameEffectFish1501::MultipleStage()
 	constexpr int SLOW_BEATS = 6;
 	Actions beats;
 	for(int i = 0; i < SLOW_BEATS; ++i)
-		AddBeat(beats, {.size = 1.1f, .growSeconds = 2 * FRAME_SECONDS, .shrinkSeconds = 5 * FRAME_SECONDS}, stepScore);
+		AddBeat(beats, {.size = 1.1f, .growSeconds = 2 * FRAME_SECONDS, .shrinkSeconds = 5 * FRAME_SECONDS}, StepScore());
 	beats.push_back(CallFunc(this, [this] {
 		SetSparkRate(12);
 		Shake({.seconds = 3, .strength = 0.05f});
 	}));
 
 	// The steps that are left before the last blow.
-	const int64_t step = GetComboMultiple() * stepScore;
+	const int64_t step = GetComboMultiple() * StepScore();
 	const int64_t stepsLeft = (totalScore - GetFinalMultiple() - curScore) / step - SLOW_BEATS;
 	for(int64_t i = min<int64_t>(Random::Range(19, 30), stepsLeft); i > 0; --i)
 		AddBeat(beats, {.size = 1.6f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = 2 * FRAME_SECONDS}, step);
@@ -302,6 +301,8 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	After(FLIGHT_SECONDS, [this] { LoadBehindCounter("effect_explode_fh00_1", 3); });
 }
 
+int64_t GameEffectFish1501::StepScore() const { return max(totalScore / SINGLE_STEP_SCORE, int64_t(1)); }
+
 int GameEffectFish1501::GetSingleComboMultiple() const
 {
 	const Pace &pace = PaceFor(totalScore);
@@ -383,7 +384,7 @@ void GameEffectFish1501::FakeGoldFly()
 	constexpr float COINS_HEIGHT = 78, MAX_SCALE = 1.25f;
 	constexpr float SHOWN_SECONDS = 1.5f;
 	constexpr float BUBBLE_SCALE = 0.45f;
-	if(curScore - shownScore < 3 * stepScore)
+	if(curScore - shownScore < 3 * StepScore())
 		return;
 
 	const Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};

@@ -49,6 +49,8 @@ private:
 	void PlayFinalEffect();
 	void PlaySmallExplodeEffect();
 
+	// How many shots a step counts: more for a rich catch, which takes no longer than others.
+	int64_t StepScore() const;
 	// How many steps a single beat counts.
 	int GetSingleComboMultiple() const;
 	// How many steps a beat of a quick series counts.
@@ -91,8 +93,6 @@ private:
 	Ref<RollingNumber> gainText;
 	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
-	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
-	int64_t stepScore = 1;
 	double comboStartTime = 0;
 	// The score whose coins have been shown.
 	int64_t shownScore = 0;

@@ -4,6 +4,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -16,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Groups whose reached goals are collected as soon as the server's answer lists them.
+	// Groups whose reached achievements are collected as soon as the server's answer lists them.
 	PerPlayer<set<int32_t>> groupsToClaim;
 
 	void ClaimGroup(int32_t mainId)
@@ -38,17 +39,17 @@ void Achievement::Apply(const AchievementInfo &msg)
 	legend = msg.legend;
 }
 
-void Achievement::MarkCollected(int64_t goalId)
+void Achievement::MarkCollected(int64_t achievementId)
 {
-	auto markIn = [goalId](const AchievementInfo::Rows &goals) {
-		for(const auto &goal : goals) {
-			if(goal->achievement_id == goalId)
-				goal->state = State::COLLECTED;
+	auto markIn = [achievementId](const AchievementInfo::Rows &rows) {
+		for(const auto &row : rows) {
+			if(row->achievement_id == achievementId)
+				row->state = State::COLLECTED;
 		}
 	};
 	markIn(mainAchieveDetails());
-	for(const auto &[subId, goals] : achieveDetailsDict())
-		markIn(goals);
+	for(const auto &[subId, rows] : achieveDetailsDict())
+		markIn(rows);
 }
 
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
@@ -66,7 +67,7 @@ int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 
 void Achievement::Open()
 {
-	// Servers may open a third group. "Collect all" takes the goals of the two that are always there.
+	// Servers may open a third group. "Collect all" takes the achievements of the two that are always there.
 	constexpr int GROUP_COUNT = 3;
 	int group = 1;
 	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + to_string(group)))
@@ -101,9 +102,9 @@ GIFT("achievement_system_2") { ClaimGroup(2); }
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
 	if(groupsToClaim.erase(msg.main_id)) {
-		for(const auto &goal : msg.mainAchieveDetails) {
-			if(goal->state == Achievement::State::REACHED)
-				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
+		for(const auto &row : msg.mainAchieveDetails) {
+			if(row->state == Achievement::State::REACHED)
+				NetSender::SendGetAchievementReward(row->achievement_id, msg.main_id);
 		}
 		return;
 	}
@@ -116,14 +117,14 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 	constexpr int ALREADY_COLLECTED = 3;
 	if(!msg.code) {
 		Achievement::MarkCollected(msg.curAchievementId);
-		return Raise(GoalCollected{
+		return Raise(AchievementCollected{
 			.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
 			.next = msg.achieveDetail,
 			.achievementId = msg.curAchievementId,
 			.points = msg.addAchievementPoint,
 		});
 	}
-	EventCenter::Trigger("evt_goal_refused");
+	EventCenter::Trigger("evt_achievement_refused");
 	if(msg.code == ALREADY_COLLECTED)
 		return;
 

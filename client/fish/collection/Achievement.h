@@ -5,10 +5,10 @@
 #include "client/messages/AchievementMessages.h"
 
 namespace Rivu {
-struct GoalCollected {
+struct AchievementCollected {
 	static constexpr const char *EVENT = "get_achievement_reward";
 	Obj<WrappedValue<Rewards>> rewards;
-	// The goal that takes its place.
+	// The achievement that takes its place.
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> next;
 	int64_t achievementId = 0;
 	int32_t points = 0;
@@ -26,14 +26,14 @@ struct Achievement : Shared {
 	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
-	// The reward of that goal has been paid.
-	static void MarkCollected(int64_t goalId);
+	// The reward of that achievement has been paid.
+	static void MarkCollected(int64_t achievementId);
 
 	// Null if the group is unknown.
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);
-	// Asks for the first group with a goal to collect, else for the first of all; the answer opens the window.
+	// Asks for the first group with an achievement to collect, else for the first of all; the answer opens the window.
 	static void Open();
 	// Asks for the group on display anew.
 	static void Refresh();
@@ -51,7 +51,7 @@ struct Achievement : Shared {
 	static inline PerPlayer<int32_t, Achievement> main_id = 0;
 	// The part on display, or WHOLE_GROUP.
 	static inline PerPlayer<int32_t, Achievement> sub_id = WHOLE_GROUP;
-	// The server's active goal. Only scripts read it.
+	// The server's active achievement. Only scripts read it.
 	static inline PerPlayer<int64_t, Achievement> achievement_id = 0;
 	// How a script's window updates its lists at the next answer. The game's own window always fills them anew.
 	static inline PerPlayer<ListType, Achievement> listType = REFRESH;
@@ -59,11 +59,11 @@ struct Achievement : Shared {
 	static inline PerPlayer<std::vector<AchieveMain>, Achievement> achieveMains;
 	// The parts of the group on display.
 	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>, Achievement> achieveSubs;
-	// The goals of the whole group.
+	// The achievements of the whole group.
 	static inline PerPlayer<AchievementInfo::Rows, Achievement> mainAchieveDetails;
-	// The goals of each part.
+	// The achievements of each part.
 	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>, Achievement> achieveDetailsDict;
-	// The grand reward, which the points of all goals lead to.
+	// The grand reward, which the points of all achievements lead to.
 	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>, Achievement> legend;
 };
 }

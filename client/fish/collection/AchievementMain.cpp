@@ -25,8 +25,8 @@ namespace {
 		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict().At(subId) : AchievementInfo::Rows();
 	}
 
-	// The goals whose rewards can be collected.
-	AchievementInfo::Rows ReachedGoals(const AchievementInfo::Rows &rows)
+	// The achievements whose rewards can be collected.
+	AchievementInfo::Rows Reached(const AchievementInfo::Rows &rows)
 	{
 		AchievementInfo::Rows reached;
 		for(const auto &row : rows) {
@@ -108,17 +108,18 @@ void AchievementMain::OnClickReward(const RewardPressed &pressed)
 	particleStartPos = pressed.pointsPos;
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	rewardCount->text = "+" + Numbers::Format(pressed.count);
-	goalsToCollect.clear();
+	// The player goes on by hand.
+	toCollect.clear();
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
-void AchievementMain::OnReward(const GoalCollected &collected)
+void AchievementMain::OnReward(const AchievementCollected &collected)
 {
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
 	const Rewards &rewards = collected.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
-	goalsToCollect.erase(collected.achievementId);
+	toCollect.erase(collected.achievementId);
 
 	if(gatheredRewards)
 		GameReward::ShowAfter(gatheredRewards, rewards);
@@ -132,11 +133,11 @@ void AchievementMain::OnReward(const GoalCollected &collected)
 	Achievement::Refresh();
 }
 
-// The other goals are collected all the same.
+// The other achievements are collected all the same.
 void AchievementMain::OnRefused(Args)
 {
-	if(!goalsToCollect.empty())
-		goalsToCollect.erase(goalsToCollect.begin());
+	if(!toCollect.empty())
+		toCollect.erase(toCollect.begin());
 	CollectNext();
 }
 
@@ -151,9 +152,8 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 void AchievementMain::OnBtnAll()
 {
 	particleStartPos = btnAll->WorldPos();
-	groupToCollect = Achievement::main_id;
-	for(const Row &row : ReachedGoals(achieveDetails))
-		goalsToCollect.insert(row->achievement_id);
+	for(const Row &row : Reached(achieveDetails))
+		toCollect.emplace(row->achievement_id, Achievement::main_id);
 	if(!gatheredRewards)
 		gatheredRewards = NewNode("gathered", node);
 	CollectNext();
@@ -182,7 +182,7 @@ void AchievementMain::ShowMainView()
 					.id = sub.sub_id,
 					.name = Config::Str(sub.name),
 					.isSelected = sub.sub_id == Achievement::sub_id,
-					.isDue = ReachedGoals(RowsOf(sub.sub_id)).Size() > 0,
+					.isDue = Reached(RowsOf(sub.sub_id)).Size() > 0,
 				});
 		}
 	}
@@ -214,7 +214,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	constexpr Vec3 WALLET_PLACE{0, -331, 0};
 
 	for(const MsgGiftItem &reward : rewards) {
-		HeldGains::Release(reward._evtId);
+		HeldGains::Release(reward._evtId.HoldId());
 		rewardCount->text = "+" + Numbers::Format(reward._count);
 	}
 
@@ -248,13 +248,13 @@ void AchievementMain::OnPointLanded()
 		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), FILL_SECONDS);
 }
 
-// "Collect all" asks for one reached goal after the other, and one window shows the total.
+// "Collect all" asks for one reached achievement after the other, and one window shows the total.
 void AchievementMain::CollectNext()
 {
-	if(goalsToCollect.empty())
-		Destroy(exchange(gatheredRewards, nullptr));
-	else
-		NetSender::SendGetAchievementReward(*goalsToCollect.begin(), groupToCollect);
+	if(toCollect.empty())
+		return Destroy(exchange(gatheredRewards, nullptr));
+	const auto &[id, group] = *toCollect.begin();
+	NetSender::SendGetAchievementReward(id, group);
 }
 
 void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &content)
@@ -269,7 +269,7 @@ void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails();
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
-	btnAll->SetActive(ReachedGoals(achieveDetails).Size() > 1);
+	btnAll->SetActive(Reached(achieveDetails).Size() > 1);
 	const Group group{Achievement::main_id, Achievement::sub_id};
 	if(shownGroup == group)
 		return;
@@ -297,7 +297,7 @@ REFLECT(AchievementMain, WindowBase)
 	ON_EVENT("on_click_main_achievement_item", OnGroupTap);
 	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
 	HEARS(RewardPressed, OnClickReward);
-	HEARS(GoalCollected, OnReward);
-	ON_EVENT("evt_goal_refused", OnRefused);
+	HEARS(AchievementCollected, OnReward);
+	ON_EVENT("evt_achievement_refused", OnRefused);
 }
 }

@@ -1,4 +1,4 @@
-// The achievements window: groups on the left, the goals of the selected one on the right, and above them the progress
+// The achievements window: groups on the left, the achievements of the selected one on the right, and above them the progress
 // towards the grand reward.
 #pragma once
 
@@ -14,11 +14,11 @@ struct RewardPressed {
 	Vec3 rewardPos, pointsPos;
 	Text icon;
 	int64_t count = 0;
-	// The row of the goal; only scripts read it.
+	// The row of the achievement; only scripts read it.
 	int row = 0;
 };
 
-// A goal. A tap on the row shows its long description.
+// An achievement. A tap on the row shows its long description.
 class AchievementDetail : public Component {
 public:
 	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
@@ -35,7 +35,7 @@ private:
 	bool isSelected = false;
 };
 
-// The window with the groups and their goals.
+// The window with the groups and their achievements.
 class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }
@@ -43,11 +43,11 @@ public:
 	void OnGroupTap(Args args);
 	void OnPartTap(Args args);
 	void OnClickReward(const RewardPressed &pressed);
-	void OnReward(const GoalCollected &collected);
+	void OnReward(const AchievementCollected &collected);
 	void OnRefused(Args);
 	void OnBtnClose();
 	void OnBtnRules();
-	// Collects all reached goals of the list.
+	// Collects all reached achievements of the list.
 	void OnBtnAll();
 
 	// Templates that are cloned for each tab.
@@ -84,14 +84,13 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// Goals that the last tap has yet to collect, one after the other, and their group.
-	std::set<int64_t> goalsToCollect;
-	int32_t groupToCollect = 0;
-	// Holds back the rewards of these goals until all are collected.
+	// The achievements that are still to be collected, one after the other, and the group of each.
+	std::map<int64_t, int32_t> toCollect;
+	// Holds back the rewards of these achievements until all are collected.
 	Ref<Node> gatheredRewards;
 	// The parts of the selected group are hidden.
 	bool isFolded = false;
-	// The group whose goals are listed.
+	// The group whose achievements are listed.
 	Group shownGroup;
 	AchievementInfo::Rows achieveDetails;
 };

@@ -91,7 +91,7 @@ void AchievementUnlock::OnNews(Args args)
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
 }
 
-void AchievementUnlock::OnCollected(const GoalCollected &collected)
+void AchievementUnlock::OnCollected(const AchievementCollected &collected)
 {
 	const int64_t id = collected.achievementId;
 	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
@@ -154,7 +154,7 @@ REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	ON_EVENT("show_achievement_unlock", OnNews);
-	HEARS(GoalCollected, OnCollected);
+	HEARS(AchievementCollected, OnCollected);
 }
 
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }

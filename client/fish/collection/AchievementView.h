@@ -1,5 +1,5 @@
-// Achievements outside their window: their button, opening and closing the window, the cards for goals just reached, and the introduction
-// of the whole feature.
+// Achievements outside their window: their button, opening and closing the window, the cards for achievements just reached, and the
+// introduction of the whole feature.
 #pragma once
 
 #include "Achievement.h"
@@ -7,7 +7,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The window opens when the answer arrives.
+// The button that asks for the achievements. Their window opens with the answer.
 class AchievementBtn : public Component {
 public:
 	void OnBtnAchievement();
@@ -26,7 +26,7 @@ private:
 	Ref<Node> view;
 };
 
-// The card of a goal just reached. A tap opens its group.
+// The card of an achievement just reached. A tap opens its group.
 class AchievementUnlockItem : public Component {
 public:
 	// `cardIndex`: 0 or 1, among the cards of one notice. They are shown one after the other.
@@ -48,8 +48,8 @@ private:
 class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);
-	// The goal was collected in the window.
-	void OnCollected(const GoalCollected &collected);
+	// The achievement was collected in the window.
+	void OnCollected(const AchievementCollected &collected);
 
 	// The templates of the first and the second card.
 	Ref<AchievementUnlockItem> unlock1, unlock2;

@@ -5,6 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/models/Bag.h"
+#include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
 #include "client/ui/MessageBox.h"

@@ -1,9 +1,10 @@
 // Messages to the player about the results of bag actions.
-#include "client/core/CannonId.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
+#include "client/core/SkinId.h"
 #include "client/fish/table/Weapon.h"
 #include "client/messages/BagMessages.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"

@@ -1,8 +1,6 @@
 #include "CollectionSender.h"
 
 namespace Rivu::NetSender {
-REQUEST(BagBuyItem, int count, ServerItemId itemId) { SendFishMsg("item_fish", OnceOnly("buy"), {{"count", count}, {"itemId", itemId}}); }
-
 REQUEST(BagItemRecycle, int count, ServerItemId itemId)
 {
 	SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}});

@@ -5,9 +5,7 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-// The bag.
-void BagBuyItem(int count, ServerItemId itemId);
-// Sells items.
+// Sells items of the bag.
 void BagItemRecycle(int count, ServerItemId itemId);
 // Redeems a card for phone credit. `itemId` is that of the single card in the bag.
 void BagItemUseCard(int itemId, Text phoneNum);
@@ -25,7 +23,7 @@ void BatteryUpgrade(int itemId, int gunId);
 // Activates a relic, or raises its level.
 void UseRelic(ServerItemId itemId);
 
-// Requests the goals of a part of the group, or of the whole group. `activeSubId` is the part on display.
+// Requests the achievements of a part of the group, or of the whole group. `activeSubId` is the part on display.
 void SendGetAchievementInfo(int mainId, int subId, int activeSubId);
 void SendGetAchievementReward(int64_t achievementId, int mainId);
 }

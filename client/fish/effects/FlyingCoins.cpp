@@ -46,7 +46,7 @@ void FlyingCoins::OnDraw(Painter &painter)
 
 optional<FlyingCoins::Pose> FlyingCoins::PoseOf(const Coin &coin, float now)
 {
-	float seconds = now - coin.wait;
+	float seconds = now - coin.startsAt;
 	Pose from{coin.from, 1};
 	for(const Leg &leg : coin.legs) {
 		if(seconds < 0)

@@ -27,7 +27,8 @@ public:
 
 private:
 	struct Coin {
-		float wait;
+		// In seconds since the component was created.
+		float startsAt;
 		Vec2 from;
 		std::vector<Leg> legs;
 	};

@@ -26,8 +26,7 @@ void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Tar
 		.gold = counted.coins,
 		.isRecovery = target == TO_BALANCE,
 	};
-	const bool isRoundGain = counted.coins != 0;
-	GameEffect::GoldFlyFake(source, isRoundGain);
+	GameEffect::GoldFlyFake(source);
 }
 
 void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)

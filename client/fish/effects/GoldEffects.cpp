@@ -253,7 +253,7 @@ void GameEffectGoldFlyFake::Init()
 {
 	const int64_t share = exchange(gold, 0);
 	GameEffectGoldFly::Init();
-	if(isRoundGain && share)
+	if(share)
 		Raise(CoinsCounted{.coins = share, .bossId = bossId});
 }
 

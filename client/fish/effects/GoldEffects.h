@@ -91,8 +91,6 @@ public:
 
 	// The boss whose show counts the coins.
 	int bossId = 0;
-	// Whether the coins are a share of the gain of the boss's round.
-	bool isRoundGain = false;
 };
 
 // Twenty coins at once, for a valuable fish or a task's reward.

@@ -70,7 +70,8 @@ void GameEffectItemFly::OnStart()
 void GameEffectItemFly::OnFrame()
 {
 	constexpr double MIN_SHOWN_SECONDS = 1;
-	if(!isFlying && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && (isFollowed || PassingPanels::IsOutdated(node)))
+	const bool isResting = IsPending(&GameEffectItemFly::Fly);
+	if(isResting && Time::GameTime() > appearTime + MIN_SHOWN_SECONDS && (isFollowed || PassingPanels::IsOutdated(node)))
 		Fly();
 }
 
@@ -88,8 +89,7 @@ void GameEffectItemFly::Land() { HeldGains::Release(evtId); }
 void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
-	if(exchange(isFlying, true))
-		return;
+	Cancel(&GameEffectItemFly::Fly);
 	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
 	const float endScale = OthersWins::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});

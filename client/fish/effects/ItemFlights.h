@@ -33,7 +33,6 @@ private:
 	void Fly();
 
 	double appearTime = 0;
-	bool isFlying = false;
 	// Whether the player has won another item since.
 	bool isFollowed = false;
 };
@@ -68,7 +67,7 @@ private:
 	void FinishFunc();
 };
 
-// One of the items has reached the contest's button.
+// One of the items has reached the competition's button.
 struct CompetitionItemLanded {
 	static constexpr const char *EVENT = "competition_drop_fly_on_pos";
 	// How many items fly.

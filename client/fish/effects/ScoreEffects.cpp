@@ -243,51 +243,6 @@ void GameEffectCounter::AppareEffect()
 
 void GameEffectCounter::DisappareEffect(float delayTime) { RunAction(node, Sequence({DelayTime(delayTime), BlendTo(1, 0), RemoveSelf()})); }
 
-void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> rollSeconds, int newStep)
-{
-	gains = newGains;
-	floatNumberTimes = rollSeconds;
-	step = newStep;
-	gain = gains.At(step);
-	floatNumberTime = floatNumberTimes.At(step);
-}
-
-void GameEffectRollingNumberSection::OnStart()
-{
-	tailLenth = RollingStep(gain, 5);
-	StartRolling();
-}
-
-void GameEffectRollingNumberSection::OnFrame()
-{
-	if(!startRotate)
-		return;
-	if(timer >= floatNumberTime)
-		return RollingEnd();
-	timer += Time::FrameTime();
-	text->text = Numbers::Format(RollingAmount(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
-}
-
-void GameEffectRollingNumberSection::StartRolling() { startRotate = true; }
-
-void GameEffectRollingNumberSection::RollingEnd()
-{
-	text->text = Numbers::Format(gain);
-	text->node->localScale = text->node->localScale * 2;
-	const bool isLast = stepCounter + 1 >= gains.Size();
-	RunAction(text->node, ScaleBy(isLast ? 2 * textFlashTime : textFlashTime, 0.5f));
-
-	startRotate = false;
-	timer = 0;
-	if(++stepCounter >= step || stepCounter >= gains.Size() || stepCounter >= floatNumberTimes.Size())
-		return;
-
-	preGain = gain;
-	gain = gains.At(stepCounter);
-	floatNumberTime = floatNumberTimes.At(stepCounter);
-	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
-}
-
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
 {
 	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
@@ -355,7 +310,6 @@ REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, ground, count); }
-REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 
 REFLECT(GameEffectBeastLoseHp, Component)
 {

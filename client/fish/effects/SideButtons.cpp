@@ -1,5 +1,6 @@
 #include "SideButtons.h"
 
+#include "TableDimmer.h"
 #include "TableShow.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
@@ -18,12 +19,6 @@ namespace {
 	}
 }
 
-bool TableNight::IsShown()
-{
-	constexpr float MIN_ALPHA = 0.5f;
-	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
-}
-
 void ShowDimmer::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
@@ -31,11 +26,9 @@ void ShowDimmer::OnFrame()
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	darkness = clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f);
-	if(isDimmed == shouldDim)
-		return;
-	isDimmed = shouldDim;
-	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isDimmed ? alpha : 1));
+	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
+	if(darkness != before)
+		node->GetOrAdd<CanvasGroup>()->alpha = lerp(1.f, alpha, darkness);
 }
 
 void ShowDimmer::OnDraw(Painter &painter)
@@ -61,7 +54,6 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(TableNight, Component) {}
 REFLECT(ShowDimmer, Component) { FIELDS(alpha, staysBrightForMermaid); }
 REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
 }

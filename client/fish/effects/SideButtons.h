@@ -4,16 +4,6 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.
-class TableNight : public Component {
-public:
-	static bool IsShown();
-	void OnEnable() override { last = node; }
-
-private:
-	static inline Ref<Node> last;
-};
-
 // Steps back while the player's own show has the stage. The side buttons darken with the table, and can still be pressed: see-through
 // ones would mix with the show behind them. The wings behind the cannons fade.
 class ShowDimmer : public Component {
@@ -28,7 +18,6 @@ public:
 	bool staysBrightForMermaid = false;
 
 private:
-	bool isDimmed = false;
 	// How much of the way into the dark is done.
 	float darkness = 0;
 };

@@ -25,9 +25,10 @@ void SkillSummon::OnSummon(const FishSummoned &summoned)
 
 void SkillSummon::OnFishNew(const FishBorn &born)
 {
-	if(summonPathList.empty() || born.pathId != summonPathList.front())
+	const auto awaited = ranges::find(summonPathList, born.pathId);
+	if(awaited == summonPathList.end())
 		return;
-	summonPathList.pop_front();
+	summonPathList.erase(awaited);
 	if(Ref<FishView> fish = GameView::GetFishByFishId(born.fishId))
 		fish->SummonAppare();
 }

@@ -12,6 +12,6 @@ public:
 
 private:
 	// Paths on which a summoned fish has yet to appear.
-	std::deque<int> summonPathList;
+	std::vector<int> summonPathList;
 };
 }

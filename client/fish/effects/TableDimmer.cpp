@@ -10,6 +10,13 @@ void TableScenery::OnDraw(Painter &painter)
 	painter.Current().mask = Painter::State().mask;
 }
 
+bool TableNight::IsShown()
+{
+	constexpr float MIN_ALPHA = 0.5f;
+	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
+}
+
 REFLECT(TableScenery, Component) {}
 REFLECT(TableDimmer, TableScenery) {}
+REFLECT(TableNight, Component) {}
 }

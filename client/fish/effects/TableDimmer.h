@@ -12,4 +12,14 @@ public:
 
 // Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as ShowDimmer says.
 class TableDimmer : public TableScenery {};
+
+// A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.
+class TableNight : public Component {
+public:
+	static bool IsShown();
+	void OnEnable() override { last = node; }
+
+private:
+	static inline Ref<Node> last;
+};
 }

@@ -46,16 +46,10 @@ bool TableShow::IsCounting(int seatId)
 	});
 }
 
-void TableShow::SetSeat(int newSeatId)
-{
-	seatId = newSeatId;
-	relativeSeat = Position::GetRelativeSeat(seatId);
-}
-
 bool TableShow::ReportsHits() const
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
-	return player && player->isLocal;
+	return player && player->IsLocal();
 }
 
 Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
@@ -80,7 +74,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 Vec2 TableShow::ReservePanelPlace()
 {
 	if(IsInBubble())
-		return Position::Inward(relativeSeat) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
+		return Position::Inward(RelativeSeat()) * ((SUM_HEIGHT - BUBBLE_HEIGHT) / BUBBLE_SCALE);
 	return ReservePanelOnStage();
 }
 
@@ -203,8 +197,8 @@ void TableShow::FitToStage(Ref<Node> scene)
 		if(IsInBubble()) {
 			sceneFrame->ToFirst();
 			const float sumDistance = BUBBLE_HEIGHT - MIDDLE_HEIGHT + (SUM_HEIGHT - BUBBLE_HEIGHT) * WinPanelPlaces::ON_BALANCE_SCALE;
-			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(relativeSeat) * sumDistance);
-			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * COVERED_HEIGHT;
+			WinPanelPlaces::LetStepAside(node, node, sceneFrame, Position::Inward(RelativeSeat()) * sumDistance);
+			sceneFrame->Find("scene/actors")->localPos.y += Position::Inward(RelativeSeat()).y * COVERED_HEIGHT;
 		}
 		else
 			sceneFrame->Find("scene")->size = {Position::SizeUI().x - EDGES_WIDTH, STAGE_HEIGHT};
@@ -296,7 +290,7 @@ void TableShow::TakeOverHolds(const vector<int> &evtIds)
 				evtId = id;
 			HeldGains::HandTo(node, id);
 			// When the player leaves before the end, a window shows the reward with this text.
-			MsgGiftItem reward(hold.itemId, hold.Count(), id);
+			MsgGiftItem reward(hold.itemId, hold.Count(), WalletChange(id));
 			reward._cause = "string_left_at_table";
 			rewards.Add(reward);
 		}
@@ -333,8 +327,8 @@ void TableShow::EnterBubble()
 	node->ToLast();
 	// At this scale, shows at two opposite seats both have room.
 	node->localScale = {BUBBLE_SCALE, BUBBLE_SCALE, 1};
-	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, relativeSeat, MIDDLE_HEIGHT) +
-		Position::Inward(relativeSeat) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
+	node->localPos = WinPanelPlaces::ReserveOverSeat(node, {BUBBLE_WIDTH, BUBBLE_WIDTH}, RelativeSeat(), MIDDLE_HEIGHT) +
+		Position::Inward(RelativeSeat()) * (BUBBLE_HEIGHT - MIDDLE_HEIGHT);
 	WinPanelPlaces::LetStepAside(node, node);
 }
 

@@ -11,7 +11,7 @@ namespace Rivu {
 // A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
 // main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
 //
-// The order of calls: SetSeat, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
+// The order of steps: `seatId`, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
 // payout. At the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
 class TableShow : public Component {
 public:
@@ -36,7 +36,8 @@ protected:
 
 	// Whether this show sums up the seat's catches now.
 	virtual bool HasSum() const { return false; }
-	void SetSeat(int newSeatId);
+	// Where the seat lies on the screen.
+	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.
 	bool ReportsHits() const;
 
@@ -70,6 +71,7 @@ protected:
 
 	// Small animals cheer, and coins spring out of the beaten boss.
 	Ref<Node> ShowCheering(const Text &picture, int kind);
+	bool IsCheered() const { return bool(cheering); }
 	// Sets the boss's picture in a "boss_himself" node.
 	static void SetBossPicture(Ref<Node> boss, const Text &picture, int kind);
 	// Loads a mask behind the whole show, and above the fish.
@@ -118,8 +120,6 @@ protected:
 	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
-	// Where the seat lies on the screen. SetSeat sets both.
-	Position::RelativeSeat relativeSeat = Position::LOWER_LEFT;
 	int64_t gain = 0;
 	// Id of the player's held-back coins.
 	int evtId = 0;
@@ -129,7 +129,7 @@ protected:
 private:
 	void EnterStage();
 	void EnterBubble();
-	// The same, on the stage.
+	// Reserves the panel's place on the stage.
 	Vec2 ReservePanelOnStage();
 	// Makes the show invisible. It still reports its hits to the server.
 	void HideShow();

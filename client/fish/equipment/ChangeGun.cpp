@@ -2,7 +2,7 @@
 
 #include "WayToGet.h"
 #include "client/View.h"
-#include "client/core/CannonId.h"
+#include "client/core/SkinId.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/Weapon.h"

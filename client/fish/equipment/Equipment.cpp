@@ -57,7 +57,7 @@ void Equipment::OnBtnForge()
 	OpenForge();
 }
 
-// Offers the upgrade gift, unless the forge has just shown it.
+// Who leaves the forge gets the offer of the upgrade gift, unless the player has seen it already.
 void Equipment::OnBtnClose()
 {
 	CloseWindow();

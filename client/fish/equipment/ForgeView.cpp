@@ -5,12 +5,13 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/Weapon.h"
 #include "client/messages/ProfileMessages.h"
 #include "client/models/Bag.h"
 #include "client/models/RoomList.h"
+#include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/store/StoreSender.h"
@@ -74,8 +75,11 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 
 namespace {
 	const Color MISSING_COLOR{0.918f, 0.196f, 0.196f, 1};
+	// These cannons are followed by the offer of a better one.
+	constexpr int GIFT_MULTIPLE = 15000, LAST_GIFT_MULTIPLE = 50000;
 
-	Text MultipleText(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
+	int CannonMultiple(int weaponId) { return Config::weapons.Get(weaponId, &Config::Weapon::multiple); }
+	Text MultipleText(int weaponId) { return Numbers::Format(CannonMultiple(weaponId)); }
 	bool HasBestCannon() { return Me::weaponId >= Config::maxWeaponId; }
 }
 
@@ -98,7 +102,7 @@ void ForgeView::OnDisable()
 
 void ForgeView::OnFrame()
 {
-	btnForge->interactable = !outcome;
+	btnForge->interactable = !attempt;
 	const bool isGrey = !btnForge->IsInteractable() || HasBestCannon();
 	btnForge->node->Get<Image>()->grey = isGrey;
 	forgeText->grey = isGrey;
@@ -111,7 +115,7 @@ void ForgeView::OnBtnForge()
 		return MessageTip::ShowText("string_zuigaobeilvwufaduanzao");
 	if(!Weapon::HasCrystals())
 		return AskForCrystals();
-	if(outcome)
+	if(attempt)
 		return;
 
 	failed->SetActive(false);
@@ -137,20 +141,16 @@ void ForgeView::OnEvtWeaponForge(Args args)
 {
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
 	const Text reason = msg->errorInfo();
-	info = reason.empty() ? Config::Str("string_duanzaoshibai") : reason;
+	const Text info = reason.empty() ? Config::Str("string_duanzaoshibai") : reason;
 
 	switch(msg->reason) {
 		case MsgWeaponForge::FORGED:
-			outcome = FORGED;
 			SetRawCrystal(false);
 			PrepareNewCannon(msg->level);
-			PlayForging();
+			Play({.weaponId = msg->level});
 			break;
 
-		case MsgWeaponForge::FAILED:
-			outcome = FAILED;
-			PlayForging();
-			break;
+		case MsgWeaponForge::FAILED: Play({.info = info}); break;
 
 		case MsgWeaponForge::NO_DIAMONDS:
 			InitData();
@@ -196,11 +196,13 @@ void ForgeView::OnForgeSuccess()
 {
 	constexpr float ABILITIES_AFTER_SECONDS = 0.4f, GIFT_AFTER_SECONDS = 0.8f;
 	Log::Info("OnForgeSuccess");
-	outcome.reset();
+	const optional<Attempt> shown = exchange(attempt, nullopt);
 	ani->SetInt("aniType", IDLE);
 	InitData();
 	CallIn(&ForgeView::RefreshPrivilege, ABILITIES_AFTER_SECONDS);
-	if(exchange(isGiftDue, false))
+	if(!shown || !shown->weaponId)
+		return;
+	if(const int multiple = CannonMultiple(*shown->weaponId); multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE)
 		CallIn(&ForgeView::ShowGift, GIFT_AFTER_SECONDS);
 }
 
@@ -247,7 +249,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 	if(Me::diamond < step->diamond)
 		needDiamondText->color = MISSING_COLOR;
 
-	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomId::ARENA));
+	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomKind::ARENA));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
 		{step->score_multiple, Config::weaponForges.Get(Me::weaponId, &Config::WeaponForge::scoreMultiple)});
 }
@@ -307,7 +309,7 @@ void ForgeView::BuyCrystals()
 void ForgeView::OrderNext()
 {
 	if(!orders.empty())
-		RequestButton::Send(btnForge, [this] { NetSender::BuyCrystals(orders.front().count, Config::GetServeId(orders.front().itemId)); });
+		RequestButton::Send(btnForge, [this] { NetSender::BagBuyItem(orders.front().count, Config::GetServeId(orders.front().itemId)); });
 }
 
 void ForgeView::SetRawCrystal(bool on)
@@ -323,19 +325,17 @@ void ForgeView::SetRawCrystal(bool on)
 
 void ForgeView::PrepareNewCannon(int weaponId)
 {
-	constexpr int GIFT_MULTIPLE = 15000, LAST_GIFT_MULTIPLE = 50000;
-	const int multiple = Config::weapons.Get(weaponId, &Config::Weapon::multiple);
 	newMultiple->text = MultipleText(weaponId);
 	privilege->SendRequest();
-	isGiftDue = multiple == GIFT_MULTIPLE || multiple == LAST_GIFT_MULTIPLE;
-	if(multiple == LAST_GIFT_MULTIPLE)
+	if(CannonMultiple(weaponId) == LAST_GIFT_MULTIPLE)
 		NetSender::RequestWeaponLevelUpGift();
 }
 
-void ForgeView::PlayForging()
+void ForgeView::Play(const Attempt &decided)
 {
 	constexpr float GATHER_AFTER_SECONDS = 0.1f, STRIKE_AFTER_SECONDS = 0.53f;
 	constexpr float RESULT_AFTER_SECONDS = 2, END_AFTER_SECONDS = 2.5f;
+	attempt = decided;
 	CallIn(&ForgeView::PlayGathering, GATHER_AFTER_SECONDS);
 	CallIn(&ForgeView::PlayStrike, STRIKE_AFTER_SECONDS);
 	CallIn(&ForgeView::ShowOutcome, RESULT_AFTER_SECONDS);
@@ -370,9 +370,10 @@ void ForgeView::PlayStrike()
 
 void ForgeView::ShowOutcome()
 {
-	Log::Info(Text("OnForgeEffect:") + (outcome == FORGED ? "true" : "false"));
-	if(outcome != FORGED) {
-		ShowFailure();
+	const bool hasSucceeded = attempt && attempt->weaponId;
+	Log::Info(Text("OnForgeEffect:") + (hasSucceeded ? "true" : "false"));
+	if(!hasSucceeded) {
+		ShowFailure(attempt ? attempt->info : "");
 		return OnForgeFail();
 	}
 	ani->SetInt("aniType", SHOWS_CANNON);
@@ -384,11 +385,11 @@ void ForgeView::EndStrike() { Destroy(particle2); }
 void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
-	outcome.reset();
+	attempt.reset();
 	InitData();
 }
 
-void ForgeView::ShowFailure()
+void ForgeView::ShowFailure(const Text &info)
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!step)

@@ -15,7 +15,7 @@ public:
 	void OnBtnForge();
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
-	void OnEvtGiftStore(Args) { InitData(); }
+	void OnEvtGiftStore(Args) { RefreshUnlessBusy(); }
 	void OnCrystalsBought(Args args);
 	void OnBagChange(Args) { RefreshUnlessBusy(); }
 	// Shows the new cannon even if the answer to the attempt was lost.
@@ -62,8 +62,13 @@ public:
 private:
 	// States of the animator.
 	enum State { IDLE, SHOWS_CANNON };
-	// How an attempt ends.
-	enum Outcome { FAILED, FORGED };
+	// An attempt whose animation plays.
+	struct Attempt {
+		// The new cannon; none if the attempt has failed.
+		std::optional<int> weaponId = {};
+		// Why it has failed.
+		Text info = "";
+	};
 
 	// A request for missing crystals.
 	struct Order {
@@ -83,7 +88,7 @@ private:
 	void OrderNext();
 	void SetRawCrystal(bool on);
 	void PrepareNewCannon(int weaponId);
-	void PlayForging();
+	void Play(const Attempt &decided);
 	void PlayGathering();
 	void PlayStrike();
 	// Shows the new cannon, or what the failure has cost.
@@ -91,14 +96,14 @@ private:
 	void EndStrike();
 	// Ends an attempt that has failed or was refused.
 	void OnForgeFail();
-	void ShowFailure();
+	void ShowFailure(const Text &info);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
 
 	// The animation of an attempt shows the new cannon itself.
 	void RefreshUnlessBusy()
 	{
-		if(!outcome)
+		if(!attempt)
 			InitData();
 	}
 
@@ -115,11 +120,6 @@ private:
 	bool isUseRawCrystal = false;
 	// Whether the hints where to find crystals are still to come.
 	bool isShow = true;
-	// How the attempt ends whose animation plays; none at rest.
-	std::optional<Outcome> outcome;
-	// Certain cannons are followed by the offer of a better one, after their own animation.
-	bool isGiftDue = false;
-	// Why the last attempt has failed or was refused.
-	Text info;
+	std::optional<Attempt> attempt;
 };
 }

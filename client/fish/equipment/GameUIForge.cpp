@@ -3,7 +3,7 @@
 #include "Equipment.h"
 #include "WeaponUpgradeGift.h"
 #include "client/View.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Weapon.h"
 #include "client/player/Me.h"
@@ -43,7 +43,7 @@ void GameUIForgeTip::OnStart()
 	RunAction(hummer, Sequence({ScaleTo(APPEAR_SECONDS, 1), DelayTime(SHOWN_SECONDS), CallFunc(this, &GameUIForgeTip::Leave)}));
 }
 
-// A tap skips the strike: the hammer flies to the button at once.
+// The hammer flies faster for the rest of its way, once.
 void GameUIForgeTip::OnBtnClose()
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, GLOW_SECONDS = 4.5f;
@@ -72,13 +72,14 @@ void GameUIForgeTip::FlyToButton(float seconds, float glowSeconds)
 
 void GameUIForgeTip::Arrive()
 {
+	isCanTouch = false;
 	Destroy(eff);
 	EventCenter::Trigger("show_forge_tip");
 }
 
 void GameUIForgeView::OnWeaponUpgrade(const CannonUpgraded &upgrade)
 {
-	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonId::WITH_FORGE;
+	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonLevel::WITH_FORGE;
 	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
 		ShowTip();
 }

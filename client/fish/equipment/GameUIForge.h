@@ -45,7 +45,7 @@ private:
 	void FlyToButton(float seconds, float glowSeconds);
 	void Arrive();
 
-	// Whether a tap makes the hammer fly sooner.
+	// Whether the hammer is on its way, so that a tap hurries it.
 	bool isCanTouch = false;
 };
 

@@ -4,7 +4,7 @@
 #include "WeaponUpgradeGift.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
@@ -141,7 +141,7 @@ void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
 
 void GameWeaponUpgrade::GotoNextRoom()
 {
-	RoomList::GoTo({.roomId = RoomId::CORAL_GARDEN, .way = NextTable::AT_ONCE});
+	RoomList::GoTo({.roomId = RoomKind::CORAL_GARDEN, .way = NextTable::AT_ONCE});
 	NetSender::LeaveGame();
 }
 
@@ -171,7 +171,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 		return;
 
 	const int weaponId = upgrade.weaponId;
-	if(weaponId >= CannonId::WITH_FORGE)
+	if(weaponId >= CannonLevel::WITH_FORGE)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();

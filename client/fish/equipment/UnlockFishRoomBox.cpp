@@ -12,7 +12,7 @@ namespace Rivu {
 void UnlockFishRoomBox::Init(int weaponId)
 {
 	const map<int, Ref<Node>> announcements{
-		{RoomId::CORAL_GARDEN, times_300show}, {RoomId::SUNKEN_CITY, times_3000show}, {RoomId::STORM_OCEAN, times_8000show}};
+		{RoomKind::CORAL_GARDEN, times_300show}, {RoomKind::SUNKEN_CITY, times_3000show}, {RoomKind::STORM_OCEAN, times_8000show}};
 	const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
 	if(!room || !announcements.contains(room->roomId))
 		return CloseWindow();
@@ -20,7 +20,7 @@ void UnlockFishRoomBox::Init(int weaponId)
 	for(const auto &[id, announcement] : announcements)
 		announcement->SetActive(id == roomId);
 	// Every player has to see the first better room.
-	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
+	closeBtn->SetActive(roomId != RoomKind::CORAL_GARDEN);
 }
 
 void UnlockFishRoomBox::Go2Room()
@@ -30,7 +30,7 @@ void UnlockFishRoomBox::Go2Room()
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, Logic::ANOTHER_TABLE);
 	}
-	if(roomId == RoomId::SUNKEN_CITY)
+	if(roomId == RoomKind::SUNKEN_CITY)
 		WeaponLevelUpGiftData::OfferInNextRoom();
 	RoomList::GoTo({.roomId = roomId, .way = NextTable::INTO_UNLOCKED_ROOM});
 	NetSender::LeaveGame();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {
@@ -19,7 +19,7 @@ public:
 	Ref<Node> times_300show, times_3000show, times_8000show;
 
 private:
-	int roomId = RoomId::CORAL_GARDEN;
+	int roomId = RoomKind::CORAL_GARDEN;
 	const double openTime = Time::GameTime();
 };
 }

@@ -1,7 +1,7 @@
 #include "WeaponBase.h"
 
 #include "client/View.h"
-#include "client/core/CannonId.h"
+#include "client/core/SkinId.h"
 #include "client/fish/table/Weapon.h"
 #include "engine/anim/Skeleton.h"
 

@@ -2,7 +2,7 @@
 
 #include "ForgeSender.h"
 #include "client/View.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/table/Weapon.h"
@@ -38,7 +38,7 @@ namespace {
 
 void WeaponPrivilege::OnStart()
 {
-	btnMore->SetActive(Config::maxWeaponId > CannonId::LAST);
+	btnMore->SetActive(Config::maxWeaponId > CannonLevel::LAST);
 	SendRequest();
 }
 

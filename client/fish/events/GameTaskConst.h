@@ -42,10 +42,11 @@ struct GameTaskConst {
 	static constexpr const char *TITLE_NAME_GOLD_PIG = "pig_title";
 	static constexpr const char *TITLE_NAME_PANEL = "title_panel";
 
+	// The two banners that the game opens itself.
 	static inline const Banner PIG_BANNER{.bundle = "ui_golden_pig", .name = TITLE_NAME_GOLD_PIG};
 	static inline const Banner NEWBIE_TASK_BANNER{.bundle = "ui_game", .name = TITLE_NAME_NEWBIE_TASK};
 
-	// All banners of the controller.
+	// All banners that the controller accepts: scripts may open the others, and bring their templates.
 	static constexpr const char *TITLES[] = {TITLE_NAME_NEWBIE_TASK, TITLE_NAME_NEWBIE_REWARD, TITLE_NAME_GOLD_PIG, TITLE_NAME_PANEL};
 };
 }

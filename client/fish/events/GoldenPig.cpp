@@ -2,7 +2,7 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -18,7 +18,10 @@ void GoldenPig::GoldenPigRelease()
 	inGoldenPig = false;
 	lastWin.rewardChip = 0;
 	lastWin.scoreDouble = 1;
-	unshownWins.clear();
+	for(const PigWin &win : exchange(unshownWins, vector<PigWin>())) {
+		if(win.evtId)
+			HeldGains::MarkUnseen(win.evtId, Money::COINS, win.rewardChip);
+	}
 }
 
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
@@ -59,8 +62,8 @@ PigWin GoldenPig::TakeWin(int seatId)
 int64_t GoldenPig::PoolOf(int roomKind)
 {
 	switch(roomKind) {
-		case RoomId::CORAL_GARDEN: return PoolAt(0);
-		case RoomId::SUNKEN_CITY: return PoolAt(1);
+		case RoomKind::CORAL_GARDEN: return PoolAt(0);
+		case RoomKind::SUNKEN_CITY: return PoolAt(1);
 		default: return PoolAt(2);
 	}
 }

@@ -23,7 +23,7 @@ struct GoldenPig : Shared {
 		int evtId = 0;
 	};
 
-	// Drops the pig, and the prizes that were not shown yet: the player leaves the table.
+	// The player leaves the table: drops the pig, and the prizes that were not shown yet. The next scene tells of the player's own.
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
 	static void OnGoldPigStart(const GameCoLotteryPool &msg);
@@ -34,7 +34,7 @@ struct GoldenPig : Shared {
 	// Whether the lobby shows the pools on its rooms.
 	static void SetPoolsShown(bool isShown) { isShowLotteryPool = isShown; }
 
-	// The oldest prize of that seat that has not been shown yet; without one, the last prize.
+	// The oldest prize of that seat that has not been shown yet. Without one, for reels that a script starts, the last prize.
 	static PigWin TakeWin(int seatId);
 
 	// The pool of a kind of room; 0 while it is unknown. All but Coral Garden and Sunken City have that of Storm Ocean.
@@ -50,7 +50,7 @@ struct GoldenPig : Shared {
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;
 
-	// The last prize; until the first one, an example.
+	// The last prize, as scripts know it; until the first one, an example.
 	static inline PerPlayer<PigWin, GoldenPig> lastWin = PigWin{{
 		.scoreDouble = 1,
 		.rewardChip = 110000,

@@ -2,7 +2,7 @@
 
 #include "EventSender.h"
 #include "GoldenPig.h"
-#include "GoldenPigView.h"
+#include "UIRollPool.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
@@ -17,27 +17,6 @@
 using namespace std;
 
 namespace Rivu {
-void GoldenPigPool::OnStart()
-{
-	constexpr float BADGE_AFTER_SECONDS = 0.1f;
-	badge->SetActive(false);
-	CallIn(&GoldenPigPool::ShowPool, BADGE_AFTER_SECONDS);
-}
-
-void GoldenPigPool::OnLotteryPool(Args)
-{
-	if(badge->IsActive())
-		textPool->Set(GoldenPig::PoolAt(roomIdx));
-}
-
-void GoldenPigPool::ShowPool()
-{
-	const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::PoolAt(roomIdx) : 0;
-	badge->SetActive(pool > 0);
-	if(pool > 0)
-		textPool->Init(pool);
-}
-
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
 	// Percents of the pool, and the bars for them.
@@ -94,21 +73,15 @@ void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules
 
 void GoldenPigRecord::ShowPools()
 {
-	pool1->Set(GoldenPig::PoolOf(RoomId::CORAL_GARDEN));
-	pool2->Set(GoldenPig::PoolOf(RoomId::SUNKEN_CITY));
-	pool3->Set(GoldenPig::PoolOf(RoomId::STORM_OCEAN));
+	pool1->Set(GoldenPig::PoolOf(RoomKind::CORAL_GARDEN));
+	pool2->Set(GoldenPig::PoolOf(RoomKind::SUNKEN_CITY));
+	pool3->Set(GoldenPig::PoolOf(RoomKind::STORM_OCEAN));
 }
 
 void GoldenPigRecord::Enter(int roomKind)
 {
 	CloseWindow();
 	Logic::EnterGameRoom(roomKind);
-}
-
-REFLECT(GoldenPigPool, Component)
-{
-	FIELDS(textPool, badge, roomIdx);
-	ON_EVENT("pig_lottery_pool", OnLotteryPool);
 }
 
 REFLECT(GoldenPigRecordItem, Component) { FIELDS(head, spoilBg, userName, vip, time, room, spoil, prize); }

@@ -1,29 +1,13 @@
-// The golden pig outside the tables: its prize pools, and their winners.
+// The golden pig's prize pools, and who has won out of them.
 #pragma once
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/messages/SmallGameMessages.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {
 class UIRollPool;
 class UIScrollView;
-
-// The prize pool on a room's card, if the server lets the lobby show it.
-class GoldenPigPool : public Component {
-public:
-	void OnStart() override;
-	void OnLotteryPool(Args);
-
-	Ref<UIRollPool> textPool;
-	// Shown while there is a pool.
-	Ref<Node> badge;
-	// The index of the room's pool in the server's list.
-	int roomIdx = 0;
-
-private:
-	void ShowPool();
-};
 
 // A winner: when, in which room, and how much of the pool.
 class GoldenPigRecordItem : public Component {
@@ -44,9 +28,9 @@ public:
 	void OnRecord(Args args);
 	void OnLotteryPool(Args) { ShowPools(); }
 	// The buttons are called by the bets of the rooms' weakest cannons.
-	void OnBtn30() { Enter(RoomId::CORAL_GARDEN); }
-	void OnBtn300() { Enter(RoomId::SUNKEN_CITY); }
-	void OnBtn800() { Enter(RoomId::STORM_OCEAN); }
+	void OnBtn30() { Enter(RoomKind::CORAL_GARDEN); }
+	void OnBtn300() { Enter(RoomKind::SUNKEN_CITY); }
+	void OnBtn800() { Enter(RoomKind::STORM_OCEAN); }
 	void OnBtnRule();
 
 	// The pools of Coral Garden, Sunken City and Storm Ocean.

@@ -1,6 +1,5 @@
 #include "GoldenPigSlot.h"
 
-#include "GoldenPig.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -10,7 +9,6 @@
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEvents.h"
 #include "client/fish/water/GameView.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
@@ -161,7 +159,7 @@ void GoldenPigSlot::TakePrize()
 	prize = GoldenPig::TakeWin(seatId);
 	if(!prize.evtId)
 		return;
-	MsgGiftItem coins(Money::COINS, prize.rewardChip, prize.evtId);
+	MsgGiftItem coins(Money::COINS, prize.rewardChip, WalletChange(prize.evtId));
 	coins._cause = "golden_pig";
 	GameReward::ShowAfter(node->Parent(), {coins});
 }

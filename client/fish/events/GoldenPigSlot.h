@@ -1,4 +1,4 @@
-// The prize of a caught golden pig: three reels, and coins for their symbols.
+// What follows the catch of a golden pig: a wheel over the seat, then three reels with the prize.
 #pragma once
 
 #include "GoldenPig.h"
@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The golden pig that swims, from its arrival to its end: a wheel over the seat that has caught it, then the reels.
+// Waits for the end of a golden pig that swims. When it is caught, a wheel turns over that seat, then the reels begin.
 class GameEffectFish1509 : public Component, public FishShow {
 public:
 	void SetFish(const FishBorn &fish) override;

@@ -23,7 +23,7 @@ void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
 	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
-	NoticeQueue::BlockWhileBusy(node, [this] { return HoldsNotices(); }, NoticeQueue::RESULT);
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < noticesHeldUntil; }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -32,8 +32,7 @@ void GoldenPigView::OnPigReady(Args)
 {
 	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
-	awaited = PIG;
-	pigLateTime = Time::GameTime() + LONGEST_SWIM_SECONDS;
+	noticesHeldUntil = Time::GameTime() + LONGEST_SWIM_SECONDS;
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -44,7 +43,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	awaited = NOTHING;
+	noticesHeldUntil = Time::NEVER;
 	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
@@ -55,8 +54,6 @@ void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
 	if(Game::IsOwnSeat(spin.seatId))
 		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
 }
-
-bool GoldenPigView::HoldsNotices() const { return awaited == REELS || (awaited == PIG && Time::GameTime() < pigLateTime); }
 
 void GoldenPigView::ShowTitle()
 {
@@ -74,9 +71,9 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	if(isOwn) {
-		awaited = REELS;
+		noticesHeldUntil = numeric_limits<double>::infinity();
 		co_await Until([this] { return ownReels || (TableStage::IsMiddleEmpty() && TableStage::IsFree()); });
-		awaited = NOTHING;
+		noticesHeldUntil = Time::NEVER;
 	}
 
 	const bool isAlone = !ownReels;

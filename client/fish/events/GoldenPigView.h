@@ -20,10 +20,6 @@ public:
 	void OnPigSlotEnd(const GoldenPig::ReelsStopped &spin);
 
 private:
-	// The part of the show for which notices wait.
-	enum Awaited { NOTHING, PIG, REELS };
-
-	bool HoldsNotices() const;
 	void ShowTitle();
 	Routine ShowSlot(int seatId, Vec2 from);
 	// Prizes of two pigs are shown one after the other.
@@ -32,9 +28,8 @@ private:
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	Awaited awaited = NOTHING;
-	// A pig that has not been caught by then is no longer awaited.
-	double pigLateTime = 0;
+	// Until then, notices wait for the pig to be caught, or for the reels to begin.
+	double noticesHeldUntil = Time::NEVER;
 };
 
 // Tells what a golden pig brings.

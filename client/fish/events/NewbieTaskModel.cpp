@@ -8,6 +8,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
 
@@ -114,12 +115,8 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
 	NewbieTaskModel::MarkPaid();
 
-	Rewards paid = ReadAndBookRewards(msg.reward);
-	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
-	for(int i = 0; i < items.Size(); ++i) {
-		Obj<MsgCommonItem> item = items.At(i);
-		item->evtId = paid.At(i)._evtId;
+	for(const Obj<MsgCommonItem> &item : CaughtItems(ReadAndBookRewards(msg.reward))) {
 		if(item->itemId != ItemId::DIAMOND)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
 		Raise(RewardDropped{.items = {item}, .at = belowBanner});

@@ -50,11 +50,12 @@ void GameTaskController::PushTaskInfo(const GameTaskConst::TaskBegun &begun)
 {
 	if(ranges::find(GameTaskConst::TITLES, begun.name) == end(GameTaskConst::TITLES))
 		return;
+	auto task = ranges::find(list, begun.name, &TaskItemInfo::templateName);
+	if(task == list.end())
+		list.push_back({.bunldeName = begun.bundle, .templateName = begun.name});
 	// The previous task may have been paid while another banner was shown.
-	if(auto task = ranges::find(list, begun.name, &TaskItemInfo::templateName); task != list.end())
-		task->isRemoveing = false;
-	else
-		list.push_back({begun.bundle, begun.name});
+	else if(task->isRemoveing())
+		task->stage = TaskItemInfo::SHOWN;
 	ShowTaskInfo();
 }
 
@@ -78,8 +79,10 @@ void GameTaskController::OnFinish(const GameTaskConst::TaskDone &done)
 
 void GameTaskController::OnRewardGeted(Args)
 {
-	for(TaskItemInfo &task : list)
-		task.isRemoveing |= isTaskFinish(task.templateName);
+	for(TaskItemInfo &task : list) {
+		if(isTaskFinish(task.templateName))
+			task.stage = TaskItemInfo::CLOSING;
+	}
 	RefreshBtn();
 }
 
@@ -99,16 +102,16 @@ bool GameTaskController::isTaskFinish(const Text &name) const
 bool GameTaskController::isTaskShowed(const Text &name) const
 {
 	const TaskItemInfo *task = Find(name);
-	return !task || task->isShowed;
+	return !task || task->isShowed();
 }
 
 GameTaskController::Rank GameTaskController::RankOf(const TaskItemInfo &task) const
 {
 	const Text &name = task.templateName;
 	if(isTaskFinish(name))
-		return task.isRemoveing ? NEXT_REWARD : WAITING_REWARD;
+		return task.isRemoveing() ? NEXT_REWARD : WAITING_REWARD;
 	if(name == GameTaskConst::TITLE_NAME_NEWBIE_TASK)
-		return !task.isShowed || curTask == GameTaskConst::TITLE_NAME_GOLD_PIG ? NEWBIE_TASK : KNOWN;
+		return !task.isShowed() || curTask == GameTaskConst::TITLE_NAME_GOLD_PIG ? NEWBIE_TASK : KNOWN;
 	if(isTaskShowed(name))
 		return KNOWN;
 	if(name == GameTaskConst::TITLE_NAME_GOLD_PIG)
@@ -146,7 +149,8 @@ void GameTaskController::ChangeTaskTitle(Text name)
 	if(name == curTask || task == list.end())
 		return;
 
-	task->isShowed = true;
+	if(!task->isShowed())
+		task->stage = TaskItemInfo::SHOWN;
 	// A copy, as listeners of the events below may change the list.
 	const Text bundle = task->bunldeName;
 

@@ -56,11 +56,12 @@ private:
 	};
 
 	struct TaskItemInfo {
+		bool isShowed() const { return stage != NEW; }
+		bool isRemoveing() const { return stage == CLOSING; }
+
 		Text bunldeName, templateName;
-		// Whether the banner has been shown.
-		bool isShowed = false;
-		// Whether the reward has been taken: then the banner is about to close.
-		bool isRemoveing = false;
+		// The banner of a new task has yet to be shown. It closes once the reward has been taken.
+		enum { NEW, SHOWN, CLOSING } stage = NEW;
 	};
 
 	const TaskItemInfo *Find(const Text &name) const;

@@ -1,6 +1,7 @@
 #include "TreasureTask.h"
 
 #include "client/core/EventCenter.h"
+#include "client/core/Listen.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
@@ -38,6 +39,8 @@ HANDLE("cmptt_task_ready", const Json &msg) { Forward(msg); }
 HANDLE("cmptt_task_start", const Json &msg) { Forward(msg); }
 HANDLE("cmptt_task_rank", const Json &msg) { Forward(msg); }
 HANDLE("cmptt_task_finish", const Json &msg) { Forward(msg); }
+
+LISTEN("table_info", Args) { TreasureTask::MarkOver(); }
 
 REFLECT(TreasureTask, Shared) { STATICS(inTreasureTask, leftTime); }
 }

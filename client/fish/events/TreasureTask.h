@@ -18,10 +18,10 @@ struct TreasureTask : Shared {
 	static void Apply(const MsgTreasureTask &msg);
 	// Null when nobody has won, or the winner has left the table.
 	static const PlayerInfo *Winner(const MsgTreasureTask &msg);
-	// The server has sent no result in time.
+	// The server has sent no result in time, or the player has come to another table.
 	static void MarkOver() { inTreasureTask = false; }
 
-	// Whether a race has been announced or is under way.
+	// From the announcement of a race to its end.
 	static inline PerPlayer<bool, TreasureTask> inTreasureTask = false;
 	// The length of the whole race in seconds.
 	static inline PerPlayer<int32_t, TreasureTask> leftTime = 0;

@@ -9,6 +9,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/water/GameView.h"
+#include "client/messages/PaidRewards.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/FishTables.h"
@@ -74,7 +75,8 @@ void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = TreasureTask::Winner(*task);
-	if(task->reward.IsEmpty() || !winner)
+	// The message may arrive twice.
+	if(task->reward.IsEmpty() || !winner || result)
 		return;
 
 	result = task;
@@ -175,7 +177,7 @@ void TreasureTaskPanel::ClearOpenPanel()
 void TreasureTaskPanel::BookOwnReward()
 {
 	for(const Text &name : result->reward.Keys())
-		ownRewards.Add(MsgGiftItem::Book(Config::GetItemId(name), result->reward.At(name)));
+		ownRewards.Add(BookForShow(Config::GetItemId(name), result->reward.At(name)));
 	GameReward::ShowAfter(node, ownRewards);
 }
 

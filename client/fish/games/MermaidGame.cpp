@@ -2,7 +2,6 @@
 
 #include "CoinStray.h"
 #include "MiniGameSender.h"
-#include "XiaoGeiMu.h"
 #include "client/View.h"
 #include "client/fish/effects/FlyingCoins.h"
 #include "client/tables/Readable.h"

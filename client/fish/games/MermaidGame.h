@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MiniGame.h"
-#include "client/fish/table/TableEvents.h"
+#include "XiaoGeiMu.h"
 
 namespace Rivu {
 class RollingNumber;

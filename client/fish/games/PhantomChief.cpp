@@ -68,7 +68,6 @@ void PhantomChief::OnDrawn(const CardDrawn &card)
 		return;
 
 	win = card.win;
-	totalWin = card.totalWin;
 	selectIdx = card.loc;
 	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
 		rewardList.erase(drawn);
@@ -88,9 +87,8 @@ void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 
 	OnAnswer();
 	btnStart->node->SetActive(false);
-	win = spun.win;
 	totalWin = spun.totalWin;
-	BookUnshownWin(win);
+	BookUnshownWin(spun.win);
 
 	Audio::PlayEffect("phantom_chief_spin");
 	TurnWheelTo(spun.slot);

@@ -3,7 +3,6 @@
 
 #include "MiniGame.h"
 #include "XiaoGeiMu.h"
-#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 class RollingNumber;

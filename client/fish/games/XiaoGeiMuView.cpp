@@ -111,14 +111,14 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 // The card makes way for a show that begins.
 void XiaoGeiMuCardDrop::OnFrame()
 {
-	if(!isLeaving && PassingPanels::IsOutdated(node))
+	const bool isResting = IsPending(&XiaoGeiMuCardDrop::ShowCardRotate);
+	if(isResting && PassingPanels::IsOutdated(node))
 		ShowCardRotate();
 }
 
 void XiaoGeiMuCardDrop::ShowCardRotate()
 {
-	if(exchange(isLeaving, true))
-		return;
+	Cancel(&XiaoGeiMuCardDrop::ShowCardRotate);
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);

@@ -39,8 +39,6 @@ private:
 	void Land();
 
 	int seatId = 0;
-	// Whether the card is on its way to the seat.
-	bool isLeaving = false;
 };
 
 // A logo at the cannon of another player who is in a small game.

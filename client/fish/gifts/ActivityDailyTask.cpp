@@ -4,8 +4,9 @@
 #include "client/core/EventCenter.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
+#include "client/messages/PaidRewards.h"
+#include "client/messages/ShareMessages.h"
 #include "client/net/NetCenter.h"
-#include "client/player/Me.h"
 #include "client/rewards/Gifts.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
@@ -37,19 +38,17 @@ void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 			.currVal = task.v,
 			.goalVal = float(quest->quest_goal),
 			.reward = quest->quest_activevalue,
-			.finish = task.v >= float(quest->quest_goal),
 		});
 	}
 
-	ranges::stable_sort(items.Mutable(), [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
+	ranges::stable_sort(items.Mutable(), [](const Item &a, const Item &b) { return pair(a.finish(), -a.id) < pair(b.finish(), -b.id); });
 	SetBoxes(msg.gotReward);
 }
 
 void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 {
 	SetBoxes(msg.gotReward);
-	const bool isMine = !msg.userId || msg.userId == Me::userId;
-	gifts = isMine ? BookRewards(msg.gifts) : msg.gifts;
+	gifts = BookRewards(msg.gifts);
 }
 
 int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)

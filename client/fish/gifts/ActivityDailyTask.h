@@ -8,12 +8,13 @@ namespace Rivu {
 struct ActivityDailyTask : Shared {
 	enum BoxState { CLOSED, READY, TAKEN };
 	struct Item {
+		bool finish() const { return currVal >= goalVal; }
+
 		int32_t id = 0;
 		Text icon, task;
 		float currVal = 0, goalVal = 0;
 		// Points for this task.
 		int32_t reward = 0;
-		bool finish = false;
 	};
 
 	static void Apply(const DailyTaskUpdate &msg);

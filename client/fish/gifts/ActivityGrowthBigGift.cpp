@@ -3,6 +3,7 @@
 #include "GiftSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
@@ -54,7 +55,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 		// A new cannon is equipped at once.
 		if(Config::CheckPaotai(id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
-		gifts.Add(MsgGiftItem::Book(id, reward.count));
+		gifts.Add(BookForShow(id, reward.count));
 	}
 
 	GameReward::ShowReward(gifts);

@@ -3,6 +3,7 @@
 #include "GiftSender.h"
 #include "client/View.h"
 #include "client/messages/LobbyMessages.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/ui/MessageTip.h"

@@ -84,7 +84,7 @@ void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
 	count->text = Numbers::Format(ToInt64(min(item.currVal, item.goalVal))) + "/" + Numbers::Format(ToInt64(item.goalVal));
-	finish->SetActive(item.finish);
+	finish->SetActive(item.finish());
 }
 
 void DailyTask::OnStart()

@@ -80,7 +80,7 @@ public:
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
 };
 
-// Requests them.
+// The button of that dock, which requests the coins.
 class BenefitLobby : public Component {
 public:
 	void OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }

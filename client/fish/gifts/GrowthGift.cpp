@@ -29,11 +29,6 @@ namespace {
 	{
 		return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; });
 	}
-
-	bool IsOver(const Package &package)
-	{
-		return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; });
-	}
 }
 
 GIFT("growth_gift")
@@ -97,7 +92,7 @@ void GrowthGift::OnStart()
 		return;
 	BI::Report(POP_SHOW_GIFT,
 		{{"proj_product_id", packages.back().packageId}, {"price", packages.back().price}, {"pop_name", "GrowthGift"}});
-	auto unfinished = ranges::find_if_not(packages, IsOver);
+	auto unfinished = ranges::find_if_not(packages, &GrowthGiftData::IsOver);
 	SelectPackage(unfinished == packages.end() ? 0 : int(unfinished - packages.begin()));
 }
 

@@ -1,6 +1,7 @@
 #include "GrowthGiftData.h"
 
 #include "client/core/EventCenter.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/BoughtGoods.h"
@@ -10,13 +11,13 @@
 using namespace std;
 
 namespace Rivu {
-bool GrowthGiftData::finished()
+bool GrowthGiftData::IsOver(const GrowthGiftInfo::Package &package)
 {
 	using Level = GrowthGiftInfo::Level;
-	return ranges::all_of(packages(), [](const GrowthGiftInfo::Package &package) {
-		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
-	});
+	return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
 }
+
+bool GrowthGiftData::finished() { return ranges::all_of(packages(), &GrowthGiftData::IsOver); }
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
 {

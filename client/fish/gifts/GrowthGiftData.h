@@ -7,7 +7,9 @@ namespace Rivu {
 // The growth gift: packs that depend on the player's cannon.
 struct GrowthGiftData : Shared {
 	static void Apply(const GrowthGiftInfo &msg) { packages = msg.packages; }
-	// Whether all packs are bought and collected.
+	// Whether the pack is bought, and all that it pays is collected.
+	static bool IsOver(const GrowthGiftInfo::Package &package);
+	// Whether all packs are over.
 	static bool finished();
 	static int32_t Count() { return int32_t(packages.size()); }
 

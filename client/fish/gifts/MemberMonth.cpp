@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/messages/LobbyMessages.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"

@@ -6,6 +6,7 @@
 #include "client/core/Listen.h"
 #include "client/core/ServerClock.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"

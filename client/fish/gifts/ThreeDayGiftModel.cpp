@@ -3,6 +3,7 @@
 #include "GiftSender.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"

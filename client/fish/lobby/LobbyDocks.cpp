@@ -2,15 +2,15 @@
 #include "client/View.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/play/Logic.h"
-#include "client/fish/table/ActivityName.h"
 #include "client/models/Hall.h"
 #include "client/models/RoomList.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/Dock.h"
 
@@ -26,7 +26,7 @@ public:
 class DockArena : public Dock {
 public:
 	DockArena() : Dock("ui_arena", "arena_btn", Left, 0) {}
-	void OnStart() override { SetVisible(RoomList::GetRoomInfo(RoomId::ARENA)); }
+	void OnStart() override { SetVisible(RoomList::GetRoomInfo(RoomKind::ARENA)); }
 };
 
 // Visible while the server lists the button's activity as open.

@@ -1,12 +1,12 @@
 #include "LobbyMenu.h"
 
+#include "MedalShop.h"
 #include "client/View.h"
 #include "client/account/Help.h"
 #include "client/core/Global.h"
 #include "client/messages/LobbyMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/ui/GameRedDot.h"
 #include "client/ui/MessageTip.h"
@@ -29,12 +29,6 @@ namespace {
 		NetSender::RequestMailInfo();
 		NetSender::RequestPrivateMailInfo();
 		MessageTip::ShowWhenSlow("message_list");
-	}
-
-	void OpenMedalShop()
-	{
-		BI::Report(CLICK_LOBBY_UI_MEDAL);
-		Popup::Show("ui_huanqu_shop", "huanqu_shop");
 	}
 
 	struct Entry {
@@ -69,7 +63,7 @@ namespace {
 			.name = "btn_huanqu",
 			.picture = "medal",
 			.text = "string_menu_medals",
-			.open = &OpenMedalShop,
+			.open = &MedalShop::Open,
 		},
 		{
 			.name = "btn_code",
@@ -105,7 +99,7 @@ namespace {
 void LobbyMenu::Apply(const MenuList &msg)
 {
 	vector<Text> names = msg.menus;
-	// Some builds have no customer service, and some stores allow no gift codes.
+	// Some builds have no customer service. Of the others, those of some stores have no gift codes.
 	if(Global::disableCSButton)
 		erase(names, "btn_help");
 	else if(App::platformName == "ios" || App::platformName == "windows")

@@ -1,12 +1,10 @@
 #include "LobbyMode.h"
 
 #include "DownloadView.h"
+#include "LobbyModeTips.h"
 #include "client/View.h"
-#include "client/core/Listen.h"
-#include "client/core/RoomId.h"
 #include "client/downloads/Res.h"
 #include "client/fish/play/Logic.h"
-#include "client/fish/table/Game.h"
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
 #include "client/tables/Readable.h"
@@ -19,18 +17,16 @@
 #include "engine/anim/Skeleton.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Texts.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr float BUTTONS_WIDTH = 91, CARD_WIDTH = 286;
-	constexpr const char *TIPS_SEEN_SETTING = "lobby_mode_tips_showed";
 
 	bool IsAdvanced()
 	{
-		constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonId::X8000;
+		constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonLevel::X8000;
 		return Me::level > LAST_BEGINNERS_LEVEL || Me::weaponId > LAST_BEGINNERS_CANNON;
 	}
 }
@@ -51,10 +47,10 @@ void LobbyMode::OnGameData(Args)
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
 	return {
-		{.roomId = RoomId::SHALLOW_BAY, .card = room1, .download = download1},
-		{.roomId = RoomId::CORAL_GARDEN, .card = room2, .download = download2},
-		{.roomId = RoomId::SUNKEN_CITY, .card = room3, .download = download3},
-		{.roomId = RoomId::STORM_OCEAN, .card = room4, .download = download4},
+		{.roomId = RoomKind::SHALLOW_BAY, .card = room1, .download = download1},
+		{.roomId = RoomKind::CORAL_GARDEN, .card = room2, .download = download2},
+		{.roomId = RoomKind::SUNKEN_CITY, .card = room3, .download = download3},
+		{.roomId = RoomKind::STORM_OCEAN, .card = room4, .download = download4},
 	};
 }
 
@@ -74,8 +70,6 @@ void LobbyMode::Refresh()
 	}
 }
 
-void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Play(isOpen ? "start" : "dark", Skeleton::LOOP); }
-
 void LobbyMode::EnterRoom(int roomId)
 {
 	for(const Room &room : Rooms()) {
@@ -93,9 +87,11 @@ void LobbyMode::EnterRoom(const Room &room)
 	if(IsDownloading())
 		return MessageTip::ShowText("string_resourcedownloading");
 
-	// Another tap for the same room does not forget what has failed.
-	if(!downloading || downloading->room.card != room.card)
+	// Another tap for the same room does not forget what has failed. Another room takes the place of one that waits for its next try.
+	if(!downloading || downloading->room.card != room.card) {
+		CheckAllRoomRes();
 		downloading = RoomDownload{.room = room};
+	}
 	downloading->intent = Intent::Begin();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
@@ -108,7 +104,7 @@ void LobbyMode::ShowLocks()
 		// A room that the server does not offer stays closed.
 		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId);
 		room.card->node->Find("lock")->SetActive(!isOpen);
-		SetOpen(room, isOpen);
+		room.card->Play(isOpen ? "start" : "dark", Skeleton::LOOP);
 		// A locked room is not marked as hot.
 		if(Ref<Node> hot = room.card->node->Find("hot"))
 			hot->SetActive(isOpen);
@@ -177,11 +173,12 @@ void LobbyModeNew::OnFrame()
 {
 	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
 	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
-	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		const float middle = list->localPos.x + card->node->localPos.x;
-		const float half = CARD_WIDTH * card->node->localScale.x / 2;
+	for(const Room &room : ListedRooms()) {
+		Ref<Node> card = room.card->node;
+		const float middle = list->localPos.x + card->localPos.x;
+		const float half = CARD_WIDTH * card->localScale.x / 2;
 		const float covered = max(BUTTONS_WIDTH - (middle - half), middle + half - end);
-		Ref<CanvasGroup> group = card->node->GetOrAdd<CanvasGroup>();
+		Ref<CanvasGroup> group = card->GetOrAdd<CanvasGroup>();
 		group->alpha = clamp((LAST_SHARE - covered / (2 * half)) / (LAST_SHARE - FIRST_SHARE), 0.f, 1.f);
 		group->blocksTouches = group->alpha > 0;
 	}
@@ -199,8 +196,8 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
 	vector<Room> rooms = LobbyMode::Rooms();
 	// Of these two cards for the same room, Refresh shows one.
-	rooms.push_back({.roomId = RoomId::ABYSS, .card = room5, .download = download5});
-	rooms.push_back({.roomId = RoomId::ABYSS, .card = room5_external, .download = download5_external});
+	rooms.push_back({.roomId = RoomKind::ABYSS, .card = room5, .download = download5});
+	rooms.push_back({.roomId = RoomKind::ABYSS, .card = room5_external, .download = download5_external});
 	return rooms;
 }
 
@@ -213,7 +210,7 @@ void LobbyModeNew::Refresh()
 	room1->node->SetActive(!IsAdvanced());
 	PlaceCards();
 
-	if(RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId)) {
+	if(RoomList::IsOpenFor(RoomKind::SUNKEN_CITY, Me::weaponId)) {
 		// Advanced players start at the rooms for their cannon.
 		ScrollPast(CountLowerRooms());
 	}
@@ -225,6 +222,13 @@ void LobbyModeNew::Refresh()
 	}
 }
 
+vector<LobbyMode::Room> LobbyModeNew::ListedRooms() const
+{
+	vector<Room> listed = Rooms();
+	erase_if(listed, [this](const Room &room) { return room.card == room5_external || !room.card->node->IsActive(); });
+	return listed;
+}
+
 // Between the side buttons lie as many whole cards as there is room for, at most a tenth smaller than drawn. A swipe ends with whole
 // cards there, too.
 void LobbyModeNew::PlaceCards()
@@ -232,15 +236,10 @@ void LobbyModeNew::PlaceCards()
 	constexpr float MIN_SCALE = 0.9f;
 	constexpr float MIN_GAP = 14, MAX_GAP = 48;
 	constexpr float LIST_HEIGHT = 500;
-	vector<Ref<Node>> cards;
-	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
-		if(card->node->IsActive())
-			cards.push_back(card->node);
-	}
-
+	const vector<Room> rooms = ListedRooms();
 	const float space = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
 	const int fitting = int((space + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP));
-	const auto visible = float(clamp(fitting, 1, int(cards.size())));
+	const auto visible = float(clamp(fitting, 1, int(rooms.size())));
 	const float scale = clamp((space - (visible - 1) * MIN_GAP) / (visible * CARD_WIDTH), MIN_SCALE, 1.f);
 	const float width = CARD_WIDTH * scale;
 	const float gap = visible > 1 ? clamp((space - visible * width) / (visible - 1), MIN_GAP, MAX_GAP) : MAX_GAP;
@@ -248,11 +247,11 @@ void LobbyModeNew::PlaceCards()
 	// The remaining space is shared by both sides.
 	const float margin = BUTTONS_WIDTH + max(0.f, space - visible * step + gap) / 2;
 
-	for(size_t i = 0; i < cards.size(); ++i) {
-		cards[i]->localPos = {margin + width / 2 + float(i) * step, 0, 0};
-		cards[i]->localScale = {scale, scale, 1};
+	for(size_t i = 0; i < rooms.size(); ++i) {
+		rooms[i].card->node->localPos = {margin + width / 2 + float(i) * step, 0, 0};
+		rooms[i].card->node->localScale = {scale, scale, 1};
 	}
-	list->size = {2 * margin + float(cards.size()) * step - gap, LIST_HEIGHT};
+	list->size = {2 * margin + float(rooms.size()) * step - gap, LIST_HEIGHT};
 	list->Parent()->Get<ScrollView>()->step = step;
 }
 
@@ -265,8 +264,8 @@ void LobbyModeNew::ScrollPast(int cards)
 
 int LobbyModeNew::CountLowerRooms()
 {
-	const bool hasStormOcean = RoomList::IsOpenFor(RoomId::STORM_OCEAN, Me::weaponId);
-	const bool hasAbyss = RoomList::IsOpenFor(RoomId::ABYSS, Me::weaponId);
+	const bool hasStormOcean = RoomList::IsOpenFor(RoomKind::STORM_OCEAN, Me::weaponId);
+	const bool hasAbyss = RoomList::IsOpenFor(RoomKind::ABYSS, Me::weaponId);
 	// Without the machines, the Abyss stands outside the list, which then begins one room deeper.
 	if(!Me::showMachinesInLobby)
 		return hasStormOcean ? 2 : 1;
@@ -279,25 +278,10 @@ int LobbyModeNew::CountLowerRooms()
 bool LobbyModeNew::HidesOpenRoom() const
 {
 	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
-	return ranges::any_of(Rooms(), [&](const Room &room) {
-		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) &&
-			list->localPos.x + room.card->node->localPos.x > end;
+	return ranges::any_of(ListedRooms(), [&](const Room &room) {
+		return RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
 	});
 }
-
-bool LobbyModeTips::IsDue() { return !showed() && enteredRoom && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId); }
-
-void LobbyModeTips::MarkEntered()
-{
-	enteredRoom = true;
-	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
-		MarkShown();
-}
-
-bool LobbyModeTips::showed() { return Settings::GetInt(TIPS_SEEN_SETTING) == 1; }
-void LobbyModeTips::MarkShown() { Settings::SetInt(TIPS_SEEN_SETTING, 1); }
-
-LISTEN("table_info", Args) { LobbyModeTips::MarkEntered(); }
 
 REFLECT(LobbyMode, Component)
 {
@@ -315,6 +299,4 @@ REFLECT(LobbyModeNew, LobbyMode)
 	ON_EVENT("evt_lobby_mode", OnLobbyMode);
 	ON_EVENT("evt_lobby_arrival", OnArrival);
 }
-
-REFLECT(LobbyModeTips, Component) { METHODS(CloseWindow, OnBtnOk); }
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/downloads/DownloadBackoff.h"
 #include "client/models/RoomList.h"
 #include "client/models/RoomLook.h"
@@ -20,16 +20,16 @@ public:
 
 	void OnFetched(Args)
 	{
-		if(!IsDownloading())
+		if(!downloading)
 			CheckAllRoomRes();
 	}
 
 	void OnGameData(Args);
 
-	void OnBtnRoom1() { EnterRoom(RoomId::SHALLOW_BAY); }
-	void OnBtnRoom2() { EnterRoom(RoomId::CORAL_GARDEN); }
-	void OnBtnRoom3() { EnterRoom(RoomId::SUNKEN_CITY); }
-	void OnBtnRoom4() { EnterRoom(RoomId::STORM_OCEAN); }
+	void OnBtnRoom1() { EnterRoom(RoomKind::SHALLOW_BAY); }
+	void OnBtnRoom2() { EnterRoom(RoomKind::CORAL_GARDEN); }
+	void OnBtnRoom3() { EnterRoom(RoomKind::SUNKEN_CITY); }
+	void OnBtnRoom4() { EnterRoom(RoomKind::STORM_OCEAN); }
 
 	Ref<Skeleton> room1, room2, room3, room4;
 	Ref<DownloadView> download1, download2, download3, download4;
@@ -47,7 +47,6 @@ protected:
 	virtual std::vector<Room> Rooms() const;
 	// Shows the cards that suit this player.
 	virtual void Refresh();
-	void SetOpen(const Room &room, bool isOpen);
 
 	void EnterRoom(int roomId);
 	void ShowLocks();
@@ -80,7 +79,7 @@ public:
 	void OnFrame() override;
 	void OnLobbyMode(Args) { Refresh(); }
 	void OnArrival(Args);
-	void OnBtnRoom5() { EnterRoom(RoomId::ABYSS); }
+	void OnBtnRoom5() { EnterRoom(RoomKind::ABYSS); }
 
 	// The fifth room has a card in the list, and one beside it for players without the machines.
 	Ref<Skeleton> room5, room5_external;
@@ -92,6 +91,8 @@ protected:
 	void Refresh() override;
 
 private:
+	// The rooms whose cards this player sees in the list, from the left.
+	std::vector<Room> ListedRooms() const;
 	void PlaceCards();
 	void ScrollPast(int cards);
 	// How many cards lie before those that the player wants.
@@ -100,24 +101,5 @@ private:
 
 	// The list has shown its further cards in this run.
 	static inline PerPlayer<bool> showed = false;
-};
-
-// Points an advanced player to further rooms, once per device.
-class LobbyModeTips : public Component {
-public:
-	void OnStart() override { MarkShown(); }
-	void CloseWindow() { Destroy(node); }
-	void OnBtnOk() { CloseWindow(); }
-
-	static bool IsDue();
-	// The player has come to a table. In one of the further rooms there is nothing left to tell.
-	static void MarkEntered();
-
-private:
-	static bool showed();
-	static void MarkShown();
-
-	// The player has been at a table in this run.
-	static inline PerPlayer<bool> enteredRoom = false;
 };
 }

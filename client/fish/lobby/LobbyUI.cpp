@@ -1,6 +1,7 @@
 #include "LobbyUI.h"
 
 #include "LobbyMenu.h"
+#include "MedalShop.h"
 #include "client/View.h"
 #include "client/account/Help.h"
 #include "client/account/ProfileEvents.h"
@@ -77,12 +78,7 @@ void LobbyUI::OnBtnPack()
 	Popup::Show("slots_bag", "bag");
 }
 
-void LobbyUI::OnBtnMedal()
-{
-	BI::Report(CLICK_LOBBY_UI_MEDAL);
-	Popup::Show("ui_huanqu_shop", "huanqu_shop");
-}
-
+void LobbyUI::OnBtnMedal() { MedalShop::Open(); }
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
 void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
 
@@ -225,7 +221,7 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == CannonId::WITH_FORGE;
+	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == CannonLevel::WITH_FORGE;
 	forgeTip->SetActive(isShown);
 	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }

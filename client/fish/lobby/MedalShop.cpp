@@ -4,12 +4,14 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/models/Bag.h"
+#include "client/platform/BI.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/GoldFly.h"
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 
@@ -79,6 +81,12 @@ void MedalShopItem::SendOrder()
 {
 	confirmedIds.insert(item.id);
 	NetSender::OrderTransaction(item.id);
+}
+
+void MedalShop::Open()
+{
+	BI::Report(CLICK_LOBBY_UI_MEDAL);
+	Popup::Show("ui_huanqu_shop", "huanqu_shop");
 }
 
 void MedalShop::OnStart()

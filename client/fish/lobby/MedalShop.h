@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/store/MedalStore.h"
-#include "client/ui/Subject.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {
@@ -28,6 +27,8 @@ private:
 // Medals are won in play, and exchanged here.
 class MedalShop : public WindowBase {
 public:
+	// For the lobby's buttons.
+	static void Open();
 	void OnStart() override;
 	void OnEvtMedalDataChange(Args) { InitScrollView(); }
 

@@ -75,7 +75,7 @@ void GameUILottery::OnGrown(Args)
 	CallOnceIn(&GameUILottery::Explain, SLIDE_SECONDS);
 }
 
-// The hint may have to wait, while a contest takes the panel's place.
+// The hint may have to wait, while a competition takes the panel's place.
 void GameUILottery::Explain()
 {
 	TableHints::ShowOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });

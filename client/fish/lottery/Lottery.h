@@ -7,7 +7,7 @@
 namespace Rivu {
 struct GameData;
 
-// The player's own draw.
+// The player's own draw. Only scripts read the seat and the user.
 struct LotteryDrawn {
 	static constexpr const char *EVENT = "lottery_result";
 	int seatId = 0;

@@ -6,7 +6,9 @@
 #include "client/fish/panels/GameFishBook.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
+#include "client/messages/PaidRewards.h"
 #include "client/rewards/GameReward.h"
+#include "client/rewards/RewardWorth.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
@@ -78,10 +80,10 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
 	}
 	sum->text = Numbers::Format(count);
 	icon->sprite = PrizePicture(grade, prize);
-	isGreat = PrizeItem(grade, prize) == Money::COINS && GameReward::AreManyCoins(count);
+	ShowCardFlip(role, PrizeItem(grade, prize) == Money::COINS && RewardWorth::AreManyCoins(count));
 }
 
-void LotteryCard::ShowCardFlip(Role role)
+void LotteryCard::ShowCardFlip(Role role, bool isGreat)
 {
 	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
 	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
@@ -98,7 +100,6 @@ void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
 	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize, CHOSEN);
-	ShowCardFlip(CHOSEN);
 
 	const Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 	RunAction(node,
@@ -154,10 +155,10 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 {
 	constexpr float DEAL_SECONDS = 0.9f;
 	const Obj<LotteryTask::Reward> reward = drawn.reward;
-	luckyGrade = reward->level + 1;
-	luckyPrize = PrizeWithKey(reward->prize);
-	rewards = {MsgGiftItem::Book(PrizeItem(luckyGrade, luckyPrize), PrizeCount(luckyGrade, luckyPrize))};
-	GameReward::ShowAfter(node, rewards);
+	const int grade = reward->level + 1, prize = PrizeWithKey(reward->prize);
+	const MsgGiftItem paid = BookForShow(PrizeItem(grade, prize), PrizeCount(grade, prize));
+	won = {.luckyGrade = grade, .luckyPrize = prize, .evtId = paid._evtId.HoldId()};
+	GameReward::ShowAfter(node, {paid});
 
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
@@ -310,7 +311,7 @@ void LotteryWindow::SetCardsLocked(bool isLocked)
 
 void LotteryWindow::Choose(int index, float lookSeconds)
 {
-	if(HasChosen())
+	if(!IsDrawn() || HasChosen())
 		return;
 
 	SetCardsLocked(true);
@@ -318,8 +319,7 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	choose->SetActive(false);
 	selectCardIndex = index;
 	Ref<LotteryCard> card = CardAt(index);
-	card->SetCardButtonInfo(luckyGrade, luckyPrize, LotteryCard::CHOSEN);
-	card->ShowCardFlip(LotteryCard::CHOSEN);
+	card->SetCardButtonInfo(won->luckyGrade, won->luckyPrize, LotteryCard::CHOSEN);
 	BringForward(card->node);
 	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
 }
@@ -346,8 +346,7 @@ void LotteryWindow::RevealOthers()
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
 			Ref<LotteryCard> card = CardAt(index);
-			card->SetCardButtonInfo(luckyGrade, index == luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
-			card->ShowCardFlip(LotteryCard::OTHER);
+			card->SetCardButtonInfo(won->luckyGrade, index == won->luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
 		}
 	}
 	btnContinue->SetActive(true);
@@ -363,7 +362,7 @@ void LotteryWindow::Finish()
 	EndCountdown();
 	if(UI::view) {
 		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card"))
-			card->SetCardData(luckyGrade, luckyPrize, rewards.At(0)._evtId);
+			card->SetCardData(won->luckyGrade, won->luckyPrize, won->evtId);
 	}
 	CloseWindow();
 }

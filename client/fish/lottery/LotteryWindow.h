@@ -15,10 +15,8 @@ public:
 	void OnClick();
 	// Whether the card can't be chosen.
 	void Lock(bool isLocked) { isTouch = isLocked; }
-	// Fills the card's face. `prize` is the number of the prize in its grade, from 1 on.
+	// Turns the card over, and shows its face. `prize` is the number of the prize in its grade, from 1 on.
 	void SetCardButtonInfo(int grade, int prize, Role role);
-	// Turns the card over.
-	void ShowCardFlip(Role role);
 	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
 	void SetCardData(int grade, int prize, int heldEvtId);
 
@@ -30,6 +28,8 @@ public:
 	Ref<Button> cardBtn;
 
 private:
+	// `isGreat`: the prize is worth a big win's show.
+	void ShowCardFlip(Role role, bool isGreat);
 	void ReleasePrize();
 	void ReportEnd() { EventCenter::Trigger("lottery_result_end"); }
 
@@ -37,8 +37,6 @@ private:
 	bool isTouch = true;
 	// The wallet event that holds the prize back.
 	int evtId = 0;
-	// The prize is worth a big win's show.
-	bool isGreat = false;
 };
 
 // The grades and their prizes, then the draw.
@@ -77,8 +75,16 @@ private:
 	enum Action { SHOW_FISH, GO_TO_DRAW, DRAW };
 	static constexpr int CHOICE_SECONDS = 10;
 
+	// The prize that the server has drawn.
+	struct Prize {
+		// Its grade, and its number there, both from 1 on.
+		int luckyGrade, luckyPrize;
+		// The id of its hold in the wallet.
+		int evtId;
+	};
+
 	// Whether the server has sent the prize.
-	bool IsDrawn() const { return rewards.Size() > 0; }
+	bool IsDrawn() const { return won.has_value(); }
 	bool HasChosen() const { return selectCardIndex.has_value(); }
 	// Grades, and the places of cards, count from 1 on.
 	Ref<Toggle> TabOf(int grade) const { return toggles.At(grade - 1); }
@@ -103,12 +109,8 @@ private:
 	Action action = SHOW_FISH;
 	// Seconds left to choose, and later to look at the prizes.
 	int countTime = CHOICE_SECONDS;
-	// The grade of the drawn prize, from 1 on.
-	int luckyGrade = 1;
-	// The prize's number in that grade, from 1 on.
-	int luckyPrize = 1;
+	std::optional<Prize> won;
 	// The card that the player has chosen, from 1 on.
 	std::optional<int> selectCardIndex;
-	Rewards rewards;
 };
 }

@@ -7,11 +7,15 @@
 #include "client/models/Benefit.h"
 
 namespace Rivu {
+namespace {
+	bool IsOutOfCoins(const PlayerInfo &player) { return Benefit::IsBelowCheapestShot(player.CurrentCoins()); }
+}
+
 void Bankrupt::OnStart()
 {
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 		MarkOf(seatId)->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsBelowCheapestShot(player->CurrentCoins()))
+		if(const PlayerInfo *player = Game::players.Get(seatId); player && IsOutOfCoins(*player))
 			ShowMark(seatId);
 	}
 }
@@ -24,9 +28,8 @@ void Bankrupt::OnBankrupt(Args args)
 
 void Bankrupt::OnPlayerEnter(Args args)
 {
-	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(player && Benefit::IsBelowCheapestShot(player->CurrentCoins()))
-		MarkOf(player->seatId)->SetActive(true);
+	if(const PlayerInfo *player = Game::players.Get(args.At(0).As<int>()))
+		MarkOf(player->seatId)->SetActive(IsOutOfCoins(*player));
 }
 
 void Bankrupt::OnPlayerLeave(const PlayerLeft &player) { MarkOf(player.seatId)->SetActive(false); }
@@ -34,7 +37,7 @@ void Bankrupt::OnPlayerLeave(const PlayerLeft &player) { MarkOf(player.seatId)->
 void Bankrupt::OnGoldChange(const GoldChanged &changed)
 {
 	const PlayerInfo *player = Game::players.Find(changed.userId);
-	if(player && !Benefit::IsBelowCheapestShot(player->CurrentCoins()))
+	if(player && !IsOutOfCoins(*player))
 		MarkOf(player->seatId)->SetActive(false);
 }
 

@@ -20,6 +20,7 @@ void BenefitGame::OnStart()
 
 void BenefitGame::OnFrame()
 {
+	const bool isWaiting = textTime->node->IsLive();
 	if(!isWaiting)
 		return;
 	textTime->text = RoomMatch::FormatTime(Benefit::getAlmsLeftTime());
@@ -41,7 +42,7 @@ void BenefitGame::OnBtnReceive()
 void BenefitGame::ShowState()
 {
 	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
-	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
+	const bool isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
 	textTime->node->Parent()->SetActive(isWaiting);
 	if(isUsedUp)
 		tip->text = Config::Str("string_mianfeijinbiyilingwan");

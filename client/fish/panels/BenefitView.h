@@ -17,8 +17,6 @@ public:
 
 private:
 	void ShowState();
-
-	bool isWaiting = false;
 };
 
 // Shows that panel at the table, and a fountain when free coins are paid.

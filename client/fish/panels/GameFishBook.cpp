@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Language.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/FishView.h"
@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsLastRoom() { return Game::RoomKind() >= RoomId::ABYSS; }
+	bool IsLastRoom() { return Game::RoomKind() >= RoomKind::ABYSS; }
 
 	// Adds what a fish carries to the box around it: a weapon, a lid, but no smoke. Light may shine above and below the fish, but not
 	// into the next cell.

@@ -1,11 +1,9 @@
 #include "GameUIMenu.h"
 
 #include "client/View.h"
-#include "client/core/Numbers.h"
 #include "client/fish/table/TableSender.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetSender.h"
-#include "client/player/Me.h"
 #include "client/ui/BackKey.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
@@ -76,22 +74,9 @@ void GameUIMenu::SlideOut()
 void GameUIMenu::AskToLeave() { MessageBox::Ask(Config::Str("string_likaifangjian"), "string_leave", {this, &GameUIMenu::LeaveTable}); }
 void GameUIMenu::LeaveTable() { NetSender::LeaveGame(); }
 
-void GameUITestChip::Show(Args)
-{
-	textChip->text = "金币:" + Numbers::Format(Me::gold);
-	textDiamond->text = "钻石:" + Numbers::Format(Me::diamond);
-}
-
 REFLECT(GameUIMenu, Component)
 {
 	FIELDS(frame, panelShowX, panelHideX);
 	METHODS(OnBtnShowMenu, OnBtnChangeWeapon, OnBtnFishBook, OnBtnSetting, OnBtnLeave);
-}
-
-REFLECT(GameUITestChip, Component)
-{
-	FIELDS(textChip, textDiamond);
-	ON_EVENT("text_gold_info_chg", Show);
-	ON_EVENT("text_diamond_info_chg", Show);
 }
 }

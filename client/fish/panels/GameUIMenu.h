@@ -29,13 +29,4 @@ private:
 	// Listens for touches beside the menu while that is open.
 	Obj<TouchListener> listener;
 };
-
-// Shows the exact coins and diamonds, for tests.
-class GameUITestChip : public Component {
-public:
-	void OnEnable() override { Show({}); }
-	void Show(Args);
-
-	Ref<LabelBase> textChip, textDiamond;
-};
 }

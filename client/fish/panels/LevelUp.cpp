@@ -6,7 +6,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEvents.h"
+#include "client/messages/PaidRewards.h"
 #include "client/messages/TableMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -34,7 +34,7 @@ void LevelUp::Init(const LevelReached &reached)
 	Rewards paid;
 	for(auto [itemId, count] : {pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
-			paid.Add(MsgGiftItem::Book(itemId, count));
+			paid.Add(BookForShow(itemId, count));
 	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
@@ -125,9 +125,9 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	if(!Game::playing) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)
-			paid.Add(MsgGiftItem::Book(Money::DIAMONDS, msg.gain.dmd));
+			paid.Add(BookForShow(Money::DIAMONDS, msg.gain.dmd));
 		for(const auto &[id, count] : msg.gain.items)
-			paid.Add(MsgGiftItem::Book(id, count));
+			paid.Add(BookForShow(id, count));
 		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
 	}
 

@@ -1,11 +1,17 @@
 #pragma once
 
+#include "client/core/Raise.h"
 #include "client/messages/MsgGiftItem.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-struct LevelReached;
+struct LevelReached {
+	static constexpr const char *EVENT = "lvup_old";
+	int32_t level = 0, coins = 0, diamonds = 0;
+	// {"3101": 2}: the counts by item id. Scripts raise this event, too.
+	Json items;
+};
 
 // The level-up panel at a fish table. Its rewards fly to the player's seat when collected.
 class LevelUp : public Component {

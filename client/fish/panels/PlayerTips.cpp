@@ -33,7 +33,8 @@ void PlayerTips::OnStart()
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	const bool isNew = TableHints::AreForPlayer();
 	willTipsLock = isNew && Bag::Count(ItemId::LOCK) > 0;
-	willTipsSummon = isNew && Bag::Count(ItemId::SUMMON) > 0;
+	if(isNew && Bag::Count(ItemId::SUMMON) > 0)
+		summonHint = SummonHint::TO_COME;
 	willTipsSuperWeapon = isNew && !Game::IsArena() && HasSuperWeapon();
 }
 
@@ -85,7 +86,11 @@ void PlayerTips::OnStrike(const auto &weapon)
 		HideBanner();
 }
 
-void PlayerTips::OnSummon(const FishSummoned &summon) { hasSummoned |= Game::IsOwnSeat(summon.seatId); }
+void PlayerTips::OnSummon(const FishSummoned &summon)
+{
+	if(Game::IsOwnSeat(summon.seatId))
+		summonHint = SummonHint::NOT_NEEDED;
+}
 
 // Counts the player's shots, and shows the next hint at a button in time.
 void PlayerTips::HintAtButtons()
@@ -94,7 +99,7 @@ void PlayerTips::HintAtButtons()
 	if(Game::play.isSkillLock())
 		willTipsLock = false;
 	// No hints about other fish during a hunt for the Sea Beast.
-	const bool hasHint = willTipsLock || willTipsSummon || willTipsSuperWeapon;
+	const bool hasHint = willTipsLock || summonHint == SummonHint::TO_COME || willTipsSuperWeapon;
 	if(TableStage::IsHuntRunning() || !hasHint)
 		return;
 	if(++fireCount < SHOTS_BETWEEN_HINTS)
@@ -103,8 +108,10 @@ void PlayerTips::HintAtButtons()
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
 		return TableHints::Show("tips_lock");
-	if(exchange(willTipsSummon, false) && !hasSummoned)
-		return TableHints::Show("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && !tips->hasSummoned; });
+	if(summonHint == SummonHint::TO_COME) {
+		summonHint = SummonHint::SHOWN;
+		return TableHints::Show("tips_summon", [tips = Ref<PlayerTips>(this)] { return tips && tips->summonHint == SummonHint::SHOWN; });
+	}
 	willTipsSuperWeapon = false;
 	// The super weapon may have been fired.
 	if(HasSuperWeapon())

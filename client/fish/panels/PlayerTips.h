@@ -30,6 +30,8 @@ private:
 	static constexpr int SHOTS_BEFORE_FIRST_HINT = 35, SHOTS_BETWEEN_HINTS = 70;
 
 	enum Banner { HIDDEN, WEAPON_HINT, COINS };
+	// The hint how to summon fish. A player who does so needs none, not even one that is shown already.
+	enum class SummonHint { NOT_NEEDED, TO_COME, SHOWN };
 
 	void HintAtButtons();
 	void AnnounceBetterCannon(int weaponId);
@@ -42,10 +44,9 @@ private:
 	// The shots until the hint to aim at large fish; 0 when it is not to come.
 	int shotsToFirstHint = 0;
 	// These hints are still to come, one after each SHOTS_BETWEEN_HINTS.
-	bool willTipsLock = false, willTipsSummon = false, willTipsSuperWeapon = false;
+	bool willTipsLock = false, willTipsSuperWeapon = false;
+	SummonHint summonHint = SummonHint::NOT_NEEDED;
 	int fireCount = 0;
-	// A player who has summoned a fish needs no hint how to.
-	bool hasSummoned = false;
 	static inline Ref<Node> superWeaponHint;
 };
 }

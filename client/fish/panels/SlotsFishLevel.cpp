@@ -7,6 +7,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
+#include "client/messages/PaidRewards.h"
 #include "client/tables/Readable.h"
 #include "client/ui/BackKey.h"
 #include "client/ui/PopUpQueue.h"
@@ -77,12 +78,12 @@ Routine SlotsFishLevel::PlayLevelUp()
 	co_await Until(&IsTableFree);
 	co_await Until([this] { return IsTableFree() && IsBoardFree(); }, MAX_WAIT_SECONDS);
 	co_await Until(&IsTableFree);
-	if(Model().levelUpQueue().empty())
+	if(!Model().levelUpQueue())
 		co_return;
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	if(!Model().levelUpQueue().front().HasWindow() || Game::play.isSkillAuto) {
+	if(!Model().levelUpQueue()->HasWindow() || Game::play.isSkillAuto) {
 		Run(&SlotsFishLevel::ShowSmallLevelUp, 0.f);
 		co_return;
 	}

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Listen.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -40,7 +40,7 @@ namespace {
 	// A bought game goes on in its own window, from any scene.
 	void ShowGame(const BallinkoInfo &msg, bool isExpected)
 	{
-		if(msg.gameType == PinballGame::PAID && msg.is_buy_exchange)
+		if(msg.gameType == BallinkoGame::PAID && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
 			ShowBoard(isExpected);
@@ -57,7 +57,7 @@ namespace {
 void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
-	plain.type = PinballGame::Type(msg.gameType);
+	plain.type = BallinkoGame::Type(msg.gameType);
 	plain.balls = msg.ballNum;
 	plain.coins = msg.chipNum;
 	plain.buckets = List<int64_t>(msg.bucketPool);
@@ -73,7 +73,7 @@ void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 {
 	ApplyProBoard(msg);
 	ApplyOffer(msg);
-	pro.type = PinballGame::Type(msg.gameType);
+	pro.type = BallinkoGame::Type(msg.gameType);
 	isSocketReconnect = false;
 	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
 }
@@ -85,9 +85,9 @@ void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
 	pro.coins = msg.chipNum;
 	pro.buckets = List<int64_t>(msg.bucketPool);
 	pro.prizes = {
-		PinballPrize{.hits = msg.ballAHit, .maxHits = msg.ballAMaxHit, .reward = msg.rewardA},
-		PinballPrize{.hits = msg.ballBHit, .maxHits = msg.ballBMaxHit, .reward = msg.rewardB},
-		PinballPrize{.hits = msg.ballCHit, .maxHits = msg.ballCMaxHit, .reward = nullptr},
+		BallinkoPrize{.hits = msg.ballAHit, .maxHits = msg.ballAMaxHit, .reward = msg.rewardA},
+		BallinkoPrize{.hits = msg.ballBHit, .maxHits = msg.ballBMaxHit, .reward = msg.rewardB},
+		BallinkoPrize{.hits = msg.ballCHit, .maxHits = msg.ballCMaxHit, .reward = nullptr},
 	};
 }
 
@@ -105,10 +105,10 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 	pro.endBucket = fall.endPos;
 	pro.balls = fall.ballNum;
 	pro.coins = fall.totalChip;
-	pro.prizes[ProPinballGame::PRIZE_A].hits = fall.ballAHit;
-	pro.prizes[ProPinballGame::PRIZE_B].hits = fall.ballBHit;
-	pro.prizes[ProPinballGame::PRIZE_C].hits = fall.ballCHit;
-	lastProFall = ProPinballFall{
+	pro.prizes[BallinkoProGame::PRIZE_A].hits = fall.ballAHit;
+	pro.prizes[BallinkoProGame::PRIZE_B].hits = fall.ballBHit;
+	pro.prizes[BallinkoProGame::PRIZE_C].hits = fall.ballCHit;
+	lastProFall = BallinkoProFall{
 		.coins = fall.chipNum,
 		.isRewardA = bool(fall.rewardA),
 		.isRewardB = bool(fall.rewardB),
@@ -128,13 +128,13 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 
 void Ballinko::Release()
 {
-	plain = PinballGame();
-	pro = ProPinballGame();
-	lastProFall = ProPinballFall();
+	plain = BallinkoGame();
+	pro = BallinkoProGame();
+	lastProFall = BallinkoProFall();
 	filledPrizes.clear();
 }
 
-const PinballGame &Ballinko::CurrentGame()
+const BallinkoGame &Ballinko::CurrentGame()
 {
 	if(ballinkoType == Pro)
 		return pro;
@@ -242,12 +242,12 @@ REFLECT(Ballinko, Shared)
 	AddStatic("bucketsPro", &Writable(Ballinko::pro).buckets);
 	AddStatic("beginBucketPro", &Writable(Ballinko::pro).beginBucket);
 	AddStatic("endBucketPro", &Writable(Ballinko::pro).endBucket);
-	AddStatic("ballAHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].hits);
-	AddStatic("ballBHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].hits);
-	AddStatic("ballCHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].hits);
-	AddStatic("ballAMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_A].maxHits);
-	AddStatic("ballBMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_B].maxHits);
-	AddStatic("ballCMaxHit", &Writable(Ballinko::pro).prizes[ProPinballGame::PRIZE_C].maxHits);
+	AddStatic("ballAHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_A].hits);
+	AddStatic("ballBHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_B].hits);
+	AddStatic("ballCHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_C].hits);
+	AddStatic("ballAMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_A].maxHits);
+	AddStatic("ballBMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_B].maxHits);
+	AddStatic("ballCMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_C].maxHits);
 
 	AddStatic("rewardChipPro", &Writable(Ballinko::lastProFall).coins);
 	AddStatic("isRewardA", &Writable(Ballinko::lastProFall).isRewardA);

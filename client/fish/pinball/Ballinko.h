@@ -1,3 +1,4 @@
+// The state of the pinball, which code and messages call "Ballinko".
 #pragma once
 
 #include "client/core/PerPlayer.h"
@@ -6,7 +7,7 @@
 
 namespace Rivu {
 // A pinball game, as the server last sent it.
-struct PinballGame {
+struct BallinkoGame {
 	enum Type : int32_t { NONE = -1, FREE, PAID };
 
 	Type type = NONE;
@@ -21,7 +22,7 @@ struct PinballGame {
 };
 
 // A prize on the board of the Pro game, which hits fill up.
-struct PinballPrize {
+struct BallinkoPrize {
 	int32_t hits = 0;
 	// As many hits fill it.
 	int32_t maxHits = 0;
@@ -30,14 +31,14 @@ struct PinballPrize {
 };
 
 // "Pro", which is played with golden balls, and has three prizes more.
-struct ProPinballGame : PinballGame {
+struct BallinkoProGame : BallinkoGame {
 	enum { PRIZE_A, PRIZE_B, PRIZE_C, PRIZE_COUNT };
 
-	std::array<PinballPrize, PRIZE_COUNT> prizes;
+	std::array<BallinkoPrize, PRIZE_COUNT> prizes;
 };
 
 // The last ball of the Pro game, for scripts.
-struct ProPinballFall {
+struct BallinkoProFall {
 	int64_t coins = 0;
 	// Whether it has filled the first two prizes.
 	bool isRewardA = false, isRewardB = false;
@@ -71,7 +72,7 @@ struct Ballinko : Shared {
 	static void Release();
 
 	// The game that the server has sent last.
-	static const PinballGame &CurrentGame();
+	static const BallinkoGame &CurrentGame();
 	// Golden balls are only offered to players with enough coupons.
 	static bool CanAffordProBalls();
 	static Text IconOf(int32_t itemId);
@@ -85,15 +86,15 @@ struct Ballinko : Shared {
 	static std::map<int32_t, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int32_t, int64_t>()); }
 
 	// After a reconnect the game resumes, unless the paid game has no balls left.
-	static void KeepForReconnect() { isSocketReconnect = pro.type != PinballGame::PAID || pro.balls > 0; }
+	static void KeepForReconnect() { isSocketReconnect = pro.type != BallinkoGame::PAID || pro.balls > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.
 	static void ForgetReconnect() { isSocketReconnect = false; }
 	// Whether the window of a resumed game has to offer golden balls. Tells so once.
 	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
 
-	static inline PerPlayer<PinballGame, Ballinko> plain;
-	static inline PerPlayer<ProPinballGame, Ballinko> pro;
-	static inline PerPlayer<ProPinballFall, Ballinko> lastProFall;
+	static inline PerPlayer<BallinkoGame, Ballinko> plain;
+	static inline PerPlayer<BallinkoProGame, Ballinko> pro;
+	static inline PerPlayer<BallinkoProFall, Ballinko> lastProFall;
 	// Which of the two games the server has sent last.
 	static inline PerPlayer<BallinkoType, Ballinko> ballinkoType = Normal;
 	// The price of golden balls, in coupons.

@@ -1,9 +1,10 @@
 #include "BallinkoBoard.h"
 
 #include "Ballinko.h"
-#include "PinballSender.h"
+#include "BallinkoSender.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/messages/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
 #include "client/wallet/HeldGains.h"
@@ -21,7 +22,7 @@ namespace {
 	// Speed factor after the player has tapped.
 	constexpr float HURRY_FACTOR = 4;
 	// The prize in the middle, which releases extra balls; also its animation layer.
-	constexpr int EXTRA_BALLS_PRIZE = ProPinballGame::PRIZE_C;
+	constexpr int EXTRA_BALLS_PRIZE = BallinkoProGame::PRIZE_C;
 
 	// The outermost buckets hold the highest prizes.
 	const char *TierOf(int bucket)
@@ -37,7 +38,7 @@ namespace {
 		Rewards paid;
 		if(items) {
 			for(const Obj<MsgCommonItem> &item : items)
-				paid.Add(MsgGiftItem::Book(item->itemId, item->itemCount));
+				paid.Add(BookForShow(item->itemId, item->itemCount));
 		}
 		return paid;
 	}
@@ -132,12 +133,11 @@ void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 	}
 }
 
-void BallinkoBoard::ShowState(const PinballGame &game)
+void BallinkoBoard::ShowState(const BallinkoGame &game)
 {
 	for(int i = 0; i < bucketTexts.Size(); ++i)
 		bucketTexts.At(i)->text = i < game.buckets.Size() ? Readable::FormatNumber(game.buckets.At(i)) : "";
 	textBall->text = to_string(game.balls);
-	shownCoins = game.coins;
 	textGold->Set(game.coins);
 	InviteToDrop();
 }
@@ -146,7 +146,7 @@ BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int3
 {
 	Fall fall = MakeFall(path, slot, bucket);
 	fall.coins = coins;
-	fall.rewards = {MsgGiftItem::Book(Money::COINS, coins)};
+	fall.rewards = {BookForShow(Money::COINS, coins)};
 	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
 }
@@ -215,7 +215,7 @@ Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 	}
 
 	OnLanded();
-	if(shownCoins != result->totalChip)
+	if(textGold->Amount() != result->totalChip)
 		RollCoins(result->totalChip);
 	phase = READY;
 
@@ -296,14 +296,10 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 	HoldFor(fall.ball, fall.rewards);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
-	RollCoins(shownCoins + fall.coins);
+	RollCoins(textGold->Amount() + fall.coins);
 }
 
-void BallinkoBoard::RollCoins(int64_t coins)
-{
-	shownCoins = coins;
-	textGold->Roll(coins, REST_SECONDS);
-}
+void BallinkoBoard::RollCoins(int64_t coins) { textGold->Roll(coins, REST_SECONDS); }
 
 void BallinkoNormal::OnStart()
 {
@@ -382,7 +378,7 @@ void BallinkoPro::OnCollision(const CollisionEvent &collision)
 	const int prize = int(collision.BallType) - int(EFixedBallType::RewardA);
 	if(prize < 0)
 		return BallinkoBoard::OnCollision(collision);
-	if(prize >= ProPinballGame::PRIZE_COUNT)
+	if(prize >= BallinkoProGame::PRIZE_COUNT)
 		return;
 	const int count = PrizeBall(prize)->ShownHits() + 1;
 	Audio::PlayEffect(prize == EXTRA_BALLS_PRIZE ? "activity_ballinkoheat_bounce_middle" : "activity_ballinkoheat_bounce_side");

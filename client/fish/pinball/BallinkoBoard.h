@@ -67,7 +67,7 @@ protected:
 	// The player has just acted, or a drop is over: the wait for a hint begins anew if another ball can be dropped.
 	virtual void RestartHint(bool /*canDrop*/) {}
 
-	void ShowState(const PinballGame &game);
+	void ShowState(const BallinkoGame &game);
 	// Books the coins of a fall, and holds them back until its ball lands. `path` is the record of its way.
 	Fall BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
@@ -98,7 +98,6 @@ private:
 	Phase phase = READY;
 	// The player has tapped, to see the result sooner.
 	bool isHurrying = false;
-	int64_t shownCoins = 0;
 	// Answers that arrive while balls fall; they are played afterwards.
 	std::deque<Obj<MsgBallinkoReward>> waitingResults;
 	PendingRequest request;

@@ -1,20 +1,10 @@
 #include "BallinkoMain.h"
 
 #include "Ballinko.h"
-#include "PinballSender.h"
 #include "client/View.h"
-#include "client/core/GameRules.h"
-#include "client/core/Numbers.h"
-#include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
-#include "client/player/Where.h"
-#include "client/rewards/GameReward.h"
-#include "client/store/CouponSale.h"
-#include "client/tables/Readable.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/Popup.h"
-
-using namespace std;
 
 namespace Rivu {
 namespace {
@@ -40,38 +30,38 @@ void BallinkoView::Resume()
 		NetSender::SendBallInkoHeatProInfo(true);
 }
 
-void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
+void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, nextTemplate); }
 
-void BallinkoView::Open(const char *templateName)
+void BallinkoView::Open(const char *windowTemplate)
 {
-	window = templateName;
+	nextTemplate = windowTemplate;
 	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
 }
 
-void PinballWindow::OnStart()
+void BallinkoWindow::OnStart()
 {
 	Audio::PauseMusic();
 	Audio::PlayEffect(MUSIC);
 }
 
-void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
+void BallinkoWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
 
-void PinballWindow::OnPaidEffect(Args)
+void BallinkoWindow::OnPaidEffect(Args)
 {
 	if(!Ballinko::CanAffordProBalls())
 		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
-	CallIn(&PinballWindow::ShowOffer, OFFER_DELAY_SECONDS);
+	CallIn(&BallinkoWindow::ShowOffer, OFFER_DELAY_SECONDS);
 }
 
-void PinballWindow::OnHide()
+void BallinkoWindow::OnHide()
 {
 	Audio::StopEffect(MUSIC);
 	Audio::ContinueMusic();
 }
 
-void PinballWindow::ShowOffer()
+void BallinkoWindow::ShowOffer()
 {
 	if(!ballinkoTip)
 		ballinkoTip = Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_tip");
@@ -80,14 +70,14 @@ void PinballWindow::ShowOffer()
 // The golden-ball window may have replaced this one and still needs the model.
 void BallinkoMain::OnHide()
 {
-	PinballWindow::OnHide();
+	BallinkoWindow::OnHide();
 	if(Ballinko::ballinkoType == Ballinko::Normal)
 		Ballinko::Release();
 }
 
 void BallinkoProMain::OnStart()
 {
-	PinballWindow::OnStart();
+	BallinkoWindow::OnStart();
 	ShowGame();
 	Ballinko::ForgetReconnect();
 	if(Ballinko::TakeOfferDue())
@@ -96,9 +86,9 @@ void BallinkoProMain::OnStart()
 
 void BallinkoProMain::OnPaidEffect(Args args)
 {
-	if(Ballinko::pro().type == PinballGame::PAID)
+	if(Ballinko::pro().type == BallinkoGame::PAID)
 		return CloseWindow();
-	PinballWindow::OnPaidEffect(args);
+	BallinkoWindow::OnPaidEffect(args);
 }
 
 void BallinkoProMain::OnShowPro(Args) { ShowGame(); }
@@ -113,114 +103,11 @@ void BallinkoProMain::OnConnectionChanged(Args)
 
 void BallinkoProMain::ShowGame()
 {
-	const bool isPaid = Ballinko::pro().type == PinballGame::PAID;
+	const bool isPaid = Ballinko::pro().type == BallinkoGame::PAID;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
 	board->InitView();
-}
-
-void BallinkoReward::OnStart()
-{
-	constexpr float COUNT_SECONDS = 0.8f;
-	// The game only goes on after a confirmation.
-	DelBackKey();
-	Audio::PlayEffect("reward");
-	const int64_t coins = Ballinko::CurrentGame().coins;
-	textChip->Roll(coins, COUNT_SECONDS);
-	hill->SetActive(GameReward::AreManyCoins(coins));
-}
-
-// Lets the lobby show its next notice.
-void BallinkoReward::OnHide()
-{
-	if(!Where::IsAtTable())
-		EventCenter::Trigger("check_pop_notice");
-}
-
-void BallinkoReward::Confirm()
-{
-	EventCenter::Trigger("evt_ballinko_show_paid_effect");
-	Destroy(node);
-}
-
-void BallinkoProReward::OnStart()
-{
-	BallinkoReward::OnStart();
-	const bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
-	const auto prizes = isPro ? Ballinko::TakeFilledPrizes() : map<int32_t, int64_t>();
-	auto prize = prizes.begin();
-
-	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {
-		cell->SetActive(prize != prizes.end());
-		if(prize == prizes.end())
-			continue;
-		icon->sprite = Ballinko::IconOf(prize->first);
-		count->text = Readable::CountOf(prize->first, prize->second);
-		++prize;
-	}
-
-	if(isPro && Ballinko::pro().type == PinballGame::FREE)
-		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId());
-}
-
-void BallinkoProUnlock::OnStart()
-{
-	DelBackKey();
-	price->text = Numbers::Format(Ballinko::proPrice);
-	int64_t highest = 0;
-	for(int64_t prize : Ballinko::pro().buckets)
-		highest = max(highest, prize);
-	best->node->SetActive(highest > 0);
-	best->text = Texts::Format(Config::Str("string_pinball_best"),
-		{Numbers::Format(highest), to_string(GameRules::GOLDEN_BALLS_PER_PURCHASE)});
-
-	const auto &[prizeA, prizeB, prizeC] = Ballinko::pro().prizes;
-	for(auto [icon, reward] : {pair{reward1, prizeA.reward}, {reward2, prizeB.reward}}) {
-		if(reward)
-			icon->sprite = Ballinko::IconOf(reward->itemId);
-	}
-	ballinkoBall1->ShowPro(prizeA.hits);
-	ballinkoBall2->ShowPro(prizeB.hits);
-	ballinkoBall3->ShowPro(prizeC.hits);
-	tip1->SetActive(prizeA.hits > 0);
-	tip2->SetActive(prizeB.hits > 0);
-}
-
-void BallinkoProUnlock::OnBtnOK()
-{
-	CouponSale::Offer({.order = Ballinko::proProductId(),
-						  .name = "幸运弹球",
-						  .price = Ballinko::proPrice,
-						  .subject = {.picture = "pinball-ball"}},
-		"string_xiaohaodianquanxingyuntanqiu");
-	EventCenter::Trigger("evt_ballinko_pro_start");
-}
-
-void BallinkoProUnlock::OnBtnCancel()
-{
-	Ballinko::ForgetReconnect();
-	EventCenter::Trigger("evt_ballinko_close");
-	CloseWindow();
-}
-
-void PinballPage::OnBtnPlay()
-{
-	Ballinko::ExpectGame();
-	NetSender::SendBallInkoHeatInfo();
-}
-
-void PinballPage::OnBtnGolden()
-{
-	Ballinko::ExpectGame();
-	NetSender::RequestPinball();
-}
-
-void PinballPage::ShowButtons()
-{
-	const bool hasBalls = GameNotify::GetNotify("pinball");
-	btnPlay->SetActive(hasBalls);
-	played->SetActive(!hasBalls);
 }
 
 REFLECT(BallinkoView, Component)
@@ -231,7 +118,7 @@ REFLECT(BallinkoView, Component)
 	ON_EVENT("socket_connect_success", OnConnected);
 }
 
-REFLECT(PinballWindow, WindowBase)
+REFLECT(BallinkoWindow, WindowBase)
 {
 	FIELDS(ani);
 	ON_EVENT("evt_ballinko_show_reward", OnReward);
@@ -240,39 +127,13 @@ REFLECT(PinballWindow, WindowBase)
 	ON_EVENT("evt_ballinko_close", OnClose);
 }
 
-REFLECT(BallinkoMain, PinballWindow) {}
+REFLECT(BallinkoMain, BallinkoWindow) {}
 
-REFLECT(BallinkoProMain, PinballWindow)
+REFLECT(BallinkoProMain, BallinkoWindow)
 {
 	FIELDS(board);
 	ON_EVENT("evt_ballinko_show_nofree", OnNoFree);
 	ON_EVENT("socket_connect_success", OnConnectionChanged);
 	ON_EVENT("socket_connect_failed", OnConnectionChanged);
-}
-
-REFLECT(BallinkoReward, WindowBase)
-{
-	FIELDS(textChip, hill);
-	METHODS(OnBtnReceive);
-}
-
-REFLECT(BallinkoProReward, BallinkoReward)
-{
-	FIELDS(re1, re2, reward1, reward2, num1, num2);
-	METHODS(OnBtnOK);
-}
-
-REFLECT(BallinkoProUnlock, WindowBase)
-{
-	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);
-	METHODS(OnBtnOK, OnBtnCancel);
-	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
-}
-
-REFLECT(PinballPage, Component)
-{
-	FIELDS(btnPlay, played);
-	METHODS(OnBtnPlay, OnBtnGolden);
-	ON_EVENT("game_notify", OnNotify);
 }
 }

@@ -27,12 +27,18 @@ namespace {
 		bool isOnBalance = false;
 	};
 
+	// The home of a panel over a seat.
+	struct SeatHome {
+		Position::RelativeSeat relativeSeat;
+		// The distance from the edge of the screen.
+		float inward;
+	};
+
 	struct ReservedPanel {
 		Ref<Node> owner;
 		Vec2 at, size;
-		// Only for panels over a seat: whose it is, and their distance from the edge.
-		Position::RelativeSeat relativeSeat{};
-		float inward = 0;
+		// Panels elsewhere have none, and never step aside.
+		optional<SeatHome> home = nullopt;
 		Aside aside = {};
 		bool isPrize = false;
 
@@ -160,9 +166,9 @@ namespace {
 		if(panel.aside.isOnBalance)
 			return;
 		panel.aside.isOnBalance = true;
-		const Vec2 balance = Position::GetPropertyPositionUI(panel.relativeSeat);
+		const Vec2 balance = Position::GetPropertyPositionUI(panel.home->relativeSeat);
 		const float inwardX = balance.x < 0 ? 1.f : -1.f;
-		const float inwardY = Position::Inward(panel.relativeSeat).y;
+		const float inwardY = Position::Inward(panel.home->relativeSeat).y;
 		const Vec2 toCorner = CORNER_OFFSET * Vec2{inwardX, inwardY};
 		MovePanelTo(panel, balance + toCorner - panel.aside.sumOffset, WinPanelPlaces::ON_BALANCE_SCALE, seconds);
 	}
@@ -176,7 +182,7 @@ namespace {
 		// It also moves to a free place that is nearer to its home by this distance.
 		constexpr float WORTHWHILE_DISTANCE = 60;
 
-		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.relativeSeat, panel.inward);
+		const vector<Vec2> places = PlacesOverSeat(panel.size, panel.home->relativeSeat, panel.home->inward);
 		auto covered = [&](Vec2 point) { return CoveredTotalArea(point, panel.size + PANEL_MARGIN, panel.owner); };
 		const Vec2 at = *ranges::min_element(places, {}, covered);
 		const float uncovers = CoveredTotalArea(panel.at, panel.size, panel.owner) - covered(at);
@@ -214,7 +220,7 @@ namespace {
 		const bool isCovered = CoveredShowArea(panel.at, panel.size, panel.owner) > maxCovered;
 		const bool isStageTaken = !TableStage::IsFree();
 
-		const bool isOthers = !IsOwnSeat(panel.relativeSeat), hasPicture = bool(panel.aside.picture);
+		const bool isOthers = !IsOwnSeat(panel.home->relativeSeat), hasPicture = bool(panel.aside.picture);
 		if(isOthers && TableStage::IsSceneShown())
 			Show(panel.aside, Visible::NOTHING, fadeSeconds);
 		else if(isCovered || (isStageTaken && (isOthers || hasPicture)))
@@ -239,9 +245,7 @@ Vec2 WinPanelPlaces::Reserve(Ref<Node> owner, Vec2 size, const vector<Vec2> &pla
 Vec2 WinPanelPlaces::ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward)
 {
 	const Vec2 at = Reserve(owner, size, PlacesOverSeat(size, relativeSeat, inward));
-	ReservedPanel &panel = *PanelOf(owner);
-	panel.relativeSeat = relativeSeat;
-	panel.inward = inward;
+	PanelOf(owner)->home = SeatHome{relativeSeat, inward};
 	return at;
 }
 
@@ -284,7 +288,7 @@ void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> pi
 {
 	ReservedPanel *panel = PanelOf(owner);
 	// Others make way for the show on the stage.
-	if(!panel || TableStage::IsOnStage(owner))
+	if(!panel || !panel->home || TableStage::IsOnStage(owner))
 		return;
 
 	Aside &aside = panel->aside;

@@ -3,7 +3,7 @@
 #include "Logic.h"
 #include "client/View.h"
 #include "client/core/AtStart.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/table/TableSender.h"
@@ -48,8 +48,12 @@ namespace {
 	{
 		for(const Text &name : classNames) {
 			Class *kind = Class::ByName(name);
+			if(!kind) {
+				Log::Warning("no view " + name);
+				continue;
+			}
 			auto isOfThatKind = [kind](Ref<Component> view) { return &view->Kind() == kind; };
-			if(kind && !node->GetAll<Component>().HasAny(isOfThatKind))
+			if(!node->GetAll<Component>().HasAny(isOfThatKind))
 				node->Add(*kind);
 		}
 	}
@@ -156,7 +160,7 @@ void SceneGame::GoBack()
 void SceneGame::RequestSeat()
 {
 	// An arena invites its players itself.
-	if(wantedRoomId < RoomId::ARENA)
+	if(wantedRoomId < RoomKind::ARENA)
 		NetSender::QuickStart(wantedRoomId);
 }
 

@@ -35,11 +35,7 @@ namespace {
 
 void TouchListener::OnTouchBegin(Vec2 point)
 {
-	if(!enable)
-		return;
-	if(closePanel)
-		closePanel();
-	else if(onTouchBegin)
+	if(enable && onTouchBegin)
 		pass = onTouchBegin(point);
 }
 
@@ -81,6 +77,10 @@ Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void
 	listener->enable = false;
 	listener->panel = panel;
 	listener->closePanel = closePanel;
+	listener->onTouchBegin = [closePanel](Vec2) {
+		closePanel();
+		return false;
+	};
 	Add(listener);
 	return listener;
 }

@@ -23,7 +23,6 @@ public:
 	// The panel that a touch on the table closes. Any press outside of the panel closes it, too, so that no two panels overlap.
 	Ref<Node> panel;
 	Callback<void()> closePanel;
-	// Not called for a panel's listener.
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
 };

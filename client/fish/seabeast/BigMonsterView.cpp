@@ -108,7 +108,6 @@ void BigMonsterHp::ShowLostLife()
 void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 {
 	_curHp = leftHp;
-	_loseHp = loseHp;
 	CheckHpStage(loseHp + leftHp, leftHp, loseHp);
 }
 
@@ -118,7 +117,6 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	constexpr float MIN_FILL = 0.04f;
 	constexpr int LIVES = BigMonsterHunt::LIVES;
 	constexpr const char *LIVES_LEFT[LIVES] = {"x3", "x2", ""};
-	constexpr float STEP_SECONDS = 0.1f;
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
 	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
@@ -132,9 +130,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	while(stage < LIVES - 1 && leftHp <= below)
 		below -= pools.At(++stage);
 
-	_stageMaxHp = max<int64_t>(pools.At(stage), 1);
-	_curStageHp = max<int64_t>(lastHp - below, 0);
-	_barCurrent = whites[stage];
+	auto partOfBar = [whole = max<int64_t>(pools.At(stage), 1)](int64_t life) { return float(double(life) / double(whole)); };
 	_fntHpStage->text = LIVES_LEFT[stage];
 
 	for(int i = 0; i < LIVES; ++i) {
@@ -143,20 +139,20 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 		whites[i]->node->SetActive(i == stage);
 	}
 	if(leftHp)
-		bars[stage]->fillAmount = max(float(double(leftHp - below) / double(_stageMaxHp)), MIN_FILL);
-	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
+		bars[stage]->fillAmount = max(partOfBar(leftHp - below), MIN_FILL);
 
-	aniIndex = 0;
-	if(loseHp)
-		CallEvery(&BigMonsterHp::RepeatForWhiteBar, STEP_SECONDS);
+	whites[stage]->fillAmount = partOfBar(lastHp - below);
+	StopAll();
+	Run(&BigMonsterHp::RepeatForWhiteBar, whites[stage], partOfBar(lastHp - below), partOfBar(loseHp));
 }
 
-void BigMonsterHp::RepeatForWhiteBar()
+Routine BigMonsterHp::RepeatForWhiteBar(Ref<Image> white, float from, float lost)
 {
-	if(++aniIndex > _interval)
-		return Cancel(&BigMonsterHp::RepeatForWhiteBar);
-	_curStageHp = max<int64_t>(_curStageHp - _loseHp / max(_interval, 1), 0);
-	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
+	constexpr float STEP_SECONDS = 0.1f;
+	for(int step = 1; step <= _interval; ++step) {
+		co_await Seconds(STEP_SECONDS);
+		white->fillAmount = from - lost * float(step) / float(_interval);
+	}
 }
 
 void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)

@@ -2,11 +2,9 @@
 #pragma once
 
 #include "NianMonster.h"
-#include "client/fish/table/TableEvents.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-class BigMonsterRecents;
 class RollingNumber;
 
 // The title at the top of the table: the time until the beast comes, then until it leaves.
@@ -49,22 +47,13 @@ public:
 
 private:
 	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
-	void RepeatForWhiteBar();
+	// Shrinks the white part step by step. `from` and `lost` are fractions of its bar.
+	Routine RepeatForWhiteBar(Ref<Image> white, float from, float lost);
 	// Lets the bar fall to the beast's life.
 	void ShowLostLife();
 
 	// The life that the bar shows.
 	int64_t _curHp = 0;
-	// The life that it has lost last.
-	int64_t _loseHp = 0;
-	// The white part of the current bar.
-	int64_t _curStageHp = 0;
-	// The whole of that bar.
-	int64_t _stageMaxHp = 1;
-	// The white part, which shrinks step by step.
-	Ref<Image> _barCurrent;
-	// How many steps the white part has shrunk since the last hit.
-	int aniIndex = 0;
 };
 
 // The ribbon across the table: the beast comes, is about to go, has got away, or is dead.

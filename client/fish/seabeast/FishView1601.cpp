@@ -17,8 +17,6 @@ void FishView1601::OnFrame()
 	// On a turned table, the mirrored body still trails behind the head.
 	if(bone)
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
-	if(!exchange(hasRisen, true))
-		Rise();
 }
 
 void FishView1601::OnBulletHit()
@@ -80,7 +78,6 @@ Vec2 FishView1601::EscapeOffset(float) const
 	return Position::ConvertPtUI(DIVE_OFFSET);
 }
 
-// Lets the beast rise with a splash, unless it was here before the player.
 void FishView1601::Rise()
 {
 	constexpr double ARRIVAL_SECONDS = 1;

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "client/fish/table/TableEvents.h"
+#include "NianMonster.h"
 #include "client/fish/water/FishView.h"
 
 namespace Rivu {
 // The Sea Beast, which all tables fight together.
 class FishView1601 : public FishView {
 public:
+	void OnStart() override { Rise(); }
 	void OnFrame() override;
 	void OnBulletHit() override;
 	void OnLoseHp(const BigMonsterHurt &hurt);
@@ -18,9 +19,9 @@ protected:
 	void OnFled() override;
 
 private:
+	// Lets the beast rise with a splash, unless it was here before the player.
 	void Rise();
 
-	bool hasRisen = false;
 	double nextFlashTime = 0;
 };
 }

@@ -6,8 +6,9 @@
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/fish/water/AreaCatch.h"
+#include "client/fish/table/TableGains.h"
 #include "client/fish/water/GameView.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
@@ -206,7 +207,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	if(!catcher)
 		return;
 
-	AreaCatch::HoldItems(catcher->seatId, msg.rewards);
+	TableGains::HoldItems(catcher->seatId, msg.rewards);
 	Raise(BeastPaid{{
 		.seatId = catcher->seatId,
 		.fishId = msg.fishId,

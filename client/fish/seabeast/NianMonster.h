@@ -2,11 +2,22 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/BigMonsterMessages.h"
+#include "client/messages/MsgGiftItem.h"
 #include "engine/scene/Node.h"
 
 namespace Rivu {
+// Somebody has hit the beast, or an ordinary boss.
+struct BigMonsterHurt {
+	static constexpr const char *EVENT = "big_monster_update_hp";
+	int fishId = 0;
+	int64_t userId = 0, lost = 0, left = 0;
+	List<Obj<MsgCommonItem>> items = {};
+};
+
+// What the ribbon across the table tells of the beast.
 struct BigMonsterNews {
 	static constexpr const char *EVENT = "big_monster_tips";
 	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
@@ -22,6 +33,7 @@ struct BigMonsterNews {
 	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
 };
 
+// The ribbon with the result is on its way: the reward window may follow.
 struct BigMonsterScore {
 	static constexpr const char *EVENT = "big_monster_score";
 	Obj<BigMonsterRanking> ranking;
@@ -30,6 +42,7 @@ struct BigMonsterScore {
 	Text startDate, endDate;
 };
 
+// The player has asked when the beast comes.
 struct BigMonsterSeason {
 	static constexpr const char *EVENT = "big_monster_intro";
 	// In seconds since 1970.

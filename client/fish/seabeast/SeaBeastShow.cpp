@@ -12,7 +12,7 @@ void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 	if(caught.reason != DieReason::CATCH)
 		return Destroy(node);
 
-	SetSeat(caught.seatId);
+	seatId = caught.seatId;
 	MarkCaught();
 	TakeOverFish(fishId);
 	PlayLastHit();

@@ -15,7 +15,7 @@ namespace Rivu {
 HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
 {
 	for(const RobotInfo::Robot &robot : msg.robot_info)
-		RobotModel::SetHost(robot.robot_id, msg.userId);
+		RobotHosts::Set(robot.robot_id, msg.userId);
 }
 
 HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(msg.userId, msg.fire_type, msg.fire_interval); }
@@ -33,16 +33,10 @@ HANDLE("drill_get", const Json &msg)
 	RobotModel::FireStop(userId);
 }
 
-bool RobotModel::PlaysRobot(int64_t robotId)
-{
-	auto robot = allRobots.find(robotId);
-	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
-}
-
 bool RobotModel::isMyRobot(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
-	return player && PlaysRobot(player->userId);
+	return player && RobotHosts::IsPlayedHere(player->userId);
 }
 
 Vec2 RobotModel::GetRandomFirePos()
@@ -51,22 +45,14 @@ Vec2 RobotModel::GetRandomFirePos()
 	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
 }
 
-// Notes which client plays the robot. The server may choose another one at any time.
-void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
-{
-	allRobots[robotId].hostUserId = hostUserId;
-	if(PlayerInfo *player = Game::players.Find(robotId))
-		player->MarkRobot(PlaysRobot(robotId));
-}
-
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
 	const bool isKnownType = fireType >= Robot::RANDOM_POINT && fireType <= Robot::ALSO_BEST_FISH;
-	auto robot = allRobots.find(robotId);
-	if(robot == allRobots.end() || !isKnownType)
+	if(!isKnownType)
 		return;
-	robot->second.fireType = Robot::FireType(fireType);
-	robot->second.fireEndTime = Time::RealTime() + seconds;
+	Robot &robot = allRobots[robotId];
+	robot.fireType = Robot::FireType(fireType);
+	robot.fireEndTime = Time::RealTime() + seconds;
 }
 
 void RobotModel::FireStop(int64_t robotId)
@@ -86,7 +72,7 @@ void RobotModel::UseSkill(int64_t robotId, int skillId)
 {
 	const PlayerInfo *player = Game::players.Find(robotId);
 	const bool isForRobots = SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB;
-	if(!player || !isForRobots || !PlaysRobot(robotId))
+	if(!player || !isForRobots || !RobotHosts::IsPlayedHere(robotId))
 		return;
 	NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
 }
@@ -97,7 +83,7 @@ void RobotModel::OnFrame()
 		return;
 
 	for(auto &[userId, robot] : allRobots) {
-		if(PlayerInfo *player = Game::players.Find(userId); player && PlaysRobot(userId) && robot.IsFiring()) {
+		if(PlayerInfo *player = Game::players.Find(userId); player && RobotHosts::IsPlayedHere(userId) && robot.IsFiring()) {
 			if(Time::RealTime() < *robot.fireEndTime)
 				Shoot(robot, *player);
 			else
@@ -106,20 +92,23 @@ void RobotModel::OnFrame()
 	}
 }
 
-void RobotModel::OnPlayerEnter(Args args)
+void RobotModel::OnDestroy()
 {
-	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(player && allRobots.contains(player->userId))
-		SetHost(player->userId, allRobots[player->userId].hostUserId);
+	allRobots.clear();
+	RobotHosts::ForgetAll();
 }
 
-void RobotModel::OnPlayerLeave(const PlayerLeft &player) { allRobots.erase(player.userId); }
+void RobotModel::OnPlayerLeave(const PlayerLeft &player)
+{
+	allRobots.erase(player.userId);
+	RobotHosts::Forget(player.userId);
+}
 
 void RobotModel::OnFishDie(const FishGone &fish)
 {
 	for(const auto &[userId, robot] : allRobots) {
 		PlayerInfo *player = Game::players.Find(userId);
-		if(player && PlaysRobot(userId) && player->lockFishId == fish.fishId) {
+		if(player && RobotHosts::IsPlayedHere(userId) && player->lockFishId == fish.fishId) {
 			player->LoseTarget();
 			Game::bulletManager.Seat(player->seatId).RemoveCache(fish.fishId);
 		}
@@ -128,14 +117,12 @@ void RobotModel::OnFishDie(const FishGone &fish)
 
 void RobotModel::OnSkillSwitched(const SkillSwitched &skill)
 {
-	PlayerInfo *player = Game::players.Get(skill.seatId);
-	auto robot = allRobots.find(player ? player->userId : 0);
-	if(robot == allRobots.end())
+	if(!isMyRobot(skill.seatId))
 		return;
-	robot->second.fireType = skill.isOn ? Robot::BEST_FISH : Robot::RANDOM_POINT;
+	PlayerInfo *player = Game::players.Get(skill.seatId);
+	allRobots[player->userId].fireType = skill.isOn ? Robot::BEST_FISH : Robot::RANDOM_POINT;
 	// The next shot chooses a target anew, and tells the server.
-	if(PlaysRobot(player->userId))
-		player->LoseTarget();
+	player->LoseTarget();
 }
 
 // The laser of a robot that this client controls has hit a fish.
@@ -199,7 +186,6 @@ REFLECT(RobotModel, Component)
 	HEARS(LockSwitched, OnSkillSwitched);
 	HEARS(FurySwitched, OnSkillSwitched);
 	HEARS(RobotLaserHit, OnLaserHitFish);
-	ON_EVENT("player_enter", OnPlayerEnter);
 	HEARS(PlayerLeft, OnPlayerLeave);
 	HEARS(FishGone, OnFishDie);
 }

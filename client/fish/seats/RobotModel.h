@@ -17,8 +17,6 @@ struct Robot {
 	// The robot fires from the server's order until FireStop, or until the order's time is over.
 	bool IsFiring() const { return fireEndTime.has_value(); }
 
-	// The client that plays the robot.
-	int64_t hostUserId = 0;
 	FireType fireType = RANDOM_POINT;
 	// In real time, like `aimEndTime`.
 	std::optional<double> fireEndTime;
@@ -32,21 +30,17 @@ struct Robot {
 // Plays the robots of this client.
 class RobotModel : public Component {
 public:
-	// Whether this client plays the robot with that user id.
-	static bool PlaysRobot(int64_t robotId);
 	// Whether this client plays the robot at that seat.
 	static bool isMyRobot(int seatId);
 	static Vec2 GetRandomFirePos();
 
-	static void SetHost(int64_t robotId, int64_t hostUserId);
 	static void Fire(int64_t robotId, int fireType, int seconds);
 	static void FireStop(int64_t robotId);
 	// Fires a laser or a bomb at the robot's current aim.
 	static void UseSkill(int64_t robotId, int skillId);
 
 	void OnFrame() override;
-	void OnDestroy() override { allRobots.clear(); }
-	void OnPlayerEnter(Args args);
+	void OnDestroy() override;
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnFishDie(const FishGone &fish);
 	void OnSkillSwitched(const SkillSwitched &skill);

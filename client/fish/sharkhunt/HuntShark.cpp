@@ -8,12 +8,13 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/play/Logic.h"
-#include "client/fish/table/ActivityName.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/sound/Audio.h"
 #include "client/store/StoreWindow.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
 #include "client/ui/ViewRefresh.h"
@@ -58,10 +59,7 @@ void HuntShark::Init(const Json &info)
 {
 	data = info;
 	ActivityHuntShark::ApplyPeriod(info);
-	if(!page)
-		return;
-	if(Ref<HuntSharkMain> main = page->Get<HuntSharkMain>())
-		main->Init(data);
+	InitPage();
 }
 
 void HuntShark::OnStart()
@@ -89,9 +87,15 @@ void HuntShark::OpenTab(int index)
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
 	page->Add<ViewRefresh>();
-	Init(data);
+	InitPage();
 	if(index == RANKING_TAB)
 		NetSender::ReportNotify("gan_nian_shou");
+}
+
+void HuntShark::InitPage()
+{
+	if(Ref<HuntSharkMain> main = page ? page->Get<HuntSharkMain>() : nullptr)
+		main->Init(data);
 }
 
 void HuntSharkMain::Init(const Json &data)
@@ -149,7 +153,7 @@ void HuntSharkMainShark::OnHit(const SharkHit &next)
 	// During a hit no second one can start, so this message is a repeat.
 	if(hit) {
 		for(const MsgGiftItem &item : paid)
-			HeldGains::Release(item._evtId);
+			HeldGains::Release(item._evtId.HoldId());
 		return;
 	}
 

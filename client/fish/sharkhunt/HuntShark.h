@@ -31,6 +31,8 @@ public:
 
 private:
 	void OpenTab(int index);
+	// Tells the open page what the server has sent.
+	void InitPage();
 	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 
 	// The selected tab, none before the first.

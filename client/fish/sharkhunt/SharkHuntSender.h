@@ -1,8 +1,9 @@
-// The requests of the shark hunt.
+// The requests of the shark hunt, which has rankings by all hits and by the best hit, and gives torpedoes for coupons that were bought
+// during it.
 #pragma once
 
 namespace Rivu::NetSender {
-// The hunt has rankings by all hits and by the best hit, and gives torpedoes for coupons that were bought during it.
+// Fires 1 or 10 torpedoes.
 void HuntShark(int times);
 void RequestSharkHunt();
 void RequestSharkHunters();

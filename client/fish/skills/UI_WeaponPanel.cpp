@@ -79,7 +79,6 @@ void UI_WeaponPanel::ShowButton()
 
 	if(TotalCount() < Settings::GetInt(KnownSetting()))
 		Settings::SetInt(KnownSetting(), TotalCount());
-	hasNews = TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0);
 }
 
 void UI_WeaponPanel::CountWeapons()
@@ -109,10 +108,11 @@ int64_t UI_WeaponPanel::TotalCount() const
 	return total;
 }
 
+bool UI_WeaponPanel::HasNews() const { return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0); }
+
 void UI_WeaponPanel::MarkSeen()
 {
 	Settings::SetInt(KnownSetting(), TotalCount());
-	hasNews = false;
 	hand->SetActive(false);
 }
 
@@ -150,7 +150,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
-	const bool isPointing = hasNews && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
+	const bool isPointing = HasNews() && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
 	hand->SetActive(isPointing && !IsOtherHintShown());
 	if(!isPointing)
 		pointedSeconds = 0;

@@ -23,6 +23,8 @@ private:
 	// Counts the weapons, and chooses the one on the button.
 	void CountWeapons();
 	int64_t TotalCount() const;
+	// Whether there are weapons that the player has not looked at.
+	bool HasNews() const;
 	void MarkSeen();
 	void ShowWeapon();
 	void ClosePanel();
@@ -36,8 +38,6 @@ private:
 	std::map<int, int64_t> weaponCounts;
 	// The weapon on the button, 0 while the player has none.
 	int shownWeapon = 0;
-	// Whether there are weapons that the player has not looked at.
-	bool hasNews = false;
 	// How long the hand has pointed to the panel in the player's sight.
 	float pointedSeconds = 0;
 	Obj<TouchListener> listener;

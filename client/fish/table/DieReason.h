@@ -1,3 +1,4 @@
+// Why fish disappear, and how.
 #pragma once
 
 namespace Rivu {

@@ -1,9 +1,14 @@
 #pragma once
 
-#include "TableEvents.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
 
 namespace Rivu {
+struct GodOfWealthGrown {
+	static constexpr const char *EVENT = "god_of_wealth_up";
+	int level = 0, value = 0, maxValue = 0;
+};
+
 // The god of wealth's bag, as the server has told it last. He may appear later.
 struct GodOfWealth {
 	static void Grow(const GodOfWealthGrown &newBag)

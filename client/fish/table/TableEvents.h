@@ -7,6 +7,8 @@
 #include "client/player/PlayerEvents.h"
 
 namespace Rivu {
+// What the table's players catch, and what it brings.
+
 struct FishCaught {
 	using Values = FishCaught;
 	static constexpr const char *EVENT = "catch_success";
@@ -28,6 +30,20 @@ struct BeastPaid : FishCaught {
 	static constexpr const char *EVENT = "big_monster_drop";
 };
 
+struct FishExploded {
+	static constexpr const char *EVENT = "inner_skill_explode_fish";
+	DieReason::Type reason = DieReason::CATCH;
+	int seatId = 0, bulletId = 0, fishId = 0;
+	int64_t coins = 0;
+	// Seconds until the fish bursts.
+	float delay = 0;
+	int weaponId = 0;
+	// Whether the coins fly to the seat, or to the counter of a show.
+	bool isRecovery = true;
+	// The boss whose show has caught the fish, 0 for none.
+	int bossId = 0;
+};
+
 struct BossCaught {
 	static constexpr const char *EVENT = "catch_boss";
 	DieReason::Type reason = DieReason::CATCH;
@@ -45,23 +61,103 @@ struct BossCaught {
 	int maxRounds = 0;
 };
 
-struct FishExploded {
-	static constexpr const char *EVENT = "inner_skill_explode_fish";
-	DieReason::Type reason = DieReason::CATCH;
-	int seatId = 0, bulletId = 0, fishId = 0;
+struct BossRound {
+	static constexpr const char *EVENT = "boss_catch_round";
+	int fishId = 0, round = 0;
+	// The gain of all rounds so far.
+	int64_t gain = 0;
+};
+
+struct BossShowOver {
+	static constexpr const char *EVENT = "boss_end";
+	int fishId = 0, fishResId = 0;
+};
+
+// Coins that fly to the counter of a boss's show.
+struct CoinsCounted {
+	static constexpr const char *EVENT = "fake_gold";
 	int64_t coins = 0;
-	// Seconds until the fish bursts.
-	float delay = 0;
-	int weaponId = 0;
-	// Whether the coins fly to the seat, or to the counter of a show.
-	bool isRecovery = true;
-	// The boss whose show has caught the fish, 0 for none.
 	int bossId = 0;
 };
+
+// Rewards that appear at a point of the screen and fly to the player.
+struct RewardDropped {
+	static constexpr const char *EVENT = "EVT_DROP_IN_GAME";
+	List<Obj<MsgCommonItem>> items = {};
+	Vec2 at = {};
+};
+
+struct CardDropped {
+	static constexpr const char *EVENT = "drop_mini_card";
+	int seatId = 0;
+	Vec2 at;
+	int fishId = 0;
+	bool isRecovery = true;
+};
+
+// Fish that come and go.
+
+struct SpecialFishComing {
+	static constexpr const char *EVENT = "special_fish_coming";
+	int fishId = 0, fishResId = 0;
+};
+
+struct FishBorn {
+	static constexpr const char *EVENT = "fish_new";
+	int fishId = 0, fishResId = 0;
+	bool isLastWave = false;
+	int pathId = 0;
+};
+
+struct FishEntered {
+	static constexpr const char *EVENT = "inner_fish_in_screen";
+	int fishId = 0, fishResId = 0;
+};
+
+// It may come back, unlike a FishGone.
+struct FishLeft {
+	static constexpr const char *EVENT = "inner_fish_out_screen";
+	int fishId = 0, fishResId = 0;
+};
+
+struct FishGone {
+	static constexpr const char *EVENT = "fish_die";
+	int fishId = 0, fishResId = 0;
+	DieReason::Type reason = DieReason::CATCH;
+};
+
+// The players, their cannons and their shots.
 
 struct PlayerFired {
 	static constexpr const char *EVENT = "player_fire";
 	int64_t userId = 0;
+};
+
+struct BulletHit {
+	static constexpr const char *EVENT = "inner_bullet_hit_fish";
+	int seatId = 0, bulletId = 0, fishId = 0;
+	Vec2 dir = {};
+};
+
+struct CannonTurned {
+	static constexpr const char *EVENT = "rotate_battery";
+	int64_t userId = 0;
+	// The aim on the screen.
+	Vec2 aim;
+};
+
+struct MultipleChanged {
+	static constexpr const char *EVENT = "multiple_changed";
+	int seatId = 0, multiple = 0;
+	// The selected cannon is still locked: it is only on display.
+	bool isPreview = false;
+};
+
+struct CannonUpgraded {
+	static constexpr const char *EVENT = "weapon_upgrade";
+	int seatId = 0, weaponId = 0;
+	// The upgrade's reward in coins.
+	int64_t coins = 0;
 };
 
 struct SkinChanged {
@@ -76,13 +172,6 @@ struct OwnSkinChanged {
 	int skinId = 0;
 };
 
-struct MultipleChanged {
-	static constexpr const char *EVENT = "multiple_changed";
-	int seatId = 0, multiple = 0;
-	// The selected cannon is still locked: it is only on display.
-	bool isPreview = false;
-};
-
 struct WingsChanged {
 	static constexpr const char *EVENT = "wing_dress";
 	int64_t userId = 0;
@@ -95,47 +184,7 @@ struct EmoteThrown {
 	int fromSeat = 0, toSeat = 0, expressionId = 0;
 };
 
-struct CannonUpgraded {
-	static constexpr const char *EVENT = "weapon_upgrade";
-	int seatId = 0, weaponId = 0;
-	// The upgrade's reward in coins.
-	int64_t coins = 0;
-};
-
-struct FishEntered {
-	static constexpr const char *EVENT = "inner_fish_in_screen";
-	int fishId = 0, fishResId = 0;
-};
-
-// It may come back, unlike a FishGone.
-struct FishLeft {
-	static constexpr const char *EVENT = "inner_fish_out_screen";
-	int fishId = 0, fishResId = 0;
-};
-
-struct BulletHit {
-	static constexpr const char *EVENT = "inner_bullet_hit_fish";
-	int seatId = 0, bulletId = 0, fishId = 0;
-	Vec2 dir = {};
-};
-
-struct FishBorn {
-	static constexpr const char *EVENT = "fish_new";
-	int fishId = 0, fishResId = 0;
-	bool isLastWave = false;
-	int pathId = 0;
-};
-
-struct SpecialFishComing {
-	static constexpr const char *EVENT = "special_fish_coming";
-	int fishId = 0, fishResId = 0;
-};
-
-struct FishGone {
-	static constexpr const char *EVENT = "fish_die";
-	int fishId = 0, fishResId = 0;
-	DieReason::Type reason = DieReason::CATCH;
-};
+// Their skills.
 
 struct SkillSwitched {
 	using Values = SkillSwitched;
@@ -149,6 +198,16 @@ struct LockSwitched : SkillSwitched {
 
 struct FurySwitched : SkillSwitched {
 	static constexpr const char *EVENT = "set_fury_stat";
+};
+
+struct TargetLocked {
+	static constexpr const char *EVENT = "battery_lock_fish";
+	int seatId = 0, fishId = 0;
+};
+
+struct TargetChosen {
+	static constexpr const char *EVENT = "auto_lock_fish";
+	int fishId = 0, seatId = 0;
 };
 
 struct FishSummoned {
@@ -172,91 +231,9 @@ struct TableUnfrozen {
 	double freezeTime = 0, releaseTime = 0;
 };
 
-struct TargetLocked {
-	static constexpr const char *EVENT = "battery_lock_fish";
-	int seatId = 0, fishId = 0;
-};
-
-struct TargetChosen {
-	static constexpr const char *EVENT = "auto_lock_fish";
-	int fishId = 0, seatId = 0;
-};
-
-struct CannonTurned {
-	static constexpr const char *EVENT = "rotate_battery";
-	int64_t userId = 0;
-	// The aim on the screen.
-	Vec2 aim;
-};
-
 struct FireAllowed {
 	static constexpr const char *EVENT = "fire_allow";
 	int seatId = 0;
 	bool isAllowed = true;
-};
-
-struct BossRound {
-	static constexpr const char *EVENT = "boss_catch_round";
-	int fishId = 0, round = 0;
-	// The gain of all rounds so far.
-	int64_t gain = 0;
-};
-
-struct BossShowOver {
-	static constexpr const char *EVENT = "boss_end";
-	int fishId = 0, fishResId = 0;
-};
-
-// Coins that fly to the counter of a boss's show.
-struct CoinsCounted {
-	static constexpr const char *EVENT = "fake_gold";
-	int64_t coins = 0;
-	int bossId = 0;
-};
-
-struct GodOfWealthGrown {
-	static constexpr const char *EVENT = "god_of_wealth_up";
-	int level = 0, value = 0, maxValue = 0;
-};
-
-// Rewards that appear at a point of the screen and fly to the player.
-struct RewardDropped {
-	static constexpr const char *EVENT = "EVT_DROP_IN_GAME";
-	List<Obj<MsgCommonItem>> items = {};
-	Vec2 at = {};
-};
-
-struct CardDropped {
-	static constexpr const char *EVENT = "drop_mini_card";
-	int seatId = 0;
-	Vec2 at;
-	int fishId = 0;
-	bool isRecovery = true;
-};
-
-struct CardDrawn {
-	static constexpr const char *EVENT = "xiao_gei_mu_draw";
-	// 1 when this draw ends the game.
-	int isEnd = 0;
-	int seatId = 0;
-	// The place of the coin or chest that was opened.
-	int loc = 0;
-	int64_t win = 0, totalWin = 0;
-	// What was in it: a kind of coin, or the prize before it was multiplied.
-	int reward = 0;
-};
-
-struct LevelReached {
-	static constexpr const char *EVENT = "lvup_old";
-	int32_t level = 0, coins = 0, diamonds = 0;
-	// {"3101": 2}: the counts by item id. Scripts raise this event, too.
-	Json items;
-};
-
-struct BigMonsterHurt {
-	static constexpr const char *EVENT = "big_monster_update_hp";
-	int fishId = 0;
-	int64_t userId = 0, lost = 0, left = 0;
-	List<Obj<MsgCommonItem>> items = {};
 };
 }

@@ -4,7 +4,7 @@
 #include "TableEvents.h"
 #include "TableSender.h"
 #include "client/View.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/ProfileMessages.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/Cooldown.h"
 #include "client/core/PerPlayer.h"
 #include "engine/core/Map.h"

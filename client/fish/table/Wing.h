@@ -1,4 +1,4 @@
-// The player's wings, temporary or permanent, and the equipped ones.
+// The player's wings, temporary or permanent, and the hints that tell what they do.
 #pragma once
 
 #include "client/core/GameRules.h"

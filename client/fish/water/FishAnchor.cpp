@@ -1,6 +1,7 @@
 #include "FishAnchor.h"
 
 #include "client/assets/Asset.h"
+#include "client/fish/table/Position.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -48,13 +49,16 @@ void FishAnchor::Clear(Mark mark)
 		Destroy(exchange(marks[mark], nullptr));
 }
 
-void FishAnchor::ShowMark(bool isShown, bool isBelowButtons)
+void FishAnchor::ShowMark(bool isShown, Vec2 at)
 {
+	// The column of buttons at each side, and half the arrow.
+	constexpr float BUTTONS_WIDTH = 1.04f;
+	const bool isBelowButtons = abs(at.x) > Position::SizeView().x * 0.5f - BUTTONS_WIDTH;
 	for(size_t i = 0; i < marks.size(); ++i) {
 		if(Ref<Node> mark = marks[i]) {
 			mark->SetActive(isShown && !(i == TARGET && isBelowButtons));
-			Vec3 at = node->WorldPos();
-			mark->SetWorldPos({at.x, at.y + (i == TARGET ? 0.5f : 0), at.z - zDepth});
+			const Vec3 world = node->WorldPos();
+			mark->SetWorldPos({world.x, world.y + (i == TARGET ? 0.5f : 0), world.z - zDepth});
 			mark->SetWorldEuler({});
 		}
 	}

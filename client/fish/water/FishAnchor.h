@@ -12,8 +12,9 @@ public:
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
 	void Clear(Mark mark);
-	// A fish with several anchors shows its marks at one of them. A task's arrow is left out below the buttons.
-	void ShowMark(bool isShown, bool isBelowButtons);
+	// A fish with several anchors shows its marks at one of them. `at` is the anchor's point of the table: below the buttons, a task's
+	// arrow is left out.
+	void ShowMark(bool isShown, Vec2 at);
 
 	// The distance of the marks in front of the fish.
 	float zDepth = 1;

@@ -10,6 +10,7 @@ struct FishLook {
 	Text hurtSprite;
 	// Edge length of the picture in table units.
 	float size = 0.5f;
+	// Its head is on top, and its arms trail below, as a jellyfish's do.
 	bool hangs = false;
 	// Beats of the tail per second.
 	float pace = 1.5f;

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "FishView.h"
-#include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // A fish that swims away as it is when it flees.
@@ -125,41 +124,6 @@ public:
 private:
 	// Whether that animation has begun.
 	bool isExit = false;
-};
-
-// The god of wealth grows with the bets shot at him.
-class FishView1512 : public FishViewMovingInShow {
-public:
-	void Init(const FishWave &arrival) override;
-	void OnBulletHit() override;
-	void OnGodOfWealthUp(const GodOfWealthGrown &grown);
-
-	bool IsBagFull() const { return bag.value >= bag.maxValue; }
-
-	// His ingot.
-	Ref<Node> yuanbaoGo;
-	// His sceptre.
-	Ref<Node> yuruyiGo;
-	// His knife.
-	Ref<Node> caishendaoGo;
-	// Shows that a shot has hurt him.
-	Ref<Node> hurtEffect;
-	// One for each level.
-	List<Ref<Node>> bodyEffects;
-	Ref<Animator> caishendaoAnimator;
-	Ref<SpriteRenderer> panelRenderer;
-	List<Text> sprites;
-	Ref<LabelBase> panelText;
-
-private:
-	void ShowSmoke();
-	void ShowLevel();
-	void PlayStanding();
-
-	// His level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
-	GodOfWealthGrown bag{.level = 1};
-	// Whether he staggers from a shot.
-	bool isHurt = false;
 };
 
 // The bull demon.

@@ -114,14 +114,14 @@ void GameEffectBomb::SbombBurst()
 	if(!sbomb_go)
 		return;
 
-	loc = burstIndex < burstPosList.Size() ? burstPosList.At(burstIndex++) : 0;
+	++burstIndex;
 	burstAt = LocalPoint(*sbomb_go);
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
 	CallIn(&GameEffectBomb::ReportBurst, HIT_SECONDS);
 
-	if(!loc) {
+	if(!loc()) {
 		Destroy(exchange(sbomb_go, nullptr));
 		return AwaitTotal(MAX_ANSWER_SECONDS);
 	}
@@ -139,12 +139,12 @@ void GameEffectBomb::Leap()
 	if(!sbomb_go)
 		return;
 
-	KeepPathFree(StopAt(loc));
+	KeepPathFree(StopAt(loc()));
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
-	if(loc == burstPosList.At(burstPosList.Size() - 1))
-		JumpSlowly(StopAt(loc));
+	if(loc() == burstPosList.At(burstPosList.Size() - 1))
+		JumpSlowly(StopAt(loc()));
 	else
-		Jump(StopAt(loc));
+		Jump(StopAt(loc()));
 }
 
 // How much the crab grows until the top of a jump.
@@ -255,7 +255,7 @@ void GameEffectBomb::KeepPathFree(Vec2 to)
 void GameEffectBomb::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc, skillId, seatId);
+		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc(), skillId, seatId);
 }
 
 void GameEffectBomb::ShowWin()

@@ -19,6 +19,8 @@ private:
 	Routine BeginJumps();
 	Routine BurstWhenSeen();
 	void SbombBurst();
+	// The quarter to which the crab jumps after the last burst, 0 for the end.
+	int loc() const { return burstIndex <= burstPosList.Size() ? burstPosList.At(burstIndex - 1) : 0; }
 	// To the next stop.
 	void Leap();
 	float RisingScale() const;
@@ -41,11 +43,9 @@ private:
 	Ref<GameEffectCounter> counterGo;
 	// The quarters of the table in which the crab bursts, from RandomBurstPosition.
 	List<int> burstPosList;
-	// The next one in `burstPosList`.
+	// How often it has burst.
 	int burstIndex = 0;
 	// The place of the last burst.
 	Vec2 burstAt;
-	// The quarter of the next burst, 0 for the end.
-	int loc = 0;
 };
 }

@@ -40,8 +40,8 @@ void GameEffectDrill::Init(const WeaponFish &crab)
 	// The drill sticks far out of the barrel.
 	ShowTitle("drill_panel", 256);
 	if(Ref<Node> carried = Load("crab_ztp", crab.at)) {
-		carried->localEuler.z = Position::IsAtTop(relativeSeat) ? 180 : 0;
-		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat));
+		carried->localEuler.z = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
+		Obj<GAction> flight = MoveTo(1.6f, Position::GetFirePositionUI(RelativeSeat()));
 		Obj<GAction> leap = Sequence({ScaleTo(0.8f, 3), ScaleTo(0.8f, 1)});
 		RunAction(carried, Sequence({DelayTime(1.5f), Spawn({flight, leap}), ScaleTo(0.3f, 0), RemoveSelf()}));
 	}
@@ -92,12 +92,12 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
 	if(titlePanel && !IsInBubble()) {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat,
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(),
 			Game::IsOwnSeat(seatId) ? OWN_DISTANCE : OTHERS_DISTANCE);
 	}
 
-	const Vec2 muzzle = Position::GetFirePositionUI(relativeSeat);
-	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(relativeSeat) : fired.aim - muzzle);
+	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());
+	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(RelativeSeat()) : fired.aim - muzzle);
 	path.GoToNextEdge(speed());
 	LoadDrill("drill_bullet_1");
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
@@ -193,7 +193,7 @@ void GameEffectDrill::PrepareToFire()
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
-	TurnCannon(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
+	TurnCannon(Position::GetFirePositionUI(RelativeSeat()) + Position::Inward(RelativeSeat()));
 	CallOnceIn(&GameEffectDrill::FireByItself, RandomAimSeconds());
 }
 

@@ -79,7 +79,7 @@ void GameEffectFishDragonPlate::OnLateFrame()
 
 void GameEffectFishDragonPlate::OnDisable()
 {
-	SetFireBlocked(false);
+	LetCannonFire();
 	WeaponShow::OnDisable();
 }
 
@@ -160,11 +160,11 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 	constexpr float OWN_SCALE = 1.3f;
 	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 224;
 	if(Game::IsOwnSeat(seatId)) {
-		Vec2 at = Position::GetPositionOverSeatUI(relativeSeat, OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
-		at.x = Position::GetSeatPositionUI(relativeSeat).x;
+		Vec2 at = Position::GetPositionOverSeatUI(RelativeSeat(), OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
+		at.x = Position::GetSeatPositionUI(RelativeSeat()).x;
 		return WinPanelPlaces::Reserve(node, PLATE_SIZE * OWN_SCALE, {at});
 	}
-	return WinPanelPlaces::ReserveOverSeat(node, BUBBLE_SIZE, relativeSeat, OTHERS_HEIGHT);
+	return WinPanelPlaces::ReserveOverSeat(node, BUBBLE_SIZE, RelativeSeat(), OTHERS_HEIGHT);
 }
 
 Routine GameEffectFishDragonPlate::TurnRings()
@@ -198,7 +198,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->reading->node->localPos = SumPoint();
 	plateUI->won->localPos = SumPoint();
 
-	SetFireBlocked(true);
+	// The player's cannon waits while the plate hides the table.
+	Raise(FireAllowed{.seatId = seatId, .isAllowed = false});
 	Shake({.seconds = 1, .strength = 0.05f});
 	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
@@ -206,7 +207,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 // The needle points away from the seat. The amount that it stops at is upright for the player.
 void GameEffectFishDragonPlate::FillFields()
 {
-	const float turn = Position::IsAtTop(relativeSeat) ? 180 : 0;
+	const float turn = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
 	plateUI->root->localEuler.z = turn;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
 		Ref<LabelBase> amount = plateUI->texts.At(i);
@@ -240,7 +241,7 @@ void GameEffectFishDragonPlate::ShowGrandPrize()
 void GameEffectFishDragonPlate::ShowInBubble()
 {
 	constexpr float BUBBLE_DISTANCE = 38, READING_SCALE = 0.6f;
-	const Vec2 at = Position::Inward(relativeSeat) * BUBBLE_DISTANCE;
+	const Vec2 at = Position::Inward(RelativeSeat()) * BUBBLE_DISTANCE;
 	plateUI->root->localScale = {0, 0, 1};
 	plateUI->bubble->SetActive(true);
 	plateUI->bubble->localPos = at;
@@ -276,7 +277,7 @@ Vec2 GameEffectFishDragonPlate::SumPoint() const
 	constexpr Vec2 OWN_OFFSET{324, -14};
 	if(Game::IsOwnSeat(seatId))
 		return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
-	return Position::Inward(relativeSeat) * OTHERS_DISTANCE;
+	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
 Routine GameEffectFishDragonPlate::LeadToNextRing()
@@ -334,10 +335,13 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
-void GameEffectFishDragonPlate::SetFireBlocked(bool isBlocked)
+// The seat may have a second plate, which still hides the table.
+void GameEffectFishDragonPlate::LetCannonFire()
 {
-	if(exchange(isFireBlocked, isBlocked) != isBlocked)
-		Raise(FireAllowed{.seatId = seatId, .isAllowed = !isBlocked});
+	using Plate = Ref<GameEffectFishDragonPlate>;
+	auto isOpen = [this](Plate other) { return other != Plate(this) && other->seatId == seatId && other->plateUI; };
+	if(!node->Parent()->FindAll<GameEffectFishDragonPlate>().HasAny(isOpen))
+		Raise(FireAllowed{.seatId = seatId});
 }
 
 REFLECT(GameEffectDragonPlate, Component)

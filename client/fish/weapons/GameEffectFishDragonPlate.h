@@ -72,14 +72,12 @@ private:
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
 	void InitRollingNumberText();
-	void SetFireBlocked(bool isBlocked);
+	void LetCannonFire();
 
 	// The amount of each field.
 	Scores scores{};
 	// The winning field.
 	int index = 0;
-	// The player's cannon waits while the plate hides the table.
-	bool isFireBlocked = false;
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that turns now. None before the first and after the last one.
 	std::optional<int> turningRing;

@@ -95,15 +95,18 @@ void GameEffectLaser::LayBelowBosses()
 void GameEffectLaser::FireLaser()
 {
 	constexpr float MUZZLE_DISTANCE = 100;
-	const Vec2 cannon = Position::GetFirePositionUI(relativeSeat);
-	const Vec2 dir = aim == cannon ? Position::Inward(relativeSeat) : (aim - cannon).Unit();
+	const Vec2 cannon = Position::GetFirePositionUI(RelativeSeat());
+	const Vec2 dir = aim == cannon ? Position::Inward(RelativeSeat()) : (aim - cannon).Unit();
 	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
-	for(const char *suffix : {"_mask", "_tou"}) {
-		if(Ref<Node> part = Load(BeamTemplate(skillId) + suffix, path.Pos())) {
-			part->localEuler.z = path.Angle();
-			transHead = part;
-		}
-	}
+	auto loadEnd = [this](const char *suffix) {
+		Ref<Node> end = Load(BeamTemplate(skillId) + suffix, path.Pos());
+		if(end)
+			end->localEuler.z = path.Angle();
+		return end;
+	};
+	// The tail stays at the muzzle.
+	loadEnd("_mask");
+	transHead = loadEnd("_tou");
 
 	AddBeam();
 	PlaySound("laser_fire");

@@ -84,9 +84,9 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 void GameEffectNbomb::LaunchNbomb()
 {
 	constexpr float SUPER_SCALE = 1.3f;
-	Ref<Node> nbomb = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
+	Ref<Node> nbomb = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(RelativeSeat()));
 	Ref<Node> blast = Load("e_hedan_super_explode", target);
-	if(nbomb && Position::IsAtTop(relativeSeat))
+	if(nbomb && Position::IsAtTop(RelativeSeat()))
 		nbomb->localEuler.z = 180;
 
 	const bool isSuper = skillId == SkillId::SUPER_NBOMB;

@@ -186,7 +186,7 @@ Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> g
 	}
 	ranges::stable_sort(deaths, {}, &Death::moment);
 
-	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId};
+	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .bossId = fishId};
 	float seconds = 0;
 	for(auto [moment, i] : deaths) {
 		if(moment > seconds)
@@ -280,7 +280,7 @@ void GameEffectRuLaiShenZhang::SendPanelToSeat()
 		return;
 	const Vec2 target = IsInBubble()
 		? ReservePanelPlace()
-		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), relativeSeat, HEIGHT_OVER_SEAT);
+		: WinPanelPlaces::ReserveOverSeat(node, PanelSize(), RelativeSeat(), HEIGHT_OVER_SEAT);
 	RunAction(titlePanel, MoveTo(2, target)->Ease(EaseType::CubicOut));
 }
 

@@ -15,6 +15,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/SkillRefusal.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/fish/table/TableGains.h"
 #include "client/fish/table/Weapon.h"
 #include "client/fish/water/AreaCatch.h"
 #include "client/fish/water/GameView.h"
@@ -53,7 +54,7 @@ namespace {
 	HeldPayout HoldForShow(int seatId, int64_t coins)
 	{
 		constexpr float MAX_SHOW_SECONDS = 40;
-		return {.coins = coins, .evtId = AreaCatch::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
+		return {.coins = coins, .evtId = TableGains::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
 	}
 
 	Vec2 PointOf(int fishId) { return GameView::GetFishPosUI(fishId).value_or(Vec2()); }
@@ -77,7 +78,7 @@ namespace {
 
 	void ExplodeNbomb(const NbombExplode &msg)
 	{
-		const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catched.Total());
+		const int evtId = TableGains::HoldCoins(msg.seatId, msg.catched.Total());
 		Raise(NbombBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId});
 		AreaCatch{.seatId = msg.seatId, .weaponId = WeaponId::NBOMB}.Catch(msg.catched);
 	}
@@ -115,7 +116,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		if(count)
 			items.Add(NewItem(id, count));
 	}
-	AreaCatch::HoldItems(msg.seatId, items);
+	TableGains::HoldItems(msg.seatId, items);
 
 	Raise(FishCaught{
 		.reason = DieReason::LASER,
@@ -179,7 +180,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 		return;
 
 	List<Obj<MsgCommonItem>> items{NewItem(ItemId::COIN, msg.gain.chip)};
-	AreaCatch::HoldItems(msg.seatId, items);
+	TableGains::HoldItems(msg.seatId, items);
 	Raise(CaughtByDrill{{
 		.seatId = msg.seatId,
 		.bulletId = GameEffectDrill::BULLET_ID,
@@ -202,7 +203,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 		.fishIds = msg.catchedFids.items.Keys(),
 		.gain = msg.gain,
 		.drillFishId = msg.drillFishId,
-		.evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total()),
+		.evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total()),
 	});
 
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
@@ -218,7 +219,7 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total());
+	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total());
 	Raise(HammerBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId});
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
@@ -244,7 +245,7 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	// The coins reach the balance after each burst; the wheel only shows the total.
-	const int evtId = AreaCatch::HoldCoins(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	Raise(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId});
 }

@@ -36,7 +36,7 @@ void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 
 void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
-	SetSeat(newSeatId);
+	seatId = newSeatId;
 	skillId = newSkillId;
 	if(!Game::IsOwnSeat(seatId)) {
 		// Behind the player's own show.
@@ -63,8 +63,9 @@ void WeaponShow::SetPayout(const HeldPayout &payout)
 
 bool WeaponShow::TakeTurn()
 {
-	hasTurn |= IsNextInTurn();
-	return hasTurn;
+	if(turn == Turn::NOT_YET && IsNextInTurn())
+		turn = Turn::NOW;
+	return turn != Turn::NOT_YET;
 }
 
 bool WeaponShow::IsNextInTurn() const
@@ -74,7 +75,7 @@ bool WeaponShow::IsNextInTurn() const
 			break;
 		Ref<WeaponShow> other = effect->Get<WeaponShow>();
 		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
-		if(isSameWeapon && !other->isTotalKnown)
+		if(isSameWeapon && other->turn != Turn::OVER)
 			return false;
 	}
 	return true;
@@ -155,16 +156,14 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 		GameEffect::KeepInFront(titlePanel);
 	}
 
-	const float scale = OthersWins::ScaleFor(seatId) / node->localScale.x;
-	titlePanel->localScale = {scale, scale, 1};
-	titleScale = scale;
+	titlePanel->localScale = {TitleScale(), TitleScale(), 1};
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
 	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
 		OthersWins::MakeSilver(titlePanel, seatId);
 	}
 	else {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, relativeSeat, inward);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), inward);
 		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
 	}
@@ -180,16 +179,18 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 void WeaponShow::FoldTitle()
 {
 	// On the stage and at a bubble it hides nothing.
-	if(!titlePanel || isTitleFolded || isTotalKnown || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+	if(!titlePanel || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
 		return;
 	isTitleFolded = true;
 	RunAction(titlePanel, ScaleTo(0.2f, 0));
 }
 
+float WeaponShow::TitleScale() const { return OthersWins::ScaleFor(seatId) / node->localScale.x; }
+
 void WeaponShow::UnfoldTitle()
 {
 	if(exchange(isTitleFolded, false))
-		RunAction(titlePanel, ScaleTo(0.2f, titleScale));
+		RunAction(titlePanel, ScaleTo(0.2f, TitleScale()));
 }
 
 void WeaponShow::RaiseTitle()
@@ -218,7 +219,7 @@ void WeaponShow::CountUpTo(int64_t coins)
 
 void WeaponShow::ShowTotal(const HeldPayout &total)
 {
-	isTotalKnown = true;
+	turn = Turn::OVER;
 	SetPayout(total);
 	CountUpTo(gain);
 	if(!titlePanel || !gain || !Game::IsOwnSeat(seatId))
@@ -241,7 +242,7 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), relativeSeat,
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), RelativeSeat(),
 		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
 	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), node);
 	OthersWins::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);

@@ -40,7 +40,7 @@ protected:
 	// Some messages name only the seat, so weapons of the same kind take turns there. False while another one is at work.
 	bool TakeTurn();
 	// Whether a message about the seat's weapon of this kind is for this one.
-	bool HasTurn() const { return hasTurn && !isTotalKnown; }
+	bool HasTurn() const { return turn == Turn::NOW; }
 	// Takes the player's next touch. A player who hesitates sees where to tap.
 	void CaptureNextTouch();
 	void ReleaseTouch();
@@ -59,7 +59,7 @@ protected:
 	// Ends the show if the server's total does not come.
 	void AwaitTotal(float maxSeconds)
 	{
-		if(!isTotalKnown)
+		if(turn != Turn::OVER)
 			EndIn(maxSeconds);
 	}
 
@@ -81,21 +81,22 @@ protected:
 	int skillId = 0;
 	// The title over the cannon, and the wheel that replaces it.
 	Ref<Node> titlePanel, turntableGo;
-	// Whether the server has sent the total.
-	bool isTotalKnown = false;
 
 private:
+	// OVER: the server has sent the total.
+	enum class Turn { NOT_YET, NOW, OVER };
+
 	void RemoveShow() { Destroy(node); }
 	bool IsNextInTurn() const;
 	bool OnTouchBegin(Vec2);
 	// The title has only a name to show. It comes back with the first coins.
 	void FoldTitle();
 	void UnfoldTitle();
+	// The title's scale while it is not folded: it does not shrink with the show.
+	float TitleScale() const;
 	void ShowTapHint();
 
-	bool hasTurn = false;
-	// The title's scale, while it is not folded.
-	float titleScale = 1;
+	Turn turn = Turn::NOT_YET;
 	bool isTitleFolded = false;
 	// The sum of all calls of AddToSum.
 	int64_t sumSoFar = 0;

@@ -1,8 +1,7 @@
-// Messages about the account and its settings. Only scripts use them; no part of the game does yet. A `code` other than 0 is a refusal.
+// Messages about the account and its settings.
 #pragma once
 
-#include "client/net/MessageReading.h"
-#include "client/net/MsgBase.h"
+#include "ScriptMessage.h"
 
 namespace Rivu {
 struct MsgBindUser {
@@ -88,24 +87,16 @@ struct ModuleTipUpdate {
 };
 using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
 
-struct MemberPromotionUse {
-	int32_t gameId = 0, remain = 0, code = 0;
-	int64_t userId = 0;
-	void Read(const Json &in) { READ(in, userId, gameId, remain, code); }
+struct MemberPromotionUse : ScriptMessage {
+	int32_t remain = 0;
+	void Read(const Json &in) { READ(in, remain); }
 };
 using MsgMbPrmtUse = Result<MemberPromotionUse>;
 
 // More cards for the book.
-struct SendCardInfo {
-	int32_t gameId = 0, code = 0;
-	int64_t userId = 0;
+struct SendCardInfo : ScriptMessage {
 	std::vector<int32_t> cardIds;
-
-	void Read(const Json &in)
-	{
-		READ(in, gameId, userId, code);
-		ReadRequiredMember(in, "cards", cardIds);
-	}
+	void Read(const Json &in) { ReadRequiredMember(in, "cards", cardIds); }
 };
 using MsgSendCardInfo = Result<SendCardInfo>;
 }

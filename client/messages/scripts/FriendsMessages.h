@@ -1,26 +1,16 @@
-// Messages about friends: lists, requests, chat and gifts. Only scripts use them; no part of the game does yet. A `code` other than 0 is a
-// refusal.
+// Messages about friends: lists, requests, chat and gifts.
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/net/MessageReading.h"
-#include "client/net/MsgBase.h"
+#include "ScriptMessage.h"
 
 namespace Rivu {
-struct FriendsMessage {
-	Text action;
-	int32_t gameId = 0, code = 0;
-	int64_t userId = 0;
-	void ReadHead(const Json &in) { READ(in, action, gameId, userId, code); }
-};
-
-struct FriendsOpen : FriendsMessage {
+struct FriendsOpen : ScriptMessage {
 	int32_t newApplicants = 0, newInfo = 0;
 	void Read(const Json &in) { READ(in, newApplicants, newInfo); }
 };
 using MsgFriendsOpen = Result<FriendsOpen>;
 
-struct FriendsReadMsg : FriendsMessage {
+struct FriendsReadMsg : ScriptMessage {
 	int64_t desUserId = 0;
 	void Read(const Json &in) { READ(in, desUserId); }
 };
@@ -59,7 +49,7 @@ struct FriendsSendMsg : FriendsReadMsg {
 };
 using MsgFriendsSendMsg = Result<FriendsSendMsg>;
 
-struct FriendsNotifyNewmsg : FriendsMessage {
+struct FriendsNotifyNewmsg : ScriptMessage {
 	using Msg = FriendsMsg;
 	int64_t fromUserId = 0;
 	Msg msg;
@@ -72,7 +62,7 @@ struct FriendsNotifyNewmsg : FriendsMessage {
 };
 using MsgFriendsNotifyNewmsg = Result<FriendsNotifyNewmsg>;
 
-struct FriendsPraise : FriendsMessage {
+struct FriendsPraise : ScriptMessage {
 	int32_t praiseLeftCount = 0;
 	std::vector<MsgGrowUpRewardItemData> rewards;
 	std::vector<int64_t> objectUsers;
@@ -85,7 +75,7 @@ struct FriendsPraise : FriendsMessage {
 };
 using MsgFriendsPraise = Result<FriendsPraise>;
 
-struct FriendsReadFriends : FriendsMessage {
+struct FriendsReadFriends : ScriptMessage {
 	struct Friends {
 		Text name, icon, applyMsg;
 		int64_t userId = 0, exp = 0;
@@ -107,7 +97,7 @@ struct FriendsReadFriends : FriendsMessage {
 using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 
 // `applicants` has the keys "new" and "old".
-struct FriendsReadApplicants : FriendsMessage {
+struct FriendsReadApplicants : ScriptMessage {
 	bool declineApply = false;
 	Map<Text, List<FriendsReadFriends::Friends>> applicants;
 
@@ -119,7 +109,7 @@ struct FriendsReadApplicants : FriendsMessage {
 };
 using MsgFriendsReadApplicants = Result<FriendsReadApplicants>;
 
-struct FriendsReadInfo : FriendsMessage {
+struct FriendsReadInfo : ScriptMessage {
 	struct Info {
 		using Gifts = MsgGrowUpRewardItemData;
 		Text name, icon, infoId;

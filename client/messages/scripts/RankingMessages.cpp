@@ -1,7 +1,6 @@
 #include "RankingMessages.h"
 
 #include "client/core/ItemId.h"
-#include "client/net/MessageReading.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -14,7 +13,6 @@ MESSAGE(WeekMemReward, "game_member_week_reward")
 
 void HighVipBackStatus::Read(const Json &in)
 {
-	READ(in, gameId, userId, code);
 	if(code)
 		return;
 	Json res = RequiredMember(in, "res");
@@ -25,7 +23,6 @@ void HighVipBackStatus::Read(const Json &in)
 
 void HighVipBackReward::Read(const Json &in)
 {
-	READ(in, gameId, userId, code);
 	if(code)
 		return;
 	Json res = RequiredMember(in, "res");

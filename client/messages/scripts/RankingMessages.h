@@ -1,12 +1,11 @@
-// Rankings in the lobby, and rewards for VIPs and members. Only scripts use them; no part of the game does yet. A `code` other than 0 is a
-// refusal.
+// Rankings in the lobby, and rewards for VIPs and members.
 #pragma once
 
+#include "ScriptMessage.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/MsgGiftItem.h"
 
 namespace Rivu {
-struct LobbyRanking {
+struct LobbyRanking : ScriptMessage {
 	struct Tabs {
 		struct Type {
 			Text rankValueIcon, typeName;
@@ -50,25 +49,21 @@ struct LobbyRanking {
 		}
 	};
 
-	int32_t gameId = 0;
-	int64_t userId = 0;
 	Text rankKey;
 	std::vector<Tabs> tabs;
 
 	void Read(const Json &in)
 	{
-		READ(in, gameId, userId, rankKey);
+		READ(in, rankKey);
 		READ_REQUIRED(in, tabs);
 	}
 };
 using MsgLobbyRanking = Result<LobbyRanking>;
 
 // A VIP who returns gets a reward on each of seven days.
-struct HighVipBackStatus {
+struct HighVipBackStatus : ScriptMessage {
 	using DayInfo = GameData::HighVipBack::DayInfo;
-	int32_t gameId = 0, code = 0;
 	int32_t uidType = 0, leftSeconds = 0, dayIndex = 0;
-	int64_t userId = 0;
 	std::map<int32_t, DayInfo> days;
 	void Read(const Json &in);
 };
@@ -81,9 +76,8 @@ struct MsgHighVipBackStatus : Result<HighVipBackStatus> {
 	};
 };
 
-struct HighVipBackReward {
-	int32_t gameId = 0, code = 0, dayIndex = 0;
-	int64_t userId = 0;
+struct HighVipBackReward : ScriptMessage {
+	int32_t dayIndex = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };

@@ -1,10 +1,8 @@
-// Events at a fish table that the game does not show, and the tasks of its cannons. Only scripts use these messages; no part of the game
-// does yet. A `code` or `reason` other than 0 is a refusal.
+// Events at a fish table that the game does not show, and the tasks of its cannons. A `reason` other than 0 is a refusal, too.
 #pragma once
 
+#include "ScriptMessage.h"
 #include "client/messages/ActivityMessages.h"
-#include "client/messages/MsgGiftItem.h"
-#include "client/net/MessageReading.h"
 
 namespace Rivu {
 struct TableEvent {
@@ -136,6 +134,13 @@ struct NewBatteryReward : TableEvent {
 	void Read(const Json &in) { rewards = ReadRewards(RequiredMember(in, "rewards")); }
 };
 using MsgNewBattreryReward = Result<NewBatteryReward>;
+
+struct LuckyWheel : ScriptMessage {
+	int32_t index = 0, luckyTurntableTimes = 0;
+	Map<Text, Json> rw;
+	void Read(const Json &in) { READ(in, index, luckyTurntableTimes, rw); }
+};
+using MsgLuckyTurnTable = Result<LuckyWheel>;
 
 // A board like that of the magic box.
 using MsgPearlGift = MsgMagicBoxInfo;

@@ -67,22 +67,22 @@ void MissedRewards::OnFrame()
 		// The player has logged out, see OnLogout.
 		if(!Me::userId)
 			return StopTracking();
-		ReconcileAll();
-		reconciliation.isAfterLoss = true;
+		ReconcileAll(Reconciliation::ALL_AFTER_LOSS);
 	}
 
 	if(isOnline && Orders::ReportNewlyOverdue()) {
-		reconciliation.scope = max(reconciliation.scope, Reconciliation::ORDER);
+		if(!reconciliation)
+			reconciliation = Reconciliation{.scope = Reconciliation::ORDER};
 		RequestBalance();
 	}
-	if(!reconciliation.IsOfAllGains() && !RequestTracker::AwaitsOnceOnly())
+	if(!IsReconcilingAll() && !RequestTracker::AwaitsOnceOnly())
 		ReconcileIfMissed();
 
 	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.fileContent.empty())
 		SaveFile();
 
-	if(reconciliation.IsPending() && isOnline && HasWaited() && !Where::IsBetweenScenes())
+	if(reconciliation && isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
@@ -93,17 +93,17 @@ void MissedRewards::OnScene(int)
 	const bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene());
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnseen();
-	const bool isReconciling = reconciliation.IsOfAllGains();
+	const bool isReconciling = IsReconcilingAll();
 	const bool hasLeftReels = StakeHold::AbandonLost();
 	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 
 	if(isReconciling || (!hasLeftReels && !hasLeftTable))
 		return;
+	const bool awaitsBalance = hasLeftTable || (reconciliation && !reconciliation->startTime);
 	reconciliation = Reconciliation{
-		.scope = Reconciliation::ALL,
 		.cause = hasLeftReels ? CAUSE_AT_MACHINE : CAUSE_AT_TABLE,
-		.startTime = hasLeftTable || !reconciliation.startTime ? nullopt : optional(Time::Now()),
+		.startTime = awaitsBalance ? nullopt : optional(Time::Now()),
 	};
 }
 
@@ -111,8 +111,8 @@ void MissedRewards::OnBalance(Args)
 {
 	if(!state.IsTracking())
 		StartTracking();
-	if(!reconciliation.startTime)
-		reconciliation.startTime = Time::Now();
+	if(reconciliation && !reconciliation->startTime)
+		reconciliation->startTime = Time::Now();
 }
 
 // Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
@@ -163,7 +163,7 @@ void MissedRewards::RecoverAll()
 void MissedRewards::StartTracking()
 {
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
-	reconciliation = Reconciliation();
+	reconciliation.reset();
 	GainLedger::MarkAllSeen();
 
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
@@ -183,7 +183,7 @@ void MissedRewards::StartTracking()
 void MissedRewards::StopTracking()
 {
 	state = State();
-	reconciliation = Reconciliation();
+	reconciliation.reset();
 }
 
 void MissedRewards::ReconcileIfMissed()
@@ -193,28 +193,24 @@ void MissedRewards::ReconcileIfMissed()
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !GainLedger::Missed().empty())
-		reconciliation = Reconciliation{.scope = Reconciliation::ALL, .cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
+		reconciliation = Reconciliation{.cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
 
-void MissedRewards::ReconcileAll()
+// What began with a lost connection stays so.
+void MissedRewards::ReconcileAll(Reconciliation::Scope scope)
 {
-	reconciliation = Reconciliation{
-		.scope = Reconciliation::ALL,
-		.cause = state.cause,
-		.startTime = nullopt,
-		.isAfterLoss = reconciliation.isAfterLoss,
-	};
+	reconciliation = Reconciliation{.scope = reconciliation ? max(reconciliation->scope, scope) : scope, .cause = state.cause};
 }
 
 void MissedRewards::RequestBalance()
 {
-	reconciliation.startTime.reset();
+	reconciliation->startTime.reset();
 	NetSender::RequestUserInfo();
 }
 
 bool MissedRewards::HasUnfinished()
 {
-	const bool isComparing = reconciliation.IsPending() || RequestTracker::AwaitsOnceOnly();
+	const bool isComparing = reconciliation || RequestTracker::AwaitsOnceOnly();
 	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
 	return isComparing || isShowing || !GainLedger::Missed().empty() || !GameReward::WaitingMissed().empty();
 }
@@ -230,19 +226,19 @@ Text MissedRewards::CurrentCause()
 
 bool MissedRewards::HasWaited()
 {
-	if(!reconciliation.startTime || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
+	if(!reconciliation->startTime || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
 		return false;
-	return Time::IsOlder(*reconciliation.startTime, LATE_ANSWER_SECONDS);
+	return Time::IsOlder(*reconciliation->startTime, LATE_ANSWER_SECONDS);
 }
 
 void MissedRewards::ShowMissed()
 {
-	const Reconciliation done = exchange(reconciliation.Mutable(), Reconciliation());
+	const Text cause = exchange(reconciliation.Mutable(), nullopt)->cause;
 	Json gains = PurchaseContent(GainLedger::Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
 	Store::DeliverLost(gains, Me::conch < state.coupons);
-	GameReward::ShowMissed(GainLedger::TakeMissed(), done.cause.empty() ? UNKNOWN_CAUSE : done.cause);
+	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
 	ReconcileIfMissed();
 	SaveFile();
 }
@@ -253,7 +249,7 @@ void MissedRewards::SaveFile()
 	if(!state.IsTracking())
 		return;
 
-	if(!reconciliation.IsPending())
+	if(!reconciliation)
 		state.cause = CurrentCause();
 
 	Text text;

@@ -52,7 +52,8 @@ private:
 	static void StartTracking();
 	static void StopTracking();
 	static void ReconcileIfMissed();
-	static void ReconcileAll();
+	static void ReconcileAll(Reconciliation::Scope scope = Reconciliation::ALL);
+	// For the comparison that has just begun.
 	static void RequestBalance();
 	static bool HasUnfinished();
 	static Text CurrentCause();

@@ -17,6 +17,9 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
+
+	// A window would interrupt automatic spins.
+	bool OpensWindow(const LevelUp &levelUp) { return levelUp.HasWindow() && !SlotsModel::Inst().IsAutoSpin(); }
 }
 
 void SlotsGameLevel::OnStart()
@@ -84,11 +87,7 @@ void SlotsGameLevel::OnLevelUp(Args)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsGameLevel::OnPlayLevelUpAnim(Args)
-{
-	isMachineWaiting = true;
-	ShowNextLevelUp();
-}
+void SlotsGameLevel::OnPlayLevelUpAnim(Args) { ShowBeforeNextAction(); }
 
 void SlotsGameLevel::QueueWindow()
 {
@@ -100,34 +99,40 @@ void SlotsGameLevel::QueueWindow()
 
 void SlotsGameLevel::ShowNextLevelUp()
 {
-	if(isWindowOpen)
+	if(window != LevelWindow::CLOSED || !SlotsLevelModel::WaitingLevelUps())
 		return;
-	if(!SlotsLevelModel::WaitingLevelUps())
-		return EndWait();
 
 	shownFraction = 0;
 	targetFraction = Levels().LevelProgress();
 	FillBar(shownFraction);
 	ShowLevelNumber();
 
-	const LevelUp next = Levels().levelUpQueue().front();
-	// No window opens during automatic spins.
-	isWindowOpen = next.HasWindow() && !SlotsModel::Inst().IsAutoSpin();
-	if(isWindowOpen)
+	const LevelUp next = *Levels().levelUpQueue();
+	if(OpensWindow(next)) {
+		window = LevelWindow::OPEN;
 		SlotsLevelUpSpecial::Open(*Levels().TakeLevelUp());
+	}
 	else {
 		if(next.HasWindow() || next.wnd_type == LevelUp::SMALL_BOARD)
 			QueueNotice();
 		else
 			Levels().TakeLevelUp();
 		EventCenter::Trigger("evt_level_up_end");
-		EndWait();
 	}
 
 	// Shows the features that the new level opens.
 	EventCenter::Trigger("evt_pearl_show");
-	if(next.level >= GameRules::DUEL_LEVEL)
+	if(next.level >= GameRules::FESTIVAL_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
+}
+
+void SlotsGameLevel::ShowBeforeNextAction()
+{
+	ShowNextLevelUp();
+	if(window == LevelWindow::CLOSED)
+		SlotsActionMgr::Inst().refreshActionArray();
+	else
+		window = LevelWindow::HOLDS_MACHINE;
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
@@ -139,11 +144,12 @@ void SlotsGameLevel::QueueNotice()
 	Audio::PlayEffect("levelup");
 
 	auto showBoard = [bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
-		// There is none when an earlier notice has told of both levels.
-		if(!SlotsLevelModel::WaitingLevelUps())
+		const optional<LevelUp> &waiting = Levels().levelUpQueue();
+		// An earlier notice has told of both levels, or a further level has come that is still to be paid: its own notice tells of both.
+		if(!waiting || waiting->paid.Size())
 			return nullptr;
-		// A level with a window has come meanwhile: that tells of both.
-		if(Levels().levelUpQueue().front().HasWindow() && !SlotsModel::Inst().IsAutoSpin() && bar) {
+		// The automatic spins are over.
+		if(OpensWindow(*waiting) && bar) {
 			bar->QueueWindow();
 			return nullptr;
 		}
@@ -159,15 +165,13 @@ void SlotsGameLevel::QueueNotice()
 	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
-void SlotsGameLevel::EndWait()
-{
-	if(exchange(isMachineWaiting, false))
-		SlotsActionMgr::Inst().refreshActionArray();
-}
-
+// The next level follows its window.
 void SlotsGameLevel::OnLevelUpEnd(Args)
 {
-	if(exchange(isWindowOpen, false))
+	const LevelWindow closed = exchange(window, LevelWindow::CLOSED);
+	if(closed == LevelWindow::HOLDS_MACHINE)
+		ShowBeforeNextAction();
+	else if(closed == LevelWindow::OPEN)
 		ShowNextLevelUp();
 }
 

@@ -31,19 +31,18 @@ private:
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();
 	void ShowNextLevelUp();
+	// Then the machine goes on.
+	void ShowBeforeNextAction();
 	// Announces a new level without a window, which would interrupt the player.
 	void QueueNotice();
-	// Lets the machine go on that has waited for the new levels.
-	void EndWait();
 	// In place of the percentage.
 	void ShowLevelNumber();
 
 	// The displayed progress, which follows the real one.
 	double shownFraction = 0;
 	double targetFraction = 0;
-	// The machine's next action waits until all new levels have been shown.
-	bool isMachineWaiting = false;
-	// The window of a new level is open; the next level follows it.
-	bool isWindowOpen = false;
+	// The window of a new level. HOLDS_MACHINE: the machine's next action waits for it, and for those that follow.
+	enum class LevelWindow { CLOSED, OPEN, HOLDS_MACHINE };
+	LevelWindow window = LevelWindow::CLOSED;
 };
 }

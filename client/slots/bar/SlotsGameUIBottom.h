@@ -15,8 +15,8 @@ public:
 	void OnStateIsStale(Args);
 	void OnLevelUp(Args);
 	// Spins are held while something else needs the player's attention.
-	void OnLockSpin(Args) { spinScript->SetHeld(true); }
-	void OnUnlockSpin(Args) { spinScript->SetHeld(false); }
+	void OnLockSpin(Args) { spinScript->Hold(); }
+	void OnUnlockSpin(Args) { spinScript->Release(); }
 	void OnModifyPauseTime(const SpinPauses &chosen) { pauses = chosen; }
 	// Flies an extra free spin from the given place to the counter.
 	void OnExtraSpin(Args args);

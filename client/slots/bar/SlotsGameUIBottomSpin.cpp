@@ -115,9 +115,9 @@ void SlotsGameUIBottomSpin::ShowStatus()
 	if(isNormal && model.IsAutoSpin())
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
-		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
+		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
 	else {
-		const bool canSpin = status == READY && !model.state().isStale && !isHeld;
+		const bool canSpin = status == READY && !model.state().isStale && !IsHeld();
 		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, canSpin || CanTurnWheel());
 	}
 }
@@ -130,9 +130,16 @@ void SlotsGameUIBottomSpin::ShowCounter(bool on)
 
 void SlotsGameUIBottomSpin::AddSpin() { Raise(FreeSpinCount{.left = freeCount.left + 1, .total = freeCount.total + 1}); }
 
-void SlotsGameUIBottomSpin::SetHeld(bool on)
+void SlotsGameUIBottomSpin::Hold()
 {
-	isHeld = on;
+	++holders;
+	ShowStatus();
+}
+
+// A window of the scene before may close here.
+void SlotsGameUIBottomSpin::Release()
+{
+	holders = max(holders - 1, 0);
 	ShowStatus();
 }
 
@@ -152,7 +159,7 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 {
 	if(display == Display::COUNTER)
 		shown = Btn_leftCountInSpecial;
-	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && isHeld && !wheel;
+	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
 	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
 		button->node->SetActive(button == shown && !isPickGame);
 	pickSign->SetActive(isPickGame);
@@ -217,7 +224,7 @@ void SlotsGameUIBottomSpin::SpinByItself()
 {
 	// The spin stays due until it may begin.
 	constexpr float RELEASE_CHECK_SECONDS = 0.1f;
-	if(isHeld)
+	if(IsHeld())
 		return CallOnceIn(&SlotsGameUIBottomSpin::SpinByItself, RELEASE_CHECK_SECONDS);
 
 	SlotsModel &model = SlotsModel::Inst();
@@ -230,7 +237,7 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || isHeld || model.state().isStale)
+	if(model.GetGameStatus() != READY || IsHeld() || model.state().isStale)
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)

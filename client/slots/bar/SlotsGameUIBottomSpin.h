@@ -30,8 +30,9 @@ public:
 	// Puts the counter of free spins in place of the buttons.
 	void ShowCounter(bool on);
 	void AddSpin();
-	// Holds all spins until they are released. One that is due starts after that.
-	void SetHeld(bool on);
+	// Holds all spins until each Hold has had its Release. One that is due starts after that.
+	void Hold();
+	void Release();
 	// Starts the next spin by itself after a pause.
 	void SpinAgain(float pause);
 
@@ -67,6 +68,7 @@ private:
 	void SpinByItself();
 	void Spin();
 	void StopReels();
+	bool IsHeld() const { return holders > 0; }
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.
@@ -74,8 +76,8 @@ private:
 	Display display = Display::BUTTONS;
 	// Whether STOP would have an effect.
 	bool canStop = false;
-	// Nothing spins until the release.
-	bool isHeld = false;
+	// The windows and games that hold the spins.
+	int holders = 0;
 	// The button of the machine's wheel: SPIN turns the wheel, too.
 	Ref<Button> wheel;
 	// The status that the buttons show.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/core/PerPlayer.h"
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/messages/Slots.h"
 #include "client/ui/RollingNumber.h"
@@ -10,7 +9,6 @@ namespace NS_SLOTS {
 class SlotsGameUITotalWin : public Component {
 public:
 	void OnStart() override;
-	void OnDestroy() override { showZero = false; }
 	void OnEvtBigWinRefreshEffect(Args args);
 	void OnEvtSmallWinRefreshEffect(Args args);
 	void OnEvtMinimumWinRefreshEffect(Args args);
@@ -45,7 +43,7 @@ private:
 
 	static inline Vec3 totalWinPos;
 	// Whether the bar shows a win of 0, in place of the news.
-	static inline PerPlayer<bool> showZero = false;
+	bool showZero = false;
 	// Covers the machine while the amount is counted.
 	Ref<Node> mask;
 };

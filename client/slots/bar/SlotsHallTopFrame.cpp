@@ -24,11 +24,10 @@ namespace {
 void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
-	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
 	head->SetActive(!Where::IsAtMachine());
 	btnLobby->SetActive(Where::IsAtMachine());
 
-	Arrange();
+	ShowGift();
 	ShowHead();
 	userChip->Set(HandlerPlayerProperty::gold());
 	ShowCoupons();
@@ -48,20 +47,14 @@ void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT)
 
 void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold()); }
 
-void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
-{
-	topRight2->SetActive(false);
-	Arrange();
-}
+void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch()); }
+void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), userHead); }
 
-void SlotsHallTopFrame::OnGameData(Args)
+void SlotsHallTopFrame::ShowGift()
 {
 	topRight2->SetActive(Rivu::Store::OffersSlotsPack());
 	Arrange();
 }
-
-void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch()); }
-void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), userHead); }
 
 // The player can leave a machine whose server does not reply.
 void SlotsHallTopFrame::LeaveWithoutAnswer() { SceneSlotsLoading::LoadScene(SceneSlotsLoading::HALL); }
@@ -100,7 +93,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	ON_EVENT("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
-	ON_EVENT("competition_get_base_info", OnContestChange);
-	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnContestChange);
+	ON_EVENT("competition_get_base_info", OnCompetitionChange);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnCompetitionChange);
 }
 }

@@ -19,10 +19,10 @@ public:
 
 	void OnEventCoinChg(Args);
 	void OnEventConchChange(Args) { ShowCoupons(); }
-	void OnEventStoreGiftDone(Args);
+	void OnEventStoreGiftDone(Args) { ShowGift(); }
 	void OnUserChgPurl(Args) { ShowHead(); }
-	void OnGameData(Args);
-	void OnContestChange(Args) { AfterLayout(&SlotsHallTopFrame::Arrange); }
+	void OnGameData(Args) { ShowGift(); }
+	void OnCompetitionChange(Args) { AfterLayout(&SlotsHallTopFrame::Arrange); }
 
 	Ref<Image> userHead;
 	Ref<Label> textConch;
@@ -34,6 +34,8 @@ public:
 private:
 	void ShowCoupons();
 	void ShowHead();
+	// Shows the gift's button while the store has that gift, and makes room for it.
+	void ShowGift();
 	void LeaveWithoutAnswer();
 	// Spreads the visible parts evenly over the width.
 	void Arrange();

@@ -1,27 +1,8 @@
-// The part of Slots that has to know the machine in play, or the way to it.
-#include "client/slots/messages/Slots.h"
-
+// What Slots tells those who do not know the machine's model.
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
-#include "client/tables/Products.h"
-#include "engine/core/Texts.h"
-#include "engine/system/Settings.h"
 
 namespace NS_SLOTS {
-Text Slots::LowerName(const Text &folderName)
-{
-	Text name = Config::GetSlotNameLower(folderName);
-	return name.empty() ? Texts::Lower(folderName) : name;
-}
-
-void Slots::SetMachine(const Text &folderName, int gameId)
-{
-	GAME_NAME = folderName;
-	GAME_ID = gameId;
-	Settings::SetText(LAST_NAME_SETTING, folderName);
-	Settings::SetInt(LAST_ID_SETTING, gameId);
-}
-
 void Slots::Enter(const Text &folderName, int gameId, int64_t highestBet)
 {
 	SlotsModel::Inst().Reset();

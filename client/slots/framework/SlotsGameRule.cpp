@@ -1,5 +1,6 @@
 #include "SlotsGameRule.h"
 
+#include "SlotsUtils.h"
 #include "client/View.h"
 #include "client/slots/messages/Slots.h"
 #include "client/sound/SlotsAudio.h"
@@ -7,13 +8,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void GameRule::ShowPage(int page)
-{
-	const int count = node->ChildCount();
-	shownPage = (page + count) % count;
-	for(int i = 0; i < count; ++i)
-		node->Child(i)->SetActive(i == shownPage);
-}
+void GameRule::ShowPage(int page) { shownPage = SlotsUtils::ShowPage(node->Children(), page); }
 
 void SlotsGameRule::OnStart()
 {

@@ -35,8 +35,7 @@ void HoldGame::OnCreate()
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
-// The reels wait while a window is open.
-void HoldGame::OnFrame() { reels->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime()); }
+void HoldGame::OnFrame() { reels->UpdateController(SlotsController::FrameSeconds()); }
 
 void HoldGame::OnDestroy()
 {
@@ -55,7 +54,7 @@ void HoldGame::OnStartSpin(Args)
 void HoldGame::OnStopSpin(Args)
 {
 	hurry.OnStop();
-	if(exchange(canStop, false))
+	if(reels->HasResult())
 		reels->StopRollingImmediately();
 }
 
@@ -64,9 +63,8 @@ void HoldGame::OnEventGameStatusChanged(Args)
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
 	if(status != BACK_CORRECT && status != BACK_ERROR)
 		return;
-	canStop = status == BACK_CORRECT;
 	reels->SetupResultDataOK();
-	if(!canStop)
+	if(status == BACK_ERROR)
 		reels->StopRolling();
 }
 
@@ -166,7 +164,6 @@ void HoldGame::OnColumnBounce(int cell)
 
 Routine HoldGame::FinishSpin()
 {
-	canStop = false;
 	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
 

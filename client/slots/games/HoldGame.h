@@ -79,8 +79,7 @@ private:
 	void ShowSpinsLeft(int left);
 	void CountTo(int64_t total, float seconds);
 
+	// The rows of the board that the reels stand for.
 	int rowCount = 1;
-	// The result is there, so STOP may end the spin.
-	bool canStop = false;
 };
 }

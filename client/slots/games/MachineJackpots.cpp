@@ -19,14 +19,15 @@ void JackpotPlates::ShowJackpots()
 
 void WinJackpot::OnStart()
 {
-	const WonJackpot &won = MachineModel::Current().wonJackpot();
+	const optional<Jackpot> won = MachineModel::Current().wonJackpot().wheelJackpotType;
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
-			part->SetActive(won.wheelJackpotType && Jackpots::Find(part->name) == won.wheelJackpotType);
+			part->SetActive(won && Jackpots::Find(part->name) == won);
 	}
-	CountUpSum(won.wheelJackpotWins);
 	SlotsActionWindow::OnStart();
 }
+
+optional<int64_t> WinJackpot::Sum() const { return MachineModel::Current().wonJackpot().wheelJackpotWins; }
 
 REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
 

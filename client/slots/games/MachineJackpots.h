@@ -1,8 +1,8 @@
+// A machine's jackpots: the plates above its reels, and the window for one that was won.
 #pragma once
 
 #include "client/slots/framework/SlotsActionWindow.h"
 
-// A machine's jackpots: the plates above its reels, and the window for one that was won.
 namespace NS_SLOTS {
 // The machine's jackpots at the current bet. Each child is named after its jackpot and has a "number".
 class JackpotPlates : public Component {
@@ -20,5 +20,8 @@ public:
 	void OnStart() override;
 
 	List<Ref<Node>> plates, lights;
+
+protected:
+	std::optional<int64_t> Sum() const override;
 };
 }

@@ -5,8 +5,7 @@
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/Popup.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 
 using namespace std;
 
@@ -31,10 +30,9 @@ void ReelGame::OnCreate()
 	SwitchGameType();
 }
 
-// The reels wait while a window is open.
 void ReelGame::OnFrame()
 {
-	const float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
+	const float seconds = SlotsController::FrameSeconds();
 	turnedSeconds += seconds;
 	reels->UpdateController(seconds);
 }
@@ -55,7 +53,7 @@ void ReelGame::OnStopSpin(Args)
 			return (this->*afterShow)();
 		}
 	}
-	if(exchange(canStop, false))
+	if(reels->HasResult())
 		reels->StopRollingImmediately();
 }
 
@@ -64,7 +62,6 @@ void ReelGame::SetupResult()
 	reels->LengthenRollingTime(RollingSecondsLeft());
 	reels->SetupDelayStopTimeList(Model().GetDelayStopTimeList());
 	reels->SetupResultDataOK();
-	canStop = true;
 }
 
 void ReelGame::StopWithoutResult()
@@ -230,7 +227,6 @@ Routine ReelGame::FinishSpin()
 
 void ReelGame::EndSpin()
 {
-	canStop = false;
 	SlotsModel &model = SlotsModel::Inst();
 	// A win below the bet needs only a short pause.
 	int64_t leastWin = model.GetGameType() == NORMAL_GAME ? model.GetBetPower() : 1;

@@ -67,9 +67,6 @@ private:
 	// For each reel, the part of a tall symbol that came in last; 0 when the symbol is complete.
 	std::vector<int> tallParts;
 	float turnedSeconds = 0;
-	// The result is there, so STOP may end the spin.
-	bool canStop = false;
-
 	// The index of the next win that is shown alone; none before all have been shown together.
 	std::optional<size_t> singleLineIndex;
 };

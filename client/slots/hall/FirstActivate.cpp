@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
+#include "client/downloads/Res.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -13,6 +14,7 @@
 #include "client/tables/Weapons.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/AmountText.h"
+#include "client/ui/LobbyPopNotice.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
 
@@ -29,6 +31,8 @@ void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstCharg
 {
 	const bool hasModel = NamesModel(day.icon) && day.state != SlotsFirstActivateModel::TAKEN;
 	iconImg->node->SetActive(!hasModel);
+	if(wings)
+		wings->SetActive(hasModel);
 	if(hasModel)
 		ShowModel(day.icon);
 	else
@@ -116,7 +120,7 @@ void FirstActivateMain::ShowDays()
 // Closes the window that contains this page.
 void FirstActivateMain::CloseWindow()
 {
-	if(Ref<WindowBase> window = node->FindAbove<WindowBase>(); window && SlotsFirstActivateModel::isCurrentWindow)
+	if(Ref<WindowBase> window = node->FindAbove<WindowBase>())
 		window->CloseWindow();
 }
 
@@ -147,6 +151,17 @@ struct FirstActivateManager {
 		});
 	}
 };
+}
+
+LISTEN("evt_lobby_arrival", Args)
+{
+	const bool isDue = SlotsFirstActivateModel::isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
+	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}) >= 1)
+		return;
+	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
+		SlotsFirstActivateModel::MarkShownInLobby();
+		FirstActivateView::ShowFirstActivatePanel();
+	});
 }
 
 LISTEN("table_info", Args) { FirstActivateManager::OfferOnce(); }

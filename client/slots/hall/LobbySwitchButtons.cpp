@@ -1,9 +1,9 @@
 #include "LobbySwitchButtons.h"
 
 #include "SlotMachinesModel.h"
-#include "SlotsHallModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/models/SlotsHallModel.h"
 #include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/MessageBox.h"

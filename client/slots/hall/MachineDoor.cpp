@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/downloads/SyncRelease.h"
+#include "client/player/Where.h"
 #include "client/ui/MessageTip.h"
 
 namespace NS_SLOTS {
@@ -13,7 +14,9 @@ void MachineDoor::OnBtnEnter()
 	}
 	if(!NeedSync())
 		return Enter();
-	Slots::SetMachine(gameFolderName(), gameId());
+	// At another machine, through the quest's map, the player goes on there meanwhile.
+	if(!Where::IsAtMachine())
+		Slots::SetMachine(gameFolderName(), gameId());
 	syncInfo->SyncSlotGroups();
 	ShowSync();
 }
@@ -24,22 +27,21 @@ void MachineDoor::OnSyncPercent(const SlotSyncProgress &progress)
 		ShowSync();
 }
 
-void MachineDoor::OnSyncResult(Args args)
+void MachineDoor::OnSyncResult(const SlotSyncResult &result)
 {
-	if(!syncInfo || args.At(0).ToText() != gameFolderName())
+	if(!syncInfo || result.folder != gameFolderName())
 		return;
 	ShowSync();
-	if(syncInfo->sync_state == SlotSyncInfo::FAILED)
+	if(!result.isComplete)
 		MessageTip::ShowText(SyncRelease::IsOutdated() ? "string_newcontent" : "string_machine_broken_off");
-	else if(syncInfo->sync_state == SlotSyncInfo::DONE)
+	else if(result.isAwaited)
 		Enter();
 }
 
-// The download goes on, but does not open the machine at its end.
 void MachineDoor::OnDestroy()
 {
 	if(IsSyncing())
-		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
+		syncInfo->StopWaiting();
 }
 
 Text MachineDoor::gameName() const { return Config::Str("game_type_" + slot.slot_id); }
@@ -52,6 +54,7 @@ void MachineDoor::SetMachine(const SlotMachine &machine)
 
 Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
 {
+	DestroyChildren(parent);
 	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName()));
 	if(!face)
 		return nullptr;
@@ -72,6 +75,6 @@ REFLECT(MachineDoor, Component)
 {
 	METHODS(OnBtnEnter);
 	HEARS(SlotSyncProgress, OnSyncPercent);
-	ON_EVENT("slots_sync_result", OnSyncResult);
+	HEARS(SlotSyncResult, OnSyncResult);
 }
 }

@@ -10,10 +10,10 @@ class MachineDoor : public Component {
 public:
 	void OnBtnEnter();
 	void OnSyncPercent(const SlotSyncProgress &progress);
-	void OnSyncResult(Args args);
+	void OnSyncResult(const SlotSyncResult &result);
 	void OnDestroy() override;
 	bool NeedSync() const { return syncInfo && syncInfo->needSync(); }
-	bool IsSyncing() const { return syncInfo && syncInfo->IsOnItsWay(); }
+	bool IsSyncing() const { return syncInfo && syncInfo->sync_state == SlotSyncInfo::SYNCING; }
 
 	int gameId() const { return Texts::ParseInt32(slot.slot_id).value_or(0); }
 	Text gameName() const;

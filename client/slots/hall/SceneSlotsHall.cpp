@@ -137,8 +137,14 @@ void SceneSlotsHallSpine::ShowMachines()
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines();
 	vector<Look> offered;
-	for(const SlotMachine &machine : machines)
-		offered.push_back({.folder = machine.slot_folder_name, .state = machine.slot_state, .tag = machine.slot_tag});
+	for(const SlotMachine &machine : machines) {
+		offered.push_back({
+			.folder = machine.slot_folder_name,
+			.state = machine.slot_state,
+			.opensIn = machine.opens_in,
+			.tag = machine.slot_tag,
+		});
+	}
 	Ref<Node> content = slotGames->content;
 	if(shownMachines == offered) {
 		// The jackpots depend on the player's last bet.

@@ -48,7 +48,7 @@ private:
 	struct Look {
 		Text folder;
 		SlotMachine::State state;
-		int32_t tag;
+		int32_t opensIn, tag;
 
 		bool operator==(const Look &) const = default;
 	};

@@ -11,42 +11,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-SlotSyncInfo::SlotSyncInfo(Text folder) : game_folder_name(std::move(folder)), groups{game_folder_name} { CheckSlotSync(); }
-
-void SlotSyncInfo::CheckSlotSync() { size = Rivu::Res::CheckGroups(groups); }
-
-void SlotSyncInfo::SyncSlotGroups()
-{
-	intent = Intent::Begin();
-	if(IsOnItsWay()) {
-		sync_state = SYNCING;
-		return;
-	}
-	CheckSlotSync();
-	sync_state = SYNCING;
-	percent = 0.01f;
-	Rivu::Res::SyncGroups({this, &SlotSyncInfo::OnProgress}, {this, &SlotSyncInfo::OnFinish}, groups);
-}
-
-void SlotSyncInfo::OnProgress(float progress)
-{
-	percent = progress;
-	Rivu::Raise(SlotSyncProgress{.folder = game_folder_name, .progress = percent});
-}
-
-void SlotSyncInfo::OnFinish(bool success)
-{
-	success = success || Rivu::Res::CanPlayWithout(groups);
-	if(success) {
-		size = 0;
-		sync_state = sync_state == SYNCING && intent.IsCurrent() ? DONE : DONE_AFTER;
-	}
-	else
-		sync_state = FAILED;
-	percent = success ? 1 : 0;
-	Rivu::EventCenter::Trigger("slots_sync_result", {game_folder_name, success, sync_state == DONE});
-}
-
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	vector<SlotMachine> offered;

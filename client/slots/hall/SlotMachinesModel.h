@@ -1,9 +1,6 @@
 #pragma once
 
-#include "client/core/Owned.h"
-#include "client/core/Raise.h"
-#include "client/downloads/Res.h"
-#include "client/net/Intent.h"
+#include "SlotSyncInfo.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -28,45 +25,6 @@ struct SlotMachine {
 	{
 		READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, opens_in, slot_tag, grand, major, base_bet);
 	}
-};
-
-struct SlotSyncProgress {
-	static constexpr const char *EVENT = "slots_sync_percent";
-	Text folder;
-	// The part that is downloaded, from 0 to 1.
-	float progress = 0;
-};
-
-// The download of a machine's missing content. It outlives the cell that has started it.
-class SlotSyncInfo : public Shared {
-public:
-	// LEFT: the player has left the hall, so the machine does not open at the end. DONE_AFTER: it is complete, but did not open.
-	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED, DONE };
-
-	explicit SlotSyncInfo(Text folder);
-	// Finds out how much is missing.
-	void CheckSlotSync();
-	// Triggers "slots_sync_percent" and, at the end, "slots_sync_result" with the folder; `sync_state` tells how it ended. A running
-	// download goes on, a broken one resumes, and the machine opens at the end.
-	void SyncSlotGroups();
-	void SwitchSyncState(State state) { sync_state = state; }
-	bool needSync() const { return size > 0; }
-	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
-
-	const Text game_folder_name;
-	Owned<State, SlotSyncInfo> sync_state = NONE;
-	// The bytes of the missing content.
-	Owned<int64_t, SlotSyncInfo> size = 0;
-	// The part that is downloaded, from 0 to 1.
-	Owned<float, SlotSyncInfo> percent = 0;
-
-private:
-	void OnProgress(float progress);
-	void OnFinish(bool success);
-
-	std::vector<Text> groups;
-	// The intent to enter the machine after the download.
-	Intent intent;
 };
 
 // All machines that the server offers, and their downloads.

@@ -76,6 +76,7 @@ void SlotsChipLotteryFlash::Run(int target)
 void SlotsChipLotteryFlash::Reset()
 {
 	Stop();
+	steps = 0;
 	flashList.clear();
 	for(Ref<Node> mask : itemMasks)
 		mask->SetActive(false);
@@ -150,18 +151,16 @@ void SlotsChipLottery::OnInfo(Args)
 
 void SlotsChipLottery::OnReward(Args)
 {
-	isRunning = true;
-	RefreshButton();
 	GameReward::ShowAfter(node, SlotsChipLotteryModel::drawn().rewards);
-	flashScript->Run(clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+	flashScript->Run(WonCell());
+	RefreshButton();
 }
 
 void SlotsChipLottery::OnLightStop()
 {
 	constexpr float EFFECT_SECONDS = 1.2f;
-	const int cell = clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, lotteryItems.Size() - 1);
-	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
-	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(cell));
+	shine->SetWorldPos(lotteryItems.At(WonCell())->node->WorldPos());
+	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", EffectFor(WonCell()));
 	SlotsAudio::PlayEffect("reward_firework");
 	CallIn(&SlotsChipLottery::ShowReward, EFFECT_SECONDS);
 }
@@ -210,7 +209,7 @@ Routine SlotsChipLottery::Draw()
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::betChip); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	// The draw has failed: the stake returns to the displayed balance.
-	if(!isRunning)
+	if(!flashScript->IsOn())
 		StakeHold::End(flashScript->node);
 }
 
@@ -218,6 +217,7 @@ Routine SlotsChipLottery::Draw()
 void SlotsChipLottery::RefreshButton()
 {
 	const bool mayDraw = SlotsChipLotteryModel::IsVipHighEnough() && SlotsChipLotteryModel::offer().DrawsLeft();
+	const bool isRunning = flashScript->IsOn();
 	const bool isOff = isRunning || !mayDraw;
 	// A higher level allows more draws.
 	shopBtn->SetActive(!isRunning && !mayDraw && Me::vipLevel <= SECOND_HIGHEST_VIP);
@@ -232,7 +232,6 @@ void SlotsChipLottery::ShowReward()
 	GameReward::ShowReward(SlotsChipLotteryModel::drawn().rewards);
 	Destroy(effect);
 	flashScript->Reset();
-	isRunning = false;
 	StakeHold::End(flashScript->node);
 	RefreshButton();
 	SendRequest();

@@ -37,6 +37,8 @@ class SlotsChipLotteryFlash : public RunningLight {
 public:
 	void Run(int target);
 	void Reset();
+	// It runs, or stands on the prize.
+	bool IsOn() const { return steps; }
 
 	// The masks that darken the cells.
 	List<Ref<Node>> itemMasks;
@@ -51,7 +53,7 @@ protected:
 private:
 	// The cells that are lit: the light has a tail.
 	std::deque<int> flashList;
-	// All steps of the light.
+	// All steps of the light; 0 while it is off.
 	int steps = 0;
 	// How many steps at the end are the slowest.
 	int end_step = 3;
@@ -89,12 +91,12 @@ private:
 	Routine Draw();
 	void RefreshButton();
 	void ShowReward();
+	// The place of the drawn prize in the ring.
+	int WonCell() const { return std::clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, lotteryItems.Size() - 1); }
 	// The player has begun a draw, and has not seen its prize yet.
-	bool IsDrawing() const { return isRunning || drawRequest.IsPending(); }
+	bool IsDrawing() const { return flashScript->IsOn() || drawRequest.IsPending(); }
 
 	PendingRequest drawRequest;
 	Ref<Node> effect;
-	// The light runs, or the prize is being shown.
-	bool isRunning = false;
 };
 }

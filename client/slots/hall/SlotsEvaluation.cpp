@@ -5,7 +5,7 @@
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
@@ -51,7 +51,6 @@ void SlotsEvaluation::OnBtnLike()
 
 void SlotsEvaluation::OnBtnComplain()
 {
-	SlotsFbFuncModel::StopAsking();
 	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
 	SendAnswer(COMPLAINS);
 }
@@ -69,13 +68,6 @@ void SlotsEvaluation::SendAnswer(Answer answer)
 {
 	SlotsMsgFactory::RequestEvaluation(answer);
 	CloseWindow();
-}
-
-void SlotsNoticeFanpage::OnStart()
-{
-	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
-	notClick->SetActive(SlotsFbFuncModel::fanpageState);
-	tips->SetActive(SlotsFbFuncModel::fanpageState);
 }
 
 void SlotsNoticeFanpage::OnAppPause(bool isAway)
@@ -103,14 +95,23 @@ void SlotsNoticeFanpage::OnBtnGotoFanpage()
 
 void SlotsNoticeFanpage::OnReward(Args args)
 {
-	OnStart();
+	ShowButtonOrThanks();
 	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
 }
+
+void SlotsNoticeFanpage::ShowButtonOrThanks()
+{
+	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
+	notClick->SetActive(SlotsFbFuncModel::fanpageState);
+	tips->SetActive(SlotsFbFuncModel::fanpageState);
+}
+
+HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
 
 HANDLE("game_success_five_star", const Json &msg)
 {
 	if(!SlotsMsgCenter::ReportRefusal(msg, {{3, "string_fail_received"}}))
-		SlotsFbFuncModel::MarkRated();
+		SlotsFbFuncModel::StopAsking();
 }
 
 HANDLE("game_attention_reward_do_attention", const Json &msg)

@@ -48,7 +48,7 @@ private:
 // Sends the player to the fan page, for a gift.
 class SlotsNoticeFanpage : public WindowBase {
 public:
-	void OnStart() override;
+	void OnStart() override { ShowButtonOrThanks(); }
 	void OnAppPause(bool isAway) override;
 	void OnBtnGotoFanpage();
 	void OnReward(Args args);
@@ -58,6 +58,8 @@ public:
 	Ref<Node> notClick, tips;
 
 private:
+	void ShowButtonOrThanks();
+
 	TimeAway gotoFanpage;
 };
 }

@@ -1,16 +1,12 @@
 #include "SlotsFirstActivateModel.h"
 
 #include "client/core/EventCenter.h"
-#include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
-#include "client/downloads/Res.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/Popup.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
 
@@ -79,17 +75,6 @@ HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
 }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::Apply(msg); }
-
-LISTEN("evt_lobby_arrival", Args)
-{
-	const bool isDue = SlotsFirstActivateModel::isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
-	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}) >= 1)
-		return;
-	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-		SlotsFirstActivateModel::MarkShownInLobby();
-		Popup::Show("slots_first_activate", "FirstActivatePanel");
-	});
-}
 
 REFLECT(SlotsFirstActivateModel, Shared)
 {

@@ -11,16 +11,8 @@ using namespace std;
 namespace NS_SLOTS {
 void FreeCoinView::OnInfo(Args)
 {
-	Cancel(&FreeCoinView::SendRequest);
 	coin_time->Start(SlotsFreeCoinModel::freeCoinCounter(), {this, &FreeCoinView::SendRequest});
 	ShowState();
-}
-
-void FreeCoinView::SendRequest()
-{
-	constexpr float RETRY_SECONDS = 5;
-	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
-	CallIn(&FreeCoinView::SendRequest, RETRY_SECONDS);
 }
 
 void FreeCoinView::ShowState()

@@ -12,7 +12,7 @@ class FreeCoinView : public Component {
 public:
 	void OnStart() override { SendRequest(); }
 	void OnInfo(Args);
-	void SendRequest();
+	void SendRequest() { SlotsMsgFactory::RequestSlotsFreeCoinInfo(); }
 
 	Ref<Countdown> coin_time;
 	// One mark for each collection.

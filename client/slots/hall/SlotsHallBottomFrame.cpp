@@ -15,8 +15,7 @@ void SlotsHallBottomFrame::OnStart()
 	Arrange();
 	RequestRelics();
 	NetSender::RequestMagicInfo();
-	if(Ref<Button> ranking = bottom_5->FindFirst<Button>(); ranking && !SlotsRankingModel::RankingSystemOpen)
-		ranking->interactable = false;
+	AllowRanking();
 }
 
 void SlotsHallBottomFrame::OnActivities(Args)
@@ -61,6 +60,12 @@ void SlotsHallBottomFrame::Arrange()
 	}
 }
 
+void SlotsHallBottomFrame::AllowRanking()
+{
+	if(Ref<Button> ranking = bottom_5->FindFirst<Button>())
+		ranking->interactable = SlotsRankingModel::RankingSystemOpen;
+}
+
 void SlotsHallBottomFrame::RequestRelics()
 {
 	if(Hall::IsOpen("artifact") && !exchange(hasRequestedRelics, true))
@@ -73,5 +78,6 @@ REFLECT(SlotsHallBottomFrame, Component)
 	METHODS(OnBtnBag, OnBtnInbox, OnBtnVIP, OnBtnRanking);
 	ON_EVENT("popup_mail_view", OnMailView);
 	ON_EVENT("evt_new_activity_update", OnActivities);
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

@@ -11,6 +11,7 @@ public:
 	// The running events have changed: relics have a button of their own.
 	void OnActivities(Args);
 	void OnMailView(Args);
+	void OnGameData(Args) { AllowRanking(); }
 
 	// The bag opens once its content is there: see SlotsSlientSync.
 	void OnBtnBag() {}
@@ -25,6 +26,8 @@ public:
 
 private:
 	void Arrange();
+	// The server may close the rankings.
+	void AllowRanking();
 	// Requests the relics once, when they open.
 	void RequestRelics();
 

@@ -5,8 +5,6 @@
 #include "client/ui/BackKey.h"
 #include "client/ui/Popup.h"
 
-using namespace std;
-
 namespace NS_SLOTS {
 void SlotsHallMore::OnStart()
 {
@@ -19,7 +17,7 @@ void SlotsHallMore::OnStart()
 void SlotsHallMore::OnBtnMore()
 {
 	constexpr float BOARD_SECONDS = 3;
-	if(exchange(isShowBorad, true))
+	if(isShowBorad())
 		return;
 	anim->Play("more_board_show");
 	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
@@ -28,14 +26,12 @@ void SlotsHallMore::OnBtnMore()
 
 void SlotsHallMore::Open(const Text &bundle, const Text &window)
 {
-	if(!isShowBorad)
-		return;
-	Popup::Show(bundle, window);
+	if(isShowBorad())
+		Popup::Show(bundle, window);
 }
 
 void SlotsHallMore::HideBoard()
 {
-	isShowBorad = false;
 	Cancel(&SlotsHallMore::HideBoard);
 	BackKey::DelBackKey({this, &SlotsHallMore::HideBoard});
 	anim->Play("more_board_hide");

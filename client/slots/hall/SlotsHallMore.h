@@ -18,8 +18,7 @@ public:
 private:
 	void Open(const Text &bundle, const Text &window);
 	void HideBoard();
-
-	// The board is open.
-	bool isShowBorad = false;
+	// The board is open: it is going to close.
+	bool isShowBorad() const { return IsPending(&SlotsHallMore::HideBoard); }
 };
 }

@@ -19,7 +19,7 @@ void SlotsInbox::OnStart()
 void SlotsInbox::OnFrame()
 {
 	page1->SetActive(scrollRect->content->ChildCount() > 0);
-	page2->SetActive(!page1->IsActive() && !isClosing);
+	page2->SetActive(!page1->IsActive() && !IsPending(&SlotsInbox::CloseWindow));
 }
 
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
@@ -41,10 +41,8 @@ void SlotsInbox::ShowLetters()
 	Ref<Node> content = scrollRect->content;
 	const bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
-	if(isClosing && SlotsInboxModel::MailCount()) {
-		isClosing = false;
+	if(SlotsInboxModel::MailCount())
 		Cancel(&SlotsInbox::CloseWindow);
-	}
 	else if(hadLetters)
 		CloseWhenEmpty();
 
@@ -63,10 +61,8 @@ void SlotsInbox::ShowLetters()
 void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float CLOSE_DELAY_SECONDS = 1.1f;
-	if(isClosing || SlotsInboxModel::MailCount())
-		return;
-	isClosing = true;
-	CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY_SECONDS);
+	if(!SlotsInboxModel::MailCount() && !IsPending(&SlotsInbox::CloseWindow))
+		CallIn(&SlotsInbox::CloseWindow, CLOSE_DELAY_SECONDS);
 }
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)

@@ -26,10 +26,8 @@ public:
 
 private:
 	void ShowLetters();
-	void CloseWhenEmpty();
-
 	// The last letter has been collected: the window closes when its coins have flown.
-	bool isClosing = false;
+	void CloseWhenEmpty();
 };
 
 // A letter with its coins.

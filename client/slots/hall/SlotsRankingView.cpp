@@ -36,7 +36,7 @@ void UserElement::OnChatBtnClick() { Mail::WriteTo(userId); }
 void SlotsRankingView::OnStart()
 {
 	if(SlotsRankingModel::HasValidData())
-		RefreshWindow(ERankingType::user_chip);
+		RefreshWindow(ranking);
 	else
 		SlotsMsgFactory::RequestRankingInfo();
 }

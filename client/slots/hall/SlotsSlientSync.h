@@ -1,7 +1,7 @@
 #pragma once
 
-#include "SlotsHallModel.h"
 #include "client/downloads/DownloadBackoff.h"
+#include "client/models/SlotsHallModel.h"
 #include "client/net/Intent.h"
 #include "engine/scene/Component.h"
 

@@ -3,8 +3,10 @@
 #include "SlotFortuneQuestModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/core/WrappedValue.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Items.h"
@@ -84,6 +86,8 @@ void QuestMapChest::Show(QuestLook look)
 	collected->SetActive(look == QuestLook::DONE);
 }
 
+void FortuneQuestMain::Open() { Popup::Show("ui_fortune_quest", "main"); }
+
 void FortuneQuestMain::OnStart()
 {
 	SlotFortuneQuestModel::Report(QuestStep::MAP_SHOWN);
@@ -106,6 +110,8 @@ void FortuneQuestMain::OnStart()
 	CallNowAndEvery(&FortuneQuestMain::Tick, 1);
 	ShowStages();
 }
+
+void FortuneQuestMain::OnStagePaid(Args args) { GameReward::ShowReward(Unwrap<Rewards>(args.At(0))); }
 
 void FortuneQuestMain::SpinButtonClick(int index)
 {
@@ -270,6 +276,7 @@ REFLECT(FortuneQuestMain, QuestWindow)
 	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);
 	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	ON_EVENT("EVT_FORTUNE_QUEST_STAGE_PAID", OnStagePaid);
 	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardFinish);
 }

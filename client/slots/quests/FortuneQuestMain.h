@@ -43,8 +43,10 @@ public:
 // The map of the quest: three machines, a chest for each, and the way between them.
 class FortuneQuestMain : public QuestWindow {
 public:
+	static void Open();
 	void OnStart() override;
 	void OnListUpdate(Args) { ShowStages(); }
+	void OnStagePaid(Args args);
 	void OnRewardFinish(Args) { UpdateGameItem = true; }
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);

@@ -1,5 +1,6 @@
 #include "FortuneQuestTaskList.h"
 
+#include "FortuneQuestMain.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/slots/framework/SlotsActionMgr.h"
@@ -70,7 +71,7 @@ void FortuneQuestTaskList::MainUIButtonClick()
 {
 	if(SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().IsSpecialGame())
 		return;
-	SlotFortuneQuestModel::OpenMap();
+	FortuneQuestMain::Open();
 }
 
 void FortuneQuestTaskList::ArrowButtonClick()

@@ -4,6 +4,7 @@
 #include "FortuneQuestMain.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/core/Listen.h"
 #include "client/core/Numbers.h"
 #include "client/models/Hall.h"
 #include "client/models/PearlGiftData.h"
@@ -28,7 +29,7 @@ void FortuneQuestStart::OnStart() { SlotFortuneQuestModel::Report(QuestStep::QUE
 void FortuneQuestStart::GoFortuneQuestMain()
 {
 	CloseWindow();
-	SlotFortuneQuestModel::OpenMap();
+	FortuneQuestMain::Open();
 }
 
 void FortuneQuestTaskStart::OnStart()
@@ -64,7 +65,7 @@ void FortuneQuestComplete::OnStart()
 void FortuneQuestComplete::KeepGoing()
 {
 	CloseWindow();
-	SlotFortuneQuestModel::OpenMap();
+	FortuneQuestMain::Open();
 }
 
 void FortuneQuestWin::OnStart()
@@ -86,7 +87,7 @@ void FortuneQuestWin::OnStart()
 	m_BCount->text = to_string(otherCount);
 }
 
-// The reply opens the next window.
+// The reply opens the next window, also when the player has closed this one.
 void FortuneQuestWin::CollectButtonClick()
 {
 	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel().tasks;
@@ -94,11 +95,13 @@ void FortuneQuestWin::CollectButtonClick()
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
 
+LISTEN("EVT_FORTUNE_QUEST_WON", Args) { Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete"); }
+
 void FortuneQuestAllComplete::OnStart()
 {
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().IsDailyDashOpen());
-	duel->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
+	festival->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
 	const bool hasPearls = PearlGiftData::IsOpenAt(SlotsLevelModel::Level());
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);
@@ -149,7 +152,7 @@ REFLECT(FortuneQuestWin, QuestWindow)
 
 REFLECT(FortuneQuestAllComplete, QuestWindow)
 {
-	FIELDS(daily, duel, PearlGiftObj, CompetitionObj);
+	FIELDS(daily, festival, PearlGiftObj, CompetitionObj);
 	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish, GoPearlGift, GoCompetition);
 }
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
-// Shows the shine on the hall's buttons only while no window is open.
+// Shows the shine on the hall's buttons while no window is open and the guide asks nothing.
 class ShineEffectMonitor : public Component {
 public:
 	void OnStart() override { _popupRoot = FindByTag("Popup"); }

@@ -1,16 +1,16 @@
 #include "SlotFortuneQuestModel.h"
 
 #include "client/core/EventCenter.h"
+#include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
@@ -97,8 +97,6 @@ void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
 }
 
-void SlotFortuneQuestModel::OpenMap() { Popup::Show("ui_fortune_quest", "main"); }
-
 void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
 {
 	guide.step = Get<NoviceStep>(result, "step");
@@ -110,14 +108,12 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	auto stage = ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
 	if(stage == MainModel.tasks.end())
 		return;
-	if(stage + 1 == MainModel.tasks.end()) {
-		// The window of the last chest shows these rewards itself.
-		for(const MsgGiftItem &item : stage->rewards)
-			GainLedger::MarkSeen(item._id, item._count);
-		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
-	}
-	else if(stage->rewards.Size())
-		GameReward::ShowReward(BookRewards(stage->rewards));
+	if(stage + 1 != MainModel.tasks.end())
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_STAGE_PAID", {Wrap(BookRewards(stage->rewards))});
+	// The window of the last chest shows these rewards itself.
+	for(const MsgGiftItem &item : stage->rewards)
+		GainLedger::MarkSeen(item._id, item._count);
+	EventCenter::Trigger("EVT_FORTUNE_QUEST_WON");
 }
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)

@@ -115,8 +115,6 @@ public:
 	void ParseData(const Json &sfq_novice_guide);
 	// Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
 	void ParseTaskData(const Json &task_list);
-	// The map of the quest, with all its stages.
-	static void OpenMap();
 
 	// The guide's wheel has paid its prize: books it.
 	void BookWheelPrize(const Json &result);
@@ -127,7 +125,7 @@ public:
 	void OfferWheel() { guide.CanShowMini = true; }
 	void PutOffWheel() { guide.CanShowMini = false; }
 
-	// The server has paid for that stage. The last one ends the quest.
+	// The server has paid for that stage: raises "EVT_FORTUNE_QUEST_STAGE_PAID" with its rewards, after the last "EVT_FORTUNE_QUEST_WON".
 	void CollectMainRewards(int32_t taskId);
 	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);

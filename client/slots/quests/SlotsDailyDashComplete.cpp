@@ -1,7 +1,7 @@
 #include "SlotsDailyDashComplete.h"
 
-#include "SlotsDailyDashInGame.h"
 #include "client/View.h"
+#include "client/messages/PaidRewards.h"
 #include "client/rewards/GoldFly.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Readable.h"
@@ -13,23 +13,24 @@ void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_compl
 // The reward follows the banner, also when the player closes it early.
 void SlotsDailyDashCompleteStart::OnHide()
 {
-	if(!Popup::Show("slots_daily_dash", "daily_dash_complete"))
+	if(Ref<SlotsDailyDashComplete> window = Popup::Show<SlotsDailyDashComplete>("slots_daily_dash", "daily_dash_complete"))
+		window->ShowTasks(done);
+	else
 		EventCenter::Trigger("evt_daily_task_update_anim_end");
 }
 
-void SlotsDailyDashComplete::OnStart()
+void SlotsDailyDashComplete::ShowTasks(const ShownTasks &done)
 {
 	constexpr float MAX_SECONDS = 8;
-	const ShownTasks shown = SlotsDailyDashInGame::shown().value_or(ShownTasks());
-	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(shown.which);
+	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(done.which);
 
-	title->text = shown.DoneText();
-	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(shown.tasks.rewards), 9);
-	TMP_item2_count->text = Readable::MoneyFormat(shown.tasks.points, 9);
-	Go_next->SetActive(!chain.isChainDone);
+	title->text = done.DoneText();
+	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(done.tasks.rewards), 9);
+	TMP_item2_count->text = Readable::MoneyFormat(done.tasks.points, 9);
+	Go_next->SetActive(!chain.IsDone());
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.NextText();
 
-	paid = shown.tasks.rewards;
+	paid = done.tasks.rewards;
 	HoldFor(node, paid);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::Collect, MAX_SECONDS);

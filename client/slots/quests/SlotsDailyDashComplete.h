@@ -1,16 +1,24 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/slots/messages/Slots.h"
+#include "SlotsDailyDashModel.h"
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
+// Finished tasks that are being shown, and their chain.
+struct ShownTasks {
+	DashTasks which = DashTasks::DAILY;
+	FinishedTasks tasks;
+	Text DoneText() const { return tasks.DoneText(which); }
+};
+
 // A task of the daily dash is done: a short banner first, then the reward.
 class SlotsDailyDashCompleteStart : public WindowBase {
 public:
 	void OnStart() override;
 	// Called at the end of the banner's clip.
 	void OnShowEnd() { CloseWindow(); }
+
+	ShownTasks done;
 
 protected:
 	void OnHide() override;
@@ -19,7 +27,7 @@ protected:
 // The player takes the reward by a tap, or gets it after a while. The next task stands below.
 class SlotsDailyDashComplete : public WindowBase {
 public:
-	void OnStart() override;
+	void ShowTasks(const ShownTasks &done);
 	void OnBtnContinue() { Collect(); }
 
 	Ref<LabelBase> title, TMP_item1_count, TMP_item2_count;

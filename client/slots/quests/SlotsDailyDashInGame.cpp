@@ -1,7 +1,10 @@
 #include "SlotsDailyDashInGame.h"
 
+#include "SlotsDailyDashComplete.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
+#include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/Readable.h"
@@ -12,8 +15,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsDailyDashInGame::OnCreate() { SlotsDailyDashModel::SetRing(node); }
-
 void SlotsDailyDashInGame::OnStart()
 {
 	text_daily_spin->text = Config::Str("string_dailydash_daily");
@@ -47,6 +48,8 @@ void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 	reachedSteps = now;
 }
 
+void SlotsDailyDashInGame::OnPaid(Args args) { GameReward::ShowAfter(node, Unwrap<Rewards>(args.At(0))); }
+
 void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
@@ -60,11 +63,10 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 
 void SlotsDailyDashInGame::EndComplete()
 {
-	const DashTasks which = shown ? shown->which : DashTasks::DAILY;
+	const DashTasks which = exchange(shown, nullopt).value_or(DashTasks::DAILY);
 	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(which);
-	shown = nullopt;
 	main_anim->Play("rest");
-	if(!chain.isChainDone) {
+	if(!chain.IsDone()) {
 		constexpr float VALID_SECONDS = 30;
 		Gauge(which)->Set(0);
 		const Text title = Config::Str(which == DashTasks::DAILY ? "string_dailydash_daily_task" : "string_dailydash_super_task");
@@ -80,9 +82,10 @@ void SlotsDailyDashInGame::EndComplete()
 
 void SlotsDailyDashInGame::SetProgressType()
 {
-	const bool areBothDone = SlotsDailyDashModel::daily().isChainDone && SlotsDailyDashModel::super().isChainDone;
-	Img_daily_progress->node->SetActive(!SlotsDailyDashModel::daily().isChainDone);
-	Img_super_progress->node->SetActive(SlotsDailyDashModel::daily().isChainDone && !SlotsDailyDashModel::super().isChainDone);
+	const bool isDailyDone = SlotsDailyDashModel::daily().IsDone();
+	const bool areBothDone = isDailyDone && SlotsDailyDashModel::super().IsDone();
+	Img_daily_progress->node->SetActive(!isDailyDone);
+	Img_super_progress->node->SetActive(isDailyDone && !areBothDone);
 	Img_icon_gift->SetActive(!areBothDone);
 	Img_icon_complete->SetActive(areBothDone);
 }
@@ -91,7 +94,8 @@ void SlotsDailyDashInGame::PlayComplete()
 {
 	// If one spin has finished both tasks, the one of the day comes first.
 	const DashTasks which = SlotsDailyDashModel::daily().HasDoneTaskToShow() ? DashTasks::DAILY : DashTasks::SUPER;
-	shown = ShownTasks{.which = which, .tasks = SlotsDailyDashModel::TakeFinished(which)};
+	const ShownTasks done{.which = which, .tasks = SlotsDailyDashModel::TakeFinished(which)};
+	shown = which;
 
 	Img_daily_progress->node->SetActive(which == DashTasks::DAILY);
 	Img_super_progress->node->SetActive(which == DashTasks::SUPER);
@@ -99,15 +103,17 @@ void SlotsDailyDashInGame::PlayComplete()
 	main_anim->Play("dailytask_claim");
 
 	// Only the last task opens a window, and not during automatic spins.
-	if(SlotsModel::Inst().IsAutoSpin() || !SlotsDailyDashModel::Chain(which).isChainDone) {
-		const Rewards &paid = shown->tasks.rewards;
-		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), shown->tasks.points});
-		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, shown->DoneText() + "\n" + gain);
+	if(SlotsModel::Inst().IsAutoSpin() || !SlotsDailyDashModel::Chain(which).IsDone()) {
+		const Rewards &paid = done.tasks.rewards;
+		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), done.tasks.points});
+		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain);
 		HoldFor(node, paid);
 		HeldGains::ReleaseFrom(node);
 		EndComplete();
 	}
-	else if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
+	else if(auto banner = Popup::Show<SlotsDailyDashCompleteStart>("slots_daily_dash", "daily_dash_complete_start"))
+		banner->done = done;
+	else
 		EndComplete();
 }
 
@@ -150,6 +156,7 @@ REFLECT(SlotsDailyDashInGame, Component)
 	METHODS(OnBtnDailyDash);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
+	ON_EVENT("evt_daily_dash_task_paid", OnPaid);
 	ON_EVENT("evt_daily_task_update_anim_start", OnAnimStart);
 	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
 }

@@ -5,28 +5,19 @@
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
-// The finished tasks that the machine shows now.
-struct ShownTasks {
-	DashTasks which = DashTasks::DAILY;
-	FinishedTasks tasks;
-	Text DoneText() const { return tasks.DoneText(which); }
-};
-
 // The daily dash in the corner of every machine: the progress of the task, and its end after the spin. Super tasks follow
 // the tasks of the day.
 class SlotsDailyDashInGame : public Component {
 public:
-	void OnCreate() override;
 	void OnStart() override;
 	void OnDisable() override;
 	void OnBtnDailyDash();
 
 	void OnEvtGetTaskInfo(Args);
 	void OnEvtGetPassInfo(Args);
+	void OnPaid(Args args);
 	void OnAnimStart(Args);
 	void OnAnimEnd(Args) { EndComplete(); }
-
-	static inline PerPlayer<std::optional<ShownTasks>, SlotsDailyDashInGame> shown;
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
@@ -49,6 +40,8 @@ private:
 	static void QueueNewSteps(const Steps &before, const Steps &now);
 	void Tick();
 
+	// The chain whose finished tasks are being shown.
+	std::optional<DashTasks> shown;
 	// The steps that the last message has told; none before the first one.
 	std::optional<Steps> reachedSteps;
 };

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/platform/BI.h"
+#include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
 #include "client/ui/Popup.h"
 
@@ -41,6 +42,13 @@ void SlotsDailyDashMain::OnBtnRule()
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
 
+void SlotsDailyDashMain::OnPaid(Args args)
+{
+	ShowState();
+	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
+}
+
+void SlotsDailyDashMain::OnRewardTaken(const DashRewardTaken &taken) { GameReward::ShowReward(taken.paid->value); }
 void SlotsDailyDashMain::OnAnimEnd(Args) { SlotsDailyDashModel::RequestInfo(); }
 
 void SlotsDailyDashMain::OnTipsShow(const DashRewardTip &tip)
@@ -83,7 +91,9 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnInfo);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnInfo);
-	ON_EVENT("evt_daily_task_system_buy_pass", OnInfo);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnPaid);
+	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnPaid);
+	HEARS(DashRewardTaken, OnRewardTaken);
 	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
 	HEARS(DashRewardTip, OnTipsShow);
 	ON_EVENT("evt_daily_dash_item_tips_hide", OnTipsHide);

@@ -18,6 +18,9 @@ public:
 	void OnBtnMask() { HideRewardDescriptions(); }
 
 	void OnInfo(Args) { ShowState(); }
+	// The pass or the jar has paid.
+	void OnPaid(Args args);
+	void OnRewardTaken(const DashRewardTaken &taken);
 	void OnAnimEnd(Args);
 	void OnTipsShow(const DashRewardTip &tip);
 	void OnTipsHide(Args) { Go_Tips->SetActive(false); }

@@ -28,11 +28,11 @@ void SlotsDailyDashCard::ShowCurrentTask()
 {
 	const SlotsDailyDashChain &chain = Chain();
 	// The last task stays on the card until the machine has shown that it is done.
-	const bool isOver = chain.IsOver() || !chain.current;
+	const bool isOver = chain.IsOver();
 
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().isChainDone);
+	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().IsDone());
 
 	const int currentStep = isOver ? chain.total_task_count : chain.current->current_task_index - 1;
 	for(int i = 0; i < steps.Size(); ++i) {

@@ -5,16 +5,15 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/core/ServerClock.h"
+#include "client/messages/PaidRewards.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
-#include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
-#include "client/tables/Items.h"
 #include "client/tables/SentencePatterns.h"
 #include "engine/reflect/Reflect.h"
 
@@ -92,17 +91,13 @@ void SlotsDailyDashChain::Update(const Json &result)
 
 	current = updated;
 	hasMoved = true;
-	if(!updated.IsReached())
-		isChainDone = false;
-	else if(updated.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || updated.is_end_task == SlotsDailyDashTask::LAST) {
-		if(!finished)
-			finished.emplace();
-		++finished->count;
-		finished->lastIndex = updated.current_task_index;
-		finished->points += updated.achievement_points;
-		isChainDone = updated.is_end_task == SlotsDailyDashTask::LAST;
-		SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
-	}
+	const bool isKnownEnd = updated.is_end_task == SlotsDailyDashTask::MORE_FOLLOW || updated.is_end_task == SlotsDailyDashTask::LAST;
+	if(!updated.IsReached() || !isKnownEnd)
+		return;
+	++finished.count;
+	finished.lastIndex = updated.current_task_index;
+	finished.points += updated.achievement_points;
+	SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 }
 
 void SlotsDailyDashChain::UpdateNew(const Json &result) { next = ReadTask(Info(result)); }
@@ -110,30 +105,28 @@ void SlotsDailyDashChain::UpdateNew(const Json &result) { next = ReadTask(Info(r
 void SlotsDailyDashChain::SetOpenTask(const optional<SlotsDailyDashTask> &open)
 {
 	current = open;
-	isChainDone = !open;
-	if(isChainDone)
+	if(!open)
 		next.reset();
 }
 
 void SlotsDailyDashChain::AddPaid(const Rewards &paid)
 {
-	if(!finished)
-		finished.emplace();
+	// Copies of this chain share the list.
+	finished.rewards = finished.rewards.Clone();
 	for(const MsgGiftItem &item : paid)
-		finished->rewards.Add(item);
+		finished.rewards.Add(item);
 }
 
 void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json &result)
 {
 	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
-	// The banner with the reward comes after the spin.
-	GameReward::ShowAfter(ring, paid);
 	chain.AddPaid(paid);
+	EventCenter::Trigger("evt_daily_dash_task_paid", {Wrap(paid)});
 }
 
 FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
 {
-	FinishedTasks taken = ChainOf(which).finished.value_or(FinishedTasks());
+	const FinishedTasks taken = ChainOf(which).finished;
 	ChainOf(which).MarkShown();
 	return taken;
 }
@@ -146,9 +139,10 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 
 	const Json tasks = GetRequired<Json>(info, "daily_task_info");
 	const Json superTask = GetRequired<Json>(info, "super_task_info");
-	const optional<SlotsDailyDashTask> openTask = FindOpenTask(tasks);
-	const bool isSuperClosed = superTask.IsEmpty() || IsClosed(superTask);
-	const optional<SlotsDailyDashTask> openSuperTask = isSuperClosed ? nullopt : optional(ReadTask(superTask));
+	// One without the other: nothing is open.
+	const bool areListed = !tasks.IsEmpty() && !superTask.IsEmpty();
+	const optional<SlotsDailyDashTask> openTask = areListed ? FindOpenTask(tasks) : nullopt;
+	const optional<SlotsDailyDashTask> openSuperTask = areListed && !IsClosed(superTask) ? optional(ReadTask(superTask)) : nullopt;
 	DashTrack newTrack = track();
 	DashPass newPass = pass();
 	newPass.Read(info);
@@ -163,17 +157,13 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
-	// A finished task stays until the machine has shown it.
-	if(!tasks.IsEmpty() && !daily.HasDoneTaskToShow()) {
+	if(!tasks.IsEmpty())
 		daily.total_task_count = tasks.Size();
+	// A finished task stays until the machine has shown it.
+	if(!daily.HasDoneTaskToShow())
 		daily.SetOpenTask(openTask);
-	}
-	if(!superTask.IsEmpty() && !super.HasDoneTaskToShow())
+	if(!super.HasDoneTaskToShow())
 		super.SetOpenTask(openSuperTask);
-	if(tasks.IsEmpty() || superTask.IsEmpty()) {
-		daily.isChainDone = true;
-		super.isChainDone = true;
-	}
 	EventCenter::Trigger("evt_daily_task_system_get_task_info");
 }
 
@@ -200,21 +190,19 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
 	pass.isBuyPass = true;
-	GameReward::ShowReward(ReadAndBookRewards(JArrayObj(result, "reward")));
-	EventCenter::Trigger("evt_daily_task_system_buy_pass");
+	EventCenter::Trigger("evt_daily_task_system_buy_pass", {Wrap(ReadAndBookRewards(JArrayObj(result, "reward")))});
 }
 
 void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
-	Rewards paid;
+	Rewards gains;
 	bool hasBall = false;
-	for(const Json &reward : JArrayObj(result, "rewards").Items()) {
-		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU) {
-			// Not a gain for the balance: the pinball game shows the ball.
+	for(const MsgGiftItem &reward : ReadRewards(JArrayObj(result, "rewards"))) {
+		// Not a gain for the balance: the pinball game shows the ball.
+		if(reward._id == ItemId::GANGZHU)
 			hasBall = true;
-		}
 		else
-			paid.Add(MsgGiftItem::Book(id, Long(reward, "count")));
+			gains.Add(reward);
 	}
 
 	if(hasBall)
@@ -222,22 +210,19 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 	Raise(DashRewardTaken{
 		.points = Get<float>(result, "reward_score"),
 		.itemType = Int(result, "purchase_type"),
-		.paid = New<WrappedValue<Rewards>>(paid),
+		.paid = New<WrappedValue<Rewards>>(BookRewards(gains)),
 	});
-	if(paid.Size())
-		GameReward::ShowReward(paid);
 }
 
 void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
 	jar.hasClaimFortunejar = true;
-	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
-	GameReward::ShowReward(ReadAndBookRewards(JArrayObj(result, "rewards")));
+	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
 }
 
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 {
-	const bool hasMore = !(daily.isChainDone && super.isChainDone) || IsPlayCompleteAnim();
+	const bool hasMore = !daily.IsOver() || !super.IsOver();
 	if(SlotsLevelModel::Inst().IsDailyDashOpen() && hasMore)
 		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_DASH);
 }

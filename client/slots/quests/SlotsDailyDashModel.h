@@ -19,6 +19,7 @@ struct SlotsDailyDashTask {
 	enum { MORE_FOLLOW = 0, LAST = 1 };
 	void Read(const Json &in);
 	bool IsReached() const { return task_progress >= mission_target; }
+	bool EndsChain() const { return is_end_task == LAST && IsReached(); }
 
 	// Its number in the chain, from 1.
 	int32_t current_task_index = 0;
@@ -42,7 +43,7 @@ struct FinishedTasks {
 	// The number of the last one.
 	int32_t lastIndex = 0;
 	int32_t points = 0;
-	// What they have paid.
+	// What they have paid. That arrives before the news that a task is done.
 	Rewards rewards;
 };
 
@@ -52,7 +53,6 @@ struct SlotsDailyDashChain {
 	void UpdateNew(const Json &result);
 	// The server's list names the open task; none when all are done.
 	void SetOpenTask(const std::optional<SlotsDailyDashTask> &open);
-	// What a task has paid arrives before the news that it is done.
 	void AddPaid(const Rewards &paid);
 
 	// The progress of the task, from 0 to 1.
@@ -64,28 +64,30 @@ struct SlotsDailyDashChain {
 	// What to do now and next; empty without a task.
 	Text CurrentText() const { return current ? current->task_desc : ""; }
 	Text NextText() const { return next ? next->task_desc : ""; }
+	// No task is left.
+	bool IsDone() const { return !current || current->EndsChain(); }
 	// The last task counts as long as its end is still to be shown.
-	bool IsOver() const { return isChainDone && !HasDoneTaskToShow(); }
-	bool HasDoneTaskToShow() const { return finished && finished->count > 0; }
+	bool IsOver() const { return IsDone() && !HasDoneTaskToShow(); }
+	bool HasDoneTaskToShow() const { return finished.count > 0; }
 
 	// The machine has shown all changes, or will not show them any more.
 	void MarkShown()
 	{
 		hasMoved = false;
-		finished.reset();
+		finished = {};
 	}
 
-	// None before the server's first message, and at the end of the chain.
-	std::optional<SlotsDailyDashTask> current, next;
+	// None at the end of the chain. Before the server's first message it is an empty task.
+	std::optional<SlotsDailyDashTask> current{SlotsDailyDashTask()};
+	// None until the server tells it.
+	std::optional<SlotsDailyDashTask> next;
 	// The number of tasks in the chain.
 	int32_t total_task_count = 3;
-	// No task is left.
-	bool isChainDone = false;
 	TimeLeft leftTime;
 	// The machine's bar has yet to move to the new progress.
 	bool hasMoved = false;
 	// Tasks whose end the machine has yet to show.
-	std::optional<FinishedTasks> finished;
+	FinishedTasks finished;
 };
 
 // The tasks of the day, the super tasks after them, and the track of rewards.
@@ -95,16 +97,14 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
 	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
 
-	// Finished tasks show at this node of the machine.
-	static void SetRing(Ref<Node> node) { ring = node; }
-	// These book what a finished task has paid. The machine shows it after the spin.
+	// These book what a finished task has paid, and raise "evt_daily_dash_task_paid" with it. The machine shows it after the spin.
 	static void GetDailyTaskReward(const Json &result) { BookTaskReward(daily, result); }
 	static void GetSuperTaskReward(const Json &result) { BookTaskReward(super, result); }
 
 	// What the page with the tasks shows, and the page with the track.
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
-	// These book what the pass, a step of the track and the jar have paid, and show it.
+	// These book what the pass, a step of the track and the jar have paid, and raise an event with it.
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);
@@ -158,9 +158,6 @@ private:
 	static void BookTaskReward(SlotsDailyDashChain &chain, const Json &result);
 	// A new track has a new jar.
 	static void SetTrackEnd(int64_t endTime);
-
-	// The node that SetRing has given.
-	static inline Ref<Node> ring;
 };
 
 // A reward of the track was paid.
@@ -168,7 +165,6 @@ struct DashRewardTaken {
 	static constexpr const char *EVENT = "evt_daily_task_system_get_pass_reward";
 	float points = 0;
 	int32_t itemType = 0;
-	// Only scripts read it.
 	Obj<WrappedValue<Rewards>> paid = {};
 };
 

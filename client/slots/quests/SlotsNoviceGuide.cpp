@@ -181,7 +181,7 @@ void NoviceGameTask::OnUpdate(Args)
 void NoviceGameTask::OnFrame()
 {
 	// The bar stays full as long as its reward is shown.
-	if(isPaying)
+	if(IsPaying())
 		return;
 	const float fraction = TaskFraction();
 	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::FrameTime()) : fraction;
@@ -191,14 +191,13 @@ void NoviceGameTask::OnFrame()
 void NoviceGameTask::OnReward(const NoviceTaskPaid &paid)
 {
 	constexpr float REWARD_DELAY_SECONDS = 0.7f, REWARD_SECONDS = 3;
-	isPaying = true;
 	GameReward::ShowAfter(node, Guide().paidRewards());
 	complete_task_id = paid.taskId;
 	text_reward_count->text = Numbers::Format(paid.coins);
 	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
 	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
-	CallIn([this, wasLast = paid.WasLast()] { ShowNext(wasLast); }, REWARD_DELAY_SECONDS + REWARD_SECONDS);
+	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY_SECONDS + REWARD_SECONDS);
 }
 
 void NoviceGameTask::PlayReward()
@@ -209,19 +208,20 @@ void NoviceGameTask::PlayReward()
 	SlotsEffectGoldFly::ToWallet(frame, Guide().paidRewards(), FLIGHT_SECONDS);
 }
 
-void NoviceGameTask::ShowNext(bool wasLast)
+void NoviceGameTask::ShowNext()
 {
 	constexpr float HIDE_SECONDS = 3;
 	frame->SetActive(false);
-	isPaying = wasLast;
 	pre_process = 0;
 	ShowTask();
-	if(!wasLast)
+	if(Guide().cur_novice_task())
 		return;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
 	Destroy(node, HIDE_SECONDS);
 }
+
+bool NoviceGameTask::IsPaying() const { return IsPending(&NoviceGameTask::ShowNext) || frame_all_complete->IsActive(); }
 
 REFLECT(NoviceHallGuide, WindowBase)
 {

@@ -64,7 +64,7 @@ public:
 	void OnUpdate(Args);
 	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
-	bool IsBusy() const { return isPaying || pre_process != TaskFraction(); }
+	bool IsBusy() const { return IsPaying() || pre_process != TaskFraction(); }
 
 	Ref<Image> sp_process;
 	Ref<Label> text_process, text_task_info, text_reward_count;
@@ -83,13 +83,13 @@ private:
 	void ShowTask();
 	void PlayReward();
 	// After the last task the card says goodbye.
-	void ShowNext(bool wasLast);
+	void ShowNext();
+	// The last reward is being shown, or the end of all tasks.
+	bool IsPaying() const;
 
 	// The progress that the bar shows, which grows towards the task's.
 	float pre_process = 0;
 	// The last finished task.
 	int32_t complete_task_id = 0;
-	// The reward is being shown, or the end of all tasks.
-	bool isPaying = false;
 };
 }

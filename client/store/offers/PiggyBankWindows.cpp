@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
+#include "client/messages/PaidRewards.h"
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"

@@ -3,6 +3,7 @@
 #include "client/account/Mail.h"
 #include "client/account/SlotsInboxModel.h"
 #include "client/net/CommonSender.h"
+#include "client/net/MessageNames.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
@@ -20,7 +21,7 @@ namespace {
 struct InboxServer : Sandbox {
 	void OnRequest(const Json &request) override
 	{
-		Text name = RequestTracker::NameOf(request);
+		Text name = MessageNames::Of(request);
 		if(name == "slot_inbox_receive")
 			collected.push_back(request.At("params").At("msgid").As<int32_t>());
 		else if(name == "slot_inbox_del")

@@ -16,7 +16,7 @@
 #include "engine/scene/App.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
 #include "tests/stage/Threads.h"
@@ -543,7 +543,7 @@ TEST_F(ResTest, PortraitsComeFromOurOwnHostsOnly)
 		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
 			App::RunFrame(0.01f);
 			web.Update();
-			Threads::Rest();
+			Threads::WaitForOthers();
 		}
 		EXPECT_EQ(head->sprite.empty(), server != web.Url());
 	}

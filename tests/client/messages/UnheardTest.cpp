@@ -1,11 +1,22 @@
 #include "client/core/ItemId.h"
 #include "client/messages/scripts/AccountMessages.h"
-#include "client/messages/scripts/FestivalMessages.h"
+#include "client/messages/scripts/AnniversaryMessages.h"
+#include "client/messages/scripts/CardBookMessages.h"
+#include "client/messages/scripts/ChristmasMessages.h"
+#include "client/messages/scripts/DuanWuMessages.h"
 #include "client/messages/scripts/FriendsMessages.h"
+#include "client/messages/scripts/GreetMessages.h"
+#include "client/messages/scripts/HappyTycoonMessages.h"
+#include "client/messages/scripts/MammonMessages.h"
+#include "client/messages/scripts/MoneyCatMessages.h"
+#include "client/messages/scripts/MoneyTreeMessages.h"
+#include "client/messages/scripts/NewYearMessages.h"
 #include "client/messages/scripts/RankingMessages.h"
-#include "client/messages/scripts/RetiredMessages.h"
 #include "client/messages/scripts/TableEventMessages.h"
+#include "client/messages/scripts/TravelFishMessages.h"
+#include "client/messages/scripts/TreasureHunterMessages.h"
 #include "client/messages/scripts/UnionMessages.h"
+#include "client/messages/scripts/WishPoolMessages.h"
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/Stage.h"
@@ -72,10 +83,8 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{ItemId::LOCK, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
-	EXPECT_EQ(HeldGains::lastId, before) << "what is refused or only listed is not paid";
-
-	Read<MsgDuanWuActiveLottery>({{"reward", two}});
-	EXPECT_EQ(HeldGains::lastId, before + 2);
+	EXPECT_EQ(Amounts(Read<MsgDuanWuActiveLottery>({{"reward", two}}).rewards), (Counted{{Money::COINS, 500}, {ItemId::LOCK, 4}}));
+	EXPECT_EQ(HeldGains::lastId, before) << "whoever handles the message books its rewards";
 }
 
 TEST(UnheardMessages, OddMembersMeanWhatTheyShould)

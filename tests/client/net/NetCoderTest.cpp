@@ -1,6 +1,6 @@
 #include "client/net/NetCoder.h"
 #include "Incoming.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 
 using namespace std;
 using namespace Rivu;
@@ -42,8 +42,9 @@ TEST(NetCoder, WritesShotsAndHitsInBytes)
 	coder.seed = 0x04d2;
 	Text fire, hit;
 	coder.EncodeFireVerify(fire, 10001, 0x0102030405060708,
-		{.seatId = 257, .weaponId = 65536 + CannonId::FIRST, .aim = {0.5f, -0.25f}, .bulletId = 300});
-	coder.EncodeCatchVerify(hit, 10001, 3, {.seatId = 2, .bulletId = 44, .weaponId = CannonId::FIRST, .fishId = 65536 + 7, .dir = {1, -1}});
+		{.seatId = 257, .weaponId = 65536 + CannonLevel::FIRST, .aim = {0.5f, -0.25f}, .bulletId = 300});
+	coder.EncodeCatchVerify(hit, 10001, 3,
+		{.seatId = 2, .bulletId = 44, .weaponId = CannonLevel::FIRST, .fishId = 65536 + 7, .dir = {1, -1}});
 	EXPECT_EQ(fire.substr(0, 4) + hit.substr(0, 4), "00200022");
 
 	Text scrambled = fire.substr(4);

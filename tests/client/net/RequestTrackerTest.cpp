@@ -1,8 +1,9 @@
 #include "client/net/RequestTracker.h"
+#include "client/messages/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "tests/stage/Arrange.h"
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/models/GameConfig.h"
 #include "client/net/Intent.h"
 #include "client/net/NetCenter.h"
@@ -29,6 +30,23 @@ struct Witness : Shared {
 	void OnDamaged(const Json &) { throw FormatError("no prize"); }
 	void OnEvent(Args) { ++heard; }
 	int heard = 0;
+};
+
+struct SecondAsker : Shared {
+	static RequestId Ask()
+	{
+		return RequestTracker::Watch([] { NetSender::SendFishMsg("activity_fish", "regatta"); });
+	}
+
+	void OnAnswer(const Json &)
+	{
+		second = Ask();
+		if(isDamaged)
+			throw FormatError("no course");
+	}
+
+	bool isDamaged = false;
+	RequestId second = 0;
 };
 }
 
@@ -211,7 +229,7 @@ TEST_F(RequestTrackerTest, ALateTableAnswerDoesNotMoveThePlayer)
 	App::Run(1);
 
 	const Json result{
-		{"roomId", RoomId::SHALLOW_BAY},
+		{"roomId", RoomKind::SHALLOW_BAY},
 		{"tableId", 5},
 		{"seatId", 1},
 		{"players", Json::Array()},
@@ -272,6 +290,25 @@ TEST_F(RequestTrackerTest, AnUnreadableAnswerRequestsTheBalances)
 
 	NetCenter::Ignore<&Witness::OnDamaged>(KEY, missed.Get());
 	EventCenter::Ignore("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
+	Log::TakeLines();
+}
+
+TEST_F(RequestTrackerTest, AQueryThatAListenerSendsAwaitsAnAnswerOfItsOwn)
+{
+	const char *key = "activity_fish_regatta";
+	Obj<SecondAsker> asker = New<SecondAsker>();
+	NetCenter::Listen<&SecondAsker::OnAnswer>(key, asker.Get());
+	for(bool isDamaged : {false, true}) {
+		asker->isDamaged = isDamaged;
+		const RequestId first = SecondAsker::Ask();
+		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"left", isDamaged ? 60 : 70}}}});
+		EXPECT_EQ(RequestTracker::IsPending(first), isDamaged) << "an answer that nobody can read is none";
+		EXPECT_TRUE(RequestTracker::IsPending(asker->second));
+		server->requests.clear();
+		App::Run(10, 0.25f);
+		EXPECT_FALSE(server->requests.empty()) << "it is repeated";
+	}
+	NetCenter::Ignore<&SecondAsker::OnAnswer>(key, asker.Get());
 	Log::TakeLines();
 }
 

@@ -1,4 +1,4 @@
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
@@ -127,7 +127,7 @@ TEST_F(Requests, TellTheirMembersInOrder)
 		{"BagUseLaserBox", {"jiguangbaoxiang3", 5}, R"("itemId":5,"boxType":"laser3")"},
 		{"BagUseLaserBox", {"another", 5}, R"("itemId":5,"boxType":"")"},
 		{"SendDressWingMsg", {0}, R"("wingID":0)"},
-		{"GrowthBigGiftGet", {CannonId::X300, 1}, R"("drawType":1,"growRewardType":1,"wpId":"2114")"},
+		{"GrowthBigGiftGet", {CannonLevel::X300, 1}, R"("drawType":1,"growRewardType":1,"wpId":"2114")"},
 		{"RequestStoreTransaction", {"p"}, R"("prodId":"p","count":1)"},
 		{"UpdateLotteryTypes", {}, R"("types":["lottery","pirate","monopoly","peal_present","competition"])"},
 		{"SendWarcraftInfo", {true}, R"("isPop":true)"},
@@ -220,7 +220,7 @@ TEST_F(Requests, ShotsGoOutFromTheOwnSeat)
 {
 	SitAt(28001, 5, 2);
 	server->requests.clear();
-	NetSender::FireVerify(CannonId::FIRST, {0.5f, 0}, 9);
-	NetSender::CatchVerify(9, CannonId::FIRST, 77, {0, 1});
+	NetSender::FireVerify(CannonLevel::FIRST, {0.5f, 0}, 9);
+	NetSender::CatchVerify(9, CannonLevel::FIRST, 77, {0, 1});
 	EXPECT_EQ(server->requests, (vector<Text>{"fire 2 2101 0.5 9", "catch 2 9 2101 77"}));
 }

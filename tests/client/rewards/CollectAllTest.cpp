@@ -46,7 +46,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(Notes::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);
 	for(int task = DayNotes::FISH; task <= DayNotes::SPINS; ++task)
-		DayNotes::AddToTask(account, server->Now(), DayNotes::Task(task), ENOUGH_FOR_ANY_TASK);
+		DayNotes::Count(account, server->Now(), DayNotes::Counter(task), ENOUGH_FOR_ANY_TASK);
 
 	NetSender::RequestGameData();
 	stage.Enter("lobby");

@@ -14,7 +14,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 {
 	Arrange(HeldGains::lastId) = 0;
 	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
-	GameReward::ShowReward({{Money::COINS, 1234567, 4711}});
+	GameReward::ShowReward({{Money::COINS, 1234567, WalletChange(4711)}});
 	EXPECT_EQ(Popup::GetViewName(0), "reward_coin");
 	EXPECT_EQ(FindByName("coins")->Get<Label>()->text, "1,234,567");
 
@@ -38,7 +38,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 
 	Rewards rewards;
 	for(int i = 0; i < 23; ++i)
-		rewards.Add({ItemId::LOCK + i, 2, i == 3 ? 777 : int(WalletChange::WHEN_SHOWN)});
+		rewards.Add({ItemId::LOCK + i, 2, i == 3 ? WalletChange(777) : WalletChange::WHEN_SHOWN});
 
 	Arrange(HeldGains::lastId) = 0;
 	GameReward::ShowReward(rewards);

@@ -3,7 +3,7 @@
 #include "tests/stage/Arrange.h"
 
 #include "client/assets/Asset.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/ServerClock.h"
@@ -372,7 +372,7 @@ TEST_F(LuaUtilsTest, PagesAskForWhatIsThere)
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 
-	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonId::X50});
+	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonLevel::X50});
 	Run(R"(
 		Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))
 		Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name)

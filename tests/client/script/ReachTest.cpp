@@ -4,7 +4,7 @@
 #include "client/script/LuaUtils.h"
 #include "client/session/ContentLoader.h"
 #include "engine/core/CpuBudget.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 #include "tests/trials/AttackTester.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
 #include "client/session/NetMonitor.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"
 #include "engine/scene/App.h"
@@ -24,7 +24,7 @@ struct NetMonitorTest : testing::Test {
 
 TEST_F(NetMonitorTest, AConnectionLostAtATableIsReportedInTheLobby)
 {
-	RoomList::GoTo({.roomId = RoomId::SHALLOW_BAY});
+	RoomList::GoTo({.roomId = RoomKind::SHALLOW_BAY});
 	LoadScene("game");
 	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -9,11 +9,11 @@ struct StoreGoodsTest : CannonOwner {};
 
 TEST_F(StoreGoodsTest, PacksTellWhatTheirDiamondsUnlock)
 {
-	Enter("lobby", CannonId::X7000, 158);
+	Enter("lobby", CannonLevel::X7000, 158);
 	for(auto [diamonds, words] :
 		{pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
 		EXPECT_EQ(StoreGoods::UnlockedBy(diamonds), words);
 	// From here on cannons cost crystals.
-	Arrange(Me::weaponId) = CannonId::X10000;
+	Arrange(Me::weaponId) = CannonLevel::X10000;
 	EXPECT_EQ(StoreGoods::UnlockedBy(20'000), "");
 }

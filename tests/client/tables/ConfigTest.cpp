@@ -1,8 +1,7 @@
 #include "client/tables/Config.h"
 
 #include "client/assets/Asset.h"
-#include "client/core/CannonId.h"
-#include "client/core/Deployment.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/fish/table/Track.h"
@@ -106,24 +105,24 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 {
 	ExtendedForge::SetOpen(false);
-	for(int32_t id = minWeaponId; id < CannonId::LAST_OF_EXTENDED_FORGE; ++id) {
+	for(int32_t id = minWeaponId; id < CannonLevel::LAST_OF_EXTENDED_FORGE; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
-		EXPECT_EQ(id < CannonId::X10000 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
+		EXPECT_EQ(id < CannonLevel::X10000 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
 	}
-	EXPECT_EQ(GetNextWeaponId(CannonId::X75000), CannonId::X100000);
-	EXPECT_EQ(GetNextWeaponId(CannonId::X100000), CannonId::X100000) << "the new forge is closed";
-	EXPECT_EQ(GetPrevWeaponId(CannonId::FIRST), CannonId::FIRST);
-	EXPECT_EQ(GetPrevWeaponId(CannonId::X20), CannonId::FIRST);
+	EXPECT_EQ(GetNextWeaponId(CannonLevel::X75000), CannonLevel::X100000);
+	EXPECT_EQ(GetNextWeaponId(CannonLevel::X100000), CannonLevel::X100000) << "the new forge is closed";
+	EXPECT_EQ(GetPrevWeaponId(CannonLevel::FIRST), CannonLevel::FIRST);
+	EXPECT_EQ(GetPrevWeaponId(CannonLevel::X20), CannonLevel::FIRST);
 
 	// A list of cannons with a gap before its end.
 	const auto all = weapons.rows;
 	const ScopedValue rows(weapons.rows, {});
-	for(int32_t id : {CannonId::FIRST, CannonId::X20, CannonId::X40})
+	for(int32_t id : {CannonLevel::FIRST, CannonLevel::X20, CannonLevel::X40})
 		weapons.rows.Add(id, all.At(id));
-	EXPECT_EQ(GetNextWeaponId(CannonId::X20), CannonId::X40);
-	EXPECT_EQ(GetPrevWeaponId(CannonId::X40), CannonId::X20);
-	EXPECT_EQ(GetNextWeaponId(CannonId::X40), CannonId::X40);
+	EXPECT_EQ(GetNextWeaponId(CannonLevel::X20), CannonLevel::X40);
+	EXPECT_EQ(GetPrevWeaponId(CannonLevel::X40), CannonLevel::X20);
+	EXPECT_EQ(GetNextWeaponId(CannonLevel::X40), CannonLevel::X40);
 }
 
 TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
@@ -157,7 +156,7 @@ TEST_F(ConfigTest, FishAndCannonsAnswerForWhatTheirTablesLack)
 	EXPECT_EQ(GetFishPriority(1), 0);
 	EXPECT_FALSE(NormalFrames(1));
 	EXPECT_EQ(GetWeaponName(1), "");
-	EXPECT_EQ(GetUulockWeapon(2), CannonId::X3000);
+	EXPECT_EQ(GetUulockWeapon(2), CannonLevel::X3000);
 	EXPECT_EQ(GetUulockWeapon(3), 0);
 
 	EXPECT_EQ(GetCannon(1)->levels, nullptr);
@@ -257,7 +256,7 @@ TEST_F(ConfigTest, TablesStayWhenNewOnesCannotBeRead)
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
-	EXPECT_EQ(GetWeapon(CannonId::X50)->multiple, 50);
+	EXPECT_EQ(GetWeapon(CannonLevel::X50)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), coins);
 }
 
@@ -283,13 +282,4 @@ TEST_F(ConfigTest, TablesMayEndTheirLinesInAnyWay)
 	EXPECT_NE(Log::TakeLines().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
 	Files::RemoveFolder(host);
-}
-
-TEST(Deployment, ReadsItsFile)
-{
-	Text path = testing::TempDir() + "deployment.yaml";
-	ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";
-	Deployment::Read(path);
-	EXPECT_EQ(Global::privacyUrl(), "https://here/privacy");
-	EXPECT_EQ(Global::channelType(), "googleplay");
 }

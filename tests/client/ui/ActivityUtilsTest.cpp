@@ -34,7 +34,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 		for(int i = 0; i < 5000 && !condition(); ++i) {
 			App::RunFrame(0.01f);
 			web.Update();
-			Threads::Rest();
+			Threads::WaitForOthers();
 		}
 		return condition();
 	};

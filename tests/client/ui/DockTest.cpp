@@ -3,7 +3,7 @@
 
 #include "client/assets/Asset.h"
 #include "client/core/EventCenter.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/games/XiaoGeiMu.h"
 #include "client/models/Activity.h"
@@ -130,7 +130,7 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 {
-	Arrange(Me::weaponId) = CannonId::X300;
+	Arrange(Me::weaponId) = CannonLevel::X300;
 	Arrange(Achievement::isShowAchievement) = Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
 	Arrange(XiaoGeiMu::cardNum) = 0;
 	// Other buttons may stand between these.
@@ -171,8 +171,8 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		return all;
 	};
 
-	constexpr int ROOM_IN_THE_BAY = RoomId::SHALLOW_BAY * RoomId::ROOMS_OF_A_KIND + 1;
-	constexpr int ARENA = RoomId::ARENA * RoomId::ROOMS_OF_A_KIND + 1;
+	constexpr int ROOM_IN_THE_BAY = RoomKind::SHALLOW_BAY * RoomKind::ROOMS_OF_A_KIND + 1;
+	constexpr int ARENA = RoomKind::ARENA * RoomKind::ROOMS_OF_A_KIND + 1;
 	EXPECT_EQ(stand(ROOM_IN_THE_BAY, 1),
 		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
 		"| skill_lock skill_freeze | game_ui_forge");
@@ -185,7 +185,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 // One place at the table's edge belongs to the current event.
 TEST_F(Docks, TellWhatRunsAtATable)
 {
-	Arrange(TableSeat::roomId) = RoomId::STORM_OCEAN * RoomId::ROOMS_OF_A_KIND;
+	Arrange(TableSeat::roomId) = RoomKind::STORM_OCEAN * RoomKind::ROOMS_OF_A_KIND;
 	Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 
 	Text names;

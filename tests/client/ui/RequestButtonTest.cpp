@@ -1,6 +1,7 @@
 #include "client/ui/RequestButton.h"
 
 #include "client/View.h"
+#include "client/net/MessageNames.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/ui/MessageBox.h"
@@ -18,7 +19,7 @@ struct MoodyServer : Sandbox {
 
 	void OnRequest(const Json &request) override
 	{
-		const Text name = RequestTracker::NameOf(request);
+		const Text name = MessageNames::Of(request);
 		if(!RequestTracker::WasSentOnceOnly(name))
 			return Sandbox::OnRequest(request);
 		requests.push_back(name);

@@ -93,7 +93,7 @@ TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
 	Pixels frame = Picture(320, 320);
 	for(int y = 40; y < 280; ++y)
 		fill_n(&frame.data[size_t(y) * 320 + 40], 240, 0);
-	const Region::Parts *parts = atlas.AddPicture(frame).parts;
+	const optional<Region::Parts> parts = atlas.AddPicture(frame).parts;
 	ASSERT_TRUE(parts);
 
 	// A bit for each column of a row that has to be drawn.

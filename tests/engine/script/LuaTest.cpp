@@ -2,7 +2,7 @@
 
 #include "engine/core/Texts.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/Ui.h"
+#include "engine/ui/AllWidgets.h"
 
 #include <lua.hpp>
 #include <random>

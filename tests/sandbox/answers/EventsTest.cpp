@@ -49,7 +49,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
 	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 7, .lastDay = today});
-	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .takenSteps = "s1 s2 s3 s4 ", .day = today});
+	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
 	account.Write(Notes::DOLLARS_PAID, 30);
 
 	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);

@@ -91,8 +91,8 @@ Taken TakeAll(int cannon)
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		server->Update();
 		server->Ask("bind_user", "");
-		for(DayNotes::Task task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
-			DayNotes::AddToTask(account, server->Now(), task, 1000);
+		for(DayNotes::Counter task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
+			DayNotes::Count(account, server->Now(), task, 1000);
 		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(itemName, 40);

@@ -41,7 +41,7 @@ TEST_F(GiftsTest, GiftsAreWorthFiveShotsOfAStrongCannon)
 
 TEST_F(GiftsTest, GiftsHaveTheLaserForTheCannon)
 {
-	constexpr int BEST = CannonId::X100000, BELL = ItemId::RELIC_BELL;
+	constexpr int BEST = CannonLevel::X100000, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, BEST}) {
 		account.Write(Notes::BEST_CANNON, weapon);
@@ -62,8 +62,8 @@ TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 	Account &account = server->account;
 	NextDay();
 	const int64_t shot = ConfigTables::WeaponCost(STRONG);
-	for(DayNotes::Task task : {DayNotes::MINUTES, DayNotes::SPINS})
-		DayNotes::AddToTask(account, server->Now(), task, 100);
+	for(DayNotes::Counter task : {DayNotes::MINUTES, DayNotes::SPINS})
+		DayNotes::Count(account, server->Now(), task, 100);
 	EXPECT_GE(GainOf("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 
 	account.Set(Account::TORPEDO_SHARK, 1);
@@ -91,7 +91,7 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS);
+			DayNotes::Count(account, server->Now(), DayNotes::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
 		}
 		return Worth::ScaledGift(account, 10'000);
@@ -115,13 +115,13 @@ TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
 	Timetable::SetDay(account, server->Now(), 2);
 	server->Ask("bind_user", "");
 	Afford(BET);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS, SPINS);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::STAKED, int64_t(SPINS) * BET);
+	DayNotes::Count(account, server->Now(), DayNotes::SPINS, SPINS);
+	DayNotes::Count(account, server->Now(), DayNotes::STAKED, int64_t(SPINS) * BET);
 
 	NextDay();
 	server->Ask("bind_user", "");
 	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
-	DayNotes::AddToTask(account, server->Now(), DayNotes::FISH);
+	DayNotes::Count(account, server->Now(), DayNotes::FISH);
 
 	const int64_t promised = Worth::ScaledGift(account, PRIZE);
 	const int64_t bought = Worth::PurchaseCoins(account, PRIZE);
@@ -159,7 +159,7 @@ TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			DayNotes::AddToTask(account, server->Now(), DayNotes::SPINS);
+			DayNotes::Count(account, server->Now(), DayNotes::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();
@@ -203,7 +203,7 @@ TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
 {
 	Account &account = server->account;
-	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .takenSteps = "s1 ", .day = 1, .boughtToday = {{"prize1", 1}}});
+	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .rewardedCookies = 5, .day = 1, .boughtToday = {{"prize1", 1}}});
 	const Text before = account.AllNotes().Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);

@@ -1,5 +1,5 @@
 // Rewards for tasks at the machines. None of them pays twice.
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Placeholders.h"
 #include "sandbox/account/Staging.h"
@@ -365,14 +365,14 @@ TEST_F(MachineTasksTest, UncollectedRewardsComeByMail)
 {
 	Account &account = server->account;
 	BeginNextDay();
-	DayNotes::AddToTask(account, server->Now(), DayNotes::FISH, 1000);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::WINS, 100'000'000);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::MINUTES, 500);
+	DayNotes::Count(account, server->Now(), DayNotes::FISH, 1000);
+	DayNotes::Count(account, server->Now(), DayNotes::WINS, 100'000'000);
+	DayNotes::Count(account, server->Now(), DayNotes::MINUTES, 500);
 
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::SHOTS, 10'000);
+	DayNotes::Count(account, server->Now(), DayNotes::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
@@ -483,7 +483,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 // A player who comes once a week, on any weekday, meets each event within half a year.
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
-	constexpr int HALF_YEAR_WEEKS = 26, BEST = CannonId::X25000;
+	constexpr int HALF_YEAR_WEEKS = 26, BEST = CannonLevel::X25000;
 	server->account.Write(Notes::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events()) {
@@ -537,7 +537,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		Ask("hall", "get_slot_game_list");
 		const int64_t promised = announcedCoins(task - 101);
 		// A stronger cannon raises only the next promise.
-		Worth::SetBestCannon(server->account, CannonId::X900 + task - 90);
+		Worth::SetBestCannon(server->account, CannonLevel::X900 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 		EXPECT_EQ(Coins(), before + promised);

@@ -42,8 +42,8 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	// The last day of each calendar pays coins.
 	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 6});
 	account.Write(MonthlySignIn::CALENDAR, {.signedDays = 6, .lastSignedDay = today - 1});
-	DayNotes::AddToTask(account, server->Now(), DayNotes::FISH, 1000);
-	DayNotes::AddToTask(account, server->Now(), DayNotes::SHOTS, 10'000);
+	DayNotes::Count(account, server->Now(), DayNotes::FISH, 1000);
+	DayNotes::Count(account, server->Now(), DayNotes::SHOTS, 10'000);
 
 	const int64_t before = account.Coins();
 	Random::Seed(1);

@@ -1,4 +1,4 @@
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
 #include "client/tables/Products.h"
@@ -84,7 +84,7 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 	};
 
 	const int64_t paid = announcedCoins(ONCE);
-	server->account.Write(Notes::BEST_CANNON, CannonId::X25000);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::X25000);
 	EXPECT_EQ(announcedCoins(ONCE), paid);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_GT(announcedCoins(A_DAY), paid);
@@ -127,7 +127,7 @@ TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 	};
 
 	Ask("game", "get_gift_store_shelves");
-	for(int cannon : {CannonId::X80, CannonId::X1000, CannonId::X1500, CannonId::X25000}) {
+	for(int cannon : {CannonLevel::X80, CannonLevel::X1000, CannonLevel::X1500, CannonLevel::X25000}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_60) / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
@@ -142,11 +142,11 @@ TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 
 TEST_F(ShopTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
-	for(int cannon : {CannonId::WITH_FORGE - 1, CannonId::WITH_FORGE}) {
+	for(int cannon : {CannonLevel::WITH_FORGE - 1, CannonLevel::WITH_FORGE}) {
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		Receive();
 		Ask("game", "get_gift_store_shelves");
-		EXPECT_EQ(Receive().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonId::WITH_FORGE);
+		EXPECT_EQ(Receive().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonLevel::WITH_FORGE);
 	}
 }
 
@@ -201,8 +201,8 @@ TEST_F(ShopTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 {
 	map<int, map<int64_t, double>> coins;
 	map<int64_t, double> diamonds;
-	for(int cannon :
-		{CannonId::X100, CannonId::X1500, CannonId::X3000, CannonId::X8000, CannonId::X10000, CannonId::X25000, CannonId::X50000}) {
+	for(int cannon : {CannonLevel::X100, CannonLevel::X1500, CannonLevel::X3000, CannonLevel::X8000, CannonLevel::X10000,
+			CannonLevel::X25000, CannonLevel::X50000}) {
 		for(const Text &id : Config::products.rows.Keys()) {
 			const BoughtGoods bought = BuyProduct(id, cannon);
 			if(id.starts_with("QX28TEXC"))
@@ -218,7 +218,7 @@ TEST_F(ShopTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 		return brings * double(price) / double(at);
 	};
 
-	for(int cannon : {CannonId::X100, CannonId::X1500, CannonId::X8000, CannonId::X25000}) {
+	for(int cannon : {CannonLevel::X100, CannonLevel::X1500, CannonLevel::X8000, CannonLevel::X25000}) {
 		int packs = 0;
 		for(const Text &id : Config::products.rows.Keys()) {
 			const BoughtGoods bought = BuyProduct(id, cannon);
@@ -257,7 +257,7 @@ TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 	}
 
 	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);
-	server->account.Write(Notes::BEST_CANNON, CannonId::X3000);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::X3000);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }
 

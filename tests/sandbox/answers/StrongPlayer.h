@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/Festival.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -10,7 +10,7 @@
 namespace Rivu {
 // A player with a strong cannon, who has logged in.
 struct StrongPlayer : GameTables {
-	static constexpr int STRONG = CannonId::X25000, WEAK = CannonId::X100;
+	static constexpr int STRONG = CannonLevel::X25000, WEAK = CannonLevel::X100;
 
 	StrongPlayer()
 	{

@@ -21,7 +21,7 @@ struct Tracks : GameTables {
 	{
 		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
-		server->account.Write(Notes::BEST_CANNON, CannonId::X1000);
+		server->account.Write(Notes::BEST_CANNON, CannonLevel::X1000);
 	}
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
@@ -119,7 +119,7 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 	};
 
 	goals();
-	account.Write(Notes::BEST_CANNON, CannonId::X5000);
+	account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
 	account.Write(Worth::GIFT_COINS_PER_SHOT, 40'000);
 	for(int goal : {6, 7, 8})
 		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});

@@ -1,5 +1,5 @@
 #include "sandbox/shared/OtherPlayers.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/player/Me.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/Time.h"
@@ -46,7 +46,7 @@ void ReadFaces(const Json &json, Faces &faces)
 // Some hold a stronger cannon, some a weaker one, and no two neighbours look alike.
 TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 {
-	for(int best : {CannonId::FIRST, CannonId::X2000, CannonId::X75000}) {
+	for(int best : {CannonLevel::FIRST, CannonLevel::X2000, CannonLevel::X75000}) {
 		SCOPED_TRACE(best);
 		int more = 0, less = 0;
 		Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
@@ -77,7 +77,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 		}
 
 		EXPECT_GT(more, 0);
-		EXPECT_TRUE(less || best == CannonId::FIRST);
+		EXPECT_TRUE(less || best == CannonLevel::FIRST);
 	}
 }
 

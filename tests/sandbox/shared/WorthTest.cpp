@@ -1,8 +1,8 @@
 #include "sandbox/shared/Worth.h"
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/player/Me.h"
 #include "client/tables/Products.h"
 #include "engine/core/DateTime.h"
@@ -22,7 +22,7 @@ struct WorthTest : GameTables {
 	{
 		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
 			server.account.Set(Account::Item(card), 0);
-		server.account.Write(Notes::BEST_CANNON, CannonId::X1000);
+		server.account.Write(Notes::BEST_CANNON, CannonLevel::X1000);
 	}
 
 	struct Bought {
@@ -62,7 +62,7 @@ TEST_F(WorthTest, KeepingCardsForAStrongerCannonGainsNothing)
 
 	account.Set(Account::LASER1, 2);
 	account.Set(Account::NBOMB, 9);
-	Worth::SetBestCannon(account, CannonId::X10000);
+	Worth::SetBestCannon(account, CannonLevel::X10000);
 	const int64_t after = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	EXPECT_EQ(after, 10 * before);
 
@@ -83,7 +83,7 @@ TEST_F(WorthTest, OnlyBoughtItemsGrowWithTheCannon)
 	const int64_t before = llround(Worth::ValueOfItem(account, ItemId::LASER1));
 	account.Set(Account::LASER1, 3);
 	Worth::MarkBoughtCards(account, {{Account::LASER1, 2}});
-	Worth::SetBestCannon(account, CannonId::X10000);
+	Worth::SetBestCannon(account, CannonLevel::X10000);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1), before);
 	EXPECT_EQ(Worth::SpendCards(account, ItemId::LASER1, 2), 2 * llround(Worth::ValueOfItem(account, ItemId::LASER1)));
 	EXPECT_EQ(Worth::ValueOfItem(account, ItemId::LASER1), 10. * double(before));
@@ -93,11 +93,11 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
 	// Purchases are computed for X1000 at least, so they grow by this much from X100 to X4000.
 	constexpr int GROWTH = 4;
-	account.Write(Notes::BEST_CANNON, CannonId::X100);
+	account.Write(Notes::BEST_CANNON, CannonLevel::X100);
 	server.Ask("bind_user", "");
 	const auto early = BuyEachProduct();
 	EXPECT_GT(ranges::count_if(early, [](const auto &entry) { return entry.second.cardValue > 0; }), 3);
-	Worth::SetBestCannon(account, CannonId::X4000);
+	Worth::SetBestCannon(account, CannonLevel::X4000);
 
 	// Includes a new day, and a player who logs in again.
 	const double opened = Sandbox::StartTime();
@@ -123,7 +123,7 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;
 	constexpr unsigned SEED = 3;
-	account.Write(Notes::BEST_CANNON, CannonId::X10000);
+	account.Write(Notes::BEST_CANNON, CannonLevel::X10000);
 	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
 	table.SetQuiet(true);
 
@@ -135,13 +135,13 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.water.KindOf(fish))
 				fish = table.water.SendGroup(track);
-			Shoot(table, fish, CannonId::X100);
+			Shoot(table, fish, CannonLevel::X100);
 		}
 
 		double won = double(account.Coins() - before[Account::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
 			won += Worth::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
-		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonId::X100)) << track << ": a single card is worth half of that";
+		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonLevel::X100)) << track << ": a single card is worth half of that";
 		for(const char *itemName : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
 			EXPECT_LE(account.Count(itemName) - before[itemName], 40) << track << " " << itemName;
 	}
@@ -153,11 +153,11 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	constexpr int SECONDS_TO_RACE = 12, RACE_SECONDS = 200;
 	constexpr unsigned SEED = 3;
 	constexpr int PRIZE = 200;
-	account.Write(Notes::BEST_CANNON, CannonId::X10000);
+	account.Write(Notes::BEST_CANNON, CannonLevel::X10000);
 	account.Write(Staging::SECONDS_TO_RACE, 1);
 	account.Write(Staging::RACE_PRIZE, "chip");
 	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
-	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomId::SHALLOW_BAY}});
+	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomKind::SHALLOW_BAY}});
 	table.SetQuiet(true);
 
 	int64_t won = 0;
@@ -175,10 +175,10 @@ TEST_F(WorthTest, ARacePaysByTheShotsThatWereFiredInIt)
 	pass(SECONDS_TO_RACE);
 	account.Set(Account::COINS, 1'000'000);
 	for(int shot = 1; shot <= SHOTS; ++shot)
-		table.Fire(OWN_SEAT, CannonId::X100, {}, shot);
+		table.Fire(OWN_SEAT, CannonLevel::X100, {}, shot);
 	server.Feature<TreasureRace>().CountCatch(OWN_SEAT, FishKind::CRAB);
-	table.ChangeCannon(CannonId::X10000);
+	table.ChangeCannon(CannonLevel::X10000);
 
 	pass(RACE_SECONDS);
-	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonId::X100));
+	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonLevel::X100));
 }

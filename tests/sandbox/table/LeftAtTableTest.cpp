@@ -1,5 +1,5 @@
 #include "TableWithoutClient.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
 #include "sandbox/calendar/DayNotes.h"
 #include "sandbox/table/SpecialWeapons.h"
@@ -27,7 +27,7 @@ struct WayToLeave {
 
 // A player who leaves the table at the worst moment.
 struct LeftAtTable : TableWithoutClient {
-	static constexpr int CANNON = CannonId::X100;
+	static constexpr int CANNON = CannonLevel::X100;
 
 	void WinBomb()
 	{
@@ -144,10 +144,10 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonId::FIRST});
+		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonLevel::FIRST});
 		server->Feature<TableServer>().water.Remove(crab);
 		if(isGrown)
-			server->Feature<TableServer>().ChangeCannon(CannonId::X900);
+			server->Feature<TableServer>().ChangeCannon(CannonLevel::X900);
 
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();
@@ -175,5 +175,5 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 			Ask("table_call", "leave");
 		Advance(VISIT_SECONDS);
 	}
-	EXPECT_NEAR(double(DayNotes::TaskProgress(server->account, server->Now(), DayNotes::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
+	EXPECT_NEAR(double(DayNotes::CountOf(server->account, server->Now(), DayNotes::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
 }

@@ -1,5 +1,5 @@
 #include "TableWithoutClient.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "engine/core/DateTime.h"
@@ -56,7 +56,7 @@ TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
 	Begin();
 	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
-	server->account.Write(Notes::BEST_CANNON, CannonId::X5000);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
 	server->Feature<TableServer>().SetQuiet(false);
 	Ask("game", "quick_start");
 
@@ -93,7 +93,7 @@ TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 		Begin();
 		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 3);
-		server->account.Write(Notes::BEST_CANNON, CannonId::X5000);
+		server->account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
 		server->Feature<TableServer>().SetQuiet(false);
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 
@@ -142,7 +142,7 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 	};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
-		constexpr int SHOT = CannonId::X5000;
+		constexpr int SHOT = CannonLevel::X5000;
 
 		Begin();
 		server->account.Write(Staging::SECONDS_TO_BEAST, 1);

@@ -1,5 +1,5 @@
 #include "TableWithoutClient.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
 #include "sandbox/table/CatchChance.h"
 
@@ -16,7 +16,7 @@ TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
 	const int64_t before = server->account.Coins();
 	constexpr int FIRST_BULLET = 1, LAST_BULLET = 3;
 	for(int bullet = FIRST_BULLET; bullet <= LAST_BULLET; ++bullet)
-		table.Fire(OWN_SEAT, CannonId::X100, {}, bullet);
+		table.Fire(OWN_SEAT, CannonLevel::X100, {}, bullet);
 	EXPECT_EQ(server->account.Coins(), before - 300);
 
 	table.water.Remove(whale);
@@ -38,17 +38,17 @@ TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
 	constexpr int SHOTS = 600, BULLET = 1;
 	for(int i = 0; i < SHOTS; ++i) {
 		const int64_t had = server->account.Coins();
-		table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
+		table.Fire(OWN_SEAT, CannonLevel::FIRST, {}, BULLET);
 		staked += had - server->account.Coins();
 		table.OnBulletHit(OWN_SEAT, BULLET, Send("school_clown_1"), {});
 	}
 
 	EXPECT_EQ(staked, SHOTS * 40);
 	const double back = double(server->account.Coins() - before + staked) / double(staked);
-	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonId::FIRST))), 0.2);
+	EXPECT_NEAR(back, CatchChance::Calculate(1, 1, double(ConfigTables::WeaponCost(CannonLevel::FIRST))), 0.2);
 
 	server->account.Set(Account::COINS, 25);
-	table.Fire(OWN_SEAT, CannonId::FIRST, {}, BULLET);
+	table.Fire(OWN_SEAT, CannonLevel::FIRST, {}, BULLET);
 	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
 }
 
@@ -56,7 +56,7 @@ TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
 TEST_F(ShotPriceTest, ALaserBringsWhatItsTextPromises)
 {
 	int64_t last = 0;
-	for(int cannon : {CannonId::X100, CannonId::X1000, CannonId::LAST_OF_EXTENDED_FORGE}) {
+	for(int cannon : {CannonLevel::X100, CannonLevel::X1000, CannonLevel::LAST_OF_EXTENDED_FORGE}) {
 		Begin();
 		server->account.Write(Notes::BEST_CANNON, cannon);
 		server->account.Set(Account::LASER1, 1);

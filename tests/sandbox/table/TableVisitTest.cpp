@@ -1,6 +1,6 @@
 #include "Shots.h"
 #include "client/core/FishKind.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/core/SkillId.h"
 #include "client/player/Me.h"
 #include "engine/scene/Time.h"
@@ -36,7 +36,7 @@ struct TableVisit {
 				met += group.At("grpId").ToText() + " ";
 		});
 
-		table.SitDown(RoomId::SHALLOW_BAY);
+		table.SitDown(RoomKind::SHALLOW_BAY);
 		Advance(1, 1);
 		server.SetReceiver([](const Json &) {});
 		return met;
@@ -87,7 +87,7 @@ TEST(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 		const int whale = visit.table.water.SendGroup("whale_1");
 		int shots = 0;
 		for(; shots < 100 && !visit.table.seats.StatsOf(OWN_SEAT).catches; ++shots)
-			Shoot(visit.table, whale, CannonId::FIRST);
+			Shoot(visit.table, whale, CannonLevel::FIRST);
 		EXPECT_LE(shots, 10);
 	}
 }
@@ -113,7 +113,7 @@ TEST(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 		}
 	});
 
-	visit.table.SitDown(RoomId::SHALLOW_BAY);
+	visit.table.SitDown(RoomKind::SHALLOW_BAY);
 	visit.Advance(130, 0.2f);
 	EXPECT_EQ(looks, 2);
 }
@@ -133,7 +133,7 @@ TEST(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 
 		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
 			for(int seatId : {OWN_SEAT, 2, 3, 4, 2})
-				Shoot(table, boss, CannonId::X100, seatId);
+				Shoot(table, boss, CannonLevel::X100, seatId);
 			// A beaten boss falls a moment later. The player gets it even if he leaves in between.
 			if(table.IsBeaten(boss) && seed % 2)
 				table.StandUp();
@@ -154,7 +154,7 @@ TEST(TableVisit, GreatThingsComeOneAtATime)
 	constexpr double READING_SECONDS = 10;
 	constexpr int FRAMES = 12000;
 	constexpr unsigned SEED = 3;
-	for(int room : {RoomId::CORAL_GARDEN, RoomId::STORM_OCEAN}) {
+	for(int room : {RoomKind::CORAL_GARDEN, RoomKind::STORM_OCEAN}) {
 		TableVisit visit(SEED);
 		Sandbox &server = visit.server;
 		Timetable::SetDay(server.account, server.Now(), 10);
@@ -216,7 +216,7 @@ TEST(TableVisit, AFreezeEndsWhenAllThatItHeldIsCaught)
 // Holds for any random seed.
 TEST(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 {
-	constexpr int CANNON = CannonId::X100;
+	constexpr int CANNON = CannonLevel::X100;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		TableVisit visit(seed);
 		TableServer &table = visit.table;
@@ -266,7 +266,7 @@ TEST(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 		SCOPED_TRACE(what);
 		TableVisit visit(SEED);
 		visit.server.account.Write(Staging::SECONDS_TO_RACE, 1);
-		visit.EnterRoom(RoomId::SHALLOW_BAY);
+		visit.EnterRoom(RoomKind::SHALLOW_BAY);
 		visit.table.SetQuiet(true);
 
 		Json finish;
@@ -290,11 +290,11 @@ TEST(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 // The player gets the summon at once, not only at the next table.
 TEST(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 {
-	constexpr int CANNON = CannonId::X50000;
+	constexpr int CANNON = CannonLevel::X50000;
 	TableVisit visit;
 	Account &account = visit.server.account;
 	account.Write(Notes::BEST_CANNON, CANNON - 1);
-	visit.EnterRoom(RoomId::SHALLOW_BAY);
+	visit.EnterRoom(RoomKind::SHALLOW_BAY);
 	const int64_t before = account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
 		account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);

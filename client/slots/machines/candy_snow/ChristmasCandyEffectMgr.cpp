@@ -61,13 +61,12 @@ void ChristmasCandyEffectMgr::Create()
 
 void ChristmasCandyEffectMgr::RefreshCandy(Candies candies)
 {
-	multipliers = ProduceCandyRes();
-	multipliers.resize(candySymbols.size());
+	const vector<int> numbers = ProduceCandyRes();
 	if(candies == FIRST)
-		return ShowCandies();
+		return ShowCandies(numbers);
 	for(Ref<ChristmasCandySymbol> candy : candySymbols)
 		candy->PlayHideAnim();
-	CallIn(&ChristmasCandyEffectMgr::ShowCandies, EMPTY_SECONDS);
+	CallIn([this, numbers] { ShowCandies(numbers); }, EMPTY_SECONDS);
 }
 
 // Every choice of places is as likely as any other.
@@ -95,13 +94,13 @@ int ChristmasCandyEffectMgr::ProduceCandy()
 	return CANDIES[Random::PickIndex(weights)].multiply;
 }
 
-void ChristmasCandyEffectMgr::ShowCandies()
+void ChristmasCandyEffectMgr::ShowCandies(const vector<int> &numbers)
 {
-	for(size_t i = 0; i < candySymbols.size(); ++i) {
+	for(size_t i = 0; i < min(candySymbols.size(), numbers.size()); ++i) {
 		candySymbols[i]->Reset();
-		if(multipliers[i] <= 0)
+		if(!numbers[i])
 			continue;
-		candySymbols[i]->Refresh(multipliers[i]);
+		candySymbols[i]->Refresh(numbers[i]);
 		candySymbols[i]->PlayShowAnim();
 	}
 }

@@ -41,10 +41,8 @@ public:
 
 private:
 	static int ProduceCandy();
-	void ShowCandies();
+	void ShowCandies(const std::vector<int> &numbers);
 
 	std::vector<Ref<ChristmasCandySymbol>> candySymbols;
-	// The number on each candy; 0 for a place without one.
-	std::vector<int> multipliers;
 };
 }

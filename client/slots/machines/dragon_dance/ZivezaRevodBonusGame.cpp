@@ -45,13 +45,13 @@ void ZivezaRevodBonusGame::OnCreate()
 	rewardMachine->PlayRolling();
 	for(int cell : HeldCells())
 		marks->Child(cell)->SetActive(true);
-	ShowCaught(int(HeldCells().size()));
+	ShowCaught();
 }
 
 void ZivezaRevodBonusGame::OnFrame()
 {
 	HoldGame::OnFrame();
-	const float seconds = Popup::IsAnyOpen() ? 0 : Time::FrameTime();
+	const float seconds = SlotsController::FrameSeconds();
 	if(fastSeconds) {
 		*fastSeconds += seconds;
 		rewardMachine->ModifyRollingSpeed(SpeedAt(*fastSeconds));
@@ -81,7 +81,7 @@ void ZivezaRevodBonusGame::OnCatch(int cell)
 	Firecracker(cell)->PlayShowAnim();
 	marks->Child(cell)->SetActive(true);
 	SnapAt(cell);
-	ShowCaught(caughtCount + 1);
+	ShowCaught();
 	caught->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
 }
@@ -102,9 +102,11 @@ Ref<Node> ZivezaRevodBonusGame::OpenJackpotWindow(Jackpot jackpot)
 	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
 }
 
-void ZivezaRevodBonusGame::ShowCaught(int firecrackers)
+void ZivezaRevodBonusGame::ShowCaught()
 {
-	caughtCount = firecrackers;
+	int firecrackers = 0;
+	for(int cell = 0; cell < CellCount(); ++cell)
+		firecrackers += reels->IsLocked(cell);
 	caught->text = to_string(firecrackers);
 }
 

@@ -62,7 +62,8 @@ private:
 	// The reward below that firecracker. The strip is longer by one reward at both ends, -1 and FIRECRACKERS.
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell + 1); }
 
-	void ShowCaught(int firecrackers);
+	// Counts the reels that stand on a firecracker.
+	void ShowCaught();
 	void SnapAt(int cell);
 
 	Routine StopRewards();
@@ -72,7 +73,6 @@ private:
 
 	// How long the strip of rewards has run fast, once it does.
 	std::optional<float> fastSeconds;
-	int caughtCount = 0;
 	// Each dragon is on its way to a firecracker, or back.
 	bool isSnapping[2]{};
 };

@@ -49,7 +49,7 @@ private:
 	enum Side { ABOVE, BELOW };
 	std::vector<int> Neighbours(int column, Side side) const;
 
-	// Reels full of wilds.
+	// Reels full of wilds alone.
 	std::vector<int> fullWildColumns;
 	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;

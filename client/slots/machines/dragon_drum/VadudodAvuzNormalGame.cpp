@@ -4,7 +4,6 @@
 #include "VadudodAvuzSymbols.h"
 #include "client/View.h"
 #include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
 
 using namespace std;
 
@@ -23,13 +22,11 @@ namespace {
 	constexpr float BEAT_SECONDS = 1.3f;
 	constexpr float FLIGHT_SECONDS = 0.45f;
 	constexpr float BURST_SECONDS = 0.9f;
-	constexpr int LOCKED_COLUMNS[]{1, 3};
-
-	bool IsLocked(int column) { return ranges::find(LOCKED_COLUMNS, column) != end(LOCKED_COLUMNS); }
 }
 
 void VadudodAvuzNormalGame::OnCreate()
 {
+	constexpr int LOCKED_COLUMNS[]{1, 3};
 	rewards->CreateBounceController({this, &VadudodAvuzNormalGame::OnBounceFinish});
 	for(int column : LOCKED_COLUMNS)
 		rewards->LockSlotsBounceColumn(column);
@@ -41,7 +38,7 @@ void VadudodAvuzNormalGame::OnCreate()
 void VadudodAvuzNormalGame::OnFrame()
 {
 	ReelGame::OnFrame();
-	rewards->UpdateBounceController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
+	rewards->UpdateBounceController(SlotsController::FrameSeconds());
 }
 
 void VadudodAvuzNormalGame::SetupResult()
@@ -126,14 +123,14 @@ void VadudodAvuzNormalGame::RefreshRewardSymbols(Refreshed which)
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
 		vector<Ref<VadudodAvuzRewardSymbol>> symbols = rewards->GetSlotPoolSymbols<VadudodAvuzRewardSymbol>(column);
 		for(size_t i = which == ALL ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
-			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
+			symbols[i]->Refresh(rewards->IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
 	}
 }
 
 void VadudodAvuzNormalGame::OnBounceFinish()
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
-		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
+		if(!rewards->IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
 			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayShinyEffect();
 	}
 }

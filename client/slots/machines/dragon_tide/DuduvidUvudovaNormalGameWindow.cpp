@@ -13,12 +13,6 @@ namespace {
 	constexpr float FIRE_SECONDS = 2.4f;
 }
 
-void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
-{
-	bringsBoss = true;
-	ReelGame::OnShowGetFreeGameEffect(args);
-}
-
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
 	ShowSymbolReward([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
@@ -41,9 +35,10 @@ void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
+// The dragon brings the free games; more of them come without it.
 void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
 {
-	if(!exchange(bringsBoss, false))
+	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !Model().WinsChoice())
 		return ReelGame::AfterSymbolReward();
 	effects->HideWinEffect();
 	Run(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);

@@ -6,7 +6,6 @@ namespace NS_SLOTS {
 // The reels of Dragon Tide, on which coins count as well as pearls. Before the free games their dragon comes out of the sea.
 class DuduvidUvudovaNormalGameWindow : public ReelGame {
 public:
-	void OnShowGetFreeGameEffect(Args) override;
 	void OnShowGetBonusGameEffect(Args);
 	void OnStopSpin(Args args) override;
 
@@ -17,8 +16,6 @@ private:
 	Routine ShowGetFeeGameBossEffect();
 	void EndBoss();
 
-	// The symbols that are being shown have won free games, so the dragon comes after them.
-	bool bringsBoss = false;
 	// The dragon, while it is shown.
 	Ref<Node> boss;
 };
@@ -27,7 +24,6 @@ private:
 class DuduvidUvudovaFreeGameWindow : public DuduvidUvudovaNormalGameWindow {
 public:
 	void OnStart() override;
-	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
 	void RefreshFreeNum(Args) { ShowGamesLeft(); }
 
 	// The free games that are left.

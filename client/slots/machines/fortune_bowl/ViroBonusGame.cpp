@@ -91,13 +91,13 @@ Routine ViroBonusGame::ShowAfterStop()
 		if(IsNew(cell))
 			++newPurses;
 	}
-	flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
+	const float flightSeconds = min(FLIGHT_SECONDS, MAX_FLIGHTS_SECONDS / float(max(purses * newPurses, 1)));
 
 	// Green purses come first, because golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN}) {
 		for(int cell = 0; cell < CellCount(); ++cell) {
 			if(IsNew(cell) && CodeOf(cell) == code)
-				co_await DoScatterNumberAdd(cell);
+				co_await DoScatterNumberAdd(cell, flightSeconds);
 		}
 	}
 
@@ -118,7 +118,7 @@ Routine ViroBonusGame::DoAddSpinCount()
 }
 
 // Collects from one purse after the other.
-Routine ViroBonusGame::DoScatterNumberAdd(int dest)
+Routine ViroBonusGame::DoScatterNumberAdd(int dest, float flightSeconds)
 {
 	const bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 
@@ -129,7 +129,7 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		if(!number)
 			continue;
 		if(!hurry.IsOn())
-			co_await ShowParticleMove(source, dest);
+			co_await ShowParticleMove(source, dest, flightSeconds);
 
 		collectedNumbers[dest] += number;
 		Symbol(dest)->Refresh(ResultView(dest));
@@ -142,12 +142,12 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
 
-Routine ViroBonusGame::ShowParticleMove(int source, int dest)
+Routine ViroBonusGame::ShowParticleMove(int source, int dest, float seconds)
 {
 	MachineSound("EFFECT_SCATTER_GIVES");
 	PurseSymbol(source)->PlayGive(node);
-	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flightSeconds);
-	co_await Seconds(flightSeconds);
+	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), seconds);
+	co_await Seconds(seconds);
 	MachineSound("EFFECT_SCATTER_TAKES");
 }
 

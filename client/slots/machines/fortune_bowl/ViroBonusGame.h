@@ -46,15 +46,13 @@ private:
 	// Extra spins fly to the counter.
 	Routine DoAddSpinCount();
 	// A new purse collects the numbers of others.
-	Routine DoScatterNumberAdd(int dest);
+	Routine DoScatterNumberAdd(int dest, float flightSeconds);
 	// A number flies from one purse to another.
-	Routine ShowParticleMove(int source, int dest);
+	Routine ShowParticleMove(int source, int dest, float seconds);
 	// The payout: all numbers fly to the sum.
 	Routine SetTotalScore();
 
 	// The sum that each new purse of the last spin has collected so far, by cell.
 	std::map<int, int64_t> collectedNumbers;
-	// How long one flight between two purses takes.
-	float flightSeconds = 0;
 };
 }

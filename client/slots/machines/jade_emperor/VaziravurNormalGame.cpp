@@ -3,7 +3,6 @@
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
 #include "client/View.h"
-#include "client/ui/Popup.h"
 
 using namespace std;
 
@@ -76,7 +75,7 @@ void VaziravurFreeGame::OnCreate()
 void VaziravurFreeGame::OnFrame()
 {
 	VaziravurNormalGame::OnFrame();
-	bigReel->UpdateController(Popup::IsAnyOpen() ? 0 : Time::FrameTime());
+	bigReel->UpdateController(SlotsController::FrameSeconds());
 }
 
 void VaziravurFreeGame::OnStartSpin(Args args)

@@ -3,7 +3,6 @@
 #include "RezivivEdodModel.h"
 #include "client/View.h"
 #include "client/core/MachineRules.h"
-#include "client/ui/UILocalize.h"
 
 namespace NS_FORTUNE_WILD {
 void RezivivEdodTransToFreeGame::OnStart()
@@ -12,15 +11,7 @@ void RezivivEdodTransToFreeGame::OnStart()
 	wild_count->text = Texts::Format(Config::Str("string_rezivivedod_with_frames"), {RezivivEdodModel::Inst().free_wild_cnt});
 }
 
-namespace {
-	// Tells on which spin the gold frames turn wild.
-	class RezivivEdodFramesText : public AppWidgets::UILocalizeKey {
-	public:
-		void OnEnable() override { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
-	};
-
-	REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
-}
+void RezivivEdodFramesText::OnEnable() { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
 
 REFLECT(RezivivEdodTransToFreeGame, SlotsActionWindow) { FIELDS(wild_count); }
 REFLECT(RezivivEdodSpineTrans, SlotsActionWindow) {}
@@ -28,4 +19,5 @@ REFLECT(RezivivEdodFreeGameAdd, SlotsActionWindow) {}
 REFLECT(RezivivEdodFreeGameWin, SlotsActionWindow) {}
 REFLECT(RezivivEdodWinJackpot, WinJackpot) {}
 REFLECT(RezivivEdodRule, GameRule) {}
+REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
 }

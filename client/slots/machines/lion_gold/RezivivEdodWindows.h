@@ -1,9 +1,10 @@
-// The windows between Lion Gold's games.
+// The windows between Lion Gold's games, and a text on its page of rules and beside its reels.
 #pragma once
 
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameRule.h"
 #include "client/slots/games/MachineJackpots.h"
+#include "client/ui/UILocalize.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;
@@ -22,4 +23,10 @@ class RezivivEdodFreeGameAdd : public SlotsActionWindow {};
 class RezivivEdodFreeGameWin : public SlotsActionWindow {};
 class RezivivEdodWinJackpot : public WinJackpot {};
 class RezivivEdodRule : public GameRule {};
+
+// Tells on which spin the gold frames turn wild.
+class RezivivEdodFramesText : public AppWidgets::UILocalizeKey {
+public:
+	void OnEnable() override;
+};
 }

@@ -196,14 +196,13 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines().size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines()[i]);
 	hurry.End();
-	sum->Roll(max(paidCoins, SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
+	sum->Roll(max(sum->Amount(), SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 
-	Ref<Node> runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
-	hasRun = !runningPig;
+	runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	// It is the one that has stood beside the machine.
 	guard->SetActive(false);
 	MachineSound("EFFECT_RUN");
-	co_await Until([this] { return hasRun || hurry.IsOn(); });
+	co_await Until([this] { return !runningPig || hurry.IsOn(); });
 }
 
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
@@ -232,11 +231,11 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 
-	paidCoins += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
-	sum->Roll(paidCoins, hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS / 2);
+	const int64_t coins = PiggybankModel::Inst().GetPrize(line.bonus_multiple);
+	sum->Roll(sum->Amount() + coins, hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS / 2);
 	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS);
 	if(const optional<Jackpot> jackpot = Jackpots::Find(line.bonus_multiple))
-		co_await ShowJackpot(*jackpot, PiggybankModel::Inst().GetPrize(line.bonus_multiple));
+		co_await ShowJackpot(*jackpot, coins);
 }
 
 Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)

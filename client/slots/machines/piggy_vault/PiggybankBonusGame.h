@@ -41,7 +41,7 @@ public:
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);
 
 	void OnCreate() override;
-	void OnRunpigOver(Args) { hasRun = true; }
+	void OnRunpigOver(Args) { Destroy(runningPig); }
 
 	// The parent of the pigs on the board.
 	Ref<Node> pigs;
@@ -81,9 +81,7 @@ private:
 	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
 
 	std::vector<StandingPig> standingPigs;
-	// The prizes that the sum shows already.
-	int64_t paidCoins = 0;
-	// The pig that runs by at the end has left the screen.
-	bool hasRun = false;
+	// The pig that runs by at the end, until it has left the screen.
+	Ref<Node> runningPig;
 };
 }

@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/core/ServerClock.h"
-#include "client/fish/table/ActivityName.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/Middle.h"
 #include "engine/core/Clock.h"
 #include "sandbox/Sandbox.h"

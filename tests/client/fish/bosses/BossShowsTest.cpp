@@ -80,7 +80,7 @@ struct BossShows : QuietTable {
 			.seatId = seatId,
 			.fishId = fishId,
 			.kind = table->water.KindOf(fishId),
-			.shot = {CannonId::X100},
+			.shot = {CannonLevel::X100},
 			.multipleIndex = 3,
 			.win = WIN,
 			.items = Json::Array({{{"itemId", ItemId::COIN}, {"count", WIN}}}),
@@ -214,8 +214,8 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 
 	constexpr int SHOTS = 6;
 	for(int shot = 0; shot < SHOTS; ++shot) {
-		SkillFire::inst->OnTouchBegin({0, 100});
-		SkillFire::inst->OnTouchEnd();
+		FindAny<SkillFire>()->OnTouchBegin({0, 100});
+		FindAny<SkillFire>()->OnTouchEnd();
 		Advance(0.5f);
 	}
 
@@ -292,7 +292,7 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	// The way back to the lobby may ask a host that does not exist.
 	for(int i = 0; i < 1000 && Where::IsBetweenScenes(); ++i) {
 		App::Run(0.1f);
-		Threads::Rest();
+		Threads::WaitForOthers();
 	}
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->account.Coins());
@@ -547,10 +547,10 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 	constexpr int SHOTS = 90;
 	const int boss = Come("boss_mermaid");
 	const int64_t before = server->account.Coins();
-	const int64_t cost = ConfigTables::WeaponCost(CannonId::X100);
+	const int64_t cost = ConfigTables::WeaponCost(CannonLevel::X100);
 
 	for(int i = 0; i < SHOTS; ++i) {
-		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonId::X100});
+		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonLevel::X100});
 		Raise(BulletHit{.seatId = 1, .bulletId = i, .fishId = boss});
 		Advance(0.1f);
 	}

@@ -89,7 +89,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
 			.gold = 72,
-			.weaponId = CannonId::FIRST,
+			.weaponId = CannonLevel::FIRST,
 			.evtId = evtId});
 
 		App::Run(secondsBefore);
@@ -124,7 +124,7 @@ TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 				.fishResId = FishKind::BLUEFIN + i % 8,
 				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
 				.gold = 1200 * (i + 1),
-				.weaponId = CannonId::X100,
+				.weaponId = CannonLevel::X100,
 				.amountPlace = amountPlace});
 		}
 
@@ -197,7 +197,7 @@ TEST_F(GameEffectTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
 
 	for(auto [seatId, alpha, isMiddle] : cases) {
-		Catch c{.seatId = seatId, .fishResId = FishKind::SHARK, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonId::X100};
+		Catch c{.seatId = seatId, .fishResId = FishKind::SHARK, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonLevel::X100};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
@@ -251,7 +251,7 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 			.fishResId = FishKind::CRAB,
 			.fishPos = {20, 90},
 			.gold = GAIN,
-			.weaponId = CannonId::X100,
+			.weaponId = CannonLevel::X100,
 			.isRecovery = isRecovery});
 	};
 
@@ -294,7 +294,8 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 {
 	auto catchAt = [](int seatId, Vec2 at) {
-		GameEffect::inst->GoldFly({.seatId = seatId, .fishResId = FishKind::CRAB, .fishPos = at, .gold = 1200, .weaponId = CannonId::X100});
+		GameEffect::inst
+			->GoldFly({.seatId = seatId, .fishResId = FishKind::CRAB, .fishPos = at, .gold = 1200, .weaponId = CannonLevel::X100});
 		return GameEffect::inst->node->FindAll<GameEffectGoldFly>();
 	};
 	catchAt(2, {});
@@ -312,7 +313,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 {
 	GameEffect &effects = *GameEffect::inst;
-	Game::players.Me()->Select(CannonId::X5000);
+	Game::players.Me()->Select(CannonLevel::X5000);
 
 	struct {
 		void (GameEffect::*show)(const Catch &);
@@ -320,10 +321,10 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 		int64_t gold;
 		vector<int64_t> steps;
 	} cases[] = {
-		{&GameEffect::GoldTurntable, CannonId::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
-		{&GameEffect::FloatTurntable, CannonId::FIRST, 1080, {720, 1080}},
-		{&GameEffect::GoldTurntable, CannonId::X100, 24'000, {8000, 12'000, 16'000, 24'000}},
-		{&GameEffect::FloatTurntable, CannonId::FIRST, 800, {800}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
+		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 1080, {720, 1080}},
+		{&GameEffect::GoldTurntable, CannonLevel::X100, 24'000, {8000, 12'000, 16'000, 24'000}},
+		{&GameEffect::FloatTurntable, CannonLevel::FIRST, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}},
 	};
 
@@ -355,7 +356,7 @@ TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 {
 	float sizes[2];
 	for(int seatId : {1, 2}) {
-		GameEffect::inst->GoldTurntable({.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonId::X100});
+		GameEffect::inst->GoldTurntable({.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonLevel::X100});
 		App::Run(1);
 		sizes[seatId - 1] = FindByName("turntable")->WorldScale().x;
 		Ref<Node> winner = FindByName("winner");
@@ -406,11 +407,15 @@ namespace {
 // Plays every effect once, until all have ended.
 void PlayAll(GameEffect &effects)
 {
-	const Catch c{
-		.seatId = 2, .fishId = 1, .fishResId = FishKind::GOLDEN_WHALE, .fishPos = {-560, 310}, .gold = 123456, .weaponId = CannonId::X100};
+	const Catch c{.seatId = 2,
+		.fishId = 1,
+		.fishResId = FishKind::GOLDEN_WHALE,
+		.fishPos = {-560, 310},
+		.gold = 123456,
+		.weaponId = CannonLevel::X100};
 
 	effects.GoldFly(c);
-	effects.GoldFlyFake(c, true);
+	effects.GoldFlyFake(c);
 	effects.GoldPie(c);
 	effects.GoldTurntable(c);
 	effects.GoldScroll(c);

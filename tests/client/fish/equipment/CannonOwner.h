@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -21,7 +21,7 @@ struct CannonOwner : testing::Test {
 	{
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
-		Arrange(Me::weaponId) = CannonId::FIRST;
+		Arrange(Me::weaponId) = CannonLevel::FIRST;
 	}
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)

@@ -12,7 +12,7 @@ struct ChangeGunTest : CannonOwner {};
 
 TEST_F(ChangeGunTest, TheSkinThatIsWornIsInSight)
 {
-	Enter("lobby", CannonId::X900, 0);
+	Enter("lobby", CannonLevel::X900, 0);
 	Arrange(Weapon::ShowGunList) = {1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18};
 	for(auto [skin, place] : {pair(15, 1.f), {16, 0.f}}) {
 		Arrange(Weapon::gunCrgId) = skin;

@@ -14,7 +14,7 @@ struct EquipmentTest : CannonOwner {};
 
 TEST_F(EquipmentTest, ScriptsChooseThePageOfTheEquipment)
 {
-	Enter("lobby", CannonId::X10000, 0);
+	Enter("lobby", CannonLevel::X10000, 0);
 	SetStatic("Rivu.Equipment", "showTap", "翅膀");
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);

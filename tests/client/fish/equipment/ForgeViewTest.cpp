@@ -18,7 +18,7 @@ struct ForgeViewTest : CannonOwner {};
 TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
 	server->account.Write(Staging::LUCK, 1);
-	Enter("lobby", CannonId::X10000, 1000);
+	Enter("lobby", CannonLevel::X10000, 1000);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
@@ -67,7 +67,7 @@ TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
 
 TEST_F(ForgeViewTest, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
-	Enter("lobby", CannonId::LAST_OF_EXTENDED_FORGE, 1200);
+	Enter("lobby", CannonLevel::LAST_OF_EXTENDED_FORGE, 1200);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
@@ -78,7 +78,7 @@ TEST_F(ForgeViewTest, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 
 TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
-	Enter("lobby", CannonId::X10000, 1500);
+	Enter("lobby", CannonLevel::X10000, 1500);
 	server->account.Write(Staging::LUCK, 0);
 	server->account.Set(Account::CRYSTAL_RAW, 10);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
@@ -90,20 +90,20 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 	forge->OnBtnForge();
 	App::Run(5);
-	EXPECT_EQ(Me::weaponId, CannonId::X10000);
+	EXPECT_EQ(Me::weaponId, CannonLevel::X10000);
 	EXPECT_EQ(forge->textRawNum->text, "20");
 
 	// Exactly as many crystals as the forge needs.
 	for(const char *crystal : CRYSTALS)
-		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonId::X10000));
-	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", CannonId::X10000));
+		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000));
+	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", CannonLevel::X10000));
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
 
 	forge->OnBtnForge();
 	App::Run(6);
-	EXPECT_EQ(Me::weaponId, CannonId::X12000);
+	EXPECT_EQ(Me::weaponId, CannonLevel::X12000);
 	EXPECT_EQ(forge->textRawNum->text, "0");
 	EXPECT_EQ(Diamonds(), 0);
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), 0);

@@ -18,7 +18,7 @@ struct GameWeaponUpgradeTest : CannonOwner {};
 TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 {
 	// The next cannon costs 68 diamonds, the one after it 78.
-	Enter("game", CannonId::X800, 150);
+	Enter("game", CannonLevel::X800, 150);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel);
 	EXPECT_TRUE(panel->goldGo->IsActive());
@@ -28,7 +28,7 @@ TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 	panel->OnClickPanel();
 	App::Run(4);
 
-	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonId::X900);
+	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonLevel::X900);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), 82);
 	EXPECT_EQ(server->account.Coins(), coins + 18000);
@@ -46,9 +46,9 @@ TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 // The five steps cost 4, 4, 6, 6 and 8 diamonds; the next one costs 8 more. The finger stays on the button.
 TEST_F(GameWeaponUpgradeTest, HoldingTheButtonBuysAllAffordableCannons)
 {
-	for(auto [seconds, then, coins] : {tuple{10.f, CannonId::X60, "10,000"}, {1.5f, CannonId::X30, "2,500"}}) {
+	for(auto [seconds, then, coins] : {tuple{10.f, CannonLevel::X60, "10,000"}, {1.5f, CannonLevel::X30, "2,500"}}) {
 		SCOPED_TRACE(seconds);
-		Enter("game", CannonId::FIRST, 35);
+		Enter("game", CannonLevel::FIRST, 35);
 		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 		ASSERT_TRUE(panel);
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
@@ -70,8 +70,8 @@ TEST_F(GameWeaponUpgradeTest, HoldingTheButtonBuysAllAffordableCannons)
 
 TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 {
-	constexpr int BEST = CannonId::X800;
-	for(auto [fires, shots, then] : {tuple{CannonId::X200, 9000, CannonId::X200}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
+	constexpr int BEST = CannonLevel::X800;
+	for(auto [fires, shots, then] : {tuple{CannonLevel::X200, 9000, CannonLevel::X200}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
 		server->account.Write(Notes::LAST_CANNON, fires);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
@@ -87,7 +87,7 @@ TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 
 TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 {
-	Enter("game", CannonId::X100, 3);
+	Enter("game", CannonLevel::X100, 3);
 	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();
 	card->OnClickWeapon();
 	App::Run(12);
@@ -109,7 +109,7 @@ TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 
 TEST_F(GameWeaponUpgradeTest, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
-	Enter("game", CannonId::X900, 5);
+	Enter("game", CannonLevel::X900, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel && WeaponLevelUpGiftData::CurrentOffer());
 

@@ -16,9 +16,9 @@ struct UnlockFishRoomBoxTest : CannonOwner {};
 TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
 	server->account.Set(Account::COINS, 5000);
-	Enter("game", CannonId::X300, 0);
+	Enter("game", CannonLevel::X300, 0);
 	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
-	box->Init(CannonId::X300);
+	box->Init(CannonLevel::X300);
 	box->Go2Room();
 
 	App::Run(1);
@@ -31,7 +31,7 @@ TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 
 TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 {
-	for(int weapon : {CannonId::X300, CannonId::X3000}) {
+	for(int weapon : {CannonLevel::X300, CannonLevel::X3000}) {
 		Enter("game", weapon, 0);
 		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 		box->Init(weapon);
@@ -47,13 +47,13 @@ TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 // The table may report the new cannon before the shop does.
 TEST_F(UnlockFishRoomBoxTest, TheRoomOfABoughtCannonIsAnnouncedOnce)
 {
-	Enter("game", CannonId::X2500, 0);
-	Raise(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonId::X3000});
+	Enter("game", CannonLevel::X2500, 0);
+	Raise(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonLevel::X3000});
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
 
-	Arrange(Me::weaponId) = CannonId::X3000;
+	Arrange(Me::weaponId) = CannonLevel::X3000;
 	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[1] = true;
 	EventCenter::Trigger("lottery_reward_ani_finish");
 	App::Run(15);

@@ -12,7 +12,7 @@ struct WeaponPrivilegeTest : CannonOwner {};
 
 TEST_F(WeaponPrivilegeTest, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {
-	Enter("lobby", CannonId::X12000, 0);
+	Enter("lobby", CannonLevel::X12000, 0);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(0.5f);
 

@@ -14,7 +14,7 @@ struct WeaponUpgradeGiftTest : CannonOwner {};
 TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {
 	server->account.Set(Account::COUPONS, 2000);
-	Enter("game", CannonId::X900, 5);
+	Enter("game", CannonLevel::X900, 5);
 	int64_t coins = server->account.Coins();
 
 	auto buy = [] {
@@ -36,8 +36,8 @@ TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 1020);
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
-	EXPECT_EQ(Me::weaponId, CannonId::X3000);
-	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonId::X3000);
+	EXPECT_EQ(Me::weaponId, CannonLevel::X3000);
+	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonLevel::X3000);
 
 	// The rewards collect themselves, and the wallet counts them once.
 	App::Run(20);

@@ -14,7 +14,7 @@ struct WingViewTest : CannonOwner {};
 
 TEST_F(WingViewTest, WingsTellHowLongTheyLast)
 {
-	Enter("lobby", CannonId::X900, 0);
+	Enter("lobby", CannonLevel::X900, 0);
 	Arrange(GameConfig::wingConfig) = {ItemId::WING_TIME, ItemId::WING_ICE};
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");

@@ -1,4 +1,4 @@
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/fish/events/NewbieTaskTitle.h"
@@ -48,7 +48,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	int64_t coins = server->account.Coins();
 	int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	int64_t locks = server->account.Count(Account::LOCK);
-	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
 
 	struct Task {
 		NewbieTasks::Goal goal;
@@ -59,13 +59,13 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	constexpr Task TASKS[] = {
 		{NewbieTasks::SHOOT, 20},
 		{NewbieTasks::CATCH, 10},
-		{NewbieTasks::CANNON, 50, CannonId::X50},
+		{NewbieTasks::CANNON, 50, CannonLevel::X50},
 		{NewbieTasks::LOCK, 1},
 		{NewbieTasks::FREEZE, 1},
 		{NewbieTasks::CATCH_GOLDEN, 1},
-		{NewbieTasks::CANNON, 100, CannonId::X100},
+		{NewbieTasks::CANNON, 100, CannonLevel::X100},
 		{NewbieTasks::CATCH_BOMB_CRAB, 1},
-		{NewbieTasks::CANNON, 300, CannonId::X300},
+		{NewbieTasks::CANNON, 300, CannonLevel::X300},
 	};
 
 	for(auto [goal, times, cannon] : TASKS) {
@@ -141,7 +141,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 	ASSERT_EQ(Banner(), "newbie_task_title");
 
 	ReceiveMessage("game_big_nian_end");
-	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
 	collect(NewbieTasks::CATCH, 10);
 	ReceiveMessage("game_big_nian_ready");
 	App::Run(10);
@@ -153,7 +153,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
-	server->account.Write(Notes::BEST_CANNON, CannonId::X50);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::X50);
 	server->account.Write(NewbieTasks::TASK, CANNON_TASK);
 	server->account.Write(NewbieTasks::PROGRESS, 0);
 	Count(NewbieTasks::FREEZE, 1);
@@ -287,7 +287,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	EXPECT_EQ(Lottery::lotteryFishNum, 0);
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
 
-	server->account.Write(Notes::BEST_CANNON, CannonId::FIRST);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
 	Count(NewbieTasks::SHOOT, 19);
 	App::Run(5);
 	Count(NewbieTasks::SHOOT, 1);

@@ -46,7 +46,7 @@ struct LobbyDocks : StageFixture {
 		Arrange(NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel) = {};
 		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
 		Arrange(Rivu::Store::isPenny) = 1;
-		Arrange(Me::weaponId) = CannonId::FIRST;
+		Arrange(Me::weaponId) = CannonLevel::FIRST;
 	}
 
 	void TearDown() override
@@ -87,7 +87,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 
 	Arrange(Hall::activities) = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
-	Arrange(Me::weaponId) = CannonId::X3000;
+	Arrange(Me::weaponId) = CannonLevel::X3000;
 	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Arrange(Competitiondata::status) = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"),

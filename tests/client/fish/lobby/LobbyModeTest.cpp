@@ -13,7 +13,7 @@ struct LobbyModeTest : StageFixture {};
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
-	Arrange(Me::weaponId) = CannonId::X10000;
+	Arrange(Me::weaponId) = CannonLevel::X10000;
 	for(bool has : {true, false}) {
 		Arrange(Me::showMachinesInLobby) = has;
 		for(int width : {1136, 1600}) {

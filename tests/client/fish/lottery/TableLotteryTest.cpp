@@ -1,5 +1,5 @@
 #include "sandbox/table/TableLottery.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -30,7 +30,7 @@ TEST_F(TableLotteryTest, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
 		AddFish(kind, ++number);
 		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", ItemId::COIN}, {"count", 9000}}});
-		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonId::FIRST}, {"fishId", number},
+		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonLevel::FIRST}, {"fishId", number},
 			{"dirx", 0}, {"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);
 		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));

@@ -55,7 +55,7 @@ TEST_F(LevelUpTest, WordsOverTheCannonKeepClearOfANewLevel)
 		SCOPED_TRACE(areWordsFirst);
 		if(areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{}};
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue).emplace();
 		EventCenter::Trigger("evt_slots_level_up");
 		if(!areWordsFirst)
 			MessageTip2::ShowText("string_jinbibuzu");
@@ -88,7 +88,7 @@ TEST_F(LevelUpTest, LevelRewardsAreShownInTheNextScene)
 
 		for(int i = 0; i < 1000 && !FindAny<RewardWindow>(); ++i) {
 			App::Run(0.1f);
-			Threads::Rest();
+			Threads::WaitForOthers();
 		}
 
 		EXPECT_TRUE(Where::IsInLobby());

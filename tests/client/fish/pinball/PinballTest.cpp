@@ -156,7 +156,7 @@ TEST_F(PinballTest, AGameWithoutBallsDoesNotHoldUpTheLobby)
 {
 	Destroy(FindByName("ballinko_heat_pro"));
 	App::Run(6);
-	for(PinballGame::Type type : {PinballGame::FREE, PinballGame::PAID}) {
+	for(BallinkoGame::Type type : {BallinkoGame::FREE, BallinkoGame::PAID}) {
 		bool isNextOpen = false;
 		PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, [] {});
 		PopUpQueue::Add(PopUpQueue::OFFER, [&] { isNextOpen = true; });

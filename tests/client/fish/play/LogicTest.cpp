@@ -1,7 +1,7 @@
 #include "client/fish/play/Logic.h"
 
 #include "client/View.h"
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/TableSender.h"
 #include "client/net/NetSender.h"
 #include "client/ui/MessageBox.h"
@@ -18,8 +18,8 @@ TEST_F(LogicTest, APadlockLeadsToTheStepThatIsMissing)
 	// The price from 8,000x to 9,000x.
 	constexpr int NEEDED = 608;
 	for(int diamonds : {NEEDED, NEEDED - 1}) {
-		Enter("lobby", CannonId::X8000, diamonds);
-		Logic::EnterRoom(RoomId::STORM_OCEAN, Logic::ANOTHER_TABLE);
+		Enter("lobby", CannonLevel::X8000, diamonds);
+		Logic::EnterRoom(RoomKind::STORM_OCEAN, Logic::ANOTHER_TABLE);
 		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
 		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
 

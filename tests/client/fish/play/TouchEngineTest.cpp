@@ -6,7 +6,6 @@
 #include "client/ui/Popup.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
-#include "tests/stage/Arrange.h"
 #include "tests/stage/QuietTable.h"
 #include "tests/stage/Stage.h"
 
@@ -121,9 +120,10 @@ TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)
 {
 	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
 	const Vec2 at = Position::UI2Screen({30, 40});
-	Arrange(Rivu::UITouchEffect::colliderTouched) = false;
+	Time::Advance(0.01f);
+	EXPECT_FALSE(Rivu::UITouchEffect::colliderTouched());
 	engine->OnPointerDown({.finger = 0, .pos = at, .pressPos = at, .isDragging = false});
-	EXPECT_TRUE(Rivu::UITouchEffect::colliderTouched);
+	EXPECT_TRUE(Rivu::UITouchEffect::colliderTouched());
 	DestroyNow(engine->node);
 }
 

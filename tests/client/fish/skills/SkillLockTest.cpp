@@ -1,4 +1,4 @@
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "client/fish/games/XiaoGeiMu.h"
@@ -27,7 +27,7 @@ using SkillLockTest = QuietTable;
 // With the strongest cannons, fury lasts longer than the countdown on its button.
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
-	server->account.Write(Notes::BEST_CANNON, CannonId::WITH_LONGER_FURY);
+	server->account.Write(Notes::BEST_CANNON, CannonLevel::WITH_LONGER_FURY);
 	Sit();
 	for(const char *itemName : {Account::DIAMONDS, Account::LOCK, Account::FURY})
 		server->account.Set(itemName, 1000);

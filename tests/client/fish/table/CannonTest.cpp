@@ -1,5 +1,5 @@
 #include "FishTable.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/ui/MessageBox.h"
@@ -24,33 +24,33 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 
 	auto less = &PlayerChangeMultiple::OnBtnSubMultiple;
 	auto more = &PlayerChangeMultiple::OnBtnAddMultiple;
-	EXPECT_EQ(press(more), CannonId::X500);
-	EXPECT_EQ(press(less), CannonId::X400);
-	me.Select(CannonId::FIRST);
-	EXPECT_EQ(press(less), CannonId::X900) << "below the lowest is the highest";
-	EXPECT_EQ(press(more), CannonId::X1000) << "a look ahead";
-	EXPECT_EQ(press(more), CannonId::X1000) << "he taps on, and wants no weaker one";
+	EXPECT_EQ(press(more), CannonLevel::X500);
+	EXPECT_EQ(press(less), CannonLevel::X400);
+	me.Select(CannonLevel::FIRST);
+	EXPECT_EQ(press(less), CannonLevel::X900) << "below the lowest is the highest";
+	EXPECT_EQ(press(more), CannonLevel::X1000) << "a look ahead";
+	EXPECT_EQ(press(more), CannonLevel::X1000) << "he taps on, and wants no weaker one";
 
 	App::Run(2);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 0) << "does not fire by itself";
 
-	SkillFire::inst->OnTouchBegin({0, 100});
+	FindAny<SkillFire>()->OnTouchBegin({0, 100});
 	App::Run(0.1f);
-	SkillFire::inst->OnTouchEnd({0, 100});
-	EXPECT_EQ(me.curWeapon().weaponId, CannonId::X900) << "he goes on with his best";
+	FindAny<SkillFire>()->OnTouchEnd({0, 100});
+	EXPECT_EQ(me.curWeapon().weaponId, CannonLevel::X900) << "he goes on with his best";
 	EXPECT_FALSE(FindAny<MessageBox>());
 	App::Run(1);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 1);
 
 	press(more);
 	App::Run(2);
-	EXPECT_EQ(press(more), CannonId::FIRST);
+	EXPECT_EQ(press(more), CannonLevel::FIRST);
 
 	// The server answers each press late, after the player has pressed again.
 	for(int i = 0; i < 3; ++i)
 		(*buttons.*less)();
 	for(int i = 0; i < 20; ++i) {
-		EXPECT_EQ(me.curWeapon().weaponId, CannonId::X700);
+		EXPECT_EQ(me.curWeapon().weaponId, CannonLevel::X700);
 		App::Run(0.02f);
 	}
 
@@ -64,7 +64,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
 	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon().weaponId);
 	App::Run(0.1f);
-	EXPECT_EQ(press(less), CannonId::X800);
+	EXPECT_EQ(press(less), CannonLevel::X800);
 }
 
 TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
@@ -80,8 +80,8 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	ASSERT_EQ(before, 400);
 
 	for(int shot = 0; shot < 2; ++shot) {
-		SkillFire::inst->OnTouchBegin({0, 100});
-		SkillFire::inst->OnTouchEnd();
+		FindAny<SkillFire>()->OnTouchBegin({0, 100});
+		FindAny<SkillFire>()->OnTouchEnd();
 		App::Run(0.5f);
 	}
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 200);
@@ -93,7 +93,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);
 	App::Run(3);
 	EXPECT_LE(me.curWeapon().costGold, HandlerPlayerProperty::gold());
-	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
+	EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
 }
 
 // The player's last cannon, adjusted to the room, to the cannons he owns, and to his coins.
@@ -104,12 +104,12 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 		int64_t coins;
 		int held;
 	} cases[] = {
-		{RoomId::SHALLOW_BAY, CannonId::FIRST, CannonId::X400, 1'000'000, CannonId::FIRST},
-		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X100, 1'000'000, CannonId::X100},
-		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X700, 100, CannonId::FIRST},
-		{RoomId::SHALLOW_BAY, CannonId::X900, CannonId::X700, 20'000, CannonId::X200},
-		{RoomId::CORAL_GARDEN, CannonId::X300, CannonId::FIRST, 1'000'000, CannonId::X100},
-		{RoomId::ABYSS, CannonId::X18000, CannonId::X40, 9'000'000, CannonId::X5000},
+		{RoomKind::SHALLOW_BAY, CannonLevel::FIRST, CannonLevel::X400, 1'000'000, CannonLevel::FIRST},
+		{RoomKind::SHALLOW_BAY, CannonLevel::X900, CannonLevel::X100, 1'000'000, CannonLevel::X100},
+		{RoomKind::SHALLOW_BAY, CannonLevel::X900, CannonLevel::X700, 100, CannonLevel::FIRST},
+		{RoomKind::SHALLOW_BAY, CannonLevel::X900, CannonLevel::X700, 20'000, CannonLevel::X200},
+		{RoomKind::CORAL_GARDEN, CannonLevel::X300, CannonLevel::FIRST, 1'000'000, CannonLevel::X100},
+		{RoomKind::ABYSS, CannonLevel::X18000, CannonLevel::X40, 9'000'000, CannonLevel::X5000},
 	};
 
 	for(const auto &c : cases) {
@@ -122,8 +122,8 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 			server->SitDown();
 			App::Run(0.5f);
 			EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, c.held) << c.room << ", seat " << seatId;
-			EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
-			SkillFire::inst->OnTouchEnd();
+			EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
+			FindAny<SkillFire>()->OnTouchEnd();
 		}
 	}
 }
@@ -132,7 +132,7 @@ TEST_F(CannonTest, NobodyFiresFromASeatThatIsNotHis)
 {
 	Sit(1);
 	Game::players.Me()->userId = 77;
-	SkillFire::inst->OnTouchBegin({0, 100});
+	FindAny<SkillFire>()->OnTouchBegin({0, 100});
 	App::Run(0.5f);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 0);
 }

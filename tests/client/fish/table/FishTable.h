@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/RoomId.h"
+#include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
@@ -32,7 +32,7 @@ struct FishTable : testing::Test {
 		sandbox = New<Sandbox>();
 		server = &sandbox->Open<TableServer>(seatId, seed);
 		server->SetQuiet(life == QUIET);
-		sandbox->account.Write(Staging::ROOM, RoomId::SHALLOW_BAY);
+		sandbox->account.Write(Staging::ROOM, RoomKind::SHALLOW_BAY);
 		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");
 		App::Run(0.5f);

@@ -1,5 +1,5 @@
 #include "FishTable.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/fish/skills/SkillFire.h"
@@ -70,8 +70,8 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 			const Vec2 at = *GameView::GetFishPosUI(FishInScreen().at(0)->fishId);
 			EXPECT_GT(Position::Inward(Position::GetRelativeSeat(seatId)).y, 0) << "the own seat is at the bottom";
 
-			ASSERT_TRUE(SkillFire::inst->OnTouchBegin(at));
-			SkillFire::inst->OnTouchEnd();
+			ASSERT_TRUE(FindAny<SkillFire>()->OnTouchBegin(at));
+			FindAny<SkillFire>()->OnTouchEnd();
 			App::Run(1.2f, frame);
 			EXPECT_EQ(server->seats.StatsOf(seatId).shots, 1);
 			EXPECT_EQ(server->seats.StatsOf(seatId).hits, 1) << "a straight shot, not one that came back from an edge";
@@ -116,7 +116,7 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 				.bulletId = 5,
 				.isLocal = true,
 				.isFury = true,
-				.weapon = PlayerInfo::WeaponInfo(CannonId::FIRST),
+				.weapon = PlayerInfo::WeaponInfo(CannonLevel::FIRST),
 				.fishId = fishId,
 			};
 			link->Init(shot, {}, GameView::GetFish(fishId));
@@ -224,7 +224,7 @@ TEST_F(FishTest, EveryKindOfFishLivesAndDies)
 				{"cmd", "catch_success"},
 				{"seatId", isCaught ? 1 : 2},
 				{"bulletId", number % 250},
-				{"weaponId", CannonId::FIRST},
+				{"weaponId", CannonLevel::FIRST},
 				{"fishId", isCaught ? number : 0},
 				{"dirx", 0},
 				{"diry", 1},

@@ -1,5 +1,5 @@
 #include "FishTable.h"
-#include "client/core/CannonId.h"
+#include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/ScoreEffects.h"
@@ -72,7 +72,7 @@ TEST_F(TableNoticesTest, AGreatCatchAndAGoalAreReadBesideEachOtherAtEverySeat)
 		for(bool isGoalFirst : {true, false}) {
 			SCOPED_TRACE(testing::Message() << "seat " << seatId << (isGoalFirst ? ", goal first" : ", catch first"));
 			Sit(seatId);
-			const Catch shark{.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonId::X100};
+			const Catch shark{.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonLevel::X100};
 			for(bool isGoal : {isGoalFirst, !isGoalFirst}) {
 				if(isGoal)
 					ASSERT_TRUE(sandbox->SendMessageFile("game_get_achievement_detail"));
@@ -105,7 +105,7 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 		App::Run(1);
 		ASSERT_TRUE(NoticePlace::ByName(NoticePlace::GOAL)->notice);
 
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{.level = 6, .reward = {{5000, "user:chip"}}}};
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
 		EventCenter::Trigger("evt_slots_level_up");
 		bool wasBoardShown = false;
 		for(int i = 0; i < 40; ++i) {
@@ -123,7 +123,7 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 	Sit(1);
 	Ref<Node> show = NewNode("show", UI::canvas);
 	NoticeQueue::BlockWhileShown(show);
-	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = {{.level = 6, .reward = {{5000, "user:chip"}}}};
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
 	EventCenter::Trigger("evt_slots_level_up");
 	App::Run(15);
 	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
@@ -142,13 +142,13 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	sandbox->account.Write(Levels::PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
 	model.ParseLevelInfo(level.Write());
-	Arrange(model.levelUpQueue).clear();
+	Arrange(model.levelUpQueue).reset();
 	const int64_t coins = sandbox->account.Coins();
 
 	for(int shot = 1; shot <= 3; ++shot) {
 		EXPECT_EQ(model.user_level, 5);
-		SkillFire::inst->OnTouchBegin({0, 100});
-		SkillFire::inst->OnTouchEnd();
+		FindAny<SkillFire>()->OnTouchBegin({0, 100});
+		FindAny<SkillFire>()->OnTouchEnd();
 		App::Run(0.5f);
 		if(shot < 3)
 			EXPECT_EQ(model.user_level_exp, 900 - 400 * shot);

@@ -16,8 +16,8 @@ struct TableReliefTest : FishTable {
 		sandbox->account.Set(Account::COINS, coins);
 		App::Run(0.5f);
 		HandlerPlayerProperty::SyncUserData();
-		SkillFire::inst->OnTouchBegin({0, 100});
-		SkillFire::inst->OnTouchEnd();
+		FindAny<SkillFire>()->OnTouchBegin({0, 100});
+		FindAny<SkillFire>()->OnTouchEnd();
 		App::Run(1);
 		return FindAny<BenefitGame>();
 	}
@@ -52,5 +52,5 @@ TEST_F(TableReliefTest, WhoHasNothingLeftIsHelpedAfterAWait)
 
 	Take(help);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 90000);
-	EXPECT_TRUE(SkillFire::inst->OnTouchBegin({0, 100}));
+	EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
 }

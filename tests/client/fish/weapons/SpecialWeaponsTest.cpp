@@ -11,6 +11,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
 #include "client/fish/weapons/GameEffectBomb.h"
+#include "client/fish/weapons/GameEffectFishDragonPlate.h"
 #include "client/net/NetSender.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -74,13 +75,13 @@ struct SpecialWeaponsTest : QuietTable {
 			.seatId = seatId,
 			.fishId = fishId,
 			.kind = kind,
-			.shot = {CannonId::FIRST, 1},
+			.shot = {CannonLevel::FIRST, 1},
 			.multipleIndex = 0,
 			.win = 500,
 			.items = Json::Array(),
 		};
 		TableLoot::GivePrize(*server, caught);
-		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonId::FIRST}, {"fishId", fishId},
+		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonLevel::FIRST}, {"fishId", fishId},
 			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
 		table->water.Remove(fishId);
@@ -168,6 +169,29 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 			EXPECT_LT(now, before + 100'000);
 		before = now;
 	}
+}
+
+// They hide the table.
+TEST_F(SpecialWeaponsTest, TheCannonWaitsUntilTheLastDragonPlateHasClosed)
+{
+	constexpr int SHOW_SECONDS = 40;
+	for(int track : {2, 3})
+		Send(FishKind::DRAGON_PLATE, track);
+	Advance(6);
+	Give(Game::seatId, FishKind::DRAGON_PLATE);
+	Advance(4);
+	Give(Game::seatId, FishKind::DRAGON_PLATE);
+
+	int blockedSeconds = 0;
+	for(int i = 0; i < SHOW_SECONDS; ++i) {
+		Advance(1);
+		if(FindAny<GameEffectDragonPlate>()) {
+			EXPECT_FALSE(Game::play.allowFire) << i;
+			++blockedSeconds;
+		}
+	}
+	EXPECT_GT(blockedSeconds, 10);
+	EXPECT_TRUE(Game::play.allowFire);
 }
 
 // Each weapon goes off, and shows only its own win.
@@ -382,7 +406,7 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 		Advance(7);
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(gone.insert(fish->fishId).second) {
-				table->Fire(Game::seatId, CannonId::FIRST, {}, bulletId);
+				table->Fire(Game::seatId, CannonLevel::FIRST, {}, bulletId);
 				table->OnBulletHit(Game::seatId, bulletId++, fish->fishId, {0, 1});
 			}
 		}
@@ -409,10 +433,12 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 		Send(kind);
 	Advance(9);
 
-	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonId::FIRST});
+	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId,
+		.fishId = Find(FishKind::BOMB_CRAB),
+		.weaponId = CannonLevel::FIRST});
 	server->Feature<SpecialWeapons>().GivePalm({.seatId = Game::seatId,
 		.fishId = Find(FishKind::GOLDEN_PALM),
-		.weaponId = CannonId::FIRST});
+		.weaponId = CannonLevel::FIRST});
 	Advance(40);
 
 	Log::TakeLines();

@@ -86,10 +86,10 @@ TEST_F(MachineList, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 
 	web.SetFault("none");
 	download->SyncSlotGroups();
-	download->SwitchSyncState(SlotSyncInfo::LEFT);
+	download->StopWaiting();
 	WaitForResults(2);
 	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
-	EXPECT_EQ(download->sync_state, SlotSyncInfo::DONE_AFTER);
+	EXPECT_EQ(download->sync_state, SlotSyncInfo::DONE);
 	EXPECT_FALSE(download->needSync());
 }
 
@@ -97,7 +97,7 @@ TEST_F(MachineList, ASecondTapJoinsTheRunningDownload)
 {
 	Obj<SlotSyncInfo> download = New<SlotSyncInfo>("RezivivEdod");
 	download->SyncSlotGroups();
-	download->SwitchSyncState(SlotSyncInfo::LEFT);
+	download->StopWaiting();
 	download->SyncSlotGroups();
 	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",true,true])");

@@ -15,6 +15,7 @@ using namespace NS_CHRISTMAS;
 
 struct CandySnowTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
+	void TearDown() override { SlotsModel::Inst().Reset(); }
 
 	static vector<int> ShownCandies()
 	{
@@ -77,8 +78,6 @@ TEST_F(CandySnowTest, CandiesHangInTwelvePlacesAndMoreOfThemInAFreeGame)
 		EXPECT_EQ(*counts.rbegin(), most);
 		EXPECT_FALSE(values.contains(25));
 	}
-
-	SlotsModel::Inst().Reset();
 }
 
 TEST_F(CandySnowTest, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)

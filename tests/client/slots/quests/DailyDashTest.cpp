@@ -66,7 +66,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	EXPECT_EQ(queue.ActionCount(), 1);
 	queue.clearActions();
 
-	Arrange(SlotsDailyDashModel::super).isChainDone = true;
+	Arrange(SlotsDailyDashModel::super).current.reset();
 	deliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 
@@ -96,15 +96,15 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	};
 
 	finish(1, 10'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().finished->DoneText(NS_SLOTS::DashTasks::DAILY), "Task 1 done!");
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished.DoneText(NS_SLOTS::DashTasks::DAILY), "Task 1 done!");
 	finish(2, 20'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().finished->DoneText(NS_SLOTS::DashTasks::DAILY), "2 tasks done!");
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished->rewards), 30'000);
-	EXPECT_EQ(SlotsDailyDashModel::daily().finished->points, 20);
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished.DoneText(NS_SLOTS::DashTasks::DAILY), "2 tasks done!");
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished.rewards), 30'000);
+	EXPECT_EQ(SlotsDailyDashModel::daily().finished.points, 20);
 
 	SlotsDailyDashModel::TakeFinished(NS_SLOTS::DashTasks::DAILY);
 	finish(3, 5000);
-	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished->rewards), 5000) << "the others were told";
+	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished.rewards), 5000) << "the others were told";
 
 	Arrange(SlotsDailyDashModel::daily) = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();

@@ -1,0 +1,88 @@
+#include "GameEffectFragmentDrop.h"
+
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/tables/Items.h"
+#include "client/wallet/HeldGains.h"
+
+using namespace std;
+
+namespace Rivu {
+void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
+{
+	auto msg = args.At(0).As<Obj<CatchSuccessMsg>>();
+	if(msg->item->itemId < ItemId::FRAGMENT_ALI || msg->item->itemId > ItemId::FRAGMENT_SUNWUKONG)
+		return;
+	msg->evtId = msg->item->evtId;
+	dic.emplace(msg->fishId, msg);
+}
+
+void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
+{
+	auto waiting = dic.extract(over.fishId);
+	if(!waiting)
+		return;
+	const CatchSuccessMsg &msg = *waiting.mapped();
+	HeldGains::Release(msg.evtId);
+	PlayDropEffect(msg);
+}
+
+Text GameEffectFragmentDrop::GetIcon(int itemId)
+{
+	switch(itemId) {
+		case ItemId::FRAGMENT_ALI: return "icon_fragment_ali";
+		case ItemId::FRAGMENT_NEZHA: return "icon_fragment_nezha";
+		case ItemId::FRAGMENT_ZHUBAJIE: return "icon_fragment_bajie";
+		default: return "icon_fragment_wukong";
+	}
+}
+
+void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
+{
+	constexpr int64_t MAX_PIECES = 20;
+	const Vec3 balancePos = node->Parent()->localPos;
+	Vec2 target{balancePos.x, balancePos.y};
+	if(!Game::IsOwnSeat(msg.seatId))
+		target = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
+	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)
+		DropEffectSingle(i, target, msg.item->itemId);
+}
+
+void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
+{
+	constexpr float FRAGMENT_SCALE = 1.05f;
+	constexpr float SHOWN_SECONDS = 2.5f;
+	constexpr Vec2 FRAGMENT_SIZE{270, 150}, RIGHT_SIDE{330, 150};
+	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
+	if(!piece)
+		return;
+
+	// The fragments burst out on both sides of the boss.
+	const Vec2 side = index % 2 ? -RIGHT_SIDE : RIGHT_SIDE;
+	const Vec2 burst = WinPanelPlaces::PlacePassing(piece, side, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
+
+	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
+	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);
+	piece->localScale = {0, 0, 1};
+
+	Obj<GAction> grow = Sequence({ScaleTo(0.4f, 1.3f), ScaleTo(0.1f, FRAGMENT_SCALE)});
+	Obj<GAction> shrink = ScaleTo(0.5f, 0)->Ease(EaseType::CubicIn);
+	RunAction(piece,
+		Sequence({
+			DelayTime(0.3f + 0.05f * float(index)),
+			Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), grow}),
+			DelayTime(1.5f),
+			Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), shrink}),
+			RemoveSelf(),
+		}));
+}
+
+REFLECT(GameEffectFragmentDrop, Component)
+{
+	ON_EVENT("game_drop_boss_bgn", OnEventBossDropBegin);
+	HEARS(BossShowOver, OnEventBossDropEndEffect);
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// The pinball's page in the activities window.
+class BallinkoPage : public Component {
+public:
+	void OnEnable() override { ShowButtons(); }
+	// Today's free balls may all have been played.
+	void OnNotify(Args) { ShowButtons(); }
+	void OnBtnPlay();
+	void OnBtnGolden();
+
+	Ref<Node> btnPlay, played;
+
+private:
+	void ShowButtons();
+};
+}

@@ -1,0 +1,33 @@
+#include "TableGains.h"
+
+#include "Game.h"
+#include "client/core/ItemId.h"
+#include "client/wallet/HeldGains.h"
+
+namespace Rivu {
+namespace {
+	// Fish rewards have their own item ids for coins and diamonds.
+	int BagItemId(int rewardId)
+	{
+		switch(rewardId) {
+			case ItemId::COIN: return Money::COINS;
+			case ItemId::DIAMOND: return Money::DIAMONDS;
+			default: return rewardId;
+		}
+	}
+}
+
+int TableGains::HoldCoins(int seatId, int64_t coins, float seconds)
+{
+	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(Money::COINS, coins, seconds) : 0;
+}
+
+void TableGains::HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items)
+{
+	constexpr float MAX_SECONDS = 5;
+	if(!Game::IsOwnSeat(seatId))
+		return;
+	for(const Obj<MsgCommonItem> &item : items)
+		item->evtId = HeldGains::HoldBack(BagItemId(item->itemId), item->itemCount, MAX_SECONDS);
+}
+}

@@ -1,0 +1,42 @@
+// The pool that takes coins and wishes.
+#pragma once
+
+#include "ScriptMessage.h"
+
+namespace Rivu {
+struct WishPoolBaseInfo : ScriptMessage {
+	int32_t wishCoinCount = 0, lotteryEnergy = 0, specifyCardId = 0;
+	int32_t specifyCardCounter = 0, weekLotteryCount = 0;
+	bool specifyCardOwned = false;
+	int64_t weekEndInterval = 0;
+	std::vector<int32_t> weekLotteryRewardStates;
+	void Read(const Json &in);
+};
+using MsgWishPoolBaseInfo = Result<WishPoolBaseInfo>;
+
+struct WishPoolCompose : ScriptMessage {
+	Rewards rewards;
+	void Read(const Json &in) { rewards = ReadRewards(RequiredMember(in, "res")); }
+};
+using MsgWishPoolCompose = Result<WishPoolCompose>;
+
+struct WishPoolHuanquCoin : ScriptMessage {
+	Rewards huanquRewards;
+	void Read(const Json &in);
+};
+using MsgWishPoolHuanquCoin = Result<WishPoolHuanquCoin>;
+
+struct WishPoolLottery : ScriptMessage {
+	std::vector<int32_t> lotteryIndexs;
+	Rewards giftItems;
+	void Read(const Json &in);
+};
+using MsgWishPoolLottery = Result<WishPoolLottery>;
+
+struct WishPoolWeekReward : ScriptMessage {
+	int32_t rewardId = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgWishPoolWeekReward = Result<WishPoolWeekReward>;
+}

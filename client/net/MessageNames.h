@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Json.h"
+
+namespace Rivu {
+// What the name of a request or a message tells about it: its cmd and action, such as "game_hitNian".
+class MessageNames {
+public:
+	static Text Of(const Json &request);
+	// The name without the prefix, by which a request and its answer are matched.
+	static Text Short(const Text &name);
+
+	// Whether a request of this name can cost coupons or diamonds.
+	static bool CanCost(const Text &name);
+	// Whether the server takes diamonds for the request by its own tables, without naming the price before.
+	static bool IsPaidByTable(const Json &request);
+
+	// Both take the short name of a message. Whether it never repeats, so that a second equal one is a copy.
+	static bool IsUnique(const Text &message);
+	// Whether it contains a state, though no query of its name is sent.
+	static bool HasState(const Text &message);
+};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Occasion.h"
+#include "client/messages/MsgGiftItem.h"
+
+namespace Rivu {
+// How much a reward means to the player.
+struct RewardWorth {
+	// Whether the coins are a grand prize: very many, or fewer that are still much beside the player's own.
+	static bool AreManyCoins(int64_t count);
+	// Whether there are many coins, a cannon skin or a relic.
+	static bool HasGrandPrize(const Rewards &rewards);
+	// Whether there is a rare item, or coins that have raised the player's balance by half.
+	static bool HasTreasure(const Rewards &rewards);
+	// Whether the item is one that the player owns once and keeps for ever.
+	static bool IsKeepsake(int32_t itemId);
+	static Splendour SplendourOf(const Rewards &rewards, const Text &cause);
+};
+}

@@ -1,0 +1,45 @@
+#include "client/slots/hall/SlotsGameCell.h"
+
+#include "client/net/NetCenter.h"
+#include "client/slots/hall/SlotsJackpotRoll.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+using namespace NS_SLOTS;
+
+TEST(SlotsGameCell, AMachinePromisesWhatItWillPay)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("slotsHall");
+	App::Run(1);
+
+	auto promisedJackpot = [](int64_t grand) {
+		const Json lion{{"slot_id", "308"}, {"slot_folder_name", "RezivivEdod"}, {"grand", grand}};
+		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({lion})}}}});
+		App::Run(0.2f);
+		return FindByName("SlotCell")->Get<SlotsGameCell>()->slot_jackpot_roll->grand->text;
+	};
+
+	EXPECT_EQ(promisedJackpot(5'000'000), "5,000,000");
+	EXPECT_EQ(promisedJackpot(2'000'000), "2,000,000") << "he has played with less since";
+}
+
+TEST(SlotsGameCell, ANewDayIsADayLessToWait)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("slotsHall");
+	App::Run(1);
+
+	auto promisedDays = [](int days) {
+		const Json pigs{{"slot_id", "316"}, {"slot_folder_name", "Dazurizur"}, {"slot_state", 1}, {"opens_in", days}};
+		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({pigs})}}}});
+		App::Run(0.2f);
+		return FindByName("SlotCell")->Get<SlotsGameCell>()->opens->text;
+	};
+
+	EXPECT_NE(promisedDays(3).find("3"), Text::npos);
+	EXPECT_NE(promisedDays(2).find("2"), Text::npos);
+}

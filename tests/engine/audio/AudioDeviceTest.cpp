@@ -1,0 +1,76 @@
+#include "engine/audio/AudioDevice.h"
+
+#include "tests/stage/StageFixture.h"
+
+#include <AL/al.h>
+
+using namespace std;
+
+// Plays on a silent sound card. Death tests start a new process, since a fork would lack the threads that make the sounds.
+class AudioDeviceTest : public StageFixture {
+protected:
+	AudioDeviceTest()
+	{
+		GTEST_FLAG_SET(death_test_style, "threadsafe");
+		setenv("ALSOFT_DRIVERS", "null", 1);
+	}
+
+	static AudioDevice::Voice Heard(const char *name, bool loop)
+	{
+		Obj<AudioClip> clip = AudioClip::ByName(name);
+		optional<AudioDevice::Voice> voice;
+		for(auto end = chrono::steady_clock::now() + 10s; !voice && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
+			voice = AudioDevice::Play(*clip, loop, {});
+		return voice.value();
+	}
+
+	// The sounds that the device has in its memory.
+	static int CountBuffers()
+	{
+		int count = 0;
+		for(ALuint i = 1; i < 100; ++i)
+			count += alIsBuffer(i);
+		return count;
+	}
+};
+
+TEST_F(AudioDeviceTest, PausedSoundsGoOnWhenThePlayerReturns)
+{
+	auto play = [] {
+		const bool isOpen = AudioDevice::Open();
+		AudioDevice::Voice voice = Heard("ui_click", true);
+		AudioDevice::Pause(true);
+		const bool isQuiet = !AudioDevice::Play(*AudioClip::ByName("ui_click"), false, {});
+		AudioDevice::Pause(false);
+		AudioDevice::Voice next = Heard("coin", false);
+
+		// The exit code names the first fault.
+		if(!isOpen)
+			_exit(3);
+		if(!voice)
+			_exit(4);
+		if(!isQuiet)
+			_exit(5);
+		_exit(next % 64 == voice % 64 ? 6 : 0);
+	};
+	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(AudioDeviceTest, UnusedSoundsAreFreed)
+{
+	auto play = [] {
+		AudioDevice::Open();
+		Heard("bg_lobby", true);
+		AudioDevice::Stop(Heard("coin", false));
+		AudioDevice::Stop(Heard("ui_click", false));
+		const int before = CountBuffers();
+		App::Run(100, 10);
+		Heard("reward", false);
+		const int after = CountBuffers();
+		AudioDevice::Stop(Heard("coin", false));
+		const bool areFreed = before == 3 && after == 2 && CountBuffers() == 3;
+		_exit(areFreed ? 0 : 1);
+	};
+
+	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
