@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Note.h"
-#include "client/core/CannonId.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
 
