@@ -65,9 +65,19 @@ bool TablePrompt::IsAnyAt(const Node &place)
 		[&](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
 }
 
+bool TablePrompt::IsAnyJustOpened()
+{
+	return ranges::any_of(prompts, [](const Ref<TablePrompt> &prompt) {
+		return prompt && prompt->node->IsLive() && prompt->IsOpened() && Time::GameTime() < prompt->keptInSightUntil;
+	});
+}
+
 void TablePrompt::Open()
 {
 	constexpr double LOOK_SECONDS = 3;
+	// One panel at a time: a goal that the player has read so far stays in the list of goals.
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
+		goal->Clear();
 	phase = OPENED;
 	keptInSightUntil = Time::GameTime() + LOOK_SECONDS;
 }

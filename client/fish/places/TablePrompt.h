@@ -12,6 +12,8 @@ public:
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
+	// Whether the player has opened such a panel a moment ago, and looks at it.
+	static bool IsAnyJustOpened();
 
 	// The panel slides out by itself.
 	void Offer() { phase = std::max(phase, OFFERED); }
