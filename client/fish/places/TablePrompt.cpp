@@ -3,6 +3,7 @@
 #include "TableFaces.h"
 #include "TableStage.h"
 #include "client/View.h"
+#include "client/fish/table/Position.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
 
@@ -92,7 +93,10 @@ bool TablePrompt::HasToWait() const
 {
 	if(IsTableBusy() || IsAtWords(*node))
 		return true;
-	return !IsOpened() && (TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut()));
+	if(IsOpened())
+		return false;
+	const bool wouldCoverFish = IsOut() && TableFaces::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
+	return wouldCoverFish || TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut());
 }
 
 bool TablePrompt::IsOtherPromptOut() const

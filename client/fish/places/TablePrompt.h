@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle, and
-// beside a boss, unless the player has opened it.
+// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle,
+// beside a boss, and over a great fish, unless the player has opened it.
 class TablePrompt : public Component {
 public:
 	void OnCreate() override { prompts.push_back(this); }
