@@ -62,7 +62,8 @@ namespace {
 
 	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
-	constexpr int SUMMON_TRACKS = 4;
+	// Who comes, one after the other.
+	const Text SUMMONED_FISH[] = {"summon_gold_shark", "summon_gold_turtle", "summon_shark", "summon_gold_whale"};
 	// Robots use any of these: the more often a skill stands here, the more often they use it.
 	constexpr int ROBOT_SKILLS[] = {SkillId::LOCK, SkillId::LOCK, SkillId::LOCK, SkillId::FURY, SkillId::SUMMON, SkillId::LOCK,
 		SkillId::FURY, SkillId::SUMMON, SkillId::FREEZE, SkillId::LOCK};
@@ -115,7 +116,8 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 		answer.Set("msg_key", refusal);
 	}
 	else if(skillId == SkillId::SUMMON) {
-		const Text track = "summon_" + to_string(1 + summonCount++ % SUMMON_TRACKS);
+		const Text &name = SUMMONED_FISH[summonCount++ % size(SUMMONED_FISH)];
+		const Text track = Table().water.FreestTrack(name, SUMMON_DELAY_SECONDS);
 		answer.Set("groupId", track);
 		Table().water.SendGroup(track, SUMMON_DELAY_SECONDS);
 	}

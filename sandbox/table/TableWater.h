@@ -37,6 +37,8 @@ public:
 	void RemoveGone(double now);
 	// Sends new fish when they are due, also those for newbie tasks.
 	void SpawnDue(double now);
+	// The lane of a fish that appears in the middle of the table: where it covers least of what swims there then.
+	Text FreestTrack(const Text &name, double delaySeconds) const { return FreestEntry(name, {delaySeconds}).track; }
 	// Returns the number of the first fish.
 	int SendGroup(const Text &track, double delaySeconds = 0);
 

@@ -20,17 +20,27 @@ void SkillSummon::OnSummon(const FishSummoned &summoned)
 	const Vec2 from = Position::GetSeatPositionUI(Position::GetRelativeSeat(summoned.seatId));
 	const Vec2 to = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
 	GameEffect::inst->Summon(from, to, OthersWins::ScaleFor(summoned.seatId));
-	summonPathList.push_back(waves->front().pathId);
+	summonPathList.push_back({.pathId = waves->front().pathId, .seatId = summoned.seatId});
 }
 
 void SkillSummon::OnFishNew(const FishBorn &born)
 {
-	const auto awaited = ranges::find(summonPathList, born.pathId);
-	if(awaited == summonPathList.end())
+	constexpr float UNITS_PER_POINT = 0.01f, BEHIND_ALL_FISH = 150, GATE_SECONDS = 3;
+	const auto summoned = ranges::find(summonPathList, born.pathId, &Summoned::pathId);
+	if(summoned == summonPathList.end())
 		return;
-	summonPathList.erase(awaited);
-	if(Ref<FishView> fish = GameView::GetFishByFishId(born.fishId))
-		fish->SummonAppare();
+	const float scale = OthersWins::ScaleFor(summoned->seatId) * UNITS_PER_POINT;
+	summonPathList.erase(summoned);
+	Ref<FishView> fish = GameView::GetFishByFishId(born.fishId);
+	if(!fish)
+		return;
+	fish->SummonAppare();
+	// Behind the fish, so that the light does not bleach them.
+	if(Ref<Node> gate = Asset::LoadPrefab(fish->node->Parent(), "effect", "e_zhaohuan_hit")) {
+		gate->localPos = {fish->node->localPos.x, fish->node->localPos.y, BEHIND_ALL_FISH};
+		gate->localScale = {scale, scale, 1};
+		Destroy(gate, GATE_SECONDS);
+	}
 }
 
 REFLECT(SkillSummon, Component)

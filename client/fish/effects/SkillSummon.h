@@ -4,14 +4,19 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A light flies from the summoner's seat to the start of the fish's path, where the first fish grows out of it.
+// A light flies from the summoner's seat to the start of the fish's path, where the first fish grows out of a gate of light.
 class SkillSummon : public Component {
 public:
 	void OnSummon(const FishSummoned &summoned);
 	void OnFishNew(const FishBorn &born);
 
 private:
-	// Paths on which a summoned fish has yet to appear.
-	std::vector<int> summonPathList;
+	// A fish that has yet to appear.
+	struct Summoned {
+		int pathId;
+		int seatId;
+	};
+
+	std::vector<Summoned> summonPathList;
 };
 }

@@ -18,6 +18,13 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 
 bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
 
+float GameTaskController::BannerHeight()
+{
+	constexpr float BANNER_HEIGHT = 80, ARROW_HEIGHT = 42;
+	const bool isTaskShown = inst && !inst->curTask.empty();
+	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken()) + (HasArrow() ? ARROW_HEIGHT : 0);
+}
+
 void GameTaskController::OnEnable()
 {
 	inst = this;

@@ -41,6 +41,8 @@ public:
 	static bool ShowsNewbieTask() { return inst && !inst->curTask.empty() && inst->curTask == inst->NewbieTaskName(); }
 	// Whether the arrow to the next task hangs below the banner.
 	static bool HasArrow() { return inst && inst->btnRight->node->IsActive(); }
+	// How much of the table's upper edge the banners take, with those of events and the arrow.
+	static float BannerHeight();
 
 private:
 	// How much a task's banner matters now.

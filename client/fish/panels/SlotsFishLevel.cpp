@@ -96,11 +96,14 @@ Routine SlotsFishLevel::PlayLevelUp()
 	Run(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
 }
 
-// Notices and wins may stand there, and words anywhere.
+// Wins may stand there, and words anywhere. What was just reached is told one after the other.
 bool SlotsFishLevel::IsBoardFree() const
 {
 	ReserveForWords();
-	return !Popup::Root()->FindFirst<MessageTip2>() && WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
+	const Ref<Rivu::NoticePlace> goal = Rivu::NoticePlace::ByName(Rivu::NoticePlace::GOAL);
+	const bool isGoalShown = goal && goal->notice;
+	return !isGoalShown && !Popup::Root()->FindFirst<MessageTip2>() &&
+		WinPanelPlaces::IsFree(Position::GetNodePositionUI(*nodeRewardBoard), BOARD_SIZE);
 }
 
 // Servers may send further kinds, which show nothing.

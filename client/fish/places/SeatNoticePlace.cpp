@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 
 namespace Rivu {
 // A place for notices at the player's seat: over the cannon, or beside it.
@@ -22,20 +21,13 @@ public:
 	}
 
 	// Notices wait for win panels and flying prizes at this or the next seat, and for the end of a Sea Beast hunt.
-	bool IsFree() const override
-	{
-		if(TableStage::IsHuntRunning() || (waitsForBoss && GameView::IsBossInScreen()))
-			return false;
-		return NoticePlace::IsFree() && IsFreeOfWins();
-	}
+	bool IsFree() const override { return !TableStage::IsHuntRunning() && NoticePlace::IsFree() && IsFreeOfWins(); }
 
 	// The distance from the cannon to the side.
 	float distance = 0;
 	// How much further away notices stand at the right seat, which has the upgrade button beside it.
 	float upgradeGap = 80;
-	// Whether notices also wait until no boss is on the screen.
-	bool waitsForBoss = false;
 };
 
-REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeGap, waitsForBoss); }
+REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeGap); }
 }

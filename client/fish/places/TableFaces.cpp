@@ -36,17 +36,23 @@ namespace {
 		double findTime = Time::NEVER;
 	};
 
-	vector<TableSpot> FindBosses()
+	vector<TableSpot> FindFish(bool (*isWanted)(int32_t fishResId))
 	{
-		vector<TableSpot> bosses;
+		vector<TableSpot> found;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			const bool isBoss = Config::IsBoss(fish->fishResId);
-			if(isBoss && !fish->view->isInShow) {
+			if(isWanted(fish->fishResId) && !fish->view->isInShow) {
 				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				bosses.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
+				found.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
 			}
 		}
-		return bosses;
+		return found;
+	}
+
+	vector<TableSpot> FindBosses() { return FindFish(Config::IsBoss); }
+
+	vector<TableSpot> FindGreatFish()
+	{
+		return FindFish([](int32_t fishResId) { return !Config::IsSmallFish(fishResId); });
 	}
 
 	vector<TableSpot> FindFacesInShows()
@@ -72,7 +78,7 @@ namespace {
 		return faces;
 	}
 
-	FacesOfFrame bosses{FindBosses}, facesInShows{FindFacesInShows};
+	FacesOfFrame bosses{FindBosses}, greatFish{FindGreatFish}, facesInShows{FindFacesInShows};
 }
 
 const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
@@ -99,6 +105,13 @@ Vec2 TableFaces::BesideBoss(Vec2 at, Vec2 to)
 			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD_FACTOR, to.x - boss.at.x);
 	}
 	return at;
+}
+
+bool TableFaces::IsGreatFishAt(Vec2 at, Vec2 size)
+{
+	constexpr float MIN_COVERED_RATIO = 0.25f;
+	return ranges::any_of(greatFish.Now(),
+		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > MIN_COVERED_RATIO * size.x * size.y; });
 }
 
 bool TableFaces::IsBurstAt(Vec2 at, Vec2 size)

@@ -18,6 +18,9 @@ public:
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 
+	// Whether a great fish swims below much of a panel there.
+	static bool IsGreatFishAt(Vec2 at, Vec2 size);
+
 	// Whether the smoke of something that bursts is over this rectangle.
 	static bool IsBurstAt(Vec2 at, Vec2 size);
 

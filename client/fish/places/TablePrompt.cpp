@@ -3,6 +3,7 @@
 #include "TableFaces.h"
 #include "TableStage.h"
 #include "client/View.h"
+#include "client/fish/table/Position.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/Popup.h"
 
@@ -65,9 +66,19 @@ bool TablePrompt::IsAnyAt(const Node &place)
 		[&](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
 }
 
+bool TablePrompt::IsAnyJustOpened()
+{
+	return ranges::any_of(prompts, [](const Ref<TablePrompt> &prompt) {
+		return prompt && prompt->node->IsLive() && prompt->IsOpened() && Time::GameTime() < prompt->keptInSightUntil;
+	});
+}
+
 void TablePrompt::Open()
 {
 	constexpr double LOOK_SECONDS = 3;
+	// One panel at a time: a goal that the player has read so far stays in the list of goals.
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
+		goal->Clear();
 	phase = OPENED;
 	keptInSightUntil = Time::GameTime() + LOOK_SECONDS;
 }
@@ -82,7 +93,10 @@ bool TablePrompt::HasToWait() const
 {
 	if(IsTableBusy() || IsAtWords(*node))
 		return true;
-	return !IsOpened() && (TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut()));
+	if(IsOpened())
+		return false;
+	const bool wouldCoverFish = IsOut() && TableFaces::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
+	return wouldCoverFish || TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut());
 }
 
 bool TablePrompt::IsOtherPromptOut() const

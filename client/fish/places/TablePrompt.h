@@ -3,8 +3,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle, and
-// beside a boss, unless the player has opened it.
+// A panel that asks the player at the table to do something. It is hidden during shows, hunts and notices in the middle,
+// beside a boss, and over a great fish, unless the player has opened it.
 class TablePrompt : public Component {
 public:
 	void OnCreate() override { prompts.push_back(this); }
@@ -12,6 +12,8 @@ public:
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
+	// Whether the player has opened such a panel a moment ago, and looks at it.
+	static bool IsAnyJustOpened();
 
 	// The panel slides out by itself.
 	void Offer() { phase = std::max(phase, OFFERED); }

@@ -142,9 +142,6 @@ void UI_WeaponPanel::SetOpen(bool on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
 	else
 		WinPanelPlaces::Release(root);
-	// The panel covers the place of achievement cards, and keeps level-ups waiting.
-	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
-		goal->node->SetActive(!on);
 }
 
 void UI_WeaponPanel::ShowHand()
