@@ -26,7 +26,7 @@ struct CannonOwner : testing::Test {
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		server->account.Write(Notes::BEST_CANNON, weaponId);
 		server->account.Set(Account::DIAMONDS, diamonds);
 		for(const char *crystal : CRYSTALS)
