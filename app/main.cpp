@@ -186,7 +186,10 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	while(window.PollEvents() && !App::hasQuit && !isOver) {
 		DoHousekeeping(sandbox);
 		lostAccountMessage.ShowWhenSettled();
-		presenter.isShown = window.IsVisible();
+		if(window.IsVisible())
+			presenter.ShowFrames();
+		else
+			presenter.PaintFrames();
 		const int rate = FrameRateFor(window);
 		Rivu::FPS::SetAtRest(rate < WantedFrameRate());
 		Http::WaitUntil(last + 1'000'000us / rate);

@@ -1,7 +1,8 @@
 // Tries releases with installed games: changes each bundle in turn, and tells where an installed game then differs from a fresh
 // installation.
 //
-//     releases [ui_shop ...]        releases 0/2 and releases 1/2, side by side, take half of the time
+//     releases [ui_shop ...]        these bundles, or all
+//     releases 0/2                  every second one; beside it, releases 1/2 tries the others
 #include "client/session/ContentLoader.h"
 #include "tests/stage/Stage.h"
 #include "tests/trials/ReleaseTrial.h"
@@ -15,8 +16,13 @@ int main(int argc, char **argv)
 	ReleaseTrial trial(Paths::Root() + "build/content/");
 	vector<Text> bundles(argv + 1, argv + argc);
 	size_t part = 0, parts = 1;
-	if(argc == 2 && sscanf(argv[1], "%zu/%zu", &part, &parts) == 2)
+	if(argc == 2 && sscanf(argv[1], "%zu/%zu", &part, &parts) == 2) {
+		if(part >= parts) {
+			fprintf(stderr, "releases [bundle .. | PART/PARTS]    parts count from 0\n");
+			return 1;
+		}
 		bundles.clear();
+	}
 	if(bundles.empty())
 		bundles = trial.bundles;
 

@@ -24,7 +24,7 @@ using namespace Rivu;
 
 namespace {
 constexpr const char *HELP = R"(game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
-game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
+game --walk FILE --line twice|copies|late|lossy|midnight|cut  over a bad line, as Walk.h tells
 game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
 game --walk FILE --language CN|TW                             in another language
 game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
@@ -249,7 +249,7 @@ bool ShowScene(Stage &stage, const Text &scene, const Text &file, float seconds)
 		return false;
 	}
 
-	stage.isShown = false;
+	stage.PaintFrames();
 	stage.Enter(scene, New<Sandbox>());
 	App::Run(seconds);
 	if(filesystem::path folder = filesystem::path(file).parent_path(); !folder.empty())
@@ -265,7 +265,9 @@ Options::Forms KnownOptions()
 {
 	constexpr Options::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
 	return {
-		{"--doors", {ANY}},
+		{"--doors",
+			{{"login|lobby|slotsHall|slotsGame|game", "no place with doors: there are login, lobby, slotsHall, slotsGame and game"}, ANY,
+				{"lost|late|twice|refused|half|closed", "no fault: there are lost, late, twice, refused, half and closed"}}},
 		{"--pictures", {ANY}},
 		{"--walk", {ANY}},
 		{"--show", {ANY, ANY, MINUTES_OR_SECONDS}},

@@ -72,8 +72,8 @@ namespace {
 			allGiftsShots.push_back(allShots);
 			shotsAtFirst.push_back(today.shotsAtFirst);
 			dryMinutes.push_back(today.drySeconds / 60);
-			cannons.push_back(today.cannon);
-			walletShots.push_back(double(today.coins) / today.cannon);
+			cannons.push_back(today.shotCost);
+			walletShots.push_back(double(today.coins) / today.shotCost);
 		}
 	};
 	using FiguresByDay = array<DayFigures, size(SHOWN_DAYS)>;
@@ -124,12 +124,12 @@ void PrintGifts(int players)
 	FiguresByDay figures;
 	map<Text, int64_t> walletShots, tableShots;
 	PlayEach(CASUAL_WITHOUT_DOLLARS, players, DAYS_PER_MONTH, [&](const WeekPlayer &player) {
-		const int lastCannon = player.days.back().cannon;
+		const int lastShotCost = player.days.back().shotCost;
 		for(const WeekPlayer::Day &day : player.days) {
 			for(const auto &[source, coins] : day.coinsBySource)
-				walletShots[source] += coins / lastCannon;
+				walletShots[source] += coins / lastShotCost;
 			for(const auto &[source, coins] : day.tableCoinsBySource)
-				tableShots[source] += coins / lastCannon;
+				tableShots[source] += coins / lastShotCost;
 		}
 		for(size_t i = 0; i < size(SHOWN_DAYS); ++i)
 			figures[i].Add(player.days[SHOWN_DAYS[i] - 1]);

@@ -14,7 +14,7 @@ namespace {
 		for(size_t day = first; day <= last; ++day) {
 			for(const Text &source : sources) {
 				if(auto coins = player.days[day - 1].coinsBySource.find(source); coins != player.days[day - 1].coinsBySource.end())
-					shots += double(coins->second) / player.days[day - 1].cannon;
+					shots += double(coins->second) / player.days[day - 1].shotCost;
 			}
 		}
 		return shots / double(last - first + 1);
@@ -28,7 +28,7 @@ namespace {
 
 	vector<Figure> MonthFigures()
 	{
-		auto cannon = [](size_t day) { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
+		auto cannon = [](size_t day) { return [=](const WeekPlayer &player) { return double(player.days[day - 1].shotCost); }; };
 		auto meanShots = [](const vector<Text> &sources, size_t first, size_t last) {
 			return [=](const WeekPlayer &player) { return MeanShots(player, sources, first, last); };
 		};
@@ -49,7 +49,7 @@ namespace {
 		const vector<Text> missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"};
 		const vector<Text> regatta{"activity_fish regatta_take"};
 
-		auto coins = [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; };
+		auto coins = [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().shotCost; };
 		auto diamonds = [](const WeekPlayer &player) { return double(player.days.back().diamonds); };
 		auto daysWithoutCoins = [](const WeekPlayer &player) {
 			return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
@@ -136,7 +136,7 @@ void PrintHalfYear(int players, double minutesPerDay)
 	PlayEach(style, players, DAYS_PLAYED, [](const WeekPlayer &player) {
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
 			const WeekPlayer::Day &today = player.days[day - 1];
-			printf("day %3zu  %6d  %5lld diamonds, crystals", day, today.cannon, static_cast<long long>(today.diamonds));
+			printf("day %3zu  %6d  %5lld diamonds, crystals", day, today.shotCost, static_cast<long long>(today.diamonds));
 			for(int64_t count : today.crystals)
 				printf(" %3lld", static_cast<long long>(count));
 			printf("\n");

@@ -12,7 +12,6 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Bets.h"
-#include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/SpinReport.h"
@@ -23,9 +22,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The price of the smallest packet of coupons, in dollars.
-	constexpr int64_t PACKET_DOLLARS = 6;
-
 	// 0 when the member is missing.
 	int NumberIn(const Json &json, const char *name)
 	{
@@ -61,23 +57,13 @@ namespace {
 		return HALLS.at(hall);
 	}
 
-	// The worth in coins. Diamonds, and things that diamonds buy, count as the coins that the shop has for the same money.
-	double ValueOf(const Account &account, const Text &itemName, int64_t count)
+	// A server with a player who comes for the first time.
+	Obj<Sandbox> NewServerOf(unsigned seed)
 	{
-		constexpr int64_t COINS_PER_DIAMOND = 1000;
-		constexpr double DIAMONDS_PER_CRYSTAL = 0.3;
-		if(itemName == Account::COINS)
-			return double(count);
-
-		const double diamondValue = double(Worth::PurchaseCoins(account, COINS_PER_DIAMOND));
-		if(itemName == Account::DIAMONDS)
-			return double(count) * diamondValue;
-
-		const int item = Account::ItemIdOf(itemName);
-		if(!item)
-			return 0;
-		const double diamonds = ItemId::IsCrystal(item) ? DIAMONDS_PER_CRYSTAL : double(ConfigTables::DiamondPrice(item));
-		return double(count) * max(diamonds * diamondValue, Worth::ValueOfItem(account, item));
+		Random::Seed(seed);
+		Obj<Sandbox> server = New<Sandbox>();
+		server->account.ResetToFirstVisit();
+		return server;
 	}
 }
 
@@ -102,17 +88,14 @@ const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
 	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
 };
 
-WeekPlayer::WeekPlayer(const Style &style, unsigned seed, int days) : days(size_t(days)), style(style), rng(seed), server(New<Sandbox>())
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, int days)
+	: days(size_t(days)), style(style), rng(seed), server(NewServerOf(seed)), gains(*server), shopper(*this, *server, style.dollarsPerDay)
 {
-	Random::Seed(seed);
-	server->account.ResetToFirstVisit();
 	server->Open<TableServer>(1, seed);
 	server->Open<SlotsServer>(seed);
 	table.emplace(*server);
 	table->onMessage = [this](const Json &message) { OnMessage(message); };
 	current = this;
-	recordedCoins = Coins();
-	recordedDiamonds = Diamonds();
 }
 
 WeekPlayer::~WeekPlayer() { current = nullptr; }
@@ -139,12 +122,13 @@ void WeekPlayer::NoteNewIn(const Sandbox &server, const Text &what)
 void WeekPlayer::PlayDay()
 {
 	discoveries.BeginDay();
-	Today().minCoins = Coins();
+	gains.BeginDay();
 	Ask("bind_user", "");
-	SpendBudget();
+	shopper.BeginDay(RequestsOf("shop"));
 	PlayRounds();
 	RecordEvening();
 	static_cast<Discoveries::Day &>(Today()) = discoveries.EndDay();
+	static_cast<GainsBook::Day &>(Today()) = gains.EndDay();
 }
 
 // A round leads from the lobby to a table, then to the machines.
@@ -174,15 +158,13 @@ void WeekPlayer::RecordEvening()
 {
 	const Account &account = server->account;
 	Today().coins = Coins();
-	Today().diamonds = Diamonds();
-	Today().cannon = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
+	Today().diamonds = account.Count(Account::DIAMONDS);
+	Today().shotCost = ConfigTables::WeaponCost(account.Read(Notes::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
 	Today().dashPoints = account.Read(Notes::DAILY_DASH).score;
 	Today().missionPoints = account.Read(Notes::MISSIONS).points;
 	for(int colour = 0; colour < 4; ++colour)
 		Today().crystals[colour] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));
-	for(auto &[request, value] : Today().shotsByRequest)
-		value /= Today().cannon;
 }
 
 void WeekPlayer::OnMessage(const Json &message)
@@ -235,15 +217,7 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	if(!params.Has("gameId"))
 		params.Set("gameId", FISH_GAME);
 
-	RecordGains("by itself");
-	const Text name = cmd + (action.empty() ? "" : " " + action);
-	map<Text, int64_t> before = server->account.ItemCounts();
-	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	for(const auto &[itemName, count] : server->account.ItemCounts()) {
-		if(count > before[itemName])
-			Today().shotsByRequest[name] += ValueOf(server->account, itemName, count - before[itemName]);
-	}
-	RecordGains(name);
+	gains.RecordRequest(cmd + (action.empty() ? "" : " " + action), {{"cmd", cmd}, {"params", params}});
 }
 
 void WeekPlayer::Advance(double seconds)
@@ -291,86 +265,13 @@ void WeekPlayer::SendIfDue(const Text &line)
 void WeekPlayer::VisitHall(const char *name)
 {
 	constexpr double LOOK_SECONDS = 15;
-	BuyCrystals();
+	shopper.BuyCrystals();
 	for(const Text &line : RequestsOf(name))
 		SendIfDue(line);
 	Advance(LOOK_SECONDS);
 	for(const auto &[itemName, count] : server->account.ItemCounts()) {
 		if(count > 0)
 			discoveries.Note(itemName);
-	}
-}
-
-void WeekPlayer::RecordGains(const Text &source)
-{
-	if(const int64_t gain = Coins() - recordedCoins)
-		Today().coinsBySource[source] += gain;
-	if(const int64_t gain = Diamonds() - recordedDiamonds)
-		Today().diamondsBySource[source] += gain;
-	recordedCoins = Coins();
-	recordedDiamonds = Diamonds();
-	Today().minCoins = min(Today().minCoins, recordedCoins);
-}
-
-// Buys the smallest packet of coupons.
-void WeekPlayer::TopUp()
-{
-	constexpr const char *SMALLEST_PACKET = "QX28T000601";
-	Ask("store_fish", "order_transaction", {{"prodId", SMALLEST_PACKET}});
-	Cashier &cashier = server->Feature<Cashier>();
-	cashier.ConfirmPayment(cashier.PlaceOrder(SMALLEST_PACKET));
-	budget -= PACKET_DOLLARS;
-	Advance(3);
-}
-
-// Buys a middle-sized packet of coins, for several packets of coupons.
-bool WeekPlayer::TryBuyCoins()
-{
-	constexpr int PACKETS = 5;
-	if(budget < PACKETS * PACKET_DOLLARS)
-		return false;
-	for(int i = 0; i < PACKETS; ++i)
-		TopUp();
-	Ask("store_fish", "buy", {{"prodId", "QX28TEXC0030001"}});
-	return true;
-}
-
-// Half of the budget is spent on arrival, first on products that the player has not had yet. The rest is kept until coins run low.
-void WeekPlayer::SpendBudget()
-{
-	if(!style.dollarsPerDay)
-		return;
-
-	Ask("game", "prod_list");
-	budget += style.dollarsPerDay;
-	for(int64_t later = budget / 2; budget - PACKET_DOLLARS >= later;)
-		TopUp();
-
-	// Products are bought again only out of plenty, since the player saves for the month card.
-	constexpr int64_t PLENTY_OF_COUPONS = 400;
-	BuyOffers(Purchases::FIRST);
-	if(Coupons() > PLENTY_OF_COUPONS)
-		BuyOffers(Purchases::REPEATED);
-
-	if(Timetable::IsOpen(server->account, server->Now(), "store_deal"))
-		Ask("game", "store_deal_lottery");
-}
-
-void WeekPlayer::BuyOffers(Purchases kind)
-{
-	for(const Text &offer : RequestsOf("shop")) {
-		const Purchases offerKind = bought.contains(offer) ? Purchases::REPEATED : Purchases::FIRST;
-		if(offerKind != kind)
-			continue;
-
-		// The player saves for this product instead of buying a cheaper one.
-		const int64_t price = stoi(offer);
-		const int64_t couponsBefore = Coupons();
-		if(couponsBefore < price)
-			break;
-		SendIfDue(offer.substr(offer.find(' ') + 1));
-		if(Coupons() < couponsBefore)
-			bought.insert(offer);
 	}
 }
 
@@ -382,8 +283,8 @@ void WeekPlayer::AskForRelief()
 	Ask("table_call2", "discount_gift_bkrpt");
 	Ask("table_call2", "peal_present_discount_gift_info");
 
-	if(style.dollarsPerDay && rng() % 2) {
-		TopUp();
+	if(shopper.HasMoney() && rng() % 2) {
+		shopper.TopUp();
 		Ask("store_fish", "buy", {{"prodId", Pearls::AreDropped(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
 		Ask("table_call2", "discount_gift_lottery");
 		Ask("game", "peal_present_free_discount_rewards");
@@ -391,31 +292,6 @@ void WeekPlayer::AskForRelief()
 
 	Advance(6);
 	Ask("fish_benefits", "get");
-}
-
-// Buys all missing crystals, as the forge proposes, if enough diamonds are left for the cannon.
-void WeekPlayer::BuyCrystals()
-{
-	const int cannon = server->account.Read(Notes::BEST_CANNON);
-	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
-	if(!price)
-		return;
-
-	map<int, int64_t> missing;
-	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
-			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}}) {
-		const int64_t needed = ConfigTables::ReadCell("ct_weapon_upgrade", column, cannon);
-		const int64_t lacking = needed - server->account.Count(Account::Item(crystal));
-		if(lacking > 0) {
-			missing[crystal] = lacking;
-			price += lacking * ConfigTables::DiamondPrice(crystal);
-		}
-	}
-
-	if(Diamonds() >= price) {
-		for(auto [crystal, count] : missing)
-			Ask("item", "fish_buy", {{"itemId", ItemId::ToServer(crystal)}, {"count", count}});
-	}
 }
 
 int WeekPlayer::StrongestCannonFor(int64_t shots) const
@@ -463,7 +339,7 @@ void WeekPlayer::Fish(double seconds)
 			Advance(5);
 			table->Sit();
 		}
-		if(isOver && TryBuyCoins())
+		if(isOver && shopper.TryBuyCoins())
 			ChooseCannon();
 		else if(isOver)
 			Ask("table_call2", "gchg", {{"gLv", StrongestCannonFor(lastShots)}});
@@ -472,7 +348,7 @@ void WeekPlayer::Fish(double seconds)
 
 	table->Leave();
 	Advance(1);
-	RecordTableGains();
+	gains.RecordTable();
 }
 
 void WeekPlayer::UseSkills()
@@ -489,9 +365,9 @@ bool WeekPlayer::FireFor(double seconds)
 {
 	constexpr int64_t FEW_SHOTS = 30;
 	const double began = Time::RealTime();
-	RecordGains("by itself");
+	gains.Record("by itself");
 	const bool hasCoins = table->Play(seconds);
-	RecordGains("fishing");
+	gains.Record("fishing");
 	discoveries.Pass(Time::RealTime() - began);
 	if(Coins() < FEW_SHOTS * Worth::ShotCost(server->account))
 		Today().drySeconds += Time::RealTime() - began;
@@ -519,16 +395,6 @@ void WeekPlayer::CollectAtTable()
 		ChooseCannon();
 }
 
-void WeekPlayer::RecordTableGains()
-{
-	const TableSeats &seats = server->Feature<TableServer>().seats;
-	const TableSeats::Stats &stats = seats.StatsOf(seats.OwnSeatId());
-	Today().tableCoinsBySource["staked"] -= stats.paid - tableBefore.paid;
-	for(const auto &[source, coins] : stats.winsBySource)
-		Today().tableCoinsBySource[source] += coins - tableBefore.winsBySource[source];
-	tableBefore = stats;
-}
-
 void WeekPlayer::Spin(double seconds)
 {
 	constexpr double SPIN_SECONDS = 3.5;
@@ -549,7 +415,7 @@ void WeekPlayer::Spin(double seconds)
 	for(double end = discoveries.SecondsPlayed() + seconds; discoveries.SecondsPlayed() < end; Advance(SPIN_SECONDS)) {
 		if(hall.Machine().HasOpenChoice()) {
 			hall.Choose(Json::Object());
-			RecordGains("table_call spin");
+			gains.Record("table_call spin");
 			continue;
 		}
 		if(!hall.Machine().FreeSpins() && Coins() < bet) {

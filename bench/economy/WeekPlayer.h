@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Discoveries.h"
+#include "GainsBook.h"
+#include "Shopper.h"
 #include "TablePlayer.h"
 
 namespace Rivu {
@@ -19,9 +21,11 @@ public:
 		int sampleSize = 0;
 	};
 
-	struct Day : Discoveries::Day {
-		int64_t coins = 0, minCoins = 0, diamonds = 0;
-		int cannon = 0, windows = 0, timesBroke = 0;
+	struct Day : Discoveries::Day, GainsBook::Day {
+		int64_t coins = 0, diamonds = 0;
+		// What a shot of the best cannon costs in the evening.
+		int shotCost = 0;
+		int windows = 0, timesBroke = 0;
 		// Coins after the first look at the lobby, in shots of the best cannon.
 		double shotsAtFirst = 0;
 		// The time with fewer than 30 shots.
@@ -32,10 +36,6 @@ public:
 		int dashPoints = 0, missionPoints = 0;
 		// Crystals for the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
-		// Coins and diamonds gained and spent, by the request or the part of the game that caused it.
-		std::map<Text, int64_t> coinsBySource, diamondsBySource, tableCoinsBySource;
-		// The worth of all that each request has brought, in shots of the cannon that the player has in the evening.
-		std::map<Text, double> shotsByRequest;
 	};
 
 	WeekPlayer(const Style &style, unsigned seed, int days);
@@ -49,11 +49,15 @@ public:
 	// Whether the player has ever met that: a message, an event, a fish, a thing ...
 	bool HasMet(const Text &what) const { return discoveries.Has(what); }
 
+	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
+	// Sends a request of bench/economy/halls.txt, unless its event is closed, or what it waits for has come already.
+	void SendIfDue(const Text &line);
+	void Advance(double seconds);
+
 	std::vector<Day> days;
 
 private:
 	using MessageReader = void (WeekPlayer::*)(const Json &result);
-	enum class Purchases { FIRST, REPEATED };
 
 	Day &Today() { return days[day]; }
 	void PlayDay();
@@ -69,23 +73,11 @@ private:
 	void ReadEndOfHunt(const Json &result);
 	void ReadNewbieTask(const Json &result);
 
-	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
-	void Advance(double seconds);
-	// Sends a request of bench/economy/halls.txt.
+	// Sends such a request in any case; one with "[1-3]" for each of these numbers.
 	void SendLine(const Text &line);
-	// Sends it unless its event is closed, or what it waits for has come already.
-	void SendIfDue(const Text &line);
 	// Does all that the player finds in a hall of bench/economy/halls.txt.
 	void VisitHall(const char *name);
-	// Records what coins and diamonds have gained or lost since the last call.
-	void RecordGains(const Text &source);
-
-	void TopUp();
-	bool TryBuyCoins();
-	void SpendBudget();
-	void BuyOffers(Purchases kind);
 	void AskForRelief();
-	void BuyCrystals();
 	// The strongest cannon that the player can afford for `shots`.
 	int StrongestCannonFor(int64_t shots) const;
 	void ChooseCannon();
@@ -95,13 +87,9 @@ private:
 	bool FireFor(double seconds);
 	// Takes what the table has for the player: shows, prizes, a stronger cannon.
 	void CollectAtTable();
-	// Records what this table has taken and given, by source.
-	void RecordTableGains();
 	void Spin(double seconds);
 
 	int64_t Coins() const { return server->account.Coins(); }
-	int64_t Diamonds() const { return server->account.Count(Account::DIAMONDS); }
-	int64_t Coupons() const { return server->account.Count(Account::COUPONS); }
 
 	static const std::map<Text, MessageReader> READERS;
 	// Catches and spins are reported to the whole program, in which one player plays at a time.
@@ -110,26 +98,20 @@ private:
 	// The index of the current day.
 	int day = 0;
 	Discoveries discoveries;
-	// The balances when gains were last recorded.
-	int64_t recordedCoins = 0, recordedDiamonds = 0;
-	// How many dollars the player may still spend.
-	int64_t budget = 0;
 	// The smallest stake that the draw for VIPs accepts from this player.
 	Text stake = "0";
-	// What the player's seat had paid and won when gains at tables were last recorded.
-	TableSeats::Stats tableBefore;
 	// The ids of the machines that are open.
 	std::vector<int> machines;
 	// Beaten bosses whose shows the player has not asked for yet, once for each round.
 	std::vector<int> bossShows;
-	// The lines of the shop in bench/economy/halls.txt that the player has bought.
-	std::set<Text> bought;
 	// Whether a newbie task, or a hunt for the Sea Beast, has a prize that the player has not taken yet.
 	bool isTaskDone = false, isHuntOver = false;
 	// Whether the player has run out of coins, and stops for the day.
 	bool isFedUp = false;
 	std::mt19937 rng;
 	Obj<Sandbox> server;
+	GainsBook gains;
+	Shopper shopper;
 	std::optional<TablePlayer> table;
 };
 }

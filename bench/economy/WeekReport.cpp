@@ -47,7 +47,7 @@ namespace {
 	constexpr Column COLUMNS[] = {
 		{"coins", [](const WeekPlayer::Day &day) { return double(day.coins); }},
 		{"least that day", [](const WeekPlayer::Day &day) { return double(day.minCoins); }},
-		{"cannon", [](const WeekPlayer::Day &day) { return double(day.cannon); }},
+		{"cannon", [](const WeekPlayer::Day &day) { return double(day.shotCost); }},
 		{"new", [](const WeekPlayer::Day &day) { return double(day.newThings.size()); }},
 		{"minutes without, first hour", [](const WeekPlayer::Day &day) { return floor(day.longestFirstWaitSeconds / 60); }},
 		{"minutes without, later", [](const WeekPlayer::Day &day) { return floor(day.longestLaterWaitSeconds / 60); }},

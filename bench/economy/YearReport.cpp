@@ -2,6 +2,7 @@
 
 #include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
+#include "sandbox/answers/Season.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 
@@ -9,38 +10,49 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Listens for the contest and the feast of a day. Each is marked by a letter in the calendar.
-	struct HolidayMarks {
-		static constexpr char FIR = 'F';
-		char contest = 0, feast = 0;
+	// How the calendar marks an event.
+	struct Mark {
+		char letter;
+		const char *meaning;
+	};
+
+	// The usual contests in the order of SeasonRun::Type, then those of the holidays.
+	constexpr Mark CONTESTS[] = {{'b', "lucky bags"}, {'t', "tomatoes"}, {'c', "carambolas"}, {'P', "pumpkins"}, {'B', "bells"}};
+	enum { PUMPKINS = SeasonRun::USUAL_TYPES, BELLS };
+	constexpr Mark FIR{'F', "with its fir tree"};
+	constexpr char OPEN = '#', CLOSED = '.';
+
+	// Listens for the contest and the feast of a day.
+	struct DayWatcher {
+		// One of SeasonRun::Type.
+		optional<int> contestType = {};
+		bool hasFirTree = false;
 
 		void Read(const Json &message)
 		{
 			const Json result = message.At("result");
 			const Text action = result.IsObject() ? result.At("action").ToText() : "";
 			if(action == "competition_get_base_info" && result.At("res").Has("type"))
-				contest = " btc"[result.At("res").At("type").As<int>() % 4];
+				contestType = result.At("res").At("type").As<int>();
 			if(action != "update")
 				return;
-			for(const Json &event : result.At("info").Items()) {
-				if(event.At("Id").ToText() == "theme_task")
-					feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
-			}
+			for(const Json &event : result.At("info").Items())
+				hasFirTree |= event.At("Id").ToText() == "theme_task" && event.At("name").ToText() == "双旦冲刺";
 		}
 
 		char MarkOf(const Text &event, const Text &holiday) const
 		{
-			if(event == "theme_task")
-				return feast;
-			if(event != "competition")
-				return '#';
-			if(contest != ' ')
-				return contest;
-			return holiday == "1" ? 'P' : 'B';
+			if(event == "theme_task" && hasFirTree)
+				return FIR.letter;
+			if(event != "competition" || !contestType)
+				return OPEN;
+			if(*contestType != SeasonRun::HOLIDAY_TYPE)
+				return CONTESTS[*contestType - 1].letter;
+			return CONTESTS[holiday == Timetable::PUMPKIN_DAYS ? PUMPKINS : BELLS].letter;
 		}
 	};
 
-	// A mark for each day of that year, by event; a dot where the event is closed.
+	// A mark for each day of that year, by event.
 	map<Text, Text> MarkYear(int year)
 	{
 		constexpr int BEST_CANNON = CannonLevel::X25000;
@@ -52,12 +64,12 @@ namespace {
 		server->account.Write(Notes::BEST_CANNON, BEST_CANNON);
 		server->account.Write(Notes::LAST_CANNON, BEST_CANNON);
 		Timetable::SetDay(server->account, server->Now(), 1);
-		HolidayMarks marks;
-		server->SetReceiver([&marks](const Json &message) { marks.Read(message); });
+		DayWatcher watcher;
+		server->SetReceiver([&watcher](const Json &message) { watcher.Read(message); });
 
 		map<Text, Text> days;
 		for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {
-			marks = {};
+			watcher = {};
 			for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
 				server->Ask(cmd, action, {{"gameId", FISH_GAME}});
 			for(int i = 0; i < FRAMES; ++i) {
@@ -68,7 +80,7 @@ namespace {
 			const Text holiday = Timetable::Holiday(server->account, server->Now());
 			for(const Text &event : Timetable::Events()) {
 				const bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
-				days[event] += isOpen ? marks.MarkOf(event, holiday) : '.';
+				days[event] += isOpen ? watcher.MarkOf(event, holiday) : CLOSED;
 			}
 		}
 		return days;
@@ -100,7 +112,7 @@ namespace {
 			for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {
 				int visits = 0;
 				for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK) {
-					if(marks[day] != '.')
+					if(marks[day] != CLOSED)
 						++visits;
 				}
 
@@ -115,7 +127,10 @@ void PrintYear()
 {
 	constexpr int YEAR = 2027;
 	const map<Text, Text> days = MarkYear(YEAR);
-	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
+	printf("competition:");
+	for(const Mark &contest : CONTESTS)
+		printf(" %c %s,", contest.letter, contest.meaning);
+	printf(" theme_task: %c %s\n", FIR.letter, FIR.meaning);
 	PrintMonths(YEAR, days);
 	PrintWeeklyVisits(days);
 }

@@ -1,4 +1,4 @@
-// Plays the first week of new players against the sandbox, in seconds, and tells what they met and when:
+// Plays new players' first week, month or half a year against the sandbox, in seconds, and tells what they met and when:
 //     week              some hurried, casual and rich players
 //     week casual       one casual player, with all that each day has brought, and where coins and diamonds came from
 //     week casual 9     nine casual players
@@ -66,13 +66,17 @@ int main(int argc, char **argv)
 	else if(report == "months")
 		PrintHalfYear(int(number(2, 5)), number(3, 25));
 	else if(report == "books" && argc > 3)
-		WriteAccount(int(number(2, 0)) - 1, argv[3]);
+		WriteAccount(stoi(argv[2]) - 1, argv[3]);
 	else if(report == "gifts")
 		PrintGifts(int(number(2, 11)));
+	else if(report.empty()) {
+		for(const WeekPlayer::Style &style : STYLES)
+			PrintWeek(style, style.sampleSize, false);
+	}
+	else if(const auto style = ranges::find(STYLES, report, &WeekPlayer::Style::name); style != end(STYLES))
+		PrintWeek(*style, int(number(2, 1)), argc == 2);
 	else {
-		for(const WeekPlayer::Style &style : STYLES) {
-			if(report.empty() || report == style.name)
-				PrintWeek(style, report.empty() ? style.sampleSize : int(number(2, 1)), argc == 2);
-		}
+		fprintf(stderr, "week [hurried|casual|rich|month|months|gifts [players [minutes]] | books DAY FILE | year]\n");
+		return 1;
 	}
 }

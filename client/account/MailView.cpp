@@ -385,6 +385,7 @@ REFLECT(MailView, WindowBase)
 	ON_EVENT("evt_mail_sent", OnSent);
 	ON_EVENT("evt_update_inbox_view", OnCoins);
 	ON_EVENT("evt_inbox_receive_reward_back", OnCoins);
+	ON_EVENT("evt_answer_missed", OnAnswerMissed);
 }
 
 REFLECT(AttachmentCell, Component) { FIELDS(icon, num, taken); }

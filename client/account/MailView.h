@@ -39,6 +39,8 @@ public:
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
 	void OnCoins(Args) { ShowCoins(); }
+	// "Collect all" goes on with the next letter.
+	void OnAnswerMissed(Args) { NetSender::RequestMailInfo(); }
 
 	// Some letters from the server are Chinese sentences with numbers and names.
 	static Text TranslateMail(const Text &text);

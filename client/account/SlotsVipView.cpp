@@ -52,14 +52,13 @@ void VipBenefits::OnStart()
 
 void SlotsVipCell::SetItemData(int32_t level)
 {
-	vipId = level;
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
 	gunName->text = VipLevels::CannonName(level);
 	heading->text = Texts::Format(Config::Str("string_VvipXtexuan"), {level});
 	largeIcon->sprite = gunIcon->sprite;
 	largeName->text = gunName->text;
-	ShowBenefits();
+	ShowBenefits(level);
 	tip->SetActive(level == Bag::trade_vip_limit);
 	ShowDetail(false);
 }
@@ -70,19 +69,21 @@ void SlotsVipCell::OnBtnItem()
 	AfterLayout(&SlotsVipCell::ScrollIntoView);
 }
 
-void SlotsVipCell::ShowBenefits()
+void SlotsVipCell::ShowBenefits(int32_t level)
 {
-	const vector<Text> benefits = VipLevels::Benefits(vipId);
-	for(size_t i = 0; i < benefits.size(); ++i) {
-		Ref<Node> row = textDescs->node->Parent();
-		if(i > 0) {
-			// The template has one row; the others are copies of it.
-			row = Instantiate(row, row->Parent());
-		}
-		row->FindFirst<LabelBase>()->text = benefits[i];
+	const vector<Text> benefits = VipLevels::Benefits(level);
+	// The template has one row; the others are copies of it.
+	const Ref<Node> first = textDescs->node->Parent();
+	const Ref<Node> rows = first->Parent();
+	while(rows->ChildCount() < ssize(benefits))
+		Instantiate(first, rows);
+	for(int i = 0; i < rows->ChildCount(); ++i) {
+		const Ref<Node> row = rows->Child(i);
+		row->SetActive(i < ssize(benefits));
+		if(row->IsActive())
+			row->FindFirst<LabelBase>()->text = benefits[i];
 	}
 	// Not before, or the copies would have the first row's sign.
-	const Ref<Node> rows = textDescs->node->Parent()->Parent();
 	for(int i = 0; i < min(signs.Size(), int(benefits.size())); ++i)
 		signs.At(i)->AttachTo(rows->Child(i)->Find("sign"));
 }

@@ -39,11 +39,9 @@ public:
 	List<Ref<Node>> signs;
 
 private:
-	void ShowBenefits();
+	void ShowBenefits(int32_t level);
 	void ShowDetail(bool isShown);
 	// The face with the benefits is wider.
 	void ScrollIntoView();
-
-	int32_t vipId = 0;
 };
 }

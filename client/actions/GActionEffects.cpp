@@ -34,9 +34,9 @@ namespace {
 			for(const Surface &s : surfaces) {
 				if(Renderer *renderer = s.renderer.Get()) {
 					if(s.property == "_Alpha")
-						renderer->Overrides(s.materialIndex).SetFloat(s.property, alphaAt(s.startAlpha));
+						renderer->Overrides(s.materialIndex).SetFloat(s.property, alphaAt(s.start.a));
 					else
-						renderer->Overrides(s.materialIndex).SetColor(s.property, {s.color.r, s.color.g, s.color.b, alphaAt(s.startAlpha)});
+						renderer->Overrides(s.materialIndex).SetColor(s.property, {s.start.r, s.start.g, s.start.b, alphaAt(s.start.a)});
 				}
 			}
 
@@ -51,8 +51,8 @@ namespace {
 			Ref<Renderer> renderer;
 			int materialIndex;
 			Text property;
-			float startAlpha;
-			Color color;
+			// Of "_Alpha", the alpha alone.
+			Color start;
 		};
 
 		void Add(Ref<Renderer> renderer)
@@ -61,15 +61,10 @@ namespace {
 			for(size_t i = 0; i < materials.size(); ++i) {
 				for(const char *property : {"_Alpha", "_Color", "_TintColor"}) {
 					if(Material *m = materials[i].Get(); m && m->Has(property)) {
-						Color color = m->GetColor(property);
-						surfaces.push_back({
-							.renderer = renderer,
-							.materialIndex = int(i),
-							.property = property,
-							.startAlpha = property == Text("_Alpha") ? m->GetFloat(property) : color.a,
-							.color = color,
-						});
-
+						Color start = m->GetColor(property);
+						if(property == Text("_Alpha"))
+							start.a = m->GetFloat(property);
+						surfaces.push_back({.renderer = renderer, .materialIndex = int(i), .property = property, .start = start});
 						if(m->Name() == "CustomStandardV2")
 							MakeTransparent(*m);
 						break;

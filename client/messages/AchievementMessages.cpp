@@ -63,16 +63,21 @@ void AchievementInfo::Read(const Json &in)
 	if(Json found = ret.At("legend"); found && found.Size())
 		legend = AchieveSub::AchieveDetail::FromList(found);
 
-	for(const Json &values : RequiredMember(ret, "achievement_list").Items()) {
-		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values);
-		mainAchieveDetails.Add(row);
-		if(!detailsDict.Has(row->subId))
-			detailsDict.Add(row->subId, {});
-		detailsDict.At(row->subId).Add(row);
-	}
-
+	for(const Json &values : RequiredMember(ret, "achievement_list").Items())
+		mainAchieveDetails.Add(AchieveSub::AchieveDetail::FromList(values));
 	for(AchieveMain &main : achieveMains)
 		ReadMember(ret, "main_reward_id", main.main_reward_id);
+}
+
+Map<int32_t, AchievementInfo::Rows> AchievementInfo::BySubgroup() const
+{
+	Map<int32_t, Rows> groups;
+	for(const Obj<AchieveSub::AchieveDetail> &row : mainAchieveDetails) {
+		if(!groups.Has(row->subId))
+			groups.Add(row->subId, {});
+		groups.At(row->subId).Add(row);
+	}
+	return groups;
 }
 
 void AchievementReward::Read(const Json &in)

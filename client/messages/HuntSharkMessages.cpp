@@ -3,7 +3,7 @@
 namespace Rivu {
 void HuntMessage::ReadState(const Json &in)
 {
-	READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp,
+	READ(in, gameId, userId, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp,
 		nian_full_hp);
 	READ_REQUIRED(in, dead_award);
 }
@@ -11,7 +11,7 @@ void HuntMessage::ReadState(const Json &in)
 void NewYearBattle::Read(const Json &in)
 {
 	ReadState(in);
-	READ(in, isReceived, is_last_day, isUndead);
+	READ(in, reason, isReceived, is_last_day, isUndead);
 	READ_REQUIRED(in, vipPrivilege, fishDrop);
 }
 

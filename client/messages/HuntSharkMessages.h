@@ -26,6 +26,7 @@ struct HuntMessage {
 	DeadAward dead_award;
 
 protected:
+	// All but `reason`: a refusal has nothing else.
 	void ReadState(const Json &in);
 };
 
@@ -59,6 +60,7 @@ struct GetFireCracker {
 };
 using MsgGetFireCracker = Result<GetFireCracker>;
 
+// The ranking by total damage.
 struct SeckillingRank {
 	struct MyselfClass {
 		int64_t score = 0;
@@ -101,6 +103,7 @@ struct SeckillingRank {
 };
 using MsgSeckillingRank = Result<SeckillingRank>;
 
+// The ranking by the hardest hit of the day.
 struct HeroRankData {
 	struct ResClass {
 		struct UserInfoClass {

@@ -3,7 +3,8 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// The part of "game_data" for features that the game no longer has. The server still sends it, and nothing uses it.
+// The part of "game_data" for features that the game no longer has. The server still sends it. Only scripts' messages use a type of it:
+// HighVipBack.
 struct RetiredGameData {
 	struct FirstRecharge {
 		bool isFirstRecharged = false;

@@ -81,6 +81,9 @@ void SlotsLevelModel::ParseLevelInfo(const Json &block)
 void SlotsLevelModel::ParseLevelUp(const Json &result)
 {
 	LevelUp levelUp;
+	// What the message leaves out stays as it is.
+	levelUp.max_bet_multiple = max_bet_multiple;
+	levelUp.task_system_open = task_system_open;
 	levelUp.Read(result);
 	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
 	user_level = levelUp.level;
@@ -161,5 +164,5 @@ HANDLE("user_level_up", const Json &msg)
 		SlotsLevelModel::Inst().ParseLevelUp(*result);
 }
 
-REFLECT(SlotsLevelModel, Shared) { STATICS(Level, WaitingLevelUps); }
+REFLECT(SlotsLevelModel, Shared) { STATICS(Level, HasLevelUp); }
 }

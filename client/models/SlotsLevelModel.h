@@ -40,7 +40,8 @@ class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
 	static int32_t Level() { return Inst().user_level; }
-	static int32_t WaitingLevelUps() { return Inst().levelUpQueue.has_value(); }
+	// The player has yet to see a new level.
+	static bool HasLevelUp() { return Inst().levelUpQueue.has_value(); }
 
 	// The part of `total_exp` that the player has collected.
 	int64_t next_level_exp() const { return total_exp - user_level_exp; }

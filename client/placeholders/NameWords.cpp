@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu {
-bool NameWords::HasAny(const Text &name, initializer_list<const char *> words)
+bool NameWords::ContainsAny(const Text &name, initializer_list<const char *> words)
 {
 	return ranges::any_of(words, [lower = Texts::Lower(name)](const char *word) { return Texts::Contains(lower, word); });
 }

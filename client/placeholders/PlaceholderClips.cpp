@@ -18,11 +18,11 @@ namespace {
 
 	Movement MovementOf(const Text &clip)
 	{
-		if(NameWords::HasAny(clip, {"hide", "close"}))
+		if(NameWords::ContainsAny(clip, {"hide", "close"}))
 			return {.keys = "anchor.scale: { 0: 1, 0.1: 1.06, 0.3: 0 }", .end = "0.3"};
-		if(NameWords::HasAny(clip, {"show", "open"}))
+		if(NameWords::ContainsAny(clip, {"show", "open"}))
 			return {.keys = "anchor.scale: { 0: 0.2, 0.15: 1.1, 0.3: 1 }", .end = "0.3"};
-		if(clip == STILL_CLIP || NameWords::HasAny(clip, {"wait", "idle"}))
+		if(clip == STILL_CLIP || NameWords::ContainsAny(clip, {"wait", "idle"}))
 			return {.keys = "anchor.scale: { 0: 1 }", .end = "0.3"};
 		return {.keys = "length: 0.5", .end = "0.5"};
 	}
@@ -30,7 +30,8 @@ namespace {
 	// The first clip starts by itself, so it must not hide the view. False when all of them do.
 	bool PutVisibleFirst(vector<Text> &clips)
 	{
-		auto first = ranges::find_if(clips, [](const Text &clip) { return !NameWords::HasAny(clip, {"hide", "end", "close", "over"}); });
+		auto first = ranges::find_if(clips,
+			[](const Text &clip) { return !NameWords::ContainsAny(clip, {"hide", "end", "close", "over"}); });
 		if(first == clips.end())
 			return false;
 		rotate(clips.begin(), first, first + 1);
@@ -42,7 +43,7 @@ namespace {
 	{
 		map<Text, Text> calls;
 		for(const auto &[method, word] : needs.ClipCalls()) {
-			auto clip = ranges::find_if(clips, [&](const Text &name) { return NameWords::HasAny(name, {word.c_str()}); });
+			auto clip = ranges::find_if(clips, [&](const Text &name) { return NameWords::ContainsAny(name, {word.c_str()}); });
 			if(clip == clips.end())
 				clip = clips.insert(clip, word.empty() ? "play" : needs.info.name + "_" + word);
 			Text &called = calls[*clip];

@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	using namespace TemplateText;
-	using NameWords::HasAny;
+	using NameWords::ContainsAny;
 
 	enum class ViewKind { WINDOW, SIDE_BUTTON, PANEL, EFFECT };
 
@@ -18,10 +18,10 @@ namespace {
 	{
 		if(needs.info.kind != "ui")
 			return ViewKind::EFFECT;
-		auto isClosing = [](const Text &m) { return HasAny(m, {"close", "btnhide", "cancel", "back"}); };
+		auto isClosing = [](const Text &m) { return ContainsAny(m, {"close", "btnhide", "cancel", "back"}); };
 		if(ranges::any_of(methods, isClosing) || (needs.main && needs.main->FindField("anchor")))
 			return ViewKind::WINDOW;
-		return HasAny(needs.info.name, {"btn", "button", "entrance"}) ? ViewKind::SIDE_BUTTON : ViewKind::PANEL;
+		return ContainsAny(needs.info.name, {"btn", "button", "entrance"}) ? ViewKind::SIDE_BUTTON : ViewKind::PANEL;
 	}
 
 	void DrawScene(const PlaceholderNeeds &needs, PlaceholderNode &root)
@@ -41,11 +41,11 @@ namespace {
 	// Takes the method that closes the window, whose button stands at its edge; "" when there is none.
 	Text TakeClosing(Methods &methods)
 	{
-		auto closing = ranges::find_if(methods, [](const Text &m) { return HasAny(m, {"close"}); });
+		auto closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"close"}); });
 		if(closing == methods.end())
-			closing = ranges::find_if(methods, [](const Text &m) { return HasAny(m, {"btnhide", "cancel", "back"}); });
+			closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"btnhide", "cancel", "back"}); });
 		const Text close = closing == methods.end() ? "" : *closing;
-		erase_if(methods, [&](const Text &m) { return m == close || HasAny(m, {"close"}); });
+		erase_if(methods, [&](const Text &m) { return m == close || ContainsAny(m, {"close"}); });
 		return close;
 	}
 
@@ -145,7 +145,8 @@ namespace {
 			ground.Child("picture").lines = {"Image: " + guessSprite(name, "gift"), "size: 50"};
 		}
 		else if(kind == ViewKind::PANEL && height > 0)
-			ground.lines = {HasAny(name, {"cell", "item", "row"}) ? "Image: row" : "Image: card", "size: " + AsList({600, height + 24})};
+			ground.lines = {
+				ContainsAny(name, {"cell", "item", "row"}) ? "Image: row" : "Image: card", "size: " + AsList({600, height + 24})};
 		else
 			anchor.children.pop_front();
 

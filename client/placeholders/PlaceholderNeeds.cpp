@@ -33,14 +33,14 @@ namespace {
 	// A word in the name of the clip that calls this method at its end: "" for any clip, none when no clip calls it.
 	optional<Text> ClipThatCalls(const Text &method)
 	{
-		if(NameWords::HasAny(method, {"hideanim", "animhide", "cellfadeout"}))
+		if(NameWords::ContainsAny(method, {"hideanim", "animhide", "cellfadeout"}))
 			return "hide";
-		if(NameWords::HasAny(method, {"animshow", "showani"}))
+		if(NameWords::ContainsAny(method, {"animshow", "showani"}))
 			return "show";
 		static constexpr initializer_list<const char *> OTHERS{"animend", "aniend", "animfinish", "animplay", "onanimationplay",
 			"playoverstate", "flipto", "rotateanimend", "onforgesuccess", "effectend", "animcallback", "jumpover", "jumponceover",
 			"runpigover", "onreturn", "doafterhide", "refreshactionarray"};
-		return NameWords::HasAny(method, OTHERS) ? optional<Text>("") : nullopt;
+		return NameWords::ContainsAny(method, OTHERS) ? optional<Text>("") : nullopt;
 	}
 }
 
@@ -104,7 +104,7 @@ vector<Text> PlaceholderNeeds::ButtonMethods() const
 	if(!main)
 		return names;
 	for(const Method *m : main->Methods()) {
-		const bool isForButton = NameWords::HasAny(m->name, {"btn", "click", "close"}) || ranges::count(info.methods, m->name);
+		const bool isForButton = NameWords::ContainsAny(m->name, {"btn", "click", "close"}) || ranges::count(info.methods, m->name);
 		if(isForButton && m->parameters <= 1 && !ClipThatCalls(m->name) && !ranges::count(names, m->name))
 			names.push_back(m->name);
 	}

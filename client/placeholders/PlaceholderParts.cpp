@@ -143,7 +143,7 @@ void PlaceholderParts::DrawPlainNode(PlaceholderNode &node, const WantedPart &wa
 void PlaceholderParts::DrawButton(PlaceholderNode &node, const WantedPart &wanted, const Text &method)
 {
 	const Text caption = NameWords::ToCaption(method.empty() ? wanted.path : method);
-	const bool isMain = NameWords::HasAny(caption,
+	const bool isMain = NameWords::ContainsAny(caption,
 		{"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 	Text call;
 	if(!method.empty()) {

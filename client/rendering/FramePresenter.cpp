@@ -6,25 +6,37 @@
 using namespace std;
 
 namespace Rivu {
-FramePresenter::FramePresenter(Window *window) : window(window) { SetPainting(true); }
-
-void FramePresenter::SetPainting(bool on)
+FramePresenter::FramePresenter(Window *window) : window(window), scene(ActiveScene())
 {
-	Touch::SetPicture(on ? &painter : nullptr);
-	if(!on)
-		return App::SetDraw(nullptr);
+	Touch::SetPicture(&painter);
+	App::SetDraw([this] { Present(); });
+}
 
-	App::SetDraw([this, scene = ActiveScene()]() mutable {
-		// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
-		constexpr float LOADING_SECONDS = 0.25f;
-		const bool isNewScene = scene != ActiveScene();
-		scene = ActiveScene();
-		if(isNewScene && window && isShown)
-			window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? LOADING_SECONDS : 0);
+FramePresenter::~FramePresenter()
+{
+	Touch::SetPicture(nullptr);
+	App::SetDraw(nullptr);
+}
 
-		painter.Paint();
-		if(window && isShown)
-			window->Show(painter);
-	});
+void FramePresenter::Choose(Frames wanted)
+{
+	frames = wanted;
+	Touch::SetPicture(frames == SKIPPED ? nullptr : &painter);
+}
+
+void FramePresenter::Present()
+{
+	// The last frame of a loading scene stays a moment, as these scenes are often too short to see.
+	constexpr float LOADING_SECONDS = 0.25f;
+	const bool isNewScene = scene != ActiveScene();
+	scene = ActiveScene();
+	if(frames == SKIPPED)
+		return;
+
+	if(isNewScene && AreFramesShown())
+		window->FadeOut(painter, Texts::Lower(scene).ends_with("loading") ? LOADING_SECONDS : 0);
+	painter.Paint();
+	if(AreFramesShown())
+		window->Show(painter);
 }
 }

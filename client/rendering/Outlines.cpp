@@ -56,6 +56,19 @@ void OutlineBreath::Beat(const Color &beatColor, float speed)
 		OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
 }
 
+void OutlineBreath::BeginAlarm(const Color &alarmColor, float speed)
+{
+	if(!calm)
+		calm = Pulse{color, outlightBreathSpeed};
+	Beat(alarmColor, speed);
+}
+
+void OutlineBreath::EndAlarm()
+{
+	if(const optional<Pulse> before = exchange(calm, nullopt))
+		Beat(before->color, before->speed);
+}
+
 Obj<Material> PostEffectBase::GenerateMaterial(const Text &name)
 {
 	const Shader *found = FindShader(name);

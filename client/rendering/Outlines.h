@@ -26,6 +26,9 @@ public:
 	void OnDisable() override { --count; }
 	// Beats in another colour.
 	void Beat(const Color &beatColor, float speed);
+	// The same until EndAlarm.
+	void BeginAlarm(const Color &alarmColor, float speed);
+	void EndAlarm();
 
 	static int ActiveCount() { return count; }
 
@@ -37,6 +40,13 @@ public:
 	float outLightStrengh = 0;
 
 private:
+	struct Pulse {
+		Color color;
+		float speed;
+	};
+
+	// What the alarm has replaced.
+	std::optional<Pulse> calm;
 	static inline int count = 0;
 };
 

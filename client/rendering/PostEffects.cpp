@@ -53,24 +53,28 @@ bool CameraEffect::CheckSupport(bool needDepth, bool needHdr)
 	return true;
 }
 
-Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create)
+Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing)
 {
 	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
 		SetEnabled(false);
 		return nullptr;
 	}
-	return CreateMaterial(wanted, m2Create);
+	return CreateMaterial(wanted, existing);
 }
 
-Obj<Material> CameraEffect::CreateMaterial(const Shader *wanted, Obj<Material> m2Create)
+Obj<Material> CameraEffect::CreateMaterial(const Shader *wanted, Obj<Material> existing)
 {
 	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
 		return nullptr;
 	}
-	if(m2Create && &m2Create->GetShader() == wanted)
-		return m2Create;
+	if(existing && &existing->GetShader() == wanted)
+		return existing;
+	for(const Obj<Material> &made : createdMaterials) {
+		if(&made->GetShader() == wanted)
+			return made;
+	}
 	createdMaterials.Add(New<Material>(*wanted));
 	return createdMaterials.At(createdMaterials.Size() - 1);
 }
@@ -248,34 +252,5 @@ REFLECT(CameraBlur, CameraEffect) { FIELDS(blurSize, downsample, blurIterations,
 }
 
 namespace Rivu {
-void SpineRenderTexture::OnEnable()
-{
-	m_Camera = node->Get<Camera>();
-	if(!m_Camera)
-		return;
-	constexpr int DEPTH_BITS = 24;
-	const Vec2 size = m_Camera->Pixels();
-	m_RT = RenderTargetPool::Acquire(int(size.x), int(size.y), DEPTH_BITS, RenderTarget::LINEAR);
-	m_Camera->target = m_RT;
-}
-
-void SpineRenderTexture::OnFrame()
-{
-	if(rawImage)
-		rawImage->texture = m_RT;
-}
-
-void SpineRenderTexture::OnDisable()
-{
-	if(m_Camera)
-		m_Camera->target = nullptr;
-	// The widget must not show a target that is back in the pool.
-	if(rawImage)
-		rawImage->texture = nullptr;
-	RenderTargetPool::Release(m_RT);
-}
-
 REFLECT(UIPostProcess, Component) { FIELDS(PostMaterial); }
-REFLECT(SpineRenderTexture, Component) { FIELDS(rawImage); }
-REFLECT(CameraEffect, Component) {}
 }

@@ -14,8 +14,9 @@ public:
 	// Creates the materials. False when the device does not support the effect.
 	bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
-	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create);
-	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> m2Create);
+	// Both return the existing material if it has this shader already, or else one that was made before.
+	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing);
+	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> existing);
 	void NotSupported();
 	void ReportAutoDisable() const;
 
@@ -45,8 +46,9 @@ protected:
 	bool supportHDRTextures = true;
 	bool supportDX11 = false;
 	bool isSupported = true;
+	// All that the effect has made, one for each shader. It keeps them while it is disabled.
 	List<Obj<Material>> createdMaterials;
-	// The material of the current effect.
+	// The one that it draws with; none while it is disabled.
 	Obj<Material> _material;
 
 private:
@@ -144,21 +146,4 @@ public:
 
 	Obj<Material> PostMaterial;
 };
-
-// Shows its camera's picture in a widget instead of on the screen.
-class SpineRenderTexture : public Component {
-public:
-	void OnEnable() override;
-	void OnFrame() override;
-	void OnDisable() override;
-
-	Ref<TexturePicture> rawImage;
-
-private:
-	Obj<RenderTarget> m_RT;
-	Ref<Camera> m_Camera;
-};
-
-// Marks a camera for code that looks for one.
-class CameraEffect : public Component {};
 }

@@ -18,23 +18,9 @@ namespace {
 			if(name == pos.As<Text>())
 				return Dock::Position(number);
 		}
+		Log::Warning("there is no column " + pos.As<Text>() + " for side buttons");
 		return Dock::Left;
 	}
-}
-
-void LuaComponent::OnCreate() { className = LuaUtils::DoFile(luafile, node); }
-void LuaComponent::Init(const Json &) { Call("Awake"); }
-
-void LuaComponent::OnDestroy()
-{
-	Call("OnDestroy");
-	LuaUtils::RemoveTable(node, className);
-}
-
-void LuaComponent::Call(const char *step)
-{
-	if(!className.empty())
-		LuaUtils::Call(className + "." + step, node);
 }
 
 // DockManager does not depend on scripts, so its function for them is added here.
@@ -81,12 +67,6 @@ void DockLua::Call(const char *step)
 {
 	if(!className.empty())
 		LuaUtils::Call(className + "." + step, Ref<DockLua>(this));
-}
-
-REFLECT(LuaComponent, Component)
-{
-	FIELDS(luafile, className);
-	METHODS(Init);
 }
 
 REFLECT(DockLua, Dock)

@@ -1,28 +1,9 @@
-// Components whose behaviour is written in a Lua file.
 #pragma once
 
 #include "client/core/TimeLeft.h"
 #include "client/ui/Dock.h"
 
 namespace Rivu {
-// In templates, `LuaComponent: app/Regatta` runs that file for this node. Its functions get the node: OnEnable, Awake when an
-// activity page opens, OnStart, OnDisable and OnDestroy. All of them are optional.
-class LuaComponent : public Component {
-public:
-	void OnCreate() override;
-	void Init(const Json &data);
-	void OnEnable() override { Call("OnEnable"); }
-	void OnStart() override { Call("OnStart"); }
-	void OnDisable() override { Call("OnDisable"); }
-	void OnDestroy() override;
-
-	Text luafile;
-	Text className;
-
-private:
-	void Call(const char *step);
-};
-
 // A side button that a script has added. Its functions get the dock: Awake at once, OnShow when the button `dock.go` has been
 // created, OnTimeOver, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
 class DockLua : public Dock {

@@ -219,13 +219,9 @@ namespace {
 		if(!child || kind == "Node")
 			return child ? Value(Variant(child)) : Value();
 
-		if(Class *type = Class::ByName(kind)) {
-			for(Ref<Component> component : child->GetAll<Component>()) {
-				if(Class::Of(*component).IsA(*type))
-					return Value(Variant(component));
-			}
-		}
-		return {};
+		const Class *type = Class::ByName(kind);
+		const Ref<Component> component = type ? FindComponent(*child, *type) : nullptr;
+		return component ? Value(Variant(component)) : Value();
 	}
 
 	Value CallSetColorGray(Script &script, const Call &call)

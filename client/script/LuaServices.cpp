@@ -1,6 +1,5 @@
 #include "LuaServices.h"
 
-#include "TimeParts.h"
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
@@ -29,6 +28,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// A span of time, split for a countdown.
+	struct TimeParts {
+		explicit TimeParts(int64_t span)
+			: days(span / DateTime::DAY_SECONDS), hours(span % DateTime::DAY_SECONDS / DateTime::HOUR_SECONDS),
+			  minutes(span % DateTime::HOUR_SECONDS / 60), seconds(span % 60)
+		{}
+
+		int64_t days, hours, minutes, seconds;
+	};
+
 	DateTime ReadTime(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
 	// Opens a page and passes it two numbers.

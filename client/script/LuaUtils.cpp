@@ -14,6 +14,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Text BASE = "lua_tolua", APP = "lua_app";
+	// The beats that scripts may hear.
+	const Text FRAME = "frame", LATE = "late", FIXED = "fixed";
 
 	// A downloaded bundle counts only while its MD5 is the one that was written beside it; else the packaged bundle is used.
 	Obj<Bundle> LoadVerified(const Text &name)
@@ -74,7 +76,7 @@ void LuaUtils::OnEnable()
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
-void LuaUtils::OnLateFrame() { Deliver(scripts.beats, "late", Time::FrameTime(), GOOD); }
+void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::FrameTime(), GOOD); }
 
 void LuaUtils::OnDestroy()
 {
@@ -218,7 +220,13 @@ void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
-void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(scripts.beats, beat, func); }
+void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func)
+{
+	if(beat != FRAME && beat != LATE && beat != FIXED)
+		throw KeyError("there is no beat " + beat);
+	Add(scripts.beats, beat, func);
+}
+
 void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(scripts.beats, beat, func); }
 
 void LuaUtils::Reset()
@@ -396,7 +404,7 @@ Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
-		Deliver(scripts.beats, "frame", Time::FrameTime(), GOOD);
+		Deliver(scripts.beats, FRAME, Time::FrameTime(), GOOD);
 	}
 }
 
@@ -405,7 +413,7 @@ Routine LuaUtils::CallEachStep()
 	constexpr float STEP_SECONDS = 0.02f;
 	for(;;) {
 		co_await FixedStep();
-		Deliver(scripts.beats, "fixed", STEP_SECONDS, GOOD);
+		Deliver(scripts.beats, FIXED, STEP_SECONDS, GOOD);
 	}
 }
 

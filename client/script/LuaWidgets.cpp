@@ -137,7 +137,11 @@ namespace {
 		NetSender::ScriptAction given(action);
 		if(from == "Table")
 			return NetSender::WrapTableMsg(cmd, given).jobj;
-		return (from == "Hall" ? NetSender::WrapHallMsg(cmd, given) : NetSender::WrapFishMsg(cmd, given)).jobj;
+		if(from == "Hall")
+			return NetSender::WrapHallMsg(cmd, given).jobj;
+		if(from == "Fish")
+			return NetSender::WrapFishMsg(cmd, given).jobj;
+		throw KeyError("no requests come from " + from);
 	}
 
 	vector<Text> ToVector(const List<Text> &names)

@@ -35,8 +35,8 @@ namespace {
 	// Each part of a report is a list of keys with their values.
 	void Report(int32_t eventId, initializer_list<Args> parts)
 	{
-		Args report{parRankTableId, Competitiondata::nextReward().rankTableId, parRankGroupId, Competitiondata::nextReward().rankGroupId,
-			parRankInstanceId, Competitiondata::nextReward().rankInstanceId};
+		Args report{parRankTableId, Competitiondata::rewardProgress().rankTableId, parRankGroupId,
+			Competitiondata::rewardProgress().rankGroupId, parRankInstanceId, Competitiondata::rewardProgress().rankInstanceId};
 		for(const Args &part : parts) {
 			for(const Variant &value : part)
 				report.Add(value);
@@ -48,7 +48,7 @@ namespace {
 	Args SeasonAndRank(const SeasonResult &season) { return SeasonAndRank(season.seasonVersion, season.Rank()); }
 	Args CurrentSeasonAndRank() { return SeasonAndRank(Competitiondata::season().seasonVersion, Competitiondata::season().curRank); }
 
-	Args HasReward() { return {parHasReward, int32_t(Competitiondata::nextReward().IsReached())}; }
+	Args HasReward() { return {parHasReward, int32_t(Competitiondata::rewardProgress().IsReached())}; }
 }
 
 void Competitionbi::activeOpenRank() { Report(BI_ACTIVE_OPEN_RANK, {CurrentSeasonAndRank(), HasReward()}); }

@@ -3,6 +3,7 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
+#include "SeasonItems.h"
 #include "SeasonRanking.h"
 #include "client/View.h"
 #include "client/core/Raise.h"
@@ -69,16 +70,16 @@ bool Competitionbtn::IsClaimable() const { return Competitiondata::CanGetTaskRew
 
 Text Competitionbtn::LockReason() const
 {
-	return Texts::Format(Config::Str("string_season_raise_bet"), Competitiondata::PropName(Competitiondata::season().type));
+	return Texts::Format(Config::Str("string_season_raise_bet"), SeasonItems::Name(Competitiondata::season().type));
 }
 
 void Competitionbtn::ShowSeason()
 {
 	ShowRank(Competitiondata::ShownRank());
-	propIcon->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
+	propIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
 	ShowTask({
-		.collected = Competitiondata::nextReward().progress,
-		.needed = Competitiondata::nextReward().progressTarget,
+		.collected = Competitiondata::rewardProgress().progress,
+		.needed = Competitiondata::rewardProgress().progressTarget,
 		.reward = Competitiondata::ranking().taskReward ? Competitiondata::ranking().taskReward->name : "",
 	});
 	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
@@ -103,7 +104,7 @@ void Competitionbtn::AnnounceSeason()
 	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::season().seasonVersion);
-	Announce(Texts::Format(Config::Str("string_season_new"), Competitiondata::PropName(Competitiondata::season().type)),
+	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItems::Name(Competitiondata::season().type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
 }
 

@@ -3,7 +3,6 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/models/GameNotify.h"
-#include "client/models/HolidaySkinModel.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/MessageReading.h"
 #include "client/player/Me.h"
@@ -98,7 +97,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
 	season.Read(res);
-	nextReward.Read(res);
+	rewardProgress.Read(res);
 	if(season.seasonVersion != lastSeason)
 		ranking = {};
 	StartClock();
@@ -111,7 +110,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 void Competitiondata::parseRankInfo(const Json &res)
 {
 	ranking.Read(res);
-	nextReward.Read(res);
+	rewardProgress.Read(res);
 	if(ranking.selfRankInfo)
 		season.curRank = ranking.selfRankInfo->rank;
 	EventCenter::Trigger(GET_RANK_INFO);
@@ -164,34 +163,9 @@ void Competitiondata::ForgetSeason()
 void Competitiondata::CountCollected(int32_t count)
 {
 	season.curCnt += count;
-	nextReward.progress = min(nextReward.progress + float(count), nextReward.progressTarget);
+	rewardProgress.progress = min(rewardProgress.progress + float(count), rewardProgress.progressTarget);
 	isBaseInfoForDropOnPos = true;
 }
-
-Text Competitiondata::PropIcon(PropType type)
-{
-	switch(type) {
-		case TOMATO: return "season-tomato";
-		case CARAMBOLA: return "season-carambola";
-		case PEARL: break;
-		default: return "season-bag";
-	}
-
-	switch(HolidaySkinModel::CurrentHoliday()) {
-		case HolidaySkinModel::ALL_SAINTS_DAY: return "pumpkin";
-		case HolidaySkinModel::CHRISTMAS: return "snow-bell";
-		default: return "icon-pearl";
-	}
-}
-
-Text Competitiondata::PropName(PropType type) { return Config::Str("string_prop_name" + TypeKey(type)); }
-
-Text Competitiondata::WhereToFind(const Text &items)
-{
-	return Texts::Format(Config::Str(CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {items});
-}
-
-Text Competitiondata::TypeKey(PropType type) { return to_string(type) + (type == PEARL ? HolidaySkinModel::CompetitionType() : ""); }
 
 int Competitiondata::GetBoxId(int32_t rank)
 {
@@ -242,7 +216,7 @@ REFLECT(Competitiondata, Shared)
 	AddStatic("type", &Writable(Competitiondata::season).type);
 	AddStatic("curRank", &Writable(Competitiondata::season).curRank);
 	AddStatic("curCnt", &Writable(Competitiondata::season).curCnt);
-	AddStatic("progress", &Writable(Competitiondata::nextReward).progress);
-	AddStatic("progressTarget", &Writable(Competitiondata::nextReward).progressTarget);
+	AddStatic("progress", &Writable(Competitiondata::rewardProgress).progress);
+	AddStatic("progressTarget", &Writable(Competitiondata::rewardProgress).progressTarget);
 }
 }

@@ -111,7 +111,7 @@ public:
 
 	// Whether the rank has changed since the ranking was last open.
 	static bool CanShowRankAnim() { return ShownRank() && ranking.oldRank > 0 && ranking.oldRank != season.curRank; }
-	static bool CanGetTaskReward() { return nextReward.IsReached() && !ranking.HasAllRewards(); }
+	static bool CanGetTaskReward() { return rewardProgress.IsReached() && !ranking.HasAllRewards(); }
 	// Whether the player has entered the ranking, and it has not opened by itself in this season.
 	static bool CanAutoShowRank();
 
@@ -135,20 +135,13 @@ public:
 	static Rewards TakeBoxGift() { return std::exchange(boxGift.Mutable(), Rewards()); }
 
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
-	// The picture and the name of that season's items.
-	static Text PropIcon(PropType type);
-	static Text PropName(PropType type);
-	// Tells the player where such items are found.
-	static Text WhereToFind(const Text &items);
-	// The suffix of the season's text keys.
-	static Text TypeKey(PropType type);
 	// One of three chests, by rank.
 	static int GetBoxId(int32_t rank);
 
 	static inline PerPlayer<Status, Competitiondata> status = UNKNOWN;
 	static inline PerPlayer<int64_t, Competitiondata> userId = 0;
 	static inline PerPlayer<SeasonStanding, Competitiondata> season;
-	static inline PerPlayer<SeasonProgress, Competitiondata> nextReward;
+	static inline PerPlayer<SeasonProgress, Competitiondata> rewardProgress;
 	static inline PerPlayer<SeasonRankInfo, Competitiondata> ranking;
 	// The keys of the rules' texts.
 	static inline PerPlayer<std::vector<Text>, Competitiondata> ruleInfo;

@@ -1,6 +1,7 @@
 // The windows of the pearl activity: the task's progress, its gifts, and an offer for players without coins.
 #include "Competitiondata.h"
 #include "PearlGift.h"
+#include "SeasonItems.h"
 #include "SeasonRanking.h"
 #include "client/View.h"
 #include "client/models/PearlGiftData.h"
@@ -27,7 +28,7 @@ namespace {
 	}
 
 	// In the competition, pearls have another name on holidays.
-	Text WhereToFindPearls() { return Competitiondata::WhereToFind(Config::Str("string_prop_name4")); }
+	Text WhereToFindPearls() { return SeasonItems::WhereToFind(Config::Str("string_prop_name4")); }
 }
 
 // The introduction, for the lobby and the slots hall.
@@ -114,16 +115,16 @@ public:
 		if(!paidPack)
 			return CloseWindow();
 
-		FillRewards(rewards1, paidPack->list);
+		FillRewards(paidRewards, paidPack->list);
 		price->text = to_string(paidPack->exchange_count);
 		txt_timeUse->text = Texts::Format("{0}/{1}", max(paidPack->buy_limit - paidPack->buy_count, 0), paidPack->buy_limit);
-		btn_buy->SetActive(!IsSoldOut(*paidPack));
+		buyButton->SetActive(!IsSoldOut(*paidPack));
 		soldOut->SetActive(IsSoldOut(*paidPack));
 
 		gift2->SetActive(freePack != nullptr);
 		if(freePack)
-			FillRewards(rewards2, freePack->list);
-		btnFree->SetActive(IsSoldOut(*paidPack));
+			FillRewards(freeRewards, freePack->list);
+		freeButton->SetActive(IsSoldOut(*paidPack));
 		SetFreePackLocked(!IsSoldOut(*paidPack));
 	}
 
@@ -153,7 +154,7 @@ public:
 	void OnFinished(Args) { CloseWindow(); }
 
 	Ref<Countdown> timeText;
-	Ref<Node> gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai;
+	Ref<Node> gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai;
 	Ref<Label> price, txt_timeUse;
 	Ref<Animator> img_lock;
 
@@ -183,7 +184,7 @@ REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 
 REFLECT(ActivityPearlBankruptGift, WindowBase)
 {
-	FIELDS(timeText, gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai, price, txt_timeUse, img_lock);
+	FIELDS(timeText, gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai, price, txt_timeUse, img_lock);
 	METHODS(OnBuyFunc, OnFreeBuyFunc);
 	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
 	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);

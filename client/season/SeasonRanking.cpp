@@ -2,6 +2,7 @@
 
 #include "Competitionbi.h"
 #include "Competitiondata.h"
+#include "SeasonItems.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Raise.h"
@@ -138,7 +139,7 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competiti
 	player.value = entry.propCnt;
 
 	Ref<RankRow> row = node->Get<RankRow>();
-	row->icon->sprite = Competitiondata::PropIcon(type);
+	row->icon->sprite = SeasonItems::Icon(type);
 	row->Show(player);
 
 	for(int i = 0; i < rewards.Size(); ++i) {

@@ -2,11 +2,9 @@
 
 #include "client/View.h"
 #include "engine/anim/Particles.h"
-#include "engine/anim/Skeleton.h"
 #include "engine/core/Random.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Sprites.h"
-#include "engine/system/Screen.h"
 
 using namespace std;
 
@@ -71,29 +69,6 @@ void OutLightFishMaks::FishDeadAnimator()
 	Destroy(Mask, FADE_SECONDS);
 }
 
-void UISpineAdapt::OnStart()
-{
-	const Vec2 canvas = FindAny<Canvas>()->Size();
-	const Vec2 size = node->Size();
-	const float scale = max(canvas.x / size.x, canvas.y / size.y);
-	node->localScale = {scale, scale, 1};
-}
-
-void UISpineAdaptLoading::OnStart()
-{
-	constexpr float MAX_HIGH_RATIO = 1.7f;
-	constexpr float MIN_WIDE_RATIO = 1.8f;
-	constexpr float DRAWN_HEIGHT = 640;
-	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
-	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
-	if(ratio < MAX_HIGH_RATIO) {
-		animation = "main_start_ipad";
-		const float scale = Screen::Units().y / DRAWN_HEIGHT;
-		node->localScale = {scale, scale, 1};
-	}
-	node->Get<Skeleton>()->Play(animation, Skeleton::LOOP);
-}
-
 REFLECT(ImageGlow, Component) { FIELDS(glowImage, color, glowTime, intervalTime); }
 
 REFLECT(EffectRotate, Component)
@@ -112,8 +87,6 @@ REFLECT(OutLightFishMaks, Component)
 }
 
 REFLECT(AnimatorSetStateZero, StateBehaviour) {}
-REFLECT(UISpineAdapt, Component) {}
-REFLECT(UISpineAdaptLoading, Component) {}
 }
 
 void UISkewImage::OnMesh(vector<Corner> &corners)
@@ -135,7 +108,3 @@ Vec3 UISkewImage::GetOffsetVector(int i) const
 }
 
 REFLECT(UISkewImage, Image) { FIELDS(offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop); }
-namespace AnimPreview {
-REFLECT(AnimPreview, Component) {}
-}
-REFLECT(UIDebugRaycastOutline, Component) { FIELDS(ShowColor); }

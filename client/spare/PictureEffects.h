@@ -73,18 +73,6 @@ private:
 	Ref<Node> Mask;
 	Ref<SpriteRenderer> MaskMaterial;
 };
-
-// Scales an animated background to cover the canvas.
-class UISpineAdapt : public Component {
-public:
-	void OnStart() override;
-};
-
-// Chooses the animation of the loading screen by the shape of the screen.
-class UISpineAdaptLoading : public Component {
-public:
-	void OnStart() override;
-};
 }
 
 // A picture with movable corners.
@@ -95,13 +83,4 @@ public:
 	Vec3 GetOffsetVector(int i) const;
 
 	Vec3 offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop;
-};
-
-// Tools for authors of templates, without a function in the game.
-namespace AnimPreview {
-class AnimPreview : public Component {};
-}
-class UIDebugRaycastOutline : public Component {
-public:
-	Color ShowColor{1, 0, 0, 1};
 };

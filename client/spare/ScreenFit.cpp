@@ -1,6 +1,7 @@
 #include "ScreenFit.h"
 
 #include "client/View.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Sprites.h"
 #include "engine/system/Screen.h"
@@ -85,8 +86,33 @@ void FullScreenImage::OnFrame()
 	node->localScale = {scale, scale, scale};
 }
 
+void UISpineAdapt::OnStart()
+{
+	const Vec2 canvas = FindAny<Canvas>()->Size();
+	const Vec2 size = node->Size();
+	const float scale = max(canvas.x / size.x, canvas.y / size.y);
+	node->localScale = {scale, scale, 1};
+}
+
+void UISpineAdaptLoading::OnStart()
+{
+	constexpr float MAX_HIGH_RATIO = 1.7f;
+	constexpr float MIN_WIDE_RATIO = 1.8f;
+	constexpr float DRAWN_HEIGHT = 640;
+	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
+	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
+	if(ratio < MAX_HIGH_RATIO) {
+		animation = "main_start_ipad";
+		const float scale = Screen::Units().y / DRAWN_HEIGHT;
+		node->localScale = {scale, scale, 1};
+	}
+	node->Get<Skeleton>()->Play(animation, Skeleton::LOOP);
+}
+
 REFLECT(Adapter, Component) {}
 REFLECT(FullScreenImage, Component) { FIELDS(canvasRT); }
+REFLECT(UISpineAdapt, Component) {}
+REFLECT(UISpineAdaptLoading, Component) {}
 }
 
 namespace AppWidgets {

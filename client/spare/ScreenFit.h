@@ -32,6 +32,18 @@ public:
 private:
 	int width = 0, height = 0;
 };
+
+// Scales an animated background to cover the canvas.
+class UISpineAdapt : public Component {
+public:
+	void OnStart() override;
+};
+
+// Chooses the animation of the loading screen by the shape of the screen.
+class UISpineAdaptLoading : public Component {
+public:
+	void OnStart() override;
+};
 }
 
 namespace AppWidgets {

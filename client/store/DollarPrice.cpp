@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/tables/Products.h"
-#include "engine/core/Maths.h"
 
 using namespace std;
 
@@ -14,9 +13,10 @@ void DollarPrice::ShowDollars()
 	Text coupons = price ? price->text : "";
 	erase(coupons, ',');
 	Obj<Config::ConfigShop> pack = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID);
-	const bool isNumber = !coupons.empty() && ranges::all_of(coupons, [](char c) { return c >= '0' && c <= '9'; });
-	Text dollars = isNumber && pack ? to_string(stoll(coupons) * ToInt64(pack->price) / pack->number) : "";
-	node->Get<LabelBase>()->text = dollars.empty() ? "" : "($" + dollars + ")";
+	const optional<int64_t> count = Texts::ParseInt64(coupons);
+	node->Get<LabelBase>()->text = count && pack
+		? "($" + Texts::Number(double(*count) * pack->price / double(pack->number), "0.##") + ")"
+		: "";
 }
 
 REFLECT(DollarPrice, Component) { FIELDS(price); }

@@ -9,4 +9,14 @@ struct ActivityName {
 	static constexpr const char *LUCKY_STRIKE = "鸿运当头";
 	static constexpr const char *SHARK_HUNT = "狩猎大白鲨";
 };
+
+// The ids by which servers list the activities that have a button of their own.
+struct ActivityId {
+	static constexpr const char *FESTIVAL_TASKS = "theme_task";
+	static constexpr const char *JOURNEY = "monopoly";
+	static constexpr const char *LUCKY_STRIKE = "second_anniversary_lottery";
+	static constexpr const char *MONSTER = "bignian2018";
+	static constexpr const char *RELICS = "artifact";
+	static constexpr const char *SHARK_HUNT = "chinese_new_year";
+};
 }

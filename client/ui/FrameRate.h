@@ -1,3 +1,4 @@
+// How smoothly the game runs, and the graphics quality that follows from it.
 #pragma once
 
 #include "client/core/PerPlayer.h"

@@ -50,13 +50,13 @@ namespace {
 		visit.board = Visit::DUE;
 	}
 
-	// The notice board is a page of the activities' window.
-	struct NoticeBoard : Shared {
+	// Opens the notice board, a page of the activities' window, once its files are there.
+	struct BoardDownload : Shared {
 		void ShowAfterDownload()
 		{
 			visit.board = Visit::DOWNLOADING;
 			intent = Intent::Latest();
-			Res::SyncGroups(nullptr, {this, &NoticeBoard::OnDownloaded}, {"activity"});
+			Res::SyncGroups(nullptr, {this, &BoardDownload::OnDownloaded}, {"activity"});
 		}
 
 		void OnDownloaded(bool success)
@@ -107,7 +107,7 @@ namespace {
 	{
 		LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, [] {
 			if(visit.board == Visit::DUE)
-				Service<NoticeBoard>().ShowAfterDownload();
+				Service<BoardDownload>().ShowAfterDownload();
 			else
 				LobbyPopNotice::ShowNotice();
 		});

@@ -26,7 +26,7 @@ public:
 	Text url;
 	// Called after the film, whether the player watched or skipped it.
 	Callbacks<> finishMovie;
-	// The seconds that its movement still takes, and takes in all.
+	// The seconds that the skip bar still moves, and that it moves in all.
 	float moveTime = 0, targetTime = 0.25f;
 
 private:

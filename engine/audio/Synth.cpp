@@ -69,6 +69,24 @@ namespace {
 	}
 }
 
+void Synth::Instrument::Read(const Json &in)
+{
+	static const unordered_map<Text, Wave> waves{
+		{"sine", Wave::SINE},
+		{"triangle", Wave::TRIANGLE},
+		{"square", Wave::SQUARE},
+		{"noise", Wave::NOISE},
+	};
+
+	READ(in, partials, attack, fade, holds, volume, vibrato);
+	if(const Json *waveName = in.Find("wave")) {
+		auto known = waves.find(waveName->ToText());
+		if(known == waves.end())
+			throw ParseError("no wave: " + waveName->ToText());
+		wave = known->second;
+	}
+}
+
 void Synth::SetInstruments(const Json &all)
 {
 	auto band = make_shared<Band>();
@@ -156,13 +174,11 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 	const array<float, TABLE_SIZE> &sine = SineTable();
 	auto sineAt = [&](float turn) { return sine[size_t(turn * TABLE_SIZE) % TABLE_SIZE]; };
 
-	const bool isNoise = instrument.wave == "noise";
-	const bool isTriangle = instrument.wave == "triangle";
-	const bool isSquare = instrument.wave == "square";
+	const Wave wave = instrument.wave;
 	auto waveAt = [&](float turn) {
-		if(isTriangle)
+		if(wave == Wave::TRIANGLE)
 			return 4 * abs(turn - 0.5f) - 1;
-		if(isSquare)
+		if(wave == Wave::SQUARE)
 			return turn < 0.5f ? 0.6f : -0.6f;
 		return sineAt(turn);
 	};
@@ -181,7 +197,7 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 		phase += tone / float(rate);
 
 		float value = 0;
-		if(isNoise) {
+		if(wave == Wave::NOISE) {
 			// A low-pass filter at the note's frequency.
 			noise = noise * 1664525 + 1013904223;
 			const float random = float(int32_t(noise)) / 2147483648.f;

@@ -23,9 +23,11 @@ public:
 	std::function<std::vector<int16_t>()> Prepare(const Json &sound, int rate) const;
 
 private:
+	enum class Wave { SINE, TRIANGLE, SQUARE, NOISE };
+
 	struct Instrument {
 		Text name;
-		Text wave = "sine";
+		Wave wave = Wave::SINE;
 		std::vector<float> partials{1};
 		// Seconds to reach full volume.
 		float attack = 0.004f;
@@ -36,7 +38,7 @@ private:
 		// How far the tone swings, in semitones; it does so seven times a second.
 		float vibrato = 0;
 
-		void Read(const Json &in) { READ(in, wave, partials, attack, fade, holds, volume, vibrato); }
+		void Read(const Json &in);
 	};
 
 	struct Note {

@@ -1,5 +1,7 @@
 #include "Maths.h"
 
+#include "Error.h"
+
 using namespace std;
 
 namespace Engine {

@@ -1,7 +1,6 @@
-// Arithmetic without undefined behaviour: what C++ leaves open has one defined result here, or throws.
+// Conversions of numbers that C++ leaves undefined when they do not fit, and the arithmetic of movements and angles.
 #pragma once
 
-#include "Error.h"
 #include "Vec.h"
 
 namespace Engine {
@@ -13,30 +12,6 @@ constexpr int32_t Low32(int64_t number) { return int32_t(uint32_t(uint64_t(numbe
 // Throws when the number does not fit.
 int32_t Narrow32(int64_t number);
 
-// Rounds toward zero; the remainder has the sign of the dividend.
-template <std::integral A, std::integral B> auto Div(A a, B b) -> decltype(a / b)
-{
-	if(b == 0)
-		throw DivideError("division by 0");
-	using N = decltype(a / b);
-	if constexpr(std::is_signed_v<N>) {
-		if(b == B(-1))
-			return N(0 - std::make_unsigned_t<N>(a));
-	}
-	return a / b;
-}
-
-template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b)
-{
-	if(b == 0)
-		throw DivideError("remainder of a division by 0");
-	if constexpr(std::is_signed_v<B>) {
-		if(b == B(-1))
-			return 0;
-	}
-	return a % b;
-}
-
 template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_identity_t<T> most)
 {
 	if(value < least)
@@ -44,14 +19,14 @@ template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_ide
 	return most < value ? most : value;
 }
 
-// Moves smoothly toward a moving target and reaches it after about `time` seconds.
-template <class T> T SmoothDamp(T value, T target, T &velocity, float time, float seconds)
+// The next value on a smooth way to a moving target, which it reaches after about `settleSeconds`. Keeps the velocity for the next call.
+template <class T> T SmoothDamp(T value, T target, T &velocity, float settleSeconds, float frameSeconds)
 {
 	// A spring without overshoot.
-	const float stiffness = 2 / std::max(time, 0.0001f);
-	const float decay = std::exp(-stiffness * seconds);
+	const float stiffness = 2 / std::max(settleSeconds, 0.0001f);
+	const float decay = std::exp(-stiffness * frameSeconds);
 	const T distance = value - target;
-	const T push = (velocity + distance * stiffness) * seconds;
+	const T push = (velocity + distance * stiffness) * frameSeconds;
 	velocity = (velocity - push * stiffness) * decay;
 	return target + (distance + push) * decay;
 }

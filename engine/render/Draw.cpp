@@ -61,12 +61,12 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 
 void CommandList::SetTarget(Obj<RenderTarget> newTarget)
 {
-	commands.push_back([newTarget](Painter &, Values &, Obj<RenderTarget> &target) { target = newTarget; });
+	commands.push_back([newTarget](Painter &, ShaderValues &, Obj<RenderTarget> &target) { target = newTarget; });
 }
 
 void CommandList::ClearTarget(const Color &color)
 {
-	commands.push_back([color](Painter &, Values &, Obj<RenderTarget> &target) {
+	commands.push_back([color](Painter &, ShaderValues &, Obj<RenderTarget> &target) {
 		DrawStep step;
 		step.target = target;
 		step.clearColor = color;
@@ -76,17 +76,17 @@ void CommandList::ClearTarget(const Color &color)
 
 void CommandList::SetGlobalVector(const Text &name, Vec4 v)
 {
-	commands.push_back([name, v](Painter &, Values &values, Obj<RenderTarget> &) { values.SetVector(name, v); });
+	commands.push_back([name, v](Painter &, ShaderValues &values, Obj<RenderTarget> &) { values.SetVector(name, v); });
 }
 
 void CommandList::SetGlobalTexture(const Text &name, Obj<Texture> texture)
 {
-	commands.push_back([name, texture](Painter &, Values &values, Obj<RenderTarget> &) { values.SetTexture(name, texture); });
+	commands.push_back([name, texture](Painter &, ShaderValues &values, Obj<RenderTarget> &) { values.SetTexture(name, texture); });
 }
 
 void CommandList::Draw(Ref<Component> renderer, int surface, Obj<Material> material)
 {
-	commands.push_back([=](Painter &painter, Values &values, Obj<RenderTarget> &target) {
+	commands.push_back([=](Painter &painter, ShaderValues &values, Obj<RenderTarget> &target) {
 		if(renderer && material)
 			painter.DrawAlone(*renderer, surface, material->GetState(&values), target);
 	});
@@ -97,7 +97,7 @@ void CommandList::Run()
 	Painter *painter = Painter::Drawing();
 	if(!painter)
 		return;
-	Values values;
+	ShaderValues values;
 	Obj<RenderTarget> target;
 	for(const Command &command : commands)
 		command(*painter, values, target);

@@ -40,7 +40,7 @@ public:
 	int Size() const { return int(commands.size()); }
 
 private:
-	using Command = std::function<void(Painter &, Values &, Obj<RenderTarget> &)>;
+	using Command = std::function<void(Painter &, ShaderValues &, Obj<RenderTarget> &)>;
 	std::vector<Command> commands;
 };
 }

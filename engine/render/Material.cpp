@@ -72,11 +72,11 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 	WritableState().textures[*i] = std::move(texture);
 }
 
-Obj<MaterialState> Material::GetState(const Values *block) const
+Obj<MaterialState> Material::GetState(const ShaderValues *block) const
 {
 	Obj<MaterialState> merged = state;
 	enum Rank { BELOW_OWN, ABOVE_OWN };
-	auto merge = [&](const Values &from, Rank rank) {
+	auto merge = [&](const ShaderValues &from, Rank rank) {
 		for(size_t i = 0; i < shader->properties.size(); ++i) {
 			const Text &name = shader->properties[i].name;
 			auto number = from.numbers.find(name);

@@ -45,7 +45,7 @@ const Shader *FindShader(const Text &name);
 void AddShader(Shader shader);
 
 // Values by name, for the overrides of one renderer and for global ones.
-struct Values {
+struct ShaderValues {
 	std::map<Text, Vec4> numbers;
 	std::map<Text, Obj<Texture>> textures;
 
@@ -104,7 +104,7 @@ public:
 	std::optional<int> queue;
 
 	// All values: `block` overrides them, and global values fill in those that were never set.
-	Obj<MaterialState> GetState(const Values *block = nullptr) const;
+	Obj<MaterialState> GetState(const ShaderValues *block = nullptr) const;
 
 private:
 	// The values for a change. A frame that is still to be shown keeps the old ones.
@@ -129,7 +129,7 @@ struct ShaderGlobals {
 		return it == all.numbers.end() ? Vec4() : it->second;
 	}
 
-	static inline Values &all = Service<Values>();
+	static inline ShaderValues &all = Service<ShaderValues>();
 	// Whether costly looks are drawn. Players turn them off on slow devices.
 	static inline bool areCostlyLooksOn = true;
 };

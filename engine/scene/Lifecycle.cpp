@@ -18,6 +18,15 @@ namespace {
 	vector<PendingDestroy> &pendingDestroys = Service<PendingDestroys>().all;
 }
 
+Ref<Component> FindComponent(const Node &node, const Class &type)
+{
+	for(Ref<Component> found : node.GetAll<Component>()) {
+		if(found->Kind().IsA(type))
+			return found;
+	}
+	return nullptr;
+}
+
 void Destroy(Ref<Object> object, float delay)
 {
 	if(object)

@@ -239,11 +239,7 @@ namespace {
 		const Class *type = Class::ByName(LuaValues::TextAt(L, 3));
 		if(!type)
 			throw KeyError("no class " + LuaValues::TextAt(L, 3));
-		for(Ref<Component> found : node->GetAll<Component>()) {
-			if(Class::Of(*found).IsA(*type))
-				return PushResult(L, found);
-		}
-		return PushResult(L, nullptr);
+		return PushResult(L, FindComponent(*node, *type));
 	}
 
 	int IsGone(lua_State *L)

@@ -67,8 +67,9 @@ namespace {
 		switch(op) {
 			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
 			case Operator::TIMES: return int32_t(uint32_t(a) * uint32_t(b));
-			case Operator::DIVIDE: return b ? Div(a, b) : 0;
-			default: return b ? Mod(a, b) : a;
+			// In 64 bits, where the least number can be divided by -1.
+			case Operator::DIVIDE: return b ? int32_t(int64_t(a) / b) : 0;
+			default: return b ? int32_t(int64_t(a) % b) : a;
 		}
 	}
 

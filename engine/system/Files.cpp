@@ -151,9 +151,9 @@ void Paths::UseHome()
 	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
 		DemandReadable(entry.path());
 
-	// Earlier versions used another folder name.
-	error_code isElsewhere;
-	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
+	// Earlier versions used another folder name. This fails when there is none, or when the new one holds something.
+	error_code ignored;
+	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, ignored);
 }
 
 const Text &Paths::Root()

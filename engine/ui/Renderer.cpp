@@ -24,7 +24,7 @@ const vector<Obj<Material>> &Renderer::Materials()
 	return ownMaterials;
 }
 
-Values &Renderer::Overrides(int surface)
+ShaderValues &Renderer::Overrides(int surface)
 {
 	if(surface < 0)
 		throw RangeError("no surface " + to_string(surface));
@@ -41,7 +41,7 @@ void Renderer::ApplyLook(Painter &painter, int surface) const
 
 	const auto i = size_t(surface);
 	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
-	const Values *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
+	const ShaderValues *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
 	Obj<Material> used = i < materials.size() ? materials[i] : material;
 	if(!used && block)
 		used = Material::ForShader(DefaultShader());

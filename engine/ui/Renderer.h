@@ -25,7 +25,7 @@ public:
 
 	const std::vector<Obj<Material>> &Materials();
 	// Overrides values of the surface's material for this renderer only.
-	Values &Overrides(int surface);
+	ShaderValues &Overrides(int surface);
 
 	SortingLayer sortingLayer = DEFAULT_LAYER;
 	int order = 0;
@@ -37,7 +37,7 @@ protected:
 private:
 	std::vector<Obj<Material>> sharedMaterials;
 	std::vector<Obj<Material>> ownMaterials;
-	std::vector<Values> overrides;
+	std::vector<ShaderValues> overrides;
 };
 
 // A sprite in the scene: as large as its node, or else at a hundredth of its own size.

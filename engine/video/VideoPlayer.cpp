@@ -36,7 +36,6 @@ void VideoPlayer::Play()
 		return;
 	}
 
-	Stop();
 	stage = LOADING;
 	if(clip)
 		Open([bytes = clip->text] { return bytes; });

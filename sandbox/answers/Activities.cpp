@@ -1,7 +1,7 @@
 // The window of activities: a line for each, with the data of its page.
 #include "Captain.h"
 #include "CookieFeast.h"
-#include "LuckyLights.h"
+#include "LuckyStrike.h"
 #include "SharkHunt.h"
 #include "WeeklyChargeGift.h"
 #include "sandbox/Answer.h"
@@ -87,7 +87,7 @@ namespace {
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
-		list.Add("second_anniversary_lottery", [&](double endTime) { return LuckyLights::Page(account, now, endTime); }, {.isNew = true});
+		list.Add("second_anniversary_lottery", [&](double endTime) { return LuckyStrike::Page(account, now, endTime); }, {.isNew = true});
 		// The Captain's Game is not in the clients' table of activities.
 		list.Add("captain", [&](double endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
 		list.Add("push_gift");

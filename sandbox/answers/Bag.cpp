@@ -1,39 +1,14 @@
 // The player's items, and what can be done with them.
+#include "ItemRequest.h"
+
 #include "client/core/GameRules.h"
-#include "client/tables/Items.h"
-#include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DayNotes.h"
-#include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// The item of a request, and how many of it.
-	struct ItemRequest {
-		// The item's name in the account.
-		Text name;
-		int32_t count = 0;
-		// None for an unknown item.
-		Obj<Config::Item> info;
-
-		explicit ItemRequest(const Json &params)
-		{
-			constexpr int MAX_COUNT = 100'000;
-			ServerItemId itemId{};
-			READ(params, itemId, count);
-			const int id = ItemId::FromServer(itemId);
-			name = Account::Item(id);
-			info = Config::GetItem(id);
-			count = clamp(count, 0, MAX_COUNT);
-		}
-	};
-}
-
 ANSWER("item_list")
 {
 	Json items = Json::Array();
@@ -86,31 +61,6 @@ ANSWER("item_fish_recycle")
 		Worth::SpendCards(account, id, sold.count);
 	account.Add(isSpare ? Account::DIAMONDS : Account::COINS, price);
 	Reply({{"gain", {{isSpare ? "diamond" : "chip", price}}}});
-}
-
-ANSWER("game_verifyUserId")
-{
-	int64_t verifyUserId = 0;
-	READ(params, verifyUserId);
-	const Text name = verifyUserId == USER_ID ? "" : OtherPlayers::NameOf(account, verifyUserId);
-	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
-}
-
-ANSWER("game_present")
-{
-	constexpr int LETTER_DAYS = 7;
-	const ItemRequest wanted(params);
-	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
-
-	if(isGiven) {
-		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
-		DayNotes::Count(account, Now(), DayNotes::GIFTS);
-		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
-			{receiver, wanted.count, wanted.info->itemName});
-		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
-	}
-	Reply({{"reason", Sandbox::ResultCode(isGiven)}});
 }
 
 ANSWER("game_synthetic_bomb")

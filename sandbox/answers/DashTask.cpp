@@ -6,15 +6,8 @@
 using namespace std;
 
 namespace Rivu {
-DashTask DashTask::ForBet(int64_t bet, int64_t meanBet) const
-{
-	DashTask task = *this;
-	task.coins = CoinsFor(IsInCoins() ? bet : max(bet, meanBet));
-	if(IsInCoins())
-		task.target = target * bet / Bets::USUAL;
-	else
-		task.lowBet = bet > Bets::LOWEST ? bet / 2 : 0;
-	return task;
+namespace {
+	bool IsInCoins(SpinTask counts) { return counts == SpinTask::BET_COINS || counts == SpinTask::WON_COINS; }
 }
 
 Json DashTask::Rewards() const { return Account::Rewards({{Account::COINS, coins}}); }
@@ -27,13 +20,8 @@ Json DashTask::ToJson(int64_t done) const
 		{"task_value", points},
 		{"task_description", Description()},
 		{"task_rewards", Rewards()},
-		{"pays_more", !IsInCoins()},
+		{"pays_more", !IsInCoins(counts)},
 	};
-}
-
-int64_t DashTask::CoinsFor(int64_t bet) const
-{
-	return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
 }
 
 Text DashTask::Description() const
@@ -54,6 +42,19 @@ Text DashTask::Description() const
 	if(lowBet)
 		return Texts::Format(SENTENCES_WITH_BET.at(counts), {lowBet, target});
 	return Texts::Format(SENTENCES.at(counts), {target});
+}
+
+DashTask UsualDashTask::ForBet(int64_t bet, int64_t meanBet) const
+{
+	if(IsInCoins(counts))
+		return {.counts = counts, .target = target * bet / Bets::USUAL, .coins = CoinsFor(bet), .points = points};
+	const int64_t lowBet = bet > Bets::LOWEST ? bet / 2 : 0;
+	return {.counts = counts, .target = target, .coins = CoinsFor(max(bet, meanBet)), .points = points, .lowBet = lowBet};
+}
+
+int64_t UsualDashTask::CoinsFor(int64_t bet) const
+{
+	return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
 }
 
 const DashChain &DashTaskSets::OfDay(int64_t day)

@@ -1,3 +1,4 @@
+// Tables that the server keeps: texts for VIP levels, the cannons and wings in the shop windows, the rewards of the Sea Beast.
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/table/SeaBeastHunt.h"

@@ -25,7 +25,7 @@ namespace {
 		const bool hasDice = account.IsNewcomer() || Staging::Dice(account);
 		const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
 
-		const DiceDays dice = account.Read(SlotsDice::DAYS);
+		const DiceState dice = account.Read(SlotsDice::STATE);
 		const int64_t today = ServerDay::DayNumber(now);
 		// When the dice were shown today and not thrown, the letter comes first.
 		const bool isLetterFirst = hasLetter && dice.shownDay == today;
@@ -47,7 +47,7 @@ PREPARE("game_data", Sandbox &server)
 	account.Write(DUE_THROWS, Novice::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
 
 	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
-	const bool wereDiceShown = account.Read(SlotsDice::DAYS).shownDay == ServerDay::DayNumber(now);
+	const bool wereDiceShown = account.Read(SlotsDice::STATE).shownDay == ServerDay::DayNumber(now);
 	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account)));
 }
 

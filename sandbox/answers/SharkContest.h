@@ -38,7 +38,7 @@ struct SharkContest {
 	// The letter with the prize, a text with places for rank, count and kind.
 	const char *letter;
 
-	// The hardest hits of a day, and the best hunters of a week.
+	// The hardest volleys of a day, and the best hunters of a week.
 	static const SharkContest DAY, WEEK;
 };
 }

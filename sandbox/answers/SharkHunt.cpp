@@ -1,5 +1,6 @@
 // The hunt for the great shark. Each torpedo pays by its damage; the last one pays more, and the shark comes back with full strength.
-// The hardest hits of a day and the best hunters of a week get lasers by mail. Messages call the shark "nian", and torpedoes firecrackers.
+// The hardest volleys of a day and the best hunters of a week get lasers by mail. Messages call the shark "nian", and torpedoes
+// firecrackers.
 #include "SharkHunt.h"
 
 #include "SharkContest.h"
@@ -47,7 +48,7 @@ namespace {
 	{
 		SharkHuntState hunt = account.Read(SharkHunt::STATE);
 		if(int64_t today = ServerDay::DayNumber(now); hunt.today.day != today) {
-			hunt.hardestHitYesterday = hunt.today.day == today - 1 ? hunt.today.hardestHit : 0;
+			hunt.hardestVolleyYesterday = hunt.today.day == today - 1 ? hunt.today.hardestVolley : 0;
 			hunt.today = {.day = today};
 		}
 		return hunt;
@@ -95,8 +96,8 @@ namespace {
 		if(before.today.day == hunt.today.day)
 			return hunt;
 		server.account.Write(SharkHunt::STATE, hunt);
-		if(before.today.hardestHit) {
-			const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestHit, before.today.day);
+		if(before.today.hardestVolley) {
+			const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestVolley, before.today.day);
 			SharkContest::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
 		}
 		return hunt;
@@ -215,7 +216,7 @@ ANSWER("game_hitNian")
 	}
 
 	hunt.totalDamage += damage;
-	hunt.today.hardestHit = max(hunt.today.hardestHit, damage);
+	hunt.today.hardestVolley = max(hunt.today.hardestVolley, damage);
 	account.Write(SharkHunt::STATE, hunt);
 
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
@@ -257,14 +258,14 @@ ANSWER("game_getCNYSingleDamageRank")
 {
 	const SharkHuntState hunt = SettleHunt(server);
 	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
-	const SharkRanking today = SharkRanking::OfDay(hunt.today.hardestHit, hunt.today.day, elapsedShare);
-	const SharkRanking yesterday = SharkRanking::OfDay(hunt.hardestHitYesterday, hunt.today.day - 1);
+	const SharkRanking today = SharkRanking::OfDay(hunt.today.hardestVolley, hunt.today.day, elapsedShare);
+	const SharkRanking yesterday = SharkRanking::OfDay(hunt.hardestVolleyYesterday, hunt.today.day - 1);
 
 	Reply({{"userId", USER_ID},
 		{"res",
 			{
 				{"ownRank", today.PlayersRank().value_or(0)},
-				{"ownScore", hunt.today.hardestHit},
+				{"ownScore", hunt.today.hardestVolley},
 				{"nowTs", int64_t(Now())},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},

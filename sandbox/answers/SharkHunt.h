@@ -6,7 +6,8 @@ namespace Rivu {
 // What the player has done on one day of the hunt.
 struct SharkHuntDay {
 	int64_t day = 0;
-	int64_t hardestHit = 0;
+	// The greatest damage of torpedoes that went at once.
+	int64_t hardestVolley = 0;
 	// Free torpedoes that were taken.
 	int64_t torpedoesTaken = 0;
 	// Whether a fish has brought a torpedo.
@@ -20,10 +21,10 @@ struct SharkHuntState {
 	// The player's damage in this hunt.
 	int64_t totalDamage = 0;
 	SharkHuntDay today{};
-	int64_t hardestHitYesterday = 0;
+	int64_t hardestVolleyYesterday = 0;
 	// How many purchases have brought their torpedoes.
 	int64_t purchases = 0;
-	NOTED_AS({"hp", hp}, {"total", totalDamage}, {"day", today.day}, {"best", today.hardestHit}, {"before", hardestHitYesterday},
+	NOTED_AS({"hp", hp}, {"total", totalDamage}, {"day", today.day}, {"best", today.hardestVolley}, {"before", hardestVolleyYesterday},
 		{"taken", today.torpedoesTaken}, {"purchases", purchases}, {"hasFound", today.hasFound});
 };
 

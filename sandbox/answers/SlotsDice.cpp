@@ -69,11 +69,11 @@ namespace {
 	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(VipStanding(account).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
 	// The index in BONUS_BY_DAYS: on how many days in a row before today the player has taken the free throw.
-	int DaysInRow(const DiceDays &days, int64_t today)
+	int DaysInRow(const DiceState &dice, int64_t today)
 	{
-		if(days.freeThrowDay < today - 1)
+		if(dice.freeThrowDay < today - 1)
 			return 0;
-		const int daysBefore = days.freeThrowDay == today ? days.throwsInRow - 1 : days.throwsInRow;
+		const int daysBefore = dice.freeThrowDay == today ? dice.throwsInRow - 1 : dice.throwsInRow;
 		return min(daysBefore, int(size(BONUS_BY_DAYS)) - 1);
 	}
 
@@ -111,9 +111,9 @@ namespace {
 			return {};
 
 		auto deliver = [&server] {
-			DiceDays days = server.account.Read(SlotsDice::DAYS);
-			++days.boughtThrows;
-			server.account.Write(SlotsDice::DAYS, days);
+			DiceState dice = server.account.Read(SlotsDice::STATE);
+			++dice.boughtThrows;
+			server.account.Write(SlotsDice::STATE, dice);
 			server.Send("slots_login_reward",
 				{
 					{"action", "charge_update"},
@@ -130,9 +130,9 @@ namespace {
 
 ANSWER("slots_login_reward_get_info_by_free")
 {
-	DiceDays days = account.Read(SlotsDice::DAYS);
-	days.shownDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::DAYS, days);
+	DiceState dice = account.Read(SlotsDice::STATE);
+	dice.shownDay = ServerDay::DayNumber(Now());
+	account.Write(SlotsDice::STATE, dice);
 	account.Write(Notes::HALL_GREETED, true);
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
@@ -140,15 +140,15 @@ ANSWER("slots_login_reward_get_info_by_free")
 		{"vip_addition_ratio", PercentsToJson(BONUS_BY_VIP)},
 		{"leopard_rewards", AllTriples(account, Payment::FREE)},
 	};
-	Reply({{"info", {{"continuance_idx", DaysInRow(days, days.shownDay)}, {"client_show", prizes}}}});
+	Reply({{"info", {{"continuance_idx", DaysInRow(dice, dice.shownDay)}, {"client_show", prizes}}}});
 }
 
 ANSWER("slots_login_reward_get_info_by_pay")
 {
-	DiceDays days = account.Read(SlotsDice::DAYS);
+	DiceState dice = account.Read(SlotsDice::STATE);
 	// The offer is shown once a day.
-	days.offeredDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::DAYS, days);
+	dice.offeredDay = ServerDay::DayNumber(Now());
+	account.Write(SlotsDice::STATE, dice);
 	const Json product{
 		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
@@ -161,21 +161,21 @@ ANSWER("slots_login_reward_get_info_by_pay")
 		{"product_info", product},
 	};
 
-	Reply({{"info", {{"charge_flag", int(days.boughtThrows > 0)}, {"client_show", prizes}}}});
+	Reply({{"info", {{"charge_flag", int(dice.boughtThrows > 0)}, {"client_show", prizes}}}});
 }
 
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
 	constexpr int TAKEN = -2;
-	DiceDays days = account.Read(SlotsDice::DAYS);
+	DiceState dice = account.Read(SlotsDice::STATE);
 	const int64_t today = ServerDay::DayNumber(Now());
-	if(days.freeThrowDay == today)
+	if(dice.freeThrowDay == today)
 		return Refuse(TAKEN);
 
-	const int daysInRow = DaysInRow(days, today);
-	days.throwsInRow = daysInRow + 1;
-	days.freeThrowDay = today;
-	account.Write(SlotsDice::DAYS, days);
+	const int daysInRow = DaysInRow(dice, today);
+	dice.throwsInRow = daysInRow + 1;
+	dice.freeThrowDay = today;
+	account.Write(SlotsDice::STATE, dice);
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::FREE);
@@ -199,13 +199,13 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 ANSWER("slots_login_reward_do_lottery_by_pay")
 {
 	constexpr int NOT_BOUGHT = -3;
-	DiceDays days = account.Read(SlotsDice::DAYS);
-	if(!days.boughtThrows)
+	DiceState dice = account.Read(SlotsDice::STATE);
+	if(!dice.boughtThrows)
 		return Refuse(NOT_BOUGHT);
 
-	--days.boughtThrows;
-	days.paidThrowDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::DAYS, days);
+	--dice.boughtThrows;
+	dice.paidThrowDay = ServerDay::DayNumber(Now());
+	account.Write(SlotsDice::STATE, dice);
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::PAID);

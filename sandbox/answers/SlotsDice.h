@@ -3,8 +3,8 @@
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
-// When the player has thrown the daily dice of the slots hall. Days are numbered as in ServerDay.
-struct DiceDays {
+// The player's throws of the daily dice in the slots hall. Days are numbered as in ServerDay.
+struct DiceState {
 	// The days of the last throws.
 	int64_t freeThrowDay = 0, paidThrowDay = 0;
 	// The days when the windows were last shown.
@@ -18,6 +18,6 @@ struct DiceDays {
 };
 
 struct SlotsDice {
-	static inline const Note<DiceDays> DAYS{"slotsDice"};
+	static inline const Note<DiceState> STATE{"slotsDice"};
 };
 }

@@ -97,9 +97,11 @@ void HttpServer::SetFault(const Text &name, const Text &part)
 		NetworkFaults::SetFault(part, *messageFault);
 	else if(const optional<PageFault> pageFault = PageFaultByName(name))
 		faults[part] = *pageFault;
+	else
+		throw KeyError("there is no fault " + name);
 }
 
-bool HttpServer::IsFault(const Text &name) { return PageFaultByName(name) || NetworkFaults::FaultByName(name); }
+bool HttpServer::IsFault(const Text &name) { return name == "none" || PageFaultByName(name) || NetworkFaults::FaultByName(name); }
 
 optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
 {
@@ -132,8 +134,11 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path)
 {
 	if(path.starts_with(FAULTS)) {
 		const Text fault = path.substr(FAULTS.size());
-		const size_t kindEnd = min(fault.find('/'), fault.size());
-		SetFault(fault.substr(0, kindEnd), fault.substr(min(kindEnd + 1, fault.size())));
+		const size_t nameEnd = min(fault.find('/'), fault.size());
+		const Text name = fault.substr(0, nameEnd);
+		if(!IsFault(name))
+			return {404, "text/plain", "there is no fault " + name + "\n"};
+		SetFault(name, fault.substr(min(nameEnd + 1, fault.size())));
 		return {200, "text/plain", to_string(faults.size() + NetworkFaults::CountFaults()) + " faults\n"};
 	}
 

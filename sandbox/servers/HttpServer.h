@@ -21,8 +21,9 @@ public:
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
 
-	// Spoils pages, or messages, with `part` in their address or key; "none" ends all faults. The names are those above.
+	// Spoils pages, or messages, with `part` in their address or key; "none" ends all faults. The names are those above, or it throws.
 	void SetFault(const Text &name, const Text &part = "");
+	// Whether it is one of those names.
 	static bool IsFault(const Text &name);
 
 	// The folder that the content host serves.

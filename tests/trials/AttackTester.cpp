@@ -83,7 +83,7 @@ AttackTester::AttackTester()
 	NetCenter::UseLocalServer(server);
 	for(const char *coin : {Account::COUPONS, Account::DIAMONDS, Account::COINS})
 		server->account.Set(coin, RICH_COUNT);
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	App::RunFrame(0.02f);
 }
 

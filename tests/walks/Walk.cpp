@@ -57,7 +57,7 @@ struct Walk::Listener : Shared {
 Walk::Walk(Stage &stage, Text pictures, Text address, Text language)
 	: stage(stage), pictures(std::move(pictures)), remoteAddress(std::move(address)), phrases(std::move(language))
 {
-	stage.isShown = false;
+	stage.PaintFrames();
 	ForgetDownloads();
 	NS_SLOTS::SlotMachinesModel::Inst().Clear();
 	if(!remoteAddress.empty())
@@ -95,7 +95,7 @@ Walk::~Walk()
 	Clock::Unfreeze();
 	Screen::SetNotch(0);
 	Screen::SetOrientation(Screen::UNKNOWN);
-	stage.isShown = true;
+	stage.ShowFrames();
 }
 
 Text Walk::Run(const Text &file)

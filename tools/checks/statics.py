@@ -7,19 +7,22 @@ import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parents[2] / "client"
+MODELS = ("models", "store", "account", "luck", "rewards", "wallet", "season", "fish", "slots")
 KEPT = {
     # Tables, read once.
-    "Activity::config", "ArtifactData::config", "ThreeDayGiftModel::ledItems",
-    # Set by the halls at the start.
-    "Slots::isLastReady", "Slots::enterLast",
+    "Activity::config", "ThreeDayGiftModel::ledItems",
+    # The next player's login clears it.
+    "GameReward::last",
+    # The message that is being handled, and the number of the last hold.
+    "GainLedger::requestTime", "HeldGains::lastId",
     # Places on the screen, and nodes that are there now.
     "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::playing", "SlotsEffect::shakenEffects", "TablePrompt::prompts",
     # The table, as long as the player sits there.
-    "TableStage::middle", "TableDimmer::all", "EndTimeout::isDelivering",
+    "TableStage::middle",
     *("Game::" + part for part in ("clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False
-headers = [file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")]
+headers = [file for folder in MODELS for file in (root / folder).rglob("*.h")]
 for file in sorted(headers):
     for number, line in enumerate(file.read_text().splitlines(), 1):
         # A Ref<> to a node or component ends with its scene.
@@ -37,7 +40,7 @@ for file in sorted(root.rglob("*.cpp")):
             found = True
 
 # What all may read has to name its owner, or else all may change it. These are objects that only change as they are asked to.
-OBJECTS = {"HeldGains::ledger", "XiaoGeiMu::startRequest"}
+OBJECTS = {"XiaoGeiMu::startRequest"}
 for file in sorted(root.rglob("*.h")):
     text = file.read_text()
     for body in re.finditer(r"^(\t*)(class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):

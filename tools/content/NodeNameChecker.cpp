@@ -2,7 +2,7 @@
 
 #include "ProjectFiles.h"
 #include "WordSearch.h"
-#include "client/script/DockLua.h"
+#include "client/script/LuaComponent.h"
 #include "engine/system/Files.h"
 
 using namespace std;

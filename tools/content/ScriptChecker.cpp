@@ -30,7 +30,7 @@ namespace {
 			const bool isList = code.tokens[i].text == "local" || code.tokens[i].text == "for";
 			size_t name = i + 1;
 			if(code.tokens[i].text == "function") {
-				while(!code.IsSign(name, "("))
+				while(name < code.tokens.size() && !code.IsSign(name, "("))
 					++name;
 				++name;
 			}

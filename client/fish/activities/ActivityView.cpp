@@ -12,7 +12,8 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/Gifts.h"
-#include "client/script/DockLua.h"
+#include "client/script/LuaComponent.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/SideTab.h"
@@ -104,11 +105,11 @@ bool ActivityWindow::IsDue(const Info &info)
 {
 	// Some activities have their red dot under another name.
 	static const map<Text, Text> DOT_NAMES{
-		{"second_anniversary_lottery", "hydt_charge"},
-		{"chinese_new_year", "shark_hunt"},
+		{ActivityId::LUCKY_STRIKE, "hydt_charge"},
+		{ActivityId::SHARK_HUNT, "shark_hunt"},
 		{"slots_seven_days_gift", "slots_sdg"},
-		{"theme_task", "caiquan_slots_theme_task"},
-		{"monopoly", "journey"},
+		{ActivityId::FESTIVAL_TASKS, "caiquan_slots_theme_task"},
+		{ActivityId::JOURNEY, "journey"},
 	};
 	auto dot = DOT_NAMES.find(info->id);
 	const bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();

@@ -1,7 +1,7 @@
 #include "NoticeBoard.h"
 
 #include "client/View.h"
-#include "client/account/Help.h"
+#include "client/account/CustomerService.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"

@@ -48,7 +48,7 @@ void GameEffectFish1505::_ExplodeEffect()
 
 void GameEffectFish1505::InitDarkMask()
 {
-	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
+	auto *fish = dynamic_cast<FishView1505 *>(fishView().Get());
 	if(!fish)
 		return;
 	maskGo = Darken("effect_ygdly_mask");

@@ -104,7 +104,7 @@ void GameEffectBossBase::ShowRound(const BossRound &answer, float seconds)
 	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
 	if(answer.fishId != fishId || !IsCaught())
 		return;
-	CountTo(max(answer.gain, roundGain), seconds);
+	CountTo(max(answer.gain, int64_t(roundGain)), seconds);
 	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
 }
 
@@ -123,7 +123,7 @@ void GameEffectBossBase::CountAhead(EarlyCount count)
 	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
 	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
 		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain), seconds);
+		CountTo(max(sum, int64_t(roundGain)), seconds);
 	});
 }
 

@@ -24,8 +24,8 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = 4.5f, .strength = 0.07f}); });
 	After(RAGE_AT_SECONDS, [this] {
-		if(partOnStage)
-			Tween::ShakePos(partOnStage, {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
+		if(partOnStage())
+			Tween::ShakePos(partOnStage(), {.seconds = 3.5f, .strength = {125, 125}, .perSecond = 20});
 	});
 	After(BURST_AT_SECONDS, [this] {
 		_CaleExplodeFish();

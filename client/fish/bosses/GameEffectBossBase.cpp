@@ -51,13 +51,13 @@ void GameEffectBossBase::OnEventBossRound(const BossRound &answer)
 	ShowRound(answer, isAwake() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
 }
 
-void GameEffectBossBase::OnBulletTime(const BossSlowMotion &slow)
+void GameEffectBossBase::PassOnSlowMotion(const BossSlowMotion &slow)
 {
 	if(slow.animator && IsPartOf(slow.animator->node, node))
 		OnEventBulletTime(slow.moment, slow.animator);
 }
 
-void GameEffectBossBase::OnBossEvent(const BossMoment &event)
+void GameEffectBossBase::PassOnMoment(const BossMoment &event)
 {
 	if(IsPartOf(event.model, node))
 		OnEventBOSSEvent(event.moment, event.model);
@@ -95,7 +95,7 @@ void GameEffectBossBase::Init()
 		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
 
-bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
+bool GameEffectBossBase::AcceptCatch(const BossCaught &caught)
 {
 	if(caught.fishId != fishId || IsCaught())
 		return false;
@@ -105,7 +105,16 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 		return false;
 	}
 
+	phase = Phase::SHOWS;
 	seatId = caught.seatId;
+	return true;
+}
+
+bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
+{
+	if(!AcceptCatch(caught))
+		return false;
+
 	catchWeaponId = caught.weaponId;
 	round = caught.rounds + 1;
 	gain = caught.gain;
@@ -245,10 +254,12 @@ void GameEffectBossBase::_CaleExplodeFish()
 
 void GameEffectBossBase::PlayEndEffect() { EndShow(USUAL_END); }
 
+void GameEffectBossBase::EndTableMusic() { EventCenter::Trigger("special_game_music_end", {bgMusic}); }
+
 void GameEffectBossBase::EndWithoutShow(float afterSeconds)
 {
 	if(isLastWave && !bgMusic.empty())
-		EventCenter::Trigger("special_game_music_end", {bgMusic});
+		EndTableMusic();
 	Destroy(node, afterSeconds);
 }
 
@@ -384,7 +395,6 @@ void GameEffectBossBase::BeginShow()
 
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
-	MarkCaught();
 	if(Game::IsOwnSeat(seatId))
 		ownBoss = this;
 
@@ -430,8 +440,8 @@ REFLECT(GameEffectBossBase, TableShow)
 	HEARS(FishGone, OnEventFishDie);
 	HEARS(BossCaught, OnEventCatchBoss);
 	HEARS(BossRound, OnEventBossRound);
-	HEARS(BossSlowMotion, OnBulletTime);
-	HEARS(BossMoment, OnBossEvent);
+	HEARS(BossSlowMotion, PassOnSlowMotion);
+	HEARS(BossMoment, PassOnMoment);
 	HEARS(PlayerLeft, OnPlayerLeave);
 }
 

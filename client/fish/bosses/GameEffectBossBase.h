@@ -2,6 +2,7 @@
 
 #include "AnimationEvents.h"
 #include "BossMusic.h"
+#include "client/core/Owned.h"
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/table/TableEvents.h"
@@ -34,8 +35,8 @@ public:
 	// Moments in the animation clips of this show's models, and of no other show.
 	virtual void OnEventBulletTime(const Text &, Ref<Animator>) {}
 	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
-	void OnBulletTime(const BossSlowMotion &slow);
-	void OnBossEvent(const BossMoment &event);
+	void PassOnSlowMotion(const BossSlowMotion &slow);
+	void PassOnMoment(const BossMoment &event);
 	void OnPlayerLeave(const PlayerLeft &player);
 
 	// Whether any caught boss has its show, up to the event that announces the end.
@@ -79,7 +80,9 @@ protected:
 
 	// Reads what the tables say of the boss.
 	virtual void Init();
-	// Begins the show if the message tells that this boss was caught, and returns whether it does.
+	// Whether the message tells that this boss was caught just now. A boss that has left goes without a show.
+	bool AcceptCatch(const BossCaught &caught);
+	// Begins the show if AcceptCatch does, and returns whether it has.
 	bool BeginIfCaught(const BossCaught &caught);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
@@ -136,6 +139,8 @@ protected:
 
 	// How the show ends.
 
+	// Ends the piece that announces the boss.
+	void EndTableMusic();
 	// The boss has left, or was killed without a show. The last one takes its music along.
 	void EndWithoutShow(float afterSeconds = 0);
 	// Says when the show will play its big win: the panel has counted to the whole gain by then.
@@ -193,32 +198,29 @@ protected:
 	virtual bool ComesInBall() const { return isCarrierBall; }
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
-	void MarkCaught() { phase = Phase::SHOWS; }
 
 	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
 	Obj<Config::ConfigBossEffect> config = New<Config::ConfigBossEffect>();
 	BossMusic music;
-	// The piece that announces the boss.
-	Text bgMusic;
 	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
 	// By how many seconds each round lasts longer once the boss is awake.
 	static constexpr float awakeRaiseTime = 2;
 
 	// The cannon that has caught the boss.
-	int catchWeaponId = 0;
+	Owned<int, GameEffectBossBase> catchWeaponId = 0;
 	// The boss's place on the screen when it was caught.
-	Vec2 fishPos;
+	Owned<Vec2, GameEffectBossBase> fishPos;
 	// How many rounds this catch brings: one for the catch itself, and those that the server has added.
-	int round = 0;
+	Owned<int, GameEffectBossBase> round = 0;
 	// How many of them have begun.
 	int roundCounter = 0;
 	// How many rounds a catch of this boss can bring.
-	int maxRound = 0;
+	Owned<int, GameEffectBossBase> maxRound = 0;
 	// The gain of all rounds so far.
-	int64_t roundGain = 0;
+	Owned<int64_t, GameEffectBossBase> roundGain = 0;
 
-	Ref<FishView> fishView;
+	Owned<Ref<FishView>, GameEffectBossBase> fishView;
 	// Counts the rounds.
 	Ref<GameEffectCounter> counterGo;
 	// The panel with the boss's name.
@@ -226,7 +228,7 @@ protected:
 	// The node that carries the counter to the middle of the table.
 	Ref<Node> carrierGo;
 	// The part of the show that has the boss now.
-	Ref<Node> partOnStage;
+	Owned<Ref<Node>, GameEffectBossBase> partOnStage;
 
 private:
 	enum class Phase {
@@ -268,6 +270,8 @@ private:
 	static constexpr float CARRIER_REST_SECONDS = 0.6666667f;
 
 	Phase phase = Phase::SWIMS;
+	// The piece that announces the boss.
+	Text bgMusic;
 	// No other boss of the kind follows, so that music ends with this one.
 	bool isLastWave = false;
 	// The animator of carrierGo.

@@ -14,7 +14,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 		return;
 	GameEffectBossBase::OnEventCatchBoss(caught);
 	if(IsCaught())
-		After(BURST_AT_SECONDS, [this] { LoadPart("public_explode02_1", fishPos, BURST_SECONDS); });
+		After(BURST_AT_SECONDS, [this] { LoadPart("public_explode02_1", fishPos(), BURST_SECONDS); });
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(const BossRound &answer)

@@ -52,8 +52,8 @@ void GameEffectFish1512::InitEffect()
 		PlayFullBag(at.cheer);
 	After(at.cheer, [this] {
 		Cheer();
-		if(partOnStage)
-			partOnStage->Find("him/dizzy")->SetActive(false);
+		if(partOnStage())
+			partOnStage()->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
 	});
 	After(at.bigWin, [this] {
@@ -162,8 +162,8 @@ void GameEffectFish1512::GiveIngots()
 void GameEffectFish1512::ThrowGifts()
 {
 	LoadBurst("caishen_gives", 3);
-	if(partOnStage)
-		PlayThrow(partOnStage->Find("him/picture/with_1512"));
+	if(partOnStage())
+		PlayThrow(partOnStage()->Find("him/picture/with_1512"));
 }
 
 void GameEffectFish1512::PlayThrow(Ref<Node> hands)

@@ -36,7 +36,7 @@ void GameEffectFish1528::_DieEventRound()
 		BeginFight();
 	});
 
-	lianhuaEffect = LoadPart("nezha_lianhua", fishPos);
+	lianhuaEffect = LoadPart("nezha_lianhua", fishPos());
 	if(!lianhuaEffect)
 		return;
 	FitToStage(lianhuaEffect);
@@ -53,7 +53,7 @@ void GameEffectFish1528::_DieEventRound()
 		}));
 
 	After(DESCENT_AT_SECONDS, [this] { Descend(); });
-	LoadPart("drop_ray", fishPos, 3);
+	LoadPart("drop_ray", fishPos(), 3);
 }
 
 void GameEffectFish1528::_ModelEffect()

@@ -5,6 +5,7 @@
 #include "client/models/Bag.h"
 #include "client/models/Hall.h"
 #include "client/net/CommonSender.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/Dock.h"
 
 namespace Rivu {
@@ -27,7 +28,7 @@ private:
 	void ShowIfOwned()
 	{
 		const bool hasRelic = Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING);
-		if(!visible && (hasRelic || Hall::IsOpen("artifact")))
+		if(!visible && (hasRelic || Hall::IsOpen(ActivityId::RELICS)))
 			Show();
 	}
 };

@@ -64,7 +64,7 @@ namespace {
 	Text PrizeNameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
-void SeatPrizePanel::OnPlayerLeave(const PlayerLeft &player)
+void SeatPrize::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(player.seatId == seatId)
 		Destroy(node);
@@ -299,14 +299,10 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	HeldGains::Release(evtId);
 }
 
-REFLECT(SeatPrizePanel, Component)
-{
-	FIELDS(numberText, nameText);
-	HEARS(PlayerLeft, OnPlayerLeave);
-}
-
+REFLECT(SeatPrize, Component) { HEARS(PlayerLeft, OnPlayerLeave); }
+REFLECT(SeatPrizePanel, SeatPrize) { FIELDS(numberText, nameText); }
 REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }
-REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
+REFLECT(GameEffectFloatTurntable, SeatPrize) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, ground, count); }

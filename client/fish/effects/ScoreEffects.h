@@ -5,13 +5,18 @@
 #include "client/player/PlayerEvents.h"
 
 namespace Rivu {
-// A panel over the seat that has caught the fish: the name of the prize, and the payout. It goes with the player.
-class SeatPrizePanel : public Component {
+// What shows a player's catch over the seat. It goes with the player.
+class SeatPrize : public Component {
 public:
 	void OnPlayerLeave(const PlayerLeft &player);
 
-	Ref<LabelBase> numberText, nameText;
 	int seatId = 0, fishResId = 0;
+};
+
+// A panel with the name of the prize, and the payout.
+class SeatPrizePanel : public SeatPrize {
+public:
+	Ref<LabelBase> numberText, nameText;
 };
 
 // A wheel whose number rolls up to the payout step by step.
@@ -44,12 +49,11 @@ private:
 };
 
 // A wheel whose number starts at 0 and flashes at each step.
-class GameEffectFloatTurntable : public Component {
+class GameEffectFloatTurntable : public SeatPrize {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 
-	int seatId = 0, fishResId = 0;
 	std::vector<int64_t> scores{0};
 	Ref<LabelBase> text, textBlur;
 

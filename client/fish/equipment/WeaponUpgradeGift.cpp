@@ -81,7 +81,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		info = *offer;
 
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
-	opens->text = StoreGoods::DescribeNewRoom(Me::weaponId, info.gunId);
+	unlockedRoom->text = StoreGoods::DescribeNewRoom(Me::weaponId, info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
 	newPriceText->text = Numbers::Format(info.newPrice);
 	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Format(info.oldPrice)});
@@ -101,12 +101,11 @@ void WeaponUpgradeGiftPanel::OnStart()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	const Text cannon = node->Find("anchor/battery/cannon/root/body")->Get<Image>()->sprite;
 	CouponSale::Offer({.order = info.productId,
 						  .count = "1",
 						  .name = "string_weapon_up_gift",
 						  .price = info.newPrice,
-						  .subject = {.picture = cannon}},
+						  .subject = {.picture = cannonPicture->sprite}},
 		"string_spendcoupon");
 }
 
@@ -178,7 +177,7 @@ REFLECT(WeaponUpgradeGiftBtn, Component)
 
 REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {
-	FIELDS(opens, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
+	FIELDS(unlockedRoom, cannonPicture, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
 	METHODS(OnGetRewardBtnClick, OnBtnClose);
 	ON_EVENT("weapon_upgrade_gift_buy", OnGiftBuy);
 }

@@ -33,7 +33,8 @@ public:
 	void OnGiftBuy(Args) { CloseWindow(); }
 
 	// The room that its cannon unlocks.
-	Ref<LabelBase> opens;
+	Ref<LabelBase> unlockedRoom;
+	Ref<Image> cannonPicture;
 	Ref<LabelBase> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".
 	List<Ref<Node>> rewardsTrans;

@@ -18,10 +18,7 @@ void GoldenPig::GoldenPigRelease()
 	inGoldenPig = false;
 	lastWin.rewardChip = 0;
 	lastWin.scoreDouble = 1;
-	for(const PigWin &win : exchange(unshownWins, vector<PigWin>())) {
-		if(win.evtId)
-			HeldGains::MarkUnseen(win.evtId, Money::COINS, win.rewardChip);
-	}
+	unshownWins.clear();
 }
 
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)

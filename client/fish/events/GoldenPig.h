@@ -23,7 +23,7 @@ struct GoldenPig : Shared {
 		int evtId = 0;
 	};
 
-	// The player leaves the table: drops the pig, and the prizes that were not shown yet. The next scene tells of the player's own.
+	// Drops the pig, and the prizes that were not shown yet: the player leaves the table.
 	static void GoldenPigRelease();
 	static void OnGoldPigInfo(const PigBossInfo &msg);
 	static void OnGoldPigStart(const GameCoLotteryPool &msg);

@@ -1,9 +1,8 @@
-// The side buttons of the fish lobby that lead to rooms, activities and help.
+// The side buttons of the fish lobby that lead to activities and help.
 #include "client/View.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/RoomKind.h"
-#include "client/fish/play/Logic.h"
 #include "client/models/Hall.h"
 #include "client/models/RoomList.h"
 #include "client/net/CommonSender.h"
@@ -15,14 +14,6 @@
 #include "client/ui/Dock.h"
 
 namespace Rivu {
-// Enters one fixed room.
-class RoomButton : public Component {
-public:
-	void OnClick() { Logic::EnterRoom(roomId); }
-
-	int32_t roomId = 0;
-};
-
 class DockArena : public Dock {
 public:
 	DockArena() : Dock("ui_arena", "arena_btn", Left, 0) {}
@@ -47,7 +38,7 @@ protected:
 
 class DockLuckyStrike : public SeasonDock {
 public:
-	DockLuckyStrike() : SeasonDock("second_anniversary_lottery", "btnLuckyStrike", Right) {}
+	DockLuckyStrike() : SeasonDock(ActivityId::LUCKY_STRIKE, "btnLuckyStrike", Right) {}
 };
 
 // Leads to the page of that activity.
@@ -58,17 +49,17 @@ public:
 
 class DockHuntShark : public SeasonDock {
 public:
-	DockHuntShark() : SeasonDock("chinese_new_year", "btnShark", Right) {}
+	DockHuntShark() : SeasonDock(ActivityId::SHARK_HUNT, "btnShark", Right) {}
 };
 
 class DockTheme : public SeasonDock {
 public:
-	DockTheme() : SeasonDock("theme_task", "btnTheme", Left) {}
+	DockTheme() : SeasonDock(ActivityId::FESTIVAL_TASKS, "btnTheme", Left) {}
 };
 
 class DockMonster : public SeasonDock {
 public:
-	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right) {}
+	DockMonster() : SeasonDock(ActivityId::MONSTER, "btnMonster", Right) {}
 
 	void OnStart() override
 	{
@@ -80,7 +71,9 @@ public:
 // Requires a strong cannon.
 class DockMonopolyLobby : public SeasonDock {
 public:
-	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
+	DockMonopolyLobby() : SeasonDock(ActivityId::JOURNEY, "btnMonopolyLobby", Left, 10) {}
+
+	void OnCannonChange(Args) { SetVisible(IsDue()); }
 
 	void OnOver(Args)
 	{
@@ -107,18 +100,20 @@ public:
 	DockVip() : Dock("ui_lobby", "vip_btn", Left, USUAL_ORDER, SHOWN) {}
 };
 
-REFLECT(RoomButton, Component)
-{
-	FIELDS(roomId);
-	METHODS(OnClick);
-}
-
 REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
 REFLECT(SeasonDock, Dock) { ON_EVENT("evt_new_activity_update", OnActivities); }
 DOCK(DockArena, "lobby") {}
 DOCK(DockMonster, "lobby", "game") {}
 DOCK(DockLuckyStrike, "lobby") {}
-DOCK(DockMonopolyLobby, "lobby") { ON_EVENT("monopoly_activity_over", OnOver); }
+
+DOCK(DockMonopolyLobby, "lobby")
+{
+	ON_EVENT("monopoly_activity_over", OnOver);
+	ON_EVENT("weapon_forge", OnCannonChange);
+	// Follows the purchase of a cannon, too.
+	ON_EVENT("evt_get_hall_gamedata_sucess", OnCannonChange);
+}
+
 DOCK(DockHelp, "lobby") {}
 // Not placed on any screen by default: a template or a script may add them.
 DOCK(DockHuntShark) {}

@@ -2,7 +2,7 @@
 
 #include "MedalShop.h"
 #include "client/View.h"
-#include "client/account/Help.h"
+#include "client/account/CustomerService.h"
 #include "client/core/Global.h"
 #include "client/messages/LobbyMessages.h"
 #include "client/net/CommonSender.h"

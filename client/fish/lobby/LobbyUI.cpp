@@ -3,7 +3,7 @@
 #include "LobbyMenu.h"
 #include "MedalShop.h"
 #include "client/View.h"
-#include "client/account/Help.h"
+#include "client/account/CustomerService.h"
 #include "client/account/ProfileEvents.h"
 #include "client/assets/WebPictures.h"
 #include "client/downloads/Probation.h"

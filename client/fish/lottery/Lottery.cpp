@@ -122,7 +122,7 @@ HANDLE("lottery_task", const MsgLotteryTask &msg)
 		return NetSender::RequestGameData();
 	}
 	if(msg.userId != Me::userId)
-		return Raise(OthersDraw{.seatId = msg.seatId, .grade = msg.reward->level, .prize = msg.reward->prize});
+		return Raise(LotteryDrawnByOthers{.seatId = msg.seatId, .grade = msg.reward->level, .prize = msg.reward->prize});
 	// The window has the prize before it hears that the pool is empty.
 	Raise(LotteryDrawn{.seatId = msg.seatId, .reward = msg.reward, .userId = msg.userId});
 	Lottery::EndDraw();

@@ -16,7 +16,7 @@ struct LotteryDrawn {
 };
 
 // Another player's draw.
-struct OthersDraw {
+struct LotteryDrawnByOthers {
 	static constexpr const char *EVENT = "evt_lottery_tip";
 	int seatId = 0, grade = 0;
 	// The key of the prize in its grade.

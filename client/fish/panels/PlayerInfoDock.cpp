@@ -53,7 +53,7 @@ void PlayerInfoDock::OnPlayerLeave(const PlayerLeft &player)
 		Close();
 }
 
-void PlayerInfoDock::OnTableSmile(const EmoteThrown &thrown)
+void PlayerInfoDock::OnEmoteThrown(const EmoteThrown &thrown)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, SHOWN_SECONDS = 1.2f;
 	auto cannonOf = [](int seatId) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(seatId)); };
@@ -125,6 +125,6 @@ REFLECT(PlayerInfoDock, Component)
 	METHODS(OnBtn, OnBtnDrop);
 	ON_EVENT("player_enter", OnPlayerEnter);
 	HEARS(PlayerLeft, OnPlayerLeave);
-	HEARS(EmoteThrown, OnTableSmile);
+	HEARS(EmoteThrown, OnEmoteThrown);
 }
 }

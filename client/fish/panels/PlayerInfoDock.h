@@ -22,7 +22,7 @@ public:
 	void OnDestroy() override;
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(const PlayerLeft &player);
-	void OnTableSmile(const EmoteThrown &thrown);
+	void OnEmoteThrown(const EmoteThrown &thrown);
 	// `seatOnScreen`: a relative seat, as templates write it.
 	void OnBtn(int seatOnScreen);
 	void OnBtnDrop(int expressionId);

@@ -4,7 +4,6 @@
 
 #include "BallTrack.h"
 #include "Ballinko.h"
-#include "BallinkoBall.h"
 #include "client/net/PendingRequest.h"
 #include "client/ui/RollingNumber.h"
 
@@ -43,6 +42,9 @@ public:
 	Ref<Label> textBall;
 
 protected:
+	// Records play at twice the speed.
+	static constexpr float FRAME_SECONDS = BallTrack::FRAME_SECONDS / 2;
+
 	struct Fall {
 		// nullptr after the ball has landed.
 		Ref<Node> ball;
@@ -67,6 +69,9 @@ protected:
 	// The player has just acted, or a drop is over: the wait for a hint begins anew if another ball can be dropped.
 	virtual void RestartHint(bool /*canDrop*/) {}
 
+	static std::vector<Vec2> PositionsOf(const BallTrack &track);
+	// The ball's position at a moment of the record: between two frames the ball moves straight.
+	static Vec2 PositionAt(const std::vector<Vec2> &positions, float frame);
 	void ShowState(const BallinkoGame &game);
 	// Books the coins of a fall, and holds them back until its ball lands. `path` is the record of its way.
 	Fall BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
@@ -111,50 +116,5 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-};
-
-// Adds three prizes that hits fill up. The one in the middle releases extra balls.
-class BallinkoPro : public BallinkoBoard {
-public:
-	// Shows the state of the model.
-	void InitView();
-	void OnBought(Args);
-	// Demonstrates a fall with a transparent ball when the player hesitates.
-	void AutoPlayBallPath();
-
-	// What the first two prizes pay.
-	Ref<Image> reward1, reward2;
-	Ref<Label> labReward1, labReward2;
-	Ref<BallinkoProCenter> center;
-	Ref<BallinkoBall> ballinkoBall1, ballinkoBall2, ballinkoBall3;
-
-protected:
-	int32_t BallsLeft() const override;
-	void SendRequest(int slot) override;
-	std::vector<Fall> BookPrizes(const MsgBallinkoReward &result) override;
-	Routine Celebrate() override;
-	void OnCollision(const CollisionEvent &collision) override;
-	void OnLanded() override;
-	void RestartHint(bool canDrop) override;
-
-private:
-	// How far the prizes are filled.
-	struct Hits {
-		int32_t a, b, c;
-	};
-
-	// What a drop has changed, shown when all its balls have landed.
-	struct Outcome {
-		std::vector<Rewards> filledPrizes;
-		// Prizes start again from zero once they have paid.
-		Hits hits;
-	};
-
-	void HintAgain() { RestartHint(true); }
-	void ShowHits(const Hits &hits);
-	Ref<BallinkoBall> PrizeBall(int i) const { return std::array{ballinkoBall1, ballinkoBall2, ballinkoBall3}[i]; }
-
-	std::optional<Outcome> outcome;
-	Ref<Node> hintBall;
 };
 }

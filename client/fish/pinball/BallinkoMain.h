@@ -1,7 +1,7 @@
 // The windows of the two pinball games, and the component that opens them.
 #pragma once
 
-#include "BallinkoBoard.h"
+#include "BallinkoPro.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

@@ -121,8 +121,10 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
 	const List<int64_t> &pools = NianMonster::hunt().stageHpInfo;
-	if(pools.Size() < LIVES)
-		return _mainView->SetActive(false);
+	const bool isKnown = pools.Size() >= LIVES;
+	_mainView->SetActive(isKnown);
+	if(!isKnown)
+		return;
 
 	// The life in all bars after the current one.
 	int64_t below = NianMonster::hunt().TotalHp() - pools.At(0);
@@ -248,16 +250,16 @@ void BigMonsterView::OnNearEnd(Args) { Raise(BigMonsterNews{.kind = BigMonsterNe
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
 void BigMonsterView::OnTips(const BigMonsterNews &news) { Run(&BigMonsterView::AnnounceInTime, news); }
 
-void BigMonsterView::OnScore(const BigMonsterScore &score)
+void BigMonsterView::OnResult(const BigMonsterResult &result)
 {
 	// A player who has not hunted gets only the ribbon.
-	if(score.ownDamage < 1)
+	if(result.ownDamage < 1)
 		return;
-	PopUpQueue::Add(PopUpQueue::RESULT, [score] {
+	PopUpQueue::Add(PopUpQueue::RESULT, [result] {
 		if(NianMonster::IsClaimed())
 			return;
 		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
-			reward->InitView(score.ranking, score.ownDamage);
+			reward->InitView(result.ranking, result.ownDamage);
 	});
 }
 
@@ -327,7 +329,7 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 
 	// The reward window opens after the ribbon, or without it.
 	if(news.IsOver()) {
-		Raise(BigMonsterScore{
+		Raise(BigMonsterResult{
 			.ranking = news.ranking,
 			.ownDamage = news.ownDamage,
 			.startDate = news.startDate,
@@ -363,7 +365,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 }
 
 // These two windows also open in the lobby.
-LISTEN_TO(const BigMonsterSeason &season)
+LISTEN_TO(const BigMonsterSeasonTold &season)
 {
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
 		intro->InitView(season.startDate, season.endDate);
@@ -403,6 +405,6 @@ REFLECT(BigMonsterView, Component)
 	ON_EVENT("big_monster_del_hp", OnDelHp);
 	ON_EVENT("big_monster_near_end", OnNearEnd);
 	HEARS(BigMonsterNews, OnTips);
-	HEARS(BigMonsterScore, OnScore);
+	HEARS(BigMonsterResult, OnResult);
 }
 }

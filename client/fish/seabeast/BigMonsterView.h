@@ -99,7 +99,7 @@ public:
 	void OnDelHp(Args) { RemoveHp(); }
 	void OnNearEnd(Args);
 	void OnTips(const BigMonsterNews &news);
-	void OnScore(const BigMonsterScore &score);
+	void OnResult(const BigMonsterResult &result);
 
 private:
 	void SetUp();

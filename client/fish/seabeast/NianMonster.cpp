@@ -157,7 +157,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	if(msg.code)
 		return;
 	NianMonster::Apply(msg);
-	Raise(BigMonsterSeason{.startDate = msg.startDate, .endDate = msg.endDate});
+	Raise(BigMonsterSeasonTold{.startDate = msg.startDate, .endDate = msg.endDate});
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)

@@ -34,7 +34,7 @@ struct BigMonsterNews {
 };
 
 // The ribbon with the result is on its way: the reward window may follow.
-struct BigMonsterScore {
+struct BigMonsterResult {
 	static constexpr const char *EVENT = "big_monster_score";
 	Obj<BigMonsterRanking> ranking;
 	int64_t ownDamage = 0;
@@ -42,8 +42,8 @@ struct BigMonsterScore {
 	Text startDate, endDate;
 };
 
-// The player has asked when the beast comes.
-struct BigMonsterSeason {
+// The player has asked when the beast comes, and the server has told it.
+struct BigMonsterSeasonTold {
 	static constexpr const char *EVENT = "big_monster_intro";
 	// In seconds since 1970.
 	Text startDate, endDate;

@@ -144,7 +144,7 @@ Vec2 RobotModel::ChooseAim(Robot &robot)
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	const bool hasCannon = !player.IsPreview() && !player.isDrill();
-	if(!hasCannon || player.gold < player.curWeapon().costGold || !robot.cadence.IsDue(player.curWeapon().interval))
+	if(!hasCannon || player.CurrentCoins() < player.curWeapon().costGold || !robot.cadence.IsDue(player.curWeapon().interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	if(isAtRandom)

@@ -40,23 +40,27 @@ namespace {
 		return Texts::Format(Config::Str("string_huodongshijianX"), {monthOf(from), dayOf(from), monthOf(to), dayOf(to)});
 	}
 
-	// Places without a prize are not shown.
-	vector<HurtItem> RanksWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+	// Ranks without a prize have no row, and the last ones share theirs.
+	vector<HurtItem> RowsWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
 		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
 	{
-		vector<HurtItem> ranks;
-		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i) {
-			ranks.push_back({
-				.rank = int32_t(i) + 1,
+		constexpr int32_t SHARED_ROW = 6, LAST_RANK = 10;
+		vector<HurtItem> rows;
+		for(size_t i = 0; i < min({users.size(), prizes.size(), size_t(SHARED_ROW)}); ++i) {
+			const int32_t rank = int32_t(i) + 1;
+			const bool isShared = rank == SHARED_ROW;
+			rows.push_back({
+				.rank = rank,
+				.lastRank = isShared ? LAST_RANK : rank,
 				.itemIcon = Config::GetItemIcon(prizes[i].name),
 				.itemCount = prizes[i].count,
-				.userName = users[i].un,
+				.userName = isShared ? Config::Str("string_qian10ming") : users[i].un,
 				.score = users[i].score,
 				.isMe = users[i].uid == Me::userId,
 			});
 		}
 
-		return ranks;
+		return rows;
 	}
 }
 
@@ -79,8 +83,8 @@ void ActivityHuntShark::Apply(const HeroRankData::ResClass &res)
 		.day = today.day,
 		.maxHurt = res.ownScore,
 		.rank = res.ownRank,
-		.hurtItems = RanksWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow),
-		.yesterday = RanksWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow),
+		.hurtItems = RowsWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow),
+		.yesterday = RowsWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow),
 	};
 }
 

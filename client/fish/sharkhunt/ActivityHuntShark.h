@@ -14,9 +14,10 @@ struct SharkHit {
 	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
 };
 
-// A rank by the hardest hit, with its prize.
+// A row of the ranking by the hardest hit, with its prize.
 struct HurtItem {
-	int32_t rank = 0;
+	// The last row stands for several ranks.
+	int32_t rank = 0, lastRank = 0;
 	Text itemIcon;
 	int64_t itemCount = 0;
 	Text userName;
@@ -31,7 +32,7 @@ struct SharkHitRanking {
 	// The player's best hit, and the rank that it has brought.
 	int64_t maxHurt = 0;
 	int32_t rank = 0;
-	// Today's ranks, and yesterday's.
+	// Today's rows, and yesterday's.
 	std::vector<HurtItem> hurtItems, yesterday;
 };
 

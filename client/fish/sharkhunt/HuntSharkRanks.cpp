@@ -11,12 +11,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// The last row stands for all further ranks.
-	constexpr int MAX_ROWS = 6;
-	int RowCount(const vector<HurtItem> &ranks) { return min(int(ranks.size()), MAX_ROWS); }
-}
-
 void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
 
 void HuntSharkRankHero::OnList(Args)
@@ -67,16 +61,17 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 void HuntSharkRankHero::PlaceOwnRow()
 {
 	constexpr int ROWS_IN_VIEW = 3;
-	constexpr float ROW_GAPS = 20;
+	constexpr float ROW_GAP = 9, FRAME_GAP = 11;
 	const int32_t ownRank = ActivityHuntShark::damageRanking().myRank;
 	const bool isListed = ownRank > 0 && ownRank <= ROWS_IN_VIEW;
-	if(own->node->IsActive() == !isListed)
-		return;
 	own->node->SetActive(!isListed);
-	const float room = (own->node->size.y + ROW_GAPS) * (isListed ? 1.f : -1.f);
+
 	const Ref<Node> list = rows->node->Parent();
-	list->size.y += room;
-	list->localPos.y -= room / 2;
+	const float halfRow = own->node->size.y / 2;
+	const float top = list->localPos.y + list->size.y / 2;
+	const float bottom = own->node->localPos.y + (isListed ? -halfRow - FRAME_GAP : halfRow + ROW_GAP);
+	list->size.y = top - bottom;
+	list->localPos.y = (top + bottom) / 2;
 }
 
 void HuntSharkRankHero::ShowPrizes()
@@ -95,8 +90,8 @@ void HuntSharkRankHero::ShowPrizes()
 void HuntSharkRankHurtItem::Init(const HurtItem &item)
 {
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
-	if(item.rank == MAX_ROWS)
-		rank->text = "6-10";
+	if(item.lastRank > item.rank)
+		rank->text = to_string(item.rank) + "-" + to_string(item.lastRank);
 	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
 	count->text = "x" + Numbers::Format(item.itemCount);
 }
@@ -110,23 +105,21 @@ void HuntSharkRankHurt::OnList(Args)
 	day->text = to_string(ranking.day);
 	maxHurt->text = Numbers::Format(ranking.maxHurt);
 	rank->text = ranking.rank > 0 ? "#" + to_string(ranking.rank) : "-";
-	rows->Fill(RowCount(ranking.hurtItems), {this, &HuntSharkRankHurt::ShowRow});
+	rows->Fill(ActivityHuntShark::HitRankingSize(), {this, &HuntSharkRankHurt::ShowRow});
 }
 
 void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark", "yesterday"); }
 
 void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
 {
-	HurtItem item = ActivityHuntShark::hitRanking().hurtItems.at(i);
-	if(item.rank == MAX_ROWS)
-		item.userName = Config::Str("string_qian10ming");
-	row->Get<HuntSharkRankHurtItem>()->Init(item);
+	row->Get<HuntSharkRankHurtItem>()->Init(ActivityHuntShark::hitRanking().hurtItems.at(i));
 }
 
 void HuntSharkYesterday::OnStart()
 {
-	nobody->SetActive(ActivityHuntShark::hitRanking().yesterday.empty());
-	rows->Fill(RowCount(ActivityHuntShark::hitRanking().yesterday), {this, &HuntSharkYesterday::ShowRow});
+	const vector<HurtItem> &ranks = ActivityHuntShark::hitRanking().yesterday;
+	nobody->SetActive(ranks.empty());
+	rows->Fill(int(ranks.size()), {this, &HuntSharkYesterday::ShowRow});
 }
 
 void HuntSharkYesterday::ShowRow(int i, Ref<Node> row)

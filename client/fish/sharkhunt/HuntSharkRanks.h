@@ -32,7 +32,7 @@ private:
 	void ShowPrizes();
 };
 
-// A rank with its prize. The sixth row stands for ranks 6 to 10.
+// A row with its prize.
 class HuntSharkRankHurtItem : public RankRow {
 public:
 	void Init(const HurtItem &item);

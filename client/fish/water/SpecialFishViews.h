@@ -1,4 +1,5 @@
-// The views of special fish and bosses, named after the fish ids. Their shows are separate classes.
+// The views of special fish and bosses, named after the fish ids. Their shows are separate classes. FishView1512.h has the god of wealth,
+// seabeast/FishView1601.h the Sea Beast.
 #pragma once
 
 #include "FishView.h"

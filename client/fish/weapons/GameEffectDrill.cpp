@@ -280,21 +280,21 @@ void GameEffectDrill::Explode()
 	Cancel(&GameEffectDrill::Explode);
 	if(!transDrill)
 		return;
-	explodedAt = path.Pos();
+	const Vec2 at = path.Pos();
 	Destroy(exchange(transDrill, nullptr));
-	Burst(explodedAt);
-	CallIn(&GameEffectDrill::ReportExplosion, HIT_SECONDS);
+	Burst(at);
+	CallIn([this, at] { ReportExplosion(at); }, HIT_SECONDS);
 	AwaitTotal(MAX_ANSWER_SECONDS);
 }
 
-void GameEffectDrill::ReportExplosion()
+void GameEffectDrill::ReportExplosion(Vec2 at)
 {
 	// The server's answer may be late, or lost.
 	constexpr float ANSWER_SECONDS = 3;
 	CallIn(&GameEffectDrill::FreeCannon, ANSWER_SECONDS);
 	if(ReportsHits()) {
-		NetSender::DrillExplode(FishesIn({.middle = explodedAt, .radius = 6, .interval = 1.5f}), Position::Value2PercentUI(explodedAt),
-			fishId, skillId, seatId);
+		NetSender::DrillExplode(FishesIn({.middle = at, .radius = 6, .interval = 1.5f}), Position::Value2PercentUI(at), fishId, skillId,
+			seatId);
 	}
 }
 

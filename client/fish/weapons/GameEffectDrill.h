@@ -42,7 +42,7 @@ private:
 
 	bool readyFire() const { return phase == Phase::WAITS_ON_CANNON; }
 	bool hasEnergy() const { return phase == Phase::HITS_FISH; }
-	bool showTrail() const { return phase < Phase::LOOKS_SPENT; }
+	bool showTrail() const { return hasEnergy() || phase == Phase::SPENT; }
 	bool readyExplode() const { return phase == Phase::SEEKS_MIDDLE; }
 	float speed() const;
 
@@ -65,7 +65,7 @@ private:
 	void SlowDown();
 	void AllowExplosion() { phase = Phase::SEEKS_MIDDLE; }
 	void Explode();
-	void ReportExplosion();
+	void ReportExplosion(Vec2 at);
 	void ShowWin();
 
 	Phase phase = Phase::COMES;
@@ -74,7 +74,6 @@ private:
 	Ref<Node> fireHint;
 	// The drill in flight.
 	Ref<Node> transDrill;
-	Vec2 explodedAt;
 	// The fish that were hit a moment ago, and are not hit again at once.
 	std::set<int> collideFishes;
 };

@@ -35,13 +35,12 @@ void ReboundPath::Rebound()
 
 void ReboundPath::LimitSlope()
 {
-	constexpr float MIN_SLOPE = 0.5f, MAX_SLOPE = 0.865f;
-	// A flat path becomes this steep.
-	constexpr float STEEPER_SLOPE = 0.7f;
-	auto limit = [&](float slope, float ifTooSmall) {
-		return copysign(abs(slope) < MIN_SLOPE ? ifTooSmall : min(abs(slope), MAX_SLOPE), slope);
-	};
-	heading = {limit(heading.x, MIN_SLOPE), limit(heading.y, STEEPER_SLOPE)};
+	// Of the direction's parts across and upwards.
+	constexpr float MIN_PART = 0.5f, MAX_PART = 0.865f;
+	// What a flat path gets upwards.
+	constexpr float STEEPER_PART = 0.7f;
+	auto limit = [&](float part, float ifTooSmall) { return copysign(abs(part) < MIN_PART ? ifTooSmall : min(abs(part), MAX_PART), part); };
+	heading = Vec2{limit(heading.x, MIN_PART), limit(heading.y, STEEPER_PART)}.Unit();
 }
 
 bool ReboundPath::HasArrived() const { return Time::RealTime() >= legEndTime; }

@@ -21,13 +21,15 @@ public:
 	// The ends of the current leg, and its direction with length 1.
 	Vec2 From() const { return prevPoint; }
 	Vec2 To() const { return nextPoint; }
-	Vec2 Direction() const { return heading.Unit(); }
+	Vec2 Direction() const { return heading; }
 	// Rotation of a sprite that points up.
 	float Angle() const { return heading.Angle() - 90; }
 
 private:
 	// The current leg.
-	Vec2 prevPoint, nextPoint, heading;
+	Vec2 prevPoint, nextPoint;
+	// Has length 1.
+	Vec2 heading;
 	double legStartTime = 0, legEndTime = 0;
 };
 }

@@ -58,7 +58,7 @@ void MissedRewards::OnCreate()
 
 void MissedRewards::OnFrame()
 {
-	if(!state.IsTracking())
+	if(!state.tracking)
 		return;
 
 	const bool isOnline = NetCenter::IsOnline();
@@ -79,7 +79,7 @@ void MissedRewards::OnFrame()
 		ReconcileIfMissed();
 
 	// Writes the file at once, before the server pays.
-	if(HasUnfinished() && state.fileContent.empty())
+	if(HasUnfinished() && state.tracking->fileContent.empty())
 		SaveFile();
 
 	if(reconciliation && isOnline && HasWaited() && !Where::IsBetweenScenes())
@@ -109,7 +109,7 @@ void MissedRewards::OnScene(int)
 
 void MissedRewards::OnBalance(Args)
 {
-	if(!state.IsTracking())
+	if(!state.tracking)
 		StartTracking();
 	if(reconciliation && !reconciliation->startTime)
 		reconciliation->startTime = Time::Now();
@@ -134,22 +134,22 @@ void MissedRewards::OnLogout(Args)
 
 void MissedRewards::ForgetAfterTakeover()
 {
-	if(state.IsTracking())
-		RunGuarded("missed gains", [] { Files::Remove(state.file); });
+	if(state.tracking)
+		RunGuarded("missed gains", [] { Files::Remove(state.tracking->file); });
 	StopTracking();
 }
 
 // Notices from the times of both logins whether another device was used in between. The player has then read the gains there.
-void MissedRewards::OnLogin(int64_t before, int64_t now)
+void MissedRewards::OnLogin(LoginTimes login)
 {
 	const double loginSeconds = Time::SecondsSince(exchange(loginStartTime, nullopt).value_or(0));
-	const bool isAnotherLogin = state.serverLoginTime && double(before - state.serverLoginTime) > CLOCK_TOLERANCE_SECONDS;
-	if(isAnotherLogin && double(now - before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
+	const bool isAnotherLogin = state.serverLoginTime && double(login.before - state.serverLoginTime) > CLOCK_TOLERANCE_SECONDS;
+	if(isAnotherLogin && double(login.now - login.before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
 		Log::Info("the player was on another device");
 		ForgetAfterTakeover();
 		StartTracking();
 	}
-	state.serverLoginTime = now;
+	state.serverLoginTime = login.now;
 }
 
 void MissedRewards::RecoverAll()
@@ -162,17 +162,17 @@ void MissedRewards::RecoverAll()
 // Takes the balance at login as known, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
-	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
+	state.tracking = Tracking{.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json")};
 	reconciliation.reset();
 	GainLedger::MarkAllSeen();
 
-	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
+	if(optional<LastVisit> last = LastVisit::Load(state.tracking->file)) {
 		reconciliation = Reconciliation{
 			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL,
 			.cause = last->cause,
 			.startTime = Time::Now(),
 		};
-		state.coupons = last->coupons;
+		state.tracking->coupons = last->coupons;
 		state.serverLoginTime = last->loginTime;
 		Orders::Reopen(last->orders);
 		GameReward::DropMissed();
@@ -189,7 +189,7 @@ void MissedRewards::StopTracking()
 void MissedRewards::ReconcileIfMissed()
 {
 	GainLedger::ForgetUnmatched();
-	state.coupons = Me::conch;
+	state.tracking->coupons = Me::conch;
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !GainLedger::Missed().empty())
@@ -237,7 +237,7 @@ void MissedRewards::ShowMissed()
 	Json gains = PurchaseContent(GainLedger::Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
-	Store::DeliverLost(gains, Me::conch < state.coupons);
+	Store::DeliverLost(gains, Me::conch < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
 	ReconcileIfMissed();
 	SaveFile();
@@ -246,7 +246,7 @@ void MissedRewards::ShowMissed()
 // Called regularly, because the game may be killed at any time.
 void MissedRewards::SaveFile()
 {
-	if(!state.IsTracking())
+	if(!state.tracking)
 		return;
 
 	if(!reconciliation)
@@ -255,21 +255,21 @@ void MissedRewards::SaveFile()
 	Text text;
 	if(HasUnfinished() || Orders::AwaitsPayment()) {
 		LastVisit visit = LastVisit::Capture();
-		visit.coupons = state.coupons;
+		visit.coupons = state.tracking->coupons;
 		visit.cause = state.cause;
 		visit.loginTime = state.serverLoginTime;
 		visit.isOnlyOrder = !HasUnfinished();
 		text = visit.Dump();
 	}
 
-	if(text == state.fileContent)
+	if(text == state.tracking->fileContent)
 		return;
-	state.fileContent = text;
+	state.tracking->fileContent = text;
 	RunGuarded("missed gains", [&] {
 		if(text.empty())
-			Files::Remove(state.file);
+			Files::Remove(state.tracking->file);
 		else
-			Files::WriteText(state.file, text);
+			Files::WriteText(state.tracking->file, text);
 	});
 }
 
@@ -286,7 +286,7 @@ HANDLE("socket_connected", const Json &)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(loginStartTime && !msg.gdata.lastlogin.empty())
-		MissedRewards::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
+		MissedRewards::OnLogin({.before = Texts::ToInt64(msg.gdata.lastlogin), .now = int64_t(msg.gdata.nowServerTime)});
 }
 
 REFLECT(MissedRewards, Component)

@@ -26,26 +26,32 @@ public:
 
 	// Another device has logged in, and shows all gains from now on.
 	static void ForgetAfterTakeover();
-	// `before`: the player's previous login, `now`: this one, both in seconds of the server's clock.
-	static void OnLogin(int64_t before, int64_t now);
+	// The player's last two logins, in seconds of the server's clock.
+	struct LoginTimes {
+		int64_t before = 0, now = 0;
+	};
+
+	static void OnLogin(LoginTimes login);
 
 	// Call this when an answer that pays is missing.
 	static void RecoverAll();
 
 private:
-	struct State {
-		bool wasOnline = false, wasAtTable = false;
+	struct Tracking {
+		// The path of the LastVisit file, and its content.
+		Text file, fileContent;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
+	};
+
+	struct State {
+		bool wasOnline = false, wasAtTable = false;
 		// The cause of the last unfinished reward.
 		Text cause;
 		// When this device has logged in last, in seconds of the server's clock.
 		int64_t serverLoginTime = 0;
-		// The path of the LastVisit file; empty until the balance is known.
-		Text file;
-		// The file's content.
-		Text fileContent;
-		bool IsTracking() const { return !file.empty(); }
+		// None until the balance is known.
+		std::optional<Tracking> tracking;
 	};
 
 	// Called with the first balance after a login.

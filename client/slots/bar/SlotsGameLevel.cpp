@@ -26,7 +26,7 @@ void SlotsGameLevel::OnStart()
 {
 	ShowLevelAtOnce();
 	// Levels that were reached at a fish table, or on the way here.
-	if(SlotsLevelModel::WaitingLevelUps())
+	if(SlotsLevelModel::HasLevelUp())
 		QueueWindow();
 }
 
@@ -99,7 +99,7 @@ void SlotsGameLevel::QueueWindow()
 
 void SlotsGameLevel::ShowNextLevelUp()
 {
-	if(window != LevelWindow::CLOSED || !SlotsLevelModel::WaitingLevelUps())
+	if(window != LevelWindow::CLOSED || !SlotsLevelModel::HasLevelUp())
 		return;
 
 	shownFraction = 0;

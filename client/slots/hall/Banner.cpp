@@ -13,18 +13,17 @@
 #include "client/ui/NoticeQueue.h"
 
 using namespace std;
-using namespace Rivu;
-using NS_SLOTS::SlotsDataParser;
 
+namespace NS_SLOTS {
 namespace {
-enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
+	enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
 
-void TellWin(const Json &msg, Amount amount)
-{
-	Json params = msg.At("result").At("params");
-	params.Set("showCount", int(amount));
-	EventCenter::Trigger("banner", {params});
-}
+	void TellWin(const Json &msg, Amount amount)
+	{
+		Json params = msg.At("result").At("params");
+		params.Set("showCount", int(amount));
+		EventCenter::Trigger("banner", {params});
+	}
 }
 
 void BannerMessage::Read(const Json &in)
@@ -77,7 +76,7 @@ void BannerListener::OnBanner(Args args)
 	message.Read(args.At(0).As<Json>());
 	if(!Remember(message))
 		return;
-	if(message.userId == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
+	if(message.userId == Me::userId && Where::IsAtMachine() && Slots::IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);
@@ -92,15 +91,15 @@ void BannerListener::OnStartSpin(Args)
 void BannerListener::ShowOwnWins()
 {
 	constexpr float HEIGHT_OVER_WIN = 10;
-	const vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
-	if(!Where::IsAtMachine()) {
-		for(const BannerMessage &message : wins)
-			QueueBanner(message);
-	}
-	else if(!wins.empty())
+	vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
+	if(Where::IsAtMachine() && !wins.empty()) {
 		ownBanner = Show(node, ownBannerTemplate, wins.back());
+		wins.pop_back();
+	}
+	for(const BannerMessage &message : wins)
+		QueueBanner(message);
 	if(ownBanner)
-		ownBanner->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
+		ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
 
 bool BannerListener::Remember(const BannerMessage &message)
@@ -147,4 +146,5 @@ REFLECT(BannerListener, Component)
 	ON_EVENT("banner", OnBanner);
 	ON_EVENT("evt_slots_show_rewards_state_finish", OnWinShown);
 	ON_EVENT("evt_start_spin", OnStartSpin);
+}
 }

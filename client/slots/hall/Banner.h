@@ -1,9 +1,10 @@
 // Great wins of all players, shown across the top of the hall and of the machines.
 #pragma once
 
-#include "client/core/PerPlayer.h"
+#include "client/slots/messages/Slots.h"
 #include "engine/scene/Component.h"
 
+namespace NS_SLOTS {
 // The win that a banner tells.
 struct BannerMessage {
 	void Read(const Json &in);
@@ -36,8 +37,8 @@ public:
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win shows after the machine has shown it, or when the player leaves. At the machine it stands above the total
-// win until the next spin.
+// The player's own win shows after the machine has shown it, or when the player leaves. At the machine the last one stands above the
+// total win until the next spin.
 class BannerListener : public Component {
 public:
 	void OnStart() override;
@@ -58,7 +59,10 @@ private:
 	// Null when the message is not to be shown.
 	static Ref<Node> Show(Ref<Node> parent, const Text &item, const BannerMessage &message);
 
-	static inline Rivu::PerPlayer<std::vector<BannerMessage>> ownWins;
+	// The player's wins that the machine has yet to show.
+	static inline PerPlayer<std::vector<BannerMessage>> ownWins;
+	// The last messages.
+	static inline PerPlayer<std::deque<int64_t>> messageIds;
 	Ref<Node> ownBanner;
-	std::deque<int64_t> messageIds;
 };
+}

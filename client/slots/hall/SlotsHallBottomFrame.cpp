@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/models/Hall.h"
 #include "client/net/CommonSender.h"
+#include "client/ui/ActivityName.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
 
@@ -42,7 +43,7 @@ void SlotsHallBottomFrame::Arrange()
 	if(!bottom_3)
 		return;
 
-	const bool hasRelics = Hall::IsOpen("artifact");
+	const bool hasRelics = Hall::IsOpen(ActivityId::RELICS);
 	bottom_8->SetActive(hasRelics);
 	deviding_5->SetActive(hasRelics);
 
@@ -68,7 +69,7 @@ void SlotsHallBottomFrame::AllowRanking()
 
 void SlotsHallBottomFrame::RequestRelics()
 {
-	if(Hall::IsOpen("artifact") && !exchange(hasRequestedRelics, true))
+	if(Hall::IsOpen(ActivityId::RELICS) && !exchange(hasRequestedRelics, true))
 		NetSender::RequestRelics();
 }
 

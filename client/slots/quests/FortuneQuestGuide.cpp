@@ -89,10 +89,10 @@ void FortuneQuestGuideMiniGame::OnStart()
 
 void FortuneQuestGuide::OnQuest(Args)
 {
-	if(hasBegun || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
+	if(isQuestAnnounced || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
 		return;
 	// The guide is over: now the quest itself begins.
-	hasBegun = true;
+	isQuestAnnounced = true;
 	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] {
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		if(stage && stage->IsAhead())
@@ -134,21 +134,21 @@ void FortuneQuestQuideTask::OnStart()
 {
 	if(const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask()) {
 		SetContent(*task);
-		gauge->Set(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
+		gauge->Set(task->Fraction());
 	}
 	ShowTips(Config::Str("string_quide_content_key_start1"), Config::Str("string_quide_content_key_start2"));
 	QueueTurn();
 }
 
-void FortuneQuestQuideTask::OnTurn(Args)
+void FortuneQuestQuideTask::OnSpinShown(Args)
 {
 	const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
 	if(!task || SlotFortuneQuestModel::Inst().IsShowingReward())
 		return SlotsActionMgr::Inst().refreshActionArray();
 
 	SetContent(*task);
-	gauge->MoveTo(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
-	if(task->progress >= task->allProgress)
+	gauge->MoveTo(task->Fraction());
+	if(task->IsReached())
 		Run(&FortuneQuestQuideTask::PayTask, *task);
 	else
 		SlotsActionMgr::Inst().refreshActionArray();
@@ -164,7 +164,7 @@ void FortuneQuestQuideTask::QueueTurn()
 
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 {
-	if(task.progress >= task.allProgress) {
+	if(task.IsReached()) {
 		content1->text = Config::Str("string_quide_content_key1_complete");
 		content2->text = "";
 		content3->text = "";
@@ -254,14 +254,14 @@ REFLECT(SpinGuideShade, Component) {}
 REFLECT(FortuneQuestQuideTask, Component)
 {
 	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
-	ON_EVENT("evt_fortune_quest_guide", OnTurn);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTaskProgress);
+	ON_EVENT("evt_fortune_quest_guide", OnSpinShown);
 	ON_EVENT("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
 }
 
 DOCK(FortuneQuestGuide, "slots_game")
 {
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnChange);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTasks);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuest);
 	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnEnd);
 	ON_EVENT("evt_start_spin", OnStartSpin);

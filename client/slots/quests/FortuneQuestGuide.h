@@ -45,7 +45,7 @@ public:
 	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
 	bool TakesWholeSide() const override { return true; }
 	void OnStart() override { ShowTasks(); }
-	void OnChange(Args) { ShowTasks(); }
+	void OnTasks(Args) { ShowTasks(); }
 	void OnQuest(Args);
 	void OnEnd(Args) { Hide(); }
 	void OnStartSpin(Args);
@@ -54,8 +54,7 @@ private:
 	void ShowTasks();
 
 	Ref<Node> PanelObject;
-	// The quest has been announced.
-	bool hasBegun = false;
+	bool isQuestAnnounced = false;
 };
 
 // Covers the machine until the first spin. What the player needs for it stands before the shade.
@@ -73,8 +72,8 @@ class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override { SlotFortuneQuestModel::Inst().SetShowingReward(false); }
-	void OnUpdate(Args) { QueueTurn(); }
-	void OnTurn(Args);
+	void OnTaskProgress(Args) { QueueTurn(); }
+	void OnSpinShown(Args);
 	void OnPaid(Args);
 
 	Ref<TaskProgress> gauge;

@@ -1,6 +1,5 @@
 #include "FortuneQuestMain.h"
 
-#include "SlotFortuneQuestModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/WrappedValue.h"
@@ -31,14 +30,11 @@ namespace {
 	constexpr StageFractions STAGE_FRACTIONS[]{{0, 0.15f}, {0.25f, 0.51f}, {0.6f, 1}};
 	const StageFractions &FractionsOf(int index) { return STAGE_FRACTIONS[clamp(index, 0, int(size(STAGE_FRACTIONS)) - 1)]; }
 
-	// True once for each player.
-	bool MarkAsSeen(const Text &prefix, int gameId)
-	{
-		Text key = prefix + to_string(gameId) + to_string(Me::userId);
-		const bool isFirst = !Settings::GetInt(key);
-		Settings::SetInt(key, 1);
-		return isFirst;
-	}
+	// The player sees each machine and each chest open once. These settings tell which he has seen.
+	constexpr const char *MACHINE_OPENED = "kFirstShowTask::", *CHEST_OPENED = "kFirstShowTaskRewards::";
+	Text SeenSetting(const char *show, int gameId) { return show + to_string(gameId) + to_string(Me::userId); }
+	bool IsSeen(const char *show, int gameId) { return Settings::GetInt(SeenSetting(show, gameId)); }
+	void MarkAsSeen(const char *show, int gameId) { Settings::SetInt(SeenSetting(show, gameId), 1); }
 }
 
 void FortuneQuestGameItem::SetGameInfo(int id)
@@ -200,7 +196,7 @@ void FortuneQuestMain::SetGameState(int index)
 	const FQTaskListModel &stage = Stages()[index];
 	if(openingMachines.contains(index))
 		return;
-	if(stage.stage == FQTaskListModel::RUNNING && MarkAsSeen("kFirstShowTask::", stage.gameId)) {
+	if(stage.stage == FQTaskListModel::RUNNING && !IsSeen(MACHINE_OPENED, stage.gameId)) {
 		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
 		return;
 	}
@@ -214,7 +210,7 @@ void FortuneQuestMain::SetRewardState(int index)
 	const FQTaskListModel &stage = Stages()[index];
 	if(openingChests.contains(index))
 		return;
-	if(stage.stage == FQTaskListModel::DONE && MarkAsSeen("kFirstShowTaskRewards::", stage.gameId)) {
+	if(stage.stage == FQTaskListModel::DONE && !IsSeen(CHEST_OPENED, stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
 	}
@@ -234,6 +230,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	constexpr float START_PAUSE_SECONDS = 0.6f;
 	constexpr float UNLOCK_PAUSE_SECONDS = 0.4f;
 	constexpr float MAX_WAIT_SECONDS = 15;
+	const int gameId = Stages()[index].gameId;
 	openingMachines.insert(index);
 	m_GameItems.At(index)->Show(QuestLook::LOCKED);
 	MoveProgress(index ? FractionsOf(index - 1).chest : 0);
@@ -248,6 +245,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	lock->Play("lock_unlock");
 	SlotsAudio::PlayEffect("level_unlock");
 	co_await Seconds(lock->ClipLength("lock_unlock"));
+	MarkAsSeen(MACHINE_OPENED, gameId);
 	openingMachines.erase(index);
 	SetGameState(index);
 }
@@ -255,6 +253,7 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 Routine FortuneQuestMain::PlayCollectRewards(int index)
 {
 	constexpr float START_PAUSE_SECONDS = 0.5f, OPEN_PAUSE_SECONDS = 0.4f;
+	const int gameId = Stages()[index].gameId;
 	openingChests.insert(index);
 	m_RewardItems.At(index)->Show(QuestLook::LOCKED);
 	co_await Seconds(START_PAUSE_SECONDS);
@@ -262,6 +261,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SlotsAudio::PlayEffect("progress_increase");
 	co_await Seconds(OPEN_PAUSE_SECONDS);
 	SlotsAudio::PlayEffect("treasure_unlock");
+	MarkAsSeen(CHEST_OPENED, gameId);
 	openingChests.erase(index);
 	SetRewardState(index);
 }

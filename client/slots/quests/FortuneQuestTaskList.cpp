@@ -26,9 +26,8 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		{Numbers::Format(task.allProgress)});
 	ShowTask(explanation, task.progress, task.allProgress);
 	// The tick replaces the numbers on the full bar.
-	const bool isDone = task.progress >= task.allProgress;
-	done->SetActive(isDone);
-	progress->node->SetActive(!isDone);
+	done->SetActive(task.IsReached());
+	progress->node->SetActive(!task.IsReached());
 	for(Ref<Node> child : icons->Children())
 		child->SetActive(child->name == task.taskType);
 }
@@ -57,7 +56,7 @@ void FortuneQuestTaskList::OnStart()
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY_SECONDS);
 }
 
-void FortuneQuestTaskList::OnTurn(Args)
+void FortuneQuestTaskList::OnSpinShown(Args)
 {
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	UpdateItemViews();
@@ -151,7 +150,7 @@ REFLECT(FortuneQuestTaskList, Component)
 	METHODS(MainUIButtonClick, ArrowButtonClick);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
-	ON_EVENT("evt_fortune_quest_turn", OnTurn);
+	ON_EVENT("evt_fortune_quest_turn", OnSpinShown);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

@@ -28,7 +28,7 @@ class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;
 	void OnListUpdate(Args) { QueueTurn(); }
-	void OnTurn(Args);
+	void OnSpinShown(Args);
 	void OnStartSpin(Args) { hasSpun = true; }
 	void MainUIButtonClick();
 	void ArrowButtonClick();

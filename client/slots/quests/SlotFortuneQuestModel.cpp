@@ -26,42 +26,10 @@ namespace {
 		return result && !SlotsDataParser::Int(*result, "code") ? result : nullptr;
 	}
 
-	bool IsUnset(const Text &key) { return !Settings::GetInt(key); }
 	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId); }
-	Text StageKey(int32_t gameId) { return "kFirstShow" + to_string(gameId) + to_string(Me::userId); }
 }
-
-void FQTask::Read(const Json &in)
-{
-	ReadRequiredMember(in, "process", progress);
-	ReadRequiredMember(in, "target", allProgress);
-	ReadRequiredMember(in, "type", taskType);
-}
-
-bool FQTaskListModel::firstShow() const { return IsUnset(StageKey(gameId)); }
-void FQTaskListModel::SetIntroduced() const { Settings::SetInt(StageKey(gameId), 1); }
 
 bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide().isEnd; }
-
-void FQTaskListModel::Read(const Json &in)
-{
-	READ_REQUIRED(in, stage, tasks);
-	ReadRequiredMember(in, "game_id", gameId);
-	ReadRequiredMember(in, "q_id", taskId);
-	rewards = ReadRewards(in.At("rewards"));
-}
-
-void FQQuideTask::Read(const Json &in)
-{
-	int32_t is_got = 0;
-	READ_REQUIRED(in, is_got);
-	ReadRequiredMember(in, "task_id", taskId);
-	ReadRequiredMember(in, "process", progress);
-	ReadRequiredMember(in, "target", allProgress);
-	ReadMember(in, "desc", content);
-	complete = is_got == 1;
-	rewards = ReadRewards(in.At("rewards"));
-}
 
 void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 {
@@ -118,11 +86,11 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 {
-	if(taskId < 1 || size_t(taskId) > guide.tasks.size())
+	auto task = ranges::find(guide.tasks, taskId, &FQQuideTask::taskId);
+	if(task == guide.tasks.end())
 		return;
-	FQQuideTask &task = guide.tasks[taskId - 1];
-	task.complete = true;
-	guide.paidRewards = BookRewards(task.rewards);
+	task->complete = true;
+	guide.paidRewards = BookRewards(task->rewards);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
@@ -136,7 +104,7 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 	return nullptr;
 }
 
-bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsUnset(GuideKey()); }
+bool SlotFortuneQuestModel::FirstShowGuidTask() { return !Settings::GetInt(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
 
 void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)

@@ -14,7 +14,6 @@
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
-#include "client/tables/SentencePatterns.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -224,7 +223,7 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 {
 	const bool hasMore = !daily.IsOver() || !super.IsOver();
 	if(SlotsLevelModel::Inst().IsDailyDashOpen() && hasMore)
-		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_DASH);
+		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_TASKS);
 }
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
@@ -262,34 +261,6 @@ int64_t SlotsDailyDashModel::JarChips()
 {
 	const int64_t surplusPoints = max(int64_t(track.currentScore - track.maxMissionPoints), int64_t(0));
 	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
-}
-
-Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
-{
-	static const SentencePatterns sentences(
-		{
-			"下注{0}金币",
-			"赢{0}金币",
-			"特殊游戏赢{0}金币{1}次",
-			"特殊游戏赢{0}金币",
-			"{0}次下注赢{1}金币",
-			"{0}次取得两连胜",
-			"获得{0}次Mega Win",
-			"获得{0}次Big Win",
-			"获得{0}次Super Win",
-			"获得{0}次Apocalyptic Win",
-			"下注{0}次",
-			"获得{0}次特殊游戏",
-			"最大赌注下注{0}次",
-			"赢{0}次",
-			"完成{0}次特殊游戏",
-			"用大于{0}的押注旋转{1}次",
-			"用大于{0}的押注赢{1}次",
-			"用大于{0}的押注获得{1}次特殊游戏",
-		},
-		SentencePatterns::NUMBERS);
-
-	return sentences.Translate(desc);
 }
 
 void SlotsDailyDashModel::SetTrackEnd(int64_t endTime)

@@ -52,14 +52,15 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 void SlotsDailyTaskDoing::OnBtnCollect()
 {
-	isCollecting = true;
+	payment = Payment::REQUESTED;
 	SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
 }
 
 void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 {
-	if(!isCollecting)
+	if(payment != Payment::REQUESTED)
 		return;
+	payment = Payment::SHOWN;
 	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::COLLECTING);
 	collect->node->SetActive(false);
 	GameReward::ShowReward(SlotsMissionModel::taskRewards());
@@ -68,9 +69,9 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 void SlotsDailyTaskDoing::OnRewardFinish(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
-	if(!isCollecting || SlotsMissionModel::SeenStateOf(taskIndex) != SlotsMissionModel::COLLECTING)
+	if(payment != Payment::SHOWN)
 		return;
-	isCollecting = false;
+	payment = Payment::NONE;
 
 	Ref<Node> goal = FindByName("icon_mission_points");
 	if(!goal)

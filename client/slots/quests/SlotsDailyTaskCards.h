@@ -39,8 +39,9 @@ private:
 
 	// Its place among the missions of the day.
 	int taskIndex = 0;
-	// This mission's reward was requested, or is being shown.
-	bool isCollecting = false;
+	// How far this mission's reward is.
+	enum class Payment { NONE, REQUESTED, SHOWN };
+	Payment payment = Payment::NONE;
 };
 
 // The progress of the mission, beside the reels.

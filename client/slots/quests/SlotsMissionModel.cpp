@@ -155,7 +155,7 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 HANDLE("hall_task_system_update", const Json &msg)
 {
 	SlotsMissionModel::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
-	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_DASH);
+	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_TASKS);
 }
 
 HANDLE("hall_lucky_piggy_get_info", const Json &msg)

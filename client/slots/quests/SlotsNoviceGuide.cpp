@@ -158,7 +158,7 @@ void NoviceGameTask::ShowTask()
 	sp_process->fillAmount = pre_process;
 }
 
-void NoviceGameTask::OnUpdate(Args)
+void NoviceGameTask::OnTaskProgress(Args)
 {
 	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
 	constexpr int LEVELS_LEFT = 2;
@@ -245,7 +245,7 @@ REFLECT(NoviceGameTask, Component)
 {
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
 		task_anim);
-	ON_EVENT("slot_new_user_task_update", OnUpdate);
+	ON_EVENT("slot_new_user_task_update", OnTaskProgress);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 	HEARS(NoviceTaskPaid, OnReward);
 }

@@ -61,7 +61,7 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override { Destroy(guide_hand); }
 	void OnStartSpin(Args) { EndIntroduction(); }
-	void OnUpdate(Args);
+	void OnTaskProgress(Args);
 	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
 	bool IsBusy() const { return IsPaying() || pre_process != TaskFraction(); }

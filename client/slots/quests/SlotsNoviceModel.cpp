@@ -47,11 +47,7 @@ Text NoviceTask::task_name() const { return Config::Str(KeyOf(task_id)); }
 void SlotsNoviceModel::ParseSlotsNoviceInfo(const Json &slotNewUserInfo)
 {
 	const Json *guide = JsonObj(slotNewUserInfo, "guide");
-	guide_states = guide ? Progress(Int(*guide, "states")) : OVER;
-	if(!guide)
-		show_hand = false;
-	else if(guide_states == TO_CHOOSE || guide_states == TO_SPIN)
-		show_hand = true;
+	SetProgress(guide ? Progress(Int(*guide, "states")) : OVER);
 	if(const Json *task = JsonObj(slotNewUserInfo, "task"))
 		ParseNoviceTaskUpdateInfo(*task);
 }
@@ -81,7 +77,7 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	paidRewards = ReadAndBookRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	cur_novice_task = nextTask;
 	if(paid.WasLast())
-		guide_states = OVER;
+		SetProgress(OVER);
 	Raise(paid);
 }
 
@@ -95,11 +91,15 @@ void SlotsNoviceModel::DoAfterFirstSpin()
 void SlotsNoviceModel::FinishGuideStep(int step)
 {
 	if(step == CHOSE_FISH || step == CHOSE_SLOTS)
-		guide_states = TO_SPIN;
-	else if(step == FIRST_SPIN) {
-		show_hand = false;
-		guide_states = HAS_SPUN;
-	}
+		SetProgress(TO_SPIN);
+	else if(step == FIRST_SPIN)
+		SetProgress(HAS_SPUN);
+}
+
+void SlotsNoviceModel::SetProgress(Progress next)
+{
+	guide_states = next;
+	show_hand = next == TO_CHOOSE || next == TO_SPIN;
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -57,10 +57,13 @@ struct SlotsNoviceModel : SlotsDataParser {
 
 	// OVER also for players without a guide.
 	PerPlayer<Progress, SlotsNoviceModel> guide_states = OVER;
-	// A hand points at what to press.
+	// A hand points at what to press, until the first spin.
 	PerPlayer<bool, SlotsNoviceModel> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>, SlotsNoviceModel> cur_novice_task;
 	// The reward of the last task.
 	PerPlayer<Rewards, SlotsNoviceModel> paidRewards;
+
+private:
+	void SetProgress(Progress next);
 };
 }

@@ -160,32 +160,33 @@ void DoleWin::OnHide() { RequestOffer(); }
 
 void DoleWin::OnWin(Args)
 {
-	if(win)
+	if(phase != AWAITS_DRAW)
 		return;
 
 	RequestRetry::StopRetrying(node);
-	win = DoleData::win();
-	if(!win || win->goldTotal < 1) {
+	if(!DoleData::win() || DoleData::win()->goldTotal < 1) {
 		MessageTip::ShowText("string_neibucuowu");
 		return CloseWindow();
 	}
 
-	GameReward::ShowAfter(node, DoleData::rewards(), win->artifactAddition);
+	win = *DoleData::win();
+	phase = FIRST_SPIN;
+	GameReward::ShowAfter(node, DoleData::rewards(), win.artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
 	ShowExtra();
-	reel->Reel(win->index[0]);
+	reel->Reel(win.index[0]);
 }
 
 void DoleWin::OnReelStopped()
 {
 	constexpr float AGAIN_SECONDS = 1, END_SECONDS = 0.5f;
 	effect2->SetActive(true);
-	++spins;
+	phase = phase == FIRST_SPIN && HasSecondSpin() ? SECOND_SPIN : WON;
 	ShowExtra();
 
-	if(spins == 1 && HasSecondSpin()) {
+	if(phase == SECOND_SPIN) {
 		anim->Play("dole_win_again");
-		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), COUNT_SECONDS);
+		total->Roll(llround(double(total->Amount()) * (1 + double(win.multiple[0]))), COUNT_SECONDS);
 		CallIn(&DoleWin::TurnAgain, AGAIN_SECONDS);
 	}
 	else {
@@ -196,7 +197,7 @@ void DoleWin::OnReelStopped()
 
 void DoleWin::OnRewardSeen(Args)
 {
-	if(!isTaken)
+	if(phase != COLLECTED)
 		return;
 	CloseWindow();
 	// The offer opens again while it lasts.
@@ -209,20 +210,20 @@ void DoleWin::SendRequest() { NetSender::DoleLottery(); }
 // The bonus of each spin; spins to come show a question mark.
 void DoleWin::ShowExtra()
 {
-	auto bonus = [&](int spin) { return "+" + (spin < spins ? Percent(win->multiple[spin]) : "?"); };
-	extra->text = bonus(0) + (HasSecondSpin() ? "   " + bonus(1) : "");
+	auto bonus = [&](int spin, Phase after) { return "+" + (phase >= after ? Percent(win.multiple[spin]) : "?"); };
+	extra->text = bonus(0, SECOND_SPIN) + (HasSecondSpin() ? "   " + bonus(1, WON) : "");
 }
 
 void DoleWin::TurnAgain()
 {
 	effect2->SetActive(false);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
-	reel->Reel(win->index[1]);
+	reel->Reel(win.index[1]);
 }
 
 void DoleWin::ReelEnd()
 {
-	total->Roll(win->goldTotal, COUNT_SECONDS);
+	total->Roll(win.goldTotal, COUNT_SECONDS);
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_result_score_sfx");
 	CallIn(&DoleWin::ShowGet, COUNT_SECONDS + 0.1f);
 }
@@ -244,11 +245,11 @@ void DoleWin::Tick()
 
 void DoleWin::Collect()
 {
-	if(exchange(isTaken, true))
+	if(exchange(phase, COLLECTED) == COLLECTED)
 		return;
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
-	GameReward::ShowReward(DoleData::rewards(), win->artifactAddition);
+	GameReward::ShowReward(DoleData::rewards(), win.artifactAddition);
 }
 
 void DoleBtn::OnBtnDole()
@@ -262,12 +263,21 @@ void DoleBtn::OnBtnDole()
 class DockDole : public Dock {
 public:
 	DockDole() : Dock("ui_dole", "dole_btn", LeftNext, 0) {}
-	void OnStart() override { NetSender::DoleUpdate(); }
+
+	void OnStart() override
+	{
+		ShowWhileRunning();
+		NetSender::DoleUpdate();
+	}
+
 	void OnNextDay(Args) { NetSender::DoleUpdate(); }
-	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
+	void OnOffer(Args) { ShowWhileRunning(); }
 	void OnEnd(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return DoleData::LeftTime(); }
 	void OnTimeOver() override { EventCenter::Trigger("dole_end"); }
+
+private:
+	void ShowWhileRunning() { SetVisible(DoleData::IsRunning()); }
 };
 
 REFLECT(DoleMain, OfferWindow)
@@ -293,7 +303,7 @@ REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
 
 DOCK(DockDole, "lobby", "game")
 {
-	ON_EVENT("dole_update", OnUpdate);
+	ON_EVENT("dole_update", OnOffer);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 	ON_EVENT("dole_end", OnEnd);
 }

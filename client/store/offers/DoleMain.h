@@ -59,18 +59,18 @@ private:
 	void TurnAgain();
 	void ReelEnd();
 	// Whether the wheel turns twice for this pack.
-	bool HasSecondSpin() const { return win->index[1] >= 0; }
+	bool HasSecondSpin() const { return win.index[1] >= 0; }
 	void ShowGet();
 	void Tick();
 	void Collect();
 
-	// The server's draw for the bought pack.
-	std::optional<DoleLottery> win;
-	// How often the wheel has turned.
-	int spins = 0;
+	enum Phase { AWAITS_DRAW, FIRST_SPIN, SECOND_SPIN, WON, COLLECTED };
+
+	Phase phase = AWAITS_DRAW;
+	// The server's draw for the bought pack, from the first spin on.
+	DoleLottery win;
 	// Seconds until the prize is collected by itself.
 	int secondsLeft = 10;
-	bool isTaken = false;
 };
 
 // Opens the offer for players who have run out of coins.

@@ -1,7 +1,6 @@
 #include "DoleSender.h"
 
 #include "GiftAction.h"
-#include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/player/Me.h"
 
@@ -10,7 +9,6 @@ REQUEST(DoleUpdate)
 {
 	// Servers expect this number in a request for the current offer.
 	constexpr int SHOW_TYPE = 6;
-	EventCenter::Trigger("dole_update");
 	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", SHOW_TYPE}});
 }
 

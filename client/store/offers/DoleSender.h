@@ -4,7 +4,7 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-// Shows the last known offer by "dole_update", and requests the current one.
+// Requests the current offer.
 void DoleUpdate();
 // Spins the wheel that comes with it.
 void DoleLottery();

@@ -58,7 +58,7 @@ struct InboxTest : testing::Test {
 
 	void EnterHall(Obj<Sandbox> server)
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		stage.Enter("slotsHall");
 		App::Run(0.5f);

@@ -69,7 +69,7 @@ void WriteEveryField()
 {
 	constexpr size_t TEMPLATES = 4, CLASSES = 12;
 	AttackTester tester;
-	tester.stage.SetPainting(true);
+	tester.stage.PaintFrames();
 	ContentLoader::LoadLua();
 	const FieldWriter writer;
 
@@ -151,7 +151,7 @@ void WriteDamaged(const Text &packed, const Text &file)
 void DamageEveryBundle()
 {
 	AttackTester tester;
-	tester.stage.SetPainting(true);
+	tester.stage.PaintFrames();
 	ContentLoader::LoadLua();
 	HostileRelease release(tester);
 	for(auto [name, row] : Manifest(Files::ReadText(Paths::Root() + "build/content/manifest.txt")).rows) {

@@ -353,7 +353,7 @@ const HostileBundle HOSTILE_BUNDLES[]{
 void ReadHostileFiles()
 {
 	AttackTester tester;
-	tester.stage.SetPainting(true);
+	tester.stage.PaintFrames();
 	ContentLoader::LoadLua();
 	HostileRelease release(tester);
 
@@ -387,7 +387,7 @@ void ReadFlippedFiles()
 	constexpr int OTHERS = 3;
 
 	AttackTester tester;
-	tester.stage.SetPainting(true);
+	tester.stage.PaintFrames();
 	ContentLoader::LoadLua();
 	HostileRelease release(tester);
 

@@ -155,7 +155,7 @@ INSTANTIATE_TEST_SUITE_P(In, DamagedMessages, testing::Values("lobby", "game", "
 TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 
 	Json info;
 	Obj<Sandbox> server = New<Sandbox>("", [&](Json received) {

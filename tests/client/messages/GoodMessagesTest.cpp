@@ -119,7 +119,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	// Enters the scene in which the file's message is heard, and hears those that come before it.
 	void Prepare(const Json &file)
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		NetCenter::UseLocalServer(recorder);
 		stage.Enter(file.At("at") ? file.At("at").ToText() : "lobby");
 		server->SendAnswerFile("user_info", {});

@@ -27,7 +27,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
 
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 

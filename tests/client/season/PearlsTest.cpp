@@ -19,7 +19,7 @@ using namespace Rivu;
 struct Pearls : testing::Test {
 	void SetUp() override
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		stage.Enter("lobby");
 		App::Run(0.5f);

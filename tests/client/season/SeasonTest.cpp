@@ -5,6 +5,7 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/season/Competitiondata.h"
+#include "client/season/SeasonItems.h"
 #include "client/ui/Popup.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
@@ -39,7 +40,7 @@ struct Line : LocalServer {
 struct SeasonTest : testing::Test {
 	void SetUp() override
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 
 		const double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
@@ -181,8 +182,8 @@ TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
 	ScopedValue holidayNow(Arrange(HolidaySkinModel::CompetitionValue), "0");
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
 		Arrange(HolidaySkinModel::CompetitionValue) = holiday;
-		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::PEARL), picture);
-		EXPECT_EQ(Competitiondata::PropIcon(Competitiondata::TOMATO), "season-tomato");
+		EXPECT_EQ(SeasonItems::Icon(Competitiondata::PEARL), picture);
+		EXPECT_EQ(SeasonItems::Icon(Competitiondata::TOMATO), "season-tomato");
 	}
 	Arrange(HolidaySkinModel::CompetitionValue) = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";

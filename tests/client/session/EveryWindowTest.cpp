@@ -45,7 +45,7 @@ bool HasButton(Ref<Node> node)
 }
 
 struct EveryWindow : testing::TestWithParam<string> {
-	void SetUp() override { stage.SetPainting(false); }
+	void SetUp() override { stage.SkipFrames(); }
 
 	void TearDown() override
 	{
@@ -57,10 +57,10 @@ struct EveryWindow : testing::TestWithParam<string> {
 	Text LegibilityFaults()
 	{
 		LegibilityReport reader;
-		stage.SetPainting(true);
+		stage.PaintFrames();
 		App::Run(1);
 		Text faults = reader.TakeFaults() + LegibilityReport::FindCramped(stage.painter);
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		// A window without its data may have no text.
 		static const regex EMPTY("no words[^\n]*\n");
 		return regex_replace(faults, EMPTY, "");

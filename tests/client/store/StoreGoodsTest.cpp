@@ -1,6 +1,6 @@
 #include "client/store/StoreGoods.h"
 
-#include "tests/client/fish/equipment/CannonOwner.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

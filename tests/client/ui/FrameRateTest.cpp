@@ -28,7 +28,7 @@ AT_START { testing::UnitTest::GetInstance()->listeners().Append(new FullRate); }
 TEST(Repeat, CopiesComeAndGo)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	for(auto [forever, times, seen] : {tuple{false, 4, "22221111"}, {true, 2, "12211111"}, {false, 0, "00000000"}}) {
 		Ref<Node> root = NewNode("root");
 		Ref<Node> node = NewNode("drop", root);

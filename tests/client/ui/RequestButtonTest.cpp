@@ -84,7 +84,7 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
 	server->account.Write(Festival::TAKEN_GIFTS, {});
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	stage.Enter("lobby", server);
 	App::Run(1);
 

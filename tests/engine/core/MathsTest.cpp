@@ -14,13 +14,6 @@ TEST(Maths, HasADefinedResultForEveryInput)
 	EXPECT_EQ(Low32(0x1'0000'0005), 5);
 	EXPECT_THROW(Narrow32(1ll << 40), RangeError);
 
-	EXPECT_EQ(Mod(-12003, 10000), -2003);
-	EXPECT_EQ(Div(-7, 2), -3);
-	EXPECT_EQ(Div(INT32_MIN, -1), INT32_MIN);
-	EXPECT_EQ(Mod(INT64_MIN, -1), 0);
-	EXPECT_THROW(Div(1, 0), DivideError);
-	EXPECT_THROW(Mod(1, 0ll), DivideError);
-
 	EXPECT_NEAR(SignedAngle({1, 0}, {0, -1}), -90, 0.001f);
 	EXPECT_NEAR(Angle({1, 0, 0}, {-2, 0, 0}), 180, 0.001f);
 

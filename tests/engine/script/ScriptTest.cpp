@@ -76,6 +76,8 @@ TEST_F(TemplateScripts, CalculateAndCompare)
 		{"name == \"Mia\"", "True"},
 		{"name == 3", "expected values of one kind around ==, got a text and a number"},
 		{"2147483647 + 1", "int -2147483648"},
+		{"(2147483647 + 1) / (0 - 1)", "int -2147483648"},
+		{"(2147483647 + 1) % (0 - 1)", "int 0"},
 		{"3000000000", "expected a number, got 3000000000"},
 		{"1.2.3", "expected a number, got 1.2.3"},
 		{"(1 + 2", "expected ) in (1 + 2"},

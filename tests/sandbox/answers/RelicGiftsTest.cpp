@@ -37,7 +37,7 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	account.Write(Notes::CATCHES, 10);
 	account.Write(MonthCard::STATE, {.endDay = today + 9});
 	account.Write(FreeCoinState::LOBBY_PROGRESS, {.giftsTowardsDice = 5, .giftsTowardsWheel = 4});
-	account.Write(SlotsDice::DAYS, {.boughtThrows = 1});
+	account.Write(SlotsDice::STATE, {.boughtThrows = 1});
 	account.Write(Staging::DICE, "123");
 	// The last day of each calendar pays coins.
 	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 6});

@@ -127,7 +127,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 
 	auto placeWith = [&](int damage) {
 		server->account.Write(SharkHunt::STATE,
-			{.totalDamage = damage, .today = {.day = ServerDay::DayNumber(server->Now()), .hardestHit = damage}});
+			{.totalDamage = damage, .today = {.day = ServerDay::DayNumber(server->Now()), .hardestVolley = damage}});
 		server->Ask("game", "getCNYSingleDamageRank", {{"gameId", FISH_GAME}});
 		Time::Advance(1);
 		server->Update();

@@ -21,10 +21,10 @@ void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 // STOP skips the dragon.
 void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
 {
-	if(!boss)
+	if(!dragon)
 		return ReelGame::OnStopSpin(args);
 	Stop(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
-	EndBoss();
+	EndDragon();
 }
 
 // Each reel with coins rings higher than the one before it.
@@ -48,25 +48,25 @@ void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
 Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
 	MachineSound("EFFECT_BOSS_COMES");
-	boss = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
-	if(boss) {
+	dragon = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
+	if(dragon) {
 		co_await Seconds(SWIM_SECONDS);
-		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LongBoss");
+		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LongBoss");
 		co_await Seconds(RISE_SECONDS);
 		MachineSound("EFFECT_BOSS_FIRE");
-		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LB_fire");
+		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LB_fire");
 		SlotsEffect::ShakeFor({.seconds = 2, .strength = 9});
 		co_await Seconds(FIRE_SECONDS);
 	}
 
-	EndBoss();
+	EndDragon();
 }
 
-void DuduvidUvudovaNormalGameWindow::EndBoss()
+void DuduvidUvudovaNormalGameWindow::EndDragon()
 {
-	if(boss)
-		Destroy(boss);
-	boss = nullptr;
+	if(dragon)
+		Destroy(dragon);
+	dragon = nullptr;
 	StartNextAction();
 }
 

@@ -14,10 +14,10 @@ private:
 	void AfterSymbolReward() override;
 	// The dragon swims up, rises and breathes fire.
 	Routine ShowGetFeeGameBossEffect();
-	void EndBoss();
+	void EndDragon();
 
 	// The dragon, while it is shown.
-	Ref<Node> boss;
+	Ref<Node> dragon;
 };
 
 // The free games. Their scroll tells how many are left, and what the wilds multiply.

@@ -19,6 +19,7 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 		Destroy(effect->node);
 	for(int cell : coins) {
 		if(Ref<CoinLightning> effect = Asset::LoadPrefab<CoinLightning>(node, Slots::Bundle("effect"), "LightningTemplate")) {
+			// Each cell is a reel of its own, with one symbol.
 			effect->node->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(cell, 0)->node->WorldPos());
 			effects[cell] = effect;
 		}

@@ -17,7 +17,6 @@ public:
 // The payout of the coins in Dragon Tide: each has a frame, and a bolt from the frame to the sum.
 class LightningEffectMgr : public Component {
 public:
-	// Each of the reels shows a single symbol.
 	void Create(Ref<SlotsController> reels, const std::vector<int> &coins);
 	void StrikeFrom(int cell);
 

@@ -31,7 +31,7 @@ void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 
 void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
 {
-	ShowDrumModeEffect(false);
+	AwaitLastStar(false);
 	ReelGame::OnStopSpin(args);
 }
 
@@ -69,7 +69,7 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
 	normalAudio->SetEnabled(!isFree);
 	freeAudio->SetEnabled(isFree);
-	ShowDrumModeEffect(false);
+	AwaitLastStar(false);
 }
 
 // Each star sounds higher, as long as no reel is without one.
@@ -80,23 +80,23 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 	if(model.CheckFreeGame(column + 1))
 		MachineSound("EFFECT_SCATTER_STAY", column + 1);
 	if(column >= LAST_COLUMN - 1)
-		ShowDrumModeEffect(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
+		AwaitLastStar(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
 }
 
 Routine VudozOdiduduNormalGameWindow::ShowAfterStop()
 {
-	ShowDrumModeEffect(false);
+	AwaitLastStar(false);
 	if(VudozOdiduduModel::Inst().CheckFreeGame())
 		co_await Seconds(STARS_PAUSE_SECONDS);
 }
 
-void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
+void VudozOdiduduNormalGameWindow::AwaitLastStar(bool on)
 {
 	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
-	if(drummode->IsActive() == on)
+	if(lastStar->IsActive() == on)
 		return;
 
-	drummode->SetActive(on);
+	lastStar->SetActive(on);
 	if(on)
 		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());
 	else
@@ -124,7 +124,7 @@ REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
 
 REFLECT(VudozOdiduduNormalGameWindow, ReelGame)
 {
-	FIELDS(drummode, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);
+	FIELDS(lastStar, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);
 	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
 	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
 	ON_EVENT(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, OnDelayTime);

@@ -21,7 +21,7 @@ public:
 	void SwitchGameType() override;
 
 	// Shown while only the last reel still turns, and all others have a star.
-	Ref<Node> drummode;
+	Ref<Node> lastStar;
 	// The board with the multiplier of the free games.
 	Ref<Node> FreeNumParent;
 	// Hangs in the board's place in the normal game.
@@ -33,7 +33,7 @@ public:
 private:
 	void OnColumnBounce(int column) override;
 	Routine ShowAfterStop() override;
-	void ShowDrumModeEffect(bool on);
+	void AwaitLastStar(bool on);
 	void SetFreeNumber(int number);
 	// The multiplier grows on its board, then the reels turn.
 	Routine RefreshJackpotText();

@@ -17,7 +17,7 @@ using namespace Rivu;
 struct ActivityViewTest : testing::Test {
 	void SetUp() override
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		stage.Enter("lobby");
 		SendActivities("update", {Race(1), "dailyTask", "pinball"});
 		window = Middle::Show<ActivityView>("ui_activity", "activity");

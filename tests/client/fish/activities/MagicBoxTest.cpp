@@ -17,7 +17,7 @@ using namespace Rivu;
 struct MagicBoxTest : testing::Test {
 	void SetUp() override
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		stage.Enter("none");
 
 		NetCenter::UseLocalServer(server);

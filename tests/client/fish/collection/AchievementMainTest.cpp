@@ -17,7 +17,7 @@ TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 {
 	GameLoop::Start();
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 	server->Ask("bind_user", "");

@@ -15,7 +15,7 @@ TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
 {
 	GameLoop::Start();
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 	server->Ask("bind_user", "");

@@ -1,9 +1,9 @@
 #include "client/fish/equipment/ChangeGun.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/table/Weapon.h"
 #include "client/ui/Popup.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,11 +1,11 @@
 #include "client/fish/equipment/Equipment.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/equipment/ForgeView.h"
 #include "client/fish/equipment/WingView.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetSender.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

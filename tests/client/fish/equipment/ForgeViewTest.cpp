@@ -1,6 +1,5 @@
 #include "client/fish/equipment/ForgeView.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/equipment/Equipment.h"
@@ -9,6 +8,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,6 +1,5 @@
 #include "client/fish/equipment/GameWeaponUpgrade.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/panels/PlayerTips.h"
@@ -9,6 +8,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;
@@ -53,7 +53,7 @@ TEST_F(GameWeaponUpgradeTest, HoldingTheButtonBuysAllAffordableCannons)
 		ASSERT_TRUE(panel);
 		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
 
-		stage.SetPainting(true);
+		stage.PaintFrames();
 		App::Run(1);
 		// Here the finger rests on the bar.
 		Vec2 finger = Touch::ToScreen(*panel->slider->node);

@@ -1,12 +1,12 @@
 #include "client/fish/equipment/UnlockFishRoomBox.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/models/RoomList.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
 #include "client/fish/equipment/WeaponPrivilege.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/ui/ActivityTips.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,10 +1,10 @@
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/fish/equipment/UnlockFishRoomBox.h"
 #include "client/ui/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

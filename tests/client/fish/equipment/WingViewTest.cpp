@@ -1,11 +1,11 @@
 #include "client/fish/equipment/WingView.h"
 
-#include "CannonOwner.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/table/Wing.h"
 #include "client/models/GameConfig.h"
 #include "client/ui/Popup.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

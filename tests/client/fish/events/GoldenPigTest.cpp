@@ -6,7 +6,6 @@
 #include "client/fish/events/GoldenPigView.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "client/wallet/HeldGains.h"
 #include "sandbox/table/PigHunt.h"
 #include "tests/stage/QuietTable.h"
 
@@ -89,16 +88,6 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	App::Run(30);
 	EXPECT_FALSE(view->FindFirst<GoldenPigSlot>(WITH_HIDDEN));
 	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(WITH_HIDDEN));
-}
-
-TEST_F(GoldenPigTest, WhoLeavesBeforeTheReelsHearsOfHisPrizeLater)
-{
-	AddFish(FishKind::GOLDEN_PIG, 6001);
-	const int64_t had = server->account.Coins(), unseen = HeldGains::UnseenGains()[Money::COINS];
-	server->Feature<PigHunt>().PayCatcher(1);
-	App::Run(0.1f);
-	EventCenter::Trigger("evt_enter_scene", {"lobby"});
-	EXPECT_EQ(HeldGains::UnseenGains()[Money::COINS] - unseen, server->account.Coins() - had);
 }
 
 TEST_F(GoldenPigTest, NoNewsOpenFromThePigsComingToTheEndOfHisShow)

@@ -22,7 +22,7 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 {
 	GameLoop::Start();
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 

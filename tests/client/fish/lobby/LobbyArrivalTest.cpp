@@ -24,7 +24,7 @@ struct LobbyArrival : testing::Test {
 	LobbyArrival()
 	{
 		GameLoop::Start();
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();
 		server->account.Write(Notes::SHOTS, 10);

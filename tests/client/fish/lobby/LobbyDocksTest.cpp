@@ -88,7 +88,7 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Arrange(Hall::activities) = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
 	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Arrange(Me::weaponId) = CannonLevel::X3000;
-	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	EXPECT_EQ(after("weapon_forge"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Arrange(Competitiondata::status) = Competitiondata::STATUS_OPEN;
 	EXPECT_EQ(after("competition_get_base_info"),
 		"btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");

@@ -24,7 +24,7 @@ struct UntoldTest : testing::Test {
 TEST_F(UntoldTest, WindowsWithoutDataSurviveEveryPress)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	NetCenter::UseLocalServer(New<LocalServer>());
 	stage.Enter("lobby");
 

@@ -15,4 +15,9 @@ TEST_F(BankruptTest, AMarkShowsWhoHasNothingLeft)
 	Receive("chg", {{"gameId", FISH_GAME}, {"userId", table->seats.UserIdOf(2)}, {"ud", {{"chip", 500}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
+
+	// A player whose line was cut comes back without having left.
+	Receive("bkrpt", {{"seatId", 2}});
+	Receive("sit", {{"info", table->seats.PlayerToJson(2)}});
+	EXPECT_FALSE(isMarked());
 }

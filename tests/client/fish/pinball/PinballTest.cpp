@@ -20,7 +20,7 @@ struct PinballTest : testing::Test {
 
 	void SetUp() override
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		server->account.Write(Notes::BOUGHT_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);

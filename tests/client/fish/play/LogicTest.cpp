@@ -6,7 +6,7 @@
 #include "client/net/NetSender.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
-#include "tests/client/fish/equipment/CannonOwner.h"
+#include "tests/stage/CannonOwner.h"
 
 using namespace std;
 using namespace Rivu;

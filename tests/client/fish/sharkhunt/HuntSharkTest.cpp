@@ -15,7 +15,7 @@ using namespace Rivu;
 TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	stage.Enter("lobby");
 
 	auto setLife = [](int64_t hp) {
@@ -51,4 +51,24 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 	EXPECT_EQ(page->progress->text, "2,000/2,000");
 	EXPECT_EQ(body->localPos.y, swimmingHeight);
 	stage.Enter("none");
+}
+
+TEST(HuntShark, TheLastRowOfEachDayStandsForRanks6To10)
+{
+	Stage stage;
+	HeroRankData::ResClass res;
+	for(int rank = 1; rank <= 10; ++rank) {
+		res.nowRanks.push_back({.uid = rank, .score = 100 - rank, .un = "Mia"});
+		res.everydaySuperRewardForClientShow.push_back({.count = 1, .name = "chip", .textName = ""});
+	}
+	res.ysRanks = res.nowRanks;
+	ActivityHuntShark::Apply(res);
+
+	for(const vector<HurtItem> &rows : {ActivityHuntShark::hitRanking().hurtItems, ActivityHuntShark::hitRanking().yesterday}) {
+		ASSERT_EQ(rows.size(), 6u);
+		EXPECT_EQ(rows[4].lastRank, 5);
+		EXPECT_EQ(rows[4].userName, "Mia");
+		EXPECT_EQ(rows[5].lastRank, 10);
+		EXPECT_EQ(rows[5].userName, Config::Str("string_qian10ming"));
+	}
 }

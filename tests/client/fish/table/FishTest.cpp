@@ -151,6 +151,24 @@ TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 	EXPECT_EQ(GameView::GetBestFish(), 0);
 }
 
+TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
+{
+	Sit(1);
+	WaitForFish("octopus_1", 1);
+	App::Run(3);
+	const int fishId = FishInScreen()[0]->fishId;
+	Game::players.Me()->Lock(fishId);
+	Game::bulletManager.Seat(1)
+		.Cache({.seatId = 1, .isLocal = true, .weapon = PlayerInfo::WeaponInfo(CannonLevel::FIRST), .fishId = fishId});
+	App::Run(0.1f);
+	ASSERT_EQ(GameView::inst->BulletCount(), 1);
+
+	Destroy(GameView::GetFish(fishId)->node);
+	server->water.SendGroup("school_clown_1");
+	App::Run(25);
+	EXPECT_EQ(GameView::inst->BulletCount(), 0);
+}
+
 // Tries fish that swim in either direction, as the player sees them.
 TEST_F(FishTest, NoFishSwimsOnItsBack)
 {

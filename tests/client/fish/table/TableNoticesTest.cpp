@@ -155,7 +155,7 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	}
 
 	EXPECT_EQ(model.user_level, 6);
-	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it was shown";
+	EXPECT_FALSE(NS_SLOTS::SlotsLevelModel::HasLevelUp()) << "it was shown";
 
 	// The coins of the level arrive in one piece, while the player goes on shooting.
 	int64_t most = 0;

@@ -105,6 +105,7 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	Slots::SetMaxBet(200);
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
+	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 4}});
 	ReadTable({{"user_bet", 1000}});
 	EXPECT_EQ(model.GetBetPower(), 1000);
 }

@@ -10,7 +10,7 @@ using namespace NS_SLOTS;
 TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	stage.Enter("slotsHall");
 
 	Ref<Node> window = Popup::Show("slots_chip_lottery", "chip_lottery");

@@ -11,7 +11,7 @@ using namespace NS_SLOTS;
 TEST(SlotsGameCell, AMachinePromisesWhatItWillPay)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	stage.Enter("slotsHall");
 	App::Run(1);
 
@@ -29,7 +29,7 @@ TEST(SlotsGameCell, AMachinePromisesWhatItWillPay)
 TEST(SlotsGameCell, ANewDayIsADayLessToWait)
 {
 	Stage stage;
-	stage.SetPainting(false);
+	stage.SkipFrames();
 	stage.Enter("slotsHall");
 	App::Run(1);
 

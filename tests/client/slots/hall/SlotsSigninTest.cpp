@@ -17,7 +17,7 @@ using namespace NS_SLOTS;
 struct SlotsSigninTest : testing::Test {
 	SlotsSigninTest()
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		EventCenter::Trigger("evt_other_player");
 		server->account.Write(Staging::DICE, "256");
 		stage.Enter("slotsHall", server);

@@ -321,7 +321,7 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 		App::Run(1);
 		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
 	}
-	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it is no new level";
+	EXPECT_FALSE(NS_SLOTS::SlotsLevelModel::HasLevelUp()) << "it is no new level";
 }
 
 TEST(Bets, MaxBetNeverTakesHalfAPurse)

@@ -1,4 +1,6 @@
-// The place of the new players' quest beside the reels.
+// The place of the new players' quest beside the reels, and its map.
+#include "client/slots/quests/FortuneQuestMain.h"
+
 #include "client/View.h"
 #include "client/session/GameLoop.h"
 #include "client/ui/Popup.h"
@@ -48,4 +50,27 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 	map->Get<WindowBase>()->CloseWindow();
 	App::Run(IDLE_SECONDS, 0.1f);
 	EXPECT_FALSE(Popup::IsOpen("fortune_quest_task_start"));
+}
+
+TEST(FortuneQuest, OpensAMachineUntilThePlayerHasSeenIt)
+{
+	GameLoop::Start();
+	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
+	ASSERT_TRUE(player.PlayUntilReady());
+	player.sandbox->SendMessageFile("fortune_quest_info");
+	App::Run(1);
+
+	// Whether the running machine is locked when the map opens. The map closes after these seconds.
+	auto isLockedAtFirst = [](float seconds) {
+		Ref<NS_SLOTS::FortuneQuestMain> map = Popup::Show("ui_fortune_quest", "main")->Get<NS_SLOTS::FortuneQuestMain>();
+		App::Run(0.2f);
+		const bool isLocked = map->m_GameItems.At(1)->lock->node->IsActive();
+		App::Run(seconds);
+		map->CloseWindow();
+		App::Run(1);
+		return isLocked;
+	};
+	EXPECT_TRUE(isLockedAtFirst(0.2f));
+	EXPECT_TRUE(isLockedAtFirst(5)) << "the map was closed too early";
+	EXPECT_FALSE(isLockedAtFirst(0.2f));
 }

@@ -1,13 +1,13 @@
 #pragma once
 
+#include "Arrange.h"
+#include "Stage.h"
 #include "client/core/CannonLevel.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "engine/core/Clock.h"
 #include "sandbox/table/TableServer.h"
-#include "tests/stage/Arrange.h"
-#include "tests/stage/Stage.h"
 
 namespace Rivu {
 // The player's cannon, with a server that keeps the balances.
@@ -26,7 +26,7 @@ struct CannonOwner : testing::Test {
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
-		stage.SetPainting(false);
+		stage.SkipFrames();
 		server->account.Write(Notes::BEST_CANNON, weaponId);
 		server->account.Set(Account::DIAMONDS, diamonds);
 		for(const char *crystal : CRYSTALS)

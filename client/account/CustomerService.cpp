@@ -1,5 +1,5 @@
 // The customer service: its chat, its contact, and a page with frequent questions for platforms without a chat.
-#include "Help.h"
+#include "CustomerService.h"
 
 #include "client/View.h"
 #include "client/core/AtStart.h"

@@ -1,4 +1,4 @@
-#include "SlotsModel.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/ui/NoticePlace.h"
 
 namespace NS_SLOTS {

@@ -2,6 +2,7 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
+#include "SeasonItems.h"
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
 #include "client/View.h"
@@ -30,10 +31,10 @@ public:
 		btn_quickStart->SetActive(canGoToTable);
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
-		hint->text = Competitiondata::WhereToFind(Competitiondata::PropName(Competitiondata::season().type));
+		hint->text = SeasonItems::WhereToFind(SeasonItems::Name(Competitiondata::season().type));
 
 		cdInfo->Start(Competitiondata::season().leftSeconds);
-		propImg->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
+		propImg->sprite = SeasonItems::Icon(Competitiondata::season().type);
 		ShowCollected();
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
@@ -48,7 +49,7 @@ public:
 			? float(collected) / float(Competitiondata::season().showRankCnt)
 			: 0;
 		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::season().showRankCnt);
-		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Competitiondata::TypeKey(Competitiondata::season().type)),
+		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(Competitiondata::season().type)),
 			{Competitiondata::season().showRankCnt});
 		if(!rewards->ChildCount())
 			Competitionsetreward::Fill(rewards, Competitiondata::season().finalRewardsInMainUi, 1);
@@ -70,7 +71,7 @@ public:
 	{
 		SeasonListWindow::OnStart();
 		cdInfo->Start(Competitiondata::season().leftSeconds);
-		propImg->sprite = Competitiondata::PropIcon(Competitiondata::season().type);
+		propImg->sprite = SeasonItems::Icon(Competitiondata::season().type);
 		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::ranking().oldRank) : 0;
 
 		ShowRanking();
@@ -150,9 +151,9 @@ private:
 		getRewardBtn->SetActive(isClaimable);
 		rays->SetActive(isClaimable);
 
-		info->text = Texts::Format("{0}/{1}", Competitiondata::nextReward().progress, Competitiondata::nextReward().progressTarget);
+		info->text = Texts::Format("{0}/{1}", Competitiondata::rewardProgress().progress, Competitiondata::rewardProgress().progressTarget);
 		if(!isRewardRequested)
-			Tween::Fill(slider->node, Competitiondata::nextReward().Fraction(), FILL_SECONDS);
+			Tween::Fill(slider->node, Competitiondata::rewardProgress().Fraction(), FILL_SECONDS);
 	}
 
 	void AutoRefreshRank()

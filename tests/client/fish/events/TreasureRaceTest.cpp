@@ -1,3 +1,4 @@
+#include "sandbox/table/TreasureRace.h"
 #include "EventTable.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
@@ -5,14 +6,13 @@
 #include "client/fish/events/TreasureBanners.h"
 #include "client/fish/events/TreasureTaskPanel.h"
 #include "sandbox/account/Staging.h"
-#include "sandbox/table/TreasureRace.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct TableEventsTest : EventTable {};
+struct TreasureRaceTest : EventTable {};
 
-TEST_F(TableEventsTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
+TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
 	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
 		SCOPED_TRACE(prize);
@@ -48,13 +48,4 @@ TEST_F(TableEventsTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		EXPECT_FALSE(panel);
 		EXPECT_FALSE(FindAny<TreasureWin>());
 	}
-}
-
-TEST_F(TableEventsTest, FishGoOnComingAfterTheMachineHasSlept)
-{
-	Sandbox::SkipTime(30'000);
-	App::Run(0.5f);
-	table->water.SendGroup("school_clown_1");
-	App::Run(8);
-	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
 }

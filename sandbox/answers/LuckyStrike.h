@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Twelve prizes in a ring, and a few lights a day that stop on them. Messages call it the lottery of the second anniversary.
-struct LuckyLights {
+struct LuckyStrike {
 	static Json Page(const Account &account, double now, double endTime);
 };
 }

@@ -1,4 +1,4 @@
-#include "LuckyLights.h"
+#include "LuckyStrike.h"
 
 #include "ActivityList.h"
 #include "engine/core/Random.h"
@@ -60,7 +60,7 @@ namespace {
 	}
 }
 
-Json LuckyLights::Page(const Account &account, double now, double endTime)
+Json LuckyStrike::Page(const Account &account, double now, double endTime)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)

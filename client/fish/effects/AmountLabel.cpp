@@ -1,0 +1,173 @@
+#include "AmountLabel.h"
+
+#include "OthersWins.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The text size of the player's own amounts beside a greater one.
+	constexpr float BESIDE_SIZE = 30;
+}
+
+void AmountLabel::OnFrame()
+{
+	// The sum of a weapon that still strikes stays for so long after each catch, even when a show begins.
+	constexpr double UNTIL_NEXT_CATCH_SECONDS = 0.7;
+	if(!shown)
+		return;
+	ShrinkBesideWheel();
+	const bool isStriking = IsAreaCatch() && Time::GameTime() < shown->appearTime + UNTIL_NEXT_CATCH_SECONDS;
+	if(PassingPanels::IsOvertaken(node) || (!isStriking && PassingPanels::IsOutdated(node))) {
+		shown.reset();
+		Hide();
+	}
+}
+
+void AmountLabel::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
+{
+	constexpr float OTHERS_SPEED = 1.5f;
+	const bool isOwn = Game::IsOwnSeat(seatId);
+
+	if(amountPlace == AmountPlace::IN_TOTAL)
+		return;
+	isLarge = isValuable || IsAreaCatch();
+	if(!isLarge) {
+		if(Ref<AmountLabel> other = FindOther([at](const AmountLabel &label) { return label.IsNewAmountNear(at); }))
+			return other->AddToNewAmount(amount);
+	}
+
+	StyleText();
+	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
+	if(!hasRoomNearby) {
+		if(!isRecovery)
+			return;
+		if(Ref<AmountLabel> sum = FindOther([](const AmountLabel &label) { return label.IsGrowingSum(); }))
+			return sum->AddToSum(amount);
+		PlaceText(amount, at);
+	}
+
+	if(shown) {
+		shown->appearTime = Time::GameTime();
+		shown->isSum = !hasRoomNearby;
+	}
+	Ref<Animator> animator = node->Get<Animator>();
+	animator->Play(isOwn && isLarge ? "high" : "low");
+	animator->speed = isOwn ? 1 : OTHERS_SPEED;
+}
+
+template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
+{
+	for(Ref<AmountLabel> other : node->Parent()->FindAll<AmountLabel>()) {
+		if(other->seatId == seatId && other->isRecovery == isRecovery && canGrow(*other))
+			return other;
+	}
+	return nullptr;
+}
+
+void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
+
+// A wheel has come after the amount: only the wheel's sum stays large.
+void AmountLabel::ShrinkBesideWheel()
+{
+	constexpr float SIZE_PER_SECOND = 150;
+	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown())
+		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::FrameTime(), BESIDE_SIZE);
+}
+
+// Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.
+void AmountLabel::StyleText()
+{
+	constexpr float LARGE_SIZE = 60;
+	constexpr float PLAIN_SIZE = 41;
+	constexpr float OTHERS_SIZE = 26;
+	constexpr float COUNTED_SIZE = 22;
+	constexpr float COUNTED_ALPHA = 0.7f;
+
+	if(Game::IsOwnSeat(seatId)) {
+		// Only one sum at a time is large. Others are small beside it.
+		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
+		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
+		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
+		gold_text->color.a = 1;
+	}
+	else if(isRecovery) {
+		gold_text->fontSize = OTHERS_SIZE;
+		OthersWins::MakeSilver(gold_text);
+	}
+	else {
+		gold_text->fontSize = COUNTED_SIZE;
+		gold_text->color.a = COUNTED_ALPHA;
+	}
+}
+
+bool AmountLabel::IsNewAmountNear(Vec2 at) const
+{
+	// An amount is new for this long: the player cannot have read it yet.
+	constexpr double NEW_SECONDS = 0.2;
+	constexpr Vec2 MAX_DISTANCE{220, 110};
+	if(!shown || isLarge || Time::GameTime() > shown->appearTime + NEW_SECONDS)
+		return false;
+	const Vec2 offset = at - shown->wantedPoint;
+	return abs(offset.x) <= MAX_DISTANCE.x && abs(offset.y) <= MAX_DISTANCE.y;
+}
+
+bool AmountLabel::IsGrowingSum() const
+{
+	constexpr double GROWTH_SECONDS = 1.5;
+	return shown && shown->isSum && Time::GameTime() <= shown->appearTime + GROWTH_SECONDS;
+}
+
+void AmountLabel::AddToSum(int64_t amount)
+{
+	constexpr float COINS_SECONDS = 5;
+	// The sum stays as long as the weapon strikes.
+	if(IsAreaCatch()) {
+		shown->appearTime = Time::GameTime();
+		CallOnceIn(&AmountLabel::DestroySelf, COINS_SECONDS);
+	}
+	const Vec3 at = gold_text->node->localPos;
+	PlaceText(shown->coins + amount, {at.x, at.y});
+	node->Get<Animator>()->Play("more");
+}
+
+bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
+{
+	constexpr float MAX_SCALE = 1.2f;
+	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
+	constexpr float READING_SECONDS = 2.4f;
+	Text before = exchange(gold_text->text, Numbers::Format(amount));
+	const bool isOwn = Game::IsOwnSeat(seatId);
+	const Vec2 gap = isOwn && TableStage::IsOwnWheelShown() ? GAP_TO_WHEEL : GAP;
+	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
+
+	optional<Vec2> point;
+	if(reach == NEARBY)
+		point = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
+	else
+		point = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
+
+	if(!point) {
+		shown.reset();
+		gold_text->text = before;
+		return false;
+	}
+
+	if(isOwn && isLarge && !IsAreaCatch())
+		TableStage::BeginReading(READING_SECONDS);
+	if(!shown)
+		shown = ShownAmount();
+	shown->coins = amount;
+	shown->wantedPoint = at;
+	gold_text->node->localPos = *point;
+	return true;
+}
+
+REFLECT(AmountLabel, Component) { FIELDS(gold_text); }
+}

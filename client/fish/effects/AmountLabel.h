@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// The place where the coins of a catch are shown as a number.
+enum class AmountPlace {
+	BESIDE_FISH,
+	// In one sum with the other fish that a weapon catches at once.
+	IN_SUM,
+	// In the total of a show, of a wheel, or of a weapon's title.
+	IN_TOTAL,
+};
+
+// The amount of a catch. Amounts of a player add up that appear close together, those of a weapon's catches, and those without room
+// beside the fish.
+class AmountLabel : public Component {
+public:
+	void OnFrame() override;
+
+	Ref<LabelBase> gold_text;
+	int seatId = 0;
+	// Whether the coins fly to the seat, or to the counter of a show.
+	bool isRecovery = true;
+	AmountPlace amountPlace = AmountPlace::BESIDE_FISH;
+
+protected:
+	// Shows the amount here, or adds it to another label of the seat.
+	void ShowAmount(int64_t amount, Vec2 at, bool isValuable);
+	virtual void Hide();
+	void DestroySelf() { Destroy(node); }
+
+private:
+	enum Reach { ANYWHERE, NEARBY };
+
+	bool IsAreaCatch() const { return amountPlace == AmountPlace::IN_SUM; }
+	// The first label of the seat that can take a further amount, if any.
+	template <class F> Ref<AmountLabel> FindOther(F canGrow) const;
+	void StyleText();
+	void ShrinkBesideWheel();
+	// Whether the text is an amount that has only just appeared near `at`, and can still grow.
+	bool IsNewAmountNear(Vec2 at) const;
+	// Whether the text is a sum that is still on display, and can grow.
+	bool IsGrowingSum() const;
+	void AddToNewAmount(int64_t amount) { PlaceText(shown->coins + amount, shown->wantedPoint); }
+	void AddToSum(int64_t amount);
+	// Shows the amount at `at`, or at the next free place. False if there is none, or none nearby.
+	bool PlaceText(int64_t amount, Vec2 at, Reach reach = ANYWHERE);
+
+	// The amount that the text says.
+	struct ShownAmount {
+		int64_t coins = 0;
+		// The point at which the text was meant to appear. It may have moved to a free place.
+		Vec2 wantedPoint;
+		// When the text appeared, or grew last.
+		double appearTime = 0;
+		// The text adds up several catches.
+		bool isSum = false;
+	};
+
+	// None before the text has found room, and after it has made way for a show.
+	std::optional<ShownAmount> shown;
+	// The text is large: for a valuable fish, or for all that a weapon catches.
+	bool isLarge = false;
+};
+}

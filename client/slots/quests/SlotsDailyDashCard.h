@@ -1,0 +1,35 @@
+#pragma once
+
+#include "FortuneQuestTips.h"
+#include "SlotsDailyDashModel.h"
+#include "TaskCard.h"
+
+namespace NS_SLOTS {
+// The current task of a chain, or the words that all tasks are done.
+class SlotsDailyDashCard : public TaskCard {
+public:
+	// The rewards, by the numbers of their buttons.
+	enum { COINS, POINTS };
+
+	void OnEnable() override { ShowCurrentTask(); }
+	void OnEvtGetTaskInfo(Args) { ShowCurrentTask(); }
+	void CountDown();
+	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
+	void OnBtnIcon(int reward);
+	void OnEvtHideDailyAndSuperDesc(Args args);
+
+	// The card shows the super task, not that of the day.
+	bool isSuper = false;
+	Ref<Node> tasking, finish;
+	// Covers the super task while tasks of the day are left.
+	Ref<Node> waiting;
+	Ref<LabelBase> left_time;
+	// One node for each task of the day; finished ones have a check.
+	List<Ref<Node>> steps;
+	Ref<FortuneQuestTips> reward_desc;
+
+private:
+	const SlotsDailyDashChain &Chain() const { return SlotsDailyDashModel::Chain(isSuper ? DashTasks::SUPER : DashTasks::DAILY); }
+	void ShowCurrentTask();
+};
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "SlotsMissionModel.h"
+#include "engine/scene/Component.h"
+
+namespace NS_SLOTS {
+// A chest of the week, with the points that open it.
+class WeekChest : public Component {
+public:
+	void Show(const WeekTask &chest, int64_t points);
+
+	Ref<Label> text;
+	// Shines when the chest can be opened.
+	Ref<Node> light;
+	Ref<Node> done;
+	Ref<Button> button;
+	Ref<Animator> anim;
+};
+
+// Missions come one after the other; their points open the chests of the week.
+class SlotsDailyTask : public Component {
+public:
+	void OnEnable() override;
+	void OnEventUpdateView(Args);
+	void OnEventReceiveWeekReward(Args);
+	void OnRewardFinish(Args);
+	void OnBtnSmallGift() { CollectChest(SlotsMissionModel::SMALL_CHEST); }
+	void OnBtnBigGift() { CollectChest(SlotsMissionModel::BIG_CHEST); }
+	void Tick();
+
+	Ref<LabelBase> time_left, week_time_left;
+	// The parent of the cards.
+	Ref<Node> content;
+	Ref<Image> week_slider;
+	Ref<LabelBase> week_progress;
+	Ref<WeekChest> small_gift, big_gift;
+
+private:
+	static void CollectChest(SlotsMissionModel::Chest chest);
+	void ShowWeek(int64_t points);
+};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/core/ItemId.h"
+#include "client/tables/Items.h"
+#include "engine/core/Variant.h"
+#include "sandbox/account/Account.h"
+
+namespace Rivu {
+// The item of a request, and how many of it.
+struct ItemRequest {
+	// The item's name in the account.
+	Text name;
+	int32_t count = 0;
+	// None for an unknown item.
+	Obj<Config::Item> info;
+
+	explicit ItemRequest(const Json &params)
+	{
+		constexpr int MAX_COUNT = 100'000;
+		ServerItemId itemId{};
+		READ(params, itemId, count);
+		const int id = ItemId::FromServer(itemId);
+		name = Account::Item(id);
+		info = Config::GetItem(id);
+		count = std::clamp(count, 0, MAX_COUNT);
+	}
+};
+}

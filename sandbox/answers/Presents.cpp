@@ -1,0 +1,37 @@
+// Things that players send to others.
+#include "ItemRequest.h"
+
+#include "sandbox/Answer.h"
+#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/Worth.h"
+
+using namespace std;
+
+namespace Rivu {
+ANSWER("game_verifyUserId")
+{
+	int64_t verifyUserId = 0;
+	READ(params, verifyUserId);
+	const Text name = verifyUserId == USER_ID ? "" : OtherPlayers::NameOf(account, verifyUserId);
+	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
+}
+
+ANSWER("game_present")
+{
+	constexpr int LETTER_DAYS = 7;
+	const ItemRequest wanted(params);
+	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
+	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
+
+	if(isGiven) {
+		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
+		DayNotes::Count(account, Now(), DayNotes::GIFTS);
+		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
+			{receiver, wanted.count, wanted.info->itemName});
+		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
+	}
+	Reply({{"reason", Sandbox::ResultCode(isGiven)}});
+}
+}
