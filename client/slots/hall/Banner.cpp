@@ -91,13 +91,13 @@ void BannerListener::OnStartSpin(Args)
 void BannerListener::ShowOwnWins()
 {
 	constexpr float HEIGHT_OVER_WIN = 10;
-	vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
-	if(Where::IsAtMachine() && !wins.empty()) {
-		ownBanner = Show(node, ownBannerTemplate, wins.back());
-		wins.pop_back();
+	const vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
+	if(!Where::IsAtMachine()) {
+		for(const BannerMessage &message : wins)
+			QueueBanner(message);
 	}
-	for(const BannerMessage &message : wins)
-		QueueBanner(message);
+	else if(!wins.empty())
+		ownBanner = Show(node, ownBannerTemplate, wins.back());
 	if(ownBanner)
 		ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
 }
