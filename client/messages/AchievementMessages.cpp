@@ -69,7 +69,7 @@ void AchievementInfo::Read(const Json &in)
 		ReadMember(ret, "main_reward_id", main.main_reward_id);
 }
 
-Map<int32_t, AchievementInfo::Rows> AchievementInfo::BySubgroup() const
+Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict() const
 {
 	Map<int32_t, Rows> groups;
 	for(const Obj<AchieveSub::AchieveDetail> &row : mainAchieveDetails) {

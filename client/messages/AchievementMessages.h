@@ -50,7 +50,7 @@ struct AchievementInfo {
 	std::vector<AchieveSub> achieveSubs;
 	Rows mainAchieveDetails;
 	void Read(const Json &in);
-	Map<int32_t, Rows> BySubgroup() const;
+	Map<int32_t, Rows> detailsDict() const;
 };
 using MsgAchievementInfo = Result<AchievementInfo>;
 

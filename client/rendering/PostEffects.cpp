@@ -53,24 +53,24 @@ bool CameraEffect::CheckSupport(bool needDepth, bool needHdr)
 	return true;
 }
 
-Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing)
+Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create)
 {
 	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
 		SetEnabled(false);
 		return nullptr;
 	}
-	return CreateMaterial(wanted, existing);
+	return CreateMaterial(wanted, m2Create);
 }
 
-Obj<Material> CameraEffect::CreateMaterial(const Shader *wanted, Obj<Material> existing)
+Obj<Material> CameraEffect::CreateMaterial(const Shader *wanted, Obj<Material> m2Create)
 {
 	if(!wanted) {
 		Log::Info("Missing shader in " + DisplayName());
 		return nullptr;
 	}
-	if(existing && &existing->GetShader() == wanted)
-		return existing;
+	if(m2Create && &m2Create->GetShader() == wanted)
+		return m2Create;
 	for(const Obj<Material> &made : createdMaterials) {
 		if(&made->GetShader() == wanted)
 			return made;

@@ -14,9 +14,9 @@ public:
 	// Creates the materials. False when the device does not support the effect.
 	bool CheckResources();
 	bool CheckSupport(bool needDepth = false);
-	// Both return the existing material if it has this shader already, or else one that was made before.
-	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> existing);
-	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> existing);
+	// Both return `m2Create`, the material so far, if it has this shader already, or else one that was made before.
+	Obj<Material> CheckShaderAndCreateMaterial(const Shader *wanted, Obj<Material> m2Create);
+	Obj<Material> CreateMaterial(const Shader *wanted, Obj<Material> m2Create);
 	void NotSupported();
 	void ReportAutoDisable() const;
 

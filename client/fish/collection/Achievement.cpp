@@ -29,7 +29,7 @@ namespace {
 
 void Achievement::Apply(const AchievementInfo &msg)
 {
-	achieveDetailsDict = msg.BySubgroup();
+	achieveDetailsDict = msg.detailsDict();
 	mainAchieveDetails = msg.mainAchieveDetails;
 	achieveMains = msg.achieveMains;
 	achieveSubs = msg.achieveSubs;

@@ -31,7 +31,7 @@ void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
 
 void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
 {
-	AwaitLastStar(false);
+	ShowDrumModeEffect(false);
 	ReelGame::OnStopSpin(args);
 }
 
@@ -69,7 +69,7 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
 	normalAudio->SetEnabled(!isFree);
 	freeAudio->SetEnabled(isFree);
-	AwaitLastStar(false);
+	ShowDrumModeEffect(false);
 }
 
 // Each star sounds higher, as long as no reel is without one.
@@ -80,17 +80,17 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 	if(model.CheckFreeGame(column + 1))
 		MachineSound("EFFECT_SCATTER_STAY", column + 1);
 	if(column >= LAST_COLUMN - 1)
-		AwaitLastStar(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
+		ShowDrumModeEffect(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
 }
 
 Routine VudozOdiduduNormalGameWindow::ShowAfterStop()
 {
-	AwaitLastStar(false);
+	ShowDrumModeEffect(false);
 	if(VudozOdiduduModel::Inst().CheckFreeGame())
 		co_await Seconds(STARS_PAUSE_SECONDS);
 }
 
-void VudozOdiduduNormalGameWindow::AwaitLastStar(bool on)
+void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
 	reels->ModifyRollingSpeed(on ? LAST_REEL_SPEED : ROLLING_SPEED);
 	if(lastStar->IsActive() == on)

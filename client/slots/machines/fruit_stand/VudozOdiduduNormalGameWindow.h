@@ -33,7 +33,7 @@ public:
 private:
 	void OnColumnBounce(int column) override;
 	Routine ShowAfterStop() override;
-	void AwaitLastStar(bool on);
+	void ShowDrumModeEffect(bool on);
 	void SetFreeNumber(int number);
 	// The multiplier grows on its board, then the reels turn.
 	Routine RefreshJackpotText();
