@@ -31,9 +31,11 @@ void SlotsGameCell::ShowJackpots(const SlotMachine &machine) { slot_jackpot_roll
 
 void SlotsGameCell::ShowPictureOnly()
 {
-	// The picture is larger than in the hall, the sign of a download is not.
-	constexpr float SIGN_SCALE = 0.65f;
+	// The picture is larger than in the hall, the sign of a download is not, and lies within it.
+	constexpr float SIGN_SCALE = 0.6f;
+	constexpr Vec3 SIGN_PLACE{56, 172, 0};
 	tag_sync->localScale = {SIGN_SCALE, SIGN_SCALE, 1};
+	tag_sync->localPos = SIGN_PLACE;
 	node->Find("Frame")->SetActive(false);
 	slot_jackpot_roll->node->SetActive(false);
 	tag_tips->node->SetActive(false);

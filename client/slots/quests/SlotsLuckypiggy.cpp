@@ -102,10 +102,10 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 	const Vec3 from = parent->ToLocal(hammers->node->WorldPos());
 	const Vec3 to = parent->ToLocal(pig->WorldPos()) + HIT_OFFSET;
 	const Vec3 distance = to - from;
-	// The hammer flies in an arc, this far above the straight way.
-	constexpr float FIRST_RISE = 40, SECOND_RISE = 60;
-	const Vec3 firstBend{from.x + distance.x / 3, from.y + distance.y / 4 + FIRST_RISE, 0};
-	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2 + SECOND_RISE, 0};
+	// The hammer drops first, below the words beside its place.
+	constexpr float DROP = 50;
+	const Vec3 firstBend{from.x + distance.x / 8, from.y + distance.y / 4 - DROP, 0};
+	const Vec3 secondBend{from.x + distance.x * 2 / 3, from.y + distance.y / 2, 0};
 
 	auto strike = [blow, cell = pig->Get<SlotsLuckypiggyCell>()] {
 		if(cell)
