@@ -94,11 +94,14 @@ namespace {
 	{
 		constexpr float MAX_OUTWARD = 90;
 		constexpr float WHEEL_WIDTH = 200;
+		// Between the buttons and a wide plate, whose picture stands out at its end.
+		constexpr float PLATE_GAP = 25;
 		const bool isSmall = size.x <= WHEEL_WIDTH;
 		// A wide plate makes way for what the player's weapon does in the middle.
 		const bool isBesideOwnShow = !isSmall && IsOwnSeat(relativeSeat) && NoticeQueue::IsShowRunning();
 		if(!TableStage::IsFree() || isBesideOwnShow) {
-			const float buttons = home.x < 0 && isSmall ? TableEdge::BOTH_COLUMNS_WIDTH : TableEdge::COLUMN_WIDTH;
+			const float column = home.x < 0 ? TableEdge::BOTH_COLUMNS_WIDTH : TableEdge::COLUMN_WIDTH;
+			const float buttons = isSmall ? column : TableEdge::COLUMN_WIDTH + PLATE_GAP;
 			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
 		}
 		// A panel larger than a wheel would reach the buttons.

@@ -45,7 +45,8 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
-	ShowTitle("bomb_panel");
+	// Below the crab's jumps.
+	ShowTitle("bomb_panel", 145);
 	ShowWarningCircle();
 	Run(&GameEffectBomb::BeginJumps);
 }
@@ -243,11 +244,12 @@ void GameEffectBomb::ReserveBurst(Vec2 point)
 
 void GameEffectBomb::KeepPathFree(Vec2 to)
 {
-	constexpr Vec2 CRAB_SIZE{300, 370};
+	// With the bomb that it holds up.
+	constexpr Vec2 CRAB_SIZE{300, 320}, CRAB_OFFSET{0, 50};
 	ReserveBurst(to);
 	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)
-		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f});
+		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f + CRAB_OFFSET});
 	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
 }
