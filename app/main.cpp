@@ -5,8 +5,8 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/rendering/FramePresenter.h"
+#include "client/session/CommandLine.h"
 #include "client/session/GameLoop.h"
-#include "client/session/Options.h"
 #include "client/session/Servers.h"
 #include "client/ui/FrameRate.h"
 #include "client/ui/MessageBox.h"
@@ -203,7 +203,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 
 int Run(int argc, char **argv)
 {
-	const Options options(argc, argv);
+	const CommandLine options(argc, argv);
 	if(options.Has("--help")) {
 		printf("%s", HELP);
 		return 0;

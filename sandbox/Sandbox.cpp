@@ -1,7 +1,7 @@
 #include "Sandbox.h"
 
+#include "DataFiller.h"
 #include "NetworkFaults.h"
-#include "Placeholders.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/platform/Utils.h"
@@ -209,7 +209,7 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 		RunGuarded("preparation", [&] { it->second(*this); });
 
 	RunGuarded((key + ".json").c_str(), [&] {
-		const Json file = Placeholders(account, Now(), request ? request.At("params") : Json())
+		const Json file = DataFiller(account, Now(), request ? request.At("params") : Json())
 							  .Fill(ReadFile(ANSWERS_FOLDER + key + ".json"));
 		if(file.IsObject())
 			return Reply(request, file);
@@ -224,7 +224,7 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
 	if(!file)
 		return Json();
-	return Placeholders(account, Now(), params ? params : file.At("params")).Fill(file.At("message"));
+	return DataFiller(account, Now(), params ? params : file.At("params")).Fill(file.At("message"));
 }
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)

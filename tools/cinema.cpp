@@ -40,6 +40,21 @@ void Check(int result, const char *what)
 		throw Error(Text(what) + " failed");
 }
 
+// Most of the codecs' objects are freed by the address of their pointer.
+template <auto FREE> struct Deleter {
+	template <class T> void operator()(T *object) const
+	{
+		if constexpr(requires { FREE(&object); })
+			FREE(&object);
+		else
+			FREE(object);
+	}
+};
+using Frame = unique_ptr<AVFrame, Deleter<&av_frame_free>>;
+using Packet = unique_ptr<AVPacket, Deleter<&av_packet_free>>;
+using Codec = unique_ptr<AVCodecContext, Deleter<&avcodec_free_context>>;
+using Scaler = unique_ptr<SwsContext, Deleter<&sws_freeContext>>;
+
 // One stream of the film: frames go in, packets into the file.
 struct Track {
 	Track(AVFormatContext *film, const char *name)
@@ -49,43 +64,47 @@ struct Track {
 			codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
 	}
 
-	~Track() { avcodec_free_context(&codec); }
-
 	void Open()
 	{
-		Check(avcodec_open2(codec, nullptr, nullptr), "the codec");
-		Check(avcodec_parameters_from_context(stream->codecpar, codec), "the stream");
+		Check(avcodec_open2(codec.get(), nullptr, nullptr), "the codec");
+		Check(avcodec_parameters_from_context(stream->codecpar, codec.get()), "the stream");
 		stream->time_base = codec->time_base;
 	}
 
-	void Write(AVFrame *frame)
+	// Null ends the stream.
+	void Write(const Frame &frame)
 	{
-		Check(avcodec_send_frame(codec, frame), "a frame");
-		AVPacket *packet = av_packet_alloc();
-		while(!avcodec_receive_packet(codec, packet)) {
-			av_packet_rescale_ts(packet, codec->time_base, stream->time_base);
+		Check(avcodec_send_frame(codec.get(), frame.get()), "a frame");
+		const Packet packet(av_packet_alloc());
+		while(!avcodec_receive_packet(codec.get(), packet.get())) {
+			av_packet_rescale_ts(packet.get(), codec->time_base, stream->time_base);
 			packet->stream_index = stream->index;
-			Check(av_interleaved_write_frame(film, packet), "writing");
+			Check(av_interleaved_write_frame(film, packet.get()), "writing");
 		}
-		av_packet_free(&packet);
 	}
 
 	AVFormatContext *film;
 	AVStream *stream;
-	AVCodecContext *codec;
+	Codec codec;
 };
 
-// Frees the film, however its making ends.
+// Closes and frees the film, however its making ends.
 struct FilmFile {
 	explicit FilmFile(const char *file) { Check(avformat_alloc_output_context2(&context, nullptr, nullptr, file), "the file"); }
-	~FilmFile() { avformat_free_context(context); }
+	FilmFile(const FilmFile &) = delete;
+
+	~FilmFile()
+	{
+		avio_closep(&context->pb);
+		avformat_free_context(context);
+	}
 
 	AVFormatContext *context = nullptr;
 };
 
 void OpenPictures(Track &pictures, const FilmFormat &format)
 {
-	AVCodecContext *codec = pictures.codec;
+	AVCodecContext *codec = pictures.codec.get();
 	codec->width = format.width;
 	codec->height = format.Height();
 	codec->time_base = {1, FRAME_RATE};
@@ -100,7 +119,7 @@ void OpenPictures(Track &pictures, const FilmFormat &format)
 
 void OpenSound(Track &sound, const AudioClip::Samples &music)
 {
-	AVCodecContext *codec = sound.codec;
+	AVCodecContext *codec = sound.codec.get();
 	codec->sample_rate = music.rate;
 	av_channel_layout_default(&codec->ch_layout, music.channels);
 	codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
@@ -109,31 +128,31 @@ void OpenSound(Track &sound, const AudioClip::Samples &music)
 	sound.Open();
 }
 
-AVFrame *NewPictureFrame(const FilmFormat &format)
+Frame NewPictureFrame(const FilmFormat &format)
 {
-	AVFrame *frame = av_frame_alloc();
+	Frame frame(av_frame_alloc());
 	frame->format = PIXEL_FORMAT;
 	frame->width = format.width;
 	frame->height = format.Height();
-	Check(av_frame_get_buffer(frame, 0), "memory");
+	Check(av_frame_get_buffer(frame.get(), 0), "memory");
 	return frame;
 }
 
-AVFrame *NewSoundFrame(const Track &sound)
+Frame NewSoundFrame(const Track &sound)
 {
-	AVFrame *frame = av_frame_alloc();
+	Frame frame(av_frame_alloc());
 	frame->format = AV_SAMPLE_FMT_FLTP;
 	Check(av_channel_layout_copy(&frame->ch_layout, &sound.codec->ch_layout), "memory");
 	frame->sample_rate = sound.codec->sample_rate;
 	frame->nb_samples = sound.codec->frame_size;
-	Check(av_frame_get_buffer(frame, 0), "memory");
+	Check(av_frame_get_buffer(frame.get(), 0), "memory");
 	return frame;
 }
 
 // Writes the next part of the music. It fades out in the last second before `end`.
-void FillSound(AVFrame *frame, const AudioClip::Samples &music, int64_t start, int64_t end)
+void FillSound(const Frame &frame, const AudioClip::Samples &music, int64_t start, int64_t end)
 {
-	Check(av_frame_make_writable(frame), "memory");
+	Check(av_frame_make_writable(frame.get()), "memory");
 	for(int channel = 0; channel < music.channels; ++channel) {
 		auto *samples = reinterpret_cast<float *>(frame->data[channel]);
 		for(int i = 0; i < frame->nb_samples; ++i) {
@@ -160,10 +179,10 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
 
-	SwsContext *scale = sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), PIXEL_FORMAT,
-		SWS_LANCZOS, nullptr, nullptr, nullptr);
-	AVFrame *frame = NewPictureFrame(format);
-	AVFrame *soundFrame = NewSoundFrame(sound);
+	const Scaler scaler(sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), PIXEL_FORMAT,
+		SWS_LANCZOS, nullptr, nullptr, nullptr));
+	const Frame frame = NewPictureFrame(format);
+	const Frame soundFrame = NewSoundFrame(sound);
 	const int64_t soundEnd = int64_t(seconds * float(music.rate));
 	int64_t soundPosition = 0;
 
@@ -173,8 +192,8 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 		Pixels picture = stage.window->Picture();
 		const uint8_t *rows[] = {reinterpret_cast<const uint8_t *>(picture.data.data())};
 		int widths[] = {picture.width * 4};
-		Check(av_frame_make_writable(frame), "memory");
-		sws_scale(scale, rows, widths, 0, picture.height, frame->data, frame->linesize);
+		Check(av_frame_make_writable(frame.get()), "memory");
+		sws_scale(scaler.get(), rows, widths, 0, picture.height, frame->data, frame->linesize);
 		frame->pts = i;
 		pictures.Write(frame);
 
@@ -187,10 +206,6 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 	pictures.Write(nullptr);
 	sound.Write(nullptr);
 	Check(av_write_trailer(film.context), "the file");
-	avio_closep(&film.context->pb);
-	av_frame_free(&frame);
-	av_frame_free(&soundFrame);
-	sws_freeContext(scale);
 }
 }
 

@@ -4,7 +4,7 @@
 #include "ErrorTraces.h"
 #include "client/assets/Asset.h"
 #include "client/core/Deployment.h"
-#include "client/session/Options.h"
+#include "client/session/CommandLine.h"
 #include "client/session/Servers.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/App.h"
@@ -183,7 +183,7 @@ struct DoorOptions {
 	Text pictures;
 };
 
-struct Tried {
+struct TrialCount {
 	// How many spoilt answers were tried.
 	int count = 0;
 	// How many of them showed a fault.
@@ -191,9 +191,9 @@ struct Tried {
 };
 
 // Spoils each answer that the way through the door brings, with that fault or with all.
-Tried TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &onlyFault)
+TrialCount TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &onlyFault)
 {
-	Tried tried;
+	TrialCount tried;
 	for(const Text &answer : door.answers) {
 		for(const auto &[fault, faultName] : NetworkFaults::FAULTS) {
 			if(!onlyFault.empty() && onlyFault != faultName)
@@ -217,7 +217,7 @@ bool TryDoors(Stage &stage, const DoorOptions &options)
 {
 	filesystem::create_directories(options.pictures);
 	DoorTester tester(stage, options.pictures, options.place, options.doors);
-	Tried all;
+	TrialCount all;
 	while(optional<DoorTester::Door> door = tester.Next()) {
 		printf("%s %s:", options.place.c_str(), door->Name().c_str());
 		for(const Text &answer : door->answers)
@@ -228,7 +228,7 @@ bool TryDoors(Stage &stage, const DoorOptions &options)
 			printf("    %s\n", door->trouble.c_str());
 		}
 
-		const Tried tried = TryAnswers(tester, *door, options.fault);
+		const TrialCount tried = TryAnswers(tester, *door, options.fault);
 		all.count += tried.count;
 		all.bad += tried.bad;
 	}
@@ -261,9 +261,9 @@ bool ShowScene(Stage &stage, const Text &scene, const Text &file, float seconds)
 	return true;
 }
 
-Options::Forms KnownOptions()
+CommandLine::Forms KnownOptions()
 {
-	constexpr Options::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
+	constexpr CommandLine::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
 	return {
 		{"--doors",
 			{{"login|lobby|slotsHall|slotsGame|game", "no place with doors: there are login, lobby, slotsHall, slotsGame and game"}, ANY,
@@ -279,7 +279,7 @@ Options::Forms KnownOptions()
 }
 
 // Starts the game, and does what the options ask for. Returns false when something has gone wrong.
-bool Play(const Options &options, const Text &walk)
+bool Play(const CommandLine &options, const Text &walk)
 {
 	Settings::SetText("lang", "EN");
 	Window window = options.OpenWindow(1136, 640);
@@ -322,7 +322,7 @@ bool Play(const Options &options, const Text &walk)
 
 int Run(int argc, char **argv)
 {
-	const Options options(argc, argv, KnownOptions());
+	const CommandLine options(argc, argv, KnownOptions());
 	if(options.Has("--help")) {
 		printf("%s", HELP);
 		return 0;

@@ -7,6 +7,7 @@
 #include "client/tables/FishTables.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Worth.h"
 
 using namespace std;
@@ -104,7 +105,7 @@ void PlayBossVisits(int cannon, int visits)
 		player.habits.usesItems = false;
 		player.habits.hunting = TablePlayer::Hunting::NEVER;
 		player.habits.wants = [](int kind) {
-			return ConfigTables::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
+			return FishFacts::TypeOfFish(kind) == Config::Fish::BOSS && kind != FishKind::GOLDEN_PIG && kind != FishKind::SEA_BEAST;
 		};
 
 		player.Sit();

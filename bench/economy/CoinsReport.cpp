@@ -5,6 +5,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/scene/Time.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Worth.h"
 
 using namespace std;
@@ -34,7 +35,7 @@ namespace {
 		server->Open<TableServer>(1, unsigned(number));
 		TablePlayer player(*server);
 		if(wantsSmallFish)
-			player.habits.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < GREAT_CATCH_SHOTS; };
+			player.habits.wants = [](int kind) { return FishFacts::MeanMultiple(kind) < GREAT_CATCH_SHOTS; };
 		FirstHour hour;
 		size_t part = 0;
 		double lastCatchTime = Time::RealTime();

@@ -5,6 +5,7 @@
 #include "client/tables/FishTables.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/table/TableRoom.h"
 
@@ -16,7 +17,7 @@ namespace {
 	int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::WeaponCost(cannon)) * 10)), 1, 90); }
 
 	// Whether this kind of fish brings cards for the best cannon.
-	bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::TypeOfFish(kind) >= Config::Fish::BONUS; }
+	bool HasCards(int kind) { return FishFacts::Family(kind) == "golden" || FishFacts::TypeOfFish(kind) >= Config::Fish::BONUS; }
 
 	// The costs and gains of an hour at a table.
 	struct Hour {

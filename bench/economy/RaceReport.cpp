@@ -61,6 +61,7 @@ namespace {
 		constexpr double OTHER_FISH_SHARE = 0.08;
 		constexpr double SECONDS_TO_RACE = 20;
 		constexpr double START_SECONDS = 12;
+		constexpr int MAX_SECONDS = 600;
 		RaceWatcher race;
 		Obj<Sandbox> server = NewServer();
 		server->account.Write(Notes::BEST_CANNON, CannonLevel::X25000);
@@ -82,7 +83,8 @@ namespace {
 		player.Play(SECONDS_TO_RACE + START_SECONDS);
 		do {
 			player.Play(1);
-			++race.seconds;
+			if(++race.seconds > MAX_SECONDS)
+				throw Error("expected the end of a race in room " + to_string(roomId));
 		} while(!race.isOver);
 		return race;
 	}

@@ -2,6 +2,7 @@
 
 #include "client/core/FishKind.h"
 #include "engine/scene/Time.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/table/SeaBeastHunt.h"
 #include "sandbox/table/SpecialWeapons.h"
 #include "sandbox/table/TableMiniGames.h"
@@ -106,7 +107,7 @@ void TablePlayer::OnMessage(const Json &message)
 void TablePlayer::NoteTrack(const Text &track, int firstFishId, double secondsSinceStart)
 {
 	const double startTime = Time::RealTime() - secondsSinceStart;
-	for(const ConfigTables::TrackFish &swim : ConfigTables::FishOfTrack(track))
+	for(const FishFacts::TrackFish &swim : FishFacts::FishOfTrack(track))
 		fish.push_back({firstFishId++, startTime + swim.enterSeconds, startTime + swim.leaveSeconds});
 }
 
@@ -183,7 +184,7 @@ int TablePlayer::ChooseTarget(int seatId)
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
 	if(!target || !swims()) {
 		target = passing;
-		auto valueOf = [this](int fishId) { return ConfigTables::MeanMultiple(Table().water.KindOf(fishId)); };
+		auto valueOf = [this](int fishId) { return FishFacts::MeanMultiple(Table().water.KindOf(fishId)); };
 		for(int i = 0; i < COMPARED_FISH; ++i) {
 			const int other = PickFish(seatId);
 			if(valueOf(other) > valueOf(target))

@@ -85,7 +85,7 @@ const map<Text, WeekPlayer::MessageReader> WeekPlayer::READERS{
 	{"catch_boss", &WeekPlayer::ReadBeatenBoss},
 	{"game_big_nian_dead", &WeekPlayer::ReadEndOfHunt},
 	{"game_big_nian_end", &WeekPlayer::ReadEndOfHunt},
-	{"newUserTaskInfo", &WeekPlayer::ReadNewbieTask},
+	{"newUserTaskInfo", &WeekPlayer::ReadNewcomerTask},
 };
 
 WeekPlayer::WeekPlayer(const Style &style, unsigned seed, int days)
@@ -204,7 +204,7 @@ void WeekPlayer::ReadBeatenBoss(const Json &result)
 
 void WeekPlayer::ReadEndOfHunt(const Json &) { isHuntOver = true; }
 
-void WeekPlayer::ReadNewbieTask(const Json &result)
+void WeekPlayer::ReadNewcomerTask(const Json &result)
 {
 	if(NumberIn(result.At("new_user_task_info"), "isFinish"))
 		isTaskDone = true;

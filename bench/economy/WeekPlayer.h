@@ -71,7 +71,7 @@ private:
 	void ReadMachines(const Json &result);
 	void ReadBeatenBoss(const Json &result);
 	void ReadEndOfHunt(const Json &result);
-	void ReadNewbieTask(const Json &result);
+	void ReadNewcomerTask(const Json &result);
 
 	// Sends such a request in any case; one with "[1-3]" for each of these numbers.
 	void SendLine(const Text &line);
@@ -104,7 +104,7 @@ private:
 	std::vector<int> machines;
 	// Beaten bosses whose shows the player has not asked for yet, once for each round.
 	std::vector<int> bossShows;
-	// Whether a newbie task, or a hunt for the Sea Beast, has a prize that the player has not taken yet.
+	// Whether a newcomer's task, or a hunt for the Sea Beast, has a prize that the player has not taken yet.
 	bool isTaskDone = false, isHuntOver = false;
 	// Whether the player has run out of coins, and stops for the day.
 	bool isFedUp = false;

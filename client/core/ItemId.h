@@ -1,6 +1,8 @@
 // Ids of the items that the code itself knows. The table of all items is content/config/ct_item.
 #pragma once
 
+#include "engine/core/Texts.h"
+
 namespace Rivu {
 // The number of an item in requests and messages. Servers number items anew, and so do the templates of wings. 0 is none here and there.
 enum class ServerItemId : int32_t {};

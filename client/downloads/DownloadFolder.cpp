@@ -20,7 +20,7 @@ Text DownloadFolder::Read(const Text &file)
 }
 
 // An MD5 from an earlier run may be outdated; within this run an unchanged file keeps it.
-Text DownloadFolder::Md5(const Text &path)
+Text DownloadFolder::Md5AtPath(const Text &path)
 {
 	struct Known {
 		filesystem::file_time_type writeTime;

@@ -17,7 +17,7 @@ void FileInfo::LocateCopy()
 		return;
 	if(Manifest::Packaged()->Md5Of(file) == md5)
 		path = Catalog::PackagedPath(file);
-	else if(DownloadFolder::Md5(TargetPath()) == md5)
+	else if(DownloadFolder::Md5AtPath(TargetPath()) == md5)
 		path = TargetPath();
 	else
 		return;

@@ -138,7 +138,7 @@ Text Res::GetStreamingAssetsFilePath(const Text &file) { return Catalog::Package
 
 Text Res::GetFileMD5FromStreamingAssets(const Text &file) { return Manifest::Packaged()->Md5Of(file); }
 
-Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return DownloadFolder::Md5(GetPersistentFilePath(file)); }
+Text Res::GetFileMD5FromPersistentDataPath(const Text &file) { return DownloadFolder::Md5AtPath(GetPersistentFilePath(file)); }
 
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 {

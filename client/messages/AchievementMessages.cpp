@@ -10,7 +10,7 @@ namespace {
 	bool HasTime(const Text &date) { return Texts::Length(date) > DATE_LENGTH; }
 }
 
-void ArtifactConfig::Read(const Json &in)
+void RelicTexts::Read(const Json &in)
 {
 	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {
 		List<Text> levels;
@@ -21,7 +21,7 @@ void ArtifactConfig::Read(const Json &in)
 		desc.Set(Config::GetItemId(name), text.ToText());
 }
 
-void ArtifactInfo::Item::Read(const Json &in)
+void RelicList::Item::Read(const Json &in)
 {
 	READ(in, itemIcon, itemName, level, state, currCount, needCount, addition);
 	itemId = Config::GetItemId(in.At("itemId").ToText());

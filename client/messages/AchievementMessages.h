@@ -80,16 +80,16 @@ struct MsgAchievementOpen {
 };
 
 // The texts of the relics, by id.
-struct ArtifactConfig {
+struct RelicTexts {
 	// One text for each level.
 	Map<int32_t, List<Text>> dict;
 	// The description.
 	Map<int32_t, Text> desc;
 	void Read(const Json &in);
 };
-using MsgArtifactConfig = Result<ArtifactConfig>;
+using MsgArtifactConfig = Result<RelicTexts>;
 
-struct ArtifactInfo {
+struct RelicList {
 	enum State : int32_t { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
 		State state = OUT_OF_REACH;
@@ -107,11 +107,11 @@ struct ArtifactInfo {
 	std::vector<Item> items;
 	void Read(const Json &in) { ReadRequiredMember(in, "artifact_info", items); }
 };
-using MsgGetArtifactInfo = Result<ArtifactInfo>;
+using MsgGetArtifactInfo = Result<RelicList>;
 
-struct ArtifactUse {
+struct RelicUsed {
 	int32_t code = 0;
 	void Read(const Json &in) { READ(in, code); }
 };
-using MsgArtifactUse = Result<ArtifactUse>;
+using MsgArtifactUse = Result<RelicUsed>;
 }

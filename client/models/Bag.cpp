@@ -88,8 +88,8 @@ void Bag::SetBagInfo(const ItemList &msg)
 			item.special = piece.special;
 		if(piece.expires)
 			item.expires = piece.expires;
-		item.spare = piece.spare;
-		item.diamonds = piece.diamonds;
+		item.spareCount = piece.spare;
+		item.spareDiamonds = piece.diamonds;
 	}
 
 	EventCenter::Trigger("item_list_recive");
@@ -128,7 +128,7 @@ bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsL
 bool Bag::HasItemToOpen()
 {
 	for(auto [id, item] : items) {
-		if(item->count > 0 && (IsBox(id) || item->spare > 0))
+		if(item->count > 0 && (IsBox(id) || item->spareCount > 0))
 			return true;
 	}
 	return false;
@@ -138,9 +138,9 @@ List<Text> Bag::Actions(int32_t id)
 {
 	List<Text> actions;
 	const BagItemInfo *owned = GetItemInfoById(id);
-	if(owned && owned->spare > 0) {
+	if(owned && owned->spareCount > 0) {
 		actions.Add("exchange");
-		if(owned->spare >= owned->count)
+		if(owned->spareCount >= owned->count)
 			return actions;
 	}
 

@@ -17,9 +17,9 @@ struct BagItemInfo : Shared {
 	// The item's own description, in place of that of its kind.
 	Text special;
 	// Number of pieces that the player cannot use.
-	int64_t spare = 0;
+	int64_t spareCount = 0;
 	// The diamonds that the server gives for these pieces.
-	int64_t diamonds = 0;
+	int64_t spareDiamonds = 0;
 	// Expiry in seconds since 1970; 0 for a permanent item.
 	int64_t expires = 0;
 

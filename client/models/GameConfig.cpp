@@ -16,7 +16,7 @@ void GameConfig::SetGameVipConfig(const Json &config)
 
 void GameConfig::SetGameGunConfig(List<int32_t> config)
 {
-	gunConfig = config;
+	gunConfig = config.Clone();
 	gunConfig.Sort(less());
 }
 

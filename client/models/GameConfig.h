@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/BigMonsterMessages.h"
+#include "client/messages/SeaBeastMessages.h"
 
 namespace Rivu {
-// The server's settings for windows: VIP levels with their texts, cannon skins, wings. Null until its message arrives.
+// The server's settings for windows: VIP levels with their texts, cannon skins, wings. These are null until their messages arrive.
 struct GameConfig {
 	static void SetGameVipConfig(const Json &config);
 	static void SetGameGunConfig(List<int32_t> config);
@@ -17,7 +17,7 @@ struct GameConfig {
 	// The ids of the cannons on display, in ascending order.
 	static inline PerPlayer<List<int32_t>, GameConfig> gunConfig = nullptr;
 	static inline PerPlayer<List<int32_t>, GameConfig> wingConfig = nullptr;
-	// Rewards of the Sea Beast, by group.
+	// Rewards of the Sea Beast, by group; none until they arrive.
 	static inline PerPlayer<Map<Text, List<NianReward>>, GameConfig> nianRewards;
 };
 }

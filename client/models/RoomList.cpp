@@ -41,13 +41,13 @@ const RoomList::RoomInfo *RoomList::OpenedBy(int weaponId, int weaponBefore)
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
-LISTEN("evt_turned_back", Args) { RoomList::Arrive(); }
+LISTEN("evt_turned_back", Args) { RoomList::ForgetDestination(); }
 
 REFLECT_STATICS(RoomList)
 {
 	c.AddStatic({
 		.name = "autoQuickStart",
-		.get = [](void *) { return Variant(RoomList::GoesOn()); },
+		.get = [](void *) { return Variant(RoomList::SkipsLobby()); },
 		.set =
 			[](void *, const Variant &value) {
 				RoomList::GoTo({

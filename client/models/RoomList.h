@@ -49,11 +49,11 @@ public:
 
 	static void GoTo(const NextTable &next) { destination = next; }
 	// The player has come to a table or turned back.
-	static void Arrive() { destination = NextTable{}; }
+	static void ForgetDestination() { destination = NextTable{}; }
 	// Whether the player changes tables without a stop in the lobby.
-	static bool GoesOn() { return destination().way != NextTable::THROUGH_LOBBY; }
+	static bool SkipsLobby() { return destination().way != NextTable::THROUGH_LOBBY; }
 	// Whether the lobby is only a stop on the way to a table.
-	static bool LeavesLobby() { return GoesOn() || destination().roomId; }
+	static bool PassesThroughLobby() { return SkipsLobby() || destination().roomId; }
 
 	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;

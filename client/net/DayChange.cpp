@@ -15,7 +15,7 @@ namespace {
 	}
 }
 
-void DayChange::ListenNextDay()
+void DayChange::EnsureRunning()
 {
 	Ref<Node> utils = FindByName("Utils");
 	if(!utils) {

@@ -8,8 +8,8 @@ namespace Rivu {
 // or while the device slept, the event follows as soon as the player is back online.
 class DayChange : public Component {
 public:
-	// Call this once; works until the game ends.
-	static void ListenNextDay();
+	// Each lobby calls this, as a login forgets the day.
+	static void EnsureRunning();
 	void OnStart() override { CallEvery(&DayChange::AnnounceNewDay, 1); }
 
 private:

@@ -40,7 +40,7 @@ Text NameWords::ToCaption(const Text &name)
 	return caption;
 }
 
-Text NameWords::ToCamelCase(const Text &caption)
+Text NameWords::ToPascalCase(const Text &caption)
 {
 	Text name;
 	bool isFirst = true;

@@ -9,5 +9,5 @@ bool ContainsAny(const Text &name, std::initializer_list<const char *> words);
 // Turns "OnBtnCollectAll" and "btn_collect_all" into "Collect all".
 Text ToCaption(const Text &name);
 // Turns "Collect all" into "CollectAll".
-Text ToCamelCase(const Text &caption);
+Text ToPascalCase(const Text &caption);
 }

@@ -85,7 +85,7 @@ namespace {
 
 		const Text close = TakeClosing(methods);
 		for(const Text &method : methods) {
-			const Text name = "btn" + NameWords::ToCamelCase(NameWords::ToCaption(method));
+			const Text name = "btn" + NameWords::ToPascalCase(NameWords::ToCaption(method));
 			parts.Place(root.Child("anchor"), {.path = name, .kind = PartKind::BUTTON, .type = &ClassOf<Button>()}, method);
 		}
 		parts.EndRow();

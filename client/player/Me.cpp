@@ -52,7 +52,7 @@ void Me::ClearLoginInfo()
 	LoginSettings::Clear();
 }
 
-void Me::SetLevelUp(bool isNew, int32_t level, int64_t exp, int64_t totalExp)
+void Me::NoteLevelUp(bool isNew, int32_t level, int64_t exp, int64_t totalExp)
 {
 	isNewLevel = isNew;
 	newLevel = level;

@@ -10,7 +10,7 @@ struct PlayerLeft {
 	int seatId = 0;
 };
 
-struct GoldChanged {
+struct CoinsChanged {
 	static constexpr const char *EVENT = "gold_info_change";
 	int64_t userId = 0, amount = 0;
 };

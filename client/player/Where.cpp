@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-Place Where::Now() { return PlaceOf(Global::currentScene()); }
+Place Where::Current() { return PlaceOf(Global::currentScene()); }
 
 Place Where::PlaceOf(const Text &scene)
 {
@@ -24,6 +24,6 @@ Place Where::PlaceOf(const Text &scene)
 }
 
 bool Where::IsAtTable() { return TableSeat::playing; }
-bool Where::IsBetweenScenes() { return Now() == Place::LOADING || Now() == Place::SLOTS_LOADING; }
-bool Where::IsAmongSlots() { return Now() == Place::SLOTS_LOADING || Now() == Place::SLOTS_HALL || Now() == Place::MACHINE; }
+bool Where::IsBetweenScenes() { return Current() == Place::LOADING || Current() == Place::SLOTS_LOADING; }
+bool Where::IsAmongSlots() { return Current() == Place::SLOTS_LOADING || Current() == Place::SLOTS_HALL || Current() == Place::MACHINE; }
 }

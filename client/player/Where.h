@@ -8,20 +8,20 @@ enum class Place { OTHER, LOGIN, LOADING, LOBBY, TABLE, SLOTS_LOADING, SLOTS_HAL
 // The player's current place. It follows from the scene on display, from the scene's first moment on.
 class Where {
 public:
-	static Place Now();
+	static Place Current();
 	// The place that a scene is, by its name as in Global::currentScene.
 	static Place PlaceOf(const Text &scene);
 
-	static bool IsAtLogin() { return Now() == Place::LOGIN; }
-	static bool IsInLobby() { return Now() == Place::LOBBY; }
-	static bool IsInSlotsHall() { return Now() == Place::SLOTS_HALL; }
+	static bool IsAtLogin() { return Current() == Place::LOGIN; }
+	static bool IsInLobby() { return Current() == Place::LOBBY; }
+	static bool IsInSlotsHall() { return Current() == Place::SLOTS_HALL; }
 	// Whether the player is in the lobby or the slots hall.
 	static bool IsInHall() { return IsInLobby() || IsInSlotsHall(); }
-	static bool IsAtMachine() { return Now() == Place::MACHINE; }
+	static bool IsAtMachine() { return Current() == Place::MACHINE; }
 	// Whether the player has a seat at a table.
 	static bool IsAtTable();
 	// Whether the player is at a table, or waits there for a seat.
-	static bool IsInTableScene() { return Now() == Place::TABLE; }
+	static bool IsInTableScene() { return Current() == Place::TABLE; }
 	static bool IsPlaying() { return IsAtTable() || IsAtMachine(); }
 	// Whether the player is between two scenes, and can read nothing.
 	static bool IsBetweenScenes();

@@ -17,16 +17,16 @@ namespace {
 	enum class Surfaces { FIRST, ALL };
 
 	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
-	void RecordOutlines(CommandList &list, Node &root, const Obj<Material> &outline, Surfaces surfaces)
+	void RecordOutlines(CommandBuffer &buffer, Node &root, const Obj<Material> &outline, Surfaces surfaces)
 	{
 		for(Ref<OutlineBreath> breath : root.FindAll<OutlineBreath>()) {
 			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
-				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
-				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
-				list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
-				list.SetGlobalColor("_OUTLIGHT_COLOR", outlineColor);
-				list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
-				list.Draw(model, surface, outline);
+				buffer.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
+				buffer.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
+				buffer.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
+				buffer.SetGlobalColor("_OUTLIGHT_COLOR", outlineColor);
+				buffer.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
+				buffer.Draw(model, surface, outline);
 			};
 
 			Ref<Renderer> renderer = breath->node->Get<Renderer>();
@@ -93,7 +93,7 @@ void OutlinePostEffectCmdBuffer::OnEnable()
 		return;
 	if(!renderTexture)
 		renderTexture = AcquireScreenSized();
-	commandBuffer_Orthographic = New<CommandList>();
+	commandBuffer_Orthographic = New<CommandBuffer>();
 	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
 }
 
@@ -143,19 +143,19 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 void OutlinePostEffectCmdBuffer::addOutLightFish()
 {
 	if(Orthographic_Camera)
-		Orthographic_Camera->commandLists.Clear();
+		Orthographic_Camera->commandBuffers.Clear();
 	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
 }
 
-void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
+void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target)
 {
-	if(!list)
+	if(!buffer)
 		return;
-	list->Clear();
-	list->SetTarget(renderTexture);
-	list->ClearTarget({0, 0, 0, 0});
+	buffer->Clear();
+	buffer->SetTarget(renderTexture);
+	buffer->ClearTarget({0, 0, 0, 0});
 	if(target)
-		RecordOutlines(*list, *target, outlineMaterial, Surfaces::FIRST);
+		RecordOutlines(*buffer, *target, outlineMaterial, Surfaces::FIRST);
 }
 
 void OutLightRTController::OnEnable()
@@ -166,18 +166,18 @@ void OutLightRTController::OnEnable()
 		return;
 	if(!renderTexture)
 		renderTexture = AcquireScreenSized();
-	commandBuffer = New<CommandList>();
+	commandBuffer = New<CommandBuffer>();
 	setCommandBuffer(commandBuffer, targetObject);
 }
 
-void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
+void OutLightRTController::setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target)
 {
-	if(!list)
+	if(!buffer)
 		return;
-	list->SetTarget(renderTexture);
-	list->ClearTarget({0, 0, 0, 0});
+	buffer->SetTarget(renderTexture);
+	buffer->ClearTarget({0, 0, 0, 0});
 	if(target)
-		RecordOutlines(*list, *target, outlineMaterial, Surfaces::ALL);
+		RecordOutlines(*buffer, *target, outlineMaterial, Surfaces::ALL);
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }

@@ -60,7 +60,7 @@ public:
 	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 	// Records the glowing models again. Call this after models have appeared or changed.
 	void addOutLightFish();
-	void setCommandBuffer(Obj<CommandList> list, Ref<Node> target);
+	void setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target);
 
 	static inline Ref<OutlinePostEffectCmdBuffer> _inst;
 	Text outlineShader = "Custom/OutlineMask";
@@ -76,18 +76,18 @@ public:
 
 private:
 	Obj<RenderTarget> renderTexture;
-	Obj<CommandList> commandBuffer_Orthographic;
+	Obj<CommandBuffer> commandBuffer_Orthographic;
 	Obj<Material> outlineMaterial;
 };
 
 // For templates of releases: those of the game have none.
-// Records every surface of its models. The list runs only when other code runs it.
+// Records every surface of its models. The buffer runs only when other code runs it.
 class OutLightRTController : public PostEffectBase {
 public:
 	void OnEnable() override;
-	void setCommandBuffer(Obj<CommandList> list, Ref<Node> target);
+	void setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target);
 
-	Obj<CommandList> commandBuffer;
+	Obj<CommandBuffer> commandBuffer;
 	Obj<Material> outlineMaterial;
 	Text outlineShader = "Custom/OutlineMask";
 	Ref<Node> targetObject;

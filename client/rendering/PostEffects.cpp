@@ -1,6 +1,7 @@
 #include "PostEffects.h"
 
 #include "client/View.h"
+#include "engine/render/GraphicsCard.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -33,7 +34,7 @@ bool CameraEffect::CheckSupport(bool needDepth)
 {
 	isSupported = true;
 	supportHDRTextures = GraphicsCard::HAS_HALF_FLOAT;
-	if(!GraphicsCard::hasEffects) {
+	if(!GraphicsCard::HasEffects()) {
 		NotSupported();
 		return false;
 	}

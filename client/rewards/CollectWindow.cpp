@@ -31,11 +31,11 @@ void CollectWindow::OnStart()
 		title->text = Config::Str("string_reward_thanks");
 	else if(IsSingle())
 		title->text = Config::Str("string_reward_one");
-	if(splendour == Splendour::GREAT) {
+	if(celebrationLevel == CelebrationLevel::GREAT) {
 		celebration->SetActive(true);
 		NS_SLOTS::SlotsAudio::PlayEffect("coin_spray");
 	}
-	if(!OwnManner().isCard && splendour == Splendour::CALM)
+	if(!Behaviour().isCard && celebrationLevel == CelebrationLevel::CALM)
 		anim->Play("calm", NIGHT_LAYER);
 
 	CallEvery(&CollectWindow::CountDown, 1);
@@ -44,7 +44,7 @@ void CollectWindow::OnStart()
 
 void CollectWindow::OnBtnMask()
 {
-	if(OwnManner().takesTapBeside)
+	if(Behaviour().takesTapBeside)
 		Collect();
 }
 
@@ -57,7 +57,7 @@ void CollectWindow::ShowCause(const Text &causeName)
 void CollectWindow::Hurry()
 {
 	constexpr double MIN_SECONDS = 0.6;
-	if(OwnManner().isCard && Time::GameTime() - openTime > MIN_SECONDS)
+	if(Behaviour().isCard && Time::GameTime() - openTime > MIN_SECONDS)
 		Collect();
 }
 
@@ -73,14 +73,14 @@ void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
-	const auto trail = OwnManner().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
+	const auto trail = Behaviour().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
 	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
 }
 
 void CollectWindow::CountDown()
 {
 	// The countdown waits while another window covers this one.
-	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(OwnManner().isCard ? *btnCollect : *countdown->node));
+	Ref<Node> top = Touch::NodeAt(Touch::ToScreen(Behaviour().isCard ? *btnCollect : *countdown->node));
 	const bool isCovered = top && top->FindAbove<RewardWindow>() != Ref<RewardWindow>(this);
 	if(isCovered) {
 		--secondsToWaitCovered;
@@ -94,7 +94,7 @@ void CollectWindow::CountDown()
 		return CallIn(&CollectWindow::Collect, ReadingSeconds() - 1);
 	}
 	constexpr int SHOWN_SECONDS = 6;
-	const int secondsLeft = OwnManner().countdownSeconds - ++countedSeconds;
+	const int secondsLeft = Behaviour().countdownSeconds - ++countedSeconds;
 	countdown->node->SetActive(secondsLeft < SHOWN_SECONDS);
 	if(secondsLeft > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {secondsLeft});
@@ -105,17 +105,17 @@ void CollectWindow::CountDown()
 void CollectWindow::PlaceParts()
 {
 	constexpr float HALF_COIN_HILL = 44, BUTTON_TO_RELIC = 62;
-	if(IsSingle() && !OwnManner().isCard)
+	if(IsSingle() && !Behaviour().isCard)
 		anim->Play("single", PRIZE_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	if(!HasButton()) {
-		const float y = splendour == Splendour::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
+		const float y = celebrationLevel == CelebrationLevel::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
 		for(Ref<Node> part : {anchor, rays})
 			part->localPos.y += y;
 	}
 	// A relic's bonus is shown below the button, or in its place.
 	relic->node->localPos.y = btnCollect->localPos.y - (HasButton() ? BUTTON_TO_RELIC : 0);
-	if(OwnManner().isCard)
+	if(Behaviour().isCard)
 		ShowAsCard();
 }
 
@@ -217,13 +217,13 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	if(shownCells && shownCells <= scalesOfFew.Size()) {
 		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
 		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
-		const bool isLarger = shownCells > 1 && !OwnManner().isCard;
-		const float scaleOfMany = splendour == Splendour::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const bool isLarger = shownCells > 1 && !Behaviour().isCard;
+		const float scaleOfMany = celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
 		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
 		bg->localScale = {size, size, 1};
 	}
 
-	if(splendour == Splendour::GREAT && rewards.At(0)._id == Money::COINS)
+	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == Money::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));
@@ -245,7 +245,7 @@ void SlotsRewardView::FlyCoins()
 	}
 }
 
-float SlotsRewardView::ReadingSeconds() const { return CollectWindow::ReadingSeconds() + OwnManner().secondsPerThing * float(shownCells); }
+float SlotsRewardView::ReadingSeconds() const { return CollectWindow::ReadingSeconds() + Behaviour().secondsPerThing * float(shownCells); }
 
 float SlotsRewardView::ContentWidth() const
 {

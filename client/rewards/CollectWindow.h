@@ -5,7 +5,7 @@
 #include "RewardWindow.h"
 
 namespace Rivu {
-// A reward that the player collects, or that is collected by itself after some time, see Manner.
+// A reward that the player collects, or that is collected by itself after some time, see WindowBehaviour.
 class CollectWindow : public RewardWindow {
 public:
 	void OnStart() override;
@@ -26,21 +26,21 @@ public:
 	Ref<LabelBase> relic;
 
 protected:
-	Manner OwnManner() const { return MannerOf(occasion); }
+	WindowBehaviour Behaviour() const { return BehaviourOn(occasion); }
 	void ShowCause(const Text &causeName) override;
 	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
 	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
 	virtual void FlyCoins() {}
 	// After this time the coins fly by themselves.
-	virtual float ReadingSeconds() const { return OwnManner().readingSeconds; }
+	virtual float ReadingSeconds() const { return Behaviour().readingSeconds; }
 	void FlyFrom(Ref<Node> from, int64_t count, int evtId);
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
 	virtual bool IsSingle() const { return true; }
 
 private:
-	bool HasButton() const { return OwnManner().countdownSeconds > 0; }
+	bool HasButton() const { return Behaviour().countdownSeconds > 0; }
 	void CountDown();
 	void PlaceParts();
 	void ShowAsCard();

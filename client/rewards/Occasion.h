@@ -7,14 +7,14 @@ enum class Occasion {
 	// A tap of the player.
 	ANSWER,
 	// A tap of the player that has brought a small reward.
-	GLANCE,
+	SMALL_ANSWER,
 	// Nothing that the player has just done.
 	UNASKED,
 	PURCHASE
 };
 
 // How the window of a reward behaves.
-struct Manner {
+struct WindowBehaviour {
 	// Lies as a small card above a screen that the player goes on using. Other windows darken it.
 	bool isCard = false;
 	// The window shows a button, and counts this time down before the reward is collected by itself.
@@ -25,11 +25,11 @@ struct Manner {
 	bool takesTapBeside = true;
 };
 
-constexpr Manner MannerOf(Occasion occasion)
+constexpr WindowBehaviour BehaviourOn(Occasion occasion)
 {
 	switch(occasion) {
 		case Occasion::ANSWER: return {.readingSeconds = 2.8f, .secondsPerThing = 0.25f};
-		case Occasion::GLANCE: return {.isCard = true, .readingSeconds = 1.6f, .secondsPerThing = 0.1f};
+		case Occasion::SMALL_ANSWER: return {.isCard = true, .readingSeconds = 1.6f, .secondsPerThing = 0.1f};
 		case Occasion::UNASKED: return {.countdownSeconds = 6, .takesTapBeside = false};
 		case Occasion::PURCHASE: return {.countdownSeconds = 10};
 	}
@@ -37,7 +37,7 @@ constexpr Manner MannerOf(Occasion occasion)
 }
 
 // How a reward is celebrated, by its worth.
-enum class Splendour {
+enum class CelebrationLevel {
 	// A calm light.
 	CALM,
 	// Rays.

@@ -10,7 +10,7 @@ namespace Rivu {
 void RewardWindow::Fill(const ShownReward &reward)
 {
 	occasion = reward.occasion;
-	splendour = reward.splendour;
+	celebrationLevel = reward.celebrationLevel;
 	ShowCause(reward.cause);
 	ShowReward(reward.rewards, reward.addition);
 }

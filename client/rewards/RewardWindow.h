@@ -12,7 +12,7 @@ struct ShownReward {
 	// The cause in the player's words; empty when unknown.
 	Text cause = {};
 	Occasion occasion = Occasion::ANSWER;
-	Splendour splendour = Splendour::CALM;
+	CelebrationLevel celebrationLevel = CelebrationLevel::CALM;
 };
 
 // The base class of all windows that show rewards.
@@ -32,7 +32,7 @@ protected:
 	void MarkSeen();
 
 	Occasion occasion = Occasion::ANSWER;
-	Splendour splendour = Splendour::CALM;
+	CelebrationLevel celebrationLevel = CelebrationLevel::CALM;
 
 private:
 	bool isSeen = false;

@@ -34,10 +34,10 @@ bool RewardWorth::HasTreasure(const Rewards &rewards) { return rewards.HasAny(&I
 bool RewardWorth::IsKeepsake(int32_t itemId) { return ItemId::IsRelic(itemId) || ItemId::IsWing(itemId) || Config::CheckPaotai(itemId); }
 
 // Purchases, and prizes of the Sea Beast, whom the whole table hunts, are great however small they are.
-Splendour RewardWorth::SplendourOf(const Rewards &rewards, const Text &cause)
+CelebrationLevel RewardWorth::CelebrationLevelOf(const Rewards &rewards, const Text &cause)
 {
 	if(HasGrandPrize(rewards) || RewardCause::FeatureOf(cause) != RewardCause::OTHER)
-		return Splendour::GREAT;
-	return HasTreasure(rewards) ? Splendour::BRIGHT : Splendour::CALM;
+		return CelebrationLevel::GREAT;
+	return HasTreasure(rewards) ? CelebrationLevel::BRIGHT : CelebrationLevel::CALM;
 }
 }

@@ -14,6 +14,6 @@ struct RewardWorth {
 	static bool HasTreasure(const Rewards &rewards);
 	// Whether the item is one that the player owns once and keeps for ever.
 	static bool IsKeepsake(int32_t itemId);
-	static Splendour SplendourOf(const Rewards &rewards, const Text &cause);
+	static CelebrationLevel CelebrationLevelOf(const Rewards &rewards, const Text &cause);
 };
 }

@@ -111,15 +111,12 @@ namespace {
 		return {};
 	}
 
-	// The events that scripts have posted in one frame.
-	struct PostedEvents {
-		int frame = 0;
-		int count = 0;
-	};
-	PostedEvents posted;
-
 	Value CallPostEvent(Script &script, const Call &call)
 	{
+		// The events that all scripts have posted in one frame.
+		static struct {
+			int frame = 0, count = 0;
+		} posted;
 		Arguments args(script, call);
 		if(posted.frame != Time::FrameCount())
 			posted = {.frame = Time::FrameCount(), .count = 0};

@@ -8,7 +8,7 @@
 #include "client/store/CouponSale.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/MessageTip.h"
-#include "client/ui/QuestWindow.h"
+#include "client/ui/SpinLockingWindow.h"
 #include "engine/core/Maths.h"
 
 using namespace std;
@@ -53,7 +53,7 @@ public:
 };
 
 // The task's progress and its reward.
-class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
+class ActivityPearlGiftBoxGame : public NS_SLOTS::SpinLockingWindow {
 public:
 	void OnStart() override
 	{
@@ -174,7 +174,7 @@ private:
 
 REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }
 
-REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
+REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::SpinLockingWindow)
 {
 	FIELDS(_slider, head, sliderText, countDownText, rewards, btnGet, hint, done);
 	METHODS(OnBtnGet);

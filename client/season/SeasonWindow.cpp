@@ -35,6 +35,6 @@ void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const
 	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = lastRank}, type);
 }
 
-REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }
+REFLECT(SeasonWindow, NS_SLOTS::SpinLockingWindow) { METHODS(OnHelpBtn); }
 REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(rankContainer, selfInfoPos); }
 }

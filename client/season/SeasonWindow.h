@@ -1,11 +1,11 @@
 #pragma once
 
 #include "SeasonRanking.h"
-#include "client/ui/QuestWindow.h"
+#include "client/ui/SpinLockingWindow.h"
 
 namespace Rivu {
 // The base class of the competition's windows: a press on a chest shows its content.
-class SeasonWindow : public NS_SLOTS::QuestWindow {
+class SeasonWindow : public NS_SLOTS::SpinLockingWindow {
 public:
 	void OnStart() override;
 	void OnHelpBtn();

@@ -38,8 +38,7 @@ void ScenePreload::OnManifest(bool success)
 void ScenePreload::OnBundles(bool)
 {
 	// The login works without these files, and the way to the lobby retries.
-	loading->isNeeded = false;
-	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
+	loading->Sync({this, &ScenePreload::Enter}, {"lobby"}, Loading::DISPENSABLE);
 }
 
 void ScenePreload::Enter()

@@ -137,7 +137,7 @@ void GiftPack::ShowContent()
 		storeCoins->node->SetActive(coins > 0 && coins < pack.chip_count);
 	}
 
-	ShowItems(pack.price > 0 ? pack.items : vector<GiftStore::Item>());
+	ShowItems(IsFree() ? vector<GiftStore::Item>() : pack.items);
 	if(hint) {
 		hint->text = pack.tips.empty() ? "" : Config::Str(pack.tips);
 		hint->node->SetActive(!pack.tips.empty());

@@ -21,7 +21,7 @@ int64_t BalanceLabel::Amount() const
 REFLECT(BalanceLabel, Component)
 {
 	FIELDS(kind, text);
-	HEARS(GoldChanged, OnChange);
+	HEARS(CoinsChanged, OnChange);
 	HEARS(DiamondsChanged, OnChange);
 	ON_EVENT("conch_info_chg", OnChange);
 	ON_EVENT("medal_info_chg", OnChange);

@@ -39,9 +39,10 @@ void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 		bg2->SetActive(!isWayToLobby);
 }
 
-int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames)
+int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames, Need need)
 {
 	_groupNames = groupNames;
+	_need = need;
 	_OnSync = onSync;
 	const int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
 	if(size < 1 || !node) {
@@ -119,8 +120,8 @@ void Loading::OnProgress(float fraction)
 void Loading::OnStep()
 {
 	idleSeconds += STEP_SECONDS;
-	const bool isDispensable = idleSeconds > TIMEOUT_SECONDS && !isNeeded;
-	if(_OnSync && (isDispensable || Res::CanPlayWithout(_groupNames)))
+	const bool isSkipped = idleSeconds > TIMEOUT_SECONDS && _need == DISPENSABLE;
+	if(_OnSync && (isSkipped || Res::CanPlayWithout(_groupNames)))
 		Continue();
 }
 
@@ -132,7 +133,7 @@ void Loading::Continue()
 
 void Loading::OnFinish(bool success)
 {
-	const bool canGoOn = backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames));
+	const bool canGoOn = backoff.IsFailing() && (_need == DISPENSABLE || Res::CanPlayWithout(_groupNames));
 	if(success || canGoOn)
 		return Continue();
 

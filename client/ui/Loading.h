@@ -8,18 +8,18 @@ namespace Rivu {
 class Loading : public Component {
 public:
 	void LoadBg(const Text &currentScene, const Text &nextScene);
+	// Whether the next scene can't start without the groups. The users of all others retry later.
+	enum Need { NEEDED, DISPENSABLE };
 	// Downloads these groups, with retries, then calls `onSync`. Returns the number of bytes to download.
-	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames);
+	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames, Need need = NEEDED);
 	void Show(float fraction);
 	void FinishLoading();
 
 	void OnStart() override;
 
 	static constexpr float STEP_SECONDS = 0.5f;
-	// After this time without progress, groups that are not needed are skipped. Films and sounds never keep the player waiting.
+	// After this time without progress, dispensable groups are skipped. Films and sounds never keep the player waiting.
 	static constexpr float TIMEOUT_SECONDS = 10;
-	// Whether the next scene can't start without these groups. The users of all others retry later.
-	bool isNeeded = true;
 
 	// The background on the way to the lobby, from the slots hall or the login.
 	Ref<Node> bg1;
@@ -42,6 +42,7 @@ private:
 	// The last hint shown by any loading screen.
 	static inline Text tips;
 	std::vector<Text> _groupNames;
+	Need _need = NEEDED;
 	// Called once, when these groups are there or can wait.
 	Callback<void()> _OnSync;
 	// The size of the download.

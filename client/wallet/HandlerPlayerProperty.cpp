@@ -91,7 +91,7 @@ void HandlerPlayerProperty::ShowBalances(set<int> changedItems)
 	}
 
 	if(changedItems.erase(Money::COINS))
-		Raise(GoldChanged{.userId = Me::userId, .amount = gold()});
+		Raise(CoinsChanged{.userId = Me::userId, .amount = gold()});
 	if(changedItems.erase(Money::DIAMONDS))
 		Raise(DiamondsChanged{.userId = Me::userId, .amount = diamond()});
 	if(changedItems.erase(Money::MEDALS))

@@ -136,5 +136,9 @@ void ClipHost::StartAdvancing(Component &self)
 	hosts.push_back({&self, this});
 }
 
-void ClipHost::StopAdvancing() { hosts[hostIndex].host = nullptr; }
+void ClipHost::StopAdvancing()
+{
+	if(hostIndex)
+		hosts[*exchange(hostIndex, nullopt)].host = nullptr;
+}
 }

@@ -63,6 +63,7 @@ protected:
 	virtual void Advance(int64_t micros) = 0;
 
 private:
-	size_t hostIndex = 0;
+	// Its place among those that advance; none while it does not.
+	std::optional<size_t> hostIndex;
 };
 }

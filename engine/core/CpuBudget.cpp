@@ -9,9 +9,9 @@ namespace {
 	// Seconds that come back in each second.
 	constexpr double REFILL_RATE = 0.25;
 	// The part of the budget that every script may use.
-	constexpr double MIN_SHARE = 0.05;
+	constexpr double OWN_SHARE = 0.05;
 	// Shorter turns count by the wall clock, since the processor's clock is slow to read.
-	constexpr double SHORT_SECONDS = 0.002;
+	constexpr double MIN_MEASURED_SECONDS = 0.002;
 	constexpr int STEPS_PER_CHECK = 16;
 
 	double ReadClock(clockid_t clock)
@@ -21,12 +21,12 @@ namespace {
 		return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
 	}
 
-	double Now() { return ReadClock(CLOCK_MONOTONIC); }
+	double WallTime() { return ReadClock(CLOCK_MONOTONIC); }
 	double ProcessorTime() { return ReadClock(CLOCK_THREAD_CPUTIME_ID); }
 
 	// The last look at the processor's clock: what it said, and when.
 	struct {
-		double readTime = -1;
+		double wallTime = -1;
 		double processorTime = 0;
 	} lastReading;
 }
@@ -37,27 +37,27 @@ bool CpuBudget::IsOver()
 		return current;
 
 	stepsUntilCheck = STEPS_PER_CHECK;
-	double now = Now();
+	double now = WallTime();
 	if(now < nextCheckTime)
 		return false;
 
 	Turn *outermost = current;
 	while(outermost->outer)
 		outermost = outermost->outer;
-	double leftOfAll = limit - All().SecondsUsed(outermost->startTime) - outermost->Spent(now);
-	double leftOfShare = limit * MIN_SHARE - current->Spent(now);
+	double sharedSecondsLeft = limitSeconds - OfAllScripts().SecondsUsed(outermost->startTime) - outermost->SecondsSpent(now);
+	double ownSecondsLeft = limitSeconds * OWN_SHARE - current->SecondsSpent(now);
 	if(!current->outer)
-		leftOfShare -= current->owner->SecondsUsed(current->startTime);
+		ownSecondsLeft -= current->owner->SecondsUsed(current->startTime);
 
-	double left = max(leftOfAll, leftOfShare);
+	double left = max(sharedSecondsLeft, ownSecondsLeft);
 	nextCheckTime = now + left;
 	current->isOver = left <= 0;
 	return current->isOver;
 }
 
-CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(Now())
+CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(WallTime())
 {
-	if(startTime - lastReading.readTime > SHORT_SECONDS)
+	if(startTime - lastReading.wallTime > MIN_MEASURED_SECONDS)
 		lastReading = {startTime, ProcessorTime()};
 	startProcessorTime = lastReading.processorTime;
 	// Many short turns are noticed, too.
@@ -67,24 +67,24 @@ CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current,
 
 CpuBudget::Turn::~Turn()
 {
-	double now = Now();
-	double spent = Spent(now);
+	double now = WallTime();
+	double spent = SecondsSpent(now);
 	if(!outer || isOver) {
 		owner->Charge(*this, now, spent);
-		All().Charge(*this, now, spent);
+		OfAllScripts().Charge(*this, now, spent);
 	}
 	if(outer)
-		outer->endedSeconds += endedSeconds + (isOver ? spent : 0);
+		outer->unpaidSeconds += unpaidSeconds + (isOver ? spent : 0);
 	current = outer;
 	nextCheckTime = 0;
 }
 
-double CpuBudget::Turn::Spent(double now) const
+double CpuBudget::Turn::SecondsSpent(double now) const
 {
 	double passed = now - startTime;
-	if(passed >= SHORT_SECONDS)
+	if(passed >= MIN_MEASURED_SECONDS)
 		passed = min(passed, ProcessorTime() - startProcessorTime);
-	return passed - endedSeconds;
+	return passed - unpaidSeconds;
 }
 
 void CpuBudget::Check()
@@ -95,20 +95,20 @@ void CpuBudget::Check()
 
 void CpuBudget::Grant(double seconds)
 {
-	limit = seconds;
-	All().usedSeconds = 0;
+	limitSeconds = seconds;
+	OfAllScripts().usedSeconds = 0;
 }
 
-double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - chargeTime, 0.) * REFILL_RATE, 0.); }
+double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - lastChargeTime, 0.) * REFILL_RATE, 0.); }
 
 void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
 	// The budget does not refill while a script runs.
 	usedSeconds = SecondsUsed(turn.startTime) + spent;
-	chargeTime = now;
+	lastChargeTime = now;
 }
 
-CpuBudget &CpuBudget::All()
+CpuBudget &CpuBudget::OfAllScripts()
 {
 	static const Obj<CpuBudget> all = New<CpuBudget>();
 	return *all;

@@ -22,7 +22,7 @@ public:
 
 	private:
 		friend class CpuBudget;
-		double Spent(double now) const;
+		double SecondsSpent(double now) const;
 
 		Obj<CpuBudget> owner;
 		Turn *const outer;
@@ -31,7 +31,7 @@ public:
 		// The processor time that was used until then.
 		double startProcessorTime;
 		// The time of inner scripts that were ended, which this one does not pay.
-		double endedSeconds = 0;
+		double unpaidSeconds = 0;
 		bool isOver = false;
 	};
 
@@ -53,12 +53,12 @@ private:
 	double SecondsUsed(double now) const;
 	void Charge(const Turn &turn, double now, double spent);
 
-	// The part of the budget that was used up to `chargeTime`.
+	// The part of the budget that was used up to `lastChargeTime`.
 	double usedSeconds = 0;
-	double chargeTime = 0;
+	double lastChargeTime = 0;
 
-	static CpuBudget &All();
-	static inline double limit = 1;
+	static CpuBudget &OfAllScripts();
+	static inline double limitSeconds = 1;
 	static inline Turn *current = nullptr;
 	static inline int stepsUntilCheck = 0;
 	// No script can reach its limit before this time.

@@ -49,7 +49,7 @@ public:
 	bool wantsDepth = false;
 	// The screen when there is none.
 	Obj<RenderTarget> target;
-	// Run after it has drawn: Add({list.Get(), &CommandList::Run}).
-	Callbacks<> commandLists;
+	// Run after it has drawn: Add({list.Get(), &CommandBuffer::Run}).
+	Callbacks<> commandBuffers;
 };
 }

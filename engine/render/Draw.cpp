@@ -59,12 +59,12 @@ Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 	return area.left < area.right && area.bottom < area.top ? area : Rect{};
 }
 
-void CommandList::SetTarget(Obj<RenderTarget> newTarget)
+void CommandBuffer::SetTarget(Obj<RenderTarget> newTarget)
 {
 	commands.push_back([newTarget](Painter &, ShaderValues &, Obj<RenderTarget> &target) { target = newTarget; });
 }
 
-void CommandList::ClearTarget(const Color &color)
+void CommandBuffer::ClearTarget(const Color &color)
 {
 	commands.push_back([color](Painter &, ShaderValues &, Obj<RenderTarget> &target) {
 		DrawStep step;
@@ -74,17 +74,17 @@ void CommandList::ClearTarget(const Color &color)
 	});
 }
 
-void CommandList::SetGlobalVector(const Text &name, Vec4 v)
+void CommandBuffer::SetGlobalVector(const Text &name, Vec4 v)
 {
 	commands.push_back([name, v](Painter &, ShaderValues &values, Obj<RenderTarget> &) { values.SetVector(name, v); });
 }
 
-void CommandList::SetGlobalTexture(const Text &name, Obj<Texture> texture)
+void CommandBuffer::SetGlobalTexture(const Text &name, Obj<Texture> texture)
 {
 	commands.push_back([name, texture](Painter &, ShaderValues &values, Obj<RenderTarget> &) { values.SetTexture(name, texture); });
 }
 
-void CommandList::Draw(Ref<Component> renderer, int surface, Obj<Material> material)
+void CommandBuffer::Draw(Ref<Component> renderer, int surface, Obj<Material> material)
 {
 	commands.push_back([=](Painter &painter, ShaderValues &values, Obj<RenderTarget> &target) {
 		if(renderer && material)
@@ -92,7 +92,7 @@ void CommandList::Draw(Ref<Component> renderer, int surface, Obj<Material> mater
 	});
 }
 
-void CommandList::Run()
+void CommandBuffer::Run()
 {
 	Painter *painter = Painter::Drawing();
 	if(!painter)

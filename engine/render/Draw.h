@@ -1,4 +1,4 @@
-// Drawing outside of the tree: pictures that are copied through a material, and recorded lists of
+// Drawing outside of the tree: pictures that are copied through a material, and recorded
 // commands. All of it is noted, and done in order when the frame is shown.
 #pragma once
 
@@ -16,15 +16,8 @@ namespace Draw {
 	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
 }
 
-// The abilities of the graphics card, for code that has a simpler fallback.
-struct GraphicsCard {
-	static inline bool hasEffects = true;
-	// Pictures have eight bits for each colour, on all devices.
-	static constexpr bool HAS_HALF_FLOAT = false;
-};
-
 // Recorded drawing commands. They run with the values that they were recorded with, until Clear.
-class CommandList : public Shared {
+class CommandBuffer : public Shared {
 public:
 	void Clear() { commands.clear(); }
 	void SetTarget(Obj<RenderTarget> newTarget);

@@ -414,12 +414,12 @@ const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass,
 
 	for(size_t i = 0; i < program.slots.size(); ++i) {
 		const GlProgram::Slot &slot = program.slots[i];
-		const Vec4 &number = material->numbers[i];
+		const auto &[number, texture] = material->values[i];
 		glUniform4f(slot.number, number.x, number.y, number.z, number.w);
 		if(slot.picture < 0)
 			continue;
 
-		const Region region = material->textures[i] ? material->textures[i]->GetRegion() : Region();
+		const Region region = texture ? texture->GetRegion() : Region();
 		GlProgram::PassRegion(slot.rect, region);
 		glUniform1f(slot.page, region.width > 0 ? float(region.page) : -1);
 		glActiveTexture(GL_TEXTURE1 + GLenum(i));

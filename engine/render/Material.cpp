@@ -13,8 +13,7 @@ Obj<MaterialState> MaterialState::Copy() const
 {
 	Obj<MaterialState> copy = New<MaterialState>();
 	copy->shader = shader;
-	copy->numbers = numbers;
-	copy->textures = textures;
+	copy->values = values;
 	return copy;
 }
 
@@ -22,8 +21,7 @@ Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialSt
 {
 	state->shader = &shader;
 	for(const Shader::Property &p : shader.properties)
-		state->numbers.push_back(p.start);
-	state->textures.resize(shader.properties.size());
+		state->values.push_back({p.start, nullptr});
 }
 
 Obj<Material> Material::ForShader(const Text &shaderName)
@@ -44,7 +42,7 @@ Obj<Material> Material::Copy() const
 Vec4 Material::GetVector(const Text &name) const
 {
 	const optional<size_t> i = shader->FindProperty(name);
-	return i ? state->numbers[*i] : Vec4();
+	return i ? state->values[*i].number : Vec4();
 }
 
 void Material::SetVector(const Text &name, Vec4 value)
@@ -53,14 +51,14 @@ void Material::SetVector(const Text &name, Vec4 value)
 	if(!i)
 		return;
 	isSet[*i] = true;
-	if(state->numbers[*i] != value)
-		WritableState().numbers[*i] = value;
+	if(state->values[*i].number != value)
+		WritableState().values[*i].number = value;
 }
 
 Obj<Texture> Material::GetTexture(const Text &name) const
 {
 	const optional<size_t> i = shader->FindProperty(name);
-	return i ? state->textures[*i] : nullptr;
+	return i ? state->values[*i].texture : nullptr;
 }
 
 void Material::SetTexture(const Text &name, Obj<Texture> texture)
@@ -69,7 +67,7 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 	if(!i)
 		return;
 	isSet[*i] = true;
-	WritableState().textures[*i] = std::move(texture);
+	WritableState().values[*i].texture = std::move(texture);
 }
 
 Obj<MaterialState> Material::GetState(const ShaderValues *block) const
@@ -87,9 +85,9 @@ Obj<MaterialState> Material::GetState(const ShaderValues *block) const
 			if(merged == state)
 				merged = state->Copy();
 			if(number != from.numbers.end())
-				merged->numbers[i] = number->second;
+				merged->values[i].number = number->second;
 			if(texture != from.textures.end())
-				merged->textures[i] = texture->second;
+				merged->values[i].texture = texture->second;
 		}
 	};
 

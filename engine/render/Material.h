@@ -58,12 +58,17 @@ struct ShaderValues {
 
 // A material's values when it is drawn. Equal states share a draw call.
 struct MaterialState : Shared {
-	const Shader *shader = nullptr;
-	// One entry for each property.
-	std::vector<Vec4> numbers;
-	std::vector<Obj<Texture>> textures;
+	struct Value {
+		Vec4 number;
+		Obj<Texture> texture;
+		bool operator==(const Value &) const = default;
+	};
 
-	bool IsLike(const MaterialState &o) const { return shader == o.shader && numbers == o.numbers && textures == o.textures; }
+	const Shader *shader = nullptr;
+	// One for each property.
+	std::vector<Value> values;
+
+	bool IsLike(const MaterialState &o) const { return shader == o.shader && values == o.values; }
 	Obj<MaterialState> Copy() const;
 };
 

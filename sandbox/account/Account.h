@@ -119,6 +119,8 @@ public:
 
 	// Notes hold everything else about the player: the name, the progress in a feature, the gifts taken today.
 	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }
+	// None when nobody has written it.
+	template <class T> std::optional<T> Find(const Note<T> &note) const { return Has(note) ? std::optional(Read(note)) : std::nullopt; }
 	template <class T> void Write(const Note<T> &note, const std::type_identity_t<T> &value) { notes.Set(note.name, ToNote(value)); }
 	template <class T> void Increase(const Note<T> &note, std::type_identity_t<T> by = 1) { Write(note, Read(note) + by); }
 	template <class T> bool Has(const Note<T> &note) const { return notes.Has(note.name); }

@@ -3,6 +3,7 @@
 #include "Note.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/ItemId.h"
+#include "client/core/SkinId.h"
 
 namespace Rivu {
 // Notes that several features use, and some of a single one that tests arrange. Data files name them, too, as "$name".
@@ -19,7 +20,7 @@ namespace Notes {
 	// The cannon that was used last.
 	inline const Note<int> LAST_CANNON{"gunNow", CannonLevel::FIRST};
 	// The cannon's skin.
-	inline const Note<int> SKIN{"gunCrgId", 1};
+	inline const Note<int> SKIN{"gunCrgId", SkinId::FIRST};
 	// The skins that the player has unlocked.
 	inline const Note<std::vector<int>> SKINS{"guns"};
 	// Rare cannons that have grown, {"109": 1}.

@@ -18,7 +18,7 @@ namespace {
 
 	void BeginStagedEvents(Account &account, double now)
 	{
-		if(optional<int> seconds = Staging::EventSeconds(account); seconds && !account.Has(STAGED_END))
+		if(optional<int> seconds = account.Find(Staging::EVENT_SECONDS); seconds && !account.Has(STAGED_END))
 			account.Write(STAGED_END, int64_t(now) + *seconds);
 	}
 
@@ -51,7 +51,7 @@ namespace {
 		void Add(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
-			if(run && Staging::EventSeconds(account))
+			if(run && account.Find(Staging::EVENT_SECONDS))
 				run->endTime = account.Read(STAGED_END);
 			if(!run || run->endTime <= int64_t(now))
 				return;

@@ -1,7 +1,7 @@
 // The festival: a gift for each of its days. Messages call it the New Year's check-in.
 #include "Festival.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/EventRuns.h"
@@ -45,10 +45,10 @@ bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS);
 NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::TAKEN_GIFTS, {}); }
 
 // Whether the lobby offers a gift.
-PLACEHOLDER("isFestival", const Account &account, double now) { return IsDue(account, now); }
+DATA_VALUE("isFestival", const Account &account, double now) { return IsDue(account, now); }
 
 // Whether the lobby plays the film of the first day.
-PLACEHOLDER("film", const Account &account, double now)
+DATA_VALUE("film", const Account &account, double now)
 {
 	const Timetable::Run run = Timetable::CurrentRun(account, now, "festival").value_or(Timetable::Run());
 	return Timetable::AppliesTo(account) && run.startTime == ServerDay::StartOfDay(now);

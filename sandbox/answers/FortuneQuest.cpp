@@ -2,11 +2,11 @@
 #include "FortuneQuest.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/Novice.h"
+#include "sandbox/shared/NewcomerGuide.h"
 #include "sandbox/shared/SpinReport.h"
 #include "sandbox/shared/Worth.h"
 
@@ -189,7 +189,7 @@ namespace {
 	{
 		const bool hasBegun = account.Has(QUEST);
 		// Newcomers get the quest after the hall's guide has shown them how to spin.
-		if(!hasBegun && (!account.IsNewcomer() || !Novice::HasSpun(account)))
+		if(!hasBegun && (!account.IsNewcomer() || !NewcomerGuide::HasSpun(account)))
 			return {};
 		return account.Read(QUEST);
 	}
@@ -234,7 +234,7 @@ PREPARE("game_data", Sandbox &server)
 }
 
 // The state of the quest's wheel, as the slots hall reads it.
-PLACEHOLDER("questGuide", const Account &account, double)
+DATA_VALUE("questGuide", const Account &account, double)
 {
 	constexpr int NO_QUEST = -1;
 	const optional<Quest> quest = LoadQuest(account);

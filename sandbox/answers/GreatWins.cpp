@@ -5,7 +5,7 @@
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/Account.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "sandbox/shared/News.h"
 #include "sandbox/shared/OtherPlayers.h"
@@ -93,7 +93,7 @@ namespace {
 				FishKind::DRAGON_TURTLE, FishKind::STORM_DRAGON};
 			constexpr int SHOT_COSTS[] = {500, 1000, 2000, 5000};
 			const int kind = Random::Pick(BOSSES);
-			const int64_t multiple = Random::Pick(ConfigTables::Multiples(kind));
+			const int64_t multiple = Random::Pick(FishFacts::Multiples(kind));
 			const int64_t win = multiple * Random::Pick(SHOT_COSTS);
 			News::Announce(server, "killboss",
 				{{"name", OtherPlayers::NameOf(server.account, RandomUser())}, {"fishId", kind}, {"gain", {{"chip", win}}}});
@@ -106,10 +106,10 @@ namespace {
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
-	// The numbers below this one are those of coins and diamonds.
-	constexpr int FIRST_ITEM = 100;
+	// Lower numbers are those of coins, diamonds and cards.
+	constexpr int FIRST_ITEM = 101;
 	TableServer &table = server.Feature<TableServer>();
-	if(table.IsQuiet() || !ConfigTables::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)
+	if(table.IsQuiet() || !FishFacts::IsBoss(caught.kind) || caught.kind == FishKind::GOLDEN_PIG)
 		return;
 	const Text name = table.seats.ProfileAt(caught.seatId).name;
 	if(caught.kind == FishKind::GOD_OF_WEALTH)
@@ -117,7 +117,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 
 	Json gain{{"chip", caught.win}};
 	for(const Json &item : caught.items.Items()) {
-		if(int id = item.At("itemId").As<int>(); id > FIRST_ITEM)
+		if(int id = item.At("itemId").As<int>(); id >= FIRST_ITEM)
 			gain.Set(Account::Item(id), item.At("count"));
 	}
 	News::Announce(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, CATCH_SHOW_SECONDS);

@@ -6,7 +6,7 @@
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/Novice.h"
+#include "sandbox/shared/NewcomerGuide.h"
 
 namespace Rivu {
 namespace {
@@ -22,7 +22,7 @@ namespace {
 	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
 	{
 		// Players who did not begin here as newcomers have thrown already.
-		const bool hasDice = account.IsNewcomer() || Staging::Dice(account);
+		const bool hasDice = account.IsNewcomer() || account.Find(Staging::DICE);
 		const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
 
 		const DiceState dice = account.Read(SlotsDice::STATE);
@@ -44,7 +44,7 @@ PREPARE("game_data", Sandbox &server)
 	Account &account = server.account;
 	const double now = server.Now();
 	const bool hasLetter = Inbox::IsDue(account, now);
-	account.Write(DUE_THROWS, Novice::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
+	account.Write(DUE_THROWS, NewcomerGuide::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
 
 	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
 	const bool wereDiceShown = account.Read(SlotsDice::STATE).shownDay == ServerDay::DayNumber(now);
@@ -54,6 +54,6 @@ PREPARE("game_data", Sandbox &server)
 bool HallGreeting::HasRoomForLetter(const Account &account)
 {
 	const DueThrows due = account.Read(DUE_THROWS);
-	return !Novice::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
+	return !NewcomerGuide::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
 }
 }

@@ -2,7 +2,7 @@
 #include "MonthlySignIn.h"
 #include "Vip.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Mailbox.h"
@@ -80,7 +80,7 @@ PREPARE("game_data", Sandbox &server)
 }
 
 // Whether this day of the calendar was signed.
-PLACEHOLDER("checkIn", const Account &account, double now)
+DATA_VALUE("checkIn", const Account &account, double now)
 {
 	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
 	return !hasCalendar || !MonthlySignIn::IsDue(account, now);

@@ -3,7 +3,7 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/RedDots.h"
@@ -54,7 +54,7 @@ namespace {
 	SELLER(DescribeGoods);
 }
 
-PLACEHOLDER("memberInfo", const Account &account, double now)
+DATA_VALUE("memberInfo", const Account &account, double now)
 {
 	const MonthCardState card = account.Read(MonthCard::STATE);
 	const int today = ServerDay::DayNumber(now);

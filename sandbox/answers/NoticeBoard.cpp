@@ -39,6 +39,6 @@ ANSWER("game_flap_your_face")
 
 	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
-	Reply({{"state", Timetable::AppliesTo(account) ? isNew : Staging::IsBoardDue(account)}, {"notice_list", list}});
+	Reply({{"state", Timetable::AppliesTo(account) ? isNew : account.Read(Staging::BOARD_DUE)}, {"notice_list", list}});
 }
 }

@@ -130,7 +130,7 @@ namespace {
 
 bool Pearls::AreDropped(const Sandbox &server)
 {
-	if(const optional<Text> staged = Staging::Contest(server.account))
+	if(const optional<Text> staged = server.account.Find(Staging::CONTEST))
 		return staged == "pearls";
 	return Timetable::CurrentRun(server.account, server.Now(), "pearls").has_value();
 }
@@ -140,7 +140,7 @@ PearlDay Pearls::DayAt(const Account &account, double now)
 	const PearlDay day = account.Read(DAY);
 	if(!IsOver(day, now))
 		return day;
-	const optional<int> stagedSeconds = Staging::PearlSeconds(account);
+	const optional<int> stagedSeconds = account.Find(Staging::PEARL_SECONDS);
 	const bool isFirst = !account.Has(DAY);
 	return {.endTime = isFirst && stagedSeconds ? int64_t(now) + *stagedSeconds : ServerDay::EndOfDay(now)};
 }

@@ -1,7 +1,7 @@
 // A part of all stakes goes into the piggy bank, which the player can buy at any time; the next one begins anew.
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
@@ -67,9 +67,9 @@ namespace {
 }
 
 // Whether the piggy bank is a cat now, and not a pig.
-PLACEHOLDER("piggy", const Account &account, double now)
+DATA_VALUE("piggy", const Account &account, double now)
 {
-	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "cat_box") : Staging::HasCatBank(account);
+	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "cat_box") : account.Read(Staging::CAT_BANK);
 }
 
 // Tables get the answer under the lobby's name.

@@ -19,8 +19,8 @@ namespace {
 	constexpr int PRICE = 60;
 	// The number of balls in a plain game.
 	constexpr int BALLS = 3;
-	// GIVEN stands for all free balls, also those of the plain game. Messages have the number.
-	enum BallKind { GIVEN, BOUGHT };
+	// FREE balls are also those of the plain game. Messages have the number.
+	enum BallKind { FREE, BOUGHT };
 
 	// The payment of a bucket for a ball: balls that were given bring the worth of some shots, but no less than `minCoins`. Bought ones
 	// pay by the price of coins on the shelf.
@@ -183,7 +183,7 @@ namespace {
 ANSWER("game_get_pinball_info")
 {
 	const PlainGame game = PlainGameAt(account, Now());
-	Reply(GameToJson(account, game.balls, game.coins, GIVEN));
+	Reply(GameToJson(account, game.balls, game.coins, FREE));
 }
 
 ANSWER("game_get_pinball_path")
@@ -195,7 +195,7 @@ ANSWER("game_get_pinball_path")
 		return Refuse();
 
 	const PinballFall fall(b_pos, PinballFall::Board::PLAIN);
-	const int64_t coins = CoinsOf(account, GIVEN, fall.Bucket());
+	const int64_t coins = CoinsOf(account, FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
 	account.Write(PLAIN_GAME, game);
@@ -218,7 +218,7 @@ ANSWER("game_get_pinball_v1_info")
 	if(const int bought = account.Read(Notes::BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
-		Reply(GoldenGameToJson(account, account.Count(Account::GOLDEN_BALLS), GIVEN, isReconnect));
+		Reply(GoldenGameToJson(account, account.Count(Account::GOLDEN_BALLS), FREE, isReconnect));
 }
 
 // After the plain game the client shows the golden one.
@@ -229,8 +229,8 @@ ANSWER("game_get_pinball_v1_path")
 	int32_t b_pos = -1;
 	READ(params, b_pos);
 
-	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : GIVEN;
-	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == GIVEN && !account.Charge(Account::GOLDEN_BALLS, 1)))
+	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : FREE;
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(Account::GOLDEN_BALLS, 1)))
 		return Refuse();
 	if(kind == BOUGHT)
 		account.Increase(Notes::BOUGHT_BALLS, -1);

@@ -1,6 +1,6 @@
 // The daily gift for players who allow notifications.
 #include "engine/core/Random.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
@@ -27,8 +27,8 @@ namespace {
 
 RED_DOT("push_gift", const Account &account, double now) { return IsGiftDue(account, now); }
 
-PLACEHOLDER("pushOpen", const Account &account, double) { return account.Read(ARE_ALLOWED); }
-PLACEHOLDER("pushTaken", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT); }
+DATA_VALUE("pushOpen", const Account &account, double) { return account.Read(ARE_ALLOWED); }
+DATA_VALUE("pushTaken", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT); }
 
 ANSWER("game_set_push_notification")
 {

@@ -103,8 +103,8 @@ Season Season::Settle(Sandbox &server)
 optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
-	optional<Text> chosen = Staging::Contest(server.account);
-	optional<int64_t> seconds = Staging::SeasonSeconds(server.account);
+	optional<Text> chosen = server.account.Find(Staging::CONTEST);
+	optional<int64_t> seconds = server.account.Find(Staging::SEASON_SECONDS);
 	double now = server.Now() + EARLY_SECONDS;
 	if(chosen && chosen != "competition")
 		return {};

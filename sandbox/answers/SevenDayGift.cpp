@@ -1,5 +1,5 @@
 // Seven gifts for a player who has bought something, one a day.
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/RedDots.h"
@@ -53,7 +53,7 @@ namespace {
 
 RED_DOT("slots_sdg", const Account &account, double now) { return IsGiftDue(account, now); }
 // For the slots hall.
-PLACEHOLDER("weekDue", const Account &account, double now) { return IsGiftDue(account, now); }
+DATA_VALUE("weekDue", const Account &account, double now) { return IsGiftDue(account, now); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {

@@ -12,8 +12,8 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/EventRuns.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/shared/RedDots.h"
@@ -153,7 +153,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	constexpr double RICH_MULTIPLE = 8;
-	const bool isRich = ConfigTables::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
+	const bool isRich = FishFacts::MeanMultiple(caught.kind) >= RICH_MULTIPLE;
 	if(server.Feature<TableServer>().IsQuiet() || !caught.isOwn || !isRich)
 		return;
 	if(!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))

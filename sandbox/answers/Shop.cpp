@@ -43,8 +43,8 @@ namespace {
 		const int64_t dollars = int64_t(row.price);
 		auto countForVip = [&server, dollars] { Vip::AddPurchase(server, dollars); };
 		return {
-			.price = dollars,
 			.currency = Goods::MONEY,
+			.price = dollars,
 			.content = {{Account::COUPONS, CountWithBonus(row)}},
 			.onDelivery = countForVip,
 		};
@@ -141,7 +141,7 @@ ANSWER("store_fish_order_transaction")
 	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods)
 		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
-	if(Staging::RefusedPack(account) == prodId)
+	if(account.Find(Staging::REFUSED_PACK) == prodId)
 		return Reply({{"code", REFUSED}, {"prodId", prodId}});
 
 	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};

@@ -98,7 +98,7 @@ namespace {
 
 	Throw ThrowDice(const Account &account)
 	{
-		const Text staged = Staging::Dice(account).value_or("");
+		const Text staged = account.Find(Staging::DICE).value_or("");
 		Throw thrown;
 		for(size_t i = 0; i < DICE; ++i)
 			thrown.faces.push_back(staged.size() == DICE ? clamp(staged[i] - '0', 1, 6) : Random::Range(1, 7));

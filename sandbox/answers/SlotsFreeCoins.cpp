@@ -3,7 +3,7 @@
 #include "Inbox.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/VipStanding.h"
 #include "sandbox/shared/FreeCoinState.h"
 #include "sandbox/shared/Levels.h"
@@ -21,7 +21,7 @@ namespace {
 	};
 }
 
-PLACEHOLDER("slotsFreeNow", const Account &account, double now) { return FreeCoinState(account, RULES).ToJson(now); }
+DATA_VALUE("slotsFreeNow", const Account &account, double now) { return FreeCoinState(account, RULES).ToJson(now); }
 
 // The hall asks for it on entering, which is when the letter of the day is due.
 ANSWER("game_slot_get_free_coin_info")

@@ -4,7 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/tables/Products.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/VipStanding.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/Worth.h"
@@ -72,6 +72,6 @@ void Vip::PayNewLevels(Sandbox &server)
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 
-PLACEHOLDER("vipInfo", const Account &account, double) { return VipStanding(account).ToJson(); }
-PLACEHOLDER("trades", const Account &account, double) { return VipStanding(account).CanGive(); }
+DATA_VALUE("vipInfo", const Account &account, double) { return VipStanding(account).ToJson(); }
+DATA_VALUE("trades", const Account &account, double) { return VipStanding(account).CanGive(); }
 }

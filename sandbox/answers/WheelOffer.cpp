@@ -125,7 +125,7 @@ namespace {
 
 		constexpr int TWICE_ONE_IN = 4;
 		const int drawnTurns = Random::Range(0, TWICE_ONE_IN) ? 1 : 2;
-		const bool isTwice = Staging::WheelTurns(account).value_or(drawnTurns) > 1;
+		const bool isTwice = account.Find(Staging::WHEEL_TURNS).value_or(drawnTurns) > 1;
 		const int first = Random::Range(0, fields);
 		const int second = isTwice ? Random::Range(0, fields) : -1;
 		const int bonus = pack->wheel[first];

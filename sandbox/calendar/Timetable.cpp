@@ -112,7 +112,7 @@ Text Timetable::Holiday(const Account &account, double now)
 	// Each is a month and a day.
 	constexpr pair FIRST_PUMPKIN_DAY{10, 25}, LAST_PUMPKIN_DAY{11, 2};
 	constexpr pair FIRST_CHRISTMAS_DAY{12, 18}, LAST_CHRISTMAS_DAY{1, 2};
-	if(optional<Text> chosen = Staging::Holiday(account))
+	if(optional<Text> chosen = account.Find(Staging::HOLIDAY))
 		return *chosen;
 	const DateTime today = DateTime::Utc(now);
 	const pair<int, int> date{today.month, today.day};

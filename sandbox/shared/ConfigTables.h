@@ -3,19 +3,12 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// Numbers that the server of a fish table reads from the same tables as its clients. The `kind` of a fish is its id in "ct_fish".
+// Numbers that the servers read from the same tables as their clients.
 struct ConfigTables {
-	// A fish of a track.
-	struct TrackFish {
-		int kind;
-		// From the start of the track until the fish comes into view.
-		double enterSeconds;
-		// From the start of the track until the fish has left.
-		double leaveSeconds;
-		// The row of the table "path" with the way that it swims.
-		int pathId;
-	};
-
+	// The whole table as a text; empty when there is none.
+	static Text ReadTable(const Text &table);
+	// The cells of a column by the ids of their rows.
+	static std::map<int, Text> ReadTexts(const Text &table, const Text &column);
 	// 0 for a cell that is not there.
 	static int ReadCell(const Text &table, const Text &column, int id);
 	static int WeaponCost(int weaponId) { return ReadCell("ct_weapon", "weapon_cost", weaponId); }
@@ -23,18 +16,5 @@ struct ConfigTables {
 	static int DiamondPrice(int itemId) { return ReadCell("ct_item", "price", itemId); }
 	// The name in the account for an item of the tables.
 	static Text RewardName(int itemId);
-	// One of Config::Fish::Type.
-	static int TypeOfFish(int kind) { return ReadCell("ct_fish", "fish_type", kind); }
-	static bool IsBoss(int kind);
-	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
-	static Text Family(int kind);
-	static bool IsGolden(int kind) { return Family(kind) == "golden"; }
-	// Possible payouts of a fish, in multiples of the shot, the lowest first; empty for one that can't be caught.
-	static const std::vector<int> &Multiples(int kind);
-	// The chance that a catch pays the next higher multiple instead, and then again the next.
-	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
-	static double MeanMultiple(int kind);
-	// The fish of a track, in the order of their numbers.
-	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
 };
 }

@@ -4,7 +4,7 @@
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 
 using namespace std;
 
@@ -130,9 +130,9 @@ PREPARE("game_data", Sandbox &server)
 	server.Start<HigherBets>();
 }
 
-PLACEHOLDER("level", const Account &account, double) { return Levels::LevelOf(account); }
+DATA_VALUE("level", const Account &account, double) { return Levels::LevelOf(account); }
 
-PLACEHOLDER("levelInfo", const Account &account, double)
+DATA_VALUE("levelInfo", const Account &account, double)
 {
 	Json info = account.Read(Levels::PROGRESS).Write();
 	info.Merge({{"max_level", HIGHEST_LEVEL}, {"task_system_open", Levels::IsDashOpen(account)}});

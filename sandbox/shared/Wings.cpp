@@ -2,7 +2,7 @@
 
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 
 using namespace std;
 
@@ -119,5 +119,5 @@ void Wings::ConvertHours()
 }
 
 PREPARE("user_info", Sandbox &server) { server.Feature<Wings>().ConvertHours(); }
-PLACEHOLDER("wingsLeft", const Account &account, double now) { return Wings::SecondsLeft(account, now); }
+DATA_VALUE("wingsLeft", const Account &account, double now) { return Wings::SecondsLeft(account, now); }
 }

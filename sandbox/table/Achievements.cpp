@@ -2,7 +2,7 @@
 
 #include "client/core/Numbers.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
@@ -269,7 +269,7 @@ void Achievements::Update()
 }
 
 // Whether the game shows the goals.
-PLACEHOLDER("goalsOpen", const Account &account, double) { return AreAchievementsOpen(account); }
+DATA_VALUE("goalsOpen", const Account &account, double) { return AreAchievementsOpen(account); }
 
 RED_DOT("achievement_system_1", const Account &account, double) { return GoalProgress(account).HasReadyGoals(1); }
 RED_DOT("achievement_system_2", const Account &account, double) { return GoalProgress(account).HasReadyGoals(2); }

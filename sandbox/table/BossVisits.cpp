@@ -10,7 +10,7 @@
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Worth.h"
 
 using namespace std;
@@ -213,7 +213,7 @@ Text BossVisits::ChooseBoss()
 // How many rounds of the show follow the first one. A catch with a higher multiple brings more.
 int BossVisits::DrawMoreRounds(size_t multipleIndex)
 {
-	if(optional<int> staged = Staging::BossRounds(server.account))
+	if(optional<int> staged = server.account.Find(Staging::BOSS_ROUNDS))
 		return *staged;
 	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
 }
@@ -221,7 +221,7 @@ int BossVisits::DrawMoreRounds(size_t multipleIndex)
 // The least payout of a fish, in shots; 0 for one that can't be caught.
 int BossVisits::LeastMultiple(int fishId)
 {
-	const vector<int> &multiples = ConfigTables::Multiples(Table().water.KindOf(fishId));
+	const vector<int> &multiples = FishFacts::Multiples(Table().water.KindOf(fishId));
 	return multiples.empty() ? 0 : multiples[0];
 }
 

@@ -6,7 +6,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/account/VipStanding.h"
 #include "sandbox/calendar/TimedOffer.h"
@@ -51,7 +51,7 @@ namespace {
 			account.Charge(Account::CRYSTAL_RAW, needs("eldstone"));
 
 		auto isLucky = [&] { return Random::Range(0, 100) < ConfigTables::ReadCell("ct_weapon_forge", "rate", next); };
-		if(!isSafe && !Staging::Luck(account).value_or(isLucky())) {
+		if(!isSafe && !account.Find(Staging::LUCK).value_or(isLucky())) {
 			// After two failures there are enough for a safe try.
 			const int64_t rawCrystals = (needs("eldstone") + 1) / 2;
 			account.Add(Account::CRYSTAL_RAW, rawCrystals);
@@ -226,7 +226,7 @@ namespace {
 	}
 }
 
-PLACEHOLDER("rareGuns", const Account &account, double) { return account.Read(Notes::GROWN_CANNONS); }
+DATA_VALUE("rareGuns", const Account &account, double) { return account.Read(Notes::GROWN_CANNONS); }
 
 // Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")

@@ -3,7 +3,7 @@
 #include "client/assets/Asset.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/Vec.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 
@@ -63,7 +63,7 @@ namespace {
 		constexpr float MIDDLE_RADIUS = 45;
 		constexpr float GREAT_RADIUS = 95;
 		constexpr float BOSS_RADIUS = 170;
-		switch(ConfigTables::TypeOfFish(kind)) {
+		switch(FishFacts::TypeOfFish(kind)) {
 			case Config::Fish::SMALL: return SMALL_RADIUS;
 			case Config::Fish::MIDDLE: return MIDDLE_RADIUS;
 			case Config::Fish::BOSS: return BOSS_RADIUS;
@@ -99,7 +99,7 @@ namespace {
 		if(!isNew)
 			return found->second;
 
-		for(const ConfigTables::TrackFish &fish : ConfigTables::FishOfTrack(track)) {
+		for(const FishFacts::TrackFish &fish : FishFacts::FishOfTrack(track)) {
 			const auto path = paths.find(fish.pathId);
 			if(path == paths.end())
 				continue;

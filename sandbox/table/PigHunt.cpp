@@ -109,7 +109,7 @@ AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue})
 void PigHunt::OnSitDown()
 {
 	const bool comesHere = ranges::count(ROOMS, Table().CurrentRoomId(), &PigRoom::id) && Table().IsLively();
-	const optional<double> stagedSeconds = Staging::SecondsToPig(server.account);
+	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_PIG);
 	visitEndTime.reset();
 	nextVisitTime.reset();
 	if(stagedSeconds || comesHere)

@@ -47,7 +47,7 @@ namespace {
 
 void SeaBeastHunt::OnSitDown()
 {
-	const optional<double> stagedSeconds = Staging::SecondsToBeast(server.account);
+	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_BEAST);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && *nextPhaseTime - server.Now() > NEAR_END_SECONDS && !stagedSeconds) {
 		hunt.beastId = Table().water.SendGroup(TRACK);
@@ -196,7 +196,7 @@ void SeaBeastHunt::PlanVisit()
 	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);
 	const bool hasMissedVisit = PastBeastHunts::LastVisitTime(server.account) < now - secondsSinceHalfHour;
 	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
-	if(hasMissedVisit && isInFirstHalf && !Staging::SecondsToBeast(server.account))
+	if(hasMissedVisit && isInFirstHalf && !server.account.Find(Staging::SECONDS_TO_BEAST))
 		return JoinHunt(secondsSinceHalfHour);
 
 	// The visit was announced, here or at the player's last table.
@@ -265,7 +265,7 @@ void SeaBeastHunt::UpdateHunt(double now)
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
 	const int ownSeatId = Table().seats.OwnSeatId();
-	if(Staging::IsLucky(server.account))
+	if(server.account.Read(Staging::LUCK))
 		return ownSeatId;
 	vector<int> others = Table().RobotSeatIds();
 	double prizeValue = 0;

@@ -53,7 +53,7 @@ void SpecialWeapons::Update()
 	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
 		SaveUnpaid();
 	const bool isDue = !nextRobotUseTime || now >= *nextRobotUseTime;
-	if(isDue && !Table().RobotSeatIds().empty() && !Staging::IsCalm(server.account))
+	if(isDue && !Table().RobotSeatIds().empty() && !server.account.Read(Staging::CALM))
 		LetRobotFire(now);
 }
 

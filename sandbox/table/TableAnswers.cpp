@@ -1,7 +1,7 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "BossVisits.h"
-#include "NewbieTasks.h"
+#include "NewcomerTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
@@ -32,7 +32,7 @@ ANSWER("game_quick_start@28")
 
 	if(Feature<TableServer>().IsQuiet())
 		return;
-	Feature<NewbieTasks>().OnSitDown();
+	Feature<NewcomerTasks>().OnSitDown();
 	Feature<Achievements>().OnSitDown();
 }
 
@@ -143,14 +143,14 @@ ANSWER("game_server_big_nian_get_reward")
 
 ANSWER("table_call2_new_user_task_reward")
 {
-	Json reward = Feature<NewbieTasks>().ClaimReward();
+	Json reward = Feature<NewcomerTasks>().ClaimReward();
 	Json result{{"action", "new_user_task_reward"}, {"code", Sandbox::ResultCode(bool(reward))}};
 	if(reward)
 		result.Set("reward", reward);
 	Send("game", result);
 	// The client does not know the current task.
 	if(!reward)
-		Feature<NewbieTasks>().SendTask();
+		Feature<NewcomerTasks>().SendTask();
 }
 
 ANSWER("table_call_boss_round_show") { Feature<BossVisits>().Explode("round_catch_gain", params); }

@@ -3,6 +3,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/tables/FishTables.h"
 #include "sandbox/account/Staging.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Worth.h"
 
 using namespace std;
@@ -29,11 +30,11 @@ namespace {
 		return nullptr;
 	}
 
-	bool HasLaser(int kind) { return ConfigTables::IsGolden(kind) || ConfigTables::IsBoss(kind); }
+	bool HasLaser(int kind) { return FishFacts::IsGolden(kind) || FishFacts::IsBoss(kind); }
 
 	int LaserOf(const Account &account, int kind)
 	{
-		return Worth::LaserCardForGift(account, ConfigTables::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+		return Worth::LaserCardForGift(account, FishFacts::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
 
 	// One laser in three is the next better one.
@@ -68,14 +69,14 @@ namespace {
 	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserValue)
 	{
 		constexpr double MAX_SHOTS = 2000;
-		const bool isFirst = ConfigTables::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1;
+		const bool isFirst = FishFacts::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1;
 		return caught.isOwn && isFirst && laserValue < MAX_SHOTS;
 	}
 
 	// Whether the catch may bring crystals for the forge: only to owners of a cannon that needs them.
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
-		return caught.isOwn && ConfigTables::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
+		return caught.isOwn && FishFacts::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
 			account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_FORGE;
 	}
 }
@@ -98,7 +99,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 
 	const Account &account = server.account;
-	const bool isLucky = Staging::IsLucky(account);
+	const bool isLucky = account.Read(Staging::LUCK);
 	const double earnedShare = Worth::EarnedShare(account, caught.shot.Cost());
 	const double laserValue = HasLaser(caught.kind) ? LaserValue(account, caught.kind, caught.shot) : 0;
 
@@ -111,13 +112,13 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 		if(caught.isOwn)
 			server.account.Increase(Notes::ARMED_CATCHES);
 	}
-	else if(rng.RollOneIn(SHOTS_PER_TREASURE / ConfigTables::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
+	else if(rng.RollOneIn(SHOTS_PER_TREASURE / FishFacts::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
 		const int itemId = rng.Pick(TREASURES);
 		AddItem(server, caught, itemId, itemId == ItemId::DIAMOND ? rng.Between(3, 7) : rng.Between(1, 2));
 	}
 
 	if(MayHaveCrystals(account, caught) && rng.RollOneIn(1 / earnedShare)) {
-		const int count = ConfigTables::IsGolden(caught.kind) ? rng.Between(10, 20) : rng.Between(3, 6);
+		const int count = FishFacts::IsGolden(caught.kind) ? rng.Between(10, 20) : rng.Between(3, 6);
 		AddItem(server, caught, Worth::ScarcestCrystal(account), count);
 	}
 }
@@ -128,13 +129,13 @@ double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;
-	const bool hasDraw = ConfigTables::TypeOfFish(kind) == Config::Fish::BONUS || ConfigTables::IsBoss(kind);
+	const bool hasDraw = FishFacts::TypeOfFish(kind) == Config::Fish::BONUS || FishFacts::IsBoss(kind);
 
 	double value = laser / FishPerLaser(laser);
 	if(prize)
 		value += prize->averageValue(server, shot);
 	if(hasDraw)
-		value += DRAW_SHARE * ConfigTables::MeanMultiple(kind);
+		value += DRAW_SHARE * FishFacts::MeanMultiple(kind);
 	return value;
 }
 }

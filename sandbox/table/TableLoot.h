@@ -8,7 +8,7 @@ struct TableLoot {
 	struct Caught {
 		int seatId, fishId, kind;
 		TableSeats::Shot shot;
-		// The index of the payout in ConfigTables::Multiples.
+		// The index of the payout in FishFacts::Multiples.
 		size_t multipleIndex;
 		int64_t win;
 		// Everything that the catch pays, for clients.

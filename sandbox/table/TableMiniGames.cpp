@@ -3,6 +3,7 @@
 #include "UnpaidWins.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/Staging.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 
@@ -78,7 +79,7 @@ void TableMiniGames::Update()
 
 bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 {
-	if(Table().IsQuiet() || !Table().rng.RollOneIn(SHOTS_PER_CARD / ConfigTables::MeanMultiple(caught.kind)))
+	if(Table().IsQuiet() || !Table().rng.RollOneIn(SHOTS_PER_CARD / FishFacts::MeanMultiple(caught.kind)))
 		return false;
 
 	if(caught.isOwn) {
@@ -105,7 +106,7 @@ void TableMiniGames::Start()
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
 	game = {
-		.kind = Game(Staging::CardGame(server.account).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
+		.kind = Game(server.account.Find(Staging::CARD_GAME).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
 		.isOpen = true,
 		.prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1),
 	};
@@ -207,7 +208,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	// There are HEARTS witches, and never one under the first coin.
 	const int hiddenWitches = HEARTS - game.FoundWitches();
-	const bool isWitch = Staging::IsLucky(server.account) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
+	const bool isWitch = server.account.Read(Staging::LUCK) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
 
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {

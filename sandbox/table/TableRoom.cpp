@@ -3,7 +3,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
 #include "engine/system/Files.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 
@@ -59,7 +59,7 @@ Text TableRoom::TrackWith(int kind)
 	for(const TableRoom &room : ROOMS) {
 		for(const vector<Text> *names : {&room.schools, &room.singles, &room.bigFish}) {
 			for(const Text &name : *names) {
-				if(ranges::count(ConfigTables::FishOfTrack(name + "_1"), kind, &ConfigTables::TrackFish::kind))
+				if(ranges::count(FishFacts::FishOfTrack(name + "_1"), kind, &FishFacts::TrackFish::kind))
 					return name;
 			}
 		}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NewbieTasks.h"
+#include "NewcomerTasks.h"
 #include "TableLoot.h"
 #include "TableWater.h"
 #include "client/core/GameRules.h"
@@ -58,7 +58,7 @@ public:
 	// Whether the player has beaten that boss, which falls in a moment.
 	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
 	// Counts for the newbie tasks.
-	void CountForTask(NewbieTasks::Goal goal);
+	void CountForTask(NewcomerTasks::Goal goal);
 
 	// Features hear of each catch, and may add to what it brings:
 	//

@@ -1,6 +1,6 @@
 #include "TableSkills.h"
 
-#include "NewbieTasks.h"
+#include "NewcomerTasks.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
@@ -92,7 +92,7 @@ void TableSkills::Update()
 
 	if(Table().IsSeated())
 		GiveSummon();
-	if(nextRobotUseTime && now >= *nextRobotUseTime && !Staging::IsCalm(server.account))
+	if(nextRobotUseTime && now >= *nextRobotUseTime && !server.account.Read(Staging::CALM))
 		LetRobotUseSkill();
 }
 
@@ -188,7 +188,7 @@ void TableSkills::CountUse(int skillId)
 	if(skillId != SkillId::LOCK && skillId != SkillId::FREEZE)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
-	Table().CountForTask(isLock ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+	Table().CountForTask(isLock ? NewcomerTasks::LOCK : NewcomerTasks::FREEZE);
 	DayNotes::Count(server.account, server.Now(), isLock ? DayNotes::LOCKS : DayNotes::FREEZES);
 }
 
@@ -230,7 +230,7 @@ void TableSkills::LetRobotUseSkill()
 
 	// Freezing stops the whole table, so robots do it seldom, and not while the player has to try it.
 	if(skillId == SkillId::FREEZE) {
-		const bool isAllowed = Table().rng.RollOneIn(FREEZE_ONE_IN) && !server.Feature<NewbieTasks>().IsAskedFor(NewbieTasks::FREEZE);
+		const bool isAllowed = Table().rng.RollOneIn(FREEZE_ONE_IN) && !server.Feature<NewcomerTasks>().IsAskedFor(NewcomerTasks::FREEZE);
 		if(!isAllowed)
 			return;
 	}

@@ -1,12 +1,12 @@
 #include "TableWater.h"
 
 #include "FishTracks.h"
-#include "NewbieTasks.h"
+#include "NewcomerTasks.h"
 #include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 
@@ -53,7 +53,7 @@ void TableWater::SpawnEarlier()
 	};
 	bring(room->schools, 2);
 	bring(room->singles, 2);
-	if(!Staging::IsCalm(server.account))
+	if(!server.account.Read(Staging::CALM))
 		bring(room->bigFish, 1);
 }
 
@@ -87,14 +87,14 @@ void TableWater::RemoveGone(double now)
 
 void TableWater::SpawnDue(double now)
 {
-	if(Text wantedTrack = server.Feature<NewbieTasks>().ChooseWantedTrack(); !wantedTrack.empty())
+	if(Text wantedTrack = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wantedTrack.empty())
 		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
 	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
 		nextSchoolTime = now;
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
-	const bool isVisitorNext = !Staging::IsCalm(server.account) && spawnCount % 2 == 0;
+	const bool isVisitorNext = !server.account.Read(Staging::CALM) && spawnCount % 2 == 0;
 	const span<const Text> bigFish = isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->bigFish);
 	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, bigFish);
 }
@@ -112,7 +112,7 @@ TableWater::Fish *TableWater::FindFish(int fishId) { return IsKnown(fishId) ? &f
 bool TableWater::HasBoss() const
 {
 	return ranges::any_of(fishes,
-		[now = Time::RealTime()](const auto &fish) { return ConfigTables::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
+		[now = Time::RealTime()](const auto &fish) { return FishFacts::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
 }
 
 int TableWater::CountAt(double time) const
@@ -127,7 +127,7 @@ double TableWater::WorthInView() const
 	double worth = 0;
 	for(const auto &[id, fish] : fishes) {
 		if(!fish.isRemoved && fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
-			worth += ConfigTables::MeanMultiple(fish.kind);
+			worth += FishFacts::MeanMultiple(fish.kind);
 	}
 	return worth;
 }
@@ -160,7 +160,7 @@ int TableWater::Add(const Text &track, double enterTableTime)
 {
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
 	constexpr int LAST_FISH = 60000;
-	const vector<ConfigTables::TrackFish> &swims = ConfigTables::FishOfTrack(track);
+	const vector<FishFacts::TrackFish> &swims = FishFacts::FishOfTrack(track);
 	if(nextFishId + int(swims.size()) > LAST_FISH)
 		nextFishId = 1;
 
@@ -171,7 +171,7 @@ int TableWater::Add(const Text &track, double enterTableTime)
 		.track = track,
 		.enterTableTime = enterTableTime,
 	});
-	for(const ConfigTables::TrackFish &swim : swims)
+	for(const FishFacts::TrackFish &swim : swims)
 		fishes[nextFishId++] = {.kind = swim.kind, .enterTime = enterTime + swim.enterSeconds, .leaveTime = enterTime + swim.leaveSeconds};
 	return groups.back().firstFishId;
 }
@@ -202,13 +202,13 @@ TableWater::Entry TableWater::FreestEntry(const Text &name, initializer_list<dou
 bool TableWater::IsBossThere(const Group &group) const
 {
 	const Fish &first = fishes.at(group.firstFishId);
-	return ConfigTables::IsBoss(first.kind) && first.IsThere(Time::RealTime());
+	return FishFacts::IsBoss(first.kind) && first.IsThere(Time::RealTime());
 }
 
 bool TableWater::WouldCrowdBoss(const Entry &entry) const
 {
 	constexpr double MAX_SECONDS = 1.5;
-	if(ConfigTables::TypeOfFish(ConfigTables::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
+	if(FishFacts::TypeOfFish(FishFacts::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
 		return false;
 	return areGiantsAway || ranges::any_of(groups, [&](const Group &other) {
 		const double enterTime = TableTime() + entry.delaySeconds;

@@ -27,7 +27,7 @@ void TreasureRace::OnSitDown()
 {
 	race.reset();
 	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
-	const optional<double> stagedSeconds = Staging::SecondsToRace(server.account);
+	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_RACE);
 	nextRaceTime.reset();
 	if(stagedSeconds || !isCalm)
 		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_RACE_SECONDS);
@@ -86,7 +86,7 @@ void TreasureRace::Send(const char *action, Json more)
 bool TreasureRace::ReserveTable()
 {
 	constexpr double LONGEST_RACE_SECONDS = 200;
-	if(Staging::SecondsToRace(server.account))
+	if(server.account.Find(Staging::SECONDS_TO_RACE))
 		return true;
 	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater();
 }
@@ -106,7 +106,7 @@ void TreasureRace::Announce()
 {
 	race = Race{.taskId = ChooseTask(), .startTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS};
 	// A staged race ends after a few fish.
-	const int part = Staging::IsLucky(server.account) ? 4 : 1;
+	const int part = server.account.Read(Staging::LUCK) ? 4 : 1;
 	for(const char *number : {"1", "2", "3"})
 		race->targets[ReadCell(race->taskId, Text("target") + number)] = ReadCell(race->taskId, Text("number") + number) / part;
 	Send("ready", Json::Object());
@@ -210,7 +210,7 @@ Json TreasureRace::DrawPrize(int seatId)
 
 	const int64_t stake = AverageShotCost(seatId);
 	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[Table().rng(4)];
-	const Text kind = Staging::RacePrize(server.account).value_or(drawnKind);
+	const Text kind = server.account.Find(Staging::RACE_PRIZE).value_or(drawnKind);
 
 	if(kind == "chip")
 		return {{"chip", PRIZE_SHOTS * stake}};

@@ -184,14 +184,14 @@ void Walk::WatchFromBeginning(const vector<Text> &steps)
 	for(const Text &step : steps) {
 		smatch values;
 		if(const Command *command = CommandOf(step, values); command && command->prepare)
-			command->prepare(*this, GivenIn(values));
+			command->prepare(*this, ValuesIn(values));
 	}
 }
 
-void Walk::ListenForEvents(Walk &walk, const vector<Text> &given)
+void Walk::ListenForEvents(Walk &walk, const vector<Text> &values)
 {
 	constexpr string_view EVENT = "event ";
-	for(const Text &state : given) {
+	for(const Text &state : values) {
 		const Text name = state.starts_with(EVENT) ? state.substr(EVENT.size()) : "";
 		if(name.empty() || walk.listeners.contains(name))
 			continue;

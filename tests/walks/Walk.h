@@ -115,9 +115,9 @@ private:
 	struct Command {
 		Kind kind;
 		const char *pattern;
-		void (*run)(Walk &walk, const std::vector<Text> &given);
+		void (*run)(Walk &walk, const std::vector<Text> &values);
 		// Called before the first step, for what the command has to watch from the beginning.
-		void (*prepare)(Walk &walk, const std::vector<Text> &given) = nullptr;
+		void (*prepare)(Walk &walk, const std::vector<Text> &values) = nullptr;
 	};
 
 	// The settings that the game remembers when it starts. Without a language it asks for one, and for consent to the terms.
@@ -126,7 +126,7 @@ private:
 	// The table of all commands stands in WalkCommands.cpp.
 	static const std::vector<Command> COMMANDS;
 	static const Command *CommandOf(const Text &step, std::smatch &values);
-	static std::vector<Text> GivenIn(const std::smatch &values) { return {std::next(values.begin()), values.end()}; }
+	static std::vector<Text> ValuesIn(const std::smatch &match) { return {std::next(match.begin()), match.end()}; }
 	static std::vector<Text> ReadSteps(std::istream &in);
 	static Text FindMistake(const Text &step, WalkWords::Extent extent);
 	// Empty lines and marks for bad lines are no steps to play.
@@ -134,7 +134,7 @@ private:
 
 	void WatchFromBeginning(const std::vector<Text> &steps);
 	// Prepares a command that takes a STATE: "event NAME" may have come before the step.
-	static void ListenForEvents(Walk &walk, const std::vector<Text> &given);
+	static void ListenForEvents(Walk &walk, const std::vector<Text> &values);
 	void ForgetChanges();
 	void Step(const Text &step);
 	void StepWhenSeen(const Text &step);

@@ -27,7 +27,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The words of the line that replace the words in capitals of the pattern.
-	using Given = const vector<Text> &;
+	using Values = const vector<Text> &;
 
 	// Turns a pattern into a regular expression. Some words in capitals take only numbers or names, all others take any text.
 	// WalkWords tells which of them have to be known.
@@ -73,122 +73,127 @@ namespace {
 // A step takes the first command that fits. Words in capitals stand for values in the walk, a|b is a choice, and parts in brackets may be
 // left out.
 const vector<Walk::Command> Walk::COMMANDS = {
-	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Advance(stof(g[0])); }},
-	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, stof(g[1])); }, ListenForEvents},
-	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.Holds(g[0]); }, g[0].starts_with("able") ? 60 : 20); },
+	{CHECK, "wait SECONDSs", [](Walk &walk, Values values) { walk.Advance(stof(values[0])); }},
+	{CHECK, "wait STATE within SECONDSs",
+		[](Walk &walk, Values values) { walk.Wait([&] { return walk.Holds(values[0]); }, stof(values[1])); }, ListenForEvents},
+	{CHECK, "wait STATE",
+		[](Walk &walk, Values values) { walk.Wait([&] { return walk.Holds(values[0]); }, values[0].starts_with("able") ? 60 : 20); },
 		ListenForEvents},
-	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
-	{CHECK, "expect value PATH VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
-	{CHECK, "expect NODE changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); },
-		[](Walk &w, Given g) { w.textsBefore[g[0]] = ""; }},
+	{CHECK, "expect text WORDS", [](Walk &walk, Values values) { walk.ExpectText(values[0]); }},
+	{CHECK, "expect value PATH VALUE", [](Walk &walk, Values values) { walk.ExpectValue(values[0], values[1]); }},
+	{CHECK, "expect NODE changed|same", [](Walk &walk, Values values) { walk.ExpectChange(values[0], values[1] == "changed"); },
+		[](Walk &walk, Values values) { walk.textsBefore[values[0]] = ""; }},
 	{CHECK, "expect STATE",
-		[](Walk &w, Given g) {
-			if(!w.Holds(g[0]))
+		[](Walk &walk, Values values) {
+			if(!walk.Holds(values[0]))
 				throw Error("it is not so");
 		},
 		ListenForEvents},
-	{CHECK, "ends over LINES", [](Walk &, Given) {}},
-	{CHECK, "picture NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.Save(w.PictureFile(g[0]))); }},
-	{CHECK, "beside NAME", [](Walk &w, Given g) { w.CompareColors(w.stage.SaveBesideLast(w.PictureFile(g[0]))); }},
+	{CHECK, "ends over LINES", [](Walk &, Values) {}},
+	{CHECK, "picture NAME", [](Walk &walk, Values values) { walk.CompareColors(walk.stage.Save(walk.PictureFile(values[0]))); }},
+	{CHECK, "beside NAME", [](Walk &walk, Values values) { walk.CompareColors(walk.stage.SaveBesideLast(walk.PictureFile(values[0]))); }},
 
 	// The player's actions.
-	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.finger.TapTwice(g[0]); }},
-	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.finger.TapUntil(g[0], g[1]); }, ListenForEvents},
-	{ACTION, "tap again", [](Walk &w, Given) { w.finger.TapAgain(); }},
-	{ACTION, "tap NODE", [](Walk &w, Given g) { w.finger.Tap(g[0]); }},
-	{ACTION, "hold fish FISH for SECONDSs", [](Walk &w, Given g) { w.finger.FollowFish(stoi(g[0]), stof(g[1])); }},
-	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.finger.HoldUntil(g[0], g[1]); }, ListenForEvents},
+	{ACTION, "tap twice NODE", [](Walk &walk, Values values) { walk.finger.TapTwice(values[0]); }},
+	{ACTION, "tap NODE until STATE", [](Walk &walk, Values values) { walk.finger.TapUntil(values[0], values[1]); }, ListenForEvents},
+	{ACTION, "tap again", [](Walk &walk, Values) { walk.finger.TapAgain(); }},
+	{ACTION, "tap NODE", [](Walk &walk, Values values) { walk.finger.Tap(values[0]); }},
+	{ACTION, "hold fish FISH for SECONDSs", [](Walk &walk, Values values) { walk.finger.FollowFish(stoi(values[0]), stof(values[1])); }},
+	{ACTION, "hold PLACE until STATE", [](Walk &walk, Values values) { walk.finger.HoldUntil(values[0], values[1]); }, ListenForEvents},
 	{ACTION, "hold PLACE for SECONDSs",
-		[](Walk &w, Given g) {
-			const Vec2 at = w.Point(g[0]);
-			w.finger.Drag(at, at, stof(g[1]));
+		[](Walk &walk, Values values) {
+			const Vec2 at = walk.Point(values[0]);
+			walk.finger.Drag(at, at, stof(values[1]));
 		}},
-	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.finger.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
-	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.finger.ScrollTo(g[0]); }},
+	{ACTION, "drag PLACE to PLACE in SECONDSs",
+		[](Walk &walk, Values values) { walk.finger.Drag(walk.Point(values[0]), walk.Point(values[1]), stof(values[2])); }},
+	{ACTION, "scroll to NODE", [](Walk &walk, Values values) { walk.finger.ScrollTo(values[0]); }},
 	{ACTION, "type TEXT",
-		[](Walk &w, Given g) {
-			Input::Type(g[0]);
-			w.Frame();
+		[](Walk &walk, Values values) {
+			Input::Type(values[0]);
+			walk.Frame();
 		}},
 	{ACTION, "compose [TEXT]",
-		[](Walk &w, Given g) {
-			Input::Compose(g[0]);
-			w.Frame();
+		[](Walk &walk, Values values) {
+			Input::Compose(values[0]);
+			walk.Frame();
 		}},
 	{ACTION, "back",
-		[](Walk &w, Given) {
+		[](Walk &walk, Values) {
 			Input::PressBack();
-			w.Frame();
+			walk.Frame();
 		}},
 	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]",
-		[](Walk &w, Given g) {
-			const Text &seconds = g[0], &seed = g[1], &how = g[2], &names = g[3], &end = g[4];
-			w.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
+		[](Walk &walk, Values values) {
+			const Text &seconds = values[0], &seed = values[1], &how = values[2], &names = values[3], &end = values[4];
+			walk.Wander(stof(seconds), unsigned(stoul(seed)), how, names, end);
 		},
 		ListenForEvents},
 
 	// Commands for the player's place, and for windows that open by themselves.
-	{ACTION, "start anew", [](Walk &w, Given) { w.Start(Memory::NOTHING); }},
-	{ACTION, "start again", [](Walk &w, Given) { w.Start(Memory::EVERYTHING); }},
-	{ACTION, "start", [](Walk &w, Given) { w.Start(Memory::LANGUAGE); }},
-	{SERVER, "enter SCENE", [](Walk &w, Given g) { w.Enter(g[0]); }},
+	{ACTION, "start anew", [](Walk &walk, Values) { walk.Start(Memory::NOTHING); }},
+	{ACTION, "start again", [](Walk &walk, Values) { walk.Start(Memory::EVERYTHING); }},
+	{ACTION, "start", [](Walk &walk, Values) { walk.Start(Memory::LANGUAGE); }},
+	{SERVER, "enter SCENE", [](Walk &walk, Values values) { walk.Enter(values[0]); }},
 	{ACTION, "open BUNDLE WINDOW",
-		[](Walk &, Given g) {
-			if(!Popup::Show(g[0], g[1]))
+		[](Walk &, Values values) {
+			if(!Popup::Show(values[0], values[1]))
 				throw NoneError("no such window");
 		}},
-	{ACTION, "show|hide NODE", [](Walk &, Given g) { FindByName(g[1])->SetActive(g[0] == "show"); }},
-	{ACTION, "notch left|right NUMBER", [](Walk &w, Given g) { w.HoldPhone(g[0] == "left", stof(g[1])); }},
-	{ACTION, "tell TEXT", [](Walk &, Given g) { MessageTip::Inst()->Show(g[0], 2); }},
-	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
+	{ACTION, "show|hide NODE", [](Walk &, Values values) { FindByName(values[1])->SetActive(values[0] == "show"); }},
+	{ACTION, "notch left|right NUMBER", [](Walk &walk, Values values) { walk.HoldPhone(values[0] == "left", stof(values[1])); }},
+	{ACTION, "tell TEXT", [](Walk &, Values values) { MessageTip::Inst()->Show(values[0], 2); }},
+	{ACTION, "ask TEXT", [](Walk &walk, Values values) { walk.stage.Ask(values[0]); }},
 	{ACTION, "reward ITEMS",
-		[](Walk &w, Given g) {
-			w.gainsReport.AllowUnpaidRewards();
-			ShowReward(g[0]);
+		[](Walk &walk, Values values) {
+			walk.gainsReport.AllowUnpaidRewards();
+			ShowReward(values[0]);
 		}},
-	{ACTION, "request REQUEST [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
+	{ACTION, "request REQUEST [NUMBERS]", [](Walk &walk, Values values) { walk.Request(values[0], values[1]); }},
 
 	// Commands for the servers' data and messages.
-	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->account.ResetToFirstVisit(); }},
-	{SERVER, "given books FILE", [](Walk &w, Given g) { w.LoadAccount(g[0]); }},
-	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->account, w.server->Now(), stoi(g[0])); }},
-	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->account.Set(g[0], stoll(g[1])); }},
+	{SERVER, "given newcomer", [](Walk &walk, Values) { walk.server->account.ResetToFirstVisit(); }},
+	{SERVER, "given books FILE", [](Walk &walk, Values values) { walk.LoadAccount(values[0]); }},
+	{SERVER, "given day NUMBER",
+		[](Walk &walk, Values values) { Timetable::SetDay(walk.server->account, walk.server->Now(), stoi(values[0])); }},
+	{SERVER, "given ITEM NUMBER", [](Walk &walk, Values values) { walk.server->account.Set(values[0], stoll(values[1])); }},
 	{SERVER, "given NOTE VALUE",
-		[](Walk &w, Given g) {
-			w.server->account.Write(Note<Json>{g[0]}, Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1]));
+		[](Walk &walk, Values values) {
+			const Text value = values[1] == "yes" ? "true" : values[1];
+			walk.server->account.Write(Note<Json>{values[0]}, Text("{[").find(value[0]) != Text::npos ? Json::Parse(value) : Json(value));
 		}},
-	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
+	{ACTION, "later midnight", [](Walk &walk, Values) { walk.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
-		[](Walk &w, Given g) {
-			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(g[0]));
-			w.MatchClocks();
+		[](Walk &walk, Values values) {
+			Sandbox::SkipTime(DateTime::HOUR_SECONDS * stod(values[0]));
+			walk.MatchClocks();
 		}},
 	{SERVER, "message MESSAGE",
-		[](Walk &w, Given g) {
-			w.gainsReport.AllowUnpaidRewards();
-			if(!w.server->SendMessageFile(g[0]))
+		[](Walk &walk, Values values) {
+			walk.gainsReport.AllowUnpaidRewards();
+			if(!walk.server->SendMessageFile(values[0]))
 				throw NoneError("no such message");
 		}},
 	{SERVER, "seat NUMBER catches FISH",
-		[](Walk &w, Given g) { w.server->Feature<TableServer>().LetCatch(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
-	{SERVER, "fish TRACK", [](Walk &w, Given g) { w.server->Feature<TableServer>().water.SendGroup(g[0]); }},
-	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
+		[](Walk &walk, Values values) { walk.server->Feature<TableServer>().LetCatch(stoi(values[0]), walk.BestFish(stoi(values[1]))); }},
+	{SERVER, "fish TRACK", [](Walk &walk, Values values) { walk.server->Feature<TableServer>().water.SendGroup(values[0]); }},
+	{SERVER, "refuse|allow login", [](Walk &walk, Values values) { walk.AllowLogin(values[0] == "allow"); }},
 	{ACTION, "payment also on the web",
-		[](Walk &, Given) {
+		[](Walk &, Values) {
 			Arrange(Global::clientId) = "Android_1.0_game.zwhuawei.0";
 			Arrange(NS_SLOTS::SlotsStoreModel::hasVx) = true;
 		}},
-	{SERVER, "refuse|allow payment", [](Walk &w, Given g) { w.isPaying = g[0] == "allow"; }},
-	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
+	{SERVER, "refuse|allow payment", [](Walk &walk, Values values) { walk.isPaying = values[0] == "allow"; }},
+	{SERVER, "offer|demand update", [](Walk &walk, Values values) { walk.OfferUpdate(values[0] == "demand"); }},
 
 	// Faults of servers and connections.
-	{SERVER, "fault none", [](Walk &w, Given) { w.contentHost.SetFault("none"); }},
-	{SERVER, "fault FAULT PART", [](Walk &w, Given g) { w.contentHost.SetFault(g[0], g[1]); }},
-	{SERVER, "cut line", [](Walk &w, Given) { w.gameServer.CloseAll(); }},
-	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
-	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::LoseOneIn(unsigned(stoi(g[0]))); }},
-	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->SetEcho(g[0] == "on"); }},
-	{SERVER, "silence on|off", [](Walk &w, Given g) { w.gameServer.SetSilent(g[0] == "on"); }},
+	{SERVER, "fault none", [](Walk &walk, Values) { walk.contentHost.SetFault("none"); }},
+	{SERVER, "fault FAULT PART", [](Walk &walk, Values values) { walk.contentHost.SetFault(values[0], values[1]); }},
+	{SERVER, "cut line", [](Walk &walk, Values) { walk.gameServer.CloseAll(); }},
+	{SERVER, "lag SECONDSs", [](Walk &walk, Values values) { walk.server->SetLag(stod(values[0])); }},
+	{ACTION, "lose NUMBER", [](Walk &, Values values) { NetworkFaults::LoseOneIn(unsigned(stoi(values[0]))); }},
+	{SERVER, "echo on|off", [](Walk &walk, Values values) { walk.server->SetEcho(values[0] == "on"); }},
+	{SERVER, "silence on|off", [](Walk &walk, Values values) { walk.gameServer.SetSilent(values[0] == "on"); }},
 };
 
 vector<Text> Walk::FindMistakes(const Text &file)
@@ -280,7 +285,7 @@ void Walk::Step(const Text &step)
 			throw Error("that is for the walk's own server");
 		if(command->kind != CHECK)
 			ForgetChanges();
-		return command->run(*this, GivenIn(part));
+		return command->run(*this, ValuesIn(part));
 	}
 	throw ParseError("no such step");
 }

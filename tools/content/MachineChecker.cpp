@@ -122,7 +122,7 @@ void MachineChecker::CheckMachineRow(const Text &name)
 			templates.insert(folder + "/" + known);
 	}
 	for(const Text &file : templates)
-		expect(IsDrawn(file), "content/" + file + ".yaml");
+		expect(HasTemplate(file), "content/" + file + ".yaml");
 }
 
 // All of a machine's bundles begin with this name.
@@ -189,7 +189,7 @@ void MachineChecker::CheckWindows(const Text &bundle, const Text &name, Node &ro
 {
 	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
 	auto expect = [&](const Text &window) {
-		mistakes.Expect(window.empty() || IsDrawn(bundle + "/" + window),
+		mistakes.Expect(window.empty() || HasTemplate(bundle + "/" + window),
 			names.FileNaming(window, "content/" + bundle + "/" + name + ".yaml"), window,
 			"there is no content/" + bundle + "/" + window + ".yaml");
 	};
@@ -210,7 +210,7 @@ void MachineChecker::CheckWindows(const Text &bundle, const Text &name, Node &ro
 	const vector<Text> bonusGame{view->bonusGame, view->WindowFor(NORMAL_TO_BONUS), view->WindowFor(BONUS_TO_NORMAL)};
 	const vector<Text> fortuneGame{view->fortuneGame, view->WindowFor(NORMAL_TO_FORTUNE), view->WindowFor(FORTUNE_TO_NORMAL)};
 	for(const vector<Text> &parts : {bonusGame, fortuneGame}) {
-		if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && IsDrawn(bundle + "/" + part); }))
+		if(ranges::any_of(parts, [&](const Text &part) { return !part.empty() && HasTemplate(bundle + "/" + part); }))
 			ranges::for_each(parts, expect);
 	}
 }

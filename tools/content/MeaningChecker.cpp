@@ -213,7 +213,7 @@ void MeaningChecker::CheckMember(const Text &file, const Text &text, const Text 
 {
 	if(value.IsObject()) {
 		for(const auto &[member, inner] : value.Members()) {
-			ExpectThing(file, member);
+			ExpectItems(file, member);
 			CheckMember(file, text, member, inner);
 		}
 	}
@@ -239,7 +239,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 	// Some examples of messages have strange numbers on purpose.
 	const bool isExample = file.starts_with("sandbox/messages/");
 	if(!isExample)
-		ExpectThing(file, word);
+		ExpectItems(file, word);
 	if(regex_match(word, part, PERIOD))
 		return expect(names.IsQuotedAnywhere(part[1]), "nobody knows " + part.str(1));
 	if(word.starts_with('$') || IsNone(word))
@@ -255,7 +255,7 @@ void MeaningChecker::CheckValue(const Text &file, const Text &text, const Text &
 }
 
 // The names of things in rewards and accounts: user:chip, item:13101.
-void MeaningChecker::ExpectThing(const Text &file, const Text &word)
+void MeaningChecker::ExpectItems(const Text &file, const Text &word)
 {
 	static const regex THING(R"(\b(?!if:|open:)[A-Za-z]+:\w+)");
 	for(sregex_iterator thing(word.begin(), word.end(), THING), end; thing != end; ++thing)

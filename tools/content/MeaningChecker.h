@@ -33,7 +33,7 @@ private:
 	void CheckColumn(const Text &file, std::span<const Config::RowReader> rows, size_t index);
 	void CheckMember(const Text &file, const Text &text, const Text &name, const Json &value);
 	void CheckValue(const Text &file, const Text &text, const Text &name, const Text &word);
-	void ExpectThing(const Text &file, const Text &word);
+	void ExpectItems(const Text &file, const Text &word);
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

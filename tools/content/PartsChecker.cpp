@@ -161,10 +161,10 @@ void PartsChecker::CheckSettings()
 }
 
 // Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
-void PartsChecker::CheckNewbieTasks()
+void PartsChecker::CheckNewcomerTasks()
 {
-	static const regex TASK(R"(\.goal = NewbieTasks::\w+)");
-	const Text source = "sandbox/table/NewbieTasks.cpp";
+	static const regex TASK(R"(\.goal = NewcomerTasks::\w+)");
+	const Text source = "sandbox/table/NewcomerTasks.cpp";
 	const Text table = "content/config/ct_newbie_task";
 	const Config::RawTable rows("ct_newbie_task", Read(table));
 	set<Text> numbers;

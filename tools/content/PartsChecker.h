@@ -14,7 +14,7 @@ public:
 	void CheckNumberedTemplates();
 	void CheckShownSkins();
 	void CheckSettings();
-	void CheckNewbieTasks();
+	void CheckNewcomerTasks();
 	void CheckRaces();
 
 private:

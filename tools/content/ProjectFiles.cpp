@@ -19,5 +19,5 @@ Json ProjectFiles::ReadJson(const Text &file)
 	}
 }
 
-bool ProjectFiles::IsDrawn(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
+bool ProjectFiles::HasTemplate(const Text &name) { return Files::Exists(Paths::Root() + "content/" + name + ".yaml"); }
 }

@@ -11,7 +11,7 @@ Text Read(const Text &file);
 // None when the file cannot be read, which Mistakes::ReadJson reports.
 Json ReadJson(const Text &file);
 // Whether there is such a template: "fish/1106"
-bool IsDrawn(const Text &name);
+bool HasTemplate(const Text &name);
 
 // Nothing when the value is of another kind.
 inline Json::Sequence<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : Json::Sequence<Json>(); }

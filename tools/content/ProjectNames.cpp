@@ -83,7 +83,7 @@ bool ProjectNames::HasTextKeyWith(const Text &beginning) const { return HasWordW
 
 bool ProjectNames::IsTemplate(const Text &bundle, const Text &name) const
 {
-	return UNDRAWN.contains(bundle + "/" + name) || ProjectFiles::IsDrawn(bundle + "/" + name);
+	return UNDRAWN.contains(bundle + "/" + name) || ProjectFiles::HasTemplate(bundle + "/" + name);
 }
 
 bool ProjectNames::IsScript(const Text &name) const { return Files::Exists(Paths::Root() + "content/lua_" + name + ".lua"); }

@@ -85,7 +85,7 @@ int CountMissing(const Text &look)
 
 // Mistakes in a piece, of styles.yaml or of another template, are reported with the name of the template that uses it, and the line of the
 // piece.
-Text InItsFile(const Text &mistake)
+Text AtUserOfPiece(const Text &mistake)
 {
 	static const regex PLACE("content/([^:]+)(:(\\d+): .* (\\S+))");
 	smatch place;
@@ -176,7 +176,7 @@ void CheckBundle(Bundle &bundle, const ProjectNames &names, MeaningChecker &mean
 
 	for(const Text &mistake : mistakes) {
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			found.Add(AtItsWord(InItsFile(AtLine("content/" + mistake.substr(source.size())))));
+			found.Add(AtItsWord(AtUserOfPiece(AtLine("content/" + mistake.substr(source.size())))));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 	}
@@ -297,7 +297,7 @@ void CheckParts(const ProjectNames &names, Mistakes &found)
 		{"content/config/ct_paotai", [&] { parts.CheckNumberedTemplates(); }},
 		{"content/config/ct_wing", [&] { parts.CheckShownSkins(); }},
 		{"content/config/cj_public", [&] { parts.CheckSettings(); }},
-		{"content/config/ct_newbie_task", [&] { parts.CheckNewbieTasks(); }},
+		{"content/config/ct_newbie_task", [&] { parts.CheckNewcomerTasks(); }},
 		{"content/config/ct_treasure_task", [&] { parts.CheckRaces(); }},
 		{"sandbox/timetable.txt", [&] { timetable.Check(); }},
 	};

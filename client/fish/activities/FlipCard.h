@@ -28,7 +28,7 @@ private:
 	void Show() { fg->SetActive(true); }
 	void RequestSorting();
 
-	Engine::Sequence seq;
+	TweenSequence seq;
 };
 
 // Sparks that are played on demand.

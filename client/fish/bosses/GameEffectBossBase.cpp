@@ -391,7 +391,7 @@ void GameEffectBossBase::BeginShow()
 	// The fight music starts now at the latest; most shows start it earlier.
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 4;
 	if(Ref<FishNode> fish = GameView::GetFish(fishId))
-		TableFaces::FreeBossPlace(fish->node);
+		TableFaces::ReleaseBossPlace(fish->node);
 
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));

@@ -222,7 +222,7 @@ void AchievementMain::FlyReward(const Rewards &rewards)
 	achievementReward->localScale = {1, 1, 1};
 	achievementReward->SetActive(true);
 	Tween::Kill(achievementReward);
-	Engine::Sequence()
+	TweenSequence()
 		.Append(Tween::Scale(achievementReward, POP_SCALE, POP_SECONDS)->Ease(EaseType::SineIn))
 		.Wait(READ_SECONDS)
 		.Append(Tween::Move(achievementReward, WALLET_PLACE, FALL_SECONDS)->Ease(EaseType::SineOut))

@@ -77,9 +77,9 @@ void Artifact::ShowChosen()
 	if(!ChosenRelic())
 		return;
 
-	const ArtifactInfo::Item &item = *ChosenRelic();
+	const RelicList::Item &item = *ChosenRelic();
 	SetPrivilege(item);
-	const bool isHighest = item.state == ArtifactInfo::HIGHEST;
+	const bool isHighest = item.state == RelicList::HIGHEST;
 	const bool canRise = item.CanRise();
 
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
@@ -93,20 +93,20 @@ void Artifact::ShowChosen()
 	count->text = Texts::Format("{0}/{1}", {item.currCount, item.needCount});
 }
 
-const ArtifactInfo::Item *Artifact::ChosenRelic() const
+const RelicList::Item *Artifact::ChosenRelic() const
 {
 	const size_t chosen = size_t(models->CurrentItem());
 	return chosen < ArtifactData::items().size() ? &ArtifactData::items()[chosen] : nullptr;
 }
 
 // The relic's effect at its current level, and at the next one.
-void Artifact::SetPrivilege(const ArtifactInfo::Item &item)
+void Artifact::SetPrivilege(const RelicList::Item &item)
 {
 	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	currPrivilege->SetActive(item.level > 0);
 	currDesc->text = privilege(item.level);
-	nextPrivilege->SetActive(item.state != ArtifactInfo::HIGHEST);
+	nextPrivilege->SetActive(item.state != RelicList::HIGHEST);
 	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
 	nextDesc->text = privilege(item.level + 1);
 

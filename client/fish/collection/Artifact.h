@@ -41,8 +41,8 @@ public:
 private:
 	void ShowChosen();
 	// The relic in front; nullptr until the server has sent it.
-	const ArtifactInfo::Item *ChosenRelic() const;
-	void SetPrivilege(const ArtifactInfo::Item &item);
+	const RelicList::Item *ChosenRelic() const;
+	void SetPrivilege(const RelicList::Item &item);
 	// Shows the number in the words large, if the level has the column to itself.
 	static void ShowGain(Ref<Node> privilege, const Text &words, bool isAlone);
 	void PlaySelectEffect();

@@ -10,11 +10,11 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactData::Apply(const ArtifactInfo &msg)
+void ArtifactData::Apply(const RelicList &msg)
 {
 	items = msg.items;
-	for(const ArtifactInfo::Item &item : items) {
-		if(item.state >= ArtifactInfo::IN_USE) {
+	for(const RelicList::Item &item : items) {
+		if(item.state >= RelicList::IN_USE) {
 			if(item.itemId == ItemId::RELIC_WING)
 				buy_addition = item.addition;
 			else if(item.itemId == ItemId::RELIC_BASIN)
@@ -23,13 +23,13 @@ void ArtifactData::Apply(const ArtifactInfo &msg)
 	}
 }
 
-void ArtifactData::Apply(const ArtifactConfig &msg)
+void ArtifactData::Apply(const RelicTexts &msg)
 {
 	config = msg.dict;
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &ArtifactInfo::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &RelicList::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::Apply(msg); }
 

@@ -6,14 +6,14 @@
 namespace Rivu {
 // The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.
 struct ArtifactData : Shared {
-	static void Apply(const ArtifactInfo &msg);
-	static void Apply(const ArtifactConfig &msg);
+	static void Apply(const RelicList &msg);
+	static void Apply(const RelicTexts &msg);
 	// Text keys of the effect at each level.
 	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
 	// By relic id, the text key of the description.
 	static inline PerPlayer<Map<int32_t, Text>, ArtifactData> desc;
-	static inline PerPlayer<std::vector<ArtifactInfo::Item>, ArtifactData> items;
+	static inline PerPlayer<std::vector<RelicList::Item>, ArtifactData> items;
 	// The relics' bonuses on rewards and purchases, in percent. The values stay when the relic is out of use.
 	static inline PerPlayer<int32_t, ArtifactData> reward_addition = 0, buy_addition = 0;
 

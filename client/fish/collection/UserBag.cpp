@@ -310,8 +310,8 @@ void UserBag::SendResolve() { NetSender::RequestResolve(Config::GetServeId(curSe
 void UserBag::Exchange()
 {
 	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId)) {
-		MessageBox::AskAbout({.itemId = curSelectItemId, .count = item->spare},
-			Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), "string_exchange",
+		MessageBox::AskAbout({.itemId = curSelectItemId, .count = item->spareCount},
+			Texts::Format(Config::Str("string_exchange_spare"), {item->spareCount, item->spareDiamonds}), "string_exchange",
 			{this, &UserBag::SendExchange});
 	}
 }
@@ -319,7 +319,7 @@ void UserBag::Exchange()
 void UserBag::SendExchange()
 {
 	if(const BagItemInfo *item = Bag::GetItemInfoById(curSelectItemId))
-		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
+		NetSender::BagItemRecycle(int(item->spareCount), Config::GetServeId(curSelectItemId));
 }
 
 void UserBag::UsePhoneCard()

@@ -44,7 +44,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	bossSeconds = TableFaces::IsBossAtSide(isRight) ? bossSeconds + Time::FrameTime() : 0;
+	bossSeconds = TableFaces::IsBossAt(isRight ? TableFaces::RIGHT : TableFaces::LEFT) ? bossSeconds + Time::FrameTime() : 0;
 	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
 	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)

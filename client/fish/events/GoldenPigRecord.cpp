@@ -1,7 +1,7 @@
 #include "GoldenPigRecord.h"
 
-#include "EventSender.h"
 #include "GoldenPig.h"
+#include "TableEventSender.h"
 #include "UIRollPool.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"

@@ -1,7 +1,7 @@
 #include "NewbieTaskModel.h"
 
-#include "EventSender.h"
 #include "GameTaskConst.h"
+#include "TableEventSender.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"

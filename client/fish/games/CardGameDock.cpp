@@ -22,6 +22,7 @@ public:
 			Show();
 	}
 
+	// The card that is played, even the last one, stays until its game opens.
 	void OnGone(Args) { Hide(); }
 	void OnAchievements(Args) { pos = RightNext; }
 };

@@ -65,7 +65,7 @@ public:
 
 	void OnShowAlms(Args) { OnStart(); }
 
-	void OnGold(const GoldChanged &changed)
+	void OnCoins(const CoinsChanged &changed)
 	{
 		if(changed.userId == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
@@ -108,7 +108,7 @@ DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
 DOCK(DockBenefit, "lobby")
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	HEARS(GoldChanged, OnGold);
+	HEARS(CoinsChanged, OnCoins);
 	HEARS(BenefitReceived, OnPaid);
 }
 

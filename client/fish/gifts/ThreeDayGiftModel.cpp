@@ -47,25 +47,22 @@ namespace {
 	};
 
 	struct Leds {
-		struct LedItem {
-			int32_t show_type = 0;
-			Text user_name, reward_name;
-			void Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
-		};
-		vector<LedItem> msgs;
+		vector<ThreeDayGiftModel::LedItem> msgs;
 		void Read(const Json &in) { READ_REQUIRED(in, msgs); }
 	};
+}
 
-	Text LineOf(const Leds::LedItem &item)
-	{
-		// "5万金币": the server writes coins in units of ten thousand.
-		static const Regex coins("(\\d+)万金币");
-		Text reward = item.reward_name;
-		if(auto found = coins.First(reward))
-			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found->groups.At(1)});
-		const char *text = item.show_type == GODDESS_CHEST ? "string_nvshenbaoxiang" : "string_kaifubaoxiang";
-		return Texts::Format(Config::Str(text), {item.user_name, reward});
-	}
+void ThreeDayGiftModel::LedItem::Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
+
+Text ThreeDayGiftModel::LedItem::ToLine() const
+{
+	// "5万金币": the server writes coins in units of ten thousand.
+	static const Regex coins("(\\d+)万金币");
+	Text reward = reward_name;
+	if(auto found = coins.First(reward))
+		reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found->groups.At(1)});
+	const char *text = show_type == GODDESS_CHEST ? "string_nvshenbaoxiang" : "string_kaifubaoxiang";
+	return Texts::Format(Config::Str(text), {user_name, reward});
 }
 
 void ThreeDayGiftModel::Apply(const Info &msg)
@@ -92,7 +89,7 @@ Text ThreeDayGiftModel::TakeLine()
 {
 	if(ledItems.empty())
 		return "";
-	Text line = std::move(ledItems.front());
+	const Text line = ledItems.front().ToLine();
 	ledItems.pop_front();
 	return line;
 }
@@ -142,11 +139,7 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 	ThreeDayGiftModel::ReqActInfo();
 }
 
-HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
-{
-	for(const Leds::LedItem &item : msg.msgs)
-		ThreeDayGiftModel::AddLine(LineOf(item));
-}
+HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg) { ThreeDayGiftModel::AddNews(msg.msgs); }
 
 REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }
 }

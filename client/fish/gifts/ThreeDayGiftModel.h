@@ -11,7 +11,17 @@ struct ThreeDayGiftModel : Shared {
 	static void Apply(const Info &msg);
 	// Today's gift has been paid.
 	static void MarkCollected() { isRewardGeted = true; }
-	static void AddLine(const Text &line) { ledItems.push_back(line); }
+
+	// One of other players' gifts.
+	struct LedItem {
+		int32_t show_type = 0;
+		Text user_name, reward_name;
+		void Read(const Json &in);
+		// The news of it in the player's language, which may have changed since it came.
+		Text ToLine() const;
+	};
+
+	static void AddNews(const std::vector<LedItem> &items) { ledItems.Mutable().insert(ledItems().end(), items.begin(), items.end()); }
 
 	static void ReqActInfo();
 	static void ReqGetReward();
@@ -31,6 +41,6 @@ struct ThreeDayGiftModel : Shared {
 	// Selects the window's second design, with a goddess's chest.
 	static inline PerPlayer<bool, ThreeDayGiftModel> isEndorse = false;
 	// The news of other players' gifts, the next line first.
-	static inline Owned<std::deque<Text>, ThreeDayGiftModel> ledItems;
+	static inline Owned<std::deque<LedItem>, ThreeDayGiftModel> ledItems;
 };
 }

@@ -16,7 +16,7 @@ class DownloadView;
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
-	void OnGoldChange(Args) { ShowLocks(); }
+	void OnCoinsChange(Args) { ShowLocks(); }
 
 	void OnFetched(Args)
 	{

@@ -234,7 +234,7 @@ REFLECT(LobbyUI, Component)
 
 	ON_EVENT("user_chg_purl", OnEventUserChgPurl);
 	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
-	HEARS(GoldChanged, OnEventGoldChange);
+	HEARS(CoinsChanged, OnEventGoldChange);
 	ON_EVENT("conch_info_chg", OnEventConchChange);
 	HEARS(DiamondsChanged, OnEventDiamondChange);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);

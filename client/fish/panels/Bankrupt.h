@@ -11,7 +11,7 @@ public:
 	void OnBankrupt(Args args);
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(const PlayerLeft &player);
-	void OnGoldChange(const GoldChanged &changed);
+	void OnCoinsChange(const CoinsChanged &changed);
 
 	// The marks over the seats, one for each relative seat.
 	List<Ref<Node>> bps;

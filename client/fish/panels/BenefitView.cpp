@@ -60,7 +60,7 @@ void BenefitView::OnStart()
 		ShowFreeCoins();
 }
 
-void BenefitView::OnGoldChange(const GoldChanged &changed)
+void BenefitView::OnCoinsChange(const CoinsChanged &changed)
 {
 	if(changed.userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
 		Hide();
@@ -107,7 +107,7 @@ REFLECT(BenefitGame, Component)
 REFLECT(BenefitView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	HEARS(GoldChanged, OnGoldChange);
+	HEARS(CoinsChanged, OnCoinsChange);
 	HEARS(BenefitReceived, OnPaid);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }

@@ -24,7 +24,7 @@ class BenefitView : public Component {
 public:
 	void OnStart() override;
 	void OnShowAlms(Args) { ShowFreeCoins(); }
-	void OnGoldChange(const GoldChanged &changed);
+	void OnCoinsChange(const CoinsChanged &changed);
 	void OnPaid(const BenefitReceived &received);
 	void OnNextDay(Args);
 

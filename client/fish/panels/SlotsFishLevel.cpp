@@ -57,6 +57,14 @@ void SlotsFishLevel::OnLevelProgress(Args args)
 		CallIn(&SlotsFishLevel::ShowLevel, PERCENT_SECONDS);
 }
 
+// All levels that the player has yet to see are shown as one: the last of them decides how, and when.
+void SlotsFishLevel::OnPlayLevelUpAnim(Args)
+{
+	Stop(&SlotsFishLevel::PlayLevelUp);
+	Stop(&SlotsFishLevel::ShowSmallLevelUp);
+	Run(&SlotsFishLevel::PlayLevelUp);
+}
+
 void SlotsFishLevel::OnBtnBoard()
 {
 	constexpr float READ_SECONDS = 2;
@@ -99,7 +107,6 @@ Routine SlotsFishLevel::PlayLevelUp()
 // Wins may stand there, and words anywhere. What was just reached is told one after the other.
 bool SlotsFishLevel::IsBoardFree() const
 {
-	ReserveForWords();
 	const Ref<Rivu::NoticePlace> goal = Rivu::NoticePlace::ByName(Rivu::NoticePlace::GOAL);
 	const bool isGoalShown = goal && goal->notice;
 	return !isGoalShown && !Popup::Root()->FindFirst<MessageTip2>() &&

@@ -9,7 +9,7 @@ class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
 	void OnLevelProgress(Args args);
-	void OnPlayLevelUpAnim(Args) { Run(&SlotsFishLevel::PlayLevelUp); }
+	void OnPlayLevelUpAnim(Args);
 	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
 

@@ -29,7 +29,7 @@ namespace {
 	// Shows the game that has just come. At a table only a requested one opens at once.
 	void ShowBoard(bool isExpected)
 	{
-		const char *board = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::PLAIN_BOARD;
+		const char *board = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::NORMAL_BOARD;
 		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
 		if(isExpected || !Where::IsAtTable())
 			show();
@@ -57,10 +57,10 @@ namespace {
 void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
-	plain.type = BallinkoGame::Type(msg.gameType);
-	plain.balls = msg.ballNum;
-	plain.coins = msg.chipNum;
-	plain.buckets = List<int64_t>(msg.bucketPool);
+	normal.type = BallinkoGame::Type(msg.gameType);
+	normal.balls = msg.ballNum;
+	normal.coins = msg.chipNum;
+	normal.buckets = List<int64_t>(msg.bucketPool);
 }
 
 void Ballinko::ApplyOffer(const BallinkoInfo &msg)
@@ -93,10 +93,10 @@ void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
 
 void Ballinko::ApplyFall(const MsgBallinkoReward &fall)
 {
-	plain.beginBucket = fall.startPos;
-	plain.endBucket = fall.endPos;
-	plain.balls = fall.ballNum;
-	plain.coins = fall.totalChip;
+	normal.beginBucket = fall.startPos;
+	normal.endBucket = fall.endPos;
+	normal.balls = fall.ballNum;
+	normal.coins = fall.totalChip;
 }
 
 void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
@@ -128,7 +128,7 @@ void Ballinko::ApplyProFall(const MsgBallinkoProReward &fall)
 
 void Ballinko::Release()
 {
-	plain = BallinkoGame();
+	normal = BallinkoGame();
 	pro = BallinkoProGame();
 	lastProFall = BallinkoProFall();
 	filledPrizes.clear();
@@ -138,7 +138,7 @@ const BallinkoGame &Ballinko::CurrentGame()
 {
 	if(ballinkoType == Pro)
 		return pro;
-	return plain;
+	return normal;
 }
 
 bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
@@ -229,12 +229,12 @@ REFLECT(Ballinko, Shared)
 {
 	STATICS(proPrice, proProductId, isSocketReconnect, Release);
 
-	AddStatic("gameType", &Writable(Ballinko::plain).type);
-	AddStatic("ballNum", &Writable(Ballinko::plain).balls);
-	AddStatic("chipNum", &Writable(Ballinko::plain).coins);
-	AddStatic("buckets", &Writable(Ballinko::plain).buckets);
-	AddStatic("beginBucket", &Writable(Ballinko::plain).beginBucket);
-	AddStatic("endBucket", &Writable(Ballinko::plain).endBucket);
+	AddStatic("gameType", &Writable(Ballinko::normal).type);
+	AddStatic("ballNum", &Writable(Ballinko::normal).balls);
+	AddStatic("chipNum", &Writable(Ballinko::normal).coins);
+	AddStatic("buckets", &Writable(Ballinko::normal).buckets);
+	AddStatic("beginBucket", &Writable(Ballinko::normal).beginBucket);
+	AddStatic("endBucket", &Writable(Ballinko::normal).endBucket);
 
 	AddStatic("gameTypePro", &Writable(Ballinko::pro).type);
 	AddStatic("ballNumPro", &Writable(Ballinko::pro).balls);

@@ -54,10 +54,10 @@ struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
 	// The values of "evt_ballinko_show".
-	static constexpr const char *PLAIN_BOARD = "notPro";
+	static constexpr const char *NORMAL_BOARD = "notPro";
 	static constexpr const char *PRO_BOARD = "Pro";
 
-	// The plain game.
+	// The normal game.
 	static void Apply(const BallinkoInfo &msg);
 	// The price of golden balls comes with both games.
 	static void ApplyOffer(const BallinkoInfo &msg);
@@ -92,7 +92,7 @@ struct Ballinko : Shared {
 	// Whether the window of a resumed game has to offer golden balls. Tells so once.
 	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
 
-	static inline PerPlayer<BallinkoGame, Ballinko> plain;
+	static inline PerPlayer<BallinkoGame, Ballinko> normal;
 	static inline PerPlayer<BallinkoProGame, Ballinko> pro;
 	static inline PerPlayer<BallinkoProFall, Ballinko> lastProFall;
 	// Which of the two games the server has sent last.

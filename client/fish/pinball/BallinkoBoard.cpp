@@ -289,10 +289,10 @@ void BallinkoBoard::RollCoins(int64_t coins) { textGold->Roll(coins, REST_SECOND
 void BallinkoNormal::OnStart()
 {
 	BallinkoBoard::OnStart();
-	ShowState(Ballinko::plain());
+	ShowState(Ballinko::normal());
 }
 
-int32_t BallinkoNormal::BallsLeft() const { return Ballinko::plain().balls; }
+int32_t BallinkoNormal::BallsLeft() const { return Ballinko::normal().balls; }
 void BallinkoNormal::SendRequest(int slot) { NetSender::SendBallInkoHeat(slot); }
 
 REFLECT(BallinkoButton, Component) { FIELDS(ani); }

@@ -108,7 +108,7 @@ private:
 	PendingRequest request;
 };
 
-// The board of the plain game.
+// The board of the normal game.
 class BallinkoNormal : public BallinkoBoard {
 public:
 	void OnStart() override;

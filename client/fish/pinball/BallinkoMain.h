@@ -9,7 +9,7 @@ namespace Rivu {
 class BallinkoView : public Component {
 public:
 	void OnShow(Args args);
-	// Golden balls were bought. Their game begins in its own window, from any scene; the windows of the plain game and of the offer close.
+	// Golden balls were bought. Their game begins in its own window, from any scene; the windows of the normal game and of the offer close.
 	void OnShowPro(Args);
 	void OnBought(Args);
 
@@ -49,7 +49,7 @@ private:
 	Ref<Node> ballinkoTip;
 };
 
-// The plain game.
+// The normal game.
 class BallinkoMain : public BallinkoWindow {
 protected:
 	void OnHide() override;

@@ -83,14 +83,14 @@ namespace {
 
 const vector<TableSpot> &TableFaces::Bosses() { return bosses.Now(); }
 
-bool TableFaces::IsBossAtSide(bool isRight)
+bool TableFaces::IsBossAt(Side side)
 {
 	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
-	const float outward = isRight ? 1.f : -1.f;
+	const float outward = side == RIGHT ? 1.f : -1.f;
 	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }
 
-void TableFaces::FreeBossPlace(Ref<Node> boss)
+void TableFaces::ReleaseBossPlace(Ref<Node> boss)
 {
 	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
 }

@@ -11,10 +11,11 @@ public:
 	// The bosses on the screen, without those whose show has begun.
 	static const std::vector<TableSpot> &Bosses();
 	static bool IsBossHere() { return !Bosses().empty(); }
+	enum Side { LEFT, RIGHT };
 	// Whether a boss swims below the columns of buttons at that side of the screen.
-	static bool IsBossAtSide(bool isRight);
+	static bool IsBossAt(Side side);
 	// The boss has left its place: its show may stand there.
-	static void FreeBossPlace(Ref<Node> boss);
+	static void ReleaseBossPlace(Ref<Node> boss);
 	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
 	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 

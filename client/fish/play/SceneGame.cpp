@@ -79,7 +79,7 @@ void SceneGame::OnStart()
 	NetSender::BagInfo();
 
 	RequestSeat();
-	RoomList::Arrive();
+	RoomList::ForgetDestination();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
 
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
@@ -238,7 +238,7 @@ void SceneGame::LeaveScene()
 {
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
 	Game::Release();
-	SceneLoading::LoadScene(RoomList::GoesOn() ? "game" : "lobby");
+	SceneLoading::LoadScene(RoomList::SkipsLobby() ? "game" : "lobby");
 }
 
 REFLECT(SceneGame, Component)

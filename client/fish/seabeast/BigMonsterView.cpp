@@ -1,7 +1,7 @@
 #include "BigMonsterView.h"
 
-#include "BigMonsterWindows.h"
 #include "NianMonster.h"
+#include "SeaBeastWindows.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/Listen.h"

@@ -59,27 +59,27 @@ void FishShape::Bend(float scale, bool isTurned)
 	const float tilt = look.rock * sin(tailBeats * FULL_CIRCLE * 0.5f);
 	const float turn = look.hangs && isTurned ? tilt + 180 : tilt;
 	auto placed = [&](Vec2 edge) { return Vec2{edge.x, edge.y * heightToLength}.Rotated(turn) * length; };
-	float along = -0.5f, near = 0;
+	float x = -0.5f, nearness = 0;
 
 	corners.clear();
 	for(int i = 0; i <= count; ++i) {
-		const float s = float(i) * step;
+		const float fromHead = float(i) * step;
 		// The tail moves most.
-		const float yaw = look.sweep * RADIANS * (s * s) * SwingAt(s);
-		const Joint joint{.s = s, .along = along, .near = near, .yaw = yaw};
+		const float yaw = look.sweep * RADIANS * (fromHead * fromHead) * SwingAt(fromHead);
+		const Joint joint{.fromHead = fromHead, .x = x, .nearness = nearness, .yaw = yaw};
 		const Section section = look.hangs ? HangingSection(joint) : SwimmingSection(joint);
 		const Vec2 top = placed(section.top);
 		const Vec2 bottom = placed(section.bottom);
 		const Color shade{section.light, section.light, section.light, 1};
 
 		// A hanging fish stands upright in its picture.
-		const Vec2 bottomInPicture = look.hangs ? Vec2{1, s} : Vec2{s, 1};
-		const Vec2 topInPicture = look.hangs ? Vec2{0, s} : Vec2{s, 0};
+		const Vec2 bottomInPicture = look.hangs ? Vec2{1, fromHead} : Vec2{fromHead, 1};
+		const Vec2 topInPicture = look.hangs ? Vec2{0, fromHead} : Vec2{fromHead, 0};
 		corners.push_back({bottom.x, bottom.y, bottomInPicture.x, bottomInPicture.y, shade});
 		corners.push_back({top.x, top.y, topInPicture.x, topInPicture.y, shade});
 
-		along += step * cos(yaw);
-		near += step * sin(yaw);
+		x += step * cos(yaw);
+		nearness += step * sin(yaw);
 	}
 }
 
@@ -120,16 +120,16 @@ float FishShape::DistanceTo(Vec2 point) const
 	return distance;
 }
 
-float FishShape::SwingAt(float s) const { return sin((tailBeats - look.waves * s) * FULL_CIRCLE); }
+float FishShape::SwingAt(float fromHead) const { return sin((tailBeats - look.bends * fromHead) * FULL_CIRCLE); }
 
 FishShape::Section FishShape::HangingSection(const Joint &joint) const
 {
 	// How much the head takes part in each contraction.
 	constexpr float HEAD_PULSE = 0.3f;
 	const float breath = look.pulse * sin(tailBeats * FULL_CIRCLE);
-	const float half = 0.5f * (1 + breath * (HEAD_PULSE + joint.s));
-	const float side = look.wave * (joint.s * joint.s) * SwingAt(joint.s);
-	const float y = 0.5f - joint.s * (1 - breath * 0.5f);
+	const float half = 0.5f * (1 + breath * (HEAD_PULSE + joint.fromHead));
+	const float side = look.wave * (joint.fromHead * joint.fromHead) * SwingAt(joint.fromHead);
+	const float y = 0.5f - joint.fromHead * (1 - breath * 0.5f);
 	return {.top = {side - half, y}, .bottom = {side + half, y}};
 }
 
@@ -137,21 +137,21 @@ FishShape::Section FishShape::SwimmingSection(const Joint &joint) const
 {
 	// Large fish are too stiff for the narrowest turns.
 	constexpr float MAX_CURVE = 0.18f;
-	// The point of the body that a curve does not move, as `s` squared.
+	// The point of the body that a curve does not move, as `fromHead` squared.
 	constexpr float CURVE_PIVOT = 0.25f;
 	constexpr float MAX_SHADE = 0.22f;
 
 	// The tail moves most.
-	const float tail = joint.s * joint.s;
+	const float tail = joint.fromHead * joint.fromHead;
 	const float curve = clamp(0.5f * pathBend * look.size, -MAX_CURVE, MAX_CURVE);
-	const float side = look.wave * tail * SwingAt(joint.s) + curve * (tail - CURVE_PIVOT);
-	const float half = 0.5f * Squeezed(roll.value_or(1.f)) * (1 + joint.near * 0.5f);
+	const float side = look.wave * tail * SwingAt(joint.fromHead) + curve * (tail - CURVE_PIVOT);
+	const float half = 0.5f * Squeezed(roll.value_or(1.f)) * (1 + joint.nearness * 0.5f);
 	// Two steps for each beat of the tail. The fore legs swing against the hind legs.
-	const float legs = joint.along + look.stride * sin((2 * tailBeats - joint.s) * FULL_CIRCLE);
+	const float legs = joint.x + look.stride * sin((2 * tailBeats - joint.fromHead) * FULL_CIRCLE);
 	const float facing = Squeezed(ahead);
 
 	return {
-		.top = {joint.along * facing, side + half},
+		.top = {joint.x * facing, side + half},
 		.bottom = {legs * facing, side - half},
 		.light = 1 - MAX_SHADE * max(sin(joint.yaw), 0.f),
 	};

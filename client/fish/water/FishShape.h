@@ -15,7 +15,7 @@ struct FishLook {
 	// Beats of the tail per second.
 	float pace = 1.5f;
 	// How many bends the body has at once.
-	float waves = 0.6f;
+	float bends = 0.6f;
 	// The vertical swing of the tail, relative to the fish's size.
 	float wave = 0.03f;
 	// The tail's swing towards the viewer, in degrees.
@@ -64,10 +64,14 @@ public:
 	float DistanceTo(Vec2 point) const;
 
 private:
-	// A place of the bent spine, `s` of the way from the head to the tail: where it lies along the fish and towards the viewer, and by
-	// how many radians the body turns to the viewer there.
+	// A place of the bent spine, in parts of the fish's length.
 	struct Joint {
-		float s, along, near, yaw;
+		// How much of the way from the head to the tail lies before it, from 0 to 1.
+		float fromHead;
+		// Where it lies along the fish, from the middle, and how much closer to the viewer than the head.
+		float x, nearness;
+		// By how many radians the body turns to the viewer there.
+		float yaw;
 	};
 
 	// A cut through the picture at a joint of the body.
@@ -79,7 +83,7 @@ private:
 	};
 
 	// The swing of the tail's beat at that part of the way to the tail, from -1 to 1.
-	float SwingAt(float s) const;
+	float SwingAt(float fromHead) const;
 	Section HangingSection(const Joint &joint) const;
 	Section SwimmingSection(const Joint &joint) const;
 

@@ -88,7 +88,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1,
 		topRight2, topRight3, topRight4);
 	METHODS(OnBtnBack, OnBtnHead, OnBtnCharge);
-	HEARS(GoldChanged, OnEventCoinChg);
+	HEARS(CoinsChanged, OnEventCoinChg);
 	ON_EVENT("conch_info_chg", OnEventConchChange);
 	ON_EVENT("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);

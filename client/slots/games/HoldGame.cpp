@@ -26,16 +26,16 @@ namespace {
 void HoldGame::OnCreate()
 {
 	rowCount = max(Model().RowCount(), 1);
-	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
+	cellReels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
 	for(int cell : HeldCells())
-		reels->LockSlotsColumn(cell);
+		cellReels->LockSlotsColumn(cell);
 	ShowSpinsLeft(SpinsLeft());
 	Raise(ZeroWinShown{.isShown = true, .refreshes = true});
 	Raise(SpinPauses{.inFeature = SpinPauses::SHORT});
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
-void HoldGame::OnFrame() { reels->UpdateController(SlotsController::FrameSeconds()); }
+void HoldGame::OnFrame() { cellReels->UpdateController(SlotsController::FrameSeconds()); }
 
 void HoldGame::OnDestroy()
 {
@@ -47,15 +47,15 @@ void HoldGame::OnDestroy()
 void HoldGame::OnStartSpin(Args)
 {
 	ShowSpinsLeft(SpinsLeft() - 1);
-	reels->PlayRolling();
+	cellReels->PlayRolling();
 	MachineSound("EFFECT_BONUS_ROLL");
 }
 
 void HoldGame::OnStopSpin(Args)
 {
 	hurry.OnStop();
-	if(reels->HasResult())
-		reels->StopRollingImmediately();
+	if(cellReels->HasResult())
+		cellReels->StopRollingImmediately();
 }
 
 void HoldGame::OnEventGameStatusChanged(Args)
@@ -63,9 +63,9 @@ void HoldGame::OnEventGameStatusChanged(Args)
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
 	if(status != BACK_CORRECT && status != BACK_ERROR)
 		return;
-	reels->SetupResultDataOK();
+	cellReels->SetupResultDataOK();
 	if(status == BACK_ERROR)
-		reels->StopRolling();
+		cellReels->StopRolling();
 }
 
 void HoldGame::StopByColumns(float secondsBetween)
@@ -73,7 +73,7 @@ void HoldGame::StopByColumns(float secondsBetween)
 	vector<float> delays;
 	for(int cell = 0; cell < CellCount(); ++cell)
 		delays.push_back(FIRST_STOP_DELAY_SECONDS + secondsBetween * float(Column(cell)));
-	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
+	cellReels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 }
 
 Routine HoldGame::Pause(float seconds)
@@ -158,7 +158,7 @@ void HoldGame::OnColumnBounce(int cell)
 	MachineSound("EFFECT_NORMAL_STOP");
 	if(!IsHeld(cell))
 		return;
-	reels->LockSlotsColumn(cell);
+	cellReels->LockSlotsColumn(cell);
 	OnCatch(cell);
 }
 
@@ -167,7 +167,7 @@ Routine HoldGame::FinishSpin()
 	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
 
-	if(hasResult && IsReset()) {
+	if(hasResult && HasRefilledSpins()) {
 		for(Ref<LabelBase> count : leftCounts) {
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
@@ -200,7 +200,7 @@ void HoldGame::CountTo(int64_t total, float seconds)
 
 REFLECT(HoldGame, Component)
 {
-	FIELDS(reels, leftCounts, sum);
+	FIELDS(cellReels, leftCounts, sum);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 	ON_EVENT("evt_stop_spin", OnStopSpin);
 	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);

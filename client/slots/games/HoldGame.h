@@ -17,17 +17,17 @@ public:
 	void OnStopSpin(Args);
 	void OnEventGameStatusChanged(Args);
 
-	// A reel for each cell: those of the first column from top to bottom, then those of the next column. Cells are counted
-	// in this order.
-	Ref<SlotsController> reels;
+	// Its columns are the reels, one for each cell: those of the first column from top to bottom, then those of the next column. Cells are
+	// counted in this order.
+	Ref<SlotsController> cellReels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.
 	List<Ref<LabelBase>> leftCounts;
 	Ref<RollingNumber> sum;
 
 protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().GetBonusGame().bonus_game_left_count; }
-	// Whether a catch has reset the number of spins.
-	virtual bool IsReset() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
+	// Whether a catch has brought the player all spins again.
+	virtual bool HasRefilledSpins() const { return SpinsLeft() == SPINS_AFTER_CATCH; }
 	// Whether the cell has caught a symbol.
 	virtual bool IsHeld(int cell) const = 0;
 	// The symbol on which a cell stops.
@@ -58,12 +58,12 @@ protected:
 	Routine ShowJackpot(Jackpot jackpot, int64_t coins);
 
 	static MachineModel &Model() { return MachineModel::Current(); }
-	int CellCount() const { return reels->ColumnCount(); }
+	int CellCount() const { return cellReels->ColumnCount(); }
 	std::vector<int> HeldCells() const;
 	ReelCell PlaceOf(int cell) const { return {cell / rowCount, cell % rowCount}; }
 	int Column(int cell) const { return PlaceOf(cell).ColumnIndex; }
 	int Row(int cell) const { return PlaceOf(cell).RowIndex; }
-	Ref<ReelSymbol> Symbol(int cell) const { return reels->GetSlotViewSymbol<ReelSymbol>(cell, 0); }
+	Ref<ReelSymbol> Symbol(int cell) const { return cellReels->GetSlotViewSymbol<ReelSymbol>(cell, 0); }
 	void StartNextAction();
 
 	// The spins that the player has at the start, and again after each catch.

@@ -11,15 +11,15 @@ void RewardPlate::Refresh(int newMultiple)
 {
 	multiple = newMultiple;
 	Ref<Node> shown;
-	for(Ref<Node> plate : plates) {
-		int from = atoi(plate->name.c_str());
+	for(Ref<Node> variant : variants) {
+		int from = atoi(variant->name.c_str());
 		if(from == multiple || (from >= 0 && multiple >= from))
-			shown = plate;
+			shown = variant;
 	}
-	for(Ref<Node> plate : plates)
-		plate->SetActive(plate == shown);
-	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
+	for(Ref<Node> variant : variants)
+		variant->SetActive(variant == shown);
+	coins->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }
+REFLECT(RewardPlate, Component) { FIELDS(variants, coins, anim, multiple); }
 }

@@ -50,7 +50,7 @@ void SceneSlotsHall::OnStart()
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
 
 	SlotsModel::Inst().Reset();
-	DayChange::ListenNextDay();
+	DayChange::EnsureRunning();
 	RequestHallData();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
@@ -166,7 +166,7 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
-	HEARS(GoldChanged, OnCoins);
+	HEARS(CoinsChanged, OnCoins);
 	ON_EVENT("evt_answer_missed", RequestAgain);
 }
 

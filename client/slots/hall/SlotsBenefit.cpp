@@ -47,7 +47,7 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::Report(POP_SHOP_DOLE);
 }
 
-void SlotsBenefitHallView::OnGold(const GoldChanged &changed)
+void SlotsBenefitHallView::OnGold(const CoinsChanged &changed)
 {
 	if(widget && changed.userId == Me::userId && !Benefit::isBankrupt())
 		Destroy(widget);
@@ -95,7 +95,7 @@ REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 REFLECT(SlotsBenefitHallView, Component)
 {
 	ON_EVENT("show_alms", OnShowAlms);
-	HEARS(GoldChanged, OnGold);
+	HEARS(CoinsChanged, OnGold);
 	HEARS(BenefitReceived, OnPaid);
 }
 

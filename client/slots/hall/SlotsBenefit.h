@@ -38,7 +38,7 @@ class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
 	void OnShowAlms(Args) { ShowWidget(); }
-	void OnGold(const GoldChanged &changed);
+	void OnGold(const CoinsChanged &changed);
 	void OnPaid(const BenefitReceived &received);
 
 protected:

@@ -29,6 +29,7 @@ void FreeCoinView::ShowState()
 
 void SlotsFreeCoin::OnReward(Args)
 {
+	// The window below shows it.
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
 	const bool isShown = OpenFreeCoinBonus(SlotsFreeCoinModel::bonus());

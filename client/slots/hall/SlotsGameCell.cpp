@@ -20,7 +20,9 @@ void SlotsGameCell::SetGameInfo(int position)
 	node->Find("Frame")->SetActive(!isFruitStand);
 	if(!isOnline) {
 		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName()));
-		opens->text = slot.opens_in ? Texts::Format(Config::Str("string_Xtianhou"), {slot.opens_in}) : Config::Str("string_machine_later");
+		openingText->text = slot.opens_in
+			? Texts::Format(Config::Str("string_Xtianhou"), {slot.opens_in})
+			: Config::Str("string_machine_later");
 	}
 	ShowTag();
 	ShowJackpots(slot);
@@ -77,6 +79,6 @@ void SlotsGameCell::ShowSync()
 
 REFLECT(SlotsGameCell, MachineDoor)
 {
-	FIELDS(online, coming, opens, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll);
+	FIELDS(online, coming, openingText, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll);
 }
 }

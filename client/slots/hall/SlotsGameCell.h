@@ -19,7 +19,7 @@ public:
 	Ref<Node> online;
 	// Shown for a machine that opens later.
 	Ref<Node> coming;
-	Ref<Label> opens;
+	Ref<Label> openingText;
 	Ref<Image> slot_icon, tag_tips;
 	Ref<Node> tag_sync;
 	// Covers the part that is not downloaded yet.

@@ -271,7 +271,7 @@ REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
 REFLECT(QuestMapMachine, Component) { FIELDS(lock, hand, btn, done); }
 REFLECT(QuestMapChest, Component) { FIELDS(coins, btn, collected, anim); }
 
-REFLECT(FortuneQuestMain, QuestWindow)
+REFLECT(FortuneQuestMain, SpinLockingWindow)
 {
 	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);
 	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);

@@ -3,7 +3,7 @@
 #include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
 #include "client/slots/hall/MachineDoor.h"
-#include "client/ui/QuestWindow.h"
+#include "client/ui/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.
@@ -41,7 +41,7 @@ public:
 };
 
 // The map of the quest: three machines, a chest for each, and the way between them.
-class FortuneQuestMain : public QuestWindow {
+class FortuneQuestMain : public SpinLockingWindow {
 public:
 	static void Open();
 	void OnStart() override;

@@ -127,22 +127,22 @@ void FortuneQuestAllComplete::GoToMachine(const Text &goal)
 	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
 }
 
-REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }
-REFLECT(FortuneQuestRule, QuestWindow) { METHODS(CloseButtonClick); }
+REFLECT(FortuneQuestStart, SpinLockingWindow) { METHODS(GoFortuneQuestMain); }
+REFLECT(FortuneQuestRule, SpinLockingWindow) { METHODS(CloseButtonClick); }
 
-REFLECT(FortuneQuestTaskStart, QuestWindow)
+REFLECT(FortuneQuestTaskStart, SpinLockingWindow)
 {
 	FIELDS(machine, taskObj);
 	METHODS(StartButtonClick);
 }
 
-REFLECT(FortuneQuestComplete, QuestWindow)
+REFLECT(FortuneQuestComplete, SpinLockingWindow)
 {
 	FIELDS(machine);
 	METHODS(KeepGoing);
 }
 
-REFLECT(FortuneQuestWin, QuestWindow)
+REFLECT(FortuneQuestWin, SpinLockingWindow)
 {
 	FIELDS(m_CoinCount, m_BCount);
 	METHODS(CollectButtonClick);
@@ -150,7 +150,7 @@ REFLECT(FortuneQuestWin, QuestWindow)
 	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
 }
 
-REFLECT(FortuneQuestAllComplete, QuestWindow)
+REFLECT(FortuneQuestAllComplete, SpinLockingWindow)
 {
 	FIELDS(daily, festival, PearlGiftObj, CompetitionObj);
 	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish, GoPearlGift, GoCompetition);

@@ -2,23 +2,23 @@
 #pragma once
 
 #include "FortuneQuestTaskList.h"
-#include "client/ui/QuestWindow.h"
+#include "client/ui/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
 // The quest begins. Opens after the guide.
-class FortuneQuestStart : public QuestWindow {
+class FortuneQuestStart : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void GoFortuneQuestMain();
 };
 
-class FortuneQuestRule : public QuestWindow {
+class FortuneQuestRule : public SpinLockingWindow {
 public:
 	void CloseButtonClick() { CloseWindow(); }
 };
 
 // The tasks at this machine.
-class FortuneQuestTaskStart : public QuestWindow {
+class FortuneQuestTaskStart : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void StartButtonClick() { CloseWindow(); }
@@ -31,7 +31,7 @@ protected:
 };
 
 // All tasks are done: the map has the reward.
-class FortuneQuestComplete : public QuestWindow {
+class FortuneQuestComplete : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	// Opens the map, where the reward waits, also when the player closes the window.
@@ -41,7 +41,7 @@ public:
 };
 
 // The last reward.
-class FortuneQuestWin : public QuestWindow {
+class FortuneQuestWin : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void CollectButtonClick();
@@ -51,7 +51,7 @@ public:
 };
 
 // The quest is over; the player chooses what comes next.
-class FortuneQuestAllComplete : public QuestWindow {
+class FortuneQuestAllComplete : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void LetsGo() { GoToHall(QuestGoal::NONE); }

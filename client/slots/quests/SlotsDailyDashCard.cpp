@@ -5,7 +5,7 @@
 #include "engine/core/Maths.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashCard::CountDown() { left_time->text = Readable::RemainingTime(Chain().leftTime); }
+void SlotsDailyDashCard::CountDown() { countdown->text = Readable::RemainingTime(Chain().leftTime); }
 
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
@@ -29,9 +29,9 @@ void SlotsDailyDashCard::ShowCurrentTask()
 	// The last task stays on the card until the machine has shown that it is done.
 	const bool isOver = chain.IsOver();
 
-	tasking->SetActive(!isOver);
-	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().IsDone());
+	taskPart->SetActive(!isOver);
+	donePart->SetActive(isOver);
+	lockPart->SetActive(isSuper && !isOver && !SlotsDailyDashModel::daily().IsDone());
 
 	const int currentStep = isOver ? chain.total_task_count : chain.current->current_task_index - 1;
 	for(int i = 0; i < steps.Size(); ++i) {
@@ -51,7 +51,7 @@ void SlotsDailyDashCard::ShowCurrentTask()
 
 REFLECT(SlotsDailyDashCard, TaskCard)
 {
-	FIELDS(isSuper, tasking, finish, waiting, left_time, steps, reward_desc);
+	FIELDS(isSuper, taskPart, donePart, lockPart, countdown, steps, reward_desc);
 	METHODS(OnBtnIcon);
 	ON_EVENT("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);

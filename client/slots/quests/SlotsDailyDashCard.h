@@ -20,10 +20,11 @@ public:
 
 	// The card shows the super task, not that of the day.
 	bool isSuper = false;
-	Ref<Node> tasking, finish;
+	// Either the current task is shown, or the words that all are done.
+	Ref<Node> taskPart, donePart;
 	// Covers the super task while tasks of the day are left.
-	Ref<Node> waiting;
-	Ref<LabelBase> left_time;
+	Ref<Node> lockPart;
+	Ref<LabelBase> countdown;
 	// One node for each task of the day; finished ones have a check.
 	List<Ref<Node>> steps;
 	Ref<FortuneQuestTips> reward_desc;

@@ -68,7 +68,7 @@ void SlotsDailyDashFortunejarRule::OnStart()
 {
 	const DashJar &jar = SlotsDailyDashModel::jar();
 	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.perSafeBoxScoreChip)});
-	most->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
+	maxCoins->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)
@@ -84,5 +84,5 @@ REFLECT(SlotsDailyDashRule, WindowBase)
 	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
 }
 
-REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule, most); }
+REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule, maxCoins); }
 }

@@ -41,6 +41,6 @@ class SlotsDailyDashFortunejarRule : public WindowBase {
 public:
 	void OnStart() override;
 
-	Ref<LabelBase> TMP_text_rule, most;
+	Ref<LabelBase> TMP_text_rule, maxCoins;
 };
 }

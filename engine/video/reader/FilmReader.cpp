@@ -20,14 +20,14 @@ constexpr int RATE = 44100;
 // A few bytes can promise a picture of gigabytes. The library refuses more than that at once, wherever it wants it.
 constexpr size_t MAX_ALLOCATED_BYTES = 64 << 20;
 
-template <auto F> struct Free {
-	template <class T> void operator()(T *t) const { F(&t); }
+template <auto FREE> struct Deleter {
+	template <class T> void operator()(T *t) const { FREE(&t); }
 };
-using Format = unique_ptr<AVFormatContext, Free<&avformat_close_input>>;
-using Codec = unique_ptr<AVCodecContext, Free<&avcodec_free_context>>;
-using Picture = unique_ptr<AVFrame, Free<&av_frame_free>>;
-using Packet = unique_ptr<AVPacket, Free<&av_packet_free>>;
-using Converter = unique_ptr<SwrContext, Free<&swr_free>>;
+using Format = unique_ptr<AVFormatContext, Deleter<&avformat_close_input>>;
+using Codec = unique_ptr<AVCodecContext, Deleter<&avcodec_free_context>>;
+using Picture = unique_ptr<AVFrame, Deleter<&av_frame_free>>;
+using Packet = unique_ptr<AVPacket, Deleter<&av_packet_free>>;
+using Converter = unique_ptr<SwrContext, Deleter<&swr_free>>;
 
 // One stream of the film, decoded from its beginning.
 class Stream {

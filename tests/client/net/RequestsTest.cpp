@@ -15,6 +15,7 @@
 #include "client/store/offers/GiftAction.h"
 #include "client/tables/Config.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -163,7 +164,7 @@ TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
 	RoomList::GoTo({.way = NextTable::INTO_UNLOCKED_ROOM});
 	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
-	RoomList::Arrive();
+	RoomList::ForgetDestination();
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
 
@@ -184,10 +185,9 @@ TEST_F(Requests, PaymentsUseTheShopsChannel)
 	SDKInterface::Use(before);
 
 	EXPECT_NE(RequestsOf("DoleLottery").find("discount_gift_lottery"), Text::npos);
-	Arrange(NS_SLOTS::GiftActionDeal::store_deal_tag) = true;
+	const ScopedValue deal(Arrange(NS_SLOTS::GiftActionDeal::store_deal_tag), true);
 	EXPECT_EQ(RequestsOf("DoleLottery"),
 		R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
-	Arrange(NS_SLOTS::GiftActionDeal::store_deal_tag) = false;
 }
 
 TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)

@@ -17,7 +17,7 @@ using namespace Rivu;
 TEST(SDKInterfaceTest, CommandsAreTexts)
 {
 	SDKInterface &sdk = Framework4Engine::Instance()->sdkInterface();
-	Arrange(Me::userId) = 5'000'000'000;
+	const ScopedValue userId(Arrange(Me::userId), 5'000'000'000);
 	Sdk::TakeCommands();
 
 	auto sent = [] {
@@ -40,7 +40,6 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 	const ScopedValue forVX(Arrange(Global::forVX), true);
 	sdk.Report("login", "login");
 	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"login","af_param_1":"5000000000"})");
-	Arrange(Me::userId) = 0;
 }
 
 TEST(SDKInterfaceTest, AnswersBecomeEvents)

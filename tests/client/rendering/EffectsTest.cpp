@@ -8,7 +8,9 @@
 #include "client/spare/Shadows.h"
 #include "client/spare/Sorting.h"
 #include "engine/anim/Particles.h"
+#include "engine/render/GraphicsCard.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 using namespace std;
 using namespace Rivu;
@@ -108,14 +110,14 @@ TEST_F(EffectsTest, NodesAboveAnEffectStayUnchanged)
 
 TEST_F(EffectsTest, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 {
-	GraphicsCard::hasEffects = false;
+	GraphicsCard::SetEffects(false);
 	Ref<Node> camera = Show("  /camera: { Camera }\n")->Find("camera");
 	Ref<PostEffect::CameraBlur> blur = camera->Add<PostEffect::CameraBlur>();
 	App::RunFrame(0.01f);
 	EXPECT_FALSE(blur->IsEnabled());
 	EXPECT_NE(Log::TakeLines().at(0).find("has been disabled as it's not supported"), Text::npos);
 
-	GraphicsCard::hasEffects = true;
+	GraphicsCard::SetEffects(true);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 1u);
 	blur->SetEnabled(true);
@@ -135,7 +137,7 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
 	ASSERT_EQ(steps.size(), 9u);
 	EXPECT_TRUE(steps[1].clearColor);
-	auto color = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->numbers[3]; };
+	auto color = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->values[3].number; };
 	EXPECT_EQ(color(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(color(2), color(3));
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
@@ -196,6 +198,7 @@ TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
 
 TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
 {
+	const ScopedValue sign(Arrange(ShadowAdapt::shadowOffsetSign), {1, 1, 1, 1});
 	Ref<Node> top = Show(R"(  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }
   /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }
   /follower: { ShadowAdapt: { transCaster: ../fish } }
@@ -210,7 +213,6 @@ TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
 	EXPECT_EQ(top->Find("follower")->WorldPos(), (Vec3{1.5f, 4, 1}));
 	EXPECT_FLOAT_EQ(top->Find("follower")->localScale.y, 0.8f);
 	EXPECT_EQ(ShaderGlobals::GetVector("_ShadowOffsetSign"), (Vec4{-1, 1, 1, 0.8f}));
-	Arrange(ShadowAdapt::shadowOffsetSign) = {1, 1, 1, 1};
 }
 
 TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)

@@ -4,10 +4,12 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Files.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/table/TableServer.h"
 #include "sandbox/table/UnpaidWins.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 #include "tests/stage/SlotsPlayer.h"
 
 #include <regex>
@@ -338,7 +340,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	LoggedRewards logged;
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
-	EXPECT_EQ(ranges::count(ConfigTables::Multiples(FishKind::PHOENIX), logged.coins / cost), 1) << logged.words;
+	EXPECT_EQ(ranges::count(FishFacts::Multiples(FishKind::PHOENIX), logged.coins / cost), 1) << logged.words;
 }
 
 // The player leaves with shots in flight, and the server's first messages in the lobby are lost.
@@ -419,7 +421,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 {
-	const GainLedger::Counts counts = GainLedger::counts();
+	const ScopedValue counts(Arrange(GainLedger::counts), {});
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 
@@ -472,5 +474,4 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 
 		EXPECT_EQ(GainLedger::Missed()[Money::COINS], left) << steps;
 	}
-	Arrange(GainLedger::counts) = counts;
 }

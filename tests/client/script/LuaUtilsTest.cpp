@@ -1,6 +1,7 @@
 #include "PageFixture.h"
 #include "engine/core/Clock.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 #include "client/assets/Asset.h"
 #include "client/core/CannonLevel.h"
@@ -221,7 +222,6 @@ TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 		EventCenter::Trigger(event, {Json{{"token", "t"}}});
 	EXPECT_EQ(TakeOutput(), "rain ");
 	EXPECT_EQ(Global::srvUrl(), before);
-	LuaUtils::Reset();
 }
 
 TEST_F(LuaUtilsTest, PagesPutARequestTogetherStepByStep)
@@ -252,7 +252,6 @@ TEST_F(LuaUtilsTest, PagesPutARequestTogetherStepByStep)
 
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(server->text, R"("seatId":3)")) << server->text;
-	NetCenter::UseLocalServer(nullptr);
 }
 
 TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
@@ -309,7 +308,6 @@ TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 	EventCenter::Trigger("again");
 	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
 	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
-	LuaUtils::IgnoreEvent("again", nullptr);
 }
 
 TEST_F(LuaUtilsTest, PagesAddSideButtons)
@@ -505,8 +503,8 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 	};
 
 	// The player has already had the offer for the first purchase.
-	Arrange(Rivu::Store::isPenny) = 1;
-	Arrange(Me::conch) = 10;
+	const ScopedValue isPenny(Arrange(Rivu::Store::isPenny), 1);
+	const ScopedValue coupons(Arrange(Me::conch), 10);
 	LuaUtils::BuyFishCoin(3, 10);
 	EXPECT_EQ(server->requests, "");
 	confirm();
@@ -525,8 +523,4 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 	EXPECT_EQ(server->requests, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw());
-
-	Arrange(Rivu::Store::isPenny) = 0;
-	Arrange(Me::conch) = 0;
-	NetCenter::UseLocalServer(nullptr);
 }

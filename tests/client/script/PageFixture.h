@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/NetCenter.h"
 #include "client/script/LuaUtils.h"
 #include "client/session/ContentLoader.h"
 #include "engine/assets/BundleFiles.h"
@@ -19,6 +20,7 @@ struct PageFixture : StageFixture {
 	void TearDown() override
 	{
 		CpuBudget::Grant(1);
+		Rivu::NetCenter::UseLocalServer(nullptr);
 		Catalog::SetFiles({});
 		Rivu::LuaUtils::Reset();
 		Rivu::ContentLoader::ReloadLua("lua_app");

@@ -61,6 +61,12 @@ struct Docks : StageFixture {
 		top = Show(DOCKS)->Find("docks");
 	}
 
+	void TearDown() override
+	{
+		StageFixture::TearDown();
+		Arrange(TableSeat::roomId) = Arrange(TableSeat::seatId) = 0;
+	}
+
 	Text Left() const
 	{
 		Text ranks;
@@ -178,8 +184,6 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		"| skill_lock skill_freeze | game_ui_forge");
 	EXPECT_EQ(stand(ARENA, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(ARENA, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
-
-	Arrange(TableSeat::roomId) = Arrange(TableSeat::seatId) = 0;
 }
 
 // One place at the table's edge belongs to the current event.
@@ -198,9 +202,6 @@ TEST_F(Docks, TellWhatRunsAtATable)
 		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -40);
 	}
 	EXPECT_EQ(names, "game_ui_lottery game_ui_corsair monopoly_dock monopoly_dock btnCompetition btnPearlGift ");
-
-	DestroyNow(table);
-	Arrange(TableSeat::roomId) = 0;
 }
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)

@@ -1,7 +1,7 @@
 // Rewards for tasks at the machines. None of them pays twice.
 #include "client/core/CannonLevel.h"
 #include "engine/scene/Time.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/answers/DailyDash.h"
 #include "sandbox/answers/FortuneQuest.h"
@@ -501,7 +501,7 @@ TEST_F(MachineTasksTest, TheHallHearsAtOnceThatTheTimeOfTheQuestIsUp)
 	enum { PLAYS = 2, OVER };
 	server->account.Write(Note<Json>{"quest"}, {{"part", int(PLAYS)}, {"ends", 1}});
 	server->Ask("game", "data");
-	EXPECT_EQ(Placeholders(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
+	EXPECT_EQ(DataFiller(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
 }
 
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)

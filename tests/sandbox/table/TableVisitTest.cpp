@@ -7,6 +7,7 @@
 #include "sandbox/account/Staging.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/FishFacts.h"
 #include "sandbox/table/FishTracks.h"
 #include "sandbox/table/SeaBeastHunt.h"
 #include "sandbox/table/TableServer.h"
@@ -233,7 +234,7 @@ TEST(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		EXPECT_EQ(account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		const int boss = table.water.SendGroup("boss_crocodile");
-		const vector<int> &multiples = ConfigTables::Multiples(table.water.KindOf(boss));
+		const vector<int> &multiples = FishFacts::Multiples(table.water.KindOf(boss));
 		table.LetCatch(OWN_SEAT, boss);
 		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
 			<< seed;

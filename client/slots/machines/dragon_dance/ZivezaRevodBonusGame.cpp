@@ -82,7 +82,7 @@ void ZivezaRevodBonusGame::OnCatch(int cell)
 	marks->Child(cell)->SetActive(true);
 	SnapAt(cell);
 	ShowCaught();
-	caught->node->Parent()->Get<Animator>()->Play("bao");
+	caughtCount->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
@@ -106,8 +106,8 @@ void ZivezaRevodBonusGame::ShowCaught()
 {
 	int firecrackers = 0;
 	for(int cell = 0; cell < CellCount(); ++cell)
-		firecrackers += reels->IsLocked(cell);
-	caught->text = to_string(firecrackers);
+		firecrackers += cellReels->IsLocked(cell);
+	caughtCount->text = to_string(firecrackers);
 }
 
 // The dragon above the reel snaps at its firecracker, unless it is still on its way back from the last one.
@@ -134,13 +134,13 @@ Routine ZivezaRevodBonusGame::StopRewards()
 		// The windows of jackpots would start the next action when they close.
 		const ActionLock lock;
 		fastSeconds = 0;
-		chase->SetActive(true);
+		chaseLights->SetActive(true);
 		rack->Play("prizes");
 		rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
 		rewardMachine->SetupResultDataOK();
 		MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 		co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
-		chase->SetActive(false);
+		chaseLights->SetActive(false);
 
 		co_await LaunchFirecrackers();
 		for(int cell : HeldCells())
@@ -215,7 +215,7 @@ REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, rack, chase, marks, caught, heldUp, dancers, sparkTrail);
+	FIELDS(rewardMachine, rack, chaseLights, marks, caughtCount, heldUp, dancers, sparkTrail);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -37,11 +37,11 @@ public:
 	// Leaves the stage to the dragons once the firecrackers have burst.
 	Ref<Animator> rack;
 	// Lights around the rewards while the strip runs fast.
-	Ref<Node> chase;
+	Ref<Node> chaseLights;
 	// A frame for each cell, around the reward that its firecracker wins.
 	Ref<Node> marks;
 	// The number of caught firecrackers.
-	Ref<LabelBase> caught;
+	Ref<LabelBase> caughtCount;
 	// Holds a large copy of the reward that is being counted.
 	Ref<Node> heldUp;
 	// Two dragons, one above each half of the rack.
@@ -58,7 +58,12 @@ private:
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// Null when the window does not open.
 	static Ref<Node> OpenJackpotWindow(Jackpot jackpot);
-	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0); }
+
+	Ref<ZivezaRevodBonusFirecracker> Firecracker(int cell) const
+	{
+		return cellReels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0);
+	}
+
 	// The reward below that firecracker. The strip is longer by one reward at both ends, -1 and FIRECRACKERS.
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell + 1); }
 

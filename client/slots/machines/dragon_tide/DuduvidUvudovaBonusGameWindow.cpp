@@ -27,7 +27,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	completePanel->SetActive(false);
 	sumPanel->SetActive(true);
 	sum->Set(0);
-	bolts->Create(reels, HeldCells());
+	bolts->Create(cellReels, HeldCells());
 	Run(&DuduvidUvudovaBonusGameWindow::PauseBeforeNextAction, LIGHTNING_SECONDS);
 }
 

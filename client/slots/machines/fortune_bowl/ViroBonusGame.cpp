@@ -60,7 +60,7 @@ bool ViroBonusGame::IsNew(int cell) const { return ranges::count(SlotsModel::Ins
 void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
 bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
-bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
+bool ViroBonusGame::HasRefilledSpins() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // A new purse has only the numbers that it has collected so far.
 MachineModel::CellView ViroBonusGame::ResultView(int cell)
@@ -81,7 +81,7 @@ Routine ViroBonusGame::ShowAfterStop()
 {
 	hurry.Begin();
 	ShowSpins();
-	if(IsReset())
+	if(HasRefilledSpins())
 		co_await DoAddSpinCount();
 
 	int purses = 0, newPurses = 0;

@@ -39,7 +39,7 @@ private:
 	bool IsNew(int cell) const;
 	void ShowSpins();
 	bool IsHeld(int cell) const override;
-	bool IsReset() const override;
+	bool HasRefilledSpins() const override;
 	MachineModel::CellView ResultView(int cell) override;
 	void OnCatch(int cell) override;
 	Routine ShowAfterStop() override;

@@ -26,7 +26,7 @@ void VaziravurBonusGame::OnCreate()
 	StopByColumns(SECONDS_BETWEEN_COLUMNS);
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(IsUnderBigSymbol(cell))
-			reels->ColumnsObjects.At(cell)->SetActive(false);
+			cellReels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	bigSymbol->node->SetActive(IsUnderBigSymbol(CENTRE_CELL));
 	bigSymbol->Refresh(ResultView(CENTRE_CELL));

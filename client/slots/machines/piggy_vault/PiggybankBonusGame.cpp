@@ -101,7 +101,7 @@ void PiggybankBonusGame::OnCreate()
 		if(IsHeld(cell))
 			AddPig(Block::Single(PlaceOf(cell)));
 	}
-	reels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
+	cellReels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
 
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }
@@ -267,7 +267,7 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 
 Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
 {
-	auto placeOf = [this](int column, int row) { return reels->ColumnsObjects.At(column * ROWS + row)->localPos; };
+	auto placeOf = [this](int column, int row) { return cellReels->ColumnsObjects.At(column * ROWS + row)->localPos; };
 	const Vec3 first = placeOf(block.column, block.row);
 	const Vec3 last = placeOf(block.column + block.matrix_width - 1, block.row + block.matrix_height - 1);
 	return (first + last) * 0.5f;
@@ -295,7 +295,7 @@ Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
 	// The reels below the pig turn no more.
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(block.Has(PlaceOf(cell)))
-			reels->ColumnsObjects.At(cell)->SetActive(false);
+			cellReels->ColumnsObjects.At(cell)->SetActive(false);
 	}
 	Ref<PiggybankNewPig> pig = LoadAt(block, "prefab_cell", SizeName("pig", block))->Get<PiggybankNewPig>();
 	standingPigs.push_back({block, pig});

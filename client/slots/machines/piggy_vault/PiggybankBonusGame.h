@@ -62,7 +62,7 @@ private:
 		Ref<PiggybankNewPig> pig;
 	};
 
-	bool IsReset() const override { return false; }
+	bool HasRefilledSpins() const override { return false; }
 	bool IsHeld(int cell) const override { return CodeOf(cell) == PiggybankModel::SYMBOL_BONUS; }
 	MachineModel::CellView RollingView(int cell) override;
 	void OnCatch(int cell) override;

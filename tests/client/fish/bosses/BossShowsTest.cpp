@@ -114,7 +114,7 @@ struct BossShows : QuietTable {
 };
 }
 
-TEST_F(BossShows, AllAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
+TEST_F(BossShows, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 {
 	vector<int> bosses;
 	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle",
@@ -228,7 +228,7 @@ TEST_F(BossShows, AHeldBackWinPreventsBankruptcy)
 	ExpectNothingLeft();
 }
 
-TEST_F(BossShows, HaveMusicOfTheirOwn)
+TEST_F(BossShows, EachBossHasMusicOfItsOwn)
 {
 	constexpr float SECONDS_TO_BEGINNING = 4.5f;
 	for(const char *track : {"boss_hound", "boss_bull", "boss_zhubajie", "boss_fire_dragon", "boss_caishen"}) {
@@ -260,7 +260,7 @@ TEST_F(BossShows, ASingleRoundIsShownInABall)
 }
 
 // However a show ends, code that waits for its end goes on, and no coin is lost.
-TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
+TEST_F(BossShows, ShowsEndWithTheirFishAndWithTheTable)
 {
 	int boss = Come("boss_angler", 8);
 	EXPECT_TRUE(FindByName("1505_effect"));
@@ -324,7 +324,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	EXPECT_TRUE(isAnnounced());
 }
 
-TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
+TEST_F(BossShows, ABossIsAnnouncedBesideTheOneThatSwims)
 {
 	const int boss = Come("boss_jiuweihu", 14);
 	table->water.SendGroup("boss_iron_shark");
@@ -351,7 +351,7 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 	EXPECT_TRUE(isAnnounced());
 }
 
-TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
+TEST_F(BossShows, ANeighboursShowIsSmallAndHoldsUpNoNotices)
 {
 	for(int seatId : {ROBOT, 1}) {
 		int boss = Come("boss_hound");
@@ -364,7 +364,7 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 	}
 }
 
-TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
+TEST_F(BossShows, ANeighboursShowGivesWayToTheNextBoss)
 {
 	constexpr Vec2 BUBBLE{130, 130};
 	int first = Come("boss_hound");
@@ -416,7 +416,7 @@ TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 	ExpectNothingLeft();
 }
 
-TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
+TEST_F(BossShows, ANeighboursSumIsSmallOnHisBalanceDuringTheOwnShow)
 {
 	constexpr float NEAR_DISTANCE = 130;
 	const int own = Come("boss_hound");
@@ -447,7 +447,7 @@ TEST_F(BossShows, ANeighboursIsASmallSumOnHisBalanceWhileTheOwnOneHasTheStage)
 	ExpectNothingLeft();
 }
 
-TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
+TEST_F(BossShows, ANeighboursNextShowHidesHisLastOne)
 {
 	const int first = Come("boss_hound");
 	const int next = Come("boss_crocodile");
@@ -496,7 +496,7 @@ TEST_F(BossShows, TheFirstOwnShowTakesTheStage)
 	ExpectNothingLeft();
 }
 
-TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
+TEST_F(BossShows, BossesAndWinsMakeRoomWhileTheSeaBeastIsHunted)
 {
 	Ref<Node> bar = NewNode("bar");
 	TableStage::SetHunt(bar);
@@ -587,12 +587,12 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
 	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
 	table->water.SendGroup("boss_hound");
-	auto isAtSide = [] { return TableFaces::IsBossAtSide(false) || TableFaces::IsBossAtSide(true); };
+	auto isAtSide = [] { return TableFaces::IsBossAt(TableFaces::LEFT) || TableFaces::IsBossAt(TableFaces::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
 		Advance(0.05f);
 	ASSERT_TRUE(isAtSide());
 
-	const bool isRight = TableFaces::IsBossAtSide(true);
+	const bool isRight = TableFaces::IsBossAt(TableFaces::RIGHT);
 	Ref<Node> buttons = FindByName("dock_game");
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
 	Ref<Node> far = buttons->Find(isRight ? "left" : "right");
@@ -607,7 +607,7 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
 }
 
-TEST_F(BossShows, AShellInIceBurstsLaterByTheTimeOfTheIceHoweverOftenItIsFrozen)
+TEST_F(BossShows, AFrozenShellBurstsLaterByTheTimeInIce)
 {
 	constexpr float WHIRL_SECONDS = 4.7f;
 	auto hasBurst = [] { return FindByName("public_baozha01") != nullptr; };

@@ -26,7 +26,7 @@ TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
-	EXPECT_FALSE(RoomList::GoesOn());
+	EXPECT_FALSE(RoomList::SkipsLobby());
 }
 
 TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)

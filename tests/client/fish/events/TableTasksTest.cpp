@@ -12,7 +12,7 @@
 #include "client/fish/water/GameView.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/NetworkFaults.h"
-#include "sandbox/table/NewbieTasks.h"
+#include "sandbox/table/NewcomerTasks.h"
 #include "sandbox/table/TableLottery.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/QuietTable.h"
@@ -27,10 +27,10 @@ struct TableTasks : QuietTable {
 		QuietTable::SetUp();
 	}
 
-	void Count(NewbieTasks::Goal goal, int times)
+	void Count(NewcomerTasks::Goal goal, int times)
 	{
 		for(int i = 0; i < times; ++i)
-			server->Feature<NewbieTasks>().CountGoal(goal);
+			server->Feature<NewcomerTasks>().CountGoal(goal);
 	}
 
 	static Text Banner()
@@ -51,21 +51,21 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
 
 	struct Task {
-		NewbieTasks::Goal goal;
+		NewcomerTasks::Goal goal;
 		int times;
 		// The cannon to reach, for a task that asks for one.
 		optional<int> cannon = {};
 	};
 	constexpr Task TASKS[] = {
-		{NewbieTasks::SHOOT, 20},
-		{NewbieTasks::CATCH, 10},
-		{NewbieTasks::CANNON, 50, CannonLevel::X50},
-		{NewbieTasks::LOCK, 1},
-		{NewbieTasks::FREEZE, 1},
-		{NewbieTasks::CATCH_GOLDEN, 1},
-		{NewbieTasks::CANNON, 100, CannonLevel::X100},
-		{NewbieTasks::CATCH_BOMB_CRAB, 1},
-		{NewbieTasks::CANNON, 300, CannonLevel::X300},
+		{NewcomerTasks::SHOOT, 20},
+		{NewcomerTasks::CATCH, 10},
+		{NewcomerTasks::CANNON, 50, CannonLevel::X50},
+		{NewcomerTasks::LOCK, 1},
+		{NewcomerTasks::FREEZE, 1},
+		{NewcomerTasks::CATCH_GOLDEN, 1},
+		{NewcomerTasks::CANNON, 100, CannonLevel::X100},
+		{NewcomerTasks::CATCH_BOMB_CRAB, 1},
+		{NewcomerTasks::CANNON, 300, CannonLevel::X300},
 	};
 
 	for(auto [goal, times, cannon] : TASKS) {
@@ -105,11 +105,11 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 {
 	constexpr int LOCK_TASK = 3;
-	server->account.Write(NewbieTasks::TASK, LOCK_TASK);
-	server->account.Write(NewbieTasks::PROGRESS, 0);
-	Count(NewbieTasks::LOCK, 1);
+	server->account.Write(NewcomerTasks::TASK, LOCK_TASK);
+	server->account.Write(NewcomerTasks::PROGRESS, 0);
+	Count(NewcomerTasks::LOCK, 1);
 
-	for(NewbieTasks::Goal next : {NewbieTasks::FREEZE, NewbieTasks::CATCH_GOLDEN}) {
+	for(NewcomerTasks::Goal next : {NewcomerTasks::FREEZE, NewcomerTasks::CATCH_GOLDEN}) {
 		App::Run(12);
 		ASSERT_TRUE(FindAny<NewbieTaskTitle>());
 		FindAny<NewbieTaskTitle>()->OnBtnGetReward();
@@ -125,7 +125,7 @@ TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 // When the monster leaves, the banner changes to the pig and back within a frame. The next quest has to come all the same.
 TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 {
-	auto collect = [&](NewbieTasks::Goal goal, int times) {
+	auto collect = [&](NewcomerTasks::Goal goal, int times) {
 		Count(goal, times);
 		App::Run(5);
 		ASSERT_TRUE(FindAny<NewbieTaskTitle>());
@@ -133,7 +133,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 		App::Run(0.5f);
 	};
 
-	collect(NewbieTasks::SHOOT, 20);
+	collect(NewcomerTasks::SHOOT, 20);
 	App::Run(1);
 
 	ReceiveMessage("game_gold_pig_start");
@@ -142,7 +142,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 
 	ReceiveMessage("game_big_nian_end");
 	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
-	collect(NewbieTasks::CATCH, 10);
+	collect(NewcomerTasks::CATCH, 10);
 	ReceiveMessage("game_big_nian_ready");
 	App::Run(10);
 	ReceiveMessage("game_gold_pig_end");
@@ -154,14 +154,14 @@ TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
 	server->account.Write(Notes::BEST_CANNON, CannonLevel::X50);
-	server->account.Write(NewbieTasks::TASK, CANNON_TASK);
-	server->account.Write(NewbieTasks::PROGRESS, 0);
-	Count(NewbieTasks::FREEZE, 1);
+	server->account.Write(NewcomerTasks::TASK, CANNON_TASK);
+	server->account.Write(NewcomerTasks::PROGRESS, 0);
+	Count(NewcomerTasks::FREEZE, 1);
 
-	NewbieTasks &tasks = server->Feature<NewbieTasks>();
+	NewcomerTasks &tasks = server->Feature<NewcomerTasks>();
 	EXPECT_TRUE(tasks.ClaimReward().Size());
 	EXPECT_FALSE(tasks.ClaimReward().Size()) << "the lock is new to him";
-	Count(NewbieTasks::LOCK, 1);
+	Count(NewcomerTasks::LOCK, 1);
 	EXPECT_TRUE(tasks.ClaimReward().Size());
 	EXPECT_TRUE(tasks.ClaimReward().Size()) << "the freeze is not";
 }
@@ -171,9 +171,9 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 	constexpr int GOLDEN_TASK = 5;
 	constexpr int GOLDEN = 1204;
 	constexpr int PATIENCE = 60;
-	server->account.Write(NewbieTasks::TASK, GOLDEN_TASK);
-	server->account.Write(NewbieTasks::PROGRESS, 0);
-	NewbieTasks &tasks = server->Feature<NewbieTasks>();
+	server->account.Write(NewcomerTasks::TASK, GOLDEN_TASK);
+	server->account.Write(NewcomerTasks::PROGRESS, 0);
+	NewcomerTasks &tasks = server->Feature<NewcomerTasks>();
 	int hits = 1;
 	while(hits < 2 * PATIENCE && !tasks.CountHit(GOLDEN))
 		hits += !tasks.CountHit(FishKind::BOMB_CRAB);
@@ -183,11 +183,11 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 // While the answer to "Collect" is on its way, a pig arrives and the server announces the next task.
 TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 {
-	Count(NewbieTasks::SHOOT, 20);
+	Count(NewcomerTasks::SHOOT, 20);
 	App::Run(5);
 	ASSERT_EQ(Banner(), "newbie_task_title");
 
-	server->Feature<NewbieTasks>().ClaimReward();
+	server->Feature<NewcomerTasks>().ClaimReward();
 	App::Run(2);
 	ReceiveMessage("game_gold_pig_start");
 	App::Run(1);
@@ -201,7 +201,7 @@ TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 
 TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 {
-	Count(NewbieTasks::SHOOT, 1);
+	Count(NewcomerTasks::SHOOT, 1);
 	App::Run(5);
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
@@ -230,7 +230,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	ReceiveMessage("game_big_nian_end");
 	EXPECT_TRUE(HasChoice());
 
-	Count(NewbieTasks::SHOOT, 19);
+	Count(NewcomerTasks::SHOOT, 19);
 	App::Run(1);
 	ReceiveMessage("game_gold_pig_end");
 	ReceiveMessage("game_gold_pig_start");
@@ -253,7 +253,7 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	App::Run(12);
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the next one comes, though this one was away for a while";
 
-	Count(NewbieTasks::CATCH, 10);
+	Count(NewcomerTasks::CATCH, 10);
 	App::Run(1);
 	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
 
@@ -288,9 +288,9 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
 
 	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
-	Count(NewbieTasks::SHOOT, 19);
+	Count(NewcomerTasks::SHOOT, 19);
 	App::Run(5);
-	Count(NewbieTasks::SHOOT, 1);
+	Count(NewcomerTasks::SHOOT, 1);
 	App::Run(1);
 
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();

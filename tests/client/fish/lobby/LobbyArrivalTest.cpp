@@ -104,7 +104,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Arrange(Bag::tradeStatus) = 7;
 	Arrange(Achievement::isShowAchievement) = false;
 	Arrange(ThreeDayGiftModel::canShow) = true;
-	Arrange(ThreeDayGiftModel::ledItems) = {"of everybody"};
+	Arrange(ThreeDayGiftModel::ledItems).resize(1);
 
 	for(int64_t user : {int64_t(5), Account::USER_ID}) {
 		NetCenter::Deliver({{"cmd", "user_info"},

@@ -111,10 +111,10 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Arrange(Me::gold) = 0;
 	Benefit::Offer({});
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	EXPECT_EQ(after(GoldChanged::EVENT, ToArgs(GoldChanged{.userId = Me::userId + 1, .amount = 5000})),
+	EXPECT_EQ(after(CoinsChanged::EVENT, ToArgs(CoinsChanged{.userId = Me::userId + 1, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
 	Arrange(Me::gold) = 5000;
-	EXPECT_EQ(after(GoldChanged::EVENT, ToArgs(GoldChanged{.userId = Me::userId, .amount = 5000})),
+	EXPECT_EQ(after(CoinsChanged::EVENT, ToArgs(CoinsChanged{.userId = Me::userId, .amount = 5000})),
 		"| btnCaiquan | btnHelp member_btn | btn | ");
 }
 

@@ -50,6 +50,6 @@ struct FishTable : testing::Test {
 	}
 
 	Obj<Sandbox> sandbox;
-	TableServer *server;
+	TableServer *server = nullptr;
 };
 }

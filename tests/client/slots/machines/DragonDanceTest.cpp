@@ -142,7 +142,11 @@ TEST_F(DragonDanceTest, BonusSymbolsAloneStartNoBonusGame)
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 }
 
-TEST(DragonDanceModel, TheStripOfRewardsRunsOnPastItsEnd)
+struct DragonDanceModel : testing::Test {
+	void TearDown() override { SlotsModel::Inst().Reset(); }
+};
+
+TEST_F(DragonDanceModel, TheStripOfRewardsRunsOnPastItsEnd)
 {
 	Obj<ZivezaRevodModel> made = New<ZivezaRevodModel>();
 	ZivezaRevodModel &model = *made;
@@ -164,7 +168,7 @@ TEST(DragonDanceModel, TheStripOfRewardsRunsOnPastItsEnd)
 	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
 }
 
-TEST(DragonDanceModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
+TEST_F(DragonDanceModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
 {
 	const int dragon = ZivezaRevodDefine::SYMBOL_SCATTER, cracker = ZivezaRevodDefine::SYMBOL_BONUS;
 	struct Case {
@@ -190,6 +194,4 @@ TEST(DragonDanceModel, NearWinsAreWorthWaitingForOnlyWhileTheyCanComeTrue)
 		for(size_t i = 0; i < delays.size(); ++i)
 			EXPECT_NEAR(delays[i], c.delays[i], 0.001f) << i;
 	}
-
-	SlotsModel::Inst().Reset();
 }

@@ -109,7 +109,11 @@ TEST_F(DragonDrumTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
-TEST(DragonDrumModel, NoTwoSignsOfFreeGamesHangThereUnwon)
+struct DragonDrumModel : testing::Test {
+	void TearDown() override { SlotsModel::Inst().Reset(); }
+};
+
+TEST_F(DragonDrumModel, NoTwoSignsOfFreeGamesHangThereUnwon)
 {
 	Account account;
 	Obj<Dealer> dealer = Dealer::Create("VadudodAvuz", account);
@@ -121,7 +125,7 @@ TEST(DragonDrumModel, NoTwoSignsOfFreeGamesHangThereUnwon)
 	}
 }
 
-TEST(DragonDrumModel, RewardsTellNothingWhenTheServerDoesNot)
+TEST_F(DragonDrumModel, RewardsTellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
 	VadudodAvuzModel &model = *made;
@@ -144,7 +148,7 @@ TEST(DragonDrumModel, RewardsTellNothingWhenTheServerDoesNot)
 	EXPECT_FALSE(model.CheckTransToFortune()) << "a jackpot is won once";
 }
 
-TEST(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
+TEST_F(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 {
 	SlotsModel &table = SlotsModel::Inst();
 	table.Reset();
@@ -190,6 +194,4 @@ TEST(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 		}
 		EXPECT_EQ(shows, c.shows);
 	}
-
-	table.Reset();
 }

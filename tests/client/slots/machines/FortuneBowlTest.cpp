@@ -65,7 +65,7 @@ TEST_F(FortuneBowlTest, PursesHoldWhatTheServerHasCounted)
 	ASSERT_TRUE(Choose("choice1"));
 
 	int spins = PlayAndCheck(BONUS_GAME, [&] {
-		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->reels;
+		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->cellReels;
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 			if(MachineModel::CellView purse = machine.ResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
 				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);

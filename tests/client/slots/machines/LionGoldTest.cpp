@@ -234,12 +234,15 @@ TEST_F(LionGoldTest, ATableThatComesInTheMiddleOfASpinCanBePlayed)
 	EXPECT_TRUE(player.Spin());
 }
 
-TEST(LionGoldModel, AStripMayHaveNothingButLions)
+struct LionGoldModel : testing::Test {
+	void TearDown() override { SlotsModel::Inst().Reset(); }
+};
+
+TEST_F(LionGoldModel, AStripMayHaveNothingButLions)
 {
 	SlotsModel::Inst().Reset();
 	Arrange(SlotsModel::Inst().state).roller_normal = {{RezivivEdodDefine::SYMBOL_H1, RezivivEdodDefine::SYMBOL_H1}};
 	Obj<RezivivEdodModel> model = New<RezivivEdodModel>();
 	model->GenerateNewSpinData();
 	EXPECT_EQ(model->StoppingSymbol(0, 9).code, RezivivEdodDefine::SYMBOL_H1);
-	SlotsModel::Inst().Reset();
 }

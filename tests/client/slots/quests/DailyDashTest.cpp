@@ -1,5 +1,6 @@
 #include "client/slots/quests/SlotsDailyDashModel.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 #include "client/View.h"
 #include "client/models/SlotsLevelModel.h"
@@ -143,8 +144,8 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using NS_SLOTS::SlotsMissionModel;
+	const ScopedValue current(Arrange(SlotsMissionModel::current), {});
 	SlotsMissionModel::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
 	EXPECT_EQ(SlotsMissionModel::current().task_target, 5'000'000'000);
 	SlotsMissionModel::ParseMissionInfo(Json::Object());
-	Arrange(SlotsMissionModel::current) = {};
 }

@@ -1,7 +1,7 @@
-#include "BigMonsterWindows.h"
+#include "SeaBeastWindows.h"
 
-#include "BigMonsterSender.h"
 #include "NianMonster.h"
+#include "SeaBeastSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The guide of a new player at the machines: first some spins, then one level after another. Players who did not begin here have none.
-struct Novice {
+struct NewcomerGuide {
 	// Whether the hall has still to ask what the player would like to play first.
 	static bool IsQuestionOpen(const Account &account);
 	// Whether the first task, some spins, is done.

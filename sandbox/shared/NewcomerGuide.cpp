@@ -1,8 +1,8 @@
-#include "Novice.h"
+#include "NewcomerGuide.h"
 
 #include "Levels.h"
 #include "sandbox/Answer.h"
-#include "sandbox/Placeholders.h"
+#include "sandbox/DataFiller.h"
 
 namespace Rivu {
 namespace {
@@ -67,16 +67,16 @@ PREPARE("game_data", Sandbox &server)
 	server.account.Write(PROGRESS, progress);
 }
 
-PLACEHOLDER("slotNewUser", const Account &account, double) { return GuideToJson(account); }
+DATA_VALUE("slotNewUser", const Account &account, double) { return GuideToJson(account); }
 
-bool Novice::IsQuestionOpen(const Account &account)
+bool NewcomerGuide::IsQuestionOpen(const Account &account)
 {
 	return account.IsNewcomer() && account.Read(PROGRESS).shown == NOTHING_SHOWN && !account.Read(Notes::SHOTS);
 }
 
-bool Novice::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
+bool NewcomerGuide::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
 
-void Novice::MarkStepShown(Account &account, int step)
+void NewcomerGuide::MarkStepShown(Account &account, int step)
 {
 	constexpr int LAST_STEP = 3;
 	GuideProgress progress = account.Read(PROGRESS);
@@ -84,7 +84,7 @@ void Novice::MarkStepShown(Account &account, int step)
 	account.Write(PROGRESS, progress);
 }
 
-void Novice::CountSpins(Sandbox &server, int spins)
+void NewcomerGuide::CountSpins(Sandbox &server, int spins)
 {
 	GuideProgress progress = server.account.Read(PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver())
@@ -103,7 +103,7 @@ void Novice::CountSpins(Sandbox &server, int spins)
 	server.Send("game", news);
 }
 
-bool Novice::PayTask(Sandbox &server)
+bool NewcomerGuide::PayTask(Sandbox &server)
 {
 	Account &account = server.account;
 	GuideProgress progress = account.Read(PROGRESS);
@@ -116,5 +116,5 @@ bool Novice::PayTask(Sandbox &server)
 	return true;
 }
 
-Json Novice::TaskInfo(const Account &account) { return GuideToJson(account).At("task"); }
+Json NewcomerGuide::TaskInfo(const Account &account) { return GuideToJson(account).At("task"); }
 }

@@ -1,4 +1,4 @@
-#include "BigMonsterSender.h"
+#include "SeaBeastSender.h"
 
 #include "NianMonster.h"
 #include "client/net/NetSender.h"

@@ -6,14 +6,14 @@ namespace Rivu {
 // Fills in what depends on the player and the time in data files: "$now+3600", "$user:chip" and the others that README.md lists.
 // A feature can compute values of its own:
 //
-//     PLACEHOLDER("film", const Account &account, double now) { return IsFirstDay(account, now); }
-class Placeholders {
+//     DATA_VALUE("film", const Account &account, double now) { return IsFirstDay(account, now); }
+class DataFiller {
 public:
 	using Compute = Json (*)(const Account &account, double now);
 	static bool Register(const char *name, Compute compute);
 
 	// `params` are those of the request, or none.
-	Placeholders(const Account &account, double now, Json params) : account(account), now(now), params(std::move(params)) {}
+	DataFiller(const Account &account, double now, Json params) : account(account), now(now), params(std::move(params)) {}
 	// Returns a copy with values in place of all placeholders. It lacks members and items for features that are closed.
 	Json Fill(const Json &value) const;
 
@@ -28,9 +28,9 @@ private:
 };
 }
 
-#define PLACEHOLDER(name, ...) PLACEHOLDER_AS(name, __COUNTER__, __VA_ARGS__)
-#define PLACEHOLDER_AS(name, N, ...) PLACEHOLDER_NAMED(name, N, __VA_ARGS__)
-#define PLACEHOLDER_NAMED(name, N, ...) \
-	static Json ComputePlaceholder##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool isPlaceholderKnown##N = ::Rivu::Placeholders::Register(name, &ComputePlaceholder##N); \
-	static Json ComputePlaceholder##N(__VA_ARGS__)
+#define DATA_VALUE(name, ...) DATA_VALUE_AS(name, __COUNTER__, __VA_ARGS__)
+#define DATA_VALUE_AS(name, N, ...) DATA_VALUE_NAMED(name, N, __VA_ARGS__)
+#define DATA_VALUE_NAMED(name, N, ...) \
+	static Json ComputeDataValue##N(__VA_ARGS__); \
+	[[maybe_unused]] static const bool isDataValueKnown##N = ::Rivu::DataFiller::Register(name, &ComputeDataValue##N); \
+	static Json ComputeDataValue##N(__VA_ARGS__)

@@ -5,7 +5,7 @@
 namespace Rivu {
 // The small tasks of a new player, one after the other: told at the table, counted, and paid on request.
 // Their goals and rewards stand in "ct_newbie_task".
-class NewbieTasks : public ServerFeature {
+class NewcomerTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
 	// The index of the current task.

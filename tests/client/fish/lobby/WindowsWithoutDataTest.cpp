@@ -16,12 +16,12 @@
 using namespace std;
 using namespace Rivu;
 
-struct UntoldTest : testing::Test {
+struct WindowsWithoutData : testing::Test {
 	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
 };
 
 // On a slow connection a window opens before its data arrives, and players press any button in it.
-TEST_F(UntoldTest, WindowsWithoutDataSurviveEveryPress)
+TEST_F(WindowsWithoutData, SurviveEveryPress)
 {
 	Stage stage;
 	stage.SkipFrames();

@@ -4,8 +4,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Effects and sounds of the skills, except for SkillSummon.
-class GameEffectSkill : public Component {
+// Keeps the signs of lock and fury at the seats, and shows the ice of a frozen table. SkillSummon shows the summons.
+class SkillEffects : public Component {
 public:
 	void OnLockSwitched(const LockSwitched &lock);
 	void OnFurySwitched(const FurySwitched &fury);
@@ -15,6 +15,6 @@ public:
 
 private:
 	// A seat has one sign: that of a fury, else that of a lock.
-	static void ShowSign(int seatId);
+	static void UpdateSeatSign(int seatId);
 };
 }

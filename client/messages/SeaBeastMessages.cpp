@@ -1,4 +1,4 @@
-#include "BigMonsterMessages.h"
+#include "SeaBeastMessages.h"
 
 #include "client/net/MessageReading.h"
 

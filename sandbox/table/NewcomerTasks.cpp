@@ -1,10 +1,11 @@
-#include "NewbieTasks.h"
+#include "NewcomerTasks.h"
 
 #include "client/tables/FishTables.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/Staging.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/FishFacts.h"
 
 using namespace std;
 
@@ -19,7 +20,7 @@ namespace {
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
-		NewbieTasks::Goal goal;
+		NewcomerTasks::Goal goal;
 		const char *name, *icon;
 		// How the names of the tracks begin that have the wanted fish.
 		const char *track = nullptr;
@@ -27,43 +28,43 @@ namespace {
 		const char *family = nullptr;
 	};
 	constexpr Task TASKS[] = {
-		{.goal = NewbieTasks::SHOOT, .name = "string_xinshourenwu1", .icon = "icon_gold"},
-		{.goal = NewbieTasks::CATCH, .name = "string_xinshourenwu2", .icon = "newbie_task_fish"},
-		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu3", .icon = "newbie_task_cannon"},
-		{.goal = NewbieTasks::LOCK, .name = "使用锁定", .icon = "icon_lock"},
-		{.goal = NewbieTasks::FREEZE, .name = "使用冰冻", .icon = "icon_frozen"},
+		{.goal = NewcomerTasks::SHOOT, .name = "string_xinshourenwu1", .icon = "icon_gold"},
+		{.goal = NewcomerTasks::CATCH, .name = "string_xinshourenwu2", .icon = "newbie_task_fish"},
+		{.goal = NewcomerTasks::CANNON, .name = "string_xinshourenwu3", .icon = "newbie_task_cannon"},
+		{.goal = NewcomerTasks::LOCK, .name = "使用锁定", .icon = "icon_lock"},
+		{.goal = NewcomerTasks::FREEZE, .name = "使用冰冻", .icon = "icon_frozen"},
 		{
-			.goal = NewbieTasks::CATCH_GOLDEN,
+			.goal = NewcomerTasks::CATCH_GOLDEN,
 			.name = "string_xinshourenwu7",
 			.icon = "newbie_task_golden",
 			.track = "wanted_gold_",
 			.family = "golden",
 		},
-		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu6", .icon = "newbie_task_cannon"},
+		{.goal = NewcomerTasks::CANNON, .name = "string_xinshourenwu6", .icon = "newbie_task_cannon"},
 		{
-			.goal = NewbieTasks::CATCH_BOMB_CRAB,
+			.goal = NewcomerTasks::CATCH_BOMB_CRAB,
 			.name = "string_xinshourenwu8",
 			.icon = "newbie_task_bomb",
 			.track = "wanted_bomb_",
 			.family = "bomb",
 		},
-		{.goal = NewbieTasks::CANNON, .name = "string_xinshourenwu9", .icon = "newbie_task_cannon"},
+		{.goal = NewcomerTasks::CANNON, .name = "string_xinshourenwu9", .icon = "newbie_task_cannon"},
 	};
 
 	// The task that the player works on; none after the last one.
 	const Task *CurrentTask(const Account &account)
 	{
-		const int number = account.Read(NewbieTasks::TASK);
-		const bool hasTasks = !Staging::IsCalm(account) || account.IsNewcomer();
+		const int number = account.Read(NewcomerTasks::TASK);
+		const bool hasTasks = !account.Read(Staging::CALM) || account.IsNewcomer();
 		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
 
 	// The note for the use of a skill; none for other goals.
-	const Note<bool> *SkillNote(NewbieTasks::Goal goal)
+	const Note<bool> *SkillNote(NewcomerTasks::Goal goal)
 	{
-		if(goal == NewbieTasks::LOCK)
+		if(goal == NewcomerTasks::LOCK)
 			return &HAS_LOCKED;
-		return goal == NewbieTasks::FREEZE ? &HAS_FROZEN : nullptr;
+		return goal == NewcomerTasks::FREEZE ? &HAS_FROZEN : nullptr;
 	}
 
 	// The task's number in messages.
@@ -91,7 +92,7 @@ namespace {
 	}
 }
 
-void NewbieTasks::OnSitDown()
+void NewcomerTasks::OnSitDown()
 {
 	// The wanted fish does not come at once each time.
 	nextFishTime = Time::RealTime() + Random::Range(5.f, 20.f);
@@ -99,7 +100,7 @@ void NewbieTasks::OnSitDown()
 		SendTask();
 }
 
-void NewbieTasks::CountGoal(Goal goal)
+void NewcomerTasks::CountGoal(Goal goal)
 {
 	const Task *task = CurrentTask(server.account);
 	if(!task)
@@ -118,7 +119,7 @@ void NewbieTasks::CountGoal(Goal goal)
 	SendTask();
 }
 
-Json NewbieTasks::ClaimReward()
+Json NewcomerTasks::ClaimReward()
 {
 	constexpr double PAYMENT_SHOW_SECONDS = 1;
 	const Task *task = CurrentTask(server.account);
@@ -137,7 +138,7 @@ Json NewbieTasks::ClaimReward()
 	return reward;
 }
 
-void NewbieTasks::SendTask()
+void NewcomerTasks::SendTask()
 {
 	nextTaskTime.reset();
 	const Task *task = CurrentTask(server.account);
@@ -158,20 +159,20 @@ void NewbieTasks::SendTask()
 	server.Send("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
 
-bool NewbieTasks::IsAskedFor(Goal goal) const
+bool NewcomerTasks::IsAskedFor(Goal goal) const
 {
 	const Task *task = CurrentTask(server.account);
 	return task && task->goal == goal && !GetProgress();
 }
 
 // The progress may have changed since the last task was paid.
-void NewbieTasks::Update()
+void NewcomerTasks::Update()
 {
 	if(nextTaskTime && Time::RealTime() >= *nextTaskTime)
 		SendTask();
 }
 
-Text NewbieTasks::ChooseWantedTrack()
+Text NewcomerTasks::ChooseWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = CurrentTask(server.account);
@@ -182,17 +183,17 @@ Text NewbieTasks::ChooseWantedTrack()
 	return task->track;
 }
 
-bool NewbieTasks::CountHit(int kind)
+bool NewcomerTasks::CountHit(int kind)
 {
 	constexpr int HITS_FOR_WANTED = 40, SHOTS_FOR_FIRST = 5;
 	const Task *task = CurrentTask(server.account);
 	if(!task)
 		return false;
 
-	const bool isUsualFish = ConfigTables::TypeOfFish(kind) <= Config::Fish::BONUS && ConfigTables::Family(kind).empty();
+	const bool isUsualFish = FishFacts::TypeOfFish(kind) <= Config::Fish::BONUS && FishFacts::Family(kind).empty();
 	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Notes::CATCHES))
 		return server.account.Read(Notes::SHOTS) >= SHOTS_FOR_FIRST;
-	if(!task->family || ConfigTables::Family(kind) != task->family || GetProgress())
+	if(!task->family || FishFacts::Family(kind) != task->family || GetProgress())
 		return false;
 
 	const int hits = server.account.Read(HITS) + 1;
@@ -200,7 +201,7 @@ bool NewbieTasks::CountHit(int kind)
 	return hits >= HITS_FOR_WANTED;
 }
 
-int NewbieTasks::GetProgress() const
+int NewcomerTasks::GetProgress() const
 {
 	const Task *task = CurrentTask(server.account);
 	if(task && task->goal == CANNON)

@@ -1,4 +1,4 @@
-#include "EventSender.h"
+#include "TableEventSender.h"
 
 #include "client/net/NetSender.h"
 

@@ -1,4 +1,4 @@
-#include "Tags.h"
+#include "Tabs.h"
 
 #include "client/View.h"
 

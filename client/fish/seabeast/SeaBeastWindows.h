@@ -1,7 +1,7 @@
 // The windows about the Sea Beast: its next visit, past hunts, and the result of the last hunt.
 #pragma once
 
-#include "client/messages/BigMonsterMessages.h"
+#include "client/messages/SeaBeastMessages.h"
 #include "client/net/PendingRequest.h"
 #include "client/ui/WindowBase.h"
 

@@ -1,4 +1,4 @@
-#include "Placeholders.h"
+#include "DataFiller.h"
 
 #include "sandbox/calendar/Timetable.h"
 
@@ -6,16 +6,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, Placeholders::Compute> &ComputedValues()
+	map<Text, DataFiller::Compute> &ComputedValues()
 	{
-		static map<Text, Placeholders::Compute> values;
+		static map<Text, DataFiller::Compute> values;
 		return values;
 	}
 }
 
-bool Placeholders::Register(const char *name, Compute compute) { return ComputedValues().emplace(name, compute).second; }
+bool DataFiller::Register(const char *name, Compute compute) { return ComputedValues().emplace(name, compute).second; }
 
-Json Placeholders::Fill(const Json &value) const
+Json DataFiller::Fill(const Json &value) const
 {
 	if(value.IsText())
 		return FillText(value.ToText());
@@ -44,7 +44,7 @@ Json Placeholders::Fill(const Json &value) const
 	return filled;
 }
 
-Json Placeholders::FillText(const Text &text) const
+Json DataFiller::FillText(const Text &text) const
 {
 	if(!text.starts_with("$"))
 		return text;
@@ -65,7 +65,7 @@ Json Placeholders::FillText(const Text &text) const
 	return value.As<int64_t>() + stoll(text.substr(sign));
 }
 
-Json Placeholders::ValueOf(const Text &name) const
+Json DataFiller::ValueOf(const Text &name) const
 {
 	if(name == "now")
 		return int64_t(now);

@@ -1,4 +1,4 @@
-#include "Options.h"
+#include "CommandLine.h"
 
 #include "ContentLoader.h"
 #include "client/core/Global.h"
@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-Options::Options(int argc, char **argv, Forms forms)
+CommandLine::CommandLine(int argc, char **argv, Forms forms)
 {
 	const Form width{"[0-9]{1,3}", "no width: it takes a number, as in --notch 50"};
 	const Form side{"left|right", "no side: there are left and right"};
@@ -42,13 +42,13 @@ Options::Options(int argc, char **argv, Forms forms)
 	Validate(forms);
 }
 
-Text Options::ValueOf(const Text &name, size_t i, const Text &defaultValue) const
+Text CommandLine::ValueOf(const Text &name, size_t i, const Text &defaultValue) const
 {
 	vector<Text> words = ValuesOf(name);
 	return i < words.size() ? words[i] : defaultValue;
 }
 
-Window Options::OpenWindow(int width, int height, const char *title) const
+Window CommandLine::OpenWindow(int width, int height, const char *title) const
 {
 	sscanf(ValueOf("--size").c_str(), "%dx%d", &width, &height);
 	if(Has("--notch")) {
@@ -65,7 +65,7 @@ Window Options::OpenWindow(int width, int height, const char *title) const
 	return Window(width, height, title);
 }
 
-void Options::Validate(const Forms &forms) const
+void CommandLine::Validate(const Forms &forms) const
 {
 	for(const auto &[name, words] : options) {
 		const vector<Form> &form = forms.at(name);

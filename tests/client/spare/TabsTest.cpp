@@ -1,4 +1,4 @@
-#include "client/spare/Tags.h"
+#include "client/spare/Tabs.h"
 
 #include "tests/stage/StageFixture.h"
 
@@ -12,9 +12,9 @@ struct Owner : Shared {
 };
 }
 
-struct TagsTest : StageFixture {};
+struct TabsTest : StageFixture {};
 
-TEST_F(TagsTest, TabsSwapTheirPicturesUnlessTheyAreLocked)
+TEST_F(TabsTest, TabsSwapTheirPicturesUnlessTheyAreLocked)
 {
 	Ref<Node> top = Show(R"(  /tabs: { UITagGroup: { Toggles: ./* },
     /1: { Button, UITag, Image: tab-open, UITagTriggerSprite: { Target: ., DefaultSprite: tab-closed, SwapSprite: tab-open } },

@@ -5,7 +5,7 @@
 
 namespace NS_SLOTS {
 // A window over a machine. The next spin, an automatic one too, waits until all such windows are closed.
-class QuestWindow : public WindowBase {
+class SpinLockingWindow : public WindowBase {
 public:
 	void OnCreate() override;
 	void OnClosed() override;

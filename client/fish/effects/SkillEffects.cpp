@@ -1,4 +1,4 @@
-#include "GameEffectSkill.h"
+#include "SkillEffects.h"
 
 #include "GameEffect.h"
 #include "OthersWins.h"
@@ -7,27 +7,27 @@
 #include "client/sound/Audio.h"
 
 namespace Rivu {
-void GameEffectSkill::OnLockSwitched(const LockSwitched &lock)
+void SkillEffects::OnLockSwitched(const LockSwitched &lock)
 {
 	// The sign of a fury stays.
 	if(const PlayerInfo *player = Game::players.Get(lock.seatId); player && !player->isFury)
-		ShowSign(lock.seatId);
+		UpdateSeatSign(lock.seatId);
 	if(lock.isOn)
 		OthersWins::PlaySound("lock", lock.seatId);
 }
 
-void GameEffectSkill::OnFurySwitched(const FurySwitched &fury) { ShowSign(fury.seatId); }
-void GameEffectSkill::OnPlayerLeave(const PlayerLeft &player) { ShowSign(player.seatId); }
+void SkillEffects::OnFurySwitched(const FurySwitched &fury) { UpdateSeatSign(fury.seatId); }
+void SkillEffects::OnPlayerLeave(const PlayerLeft &player) { UpdateSeatSign(player.seatId); }
 
-void GameEffectSkill::OnFreeze(Args)
+void SkillEffects::OnFreeze(Args)
 {
 	GameEffect::FreezeEffect();
 	Audio::PlayEffect("freeze");
 }
 
-void GameEffectSkill::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
+void SkillEffects::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
 
-void GameEffectSkill::ShowSign(int seatId)
+void SkillEffects::UpdateSeatSign(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
 	if(player && player->isFury)
@@ -38,7 +38,7 @@ void GameEffectSkill::ShowSign(int seatId)
 		GameEffect::UnLockEffect(seatId);
 }
 
-REFLECT(GameEffectSkill, Component)
+REFLECT(SkillEffects, Component)
 {
 	HEARS(LockSwitched, OnLockSwitched);
 	HEARS(FurySwitched, OnFurySwitched);

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The command line of a program: `--size 1386x640 --notch 50 left`.
-class Options {
+class CommandLine {
 public:
 	// The form of an option's value.
 	struct Form {
@@ -15,7 +15,7 @@ public:
 	using Forms = std::map<Text, std::vector<Form>>;
 
 	// Throws an error for wrong options. `forms` adds the program's own options to the common ones.
-	Options(int argc, char **argv, Forms forms = {});
+	CommandLine(int argc, char **argv, Forms forms = {});
 
 	bool Has(const Text &name) const { return options.contains(name); }
 	std::vector<Text> ValuesOf(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ConfigTables.h"
+
+namespace Rivu {
+// What the tables tell of fish: their kinds, payouts and tracks. The `kind` of a fish is its id in "ct_fish".
+struct FishFacts {
+	// A fish of a track.
+	struct TrackFish {
+		int kind;
+		// From the start of the track until the fish comes into view.
+		double enterSeconds;
+		// From the start of the track until the fish has left.
+		double leaveSeconds;
+		// The row of the table "path" with the way that it swims.
+		int pathId;
+	};
+
+	// One of Config::Fish::Type.
+	static int TypeOfFish(int kind) { return ConfigTables::ReadCell("ct_fish", "fish_type", kind); }
+	static bool IsBoss(int kind);
+	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
+	static Text Family(int kind);
+	static bool IsGolden(int kind) { return Family(kind) == "golden"; }
+	// Possible payouts of a fish, in multiples of the shot, the lowest first; empty for one that can't be caught.
+	static const std::vector<int> &Multiples(int kind);
+	// The chance that a catch pays the next higher multiple instead, and then again the next.
+	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
+	static double MeanMultiple(int kind);
+	// The fish of a track, in the order of their numbers.
+	static const std::vector<TrackFish> &FishOfTrack(const Text &name);
+};
+}
