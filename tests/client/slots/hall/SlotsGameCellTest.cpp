@@ -37,7 +37,7 @@ TEST(SlotsGameCell, ANewDayIsADayLessToWait)
 		const Json pigs{{"slot_id", "316"}, {"slot_folder_name", "Dazurizur"}, {"slot_state", 1}, {"opens_in", days}};
 		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({pigs})}}}});
 		App::Run(0.2f);
-		return FindByName("SlotCell")->Get<SlotsGameCell>()->opens->text;
+		return FindByName("SlotCell")->Get<SlotsGameCell>()->openingText->text;
 	};
 
 	EXPECT_NE(promisedDays(3).find("3"), Text::npos);
