@@ -18,8 +18,8 @@ void RewardPlate::Refresh(int newMultiple)
 	}
 	for(Ref<Node> variant : variants)
 		variant->SetActive(variant == shown);
-	coins->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
+	payout->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-REFLECT(RewardPlate, Component) { FIELDS(variants, coins, anim, multiple); }
+REFLECT(RewardPlate, Component) { FIELDS(variants, payout, anim, multiple); }
 }

@@ -12,7 +12,7 @@ public:
 
 	List<Ref<Node>> variants;
 	// What the multiple pays at the current bet.
-	Ref<LabelBase> coins;
+	Ref<LabelBase> payout;
 	Ref<Animator> anim;
 	// Of the bet, or the number of a special reward. A template may set it.
 	int32_t multiple = 0;
