@@ -19,7 +19,7 @@ public:
 	// A family of docks with events of its own is reflected, too, and names itself here.
 	using Kind = Dock;
 	// The columns from the edges inwards, then the rows.
-	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
+	enum Position : int { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 	friend constexpr const char *NamesOf(Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
 	// For a button that is there from the beginning.

@@ -19,7 +19,7 @@ public:
 	static inline const Note<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
 
 	// The kinds of free coins: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
-	enum Gift { COINS = 1, DICE, WHEEL };
+	enum Gift : int { COINS = 1, DICE, WHEEL };
 	struct Rules {
 		Note<FreeCoinProgress> note;
 		int64_t waitSeconds;
