@@ -15,7 +15,7 @@ namespace {
 	}
 }
 
-void DayChange::EnsureRunning()
+void DayChange::ListenNextDay()
 {
 	Ref<Node> utils = FindByName("Utils");
 	if(!utils) {

@@ -9,7 +9,7 @@ namespace Rivu {
 class DayChange : public Component {
 public:
 	// Each lobby calls this, as a login forgets the day.
-	static void EnsureRunning();
+	static void ListenNextDay();
 	void OnStart() override { CallEvery(&DayChange::AnnounceNewDay, 1); }
 
 private:

@@ -50,7 +50,7 @@ void SceneSlotsHall::OnStart()
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
 
 	SlotsModel::Inst().Reset();
-	DayChange::EnsureRunning();
+	DayChange::ListenNextDay();
 	RequestHallData();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 

@@ -40,8 +40,8 @@ TEST_F(DayChangeTest, ReachesARepeatedListenerOnce)
 	Obj<DayRecorder> server = New<DayRecorder>();
 	NetCenter::UseLocalServer(server);
 	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &DayRecorder::OnDay});
-	DayChange::EnsureRunning();
-	DayChange::EnsureRunning();
+	DayChange::ListenNextDay();
+	DayChange::ListenNextDay();
 
 	App::Run(6.8f);
 	EXPECT_EQ(server->heard, "");
