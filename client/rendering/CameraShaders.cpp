@@ -98,13 +98,33 @@ namespace {
 
 	vector<Pass> OutlinePasses()
 	{
-		// Around the models, a soft dark rim keeps the glow off their outlines. Its strength is the alpha.
+		// Takes the light out of gaps inside a figure and between its parts: wherever models stand in nearly all directions, up to
+		// GAP_REACH away. What is nearer than the blurred edge does not count, so that the light around a figure stays as it is.
+		const Text clearGaps = R"(
+			vec4 Look(vec2 uv)
+			{
+				float walls = 0.0;
+				for(int direction = 0; direction < 12; ++direction) {
+					float angle = float(direction) * 0.5236;
+					vec2 stride = vec2(cos(angle), sin(angle)) * texel * 2.5;
+					float wall = 0.0;
+					for(int i = 2; i <= 8; ++i)
+						wall = max(wall, Main(uv + stride * float(i)).a);
+					walls += smoothstep(0.35, 0.6, wall);
+				}
+				return Main(uv) * smoothstep(10.5, 8.5, walls);
+			})";
+
+		// Right along the models, a dark rim keeps the glow off their outlines. Its strength is the alpha. In bays the glow is no brighter
+		// than along a straight edge, where half of it is covered.
 		const Text cutOut = R"(
 			vec4 Look(vec2 uv)
 			{
 				vec4 glow = At_BlurTex(uv);
-				float rim = smoothstep(0.3, 0.5, glow.a);
-				return vec4(glow.rgb * (1.0 - rim), 0.5 * rim) * (1.0 - Main(uv).a);
+				vec2 d = texel * 2.5, e = vec2(d.x, -d.y);
+				float near = min(1.0, (Main(uv + d).a + Main(uv - d).a + Main(uv + e).a + Main(uv - e).a) * 0.35);
+				float rim = max(near, smoothstep(0.3, 0.6, glow.a) * 0.6) * smoothstep(0.0, 0.2, glow.a);
+				return vec4(glow.rgb * (1.0 - rim) * min(1.0, 0.45 / max(glow.a, 0.01)), 0.5 * rim) * (1.0 - Main(uv).a);
 			})";
 
 		const Text addGlow = R"(
@@ -115,6 +135,7 @@ namespace {
 			})";
 		return {
 			{.name = "blur", .code = Smear("_offsets.xy", LONG)},
+			{.name = "clear gaps", .code = clearGaps},
 			{.name = "cut out models", .code = cutOut},
 			{.name = "add glow", .code = addGlow},
 		};

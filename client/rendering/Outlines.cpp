@@ -110,13 +110,15 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
 
+	// How far the pass "clear gaps" looks, in pixels of the blurred picture.
+	constexpr float GAP_REACH = 20;
 	// The passes work only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	const int divisor = max(downSample, 1);
 	const int width = source->Width() / divisor;
 	const int height = source->Height() / divisor;
 	const float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(divisor);
 	const Rect glowArea = Draw::DrawnArea(renderTexture, reach);
-	const Rect blurArea = Draw::DrawnArea(renderTexture, reach * 2);
+	const Rect blurArea = Draw::DrawnArea(renderTexture, reach * 2 + GAP_REACH * float(divisor));
 	if(glowArea == Rect{})
 		return;
 
@@ -130,7 +132,8 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 		Draw::Copy(halfBlurred, blurred, material, "blur", blurArea);
 	}
 
-	material->SetTexture("_BlurTex", blurred);
+	Draw::Copy(blurred, halfBlurred, material, "clear gaps", glowArea);
+	material->SetTexture("_BlurTex", halfBlurred);
 	Draw::Copy(renderTexture, glow, material, "cut out models", glowArea);
 	material->SetTexture("_BlurTex", glow);
 	Draw::Copy(source, dest, material, "add glow", glowArea);

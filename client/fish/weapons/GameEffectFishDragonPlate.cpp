@@ -320,7 +320,11 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 	Ref<Node> middle = plateUI->goldEffect->Parent();
 	Tween::ShakeRotation(middle, {.seconds = 2, .strength = {0, 0, 50}, .perSecond = 10, .stray = 20})->Delay(1.5f);
 	RunAction(middle, Sequence({DelayTime(1.5f), ScaleBy(0.2f, 1.5f), ScaleBy(0.1f, 0.9f)}));
-	Load("1410_plate_jinbiyuanbao", {plateUI->node->localPos.x, plateUI->node->localPos.y});
+	// The coins spring up behind the rings, name and sum.
+	if(Ref<Node> fountain = Load("1410_plate_jinbiyuanbao")) {
+		fountain->AttachTo(plateUI->node);
+		fountain->SetSiblingIndex(plateUI->root->SiblingIndex());
+	}
 }
 
 void GameEffectFishDragonPlate::InitRollingNumberText()

@@ -134,18 +134,19 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 )");
 
 	const vector<DrawStep> &steps = painter.Steps();
-	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, and two steps that add the glow.
-	ASSERT_EQ(steps.size(), 9u);
+	// The scene, the cleared mask, two models on it, a copy of the scene, one pair of blurs, one that clears gaps, and two that add the
+	// glow.
+	ASSERT_EQ(steps.size(), 10u);
 	EXPECT_TRUE(steps[1].clearColor);
 	auto color = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->values[3].number; };
 	EXPECT_EQ(color(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(color(2), color(3));
-	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
+	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 284x160, 2 1136x640, 3, ");
 
 	// Small models take no work on the whole screen.
 	EXPECT_EQ(steps[4].copy->area, (Rect{0, 0, 1, 1}));
-	for(size_t i = 5; i < 9; ++i) {
-		EXPECT_LT(steps[i].copy->area.Width(), 0.1f);
+	for(size_t i = 5; i < 10; ++i) {
+		EXPECT_LT(steps[i].copy->area.Width(), 0.25f);
 		EXPECT_GT(steps[i].copy->area.Width() * 1136, 9 + 2 * 3);
 		EXPECT_NEAR(steps[i].copy->area.Centre().x, 0.5f, 0.001f);
 	}
@@ -153,10 +154,10 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	// Models that are marked later glow after the next call.
 	top->Find("models/c")->Add<OutlineBreath>();
 	App::RunFrame(0.01f);
-	EXPECT_EQ(painter.Steps().size(), 9u);
+	EXPECT_EQ(painter.Steps().size(), 10u);
 	OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
 	App::RunFrame(0.01f);
-	EXPECT_EQ(painter.Steps().size(), 10u);
+	EXPECT_EQ(painter.Steps().size(), 11u);
 }
 
 TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
