@@ -1,6 +1,8 @@
--- The treasure island: a die leads along the path. Cards turn over where something lies, arrows lead to another row, and flags pay for the
+-- The treasure island: a die leads along the path. Cards turn over where something lies, arrows lead to another place, and flags pay for the
 -- way that leads to them.
 local lua, A, Data = Rivu.LuaUtils, Rivu.GAction, Rivu.MonopolyData
+-- In the unit in which math.atan answers.
+local DEGREES = 57.3
 
 local function Play(sound) Rivu.Audio.PlayEffect(sound, false, nil) end
 
@@ -40,8 +42,11 @@ function this.OnMap(text)
 	for cell = 0, map.maps["10003"] do
 		local place, to = this.Place(cell), map.maps["10004"][tostring(cell)]
 		place:Find("flag").active = Has(map.maps["10001"], cell)
-		place:Find("up").active = to ~= nil and to > cell
-		place:Find("down").active = to ~= nil and to < cell
+		place:Find("arrow").active = to ~= nil
+		if to then
+			local here, there = place.localPos, this.Place(to).localPos
+			place:Find("arrow/way").localEuler = Vec(0, 0, math.atan(there.y - here.y, there.x - here.x) * DEGREES - 90)
+		end
 		place:Find("card").active = Has(map.maps["10002"], cell)
 		place:Find("card/front").active = false
 	end
@@ -85,8 +90,10 @@ function this.OnMove(args)
 	local from = this.piece.localPos
 	for i, cell in ipairs(move.move_list) do
 		local to = this.Place(cell).localPos
-		way[#way + 1] = A.Ease(A.MoveTo(0.09, Vec((from.x + to.x) / 2, math.max(from.y, to.y) + 26, 0)), Rivu.EaseType.QuadOut)
-		way[#way + 1] = A.Ease(A.MoveTo(0.09, to), Rivu.EaseType.QuadIn)
+		-- An arrow leads further, and its jump takes longer.
+		local time = math.max(0.09, (math.abs(to.x - from.x) + math.abs(to.y - from.y)) / 1000)
+		way[#way + 1] = A.Ease(A.MoveTo(time, Vec((from.x + to.x) / 2, math.max(from.y, to.y) + 26, 0)), Rivu.EaseType.QuadOut)
+		way[#way + 1] = A.Ease(A.MoveTo(time, to), Rivu.EaseType.QuadIn)
 		way[#way + 1] = function() this.Land(cell, move.move_rewards[i]) end
 		from = to
 	end

@@ -24,7 +24,7 @@ namespace {
 	// How many dice fish bring in a day.
 	constexpr int MAX_FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
-	// Arrows lead to a neighbouring row.
+	// Where arrows lead to.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
 	// Prizes are diamonds, which pay for a stronger cannon.
 	constexpr int64_t CHEST_PRIZE = 20, MISSION_PRIZES[] = {10, 15, 20, 30};
