@@ -98,21 +98,28 @@ namespace {
 
 	vector<Pass> OutlinePasses()
 	{
-		// Takes the light out of gaps inside a figure and between its parts: wherever models stand in nearly all directions, up to
-		// GAP_REACH away. What is nearer than the blurred edge does not count, so that the light around a figure stays as it is.
+		// Takes the light out of gaps inside a figure and between its parts: wherever models stand in nearly all directions. What is
+		// nearer than the blurred edge does not count, so that the light around a figure stays as it is. Outside of the models'
+		// box, the target holds older pictures.
 		const Text clearGaps = R"(
 			vec4 Look(vec2 uv)
 			{
+				vec4 glow = Main(uv);
+				if(glow.a < 0.02 || glow.a > 0.995)
+					return glow;
 				float walls = 0.0;
-				for(int direction = 0; direction < 12; ++direction) {
-					float angle = float(direction) * 0.5236;
-					vec2 stride = vec2(cos(angle), sin(angle)) * texel * 2.5;
+				for(int direction = 0; direction < 8; ++direction) {
+					float angle = float(direction) * 0.7854;
+					vec2 stride = vec2(cos(angle), sin(angle)) * texel * 3.5;
 					float wall = 0.0;
-					for(int i = 2; i <= 8; ++i)
-						wall = max(wall, Main(uv + stride * float(i)).a);
+					for(float i = 1.5; i < 6.0; ++i) {
+						vec2 at = uv + stride * i;
+						vec2 isInside = step(_Models.xy, at) * step(at, _Models.zw);
+						wall = max(wall, Main(at).a * isInside.x * isInside.y);
+					}
 					walls += smoothstep(0.35, 0.6, wall);
 				}
-				return Main(uv) * smoothstep(10.5, 8.5, walls);
+				return glow * smoothstep(7.0, 5.7, walls);
 			})";
 
 		// Right along the models, a dark rim keeps the glow off their outlines. Its strength is the alpha. In bays the glow is no brighter
@@ -120,11 +127,14 @@ namespace {
 		const Text cutOut = R"(
 			vec4 Look(vec2 uv)
 			{
+				float model = Main(uv).a;
 				vec4 glow = At_BlurTex(uv);
+				if(model > 0.99 || glow.a < 0.01)
+					return vec4(0.0);
 				vec2 d = texel * 2.5, e = vec2(d.x, -d.y);
 				float near = min(1.0, (Main(uv + d).a + Main(uv - d).a + Main(uv + e).a + Main(uv - e).a) * 0.35);
 				float rim = max(near, smoothstep(0.3, 0.6, glow.a) * 0.6) * smoothstep(0.0, 0.2, glow.a);
-				return vec4(glow.rgb * (1.0 - rim) * min(1.0, 0.45 / max(glow.a, 0.01)), 0.5 * rim) * (1.0 - Main(uv).a);
+				return vec4(glow.rgb * (1.0 - rim) * min(1.0, 0.45 / glow.a), 0.5 * rim) * (1.0 - model);
 			})";
 
 		const Text addGlow = R"(
@@ -170,7 +180,7 @@ AT_START
 		},
 		{
 			.name = "Custom/Outline",
-			.properties = {Property::Number("_OutlineStrength", 3), {"_offsets", {}}, Property::Picture("_BlurTex")},
+			.properties = {Property::Number("_OutlineStrength", 3), {"_offsets", {}}, {"_Models", {}}, Property::Picture("_BlurTex")},
 			.passes = OutlinePasses(),
 		},
 	};

@@ -110,15 +110,13 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetFloat("_OutlineStrength", outLineStrength);
 	Draw::Copy(source, dest);
 
-	// How far the pass "clear gaps" looks, in pixels of the blurred picture.
-	constexpr float GAP_REACH = 20;
 	// The passes work only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	const int divisor = max(downSample, 1);
 	const int width = source->Width() / divisor;
 	const int height = source->Height() / divisor;
 	const float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(divisor);
 	const Rect glowArea = Draw::DrawnArea(renderTexture, reach);
-	const Rect blurArea = Draw::DrawnArea(renderTexture, reach * 2 + GAP_REACH * float(divisor));
+	const Rect blurArea = Draw::DrawnArea(renderTexture, reach * 2);
 	if(glowArea == Rect{})
 		return;
 
@@ -132,6 +130,9 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 		Draw::Copy(halfBlurred, blurred, material, "blur", blurArea);
 	}
 
+	// Shaders count from the top.
+	const Rect models = Draw::DrawnArea(renderTexture, 0);
+	material->SetVector("_Models", {models.left, 1 - models.top, models.right, 1 - models.bottom});
 	Draw::Copy(blurred, halfBlurred, material, "clear gaps", glowArea);
 	material->SetTexture("_BlurTex", halfBlurred);
 	Draw::Copy(renderTexture, glow, material, "cut out models", glowArea);

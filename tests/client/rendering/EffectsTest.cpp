@@ -146,7 +146,7 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	// Small models take no work on the whole screen.
 	EXPECT_EQ(steps[4].copy->area, (Rect{0, 0, 1, 1}));
 	for(size_t i = 5; i < 10; ++i) {
-		EXPECT_LT(steps[i].copy->area.Width(), 0.25f);
+		EXPECT_LT(steps[i].copy->area.Width(), 0.1f);
 		EXPECT_GT(steps[i].copy->area.Width() * 1136, 9 + 2 * 3);
 		EXPECT_NEAR(steps[i].copy->area.Centre().x, 0.5f, 0.001f);
 	}
