@@ -24,3 +24,21 @@ TEST(SlotsRotateController, StandsOnItsResultHoweverFarItSlowsDown)
 		}
 	}
 }
+
+TEST(SlotsRotateController, LetsNightFallOverAllButTheFieldOnTop)
+{
+	Ref<Node> wheel = NewNode("wheel"), night = NewNode("night", wheel);
+	night->SetActive(false);
+	Ref<SlotsRotateController> controller = wheel->Add<SlotsRotateController>();
+	controller->RotateTemplate = wheel;
+
+	controller->PlayRotate();
+	controller->SetResultAngle(45);
+	App::Run(12, 0.05f);
+	EXPECT_TRUE(night->IsActive());
+	EXPECT_NEAR(remainder(night->WorldEuler().z, 360.f), 0, 0.01f);
+
+	controller->PlayRotate();
+	EXPECT_FALSE(night->IsActive());
+	DestroyNow(wheel);
+}
