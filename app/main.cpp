@@ -12,12 +12,14 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/PopUpQueue.h"
 #include "engine/audio/AudioDevice.h"
-#include "engine/core/Background.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/scene/App.h"
+#include "engine/system/FileLock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
+#include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "sandbox/account/Account.h"
 #include "sandbox/servers/SandboxProcess.h"
@@ -172,7 +174,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		signal(end, [](int) { isOver = true; });
 
 	OpenLog();
-	Background::SetFrameWaiting(false);
+	ThreadPool::SetFrameWaiting(false);
 	Random::Seed(random_device()());
 	GameLoop::Start();
 	FramePresenter presenter(&window);
@@ -191,7 +193,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 		else
 			presenter.PaintFrames();
 		const int rate = FrameRateFor(window);
-		Rivu::FPS::SetAtRest(rate < WantedFrameRate());
+		Rivu::FPS::SetIdle(rate < WantedFrameRate());
 		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::RunFrame(chrono::duration<float>(now - exchange(last, now)).count());

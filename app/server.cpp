@@ -4,7 +4,7 @@
 #include "client/tables/Config.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
-#include "engine/system/Files.h"
+#include "engine/system/FileLock.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"
 #include "sandbox/servers/SandboxProcess.h"

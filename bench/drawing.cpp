@@ -10,7 +10,7 @@
 #include "engine/render/Window.h"
 #include "engine/scene/App.h"
 #include "engine/scene/Lifecycle.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <benchmark/benchmark.h>
 

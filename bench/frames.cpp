@@ -5,7 +5,7 @@
 #include "Stopwatch.h"
 #include "client/player/Where.h"
 #include "engine/audio/AudioDevice.h"
-#include "engine/core/Background.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Sprites.h"
 #include "engine/scene/App.h"
@@ -50,7 +50,7 @@ void PlayWalk(const Text &walk, Sums &sums)
 	Window window{1136, 640};
 	Stage stage(&window);
 	AudioDevice::Open();
-	Background::SetFrameWaiting(false);
+	ThreadPool::SetFrameWaiting(false);
 
 	Text scene;
 	double entered = 0;
@@ -80,7 +80,7 @@ void PlayWalk(const Text &walk, Sums &sums)
 		// Stands in for the upload to the graphics card.
 		Sprites::Pages().TakeUploads();
 		// Walks run faster than real time. Background work gets as much time here as in a game that somebody plays.
-		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
+		while(!ThreadPool::IsIdle() && Millis(begun) < double(seconds) * 1000)
 			this_thread::sleep_for(500us);
 	};
 

@@ -79,8 +79,8 @@ Json DataFiller::ValueOf(const Text &name) const
 		return params.At(name);
 	if(auto computed = ComputedValues().find(name); computed != ComputedValues().end())
 		return computed->second(account, now);
-	if(account.AllNotes().Has(name))
-		return account.AllNotes().At(name);
+	if(account.SavedValues().Has(name))
+		return account.SavedValues().At(name);
 	// An unknown name costs this member only.
 	Log::Error("sandbox: nobody knows $" + name);
 	return {};

@@ -6,8 +6,8 @@
 #include "client/net/RequestTracker.h"
 #include "client/platform/Utils.h"
 #include "engine/scene/Time.h"
-#include "engine/system/Files.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "engine/system/Paths.h"
+#include "sandbox/calendar/DailyValues.h"
 
 using namespace std;
 
@@ -31,10 +31,8 @@ namespace {
 		for(const auto &file : filesystem::directory_iterator(MESSAGES_FOLDER, error)) {
 			RunGuarded(file.path().c_str(), [&] {
 				const Json requests = ReadFile(file.path()).At("answers");
-				for(const Json &request : requests.IsArray() ? requests.Items() : Json::Array({requests}).Items()) {
-					if(request)
-						names[request.ToText()] = file.path().stem();
-				}
+				for(const Json &request : requests.ItemsOrSelf())
+					names[request.ToText()] = file.path().stem();
 			});
 		}
 
@@ -241,10 +239,8 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 {
 	Json read;
 	RunGuarded(name.c_str(), [&] { read = BookMessage(name, params); });
-	for(const Json &message : read.IsArray() ? read.Items() : Json::Array({read}).Items()) {
-		if(message)
-			Send(message);
-	}
+	for(const Json &message : read.ItemsOrSelf())
+		Send(message);
 	return bool(read);
 }
 
@@ -280,8 +276,8 @@ void Sandbox::Enqueue(double sendTime, Json message)
 		NetworkFaults::NoteAnswer(key);
 	Json result = message.At("result");
 
-	if(fault == Fault::CLOSED && connection.hangUp)
-		connection.hangUp();
+	if(fault == Fault::CLOSED && connection.disconnect)
+		connection.disconnect();
 	if(fault == Fault::LOST || fault == Fault::CLOSED)
 		return;
 
@@ -382,7 +378,7 @@ void Sandbox::CountMinutes()
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)
-		DayNotes::Count(account, Now(), DayNotes::MINUTES);
+		DailyValues::Count(account, Now(), DailyValues::MINUTES);
 	minuteEndTime = now + MINUTE_SECONDS;
 }
 }

@@ -36,7 +36,7 @@ public:
 		// Returns the number of the player's visit, 0 while the player is away. Without it the first visit does not end.
 		std::function<int()> getVisitNumber{};
 		// Closes the line, where that is possible.
-		std::function<void()> hangUp{};
+		std::function<void()> disconnect{};
 	};
 
 	// Called after each answer, with the counts of all items before it.

@@ -1,6 +1,6 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
-#include "client/downloads/Probation.h"
+#include "client/downloads/CrashGuard.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
@@ -11,6 +11,7 @@
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
+#include "engine/system/Paths.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Settings.h"
 #include "sandbox/Sandbox.h"
@@ -26,7 +27,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Rivu::NetCenter::UseLocalServer(nullptr);
 		LoadScene("none");
 		FinishRequests();
-		Rivu::Probation::Suspend();
+		Rivu::CrashGuard::Suspend();
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
 		Screen::SetCovered({});

@@ -1,7 +1,6 @@
 #include "ErrorTraces.h"
 
 #include "client/ui/UI.h"
-#include "engine/system/Files.h"
 #include "engine/ui/Graphic.h"
 #include "tests/walks/LegibilityReport.h"
 

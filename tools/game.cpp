@@ -8,11 +8,10 @@
 #include "client/session/Servers.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/App.h"
-#include "engine/system/Files.h"
 #include "engine/system/Settings.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "tests/walks/DoorTester.h"
+#include "tests/walks/FaultTester.h"
 #include "tests/walks/MonkeyTester.h"
 #include "tests/walks/Walk.h"
 
@@ -24,12 +23,12 @@ using namespace Rivu;
 
 namespace {
 constexpr const char *HELP = R"(game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
-game --walk FILE --line twice|copies|late|lossy|midnight|cut  over a bad line, as Walk.h tells
+game --walk FILE --connection late|lossy|..                   over a bad connection, as Walk.h tells
 game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a frame
 game --walk FILE --language CN|TW                             in another language
 game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side
-game --roam NUMBER [MINUTES] [--line HOW]                     somebody plays, as MonkeyTester.h tells; each number another player
-game --doors PLACE [NAME] [FAULT]                             tries all ways from a place with spoilt answers, as DoorTester.h tells
+game --roam NUMBER [MINUTES] [--connection HOW]               somebody plays, as MonkeyTester.h tells; each number another player
+game --faults PLACE [NAME] [FAULT]                            tries all ways from a place with spoilt answers, as FaultTester.h tells
 game --walk FILE --sound FILE.wav                             and records the sound
 game --packed build/content ...                               out of packed bundles instead of their sources
 game --show SCENE FILE.png [SECONDS]                          a picture of a scene after so many seconds
@@ -162,9 +161,9 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 	MonkeyTester monkey(walk, number);
 	trouble += monkey.Roam(minutes * 60);
 
-	const char *line = connection.empty() ? "good" : connection.c_str();
+	const char *kind = connection.empty() ? "good" : connection.c_str();
 	const char *outcome = trouble.empty() ? "good" : "";
-	printf("%u over a line that is %s: %s\n%s%s", number, line, outcome, begin.c_str(), trouble.c_str());
+	printf("%u over a connection that is %s: %s\n%s%s", number, kind, outcome, begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
 	for(const auto &[button, times] : monkey.PressesWithoutEffect()) {
@@ -174,10 +173,10 @@ bool Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Te
 	return trouble.empty();
 }
 
-struct DoorOptions {
+struct FaultOptions {
 	Text place;
-	// Part of the names of the doors to try; empty for all.
-	Text doors;
+	// Part of the names of the routes to try; empty for all.
+	Text routes;
 	// The only fault to try; empty for all.
 	Text fault;
 	Text pictures;
@@ -190,16 +189,16 @@ struct TrialCount {
 	int bad = 0;
 };
 
-// Spoils each answer that the way through the door brings, with that fault or with all.
-TrialCount TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Text &onlyFault)
+// Spoils each answer that the route brings, with that fault or with all.
+TrialCount TryAnswers(FaultTester &tester, const FaultTester::Route &route, const Text &onlyFault)
 {
 	TrialCount tried;
-	for(const Text &answer : door.answers) {
+	for(const Text &answer : route.answers) {
 		for(const auto &[fault, faultName] : NetworkFaults::FAULTS) {
 			if(!onlyFault.empty() && onlyFault != faultName)
 				continue;
 			++tried.count;
-			const Text trouble = tester.Try(door, answer, fault);
+			const Text trouble = tester.Try(route, answer, fault);
 			if(!trouble.empty()) {
 				++tried.bad;
 				printf("    %s %s: %s\n", answer.c_str(), faultName, trouble.c_str());
@@ -212,23 +211,23 @@ TrialCount TryAnswers(DoorTester &tester, const DoorTester::Door &door, const Te
 	return tried;
 }
 
-// Prints a line for each door, followed by its faults. Returns false when there were any.
-bool TryDoors(Stage &stage, const DoorOptions &options)
+// Prints a line for each route, followed by its faults. Returns false when there were any.
+bool TryFaults(Stage &stage, const FaultOptions &options)
 {
 	filesystem::create_directories(options.pictures);
-	DoorTester tester(stage, options.pictures, options.place, options.doors);
+	FaultTester tester(stage, options.pictures, options.place, options.routes);
 	TrialCount all;
-	while(optional<DoorTester::Door> door = tester.Next()) {
-		printf("%s %s:", options.place.c_str(), door->Name().c_str());
-		for(const Text &answer : door->answers)
+	while(optional<FaultTester::Route> route = tester.Next()) {
+		printf("%s %s:", options.place.c_str(), route->Name().c_str());
+		for(const Text &answer : route->answers)
 			printf(" %s", answer.c_str());
-		printf(" -> %s\n", door->screen.c_str());
-		if(!door->trouble.empty()) {
+		printf(" -> %s\n", route->screen.c_str());
+		if(!route->trouble.empty()) {
 			++all.bad;
-			printf("    %s\n", door->trouble.c_str());
+			printf("    %s\n", route->trouble.c_str());
 		}
 
-		const TrialCount tried = TryAnswers(tester, *door, options.fault);
+		const TrialCount tried = TryAnswers(tester, *route, options.fault);
 		all.count += tried.count;
 		all.bad += tried.bad;
 	}
@@ -265,15 +264,16 @@ CommandLine::Forms KnownOptions()
 {
 	constexpr CommandLine::Form ANY, MINUTES_OR_SECONDS{"[0-9]{1,6}([.][0-9]+)?", "no time"};
 	return {
-		{"--doors",
-			{{"login|lobby|slotsHall|slotsGame|game", "no place with doors: there are login, lobby, slotsHall, slotsGame and game"}, ANY,
+		{"--faults",
+			{{"login|lobby|slotsHall|slotsGame|game", "no place with routes: there are login, lobby, slotsHall, slotsGame and game"}, ANY,
 				{"lost|late|twice|refused|half|closed", "no fault: there are lost, late, twice, refused, half and closed"}}},
 		{"--pictures", {ANY}},
 		{"--walk", {ANY}},
 		{"--show", {ANY, ANY, MINUTES_OR_SECONDS}},
 		{"--frame",
 			{{"[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?", "no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}}},
-		{"--line", {{"twice|copies|late|lossy|midnight|cut", "no line: there are twice, copies, late, lossy, midnight and cut"}}},
+		{"--connection",
+			{{"twice|copies|late|lossy|midnight|cut", "no connection: there are twice, copies, late, lossy, midnight and cut"}}},
 		{"--roam", {{"[0-9]{1,9}", "no number: --roam 7 is one player, --roam 8 another one"}, MINUTES_OR_SECONDS}},
 	};
 }
@@ -291,7 +291,7 @@ bool Play(const CommandLine &options, const Text &walk)
 
 	Stage stage(&window);
 	const Text pictures = options.ValueOf("--pictures", 0, "shots");
-	const Text connection = options.ValueOf("--line");
+	const Text connection = options.ValueOf("--connection");
 
 	if(!walk.empty()) {
 		return PlayWalk(stage,
@@ -305,12 +305,12 @@ bool Play(const CommandLine &options, const Text &walk)
 			});
 	}
 
-	if(options.Has("--doors")) {
-		return TryDoors(stage,
+	if(options.Has("--faults")) {
+		return TryFaults(stage,
 			{
-				.place = options.ValueOf("--doors"),
-				.doors = options.ValueOf("--doors", 1),
-				.fault = options.ValueOf("--doors", 2),
+				.place = options.ValueOf("--faults"),
+				.routes = options.ValueOf("--faults", 1),
+				.fault = options.ValueOf("--faults", 2),
 				.pictures = pictures,
 			});
 	}
@@ -327,7 +327,7 @@ int Run(int argc, char **argv)
 		printf("%s", HELP);
 		return 0;
 	}
-	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--doors") && !options.Has("--show"))
+	if(!options.Has("--walk") && !options.Has("--roam") && !options.Has("--faults") && !options.Has("--show"))
 		return execv(filesystem::path(argv[0]).replace_filename("rivu").c_str(), argv);
 
 	vector<Text> walks = options.ValuesOf("--walk");

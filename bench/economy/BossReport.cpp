@@ -5,10 +5,10 @@
 #include "client/core/FishKind.h"
 #include "client/tables/Config.h"
 #include "client/tables/FishTables.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ namespace {
 	{
 		double value = 0;
 		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
-			value += Worth::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
+			value += Economy::ValueOfItem(account, item, double(account.Count(Account::Item(item)) - before[Account::Item(item)]));
 		return value;
 	}
 
@@ -42,7 +42,7 @@ namespace {
 		Obj<Sandbox> server = NewServer();
 		Account &account = server->account;
 		GiveCannon(account, cannon);
-		account.Write(Staging::SECONDS_TO_BEAST, BEAST_SECOND);
+		account.Write(TestSettings::SECONDS_TO_BEAST, BEAST_SECOND);
 
 		HuntResult hunt;
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + number));
@@ -98,7 +98,7 @@ void PlayBossVisits(int cannon, int visits)
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = NewServer();
 		GiveCannon(server->account, cannon);
-		server->account.Write(Notes::BOSS_CATCHES, 1);
+		server->account.Write(Saved::BOSS_CATCHES, 1);
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);

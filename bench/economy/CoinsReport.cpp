@@ -5,8 +5,8 @@
 #include "engine/core/DateTime.h"
 #include "engine/scene/Time.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -68,7 +68,7 @@ void SpendBoughtCoins(int cannon, int packs)
 	for(int pack = 0; pack < packs; ++pack) {
 		Obj<Sandbox> server = New<Sandbox>();
 		GiveCannon(server->account, cannon);
-		shots = Worth::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
+		shots = Economy::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + pack + 1));

@@ -55,7 +55,7 @@ namespace {
 		vector<double> dryMinutes;
 		vector<double> cannons, walletShots;
 
-		void Add(const WeekPlayer::Day &today)
+		void Add(const SimulatedPlayer::Day &today)
 		{
 			double allShots = 0;
 			for(size_t gift = 0; gift < size(GIFTS); ++gift) {
@@ -123,9 +123,9 @@ void PrintGifts(int players)
 {
 	FiguresByDay figures;
 	map<Text, int64_t> walletShots, tableShots;
-	PlayEach(CASUAL_WITHOUT_DOLLARS, players, DAYS_PER_MONTH, [&](const WeekPlayer &player) {
+	PlayEach(CASUAL_WITHOUT_DOLLARS, players, DAYS_PER_MONTH, [&](const SimulatedPlayer &player) {
 		const int lastShotCost = player.days.back().shotCost;
-		for(const WeekPlayer::Day &day : player.days) {
+		for(const SimulatedPlayer::Day &day : player.days) {
 			for(const auto &[source, coins] : day.coinsBySource)
 				walletShots[source] += coins / lastShotCost;
 			for(const auto &[source, coins] : day.tableCoinsBySource)

@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The average of a day's gains from these sources, both days included, in shots of the cannon that the player has by then.
-	double MeanShots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
+	double MeanShots(const SimulatedPlayer &player, const vector<Text> &sources, size_t first, size_t last)
 	{
 		double shots = 0;
 		for(size_t day = first; day <= last; ++day) {
@@ -23,21 +23,21 @@ namespace {
 	// A figure of the month, read from a player who has played it.
 	struct Figure {
 		const char *name;
-		function<double(const WeekPlayer &)> read;
+		function<double(const SimulatedPlayer &)> read;
 	};
 
 	vector<Figure> MonthFigures()
 	{
-		auto cannon = [](size_t day) { return [=](const WeekPlayer &player) { return double(player.days[day - 1].shotCost); }; };
+		auto cannon = [](size_t day) { return [=](const SimulatedPlayer &player) { return double(player.days[day - 1].shotCost); }; };
 		auto meanShots = [](const vector<Text> &sources, size_t first, size_t last) {
-			return [=](const WeekPlayer &player) { return MeanShots(player, sources, first, last); };
+			return [=](const SimulatedPlayer &player) { return MeanShots(player, sources, first, last); };
 		};
 
 		// The median of that weekday's points, from the third week on.
-		auto points = [](int WeekPlayer::Day::*kind, int weekday) {
-			return [=](const WeekPlayer &player) {
+		auto points = [](int SimulatedPlayer::Day::*kind, int weekday) {
+			return [=](const SimulatedPlayer &player) {
 				vector<double> all;
-				for(size_t day = 2 * WeekPlayer::DAYS_PER_WEEK; day < player.days.size(); ++day) {
+				for(size_t day = 2 * SimulatedPlayer::DAYS_PER_WEEK; day < player.days.size(); ++day) {
 					if(player.days[day].weekday == weekday)
 						all.push_back(player.days[day].*kind);
 				}
@@ -49,9 +49,9 @@ namespace {
 		const vector<Text> missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"};
 		const vector<Text> regatta{"activity_fish regatta_take"};
 
-		auto coins = [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().shotCost; };
-		auto diamonds = [](const WeekPlayer &player) { return double(player.days.back().diamonds); };
-		auto daysWithoutCoins = [](const WeekPlayer &player) {
+		auto coins = [](const SimulatedPlayer &player) { return double(player.days.back().coins) / player.days.back().shotCost; };
+		auto diamonds = [](const SimulatedPlayer &player) { return double(player.days.back().diamonds); };
+		auto daysWithoutCoins = [](const SimulatedPlayer &player) {
 			return double(ranges::count_if(player.days, [](const auto &day) { return day.timesBroke > 0; }));
 		};
 		return {
@@ -66,20 +66,20 @@ namespace {
 			{"missions, days 8 to 16", meanShots(missions, 8, 16)},
 			{"missions, days 17 to 30", meanShots(missions, 17, 30)},
 			{"regatta, days 8 to 30", meanShots(regatta, 8, 30)},
-			{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, ServerDay::SATURDAY)},
-			{"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, ServerDay::SUNDAY)},
-			{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, ServerDay::SATURDAY)},
-			{"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, ServerDay::SUNDAY)},
+			{"Daily Dash's points, Saturday evening", points(&SimulatedPlayer::Day::dashPoints, ServerDay::SATURDAY)},
+			{"its points, Sunday evening", points(&SimulatedPlayer::Day::dashPoints, ServerDay::SUNDAY)},
+			{"missions' points, Saturday evening", points(&SimulatedPlayer::Day::missionPoints, ServerDay::SATURDAY)},
+			{"their points, Sunday evening", points(&SimulatedPlayer::Day::missionPoints, ServerDay::SUNDAY)},
 			{"days without coins", daysWithoutCoins},
 		};
 	}
 
 	// A row for each figure, a column for each style.
-	void PrintMonthTable(const vector<WeekPlayer::Style> &styles, const vector<Figure> &figures, const vector<vector<double>> &medians,
+	void PrintMonthTable(const vector<SimulatedPlayer::Style> &styles, const vector<Figure> &figures, const vector<vector<double>> &medians,
 		int players)
 	{
 		printf("| medians of %d |", players);
-		for(const WeekPlayer::Style &style : styles)
+		for(const SimulatedPlayer::Style &style : styles)
 			printf(" %.0f minutes a day |", style.minutesPerDay);
 		printf("\n|---");
 		for(size_t i = 0; i < styles.size(); ++i)
@@ -95,10 +95,10 @@ namespace {
 	}
 
 	// The median of each figure.
-	vector<double> PlayMonths(const WeekPlayer::Style &style, const vector<Figure> &figures, int players)
+	vector<double> PlayMonths(const SimulatedPlayer::Style &style, const vector<Figure> &figures, int players)
 	{
 		vector<vector<double>> valuesByFigure(figures.size());
-		PlayEach(style, players, DAYS_PER_MONTH, [&](const WeekPlayer &player) {
+		PlayEach(style, players, DAYS_PER_MONTH, [&](const SimulatedPlayer &player) {
 			for(size_t i = 0; i < figures.size(); ++i)
 				valuesByFigure[i].push_back(figures[i].read(player));
 		});
@@ -112,17 +112,17 @@ namespace {
 
 void PrintMonth(int players, optional<double> onlyMinutes)
 {
-	vector<WeekPlayer::Style> styles{
+	vector<SimulatedPlayer::Style> styles{
 		{.name = "hurried", .minutesPerDay = 14, .shareAtMachines = 0.3},
 		CASUAL_WITHOUT_DOLLARS,
 		{.name = "keen", .minutesPerDay = 90, .shareAtMachines = 0.45},
 	};
 	if(onlyMinutes)
-		erase_if(styles, [&](const WeekPlayer::Style &style) { return style.minutesPerDay != *onlyMinutes; });
+		erase_if(styles, [&](const SimulatedPlayer::Style &style) { return style.minutesPerDay != *onlyMinutes; });
 
 	const vector<Figure> figures = MonthFigures();
 	vector<vector<double>> medians;
-	for(const WeekPlayer::Style &style : styles)
+	for(const SimulatedPlayer::Style &style : styles)
 		medians.push_back(PlayMonths(style, figures, players));
 	PrintMonthTable(styles, figures, medians, players);
 }
@@ -131,11 +131,11 @@ void PrintHalfYear(int players, double minutesPerDay)
 {
 	constexpr size_t DAYS_PLAYED = 180;
 	constexpr size_t DAYS_PER_ROW = 15;
-	const WeekPlayer::Style style{.name = "free", .minutesPerDay = minutesPerDay, .shareAtMachines = 0.4};
+	const SimulatedPlayer::Style style{.name = "free", .minutesPerDay = minutesPerDay, .shareAtMachines = 0.4};
 
-	PlayEach(style, players, DAYS_PLAYED, [](const WeekPlayer &player) {
+	PlayEach(style, players, DAYS_PLAYED, [](const SimulatedPlayer &player) {
 		for(size_t day = DAYS_PER_ROW; day <= DAYS_PLAYED; day += DAYS_PER_ROW) {
-			const WeekPlayer::Day &today = player.days[day - 1];
+			const SimulatedPlayer::Day &today = player.days[day - 1];
 			printf("day %3zu  %6d  %5lld diamonds, crystals", day, today.shotCost, static_cast<long long>(today.diamonds));
 			for(int64_t count : today.crystals)
 				printf(" %3lld", static_cast<long long>(count));

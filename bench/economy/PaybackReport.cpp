@@ -53,8 +53,8 @@ namespace {
 			account.Set(Account::Item(item), 0);
 		GiveCannon(account, cannon);
 		// Somebody who has caught some before: the first golden fish and the first boss pay more than all later ones.
-		account.Write(Notes::GOLDEN_CATCHES, 50);
-		account.Write(Notes::BOSS_CATCHES, 20);
+		account.Write(Saved::GOLDEN_CATCHES, 50);
+		account.Write(Saved::BOSS_CATCHES, 20);
 		map<Text, int64_t> before = account.ItemCounts();
 		LevelProgress level = account.Read(Levels::PROGRESS);
 		level.level = LevelWith(cannon);

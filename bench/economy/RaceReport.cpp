@@ -2,7 +2,7 @@
 
 #include "RichPlayer.h"
 #include "client/core/CannonLevel.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/TableRoom.h"
 
@@ -64,9 +64,9 @@ namespace {
 		constexpr int MAX_SECONDS = 600;
 		RaceWatcher race;
 		Obj<Sandbox> server = NewServer();
-		server->account.Write(Notes::BEST_CANNON, CannonLevel::X25000);
-		server->account.Write(Notes::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
-		server->account.Write(Staging::SECONDS_TO_RACE, SECONDS_TO_RACE);
+		server->account.Write(Saved::BEST_CANNON, CannonLevel::X25000);
+		server->account.Write(Saved::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
+		server->account.Write(TestSettings::SECONDS_TO_RACE, SECONDS_TO_RACE);
 		server->Open<TableServer>(1, unsigned(roomId * 1000 + number));
 
 		TablePlayer player(*server);

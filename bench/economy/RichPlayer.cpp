@@ -1,6 +1,6 @@
 #include "RichPlayer.h"
 
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 namespace Rivu {
 Obj<Sandbox> NewServer()
@@ -12,7 +12,7 @@ Obj<Sandbox> NewServer()
 
 void GiveCannon(Account &account, int cannon)
 {
-	Worth::SetBestCannon(account, cannon);
-	account.Write(Notes::LAST_CANNON, cannon);
+	Economy::SetBestCannon(account, cannon);
+	account.Write(Saved::LAST_CANNON, cannon);
 }
 }

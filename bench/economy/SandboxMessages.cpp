@@ -1,6 +1,6 @@
 #include "SandboxMessages.h"
 
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "Shopper.h"
 
-#include "WeekPlayer.h"
+#include "SimulatedPlayer.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -57,7 +57,7 @@ bool Shopper::TryBuyCoins()
 
 void Shopper::BuyCrystals()
 {
-	const int cannon = server.account.Read(Notes::BEST_CANNON);
+	const int cannon = server.account.Read(Saved::BEST_CANNON);
 	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
 	if(!price)
 		return;

@@ -3,12 +3,13 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
-class WeekPlayer;
+class SimulatedPlayer;
 
 // Spends the money and the diamonds of a simulated player.
 class Shopper {
 public:
-	Shopper(WeekPlayer &player, Sandbox &server, int64_t dollarsPerDay) : player(player), server(server), dollarsPerDay(dollarsPerDay) {}
+	Shopper(SimulatedPlayer &player, Sandbox &server, int64_t dollarsPerDay) : player(player), server(server), dollarsPerDay(dollarsPerDay)
+	{}
 
 	bool HasMoney() const { return dollarsPerDay > 0; }
 	// Half of the budget is spent on arrival, first on offers that the player has not had yet. The rest is kept until coins run low.
@@ -26,7 +27,7 @@ private:
 	void BuyOffers(const std::vector<Text> &offers, Purchases kind);
 	int64_t Coupons() const { return server.account.Count(Account::COUPONS); }
 
-	WeekPlayer &player;
+	SimulatedPlayer &player;
 	Sandbox &server;
 	const int64_t dollarsPerDay;
 	// How many dollars the player may still spend.

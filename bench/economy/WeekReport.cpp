@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr size_t DAYS = WeekPlayer::DAYS_PER_WEEK;
+	constexpr size_t DAYS = SimulatedPlayer::DAYS_PER_WEEK;
 
 	// Messages that come only with purchases.
 	const set<Text> SENT_AFTER_PURCHASES{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path",
@@ -21,10 +21,10 @@ namespace {
 	const map<Text, Text> SENT_LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
 
 	// Prints all that one player's week has brought.
-	void PrintPlayer(const WeekPlayer &player)
+	void PrintPlayer(const SimulatedPlayer &player)
 	{
 		for(size_t i = 0; i < DAYS; ++i) {
-			const WeekPlayer::Day &day = player.days[i];
+			const SimulatedPlayer::Day &day = player.days[i];
 			printf("  day %zu\n", i + 1);
 			PrintSources("coins", day.coinsBySource);
 			PrintSources("diamonds", day.diamondsBySource);
@@ -36,22 +36,22 @@ namespace {
 	}
 
 	// For each day of the week, the figures of all players.
-	using WeekDays = array<vector<WeekPlayer::Day>, DAYS>;
+	using WeekDays = array<vector<SimulatedPlayer::Day>, DAYS>;
 
 	// A column of the table of days: the median of all players.
 	struct Column {
 		const char *heading;
-		double (*figureOf)(const WeekPlayer::Day &day);
+		double (*figureOf)(const SimulatedPlayer::Day &day);
 		int Width() const { return max(int(strlen(heading)), 8); }
 	};
 	constexpr Column COLUMNS[] = {
-		{"coins", [](const WeekPlayer::Day &day) { return double(day.coins); }},
-		{"least that day", [](const WeekPlayer::Day &day) { return double(day.minCoins); }},
-		{"cannon", [](const WeekPlayer::Day &day) { return double(day.shotCost); }},
-		{"new", [](const WeekPlayer::Day &day) { return double(day.newThings.size()); }},
-		{"minutes without, first hour", [](const WeekPlayer::Day &day) { return floor(day.longestFirstWaitSeconds / 60); }},
-		{"minutes without, later", [](const WeekPlayer::Day &day) { return floor(day.longestLaterWaitSeconds / 60); }},
-		{"windows", [](const WeekPlayer::Day &day) { return double(day.windows); }},
+		{"coins", [](const SimulatedPlayer::Day &day) { return double(day.coins); }},
+		{"least that day", [](const SimulatedPlayer::Day &day) { return double(day.minCoins); }},
+		{"cannon", [](const SimulatedPlayer::Day &day) { return double(day.shotCost); }},
+		{"new", [](const SimulatedPlayer::Day &day) { return double(day.newThings.size()); }},
+		{"minutes without, first hour", [](const SimulatedPlayer::Day &day) { return floor(day.longestFirstWaitSeconds / 60); }},
+		{"minutes without, later", [](const SimulatedPlayer::Day &day) { return floor(day.longestLaterWaitSeconds / 60); }},
+		{"windows", [](const SimulatedPlayer::Day &day) { return double(day.windows); }},
 	};
 
 	// Prints a line for each day.
@@ -69,7 +69,7 @@ namespace {
 				ranges::transform(days[i], back_inserter(figures), column.figureOf);
 				printf("  %*.0f", column.Width(), Median(figures));
 			}
-			const long broke = ranges::count_if(days[i], [](const WeekPlayer::Day &day) { return day.timesBroke > 0; });
+			const long broke = ranges::count_if(days[i], [](const SimulatedPlayer::Day &day) { return day.timesBroke > 0; });
 			printf("  %ld of %zu\n", broke, days[i].size());
 		}
 	}
@@ -77,8 +77,8 @@ namespace {
 	void PrintGains(const WeekDays &days, int players)
 	{
 		map<Text, int64_t> coins, diamonds, table;
-		for(const vector<WeekPlayer::Day> &all : days) {
-			for(const WeekPlayer::Day &day : all) {
+		for(const vector<SimulatedPlayer::Day> &all : days) {
+			for(const SimulatedPlayer::Day &day : all) {
 				for(const auto &[source, more] : day.coinsBySource)
 					coins[source] += more;
 				for(const auto &[source, more] : day.diamondsBySource)
@@ -97,7 +97,7 @@ namespace {
 	{
 		printf("  more than ten minutes without anything new:");
 		for(size_t i = 0; i < DAYS; ++i) {
-			for(const WeekPlayer::Day &day : days[i]) {
+			for(const SimulatedPlayer::Day &day : days[i]) {
 				for(const Text &wait : day.longWaits)
 					printf(" day %zu %s,", i + 1, wait.c_str());
 			}
@@ -106,7 +106,7 @@ namespace {
 	}
 
 	// `lackedBy` tells how many of the players have not met each message.
-	void PrintUnmet(const map<Text, int> &lackedBy, const WeekPlayer::Style &style, int players)
+	void PrintUnmet(const map<Text, int> &lackedBy, const SimulatedPlayer::Style &style, int players)
 	{
 		printf("  never met:");
 		int sentAfterPurchases = 0;
@@ -159,11 +159,11 @@ void PrintSources(const char *title, const map<Text, int64_t> &gainsBySource, in
 	printf("\n");
 }
 
-void PrintWeek(const WeekPlayer::Style &style, int players, bool isInDetail)
+void PrintWeek(const SimulatedPlayer::Style &style, int players, bool isInDetail)
 {
 	WeekDays days;
 	map<Text, int> lackedBy;
-	PlayEach(style, players, DAYS, [&](const WeekPlayer &player) {
+	PlayEach(style, players, DAYS, [&](const SimulatedPlayer &player) {
 		for(size_t i = 0; i < DAYS; ++i)
 			days[i].push_back(player.days[i]);
 		if(isInDetail)

@@ -61,8 +61,8 @@ namespace {
 		Sandbox::SetStartTime(DateTime{year}.UtcToUnix());
 		Obj<Sandbox> server = New<Sandbox>();
 		server->account.ResetToFirstVisit();
-		server->account.Write(Notes::BEST_CANNON, BEST_CANNON);
-		server->account.Write(Notes::LAST_CANNON, BEST_CANNON);
+		server->account.Write(Saved::BEST_CANNON, BEST_CANNON);
+		server->account.Write(Saved::LAST_CANNON, BEST_CANNON);
 		Timetable::SetDay(server->account, server->Now(), 1);
 		DayWatcher watcher;
 		server->SetReceiver([&watcher](const Json &message) { watcher.Read(message); });
@@ -109,9 +109,9 @@ namespace {
 		printf("\non how many of 52 visits a player meets it who comes once a week, by the weekday\n");
 		for(const auto &[event, marks] : days) {
 			printf("%-28s", event.c_str());
-			for(size_t weekday = 0; weekday < WeekPlayer::DAYS_PER_WEEK; ++weekday) {
+			for(size_t weekday = 0; weekday < SimulatedPlayer::DAYS_PER_WEEK; ++weekday) {
 				int visits = 0;
-				for(size_t day = weekday; day < marks.size(); day += WeekPlayer::DAYS_PER_WEEK) {
+				for(size_t day = weekday; day < marks.size(); day += SimulatedPlayer::DAYS_PER_WEEK) {
 					if(marks[day] != CLOSED)
 						++visits;
 				}

@@ -7,13 +7,13 @@
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
 #include "engine/scene/Time.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -107,8 +107,8 @@ struct Gain {
 // Gives the player what most have by that day.
 void BringToDay(Account &account, int day)
 {
-	account.Write(Notes::BEST_CANNON, DAYS[day].cannon);
-	account.Write(Notes::LAST_CANNON, DAYS[day].cannon);
+	account.Write(Saved::BEST_CANNON, DAYS[day].cannon);
+	account.Write(Saved::LAST_CANNON, DAYS[day].cannon);
 	LevelProgress level = account.Read(Levels::PROGRESS);
 	level.level = DAYS[day].level;
 	account.Write(Levels::PROGRESS, level);
@@ -134,7 +134,7 @@ Gain Buy(const Offer &offer, int day)
 		Ask(*server, offer.buy);
 
 		// Measured after the purchase, which may have brought a stronger cannon.
-		const double shot = double(Worth::ShotCost(account));
+		const double shot = double(Economy::ShotCost(account));
 		gain.price = PLENTY_OF_COUPONS - account.Count(Account::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.laterRequests)
@@ -151,7 +151,7 @@ Gain Buy(const Offer &offer, int day)
 			else if(itemName == Account::DIAMONDS)
 				gain.diamonds += more;
 			else if(const int item = Account::ItemIdOf(itemName))
-				gain.things += Worth::ValueOfItem(account, item, more) / shot;
+				gain.things += Economy::ValueOfItem(account, item, more) / shot;
 		}
 		Sandbox::SetStartTime(startTime);
 	}

@@ -13,14 +13,15 @@
 #include "WeekReports.h"
 #include "client/tables/Config.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr WeekPlayer::Style STYLES[] = {
+constexpr SimulatedPlayer::Style STYLES[] = {
 	{.name = "hurried", .minutesPerDay = 14, .shareAtMachines = 0.3, .dollarsPerDay = 0, .sampleSize = 20},
 	{.name = "casual", .minutesPerDay = 25, .shareAtMachines = 0.4, .dollarsPerDay = 12, .sampleSize = 20},
 	{.name = "rich", .minutesPerDay = 100, .shareAtMachines = 0.45, .dollarsPerDay = 60, .sampleSize = 5},
@@ -36,9 +37,9 @@ void WriteAccount(int days, const Text &file)
 	};
 	vector<Ending> endings;
 	Sandbox::SetStartTime(double(time(nullptr) - days * ServerDay::DAY_SECONDS) - Time::RealTime());
-	PlayEach(CASUAL_WITHOUT_DOLLARS, PLAYERS, days, [&](const WeekPlayer &player) {
+	PlayEach(CASUAL_WITHOUT_DOLLARS, PLAYERS, days, [&](const SimulatedPlayer &player) {
 		const Account &account = player.GetAccount();
-		endings.push_back({double(account.Coins()) / double(Worth::ShotCost(account)), account.ToText()});
+		endings.push_back({double(account.Coins()) / double(Economy::ShotCost(account)), account.ToText()});
 	});
 
 	ranges::sort(endings, {}, &Ending::walletShots);
@@ -70,10 +71,10 @@ int main(int argc, char **argv)
 	else if(report == "gifts")
 		PrintGifts(int(number(2, 11)));
 	else if(report.empty()) {
-		for(const WeekPlayer::Style &style : STYLES)
+		for(const SimulatedPlayer::Style &style : STYLES)
 			PrintWeek(style, style.sampleSize, false);
 	}
-	else if(const auto style = ranges::find(STYLES, report, &WeekPlayer::Style::name); style != end(STYLES))
+	else if(const auto style = ranges::find(STYLES, report, &SimulatedPlayer::Style::name); style != end(STYLES))
 		PrintWeek(*style, int(number(2, 1)), argc == 2);
 	else {
 		fprintf(stderr, "week [hurried|casual|rich|month|months|gifts [players [minutes]] | books DAY FILE | year]\n");

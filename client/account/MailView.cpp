@@ -58,8 +58,8 @@ namespace {
 	Text AttachmentIcon(const Text &itemId)
 	{
 		switch(Config::GetMoneyId(itemId)) {
-			case Money::COINS: return "icon_gold4";
-			case Money::DIAMONDS: return "icon_diamond4";
+			case CurrencyId::COINS: return "icon_gold4";
+			case CurrencyId::DIAMONDS: return "icon_diamond4";
 			default: return Config::GetItemIcon(itemId);
 		}
 	}
@@ -100,7 +100,7 @@ void MailView::OnBtnReceiveAll()
 
 void MailView::OnBtnDelete()
 {
-	NetSender::DeleteMail(exchange(box->selectedId, 0), box->type);
+	NetSender::DeleteMail(exchange(box->selectedId, 0), box->kind);
 	box->request();
 }
 

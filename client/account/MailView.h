@@ -69,7 +69,7 @@ private:
 	// A list of letters, and its requests.
 	struct Box {
 		const Mails &mails;
-		NetSender::MailType type;
+		NetSender::MailKind kind;
 		void (*request)();
 		void (*read)(int letterId);
 		void (*deleteAll)();
@@ -78,7 +78,7 @@ private:
 
 		// Null while none is selected.
 		const Mails::Msgs *Selected() const;
-		bool IsFromSystem() const { return type == NetSender::SYSTEM_MAIL; }
+		bool IsFromSystem() const { return kind == NetSender::SYSTEM_MAIL; }
 	};
 
 	Box *BoxOn(MailType page);

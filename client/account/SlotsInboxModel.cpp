@@ -135,7 +135,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 
 	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && mail != mails.end()) {
 		curReceivedMailId = id;
-		HeldGains::HoldBack(Money::COINS, mail->Coins(), FLIGHT_SECONDS);
+		HeldGains::HoldBack(CurrencyId::COINS, mail->Coins(), FLIGHT_SECONDS);
 		mails.erase(mail);
 		SlotsMsgFactory::SlotsInboxDeleteMail(id);
 		EventCenter::Trigger("evt_inbox_receive_reward_back");

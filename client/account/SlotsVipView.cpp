@@ -30,7 +30,7 @@ void SlotsVipView::OnStart()
 	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
 	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
 
-	RebuildNow(scrollRect->content);
+	RebuildLayout(scrollRect->content);
 	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
 }
 

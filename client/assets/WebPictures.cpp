@@ -2,10 +2,12 @@
 
 #include "client/core/Global.h"
 #include "client/player/Me.h"
+#include "engine/core/Log.h"
 #include "engine/render/Sprites.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
+#include "engine/system/Paths.h"
 
 namespace Rivu {
 namespace {

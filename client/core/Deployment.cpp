@@ -2,8 +2,8 @@
 
 #include "Global.h"
 #include "engine/core/Error.h"
-#include "engine/system/Files.h"
 #include "engine/system/Http.h"
+#include "engine/system/Paths.h"
 
 #include <yaml-cpp/yaml.h>
 

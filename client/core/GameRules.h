@@ -33,8 +33,8 @@ struct GameRules {
 	static constexpr int LAST_TASK_BOX = 5;
 	// A proposed bet or cannon leaves the player coins for at least this many spins or shots.
 	static constexpr int MIN_SHOTS_LEFT = 100;
-	// From this level on the slot machines have the festival's button.
-	static constexpr int FESTIVAL_LEVEL = 20;
+	// From this level on the slot machines have the feast's button.
+	static constexpr int FEAST_LEVEL = 20;
 	// A higher bet unlocks with coins for this many spins; MAX BET keeps to the same limit.
 	static constexpr int BET_UNLOCK_SPINS = 30;
 	// Number of small items that are combined into a large one, or dismantled at once.

@@ -8,7 +8,7 @@ namespace Rivu {
 enum class ServerItemId : int32_t {};
 
 // The server calls coupons "conch", and medals "coupon" or "medal".
-struct Money {
+struct CurrencyId {
 	static constexpr int COINS = 101;
 	static constexpr int DIAMONDS = 102;
 	static constexpr int MEDALS = 103;

@@ -2,6 +2,7 @@
 
 #include "Deployment.h"
 #include "engine/core/Bytes.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 
@@ -12,7 +13,7 @@ namespace {
 	{
 		if(!callback)
 			return callback;
-		return [callback](int code, Text text) { callback.CallLiving(code ? Http::FAILED : Http::OK, std::move(text)); };
+		return [callback](int code, Text text) { callback.CallIfAlive(code ? Http::FAILED : Http::OK, std::move(text)); };
 	}
 
 	Text WriteQuery(const SignedRequests::Params &params, Text (*encode)(const Text &))

@@ -1,7 +1,9 @@
 #include "DownloadFolder.h"
 
 #include "client/core/Global.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 

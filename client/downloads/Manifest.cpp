@@ -7,6 +7,8 @@
 #include "engine/assets/Catalog.h"
 #include "engine/core/Bytes.h"
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 
 using namespace std;
 

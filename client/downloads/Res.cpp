@@ -5,8 +5,11 @@
 #include "SyncRelease.h"
 #include "client/core/Global.h"
 #include "engine/assets/Catalog.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -36,7 +39,7 @@ namespace {
 		if(missing.Size())
 			SyncMore::Sync(missing, progress, finish);
 		else
-			finish.CallLiving(true);
+			finish.CallIfAlive(true);
 		return size;
 	}
 }
@@ -99,7 +102,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 			if(success)
 				SyncGroups(progress, finish, groupNames);
 			else
-				finish.CallLiving(false);
+				finish.CallIfAlive(false);
 		};
 		SyncRelease::Sync(syncAgain, nullptr);
 		return SizeOf(missing);

@@ -4,6 +4,8 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/system/Files.h"
 
 using namespace std;
@@ -12,7 +14,7 @@ namespace Rivu {
 void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
 {
 	if(!Global::download)
-		return onFinish.CallLiving(true);
+		return onFinish.CallIfAlive(true);
 
 	SyncOne::ForgetDiskFull();
 	Ref<SyncMore> batch = Global::PersistentNode()->Add<SyncMore>();
@@ -52,7 +54,7 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 	float sum = 0;
 	for(const Obj<FileInfo> &row : rows)
 		sum += row->IsReady() ? 1 : fileProgress[row->file];
-	onProgress.CallLiving(sum / float(rows.Size()));
+	onProgress.CallIfAlive(sum / float(rows.Size()));
 }
 
 void SyncMore::OnFileFinish(Text file, bool success)
@@ -80,7 +82,7 @@ void SyncMore::EndWhenComplete()
 	SetEnabled(false);
 	Destroy(Ref<SyncMore>(this));
 	onProgress = nullptr;
-	exchange(onFinish, nullptr).CallLiving(!rows.HasAny(isMissing));
+	exchange(onFinish, nullptr).CallIfAlive(!rows.HasAny(isMissing));
 }
 
 void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)

@@ -2,7 +2,9 @@
 
 #include "client/core/Global.h"
 #include "engine/core/DateTime.h"
-#include "engine/system/Files.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 

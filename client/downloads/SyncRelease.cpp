@@ -1,8 +1,8 @@
 #include "SyncRelease.h"
 
+#include "CrashGuard.h"
 #include "DownloadFolder.h"
-#include "DownloadNotes.h"
-#include "Probation.h"
+#include "ReleaseState.h"
 #include "SyncOne.h"
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
@@ -10,6 +10,8 @@
 #include "client/player/Where.h"
 #include "engine/core/Bytes.h"
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
 
@@ -43,7 +45,7 @@ namespace {
 	// The last release that reached the lobby, if it is complete; else the application's own.
 	Obj<Manifest> ReadProvenRelease()
 	{
-		if(Text text = DownloadNotes::Read(PROVEN); !text.empty()) {
+		if(Text text = ReleaseState::Read(PROVEN); !text.empty()) {
 			if(Obj<Manifest> proven = OpenRelease(text); LeadsToLobby(*proven))
 				return proven;
 		}
@@ -77,7 +79,7 @@ namespace {
 					Files::RemoveFolder(DownloadFolder::PathOf(folder));
 			}
 			for(const Text &file : listing.files) {
-				if(file != MANIFEST && file != PROVEN && file != Probation::BEGUN && file != Probation::FAILED)
+				if(file != MANIFEST && file != PROVEN && file != CrashGuard::BEGUN && file != CrashGuard::FAILED)
 					Files::Remove(DownloadFolder::PathOf(file));
 			}
 		});
@@ -108,8 +110,8 @@ void SyncRelease::MarkProven()
 {
 	if(!Manifest::inUse())
 		return;
-	Probation::Suspend();
-	DownloadNotes::Write(PROVEN, Manifest::inUse()->text);
+	CrashGuard::Suspend();
+	ReleaseState::Write(PROVEN, Manifest::inUse()->text);
 }
 
 void SyncRelease::OnFrame()
@@ -213,7 +215,7 @@ void SyncRelease::UseReleaseIfItOnlyAdds()
 void SyncRelease::OnProgress(float fraction)
 {
 	for(const Waiter &waiter : waiting)
-		waiter.onProgress.CallLiving(fraction);
+		waiter.onProgress.CallIfAlive(fraction);
 }
 
 void SyncRelease::OnFiles(bool) { End(REACHED); }
@@ -223,7 +225,7 @@ void SyncRelease::FinishCheck(HostState state)
 	UpdateRelease();
 	RecordCheck(state);
 	for(const Waiter &waiter : exchange(waiting, {}))
-		waiter.onFinish.CallLiving(state == REACHED);
+		waiter.onFinish.CallIfAlive(state == REACHED);
 }
 
 void SyncRelease::End(HostState state)
@@ -258,11 +260,11 @@ void SyncRelease::RecordCheck(HostState state)
 void SyncRelease::ChooseRelease()
 {
 	const Obj<Manifest> proven = ReadProvenRelease();
-	Probation::JudgeLastStart(newest, *proven);
+	CrashGuard::CheckLastStart(newest, *proven);
 	const Obj<Manifest> chosen = BestRelease(proven);
 	findings.isOutdated = mayChangeRelease = false;
 	Manifest::Use(chosen);
-	Probation::Begin();
+	CrashGuard::Begin();
 	if(newest)
 		RemoveUnusedDownloads({newest, proven, chosen});
 }
@@ -272,7 +274,7 @@ void SyncRelease::ChooseRelease()
 Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 {
 	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()}) {
-		const bool isUsable = release && !Probation::IsBarred(*release) && LeadsToLobby(*release);
+		const bool isUsable = release && !CrashGuard::IsBlocked(*release) && LeadsToLobby(*release);
 		if(isUsable && !FilesToDownload(*release, *proven).Size())
 			return release;
 	}

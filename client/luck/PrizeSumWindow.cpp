@@ -15,7 +15,7 @@ void PrizeSumWindow::OnStart()
 		later->SetActive(false);
 }
 
-void PrizeSumWindow::OnBtnHurry()
+void PrizeSumWindow::OnBtnSkip()
 {
 	if(stage != COUNTING)
 		return;
@@ -101,6 +101,6 @@ void PrizeSumWindow::ShowLine(size_t line, float seconds)
 REFLECT(PrizeSumWindow, WindowBase)
 {
 	FIELDS(btnCollect, go_result, mesh_light, main_anim, textRelic);
-	METHODS(OnBtnCollect, OnBtnHurry, SetRelic);
+	METHODS(OnBtnCollect, OnBtnSkip, SetRelic);
 }
 }

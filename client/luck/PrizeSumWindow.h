@@ -18,7 +18,7 @@ public:
 	// The relic that has added to the prize, for windows of scripts.
 	void SetRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
 	// Shows all remaining lines at once.
-	void OnBtnHurry();
+	void OnBtnSkip();
 
 	Ref<Node> btnCollect;
 	// The panel with the sum.

@@ -11,12 +11,12 @@ namespace {
 	constexpr const char *MARKS_BUNDLE = "ui_activity_lucky_strike";
 }
 
-void RunningLight::OnFrame() { isHurrying |= Input::WasPressed(); }
+void RunningLight::OnFrame() { isSpedUp |= Input::WasPressed(); }
 
 void RunningLight::Start(int from, int steps, bool isContinued)
 {
 	Stop();
-	isHurrying &= isContinued;
+	isSpedUp &= isContinued;
 	firstCell = from;
 	nextStep = 0;
 	stepCount = CellCount() ? steps : 0;
@@ -37,7 +37,7 @@ void RunningLight::Step()
 float RunningLight::StepSeconds(int step)
 {
 	constexpr float SPEED_UP = 6;
-	return Delay(step) / (isHurrying ? SPEED_UP : 1);
+	return Delay(step) / (isSpedUp ? SPEED_UP : 1);
 }
 
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
@@ -94,11 +94,11 @@ void LoopFlash::LightUp(int cell, int step, bool isLast)
 {
 	// The last steps before the end have a sound of their own each.
 	constexpr int STEPS_WITH_OWN_SOUND = 6;
-	constexpr float END_FADE_SECONDS = 0.2f, HURRIED_FADE_SECONDS = 0.05f;
+	constexpr float END_FADE_SECONDS = 0.2f, FAST_FADE_SECONDS = 0.05f;
 	if(isLast) {
 		markedCells.push_back(cell);
 		Mark(cell);
-		return Blink(cell, {.count = 3, .fadeSeconds = IsHurrying() ? HURRIED_FADE_SECONDS : END_FADE_SECONDS, .isLast = true});
+		return Blink(cell, {.count = 3, .fadeSeconds = IsSpedUp() ? FAST_FADE_SECONDS : END_FADE_SECONDS, .isLast = true});
 	}
 	if(IsMarked(cell))
 		return;

@@ -23,15 +23,15 @@ protected:
 	virtual float Delay(int step) = 0;
 	virtual void LightUp(int cell, int step, bool isLast) = 0;
 	virtual void OnEnd() = 0;
-	bool IsHurrying() const { return isHurrying; }
+	bool IsSpedUp() const { return isSpedUp; }
 
 private:
 	void Step();
-	// The delay, less for a player in a hurry.
+	// The delay, less after a tap.
 	float StepSeconds(int step);
 
 	int firstCell = 0, nextStep = 0, stepCount = 0;
-	bool isHurrying = false;
+	bool isSpedUp = false;
 };
 
 // The light of a lottery board: each cell blinks when the light passes, the last one stays marked. It can stop on several cells,

@@ -101,7 +101,7 @@ struct RelicList {
 		Text itemIcon, itemName;
 
 		// Whether the player has the pieces for the next level.
-		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
+		bool CanUpgrade() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
 		void Read(const Json &in);
 	};
 	std::vector<Item> items;

@@ -100,9 +100,9 @@ using MsgFreeCoinReward = Result<FreeCoinReward>;
 
 // The reward for reaching a level of the cannon.
 struct GrowUpItemData {
-	enum State : int32_t { AHEAD, READY, TAKEN };
+	enum State : int32_t { CLOSED, READY, COLLECTED };
 	int32_t weaponId = 0;
-	State state = AHEAD;
+	State state = CLOSED;
 	// The reward's name, such as "item:13101"; empty for a level without a reward.
 	Text item;
 	int64_t count = 0;

@@ -74,10 +74,10 @@ void GiftStore::Package::ReadItems(const Json &in)
 
 		const int money = Config::GetMoneyId(itemId);
 		// Coins of a pack that is sold are shown apart from its items.
-		if(price > 0 && money == Money::COINS)
+		if(price > 0 && money == CurrencyId::COINS)
 			continue;
 
-		if(money == Money::DIAMONDS)
+		if(money == CurrencyId::DIAMONDS)
 			diamonds = count;
 		items.push_back({.name = itemId, .itemId = Config::GetItemId(itemId), .count = count, .worth = worth});
 	}
@@ -109,9 +109,9 @@ void GrowthGiftInfo::Level::Read(const Json &in)
 
 void GrowthGiftInfo::Read(const Json &in)
 {
-	packages.clear();
-	for(const auto &[name, package] : RequiredMember(in, "packages").Members())
-		ReadValue(package, packages.emplace_back());
+	packs.clear();
+	for(const auto &[name, pack] : RequiredMember(in, "packages").Members())
+		ReadValue(pack, packs.emplace_back());
 }
 
 void GrowthGiftGet::Read(const Json &in)

@@ -63,7 +63,7 @@ struct PushGiftInfo {
 };
 using MsgPushGiftInfo = Result<PushGiftInfo>;
 
-// Packages that are bought once. Their levels are collected one by one, with each better cannon.
+// Packs that are bought once. Their levels are collected one by one, with each better cannon.
 struct GrowthGiftInfo {
 	struct Level {
 		enum Stat : int32_t { CLOSED, READY, COLLECTED };
@@ -73,7 +73,7 @@ struct GrowthGiftInfo {
 		void Read(const Json &in);
 	};
 
-	struct Package {
+	struct Pack {
 		int32_t packageId = 0, price = 0, value = 0;
 		// The key of its name.
 		Text packageName;
@@ -81,7 +81,7 @@ struct GrowthGiftInfo {
 		std::vector<Level> levels;
 		void Read(const Json &in) { READ(in, packageId, price, value, packageName, bought, levels); }
 	};
-	std::vector<Package> packages;
+	std::vector<Pack> packs;
 	void Read(const Json &in);
 };
 using MsgGrowthGiftInfo = Result<GrowthGiftInfo>;

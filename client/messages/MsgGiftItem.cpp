@@ -10,9 +10,9 @@ namespace {
 	// Fish drop coins and diamonds under ids of their own.
 	int32_t IdAsCaught(int32_t id)
 	{
-		if(id == Money::COINS)
+		if(id == CurrencyId::COINS)
 			return ItemId::COIN;
-		return id == Money::DIAMONDS ? ItemId::DIAMOND : id;
+		return id == CurrencyId::DIAMONDS ? ItemId::DIAMOND : id;
 	}
 
 	// Skips a reward that cannot be read, and goes on with the next one. Without a count the amount is 1.
@@ -42,7 +42,7 @@ int64_t CoinsOf(const Rewards &rewards)
 {
 	int64_t sum = 0;
 	for(const MsgGiftItem &item : rewards)
-		sum += item._id == Money::COINS ? item._count : 0;
+		sum += item._id == CurrencyId::COINS ? item._count : 0;
 	return sum;
 }
 

@@ -17,10 +17,8 @@ void BigMonsterRanking::Read(const Json &in)
 {
 	READ(in, catchUserId, catchUserVipLevel, rewards);
 	// The name may be the only entry of a list.
-	if(Json name = in.At("catchUserName"); !name.IsArray())
+	for(const Json &name : in.At("catchUserName").ItemsOrSelf())
 		catchUserName = name.ToText();
-	else if(name.Size())
-		catchUserName = name.At(0).ToText();
 	ReadRequiredMember(in, "rank", ranks);
 }
 

@@ -96,7 +96,7 @@ struct MsgTreasureTask : Shared {
 };
 
 // The cards that open a small game.
-struct XiaoGeiMuInfo {
+struct GameCards {
 	int32_t level = 0, cardNum = 0;
 	int32_t multi = 0, roomId = 0;
 	std::vector<int32_t> allXiaoGeiMuSids;
@@ -107,7 +107,7 @@ struct XiaoGeiMuInfo {
 		ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
 	}
 };
-using MsgXiaoGeiMuInfo = Result<XiaoGeiMuInfo>;
+using MsgGameCards = Result<GameCards>;
 
 // A card was played, and its game begins.
 struct XiaoGeiMuStart {
@@ -129,7 +129,7 @@ struct XiaoGeiMuStart {
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
 // A coin was turned over, a chest opened, or the wheel turned.
-struct XiaoGeiMuDraw {
+struct CardGameDraw {
 	int32_t gameId = 0, seatId = 0;
 	// Other than 0 when the server has refused.
 	int32_t reason = 0;
@@ -145,8 +145,8 @@ struct XiaoGeiMuDraw {
 	int64_t totalWin = 0;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
 };
-using MsgXiaoGeiMuDraw = Result<XiaoGeiMuDraw>;
-using MsgXiaoGeiMuSpin = Result<XiaoGeiMuDraw>;
+using MsgXiaoGeiMuDraw = Result<CardGameDraw>;
+using MsgXiaoGeiMuSpin = Result<CardGameDraw>;
 
 // The current task of a new player.
 struct NewUserTask {

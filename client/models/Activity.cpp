@@ -16,7 +16,7 @@ namespace {
 
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &id)
 {
-	for(const Infos &list : {infos, festivalActivities}) {
+	for(const Infos &list : {infos, feastActivities}) {
 		for(const Obj<ActivityInfo> &info : list) {
 			if(info->id == id)
 				return info;
@@ -27,7 +27,7 @@ Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &id)
 
 bool Activity::IsOn(const Text &idOrName)
 {
-	return ranges::any_of(initializer_list<Infos>{infos, festivalActivities},
+	return ranges::any_of(initializer_list<Infos>{infos, feastActivities},
 		[&](const Infos &list) { return IndexOf(list, idOrName).has_value(); });
 }
 
@@ -72,7 +72,7 @@ void Activity::Add(const Text &id, const Text &name, const Text &bundle, const T
 void Activity::Apply(const ActivityUpdate &msg)
 {
 	Infos running = RunningIn(msg);
-	// Scripts add to these activities, never to those of the festival.
+	// Scripts add to these activities, never to those of the feast.
 	for(const Obj<ActivityInfo> &info : scripted) {
 		if(!info->IsOver() && !IndexOf(running, info->id))
 			running.Add(info);
@@ -81,15 +81,15 @@ void Activity::Apply(const ActivityUpdate &msg)
 	EventCenter::Trigger("evt_update_activity");
 }
 
-void Activity::ApplyFestival(const ActivityUpdate &msg)
+void Activity::ApplyFeast(const ActivityUpdate &msg)
 {
-	festivalActivities = RunningIn(msg);
+	feastActivities = RunningIn(msg);
 	EventCenter::Trigger("evt_update_activity");
 }
 
 void Activity::DropEnded()
 {
-	for(Infos *list : {&infos, &festivalActivities}) {
+	for(Infos *list : {&infos, &feastActivities}) {
 		Infos running;
 		for(const Obj<ActivityInfo> &info : *list) {
 			if(!info->IsOver())
@@ -158,7 +158,7 @@ void Activity::ActivityInfo::Update(const ActivityItemData &item)
 		ReadMember(item.info, "endTime", end);
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ApplyFestival(msg); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::ApplyFeast(msg); }
 
 HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::Apply(msg); }
 

@@ -42,7 +42,7 @@ struct Activity : Shared {
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
 	// These raise "evt_update_activity".
 	static void Apply(const ActivityUpdate &msg);
-	static void ApplyFestival(const ActivityUpdate &msg);
+	static void ApplyFeast(const ActivityUpdate &msg);
 	static void DropEnded();
 	// Raises "xiao_gei_mu_refresh".
 	static void SetSideGame(const Text &name);
@@ -53,8 +53,8 @@ struct Activity : Shared {
 	// `infos` refers to the same records.
 	static inline Owned<Map<Text, Obj<ActivityInfo>>, Activity> config;
 	static inline PerPlayer<Infos, Activity> infos;
-	// Activities of the festival, which has a window of its own.
-	static inline PerPlayer<Infos, Activity> festivalActivities;
+	// Activities of the feast, which has a window of its own.
+	static inline PerPlayer<Infos, Activity> feastActivities;
 	// Id or name of the requested page; empty for none.
 	static inline PerPlayer<Text, Activity> showTab;
 	// The side game that the table shows: one of these, or another activity.

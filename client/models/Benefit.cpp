@@ -99,14 +99,14 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
-	HeldGains::HoldBack(Money::COINS, msg.chip, showSeconds);
+	HeldGains::HoldBack(CurrencyId::COINS, msg.chip, showSeconds);
 	Raise(BenefitReceived{.userId = msg.userId, .coins = msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HeldGains::HoldBack(Money::COINS, msg.chip, WALLET_SECONDS);
+		HeldGains::HoldBack(CurrencyId::COINS, msg.chip, WALLET_SECONDS);
 }
 
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }

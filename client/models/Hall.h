@@ -10,7 +10,7 @@ struct GameData;
 struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
-	// Raises "evt_caiquan_show" when the festival's window becomes available.
+	// Raises "evt_caiquan_show" when the feast's window becomes available.
 	static void Apply(const GameData &msg);
 	static void SetNotice(const Text &url) { notice_url = url; }
 	static void SetPearlLook(const Text &name) { pearl_res = name; }
@@ -21,7 +21,7 @@ struct Hall : Shared {
 	static inline PerPlayer<Text, Hall> notice_url;
 	// The older layout of the rooms.
 	static inline PerPlayer<bool, Hall> show_troy = false;
-	// Whether the festival's window is available.
+	// Whether the feast's window is available.
 	static inline PerPlayer<bool, Hall> isShowCaiquan = false;
 	// Whether each VIP level brings draws for free.
 	static inline PerPlayer<bool, Hall> hasVipDraw = false;

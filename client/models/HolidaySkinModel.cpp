@@ -4,17 +4,12 @@
 #include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 
-namespace Rivu {
-HolidaySkinModel::Holiday HolidaySkinModel::CurrentHoliday()
-{
-	if(CompetitionValue == "1")
-		return ALL_SAINTS_DAY;
-	return CompetitionValue == "2" ? CHRISTMAS : NO_HOLIDAY;
-}
+using namespace std;
 
+namespace Rivu {
 Text HolidaySkinModel::CompetitionType()
 {
-	switch(CurrentHoliday()) {
+	switch(holiday) {
 		case ALL_SAINTS_DAY: return "_All_Saints_Day";
 		case CHRISTMAS: return "_christmas";
 		default: return "";
@@ -23,11 +18,16 @@ Text HolidaySkinModel::CompetitionType()
 
 void HolidaySkinModel::Apply(const GameData &msg)
 {
-	if(msg.gdata.fruit_match_show)
-		CompetitionValue = *msg.gdata.fruit_match_show;
+	if(const optional<Text> &number = msg.gdata.fruit_match_show)
+		holiday = *number == "1" ? ALL_SAINTS_DAY : *number == "2" ? CHRISTMAS : NO_HOLIDAY;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
 
-REFLECT(HolidaySkinModel, Shared) { STATICS(CompetitionValue, CompetitionType); }
+REFLECT(HolidaySkinModel, Shared)
+{
+	STATICS(CompetitionType);
+	// For scripts, the server's number is a text.
+	c.AddStatic({.name = "CompetitionValue", .get = [](void *) { return Variant(to_string(int(HolidaySkinModel::holiday))); }});
+}
 }

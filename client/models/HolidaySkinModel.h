@@ -8,13 +8,12 @@ struct GameData;
 
 // Holiday skin of the competition's pictures.
 struct HolidaySkinModel : Shared {
+	// The server's numbers.
 	enum Holiday { NO_HOLIDAY, ALL_SAINTS_DAY, CHRISTMAS };
-	static Holiday CurrentHoliday();
 	// The suffix of the holiday's text keys, such as "_christmas"; empty on other days.
 	static Text CompetitionType();
 	static void Apply(const GameData &msg);
 
-	// The server's number of the current holiday.
-	static inline PerPlayer<Text, HolidaySkinModel> CompetitionValue = "0";
+	static inline PerPlayer<Holiday, HolidaySkinModel> holiday = NO_HOLIDAY;
 };
 }

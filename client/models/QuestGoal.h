@@ -7,7 +7,7 @@ struct QuestGoal {
 	static constexpr const char *NONE = "";
 	static constexpr const char *FISH = "Rivu";
 	static constexpr const char *DAILY_MISSION = "DailyMission";
-	static constexpr const char *FESTIVAL = "LotteryTicket";
+	static constexpr const char *FEAST = "LotteryTicket";
 	static constexpr const char *PEARLS = "PearlGift";
 	static constexpr const char *SEASON = "Competition";
 };

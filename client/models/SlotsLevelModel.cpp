@@ -92,7 +92,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	if(result.At("gain")) {
 		for(const LevelReward &gift : levelUp.reward) {
 			const int money = Config::GetMoneyId(gift.name);
-			if(money == Money::COINS || money == Money::DIAMONDS)
+			if(money == CurrencyId::COINS || money == CurrencyId::DIAMONDS)
 				levelUp.paid.Add(BookForShow(money, gift.count));
 		}
 
@@ -119,7 +119,7 @@ void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 		return;
 	vector<LevelReward> rewards;
 	ReadValue(gain, rewards);
-	auto isCoins = [](const LevelReward &reward) { return Config::GetMoneyId(reward.name) == Money::COINS; };
+	auto isCoins = [](const LevelReward &reward) { return Config::GetMoneyId(reward.name) == CurrencyId::COINS; };
 	auto coins = ranges::find_if(rewards, isCoins);
 	if(coins != rewards.end())
 		next_level_gain_coin = coins->count;

@@ -61,23 +61,23 @@ void RequestNextActivities()
 }
 
 void RequestActivities() { SendFishMsg("activity_fish", "update"); }
-void RequestFestivalActivities() { SendFishMsg("activity_fish", "get_theme_info"); }
+void RequestFeastActivities() { SendFishMsg("activity_fish", "get_theme_info"); }
 REQUEST(SignInInfo) { SendFishMsg("month_checkin_fish", "update_new"); }
 void RequestHallNotice() { SendFishMsg("user", BestEffort("hallNotice")); }
 void RequestNoticeBoard() { SendFishMsg("game", "flap_your_face", {{"isPopup", false}}); }
 void ReportNoticeBoardOpened() { SendFishMsg("game", "flap_your_face", {{"isPopup", true}}); }
 
-void ClaimFestivalTaskReward(const Json &taskId)
+void ClaimFeastTaskReward(const Json &taskId)
 {
 	SendFishMsg("activity_fish", OnceOnly("theme_get_task_reward"), {{"theme_task_id", taskId}});
 }
 
-void ExchangeFestivalReward(const Json &rewardId)
+void ExchangeFeastReward(const Json &rewardId)
 {
 	SendFishMsg("activity_fish", OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", rewardId}});
 }
 
-void SetFestivalReminder(const Json &rewardId, bool isOn)
+void SetFeastReminder(const Json &rewardId, bool isOn)
 {
 	SendTableMsg("activity_fish", BestEffort("theme_set_moduletip"), {{"theme_exchange_id", rewardId}, {"isOn", isOn}});
 }

@@ -30,8 +30,8 @@ void RequestSubsidyLobby();
 
 // The pages of the activity window.
 void RequestActivities();
-// The pages of the festival's window.
-void RequestFestivalActivities();
+// The pages of the feast's window.
+void RequestFeastActivities();
 // Requests the list of open activities, whose buttons are in the lobbies.
 void RequestOpenActivities();
 // Requests the kind of the tables' side game.
@@ -51,11 +51,11 @@ void RequestSlotMachinesInfo();
 // Asks whether the player may write letters.
 void SlotsInboxPrivateChatGetInfo();
 
-// The festival: its tasks bring cookies, which buy rewards.
-void ClaimFestivalTaskReward(const Json &taskId);
-void ExchangeFestivalReward(const Json &rewardId);
+// The feast: its tasks bring cookies, which buy rewards.
+void ClaimFeastTaskReward(const Json &taskId);
+void ExchangeFeastReward(const Json &rewardId);
 // With a reminder, a red dot tells when the player can afford the reward.
-void SetFestivalReminder(const Json &rewardId, bool isOn);
+void SetFeastReminder(const Json &rewardId, bool isOn);
 
 // Games of the activities
 void LuckyStrikeDraw(int type);
@@ -72,7 +72,7 @@ void SendPraise();
 void SendCriticism(const std::vector<int> &reasons, const Text &suggestion);
 
 // Mail from the system, and from other players
-enum MailType { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };
+enum MailKind { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };
 void RequestMailInfo();
 void RequestPrivateMailInfo();
 

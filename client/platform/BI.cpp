@@ -7,6 +7,7 @@
 #include "client/player/Me.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Json.h"
+#include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Device.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/player/Me.h"
+#include "engine/core/Log.h"
 #include "engine/system/Sdk.h"
 
 namespace Rivu {

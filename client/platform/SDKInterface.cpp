@@ -8,6 +8,7 @@
 #include "client/player/Me.h"
 #include "engine/core/Clock.h"
 #include "engine/core/JsonFields.h"
+#include "engine/core/Log.h"
 #include "engine/system/Device.h"
 #include "engine/system/Program.h"
 #include "engine/system/Sdk.h"

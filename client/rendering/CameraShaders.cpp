@@ -57,10 +57,10 @@ namespace {
 		};
 	}
 
-	enum SmearLength { SHORT, LONG };
+	enum BlurLength { SHORT, LONG };
 
 	// A blur in one direction; the weights add up to 1.
-	Text Smear(const Text &direction, SmearLength length)
+	Text Blur(const Text &direction, BlurLength length)
 	{
 		Text sum = length == SHORT
 			? "Main(uv) * 0.4 + (Main(uv - d) + Main(uv + d)) * 0.3"
@@ -75,10 +75,10 @@ namespace {
 		return {
 			{.name = "add", .code = "vec4 Look(vec2 uv) { return Main(uv) + At_Bloom(uv); }"},
 			{.name = "shrink", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, 0.5); }"},
-			{.name = "blur down", .code = Smear("vec2(0.0, _Parameter.x)", LONG)},
-			{.name = "blur across", .code = Smear("vec2(_Parameter.x, 0.0)", LONG)},
-			{.name = "blur shortly down", .code = Smear("vec2(0.0, _Parameter.x)", SHORT)},
-			{.name = "blur shortly across", .code = Smear("vec2(_Parameter.x, 0.0)", SHORT)},
+			{.name = "blur down", .code = Blur("vec2(0.0, _Parameter.x)", LONG)},
+			{.name = "blur across", .code = Blur("vec2(_Parameter.x, 0.0)", LONG)},
+			{.name = "blur shortly down", .code = Blur("vec2(0.0, _Parameter.x)", SHORT)},
+			{.name = "blur shortly across", .code = Blur("vec2(_Parameter.x, 0.0)", SHORT)},
 			{.name = "filter", .code = BLUR_FUNCTIONS + down + "Box(uv, 0.5) - _Parameter.z) * _Parameter.w; }"},
 			{.name = "filter calmly", .code = BLUR_FUNCTIONS + down + "Calm(uv) - _Parameter.z) * _Parameter.w; }"},
 			{.name = "shrink calmly", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Calm(uv); }"},
@@ -89,10 +89,10 @@ namespace {
 	{
 		return {
 			{.name = "shrink", .code = BLUR_FUNCTIONS + "vec4 Look(vec2 uv) { return Box(uv, _Parameter.x); }"},
-			{.name = "blur down", .code = Smear("vec2(0.0, _Parameter.x)", LONG)},
-			{.name = "blur across", .code = Smear("vec2(_Parameter.x, 0.0)", LONG)},
-			{.name = "blur shortly down", .code = Smear("vec2(0.0, _Parameter.x)", SHORT)},
-			{.name = "blur shortly across", .code = Smear("vec2(_Parameter.x, 0.0)", SHORT)},
+			{.name = "blur down", .code = Blur("vec2(0.0, _Parameter.x)", LONG)},
+			{.name = "blur across", .code = Blur("vec2(_Parameter.x, 0.0)", LONG)},
+			{.name = "blur shortly down", .code = Blur("vec2(0.0, _Parameter.x)", SHORT)},
+			{.name = "blur shortly across", .code = Blur("vec2(_Parameter.x, 0.0)", SHORT)},
 		};
 	}
 
@@ -144,7 +144,7 @@ namespace {
 				return vec4(c.rgb * (1.0 - glow.a) + glow.rgb * _OutlineStrength.x, c.a);
 			})";
 		return {
-			{.name = "blur", .code = Smear("_offsets.xy", LONG)},
+			{.name = "blur", .code = Blur("_offsets.xy", LONG)},
 			{.name = "clear gaps", .code = clearGaps},
 			{.name = "cut out models", .code = cutOut},
 			{.name = "add glow", .code = addGlow},

@@ -8,20 +8,20 @@ using namespace std;
 namespace Rivu {
 FramePresenter::FramePresenter(Window *window) : window(window), scene(ActiveScene())
 {
-	Touch::SetPicture(&painter);
+	Touch::SetShownFrame(&painter);
 	App::SetDraw([this] { Present(); });
 }
 
 FramePresenter::~FramePresenter()
 {
-	Touch::SetPicture(nullptr);
+	Touch::SetShownFrame(nullptr);
 	App::SetDraw(nullptr);
 }
 
 void FramePresenter::Choose(Frames wanted)
 {
 	frames = wanted;
-	Touch::SetPicture(frames == SKIPPED ? nullptr : &painter);
+	Touch::SetShownFrame(frames == SKIPPED ? nullptr : &painter);
 }
 
 void FramePresenter::Present()

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/assets/Asset.h"
+#include "engine/render/Draw.h"
 #include "engine/system/Screen.h"
 
 using namespace std;

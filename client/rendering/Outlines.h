@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/render/Camera.h"
-#include "engine/render/Draw.h"
+#include "engine/render/CommandBuffer.h"
 
 namespace Rivu {
 class PostEffectBase : public Component {

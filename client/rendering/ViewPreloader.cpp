@@ -1,7 +1,7 @@
 #include "ViewPreloader.h"
 
 #include "client/View.h"
-#include "engine/core/Background.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/system/Screen.h"
 
 using namespace std;
@@ -14,7 +14,7 @@ void ViewPreloader::OnFrame()
 	constexpr auto FRAME_BUDGET = 4ms;
 	auto end = chrono::steady_clock::now() + FRAME_BUDGET;
 	// Pictures on the screen have priority.
-	while(Background::IsFree() && DoNextStep() && chrono::steady_clock::now() < end) {}
+	while(ThreadPool::IsIdle() && DoNextStep() && chrono::steady_clock::now() < end) {}
 }
 
 bool ViewPreloader::DoNextStep()

@@ -7,8 +7,8 @@
 #include "client/core/Numbers.h"
 #include "client/messages/PaidRewards.h"
 #include "client/sound/SlotsAudio.h"
+#include "client/ui/ClosesAfterRewards.h"
 #include "client/ui/Popup.h"
-#include "client/ui/UnaskedWindow.h"
 #include "engine/system/Input.h"
 
 using namespace std;
@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The animator's layers for what lies behind the reward, and for how it stands there.
-	constexpr int NIGHT_LAYER = 1, PRIZE_LAYER = 2;
+	constexpr int NIGHT_LAYER = 1, REWARD_LAYER = 2;
 }
 
 void CollectWindow::OnStart()
@@ -54,7 +54,7 @@ void CollectWindow::ShowCause(const Text &causeName)
 	cause->node->SetActive(!causeName.empty());
 }
 
-void CollectWindow::Hurry()
+void CollectWindow::CloseEarly()
 {
 	constexpr double MIN_SECONDS = 0.6;
 	if(Behaviour().isCard && Time::GameTime() - openTime > MIN_SECONDS)
@@ -74,7 +74,7 @@ void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
 	const auto trail = Behaviour().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(CurrencyId::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
 }
 
 void CollectWindow::CountDown()
@@ -106,7 +106,7 @@ void CollectWindow::PlaceParts()
 {
 	constexpr float HALF_COIN_HILL = 44, BUTTON_TO_RELIC = 62;
 	if(IsSingle() && !Behaviour().isCard)
-		anim->Play("single", PRIZE_LAYER);
+		anim->Play("single", REWARD_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	if(!HasButton()) {
 		const float y = celebrationLevel == CelebrationLevel::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
@@ -157,7 +157,7 @@ void CollectWindow::Collect()
 	MarkSeen();
 	Cancel(&CollectWindow::CountDown);
 	FlyCoins();
-	UnaskedWindow::MarkRewardsRead();
+	ClosesAfterRewards::MarkRewardsRead();
 	anim->Play("reward_hide");
 	CallIn(&CollectWindow::CloseWindow, HIDE_SECONDS);
 }
@@ -223,7 +223,7 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 		bg->localScale = {size, size, 1};
 	}
 
-	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == Money::COINS)
+	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));
@@ -282,7 +282,7 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 // A single piece shows its name in place of the count. Everybody knows a diamond.
 void SlotsRewardView::ShowName(const MsgGiftItem &gift)
 {
-	if(gift._id == Money::DIAMONDS)
+	if(gift._id == CurrencyId::DIAMONDS)
 		return;
 	Obj<Config::Item> item = Config::GetItem(gift._id);
 	if(item && gift._count != 1)

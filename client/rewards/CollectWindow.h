@@ -12,7 +12,7 @@ public:
 	void OnBtnCollect() { Collect(); }
 	// A tap beside the button.
 	void OnBtnMask();
-	void Hurry() override;
+	void CloseEarly() override;
 
 	Ref<Animator> anim;
 	Ref<LabelBase> countdown;

@@ -23,7 +23,7 @@ namespace {
 		int64_t sum = 0;
 		for(const MsgGiftItem &item : paid) {
 			const int64_t awaited = HeldGains::GetHold(item._evtId.HoldId()).Count();
-			if(item._id == Money::COINS && awaited)
+			if(item._id == CurrencyId::COINS && awaited)
 				AddSaturated(sum, max(awaited, item._count));
 		}
 		return sum;
@@ -116,7 +116,7 @@ void SlotsEffectGoldFly::ShowSumOver(int64_t sum, Ref<Node> walletIcon)
 	balanceLabel = balance->Find("text")->Get<LabelBase>();
 	sumLabel->text = "+" + Numbers::Format(sum);
 	if(GameReward::onDisplayed)
-		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(Money::COINS, sum, WalletChange::NONE)});
+		GameReward::onDisplayed(GameReward::FLIGHT, "", {MsgGiftItem(CurrencyId::COINS, sum, WalletChange::NONE)});
 }
 
 // Coins that fly along a bar curve below or above the bar's buttons, by MAX_DEPTH at most.

@@ -20,7 +20,7 @@ class RewardWindow : public WindowBase {
 public:
 	void Fill(const ShownReward &reward);
 	// Called when the next reward is waiting.
-	virtual void Hurry() {}
+	virtual void CloseEarly() {}
 	bool IsSeen() const { return isSeen; }
 	// The text for a relic's bonus; empty without one.
 	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);

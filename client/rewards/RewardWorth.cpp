@@ -10,14 +10,14 @@ namespace Rivu {
 namespace {
 	bool IsTreasure(const MsgGiftItem &item)
 	{
-		if(item._id == Money::COINS)
+		if(item._id == CurrencyId::COINS)
 			return item._count >= Me::gold / 3;
 		return ItemId::IsWing(item._id) || Config::CheckPaotai(item._id) || Config::IsRare(item._id);
 	}
 
-	bool IsGrandPrize(const MsgGiftItem &item)
+	bool IsGrandReward(const MsgGiftItem &item)
 	{
-		if(item._id == Money::COINS)
+		if(item._id == CurrencyId::COINS)
 			return RewardWorth::AreManyCoins(item._count);
 		return ItemId::IsRelic(item._id) || Config::CheckPaotai(item._id);
 	}
@@ -29,14 +29,14 @@ bool RewardWorth::AreManyCoins(int64_t count)
 	return count >= MILLION || (count >= MANY_COINS && count >= Me::gold / 10);
 }
 
-bool RewardWorth::HasGrandPrize(const Rewards &rewards) { return rewards.HasAny(&IsGrandPrize); }
+bool RewardWorth::HasGrandReward(const Rewards &rewards) { return rewards.HasAny(&IsGrandReward); }
 bool RewardWorth::HasTreasure(const Rewards &rewards) { return rewards.HasAny(&IsTreasure); }
 bool RewardWorth::IsKeepsake(int32_t itemId) { return ItemId::IsRelic(itemId) || ItemId::IsWing(itemId) || Config::CheckPaotai(itemId); }
 
 // Purchases, and prizes of the Sea Beast, whom the whole table hunts, are great however small they are.
 CelebrationLevel RewardWorth::CelebrationLevelOf(const Rewards &rewards, const Text &cause)
 {
-	if(HasGrandPrize(rewards) || RewardCause::FeatureOf(cause) != RewardCause::OTHER)
+	if(HasGrandReward(rewards) || RewardCause::FeatureOf(cause) != RewardCause::OTHER)
 		return CelebrationLevel::GREAT;
 	return HasTreasure(rewards) ? CelebrationLevel::BRIGHT : CelebrationLevel::CALM;
 }

@@ -9,7 +9,7 @@ struct RewardWorth {
 	// Whether the coins are a grand prize: very many, or fewer that are still much beside the player's own.
 	static bool AreManyCoins(int64_t count);
 	// Whether there are many coins, a cannon skin or a relic.
-	static bool HasGrandPrize(const Rewards &rewards);
+	static bool HasGrandReward(const Rewards &rewards);
 	// Whether there is a rare item, or coins that have raised the player's balance by half.
 	static bool HasTreasure(const Rewards &rewards);
 	// Whether the item is one that the player owns once and keeps for ever.

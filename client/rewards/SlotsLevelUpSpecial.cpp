@@ -33,9 +33,9 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 		text->node->Find("tip")->SetActive(levelUp.isShowMaxBetTip);
 	}
 
-	gold->text = Numbers::Format(levelUp.CountOf(Money::COINS));
-	diamond_text->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	const bool hasDiamonds = levelUp.CountOf(Money::DIAMONDS) > 0;
+	gold->text = Numbers::Format(levelUp.CountOf(CurrencyId::COINS));
+	diamond_text->text = Numbers::Format(levelUp.CountOf(CurrencyId::DIAMONDS));
+	const bool hasDiamonds = levelUp.CountOf(CurrencyId::DIAMONDS) > 0;
 	reward1->SetActive(!hasDiamonds);
 	reward2->SetActive(hasDiamonds);
 	diamonds->SetActive(hasDiamonds);

@@ -38,7 +38,7 @@ namespace {
 		Value OptionalAt(size_t i) const { return i < values.size() ? values[i] : Value(); }
 		const Text &TextAt(size_t i) const { return AtOfType(i, Value::String, "a text").AsText(); }
 		int32_t IntegerAt(size_t i) const { return AtOfType(i, Value::Integer, "a whole number").ToInteger(); }
-		bool TruthAt(size_t i) const { return AtOfType(i, Value::Boolean, "true or false").ToTruth(); }
+		bool BoolAt(size_t i) const { return AtOfType(i, Value::Boolean, "true or false").ToBool(); }
 
 		// A document, a node, a component ...
 		template <class T> T ObjectAt(size_t i, const char *expected) const
@@ -195,7 +195,7 @@ namespace {
 		Ref<UIScrollView> list = args.ObjectAt<Ref<Component>>(0, "a component of a list")->node->Get<UIScrollView>();
 		if(!list)
 			throw NoneError("CS_CopyScrollViewItem expected a list there");
-		list->horizontal = args.Size() > 2 && args.TruthAt(2);
+		list->horizontal = args.Size() > 2 && args.BoolAt(2);
 		return Value(Variant(list->Copy(args.IntegerAt(1))));
 	}
 
@@ -237,7 +237,7 @@ namespace {
 	{
 		Arguments args(script, call);
 		if(args.Size() == 1 || args.Size() == 2)
-			Destroy(args.ObjectAt<Ref<Object>>(0, "a node or a component"), args.Size() == 2 ? args.At(1).ToReal() : 0);
+			Destroy(args.ObjectAt<Ref<Object>>(0, "a node or a component"), args.Size() == 2 ? args.At(1).ToFloat() : 0);
 		return {};
 	}
 
@@ -341,7 +341,7 @@ namespace {
 		const Value &to = args.At(1);
 		if(from.GetType() == Value::Integer && to.GetType() == Value::Integer)
 			return Random::Range(from.ToInteger(), to.ToInteger());
-		return Random::Range(from.ToReal(), to.ToReal());
+		return Random::Range(from.ToFloat(), to.ToFloat());
 	}
 }
 

@@ -196,7 +196,7 @@ void LuaServices::SetLuckyStrikeDraw(bool isRunning)
 }
 
 void LuaServices::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(index); }
-void LuaServices::ThemeGet(const Variant &taskId) { NetSender::ClaimFestivalTaskReward(Json::FromValue(taskId)); }
-void LuaServices::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFestivalReward(Json::FromValue(rewardId)); }
-void LuaServices::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFestivalReminder(Json::FromValue(rewardId), isOn); }
+void LuaServices::ThemeGet(const Variant &taskId) { NetSender::ClaimFeastTaskReward(Json::FromValue(taskId)); }
+void LuaServices::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFeastReward(Json::FromValue(rewardId)); }
+void LuaServices::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFeastReminder(Json::FromValue(rewardId), isOn); }
 }

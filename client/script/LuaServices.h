@@ -50,7 +50,7 @@ public:
 	static void SetLuckyStrikeDraw(bool isRunning);
 	// Opens that box of the lucky strike.
 	static void LuckyStrikeBox(int32_t index);
-	// The festival: claim a task's reward, buy a reward, and be reminded of one.
+	// The feast: claim a task's reward, buy a reward, and be reminded of one.
 	static void ThemeGet(const Variant &taskId);
 	static void ThemeExchange(const Variant &rewardId);
 	static void ThemeSetRemind(const Variant &rewardId, bool isOn);

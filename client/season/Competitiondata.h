@@ -11,17 +11,17 @@ struct SeasonResult {
 	// The kinds of items that a season collects. On holidays, pearls are something else.
 	enum PropType : int32_t { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
 
-	bool CanGetReward = false;
+	bool canGetReward = false;
 	// The season ended before this login.
-	bool isLastDoneInfo = false;
+	bool endedBeforeLogin = false;
 	PropType type = LUCKY_BAG;
 	int32_t seasonVersion = 0;
-	std::vector<SeasonRank> doneRankList;
+	std::vector<SeasonRank> rankList;
 	// None for a player who has not entered the ranking.
-	std::optional<SeasonRank> selfDoneRankInfo;
+	std::optional<SeasonRank> selfRankInfo;
 
 	// 0 without a rank.
-	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
+	int32_t Rank() const { return selfRankInfo ? selfRankInfo->rank : 0; }
 };
 
 // A season, and how far the player has come in it.
@@ -36,7 +36,7 @@ struct SeasonStanding {
 	// How many items the player has collected, and how many bring the player into the ranking.
 	int32_t curCnt = 0, showRankCnt = -1;
 	// The rewards of the first rank.
-	SeasonRewards finalRewardsInMainUi;
+	SeasonRewards firstRankRewards;
 };
 
 // The way to the next reward for collected items.
@@ -57,14 +57,14 @@ struct SeasonProgress {
 struct SeasonRankInfo {
 	void Read(const Json &in);
 	// The player has taken all rewards for collected items.
-	bool HasAllRewards() const { return getRewardYet >= rewardCnt; }
+	bool HasAllRewards() const { return collectedRewards >= rewardCnt; }
 
 	// The rank when the ranking was last open; -1 if it was not open in this season.
 	int32_t oldRank = -1;
 	// Seconds until an open ranking is requested again.
 	int32_t refreshInter = 100;
 	// How many rewards a season has for collected items, and how many of them the player has taken.
-	int32_t rewardCnt = 8, getRewardYet = 0;
+	int32_t rewardCnt = 8, collectedRewards = 0;
 	// The next of them; null after the last one.
 	Obj<SeasonReward> taskReward;
 	std::vector<SeasonRank> rankList;

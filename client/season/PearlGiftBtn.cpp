@@ -52,8 +52,8 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 	constexpr int SHELL_ICONS = 5;
 	const bool wasPaid = exchange(storeOpenReward, false);
 	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo();
-	const bool hasPrizes = pearls && !pearls->taskInfo.items.empty();
-	if(!wasPaid || !hasPrizes || !GameEffect::inst)
+	const bool hasReward = pearls && !pearls->taskInfo.items.empty();
+	if(!wasPaid || !hasReward || !GameEffect::inst)
 		return;
 
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];

@@ -52,7 +52,7 @@ public:
 		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(Competitiondata::season().type)),
 			{Competitiondata::season().showRankCnt});
 		if(!rewards->ChildCount())
-			Competitionsetreward::Fill(rewards, Competitiondata::season().finalRewardsInMainUi, 1);
+			Competitionsetreward::Fill(rewards, Competitiondata::season().firstRankRewards, 1);
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
@@ -128,7 +128,7 @@ public:
 	}
 
 	Ref<Countdown> cdInfo;
-	Ref<Competitionsetreward> prize;
+	Ref<Competitionsetreward> nextReward;
 	Ref<Image> slider, propImg;
 	Ref<Label> info, getRewardStatus;
 	Ref<Node> getRewardBtn, getAllReward, bar, rays;
@@ -142,11 +142,11 @@ private:
 
 		bar->SetActive(!hasAll);
 		getAllReward->SetActive(hasAll);
-		prize->node->SetActive(bool(Competitiondata::ranking().taskReward));
+		nextReward->node->SetActive(bool(Competitiondata::ranking().taskReward));
 		if(Competitiondata::ranking().taskReward)
-			prize->setReward(*Competitiondata::ranking().taskReward, 1);
+			nextReward->setReward(*Competitiondata::ranking().taskReward, 1);
 
-		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::ranking().getRewardYet,
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::ranking().collectedRewards,
 			Competitiondata::ranking().rewardCnt);
 		getRewardBtn->SetActive(isClaimable);
 		rays->SetActive(isClaimable);
@@ -220,7 +220,7 @@ REFLECT(Competitionmainui, SeasonWindow)
 
 REFLECT(Competitionrank, SeasonListWindow)
 {
-	FIELDS(cdInfo, prize, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
+	FIELDS(cdInfo, nextReward, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
 	METHODS(OnGetBoxReward);
 	ON_EVENT("competition_get_rank_info", refreshRank);
 	ON_EVENT("lottery_reward_ani_finish", OnEvtRewardAnimFinish);

@@ -15,7 +15,7 @@ Text SeasonItems::Icon(Competitiondata::PropType type)
 		default: return "season-bag";
 	}
 
-	switch(HolidaySkinModel::CurrentHoliday()) {
+	switch(HolidaySkinModel::holiday) {
 		case HolidaySkinModel::ALL_SAINTS_DAY: return "pumpkin";
 		case HolidaySkinModel::CHRISTMAS: return "snow-bell";
 		default: return "icon-pearl";

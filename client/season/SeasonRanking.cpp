@@ -51,8 +51,8 @@ void Competitionsetreward::setReward(const SeasonReward &reward, int32_t rank)
 Text Competitionsetreward::PictureFor(const Text &name)
 {
 	switch(Config::GetMoneyId(name)) {
-		case Money::COINS: return "coin";
-		case Money::DIAMONDS: return "diamond";
+		case CurrencyId::COINS: return "coin";
+		case CurrencyId::DIAMONDS: return "diamond";
 		default: return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
 	}
 }

@@ -2,7 +2,8 @@
 
 #include "ContentLoader.h"
 #include "client/core/Global.h"
-#include "engine/audio/Recording.h"
+#include "engine/audio/AudioRecorder.h"
+#include "engine/system/Files.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Settings.h"
 
@@ -59,7 +60,7 @@ Window CommandLine::OpenWindow(int width, int height, const char *title) const
 		ContentLoader::UseFolder(ValueOf("--packed"));
 	if(Has("--language"))
 		Settings::SetText(Global::LANGUAGE_SETTING, ValueOf("--language"));
-	if(Has("--sound") && !Recording::Begin(ValueOf("--sound")))
+	if(Has("--sound") && !AudioRecorder::Begin(ValueOf("--sound")))
 		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
 
 	return Window(width, height, title);

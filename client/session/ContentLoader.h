@@ -2,7 +2,7 @@
 
 #include "client/core/Owned.h"
 #include "engine/scene/Component.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 namespace Rivu {
 // Loads the tables, scripts and fonts, and loads them anew after a download or a change of language.

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/core/SignedRequests.h"
-#include "client/downloads/Probation.h"
+#include "client/downloads/CrashGuard.h"
 #include "client/downloads/Res.h"
 #include "client/downloads/SyncOne.h"
 #include "client/fish/table/Game.h"
@@ -55,7 +55,7 @@ void SlotsLoginUI::OnStart()
 		SyncManifest();
 	else {
 		PlayMusic();
-		Probation::Suspend();
+		CrashGuard::Suspend();
 	}
 }
 
@@ -121,7 +121,7 @@ void SlotsLoginUI::OnEvtLoginFinish(Args)
 	ReportState("loginFinish");
 	BI::Report(CDN_LOBBY_BEGIN);
 	Game::Release();
-	Probation::Begin();
+	CrashGuard::Begin();
 	SceneLoading::LoadScene("lobby");
 	loginCircle->SetActive(false);
 }
@@ -157,7 +157,7 @@ void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSy
 void SlotsLoginUI::OnSyncManifest(bool success)
 {
 	// Whatever comes next, it waits for the player or the platform.
-	Probation::Suspend();
+	CrashGuard::Suspend();
 	// The game tries again, however the player closes the box.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst()) {
@@ -277,7 +277,7 @@ void SlotsLoginUI::OnContent(bool)
 {
 	BI::Report(TCP_CONN_BEGIN);
 	// How long the server takes says nothing about the release that has just been chosen.
-	Probation::Suspend();
+	CrashGuard::Suspend();
 	NetMonitor::Inst()->Connect(server);
 	SDKInterface::Inst().submitPushToken();
 }

@@ -8,7 +8,7 @@
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
 #include "client/core/SignedRequests.h"
-#include "client/downloads/Probation.h"
+#include "client/downloads/CrashGuard.h"
 #include "client/downloads/Res.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
@@ -77,7 +77,7 @@ void SceneBoot::GotoLogin()
 	if(Utils::JudgePopUpChooseLangUI()) {
 		BI::Report(GAME_STATE, {{"action", "showLanguageView"}});
 		if(Popup::Show("slots_login", "slotsLanguage"))
-			return Probation::Suspend();
+			return CrashGuard::Suspend();
 	}
 	BI::Report(GAME_STATE, {{"action", "toLogin"}});
 	::LoadScene(SlotsSceneLogin::SCENE_LOGIN);
@@ -99,7 +99,7 @@ void SceneBoot::OnVersion(int code, Text text)
 	if(!box)
 		return GotoLogin();
 
-	Probation::Suspend();
+	CrashGuard::Suspend();
 	if(isForce)
 		box->Show({this, &SceneBoot::OnForced});
 	else

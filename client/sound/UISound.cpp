@@ -1,6 +1,7 @@
 #include "UISound.h"
 
 #include "ZWAudio.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 
 void UISound::OnStart()

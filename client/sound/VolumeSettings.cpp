@@ -20,17 +20,17 @@ namespace {
 
 void VolumeSettings::SetVolume(float volume) const
 {
-	Settings::SetFloat(volumeSetting, volume);
-	Settings::SetInt(switchSetting, volume > SILENT_VOLUME);
-	Apply();
+	const bool isAudible = volume > SILENT_VOLUME;
+	if(isAudible)
+		Settings::SetFloat(volumeSetting, volume);
+	else
+		Settings::Remove(volumeSetting);
+	SetOn(isAudible);
 }
 
 void VolumeSettings::SetOn(bool on) const
 {
 	Settings::SetInt(switchSetting, on);
-	// The slider may still be at the bottom: after switching on, the player must hear something.
-	if(on && Settings::GetFloat(volumeSetting, 1) <= SILENT_VOLUME)
-		Settings::SetFloat(volumeSetting, 1);
 	Apply();
 }
 

@@ -21,6 +21,7 @@ public:
 	static void Apply();
 
 private:
+	// Only the switch tells that the sound is off: the stored volume can always be heard.
 	Text volumeSetting, switchSetting;
 };
 }

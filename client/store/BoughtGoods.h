@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/tables/Config.h"
 #include "client/ui/MessageBox.h"
 
 namespace Rivu {

@@ -2,6 +2,7 @@
 
 #include "Orders.h"
 #include "Store.h"
+#include "StoreEx.h"
 #include "client/core/Listen.h"
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"

@@ -3,6 +3,7 @@
 #include "CouponSale.h"
 #include "GoodsCard.h"
 #include "Store.h"
+#include "StoreEx.h"
 #include "StoreSender.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
@@ -176,7 +177,7 @@ void GiftPack::ShowItem(Ref<Node> cell, const GiftStore::Item &item)
 	constexpr float MIN_ASPECT = 0.93f;
 	cell->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
 	Ref<Label> count = cell->Find("count")->Get<Label>();
-	count->text = (item.itemId == Money::DIAMONDS ? "" : "x") + Readable::FormatCount(item.count);
+	count->text = (item.itemId == CurrencyId::DIAMONDS ? "" : "x") + Readable::FormatCount(item.count);
 	// The cell is as wide as its text.
 	cell->size.x = max(cell->size.y * MIN_ASPECT, count->PreferredWidth() + BORDERS_WIDTH);
 	count->node->size.x = cell->size.x;

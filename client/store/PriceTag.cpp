@@ -7,15 +7,17 @@
 #include "engine/core/Maths.h"
 
 namespace Rivu {
-void PriceTag::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
+void PriceLabel::OnEnable() { node->Get<LabelBase>()->text = Numbers::Format(Price()); }
 
 int64_t PriceTag::Price() const
 {
-	if(expression)
-		return Config::experssion.Get(expression, &Config::ConfigExperssion::expression_cost);
 	const Obj<Config::ProductConf> row = Config::GetProduct(product);
 	return row ? ToInt64(row->price) : 0;
 }
 
-REFLECT(PriceTag, Component) { FIELDS(product, expression); }
+int64_t ExpressionPriceTag::Price() const { return Config::experssion.Get(expression, &Config::ConfigExperssion::expression_cost); }
+
+REFLECT(PriceLabel, Component) {}
+REFLECT(PriceTag, PriceLabel) { FIELDS(product); }
+REFLECT(ExpressionPriceTag, PriceLabel) { FIELDS(expression); }
 }

@@ -4,14 +4,29 @@
 
 namespace Rivu {
 // A label that reads a price out of the tables.
-class PriceTag : public Component {
+class PriceLabel : public Component {
 public:
 	void OnEnable() override;
 	// 0 for an unknown id.
-	int64_t Price() const;
+	virtual int64_t Price() const = 0;
+	virtual Text Id() const = 0;
+};
 
-	// The id of a product in the store, or else that of an expression that players throw at each other.
+// The price of a product in the store.
+class PriceTag : public PriceLabel {
+public:
+	int64_t Price() const override;
+	Text Id() const override { return product; }
+
 	Text product;
+};
+
+// The price of an expression that players throw at each other.
+class ExpressionPriceTag : public PriceLabel {
+public:
+	int64_t Price() const override;
+	Text Id() const override { return std::to_string(expression); }
+
 	int32_t expression = 0;
 };
 }

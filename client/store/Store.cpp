@@ -4,6 +4,7 @@
 #include "Orders.h"
 #include "SlotsSel.h"
 #include "SlotsStoreModel.h"
+#include "StoreEx.h"
 #include "StoreSender.h"
 #include "client/core/GameRules.h"
 #include "client/core/Global.h"

@@ -68,9 +68,9 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 Text StoreGoods::NameOf(Shelf shelf)
 {
 	switch(shelf) {
-		case COINS: return Config::ItemName(Money::COINS);
-		case DIAMONDS: return Config::ItemName(Money::DIAMONDS);
-		default: return Config::ItemName(Money::COUPONS);
+		case COINS: return Config::ItemName(CurrencyId::COINS);
+		case DIAMONDS: return Config::ItemName(CurrencyId::DIAMONDS);
+		default: return Config::ItemName(CurrencyId::COUPONS);
 	}
 }
 
@@ -120,7 +120,7 @@ void StoreGoods::Buy() const
 						  .count = number,
 						  .name = name,
 						  .price = price,
-						  .subject = {.itemId = row->shop_type == COINS ? Money::COINS : Money::DIAMONDS, .count = amount}},
+						  .subject = {.itemId = row->shop_type == COINS ? CurrencyId::COINS : CurrencyId::DIAMONDS, .count = amount}},
 		Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Format(price), number, name}));
 }
 }

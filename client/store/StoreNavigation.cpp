@@ -32,7 +32,7 @@ void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
 	if(missing <= 0)
 		return;
 	NewNode("end", content)->size = {missing, 0};
-	RebuildNow(content);
+	RebuildLayout(content);
 }
 
 void SlotsStoreNevigation::OnArrived()

@@ -141,7 +141,7 @@ void SlotsStore::ShowCrystals()
 
 void SlotsStore::AskForDiamonds()
 {
-	MessageBox::AskAbout({.itemId = Money::DIAMONDS}, Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng",
+	MessageBox::AskAbout({.itemId = CurrencyId::DIAMONDS}, Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng",
 		&SlotsStore::ShowDiamonds);
 }
 
@@ -328,7 +328,7 @@ void SlotsStore::ScrollToFirstType()
 	if(first == StoreType::Pack && ranges::all_of(ShopGiftData::ShelfPacks(), &ShopGiftData::IsUnavailable))
 		first = StoreType::Coin;
 
-	RebuildNow(content);
+	RebuildLayout(content);
 	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
 	// The shelf slides in from the right.
 	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});

@@ -68,12 +68,12 @@ int32_t GetMoneyId(string_view name)
 	if(name.starts_with(PLAYER))
 		name.remove_prefix(PLAYER.size());
 	if(name == "chip")
-		return Money::COINS;
+		return CurrencyId::COINS;
 	if(name == "diamond" || name == "dmd")
-		return Money::DIAMONDS;
+		return CurrencyId::DIAMONDS;
 	if(name == "medal" || name == "coupon")
-		return Money::MEDALS;
-	return name == "conch" ? Money::COUPONS : 0;
+		return CurrencyId::MEDALS;
+	return name == "conch" ? CurrencyId::COUPONS : 0;
 }
 
 int32_t GetItemId(const Text &name)
@@ -86,8 +86,8 @@ int32_t GetItemId(const Text &name)
 Text GetHeapIcon(int32_t id, int heapSize)
 {
 	switch(id) {
-		case Money::COINS: return "icon_gold" + to_string(heapSize);
-		case Money::DIAMONDS: return "icon_diamond" + to_string(heapSize);
+		case CurrencyId::COINS: return "icon_gold" + to_string(heapSize);
+		case CurrencyId::DIAMONDS: return "icon_diamond" + to_string(heapSize);
 		default: return GetItemIcon(id);
 	}
 }
@@ -95,10 +95,10 @@ Text GetHeapIcon(int32_t id, int heapSize)
 Text GetItemIcon(const Text &name)
 {
 	switch(GetMoneyId(name)) {
-		case Money::COINS: return "icon_gold";
-		case Money::DIAMONDS: return "icon_diamond";
-		case Money::MEDALS: return "icon_medal";
-		case Money::COUPONS: return "icon_conch";
+		case CurrencyId::COINS: return "icon_gold";
+		case CurrencyId::DIAMONDS: return "icon_diamond";
+		case CurrencyId::MEDALS: return "icon_medal";
+		case CurrencyId::COUPONS: return "icon_conch";
 		default: return GetItemIcon(GetItemId(name));
 	}
 }

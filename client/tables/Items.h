@@ -50,7 +50,7 @@ inline ServerItemId GetServeId(int32_t id) { return items.Get(id, &Item::serve_i
 // These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.
 int32_t GetItemId(const Text &name);
-// Knows only what `Money` lists. The server says "coupon" for medals, and "conch" for coupons.
+// Knows only what `CurrencyId` lists. The server says "coupon" for medals, and "conch" for coupons.
 int32_t GetMoneyId(std::string_view name);
 Text GetItemIcon(const Text &name);
 }

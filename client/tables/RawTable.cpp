@@ -1,6 +1,7 @@
 #include "RawTable.h"
 
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 

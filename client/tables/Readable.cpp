@@ -172,7 +172,7 @@ Text Readable::CountOf(int32_t itemId, int64_t count)
 {
 	if(ItemId::IsWing(itemId))
 		return RentalTime(count);
-	return (itemId == Money::COINS || itemId == Money::DIAMONDS ? "" : "x") + FormatNumber(count);
+	return (itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS ? "" : "x") + FormatNumber(count);
 }
 
 Text Readable::FormatDate(const Text &start, const Text &end)

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/core/Error.h"
+#include "engine/core/RunGuarded.h"
 
 namespace Rivu::Config {
 // Runs `read`, and puts `name` in front of any error.

@@ -40,7 +40,7 @@ void BackKey::OnFrame()
 	Layer topLayer = SCREEN;
 	for(const Action &action : _callbacks) {
 		auto *owner = dynamic_cast<Component *>(action.Receiver());
-		if(action.IsOrphan() || (owner && !owner->node->IsLive()))
+		if(action.IsReceiverDestroyed() || (owner && !owner->node->IsLive()))
 			continue;
 		const Layer layer = owner ? LayerOf(*owner) : SCREEN;
 		if(layer >= topLayer) {

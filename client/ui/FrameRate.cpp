@@ -23,15 +23,15 @@ void FPS::Window::Add(float frameSeconds)
 
 void FPS::OnDraw(Painter &)
 {
-	if(isAtRest) {
+	if(isIdle) {
 		lastSecond = {SHORT_WINDOW_SECONDS};
 		lastHalfMinute = {LONG_WINDOW_SECONDS};
 		fps1 = fps2 = FULL_RATE;
 		return;
 	}
 
-	lastSecond.Add(Time::PictureTime());
-	lastHalfMinute.Add(Time::PictureTime());
+	lastSecond.Add(Time::WholeFrameTime());
+	lastHalfMinute.Add(Time::WholeFrameTime());
 	if(lastSecond.sum <= 0)
 		return;
 	fps1 = float(lastSecond.frames.size()) / lastSecond.sum;

@@ -14,10 +14,10 @@ public:
 	static inline Owned<float, FPS> fps1 = FULL_RATE, fps2 = FULL_RATE;
 	// The game draws fewer frames on purpose while the player is idle: these say nothing about the device. The program's main
 	// loop tells this.
-	static void SetAtRest(bool isIdle) { isAtRest = isIdle; }
+	static void SetIdle(bool on) { isIdle = on; }
 
 private:
-	static inline bool isAtRest = false;
+	static inline bool isIdle = false;
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
 
 	// The frames of the last `seconds`.

@@ -13,9 +13,9 @@ void ListEnd::OnFrame()
 		return;
 	const Rect visible = list->VisiblePart();
 	const Vec2 below = list->content->Size() - Vec2{visible.right, visible.bottom};
-	const float hidden = isUpper ? visible.top : isRight ? below.x : below.y;
+	const float hidden = edge == TOP ? visible.top : edge == RIGHT ? below.x : below.y;
 	node->Get<Image>()->color.a = clamp(hidden / FADE_DISTANCE, 0.f, 1.f);
 }
 
-REFLECT(ListEnd, Component) { FIELDS(isUpper, isRight); }
+REFLECT(ListEnd, Component) { FIELDS(edge); }
 }

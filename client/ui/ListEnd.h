@@ -6,8 +6,11 @@ namespace Rivu {
 // The soft lower, upper or right edge of a list, in the colour of its ground. It goes when the list has come to that end.
 class ListEnd : public Component {
 public:
+	enum Edge { BOTTOM, TOP, RIGHT };
+	friend constexpr const char *NamesOf(Edge) { return "bottom top right"; }
+
 	void OnFrame() override;
 
-	bool isUpper = false, isRight = false;
+	Edge edge = BOTTOM;
 };
 }

@@ -128,7 +128,7 @@ void Loading::OnStep()
 void Loading::Continue()
 {
 	FinishLoading();
-	exchange(_OnSync, nullptr).CallLiving();
+	exchange(_OnSync, nullptr).CallIfAlive();
 }
 
 void Loading::OnFinish(bool success)

@@ -1,9 +1,9 @@
 #include "NoticeQueue.h"
 
+#include "ClosesAfterRewards.h"
 #include "Middle.h"
 #include "Popup.h"
-#include "Toast.h"
-#include "UnaskedWindow.h"
+#include "TextNotice.h"
 #include "client/View.h"
 #include "client/core/Listen.h"
 #include "engine/system/Input.h"
@@ -40,7 +40,7 @@ void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<
 	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillTrue && !isStillTrue())
 			return nullptr;
-		Ref<Toast> box = Asset::LoadPrefab<Toast>(parent, "ui_base", "words");
+		Ref<TextNotice> box = Asset::LoadPrefab<TextNotice>(parent, "ui_base", "words");
 		if(!box)
 			return nullptr;
 		box->ShowText(text);
@@ -128,7 +128,7 @@ void NoticeQueue::OnFrame()
 		// The awaited answer has opened the window.
 		if(blockEndTime > Time::GameTime()) {
 			Popup::LockOpenedSince(quietStartTime);
-			UnaskedWindow::MarkOpenedSince(quietStartTime);
+			ClosesAfterRewards::MarkOpenedSince(quietStartTime);
 			MarkOpenedByNotice();
 		}
 		blockEndTime = 0;
@@ -204,7 +204,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 		place->notice = shown;
 	else {
 		Popup::LockOpenedSince(Time::GameTime());
-		UnaskedWindow::MarkOpenedSince(Time::GameTime());
+		ClosesAfterRewards::MarkOpenedSince(Time::GameTime());
 		MarkOpenedByNotice();
 	}
 	if(!place || !place->showsBesideOthers)

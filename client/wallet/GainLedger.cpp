@@ -79,9 +79,9 @@ void GainLedger::MarkSeen(int itemId, int64_t count)
 
 void GainLedger::CreditToReels(int64_t before)
 {
-	const int64_t byReels = max<int64_t>(MissedCount(Money::COINS) - before, 0);
-	counts.unseen[Money::COINS] -= byReels;
-	AddSaturated(counts.creditedToReels[Money::COINS], byReels);
+	const int64_t byReels = max<int64_t>(MissedCount(CurrencyId::COINS) - before, 0);
+	counts.unseen[CurrencyId::COINS] -= byReels;
+	AddSaturated(counts.creditedToReels[CurrencyId::COINS], byReels);
 }
 
 void GainLedger::MarkAllSeen()

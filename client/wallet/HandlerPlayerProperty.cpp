@@ -17,10 +17,10 @@ namespace {
 		int itemId;
 	};
 	constexpr ScriptItem SCRIPT_ITEMS[] = {
-		{"gold", Money::COINS},
-		{"diamond", Money::DIAMONDS},
-		{"medal", Money::MEDALS},
-		{"conch", Money::COUPONS},
+		{"gold", CurrencyId::COINS},
+		{"diamond", CurrencyId::DIAMONDS},
+		{"medal", CurrencyId::MEDALS},
+		{"conch", CurrencyId::COUPONS},
 		{"locking", ItemId::LOCK},
 		{"freeze", ItemId::FREEZE},
 		{"summon", ItemId::SUMMON},
@@ -57,8 +57,8 @@ void HandlerPlayerProperty::Update()
 			continue;
 		// A change goes first to the holds that await it. The reels take the rest of the coins.
 		const int64_t rest = HeldGains::ApplyChange(itemId, owned - exchange(balance.owned, owned));
-		if(itemId == Money::COINS)
-			StakeHold::ApplyChange(rest);
+		if(itemId == CurrencyId::COINS)
+			SpinHold::ApplyChange(rest);
 		// Told even if the shown amount stays: listeners check what the player can pay.
 		changedItems.insert(itemId);
 	}
@@ -75,7 +75,7 @@ void HandlerPlayerProperty::SyncUserData()
 void HandlerPlayerProperty::ClearEvtList()
 {
 	HeldGains::EndAllWithoutShow();
-	StakeHold::AbandonLost();
+	SpinHold::AbandonLost();
 }
 
 void HandlerPlayerProperty::ShowBalances(set<int> changedItems)
@@ -83,20 +83,20 @@ void HandlerPlayerProperty::ShowBalances(set<int> changedItems)
 	for(auto &[itemId, balance] : balances) {
 		int64_t shown = balance.owned;
 		AddSaturated(shown, -HeldGains::ArrivedCount(itemId));
-		if(itemId == Money::COINS)
-			AddSaturated(shown, -StakeHold::HeldCoins());
+		if(itemId == CurrencyId::COINS)
+			AddSaturated(shown, -SpinHold::HeldCoins());
 		shown = max<int64_t>(shown, 0);
 		if(exchange(balance.shown, shown) != shown)
 			changedItems.insert(itemId);
 	}
 
-	if(changedItems.erase(Money::COINS))
+	if(changedItems.erase(CurrencyId::COINS))
 		Raise(CoinsChanged{.userId = Me::userId, .amount = gold()});
-	if(changedItems.erase(Money::DIAMONDS))
+	if(changedItems.erase(CurrencyId::DIAMONDS))
 		Raise(DiamondsChanged{.userId = Me::userId, .amount = diamond()});
-	if(changedItems.erase(Money::MEDALS))
+	if(changedItems.erase(CurrencyId::MEDALS))
 		EventCenter::Trigger("medal_info_chg");
-	if(changedItems.erase(Money::COUPONS))
+	if(changedItems.erase(CurrencyId::COUPONS))
 		EventCenter::Trigger("conch_info_chg");
 	// One event tells of all other items.
 	if(!changedItems.empty())
@@ -111,7 +111,7 @@ int64_t HandlerPlayerProperty::GetItemCount(int itemId)
 
 void HandlerPlayerProperty::OnFrame()
 {
-	StakeHold::AbandonLost();
+	SpinHold::AbandonLost();
 	Update();
 	HeldGains::EndOverdue();
 }
@@ -128,10 +128,10 @@ int64_t HandlerPlayerProperty::OwnedCount(int itemId)
 {
 	auto realCount = [itemId]() -> int64_t {
 		switch(itemId) {
-			case Money::COINS: return Me::gold;
-			case Money::DIAMONDS: return Me::diamond;
-			case Money::MEDALS: return Me::medal;
-			case Money::COUPONS: return Me::conch;
+			case CurrencyId::COINS: return Me::gold;
+			case CurrencyId::DIAMONDS: return Me::diamond;
+			case CurrencyId::MEDALS: return Me::medal;
+			case CurrencyId::COUPONS: return Me::conch;
 			default: return countInBag ? countInBag(itemId) : 0;
 		}
 	};

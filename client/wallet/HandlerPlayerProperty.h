@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The wallet as the player sees it: the real balance (Me, the bag) less what HeldGains and StakeHold hold back until it has been seen.
+// The wallet as the player sees it: the real balance (Me, the bag) less what HeldGains and SpinHold hold back until it has been seen.
 // Ask Me whether the player can pay: gains that are held back count.
 class HandlerPlayerProperty : public Component {
 public:
@@ -27,23 +27,23 @@ public:
 	static void CountItemsWith(int64_t (*count)(int32_t itemId)) { countInBag = count; }
 
 	// The shown balance.
-	static int64_t gold() { return GetItemCount(Money::COINS); }
-	static int64_t diamond() { return GetItemCount(Money::DIAMONDS); }
-	static int64_t medal() { return GetItemCount(Money::MEDALS); }
-	static int64_t conch() { return GetItemCount(Money::COUPONS); }
+	static int64_t gold() { return GetItemCount(CurrencyId::COINS); }
+	static int64_t diamond() { return GetItemCount(CurrencyId::DIAMONDS); }
+	static int64_t medal() { return GetItemCount(CurrencyId::MEDALS); }
+	static int64_t conch() { return GetItemCount(CurrencyId::COUPONS); }
 
 	// Scripts change the shown balance with these before the server does.
 	static int RegisterPropertyEvent(float seconds, int64_t count, int itemId) { return HeldGains::HoldBack(itemId, count, seconds); }
 	static void AddItem(int itemId, int64_t count) { HeldGains::HoldBack(itemId, count, SCRIPT_SECONDS); }
-	static void AddGold(int64_t count) { AddItem(Money::COINS, count); }
-	static void AddDiamond(int64_t count) { AddItem(Money::DIAMONDS, count); }
-	static void AddMedal(int32_t count) { AddItem(Money::MEDALS, count); }
-	static void AddConch(int32_t count) { AddItem(Money::COUPONS, count); }
+	static void AddGold(int64_t count) { AddItem(CurrencyId::COINS, count); }
+	static void AddDiamond(int64_t count) { AddItem(CurrencyId::DIAMONDS, count); }
+	static void AddMedal(int32_t count) { AddItem(CurrencyId::MEDALS, count); }
+	static void AddConch(int32_t count) { AddItem(CurrencyId::COUPONS, count); }
 	static void SubtractItem(int itemId, int64_t count) { AddItem(itemId, -count); }
 	static void SubtractGold(int64_t count) { AddGold(-count); }
 	static void SubtractDiamond(int64_t count) { AddDiamond(-count); }
-	static void SubStractMedal(int32_t count) { SubtractItem(Money::MEDALS, count); }
-	static void SubStractConch(int32_t count) { SubtractItem(Money::COUPONS, count); }
+	static void SubStractMedal(int32_t count) { SubtractItem(CurrencyId::MEDALS, count); }
+	static void SubStractConch(int32_t count) { SubtractItem(CurrencyId::COUPONS, count); }
 
 	void OnFrame() override;
 	void OnAddProperty(Args args);

@@ -16,8 +16,8 @@ namespace {
 AT_START
 {
 	GainLedger::onSeen = [](int itemId, int64_t count) {
-		if(itemId == Money::COINS)
-			StakeHold::OnCoinsSeen(count);
+		if(itemId == CurrencyId::COINS)
+			SpinHold::OnCoinsSeen(count);
 	};
 }
 
@@ -28,8 +28,8 @@ HeldGains::HoldId HeldGains::HoldBack(int itemId, int64_t count, float seconds)
 	count = clamp(count, -MAX_GAIN, MAX_GAIN);
 
 	int64_t arrived = max<int64_t>(-count, 0);
-	if(itemId == Money::COINS && count > 0)
-		arrived = StakeHold::HandOver(count);
+	if(itemId == CurrencyId::COINS && count > 0)
+		arrived = SpinHold::HandOver(count);
 
 	GainLedger::MarkSeen(itemId, max<int64_t>(count, 0));
 	const HoldId id = ++lastId;
@@ -195,16 +195,16 @@ template <class F> void HeldGains::EndIf(F isDue)
 		onChange();
 }
 
-void StakeHold::Hold(Ref<Node> machine, int64_t coins)
+void SpinHold::Hold(Ref<Node> machine, int64_t coins)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())
-		spin = spins.insert(spin, {machine, GainLedger::MissedCount(Money::COINS)});
+		spin = spins.insert(spin, {machine, GainLedger::MissedCount(CurrencyId::COINS)});
 	AddSaturated(spin->held, coins);
 	HeldGains::onChange();
 }
 
-void StakeHold::End(Ref<Node> machine)
+void SpinHold::End(Ref<Node> machine)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())
@@ -213,11 +213,11 @@ void StakeHold::End(Ref<Node> machine)
 	const int64_t heldCoins = spin->held;
 	spins.erase(spin);
 	// Coins that the reels held may be the gain that a show waits for.
-	ApplyChange(HeldGains::ApplyChange(Money::COINS, heldCoins));
+	ApplyChange(HeldGains::ApplyChange(CurrencyId::COINS, heldCoins));
 	HeldGains::onChange();
 }
 
-void StakeHold::MarkSeen(Ref<Node> machine)
+void SpinHold::MarkSeen(Ref<Node> machine)
 {
 	for(const Spin &spin : spins) {
 		if(spin.machine == machine)
@@ -225,17 +225,17 @@ void StakeHold::MarkSeen(Ref<Node> machine)
 	}
 }
 
-void StakeHold::Abandon(Ref<Node> machine)
+void SpinHold::Abandon(Ref<Node> machine)
 {
 	erase_if(spins, [machine](const Spin &spin) { return spin.machine == machine; });
 }
 
-bool StakeHold::AbandonLost()
+bool SpinHold::AbandonLost()
 {
 	return erase_if(spins, [](const Spin &spin) { return !spin.machine; });
 }
 
-int64_t StakeHold::HeldCoins()
+int64_t SpinHold::HeldCoins()
 {
 	int64_t sum = 0;
 	for(const Spin &spin : spins)
@@ -244,7 +244,7 @@ int64_t StakeHold::HeldCoins()
 }
 
 // The first reels take the change, but never hold less than 0.
-void StakeHold::ApplyChange(int64_t change)
+void SpinHold::ApplyChange(int64_t change)
 {
 	if(spins.empty())
 		return;
@@ -253,7 +253,7 @@ void StakeHold::ApplyChange(int64_t change)
 	held = max<int64_t>(held, 0);
 }
 
-int64_t StakeHold::HandOver(int64_t count)
+int64_t SpinHold::HandOver(int64_t count)
 {
 	int64_t taken = 0;
 	for(Spin &spin : spins) {
@@ -264,7 +264,7 @@ int64_t StakeHold::HandOver(int64_t count)
 	return taken;
 }
 
-void StakeHold::OnCoinsSeen(int64_t count)
+void SpinHold::OnCoinsSeen(int64_t count)
 {
 	for(Spin &spin : spins) {
 		if(spin.unseenBefore == count)

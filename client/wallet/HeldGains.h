@@ -97,7 +97,7 @@ private:
 
 // What machines hold back while their reels turn: the stake comes off the shown balance at once, and all other changes of coins wait for
 // the end of the spin, except those that HeldGains has.
-class StakeHold {
+class SpinHold {
 public:
 	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
 	// Holds back coins that have arrived already, without a new spin.

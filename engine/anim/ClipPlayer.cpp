@@ -1,5 +1,7 @@
 #include "ClipPlayer.h"
 
+#include "engine/core/Log.h"
+
 using namespace std;
 
 namespace Engine {
@@ -59,7 +61,7 @@ void ClipPlayer::Advance(int64_t micros)
 	// An event may start another clip or destroy the player; the later events are then dropped.
 	Obj<Clip> heldClip = playing.clip;
 	const uint32_t before = playCount;
-	auto goesOn = [&] { return !IsGone() && playCount == before; };
+	auto goesOn = [&] { return !IsDestroyed() && playCount == before; };
 
 	vector<const ClipEvent *> dueEvents = playing.Advance(micros);
 	playing.Pose();

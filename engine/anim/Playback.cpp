@@ -1,5 +1,7 @@
 #include "Playback.h"
 
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/App.h"
 
 using namespace std;

@@ -3,6 +3,7 @@
 #include "BundleFiles.h"
 #include "Catalog.h"
 #include "Templates.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -199,6 +200,6 @@ void Bundle::CloseAll() { openBundles.clear(); }
 void Bundle::ReleaseUnused()
 {
 	for(const auto &[name, bundle] : openBundles)
-		erase_if(bundle->loaded, [](const auto &entry) { return entry.second->Holders() == 1; });
+		erase_if(bundle->loaded, [](const auto &entry) { return entry.second->RefCount() == 1; });
 }
 }

@@ -2,6 +2,8 @@
 
 #include "engine/core/Error.h"
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/system/Files.h"
 
 #include <zip.h>

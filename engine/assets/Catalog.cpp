@@ -2,6 +2,7 @@
 
 #include "engine/core/Shared.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 

@@ -5,7 +5,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/render/FontFace.h"
 #include "engine/render/Sprites.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -1,6 +1,7 @@
 #include "TemplateCheck.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Log.h"
 #include "engine/system/Files.h"
 
 #include <regex>

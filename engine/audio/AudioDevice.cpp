@@ -1,32 +1,32 @@
 #include "AudioDevice.h"
 
-#include "Recording.h"
-#include "SoundCard.h"
+#include "AlDevice.h"
+#include "AudioRecorder.h"
 
 using namespace std;
 
 namespace Engine {
-bool AudioDevice::Open() { return soundCard.UseDevice(alcOpenDevice(nullptr), nullptr); }
+bool AudioDevice::Open() { return alDevice.UseDevice(alcOpenDevice(nullptr), nullptr); }
 
 void AudioDevice::Prepare(const AudioClip &clip)
 {
-	if(soundCard.Device())
-		soundCard.Prepare(clip);
+	if(alDevice.Device())
+		alDevice.Prepare(clip);
 }
 
 optional<AudioDevice::Voice> AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &settings, float from)
 {
 	constexpr float LATE_SECONDS = 0.2f;
-	SoundCard::Source *source = soundCard.IsPaused() ? nullptr : soundCard.FindFreeSource();
+	AlDevice::Source *source = alDevice.IsPaused() ? nullptr : alDevice.FindFreeSource();
 	if(!source)
 		return nullopt;
 
 	// A recording waits until the sound is ready. Otherwise the caller tries again in a later frame.
-	const optional<SoundCard::ReadySound> sound = soundCard.FindSound(clip, Recording::IsRunning() ? 1min : 0s);
+	const optional<AlDevice::ReadySound> sound = alDevice.FindSound(clip, AudioRecorder::IsRunning() ? 1min : 0s);
 	if(!sound)
 		return nullopt;
 
-	const Voice voice = soundCard.NextVoice(*source);
+	const Voice voice = alDevice.NextVoice(*source);
 	alSourcei(source->id, AL_BUFFER, ALint(sound->buffer));
 	alSourcei(source->id, AL_LOOPING, loop);
 	Set(voice, settings);
@@ -34,13 +34,13 @@ optional<AudioDevice::Voice> AudioDevice::Play(const AudioClip &clip, bool loop,
 	// A sound that is a little late still plays from its beginning, and so does new music.
 	alSourcef(source->id, AL_SEC_OFFSET, from < LATE_SECONDS || (sound->isNew && loop) ? 0 : from);
 	alSourcePlay(source->id);
-	Recording::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
+	AudioRecorder::WriteLine(clip.name + '\t' + to_string(settings.volume) + '\t' + to_string(clip.length));
 	return voice;
 }
 
 void AudioDevice::Set(Voice voice, const VoiceSettings &settings)
 {
-	if(const SoundCard::Source *source = soundCard.FindSource(voice)) {
+	if(const AlDevice::Source *source = alDevice.FindSource(voice)) {
 		alSourcef(source->id, AL_GAIN, settings.volume);
 		alSourcef(source->id, AL_PITCH, settings.pitch);
 		// A point on the half circle in front of the listener.
@@ -50,9 +50,9 @@ void AudioDevice::Set(Voice voice, const VoiceSettings &settings)
 
 void AudioDevice::Stop(Voice voice)
 {
-	if(const SoundCard::Source *source = soundCard.FindSource(voice))
+	if(const AlDevice::Source *source = alDevice.FindSource(voice))
 		alSourceStop(source->id);
 }
 
-void AudioDevice::Pause(bool on) { soundCard.Pause(on); }
+void AudioDevice::Pause(bool on) { alDevice.Pause(on); }
 }

@@ -1,6 +1,7 @@
 #include "SoundInstance.h"
 
-#include "Recording.h"
+#include "AudioRecorder.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/App.h"
 
 using namespace std;
@@ -52,7 +53,7 @@ void SoundInstance::Update()
 	for(const auto &sound : vector(mixer.playing))
 		RunGuarded("sound", [&] { sound->Advance(micros, snapshotVolume); });
 	erase_if(mixer.playing, [](const auto &sound) { return sound->state == STOPPED; });
-	Recording::Advance(micros);
+	AudioRecorder::Advance(micros);
 }
 
 bool SoundInstance::IsValid() const { return player && !(player->isReleased && player->state == STOPPED); }
@@ -161,7 +162,7 @@ void SoundInstance::Player::ChooseClip()
 		newClip = event->clips[rng() % event->clips.size()];
 
 	for(ClipVoice &voice : voices)
-		voice.isLeaving = true;
+		voice.isFadingOut = true;
 	voices.push_back({.sound = Sound(AudioClip::ByName(newClip), event->loop), .fadeLevel = voices.empty() ? 1.f : 0.f});
 	playingClip = newClip;
 }
@@ -218,9 +219,9 @@ void SoundInstance::Player::Advance(int64_t micros, float snapshotVolume)
 	ApplyDistance(settings);
 
 	erase_if(voices, [&](ClipVoice &voice) {
-		voice.fadeLevel = clamp(voice.fadeLevel + (voice.isLeaving ? -fadeStep : fadeStep), 0.f, 1.f);
-		const bool hasLeft = voice.isLeaving && voice.fadeLevel == 0;
-		return hasLeft || !voice.sound.Advance(micros, {settings.volume * voice.fadeLevel, settings.pitch, settings.pan});
+		voice.fadeLevel = clamp(voice.fadeLevel + (voice.isFadingOut ? -fadeStep : fadeStep), 0.f, 1.f);
+		const bool isSilent = voice.isFadingOut && voice.fadeLevel == 0;
+		return isSilent || !voice.sound.Advance(micros, {settings.volume * voice.fadeLevel, settings.pitch, settings.pan});
 	});
 
 	if(state == STOPPED || (voices.empty() && !event->IsSnapshot())) {

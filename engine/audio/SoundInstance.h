@@ -43,7 +43,7 @@ private:
 		Sound sound;
 		// How much of the volume a fade leaves, from 0 to 1.
 		float fadeLevel = 1;
-		bool isLeaving = false;
+		bool isFadingOut = false;
 	};
 
 	struct ParameterValue {

@@ -10,7 +10,7 @@ namespace {
 	constexpr double REFILL_RATE = 0.25;
 	// The part of the budget that every script may use.
 	constexpr double OWN_SHARE = 0.05;
-	// Shorter turns count by the wall clock, since the processor's clock is slow to read.
+	// Shorter calls count by the wall clock, since the processor's clock is slow to read.
 	constexpr double MIN_MEASURED_SECONDS = 0.002;
 	constexpr int STEPS_PER_CHECK = 16;
 
@@ -41,7 +41,7 @@ bool CpuBudget::IsOver()
 	if(now < nextCheckTime)
 		return false;
 
-	Turn *outermost = current;
+	ScriptCall *outermost = current;
 	while(outermost->outer)
 		outermost = outermost->outer;
 	double sharedSecondsLeft = limitSeconds - OfAllScripts().SecondsUsed(outermost->startTime) - outermost->SecondsSpent(now);
@@ -55,17 +55,17 @@ bool CpuBudget::IsOver()
 	return current->isOver;
 }
 
-CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(WallTime())
+CpuBudget::ScriptCall::ScriptCall(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(WallTime())
 {
 	if(startTime - lastReading.wallTime > MIN_MEASURED_SECONDS)
 		lastReading = {startTime, ProcessorTime()};
 	startProcessorTime = lastReading.processorTime;
-	// Many short turns are noticed, too.
+	// Many short calls are noticed, too.
 	nextCheckTime = 0;
 	stepsUntilCheck = 0;
 }
 
-CpuBudget::Turn::~Turn()
+CpuBudget::ScriptCall::~ScriptCall()
 {
 	double now = WallTime();
 	double spent = SecondsSpent(now);
@@ -79,7 +79,7 @@ CpuBudget::Turn::~Turn()
 	nextCheckTime = 0;
 }
 
-double CpuBudget::Turn::SecondsSpent(double now) const
+double CpuBudget::ScriptCall::SecondsSpent(double now) const
 {
 	double passed = now - startTime;
 	if(passed >= MIN_MEASURED_SECONDS)
@@ -101,10 +101,10 @@ void CpuBudget::Grant(double seconds)
 
 double CpuBudget::SecondsUsed(double now) const { return max(usedSeconds - max(now - lastChargeTime, 0.) * REFILL_RATE, 0.); }
 
-void CpuBudget::Charge(const Turn &turn, double now, double spent)
+void CpuBudget::Charge(const ScriptCall &call, double now, double spent)
 {
 	// The budget does not refill while a script runs.
-	usedSeconds = SecondsUsed(turn.startTime) + spent;
+	usedSeconds = SecondsUsed(call.startTime) + spent;
 	lastChargeTime = now;
 }
 

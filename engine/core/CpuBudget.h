@@ -14,19 +14,19 @@ struct LimitError : Error {
 class CpuBudget : public Shared {
 public:
 	// A running call of a script. A call within another one counts for the outer script, unless the inner one has to be ended.
-	class Turn {
+	class ScriptCall {
 	public:
-		explicit Turn(CpuBudget &owner);
-		Turn(const Turn &) = delete;
-		~Turn();
+		explicit ScriptCall(CpuBudget &owner);
+		ScriptCall(const ScriptCall &) = delete;
+		~ScriptCall();
 
 	private:
 		friend class CpuBudget;
 		double SecondsSpent(double now) const;
 
 		Obj<CpuBudget> owner;
-		Turn *const outer;
-		// When the turn began, by the wall clock.
+		ScriptCall *const outer;
+		// When the call began, by the wall clock.
 		double startTime;
 		// The processor time that was used until then.
 		double startProcessorTime;
@@ -39,7 +39,7 @@ public:
 	static bool IsRunning() { return current; }
 	// The budget that pays for the running script; none when no script runs.
 	static const CpuBudget *RunningBudget() { return current ? current->owner.Get() : nullptr; }
-	// Whether the running script has to end. Stays true until its turn ends, so that no script can catch the error and go on.
+	// Whether the running script has to end. Stays true until its call ends, so that no script can catch the error and go on.
 	static bool IsOver();
 	// Counts a step of the running script, and returns whether it has to end. Seldom reads the clock, so it is cheap.
 	static bool CountStep() { return --stepsUntilCheck < 0 && IsOver(); }
@@ -51,7 +51,7 @@ public:
 
 private:
 	double SecondsUsed(double now) const;
-	void Charge(const Turn &turn, double now, double spent);
+	void Charge(const ScriptCall &call, double now, double spent);
 
 	// The part of the budget that was used up to `lastChargeTime`.
 	double usedSeconds = 0;
@@ -59,7 +59,7 @@ private:
 
 	static CpuBudget &OfAllScripts();
 	static inline double limitSeconds = 1;
-	static inline Turn *current = nullptr;
+	static inline ScriptCall *current = nullptr;
 	static inline int stepsUntilCheck = 0;
 	// No script can reach its limit before this time.
 	static inline double nextCheckTime = 0;

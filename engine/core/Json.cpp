@@ -235,9 +235,9 @@ Json::Json() = default;
 Json::Json(const Json &) = default;
 Json::Json(Json &&) noexcept = default;
 Json::Json(nullptr_t) : value(nullptr) {}
-Json::Json(Truth b) : value(b.value) {}
-Json::Json(Whole n) : value(n.value) {}
-Json::Json(Real r) : value(r.value) {}
+Json::Json(BoolValue b) : value(b.value) {}
+Json::Json(IntValue n) : value(n.value) {}
+Json::Json(RealValue r) : value(r.value) {}
 Json::Json(const char *text) : value(Text(text)) {}
 Json::Json(string_view text) : value(Text(text)) {}
 Json::Json(Text text) : value(std::move(text)) {}
@@ -336,6 +336,13 @@ Json::Sequence<Json> Json::Items() const
 {
 	Values();
 	return Sequence(get<Body<Json>>(value));
+}
+
+Json::Sequence<Json> Json::ItemsOrSelf() const
+{
+	if(!*this)
+		return {};
+	return IsArray() ? Items() : Array({*this}).Items();
 }
 
 Json::Sequence<Json::Member> Json::Members() const
@@ -484,7 +491,7 @@ double Json::Number() const
 	}
 }
 
-bool Json::Truthful() const
+bool Json::Boolean() const
 {
 	if(GetKind() == BOOL)
 		return get<bool>(value);

@@ -29,10 +29,10 @@ public:
 	bool operator==(const Json &) const;
 
 	Json(std::nullptr_t);
-	template <std::same_as<bool> B> Json(B b) : Json(Truth{b}) {}
-	template <std::integral N> requires(!std::same_as<N, bool>) Json(N n) : Json(Whole{int64_t(n)}) {}
+	template <std::same_as<bool> B> Json(B b) : Json(BoolValue{b}) {}
+	template <std::integral N> requires(!std::same_as<N, bool>) Json(N n) : Json(IntValue{int64_t(n)}) {}
 	template <class E> requires std::is_enum_v<E> Json(E e) : Json(int64_t(e)) {}
-	template <std::floating_point F> Json(F f) : Json(Real{double(f)}) {}
+	template <std::floating_point F> Json(F f) : Json(RealValue{double(f)}) {}
 	Json(const char *text);
 	Json(std::string_view text);
 	Json(Text text);
@@ -79,6 +79,8 @@ public:
 	template <std::integral N> Json At(N index) const { return ItemAt(int(index)); }
 	// For loops; a later change of the document does not affect the loop.
 	Sequence<Json> Items() const;
+	// Where one value may stand for a list of it. NONE and null are an empty list.
+	Sequence<Json> ItemsOrSelf() const;
 	Sequence<Member> Members() const;
 	// Without a copy, for immediate use; nullptr when there is no such member.
 	const Json *Find(std::string_view key) const;
@@ -106,21 +108,21 @@ public:
 	Text DumpIndented() const;
 
 private:
-	struct Truth {
+	struct BoolValue {
 		bool value;
 	};
 
-	struct Whole {
+	struct IntValue {
 		int64_t value;
 	};
 
-	struct Real {
+	struct RealValue {
 		double value;
 	};
 
-	explicit Json(Truth b);
-	explicit Json(Whole n);
-	explicit Json(Real r);
+	explicit Json(BoolValue b);
+	explicit Json(IntValue n);
+	explicit Json(RealValue r);
 
 	template <class T> using Body = std::shared_ptr<std::vector<T>>;
 
@@ -134,7 +136,7 @@ private:
 	Json &OwnItem(int index);
 	int64_t Integer() const;
 	double Number() const;
-	bool Truthful() const;
+	bool Boolean() const;
 	// Without an indentation, all stands in one line.
 	void Write(Text &to, std::optional<int> indent) const;
 	[[noreturn]] void ThrowWrongKind(const char *wanted) const;
@@ -176,7 +178,7 @@ template <class T> T Json::As() const
 	if constexpr(std::same_as<T, Json>)
 		return *this;
 	else if constexpr(std::same_as<T, bool>)
-		return Truthful();
+		return Boolean();
 	else if constexpr(std::same_as<T, Text>)
 		return ToText();
 	else if constexpr(std::floating_point<T>)

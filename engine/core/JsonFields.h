@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Json.h"
+#include "RunGuarded.h"
 
 namespace Engine {
 // READ leaves a field as it is when its member is missing, null or invalid: a bad member costs only its own field.

@@ -18,14 +18,14 @@ namespace {
 Variant::Variant() = default;
 Variant::Variant(const Variant &) = default;
 Variant::Variant(Variant &&) noexcept = default;
-Variant::Variant(Truth t) : value(t.value) {}
+Variant::Variant(BoolValue b) : value(b.value) {}
 
-Variant::Variant(Whole w)
+Variant::Variant(IntValue i)
 {
-	if(w.isLong)
-		value = w.value;
+	if(i.isLong)
+		value = i.value;
 	else
-		value = int32_t(w.value);
+		value = int32_t(i.value);
 }
 
 Variant::Variant(float f) : value(f) {}
@@ -76,10 +76,10 @@ int64_t Variant::Integer() const
 		return get<int32_t>(value);
 	if(Is<int64_t>())
 		return get<int64_t>(value);
-	Refuse("a number");
+	ThrowWrongKind("a number");
 }
 
-void Variant::Refuse(const char *wanted) const { throw CastError("value " + ToText() + " read as " + wanted); }
+void Variant::ThrowWrongKind(const char *wanted) const { throw CastError("value " + ToText() + " read as " + wanted); }
 
 Json Json::FromValue(const Variant &value)
 {

@@ -7,12 +7,12 @@ namespace {
 	Shared &ObjectIn(const Variant &object)
 	{
 		if(object.Is<Handle>())
-			return Object::Demand(object.As<Handle>());
+			return Object::Require(object.As<Handle>());
 		Obj<Shared> shared = object.IsNone() ? nullptr : object.As<Obj<Shared>>();
 		return *shared;
 	}
 
-	const StaticMember &DemandStatic(const Text &className, const Text &name)
+	const StaticMember &RequireStatic(const Text &className, const Text &name)
 	{
 		Class *type = Class::ByName(className);
 		const StaticMember *found = type ? type->FindStatic(name) : nullptr;
@@ -71,13 +71,13 @@ Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 
 Variant GetStatic(const Text &className, const Text &name)
 {
-	const StaticMember &member = DemandStatic(className, name);
+	const StaticMember &member = RequireStatic(className, name);
 	return member.get ? member.get(member.address) : Variant();
 }
 
 void SetStatic(const Text &className, const Text &name, const Variant &value)
 {
-	const StaticMember &member = DemandStatic(className, name);
+	const StaticMember &member = RequireStatic(className, name);
 	if(!member.set)
 		throw CastError(className + "." + name + " cannot be written");
 	member.set(member.address, value);
@@ -85,7 +85,7 @@ void SetStatic(const Text &className, const Text &name, const Variant &value)
 
 Variant CallStatic(const Text &className, const Text &name, const Args &args)
 {
-	const StaticMember &member = DemandStatic(className, name);
+	const StaticMember &member = RequireStatic(className, name);
 	if(!member.call)
 		throw CastError(className + "." + name + " cannot be called");
 	return member.call(member.function, args);

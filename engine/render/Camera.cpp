@@ -9,7 +9,7 @@ namespace {
 	struct Cameras {
 		vector<Ref<Camera>> enabled;
 		// This camera draws scenes that have none of their own.
-		Ref<Camera> spare;
+		Ref<Camera> standard;
 	};
 	Cameras &cameras = Service<Cameras>();
 }
@@ -18,19 +18,19 @@ Ref<Camera> Camera::Main()
 {
 	Ref<Camera> first;
 	for(Ref<Camera> c : cameras.enabled) {
-		const bool showsScreen = c && !c->target && c != cameras.spare;
+		const bool showsScreen = c && !c->target && c != cameras.standard;
 		if(showsScreen && (!first || c->node->tag == "MainCamera"))
 			first = c;
 	}
 	if(first)
 		return first;
 
-	if(!cameras.spare) {
+	if(!cameras.standard) {
 		Ref<Node> node = NewNode("MainCamera");
 		KeepAcrossScenes(node);
-		cameras.spare = node->Add<Camera>();
+		cameras.standard = node->Add<Camera>();
 	}
-	return cameras.spare;
+	return cameras.standard;
 }
 
 vector<Ref<Camera>> Camera::All()
@@ -38,7 +38,7 @@ vector<Ref<Camera>> Camera::All()
 	Ref<Camera> main = Main();
 	vector<Ref<Camera>> all;
 	for(Ref<Camera> c : cameras.enabled) {
-		const bool isUsed = c && (c == main || c != cameras.spare);
+		const bool isUsed = c && (c == main || c != cameras.standard);
 		if(isUsed && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
 	}

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "DrawList.h"
-#include "Texture.h"
+#include "RenderTarget.h"
 #include "engine/core/Callback.h"
 #include "engine/scene/Component.h"
 

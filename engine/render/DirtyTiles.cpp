@@ -10,7 +10,7 @@ namespace {
 	constexpr int TILE_PIXELS = 64;
 	// When more of the screen than this changes in several frames on end, the next ones are painted as a whole, without a comparison.
 	constexpr float MAX_DIRTY_SHARE = 0.5f;
-	constexpr int MAX_RESTLESS_FRAMES = 3, SKIPPED_FRAMES = 15;
+	constexpr int MAX_LARGE_CHANGES = 3, SKIPPED_FRAMES = 15;
 	// The most parts that are painted one by one, since each of them goes through the whole list of shapes.
 	constexpr size_t MAX_PARTS = 24;
 
@@ -49,7 +49,7 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 	const uint32_t textureBefore = exchange(backgroundTexture, texture);
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
 
-	if(before.empty() && IsRestless()) {
+	if(before.empty() && IsMostlyChanging()) {
 		canPaintOver = false;
 		return nullopt;
 	}
@@ -59,8 +59,8 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 	}
 
 	const vector<Rect> parts = JoinChanged(before);
-	CountRestlessFrame(parts);
-	if(IsRestless()) {
+	CountLargeChange(parts);
+	if(IsMostlyChanging()) {
 		skippedFrames = SKIPPED_FRAMES;
 		Forget();
 		return nullopt;
@@ -120,15 +120,15 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 	return hashes;
 }
 
-bool DirtyTiles::IsRestless() const { return restlessFrames >= MAX_RESTLESS_FRAMES; }
+bool DirtyTiles::IsMostlyChanging() const { return largeChanges >= MAX_LARGE_CHANGES; }
 
-void DirtyTiles::CountRestlessFrame(const vector<Rect> &parts)
+void DirtyTiles::CountLargeChange(const vector<Rect> &parts)
 {
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	const bool isCalm = parts.size() <= MAX_PARTS && area < float(width) * float(height) * MAX_DIRTY_SHARE;
-	restlessFrames = isCalm ? 0 : restlessFrames + 1;
+	const bool isSmall = parts.size() <= MAX_PARTS && area < float(width) * float(height) * MAX_DIRTY_SHARE;
+	largeChanges = isSmall ? 0 : largeChanges + 1;
 }
 
 // Joins neighbouring tiles in a row, and rows below each other with the same ends.

@@ -17,9 +17,9 @@ private:
 	void Resize(int newWidth, int newHeight);
 	std::vector<uint64_t> HashTiles(const DrawList &list) const;
 	// Whether the last frames have all changed most of the screen.
-	bool IsRestless() const;
+	bool IsMostlyChanging() const;
 	// Notes whether this frame has changed most of the screen.
-	void CountRestlessFrame(const std::vector<Rect> &parts);
+	void CountLargeChange(const std::vector<Rect> &parts);
 	std::vector<Rect> JoinChanged(const std::vector<uint64_t> &before) const;
 
 	// A hash for each tile of the last frame.
@@ -32,7 +32,7 @@ private:
 	// How many frames are still painted as a whole, without a comparison.
 	int skippedFrames = 0;
 	// How many frames on end have changed most of the screen.
-	int restlessFrames = 0;
+	int largeChanges = 0;
 	// Whether the picture of the last frame was kept, so that parts can be painted over it.
 	bool canPaintOver = false;
 };

@@ -37,7 +37,7 @@ bool GlRenderer::Show(const DrawList &list)
 	const bool isWhole = Sprites::ReceiveRasterized();
 	if(UploadPictures(Sprites::Pages())) {
 		dirtyTiles.Forget();
-		stillBackground.Forget();
+		staticBackground.Forget();
 	}
 	DeleteFreedTextures();
 
@@ -180,7 +180,7 @@ void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frame
 void GlRenderer::DrawParts(const DrawList &list, const vector<Rect> &parts)
 {
 	const uint32_t frameBuffer = BackBuffer().frameBuffer;
-	stillBackground.Forget();
+	staticBackground.Forget();
 
 	for(const DrawStep &step : list.Steps()) {
 		if(step.target)
@@ -209,7 +209,7 @@ void GlRenderer::DrawWhole(const DrawList &list)
 void GlRenderer::DrawScreen(const DrawList &list, DrawStep step)
 {
 	const uint32_t frameBuffer = BackBuffer().frameBuffer;
-	const StillBackground::Part still = stillBackground.NextFrame(list, step, Screen::Pixels());
+	const StaticBackground::Part still = staticBackground.NextFrame(list, step, Screen::Pixels());
 	if(still.end) {
 		if(still.isNew)
 			Draw(list, step, frameBuffer, nullptr, {0, *still.end});
@@ -252,7 +252,7 @@ const GlRenderer::Surface &GlRenderer::BackBuffer()
 	if(!backBuffer || backBuffer->Width() != width || backBuffer->Height() != height) {
 		backBuffer = New<RenderTarget>(width, height);
 		backBuffer->isSmooth = false;
-		stillBackground.Forget();
+		staticBackground.Forget();
 	}
 	return SurfaceOf(*backBuffer);
 }
@@ -290,7 +290,7 @@ void GlRenderer::DrawFading(bool isNextWhole)
 	constexpr float FADE_SECONDS = 0.15f, MAX_WAIT_SECONDS = 0.5f;
 
 	// The first frames of a new scene are long, and must not swallow the fade.
-	const float passed = min(Time::PictureTime(), 0.03f);
+	const float passed = min(Time::WholeFrameTime(), 0.03f);
 	// The old scene also stays until the pictures of the new one are rendered.
 	const bool isWaiting = !isNextWhole && fading->secondsToFade >= 0;
 	if(isWaiting)

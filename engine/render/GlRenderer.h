@@ -2,7 +2,8 @@
 
 #include "DirtyTiles.h"
 #include "GlProgram.h"
-#include "StillBackground.h"
+#include "RenderTarget.h"
+#include "StaticBackground.h"
 
 namespace Engine {
 class Atlas;
@@ -75,7 +76,7 @@ private:
 	// Finds the parts of the back buffer that have to be painted anew.
 	DirtyTiles dirtyTiles;
 	// Finds what stays the same behind all that moves.
-	StillBackground stillBackground;
+	StaticBackground staticBackground;
 	// The last frame.
 	Obj<RenderTarget> backBuffer;
 	std::optional<FadingScene> fading;

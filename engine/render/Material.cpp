@@ -3,12 +3,6 @@
 using namespace std;
 
 namespace Engine {
-optional<size_t> Shader::FindProperty(const Text &property) const
-{
-	auto it = ranges::find(properties, property, &Property::name);
-	return it == properties.end() ? nullopt : optional(size_t(it - properties.begin()));
-}
-
 Obj<MaterialState> MaterialState::Copy() const
 {
 	Obj<MaterialState> copy = New<MaterialState>();

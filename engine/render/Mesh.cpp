@@ -1,5 +1,7 @@
 #include "Mesh.h"
 
+#include "engine/core/Log.h"
+
 using namespace std;
 
 namespace Engine {

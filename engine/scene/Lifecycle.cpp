@@ -1,5 +1,8 @@
 #include "Lifecycle.h"
 
+#include "Activation.h"
+#include "engine/core/Log.h"
+
 #include <boost/container/small_vector.hpp>
 
 using namespace std;
@@ -16,15 +19,6 @@ namespace {
 	};
 
 	vector<PendingDestroy> &pendingDestroys = Service<PendingDestroys>().all;
-}
-
-Ref<Component> FindComponent(const Node &node, const Class &type)
-{
-	for(Ref<Component> found : node.GetAll<Component>()) {
-		if(found->Kind().IsA(type))
-			return found;
-	}
-	return nullptr;
 }
 
 void Destroy(Ref<Object> object, float delay)
@@ -54,7 +48,7 @@ void Restart(Ref<Node> node)
 void AddOwner(EmptyReferenceError &error, Shared *owner)
 {
 	auto *component = dynamic_cast<Component *>(owner);
-	if(!component || component->IsGone() || error.hasOwner)
+	if(!component || component->IsDestroyed() || error.hasOwner)
 		return;
 	error.hasOwner = true;
 	Text empty;
@@ -65,29 +59,29 @@ void AddOwner(EmptyReferenceError &error, Shared *owner)
 	error.message += " in " + component->Kind().Name() + " on " + component->node->name + empty;
 }
 
-void Lifecycle::Wake(Node &node)
+void Activation::Activate(Node &node)
 {
 	// The hooks may add, move and remove.
 	boost::container::small_vector<Ref<Component>, 8> components(node.components.begin(), node.components.end());
 	for(Ref<Component> c : components) {
 		if(c)
-			Wake(*c);
+			Activate(*c);
 	}
 	boost::container::small_vector<Ref<Node>, 8> children(node.children.begin(), node.children.end());
 	for(Ref<Node> child : children) {
 		if(child && child->IsLive())
-			Wake(*child);
+			Activate(*child);
 	}
 }
 
-void Lifecycle::Sleep(Node &node)
+void Activation::Deactivate(Node &node)
 {
 	vector<Ref<Component>> all;
-	Collect(node, all);
+	Lifecycle::Collect(node, all);
 	for(Ref<Component> c : all) {
 		if(c) {
 			c->StopAll();
-			Sleep(*c);
+			Deactivate(*c);
 		}
 	}
 }
@@ -109,7 +103,7 @@ void Lifecycle::Start()
 bool Lifecycle::IsStartingIn(const Node &node)
 {
 	const Component *starting = live.starting;
-	const Node *above = starting && !starting->IsGone() ? starting->node.Get() : nullptr;
+	const Node *above = starting && !starting->IsDestroyed() ? starting->node.Get() : nullptr;
 	while(above && above != &node)
 		above = above->Parent().Get();
 	return above;
@@ -143,9 +137,9 @@ void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 {
 	for(Ref<Object> object : objects) {
 		if(auto *n = dynamic_cast<Node *>(object.Get()))
-			n->isLeaving = true;
+			n->isBeingDestroyed = true;
 		else if(auto *c = dynamic_cast<Component *>(object.Get()))
-			c->isLeaving = true;
+			c->isBeingDestroyed = true;
 	}
 
 	// The hooks may move more nodes into the destroyed tree; these are destroyed with it.
@@ -172,9 +166,9 @@ void Lifecycle::RemoveStale()
 	erase_if(live.entries, isStale);
 }
 
-void Lifecycle::Wake(Component &component)
+void Activation::Activate(Component &component)
 {
-	if(component.isLeaving)
+	if(component.isBeingDestroyed)
 		return;
 
 	if(component.lastHook == Component::LastHook::NONE && component.node->IsLive()) {
@@ -183,11 +177,11 @@ void Lifecycle::Wake(Component &component)
 	}
 
 	// OnCreate may have destroyed the component.
-	const bool isCreated = component.lastHook != Component::LastHook::NONE && !component.isLeaving && !component.IsGone();
+	const bool isCreated = component.lastHook != Component::LastHook::NONE && !component.isBeingDestroyed && !component.IsDestroyed();
 	if(isCreated && component.enabled && !component.IsActive() && component.node->IsLive()) {
-		component.entry = ++live.lastNumber;
-		live.entries.push_back({&component, *component.entry, component.hooks});
-		Listen(component, true);
+		component.entry = ++Lifecycle::live.lastNumber;
+		Lifecycle::live.entries.push_back({&component, *component.entry, component.hooks});
+		Lifecycle::Listen(component, true);
 
 		// A component that switches its own node off and on there would never come to an end.
 		constexpr int MAX_NESTED = 5;
@@ -200,14 +194,14 @@ void Lifecycle::Wake(Component &component)
 	}
 }
 
-void Lifecycle::Sleep(Component &component)
+void Activation::Deactivate(Component &component)
 {
 	if(!component.IsActive())
 		return;
 	component.entry.reset();
-	live.hasStale = true;
+	Lifecycle::live.hasStale = true;
 	RunGuarded("OnDisable", [&] { component.OnDisable(); });
-	Listen(component, false);
+	Lifecycle::Listen(component, false);
 }
 
 void Lifecycle::Listen(Component &component, bool on)
@@ -218,12 +212,12 @@ void Lifecycle::Listen(Component &component, bool on)
 	}
 }
 
-bool Lifecycle::IsLeaving(const Component &component)
+bool Lifecycle::IsBeingDestroyed(const Component &component)
 {
 	const Node *node = &*component.node;
-	while(node && !node->isLeaving)
+	while(node && !node->isBeingDestroyed)
 		node = node->parent;
-	return component.isLeaving || node;
+	return component.isBeingDestroyed || node;
 }
 
 void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
@@ -247,14 +241,14 @@ bool Lifecycle::CallDestroyHooks(const vector<Ref<Object>> &objects)
 
 	// A hook may have moved a node out of the tree, which saves it.
 	for(Ref<Component> c : all) {
-		if(c && IsLeaving(*c)) {
+		if(c && IsBeingDestroyed(*c)) {
 			c->StopAll();
-			Sleep(*c);
+			Activation::Deactivate(*c);
 		}
 	}
 
 	for(Ref<Component> c : all) {
-		if(c && IsLeaving(*c) && c->lastHook != Component::LastHook::NONE) {
+		if(c && IsBeingDestroyed(*c) && c->lastHook != Component::LastHook::NONE) {
 			c->lastHook = Component::LastHook::NONE;
 			RunGuarded("OnDestroy", [&] { c->OnDestroy(); });
 		}

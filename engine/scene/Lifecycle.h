@@ -2,9 +2,10 @@
 
 #include "Component.h"
 #include "RunAs.h"
+#include "engine/core/RunGuarded.h"
 
 namespace Engine {
-// How nodes and components wake, are updated, and go. Hooks run inside the calls that cause
+// How nodes and components start, are updated, and are destroyed. Hooks run inside the calls that cause
 // them, and may do anything to the tree.
 class Lifecycle {
 public:
@@ -32,8 +33,7 @@ public:
 	static void RemoveStale();
 
 private:
-	friend class Component;
-	friend class Node;
+	friend class Activation;
 
 	struct Entry {
 		Ref<Component> component;
@@ -53,12 +53,8 @@ private:
 		bool hasStale = false;
 	};
 
-	static void Wake(Node &node);
-	static void Sleep(Node &node);
-	static void Wake(Component &component);
-	static void Sleep(Component &component);
 	static void Listen(Component &component, bool on);
-	static bool IsLeaving(const Component &component);
+	static bool IsBeingDestroyed(const Component &component);
 	static void Collect(Node &node, std::vector<Ref<Component>> &found);
 	static bool CallDestroyHooks(const std::vector<Ref<Object>> &objects);
 	static void Free(Component &component);

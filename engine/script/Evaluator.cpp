@@ -51,14 +51,14 @@ namespace {
 			{"||", Operator::OR},
 			{"&&", Operator::AND},
 			{"==", Operator::EQUAL},
-			{"!=", Operator::UNEQUAL},
+			{"!=", Operator::NOT_EQUAL},
 			{"<", Operator::LESS},
-			{"<=", Operator::AT_MOST},
-			{">", Operator::MORE},
-			{">=", Operator::AT_LEAST},
-			{"+", Operator::PLUS},
-			{"-", Operator::MINUS},
-			{"*", Operator::TIMES},
+			{"<=", Operator::LESS_EQUAL},
+			{">", Operator::GREATER},
+			{">=", Operator::GREATER_EQUAL},
+			{"+", Operator::ADD},
+			{"-", Operator::SUBTRACT},
+			{"*", Operator::MULTIPLY},
 			{"/", Operator::DIVIDE},
 			{"%", Operator::REMAINDER},
 		};
@@ -118,7 +118,7 @@ namespace {
 			operand.Evaluate(script, value);
 			if(value.GetType() != Value::Boolean)
 				throw CastError("expected true or false after !, got " + value.ToText());
-			return !value.ToTruth();
+			return !value.ToBool();
 		}
 
 		Operand operand;

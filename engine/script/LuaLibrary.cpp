@@ -5,6 +5,7 @@
 #include "LuaValues.h"
 #include "engine/core/Clock.h"
 #include "engine/core/CpuBudget.h"
+#include "engine/core/Log.h"
 
 #include <lua.hpp>
 

@@ -2,6 +2,7 @@
 
 #include "LuaValues.h"
 #include "engine/core/Limits.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/Component.h"
 
 #include <lua.hpp>
@@ -20,7 +21,7 @@ namespace {
 	Shared &ObjectIn(const Variant &variant)
 	{
 		if(variant.Is<Handle>())
-			return Object::Demand(variant.As<Handle>());
+			return Object::Require(variant.As<Handle>());
 		if(!variant.Is<Obj<Shared>>())
 			throw CastError("expected an object, got " + variant.ToText());
 		return *variant.As<Obj<Shared>>();
@@ -242,7 +243,7 @@ namespace {
 		return PushResult(L, FindComponent(*node, *type));
 	}
 
-	int IsGone(lua_State *L)
+	int IsDestroyed(lua_State *L)
 	{
 		auto *variant = LuaValues::FindVariant(L, 1);
 		const bool wasDestroyed = variant && variant->Is<Handle>() && !Object::Find(variant->As<Handle>());
@@ -319,7 +320,7 @@ void LuaMembers::Open(lua_State *L)
 	constexpr luaL_Reg GLOBALS[] = {
 		{"FindClass", LuaValues::Protected<&FindClass>},
 		{"FindPart", LuaValues::Protected<&FindPart>},
-		{"IsGone", LuaValues::Protected<&IsGone>},
+		{"IsDestroyed", LuaValues::Protected<&IsDestroyed>},
 		{"Destroy", LuaValues::Protected<&DestroyObject>},
 		{"Vec", LuaValues::Protected<&MakeVec>},
 		{"Colour", LuaValues::Protected<&MakeColor>},

@@ -296,13 +296,13 @@ optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)
 void LuaState::RunProtected(const function<void(lua_State *)> &step)
 {
 	Obj<LuaState> held(this);
-	struct Turn {
-		explicit Turn(LuaState &state) : state(state), L(state.runningState), turn(*state.budget) {}
-		~Turn() { state.runningState = L; }
+	struct RunningCall {
+		explicit RunningCall(LuaState &state) : state(state), L(state.runningState), call(*state.budget) {}
+		~RunningCall() { state.runningState = L; }
 		LuaState &state;
 		lua_State *L;
-		CpuBudget::Turn turn;
-	} turn(*this);
+		CpuBudget::ScriptCall call;
+	} running(*this);
 
 	lua_State *L = runningState;
 	exception_ptr failure;

@@ -9,7 +9,7 @@
 //     button.onClick = function() ... end              adds a listener; nil removes all
 //
 // A destroyed object reads as nil. Using one that a script has kept is an error;
-// IsGone(object) tells beforehand.
+// IsDestroyed(object) tells beforehand.
 #pragma once
 
 #include "LuaRef.h"

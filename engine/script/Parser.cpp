@@ -1,6 +1,7 @@
 #include "Parser.h"
 
 #include "engine/core/DepthGuard.h"
+#include "engine/core/Log.h"
 #include "engine/core/Texts.h"
 
 using namespace std;
@@ -34,7 +35,7 @@ namespace {
 		Value value = condition->Eval(script);
 		if(value.GetType() != Value::Boolean)
 			throw CastError("expected true or false as a condition, got " + (value.IsNothing() ? "nothing" : value.ToText()));
-		return value.ToTruth();
+		return value.ToBool();
 	}
 
 	// Stops at the first break or return, and passes it on to the enclosing block.

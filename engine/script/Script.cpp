@@ -58,7 +58,7 @@ Value Script::CallFunction(const Text &name, const Inputs &values)
 void Script::Run(FunctionRef step)
 {
 	struct RunGuard {
-		explicit RunGuard(Script &script) : script(script), turn(*script.budget)
+		explicit RunGuard(Script &script) : script(script), call(*script.budget)
 		{
 			if(totalRunDepth == 0)
 				stackBase = uintptr_t(__builtin_frame_address(0));
@@ -73,7 +73,7 @@ void Script::Run(FunctionRef step)
 		}
 
 		Script &script;
-		CpuBudget::Turn turn;
+		CpuBudget::ScriptCall call;
 	} guard(*this);
 
 	try {
@@ -98,7 +98,7 @@ void Script::CheckDepth() const
 
 void Script::ForgetNames()
 {
-	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && !entry.second->IsBound(); });
+	erase_if(names, [](const auto &entry) { return entry.second->RefCount() == 1 && !entry.second->IsBound(); });
 }
 
 void Script::PopScope()

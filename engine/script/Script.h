@@ -3,6 +3,7 @@
 
 #include "Value.h"
 #include "engine/core/CpuBudget.h"
+#include "engine/core/FunctionRef.h"
 
 namespace Engine::CS {
 class Script;

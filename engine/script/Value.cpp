@@ -8,12 +8,12 @@ using namespace std;
 
 namespace Engine::CS {
 namespace {
-	bool IsReal(const Value &a, const Value &b) { return a.GetType() == Value::Float || b.GetType() == Value::Float; }
-	bool IsWhole(const Value &a, const Value &b) { return a.GetType() == Value::Integer && b.GetType() == Value::Integer; }
+	bool HasFloat(const Value &a, const Value &b) { return a.GetType() == Value::Float || b.GetType() == Value::Float; }
+	bool AreIntegers(const Value &a, const Value &b) { return a.GetType() == Value::Integer && b.GetType() == Value::Integer; }
 	// As a double, since a float would lose digits of an integer.
-	double Number(const Value &v) { return v.GetType() == Value::Integer ? v.ToInteger() : double(v.ToReal()); }
+	double Number(const Value &v) { return v.GetType() == Value::Integer ? v.ToInteger() : double(v.ToFloat()); }
 
-	[[noreturn]] void Refuse(const char *sign, const Value &left, const Value &right)
+	[[noreturn]] void ThrowMismatch(const char *sign, const Value &left, const Value &right)
 	{
 		auto describe = [](const Value &v) -> Text {
 			switch(v.GetType()) {
@@ -31,25 +31,25 @@ namespace {
 
 	Value Add(const Value &left, const Value &right)
 	{
-		if(IsReal(left, right))
-			return left.ToReal() + right.ToReal();
+		if(HasFloat(left, right))
+			return left.ToFloat() + right.ToFloat();
 		if(left.IsText() || right.IsText()) {
 			if(!left.IsPlain() || !right.IsPlain())
-				Refuse("+", left, right);
+				ThrowMismatch("+", left, right);
 			Text sum = left.ToText() + right.ToText();
 			// Stops scripts that keep doubling a text.
 			if(sum.size() > Limits::SCRIPT_TEXT_BYTES)
 				throw RangeError("expected a shorter text");
 			return sum;
 		}
-		return IsWhole(left, right) ? Value(int32_t(uint32_t(left.ToInteger()) + uint32_t(right.ToInteger()))) : Value();
+		return AreIntegers(left, right) ? Value(int32_t(uint32_t(left.ToInteger()) + uint32_t(right.ToInteger()))) : Value();
 	}
 
-	float CalculateReal(Operator op, float a, float b)
+	float CalculateFloats(Operator op, float a, float b)
 	{
 		switch(op) {
-			case Operator::MINUS: return a - b;
-			case Operator::TIMES: return a * b;
+			case Operator::SUBTRACT: return a - b;
+			case Operator::MULTIPLY: return a * b;
 			case Operator::DIVIDE: return a / b;
 			default: return fmod(a, b);
 		}
@@ -58,15 +58,15 @@ namespace {
 	// Subtracts, multiplies, divides, or takes the remainder.
 	Value CalculateNumbers(Operator op, const Value &left, const Value &right)
 	{
-		if(IsReal(left, right))
-			return CalculateReal(op, left.ToReal(), right.ToReal());
-		if(!IsWhole(left, right))
+		if(HasFloat(left, right))
+			return CalculateFloats(op, left.ToFloat(), right.ToFloat());
+		if(!AreIntegers(left, right))
 			return {};
 		int32_t a = left.ToInteger();
 		int32_t b = right.ToInteger();
 		switch(op) {
-			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
-			case Operator::TIMES: return int32_t(uint32_t(a) * uint32_t(b));
+			case Operator::SUBTRACT: return int32_t(uint32_t(a) - uint32_t(b));
+			case Operator::MULTIPLY: return int32_t(uint32_t(a) * uint32_t(b));
 			// In 64 bits, where the least number can be divided by -1.
 			case Operator::DIVIDE: return b ? int32_t(int64_t(a) / b) : 0;
 			default: return b ? int32_t(int64_t(a) % b) : a;
@@ -77,15 +77,15 @@ namespace {
 	optional<bool> IsEqual(const Value &left, const Value &right, const char *sign)
 	{
 		if(left.GetType() == Value::Boolean && right.GetType() == Value::Boolean)
-			return left.ToTruth() == right.ToTruth();
-		if(IsWhole(left, right) || IsReal(left, right))
+			return left.ToBool() == right.ToBool();
+		if(AreIntegers(left, right) || HasFloat(left, right))
 			return Number(left) == Number(right);
 		if(left.IsText() && right.IsText())
 			return left.AsText() == right.AsText();
 		if(!left.IsText() && !right.IsText())
 			return nullopt;
 		if((left.IsText() ? right : left).IsPlain())
-			Refuse(sign, left, right);
+			ThrowMismatch(sign, left, right);
 		return false;
 	}
 }
@@ -122,8 +122,8 @@ Value Value::FromJson(const Json &document)
 int32_t Value::ToInteger() const
 {
 	if(type == Integer)
-		return Whole();
-	return type == Float ? ToInt32(double(Real())) : 0;
+		return AsInteger();
+	return type == Float ? ToInt32(double(AsFloat())) : 0;
 }
 
 Text Value::ToText() const
@@ -142,9 +142,9 @@ Text Value::ToText() const
 Variant Value::ToVariant() const
 {
 	switch(type) {
-		case Boolean: return ToTruth();
-		case Integer: return Whole();
-		case Float: return Real();
+		case Boolean: return ToBool();
+		case Integer: return AsInteger();
+		case Float: return AsFloat();
 		case String: return held->text;
 		case Object: return held->variant;
 		case None: break;
@@ -155,15 +155,15 @@ Variant Value::ToVariant() const
 Value CalculateAny(Operator op, const Value &left, const Value &right)
 {
 	switch(op) {
-		case Operator::OR: return left.ToTruth() || right.ToTruth();
-		case Operator::AND: return left.ToTruth() && right.ToTruth();
+		case Operator::OR: return left.ToBool() || right.ToBool();
+		case Operator::AND: return left.ToBool() && right.ToBool();
 		case Operator::EQUAL: return IsEqual(left, right, "==").value_or(false);
-		case Operator::UNEQUAL: return !IsEqual(left, right, "!=").value_or(true);
+		case Operator::NOT_EQUAL: return !IsEqual(left, right, "!=").value_or(true);
 		case Operator::LESS: return Number(left) < Number(right);
-		case Operator::AT_MOST: return Number(left) <= Number(right);
-		case Operator::MORE: return Number(left) > Number(right);
-		case Operator::AT_LEAST: return Number(left) >= Number(right);
-		case Operator::PLUS: return Add(left, right);
+		case Operator::LESS_EQUAL: return Number(left) <= Number(right);
+		case Operator::GREATER: return Number(left) > Number(right);
+		case Operator::GREATER_EQUAL: return Number(left) >= Number(right);
+		case Operator::ADD: return Add(left, right);
 		default: return CalculateNumbers(op, left, right);
 	}
 }

@@ -49,20 +49,20 @@ public:
 	// Whether operators can use it.
 	bool IsPlain() const { return type != None && type != Object; }
 	bool IsText() const { return type == String; }
-	bool IsWhole() const { return type == Integer; }
+	bool IsInteger() const { return type == Integer; }
 	// The number; only integers may be asked for it.
-	int32_t Whole() const { return int32_t(uint32_t(bits)); }
+	int32_t AsInteger() const { return int32_t(uint32_t(bits)); }
 
-	// Other kinds read as 0 in the first two, and as false in ToTruth.
-	float ToReal() const
+	// Other kinds read as 0 in the first two, and as false in ToBool.
+	float ToFloat() const
 	{
 		if(type == Integer)
-			return float(Whole());
-		return type == Float ? Real() : 0;
+			return float(AsInteger());
+		return type == Float ? AsFloat() : 0;
 	}
 
 	int32_t ToInteger() const;
-	bool ToTruth() const { return type == Boolean && bits; }
+	bool ToBool() const { return type == Boolean && bits; }
 	// Only for texts.
 	const Text &AsText() const { return held->text; }
 
@@ -78,7 +78,7 @@ private:
 	};
 
 	bool IsHeld() const { return type == String || type == Object; }
-	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }
+	float AsFloat() const { return std::bit_cast<float>(uint32_t(bits)); }
 
 	Type type;
 	// Always written and read as a whole: a processor waits for what it finds written in parts.
@@ -90,20 +90,20 @@ private:
 using Inputs = std::vector<Value>;
 
 // The operators of two values: "+", "<=", "&&" ...
-enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REMAINDER };
+enum class Operator { OR, AND, EQUAL, NOT_EQUAL, LESS, LESS_EQUAL, GREATER, GREATER_EQUAL, ADD, SUBTRACT, MULTIPLY, DIVIDE, REMAINDER };
 Value CalculateAny(Operator op, const Value &left, const Value &right);
 
 // A fast path for integers, which loops count with.
 inline Value Calculate(Operator op, const Value &left, const Value &right)
 {
-	if(left.IsWhole() && right.IsWhole()) {
-		int32_t a = left.Whole(), b = right.Whole();
+	if(left.IsInteger() && right.IsInteger()) {
+		int32_t a = left.AsInteger(), b = right.AsInteger();
 		switch(op) {
-			case Operator::PLUS: return int32_t(uint32_t(a) + uint32_t(b));
-			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
+			case Operator::ADD: return int32_t(uint32_t(a) + uint32_t(b));
+			case Operator::SUBTRACT: return int32_t(uint32_t(a) - uint32_t(b));
 			case Operator::LESS: return a < b;
-			case Operator::AT_MOST: return a <= b;
-			case Operator::MORE: return a > b;
+			case Operator::LESS_EQUAL: return a <= b;
+			case Operator::GREATER: return a > b;
 			case Operator::EQUAL: return a == b;
 			default: break;
 		}

@@ -1,8 +1,10 @@
 #include "Device.h"
 
 #include "Files.h"
+#include "Paths.h"
 #include "engine/core/Bytes.h"
 #include "engine/core/Clock.h"
+#include "engine/core/RunGuarded.h"
 
 #include <SDL.h>
 #include <arpa/inet.h>

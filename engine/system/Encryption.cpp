@@ -1,7 +1,9 @@
 #include "Encryption.h"
 
 #include "Files.h"
+#include "Paths.h"
 #include "engine/core/Bytes.h"
+#include "engine/core/RunGuarded.h"
 
 #include <fcntl.h>
 #include <openssl/evp.h>
@@ -69,34 +71,34 @@ namespace {
 
 Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 {
-	Text nonce = RandomBytes(NONCE_SIZE), hidden(plain.size(), 0), tag(TAG_SIZE, 0);
+	Text nonce = RandomBytes(NONCE_SIZE), ciphertext(plain.size(), 0), tag(TAG_SIZE, 0);
 	Cipher cipher = BeginCipher(nonce, purpose, ENCRYPT);
 	int size;
-	if(!EVP_CipherUpdate(cipher.get(), AsBytes(hidden), &size, AsBytes(plain), int(plain.size())) ||
+	if(!EVP_CipherUpdate(cipher.get(), AsBytes(ciphertext), &size, AsBytes(plain), int(plain.size())) ||
 		!EVP_CipherFinal_ex(cipher.get(), AsBytes(tag), &size) ||
 		!EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, tag.data()))
-		throw Error("a text could not be sealed");
-	return Bytes::Base64(nonce + tag + hidden);
+		throw Error("a text could not be encrypted");
+	return Bytes::Base64(nonce + tag + ciphertext);
 }
 
-Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
+Text Encryption::Decrypt(const Text &encrypted, const Text &purpose)
 {
 	Text plain;
-	RunGuarded("seal", [&] {
-		const Text all = Bytes::FromBase64(sealed);
+	RunGuarded("decryption", [&] {
+		const Text all = Bytes::FromBase64(encrypted);
 		if(all.size() < NONCE_SIZE + TAG_SIZE)
-			throw ParseError("no sealed text");
+			throw ParseError("no encrypted text");
 
 		Text tag = all.substr(NONCE_SIZE, TAG_SIZE);
-		const Text hidden = all.substr(NONCE_SIZE + TAG_SIZE);
-		Text read(hidden.size(), 0), end(TAG_SIZE, 0);
+		const Text ciphertext = all.substr(NONCE_SIZE + TAG_SIZE);
+		Text read(ciphertext.size(), 0), end(TAG_SIZE, 0);
 
 		Cipher cipher = BeginCipher(all.substr(0, NONCE_SIZE), purpose, DECRYPT);
 		int size;
-		EVP_CipherUpdate(cipher.get(), AsBytes(read), &size, AsBytes(hidden), int(hidden.size()));
+		EVP_CipherUpdate(cipher.get(), AsBytes(read), &size, AsBytes(ciphertext), int(ciphertext.size()));
 		EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_SET_TAG, TAG_SIZE, tag.data());
 		if(EVP_CipherFinal_ex(cipher.get(), AsBytes(end), &size) != 1)
-			throw ParseError("a sealed text was changed");
+			throw ParseError("an encrypted text was changed");
 		plain = std::move(read);
 	});
 	return plain;

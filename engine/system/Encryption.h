@@ -7,5 +7,5 @@ namespace Engine::Encryption {
 // The result can only be decrypted for the same purpose.
 Text Encrypt(const Text &plain, const Text &purpose);
 // Empty when it was changed, or encrypted with another key.
-Text Decrypt(const Text &sealed, const Text &purpose);
+Text Decrypt(const Text &encrypted, const Text &purpose);
 }

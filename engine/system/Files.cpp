@@ -1,10 +1,10 @@
 #include "Files.h"
 
+#include "Paths.h"
 #include "engine/core/Bytes.h"
+#include "engine/core/RunGuarded.h"
 
-#include <SDL.h>
 #include <fcntl.h>
-#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -13,36 +13,6 @@ namespace fs = std::filesystem;
 
 namespace Engine {
 namespace {
-	Text persistent;
-	Text packaged;
-	vector<Text> addedFolders;
-
-	// Resolves links and ".." in a path that need not exist.
-	fs::path ResolvePath(const fs::path &path)
-	{
-		error_code error;
-		fs::path real = fs::weakly_canonical(fs::absolute(path, error), error);
-		return error ? fs::path() : real;
-	}
-
-	bool IsWithin(const fs::path &real, const Text &folder)
-	{
-		fs::path top = ResolvePath(folder);
-		// A folder's name may end with a slash, after which comes an empty part.
-		if(!top.has_filename())
-			top = top.parent_path();
-		return real != top && ranges::mismatch(top, real).in1 == top.end();
-	}
-
-	[[noreturn]] void ThrowErrno(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
-
-	// An unreadable file is not a broken one: the game must not replace it.
-	void DemandReadable(const Text &path)
-	{
-		if(euidaccess(path.c_str(), R_OK) && errno == EACCES)
-			throw IoError(path + " belongs to another user, and may not be read. Nothing has been changed.");
-	}
-
 	// Turns errors of the library into IoErrors.
 	template <class F> auto CheckErrors(const Text &path, F step)
 	{
@@ -75,7 +45,7 @@ namespace {
 
 		const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
 		if(file < 0)
-			ThrowErrno(path);
+			throw IoError::FromErrno(path);
 
 		while(!bytes.empty()) {
 			ssize_t n = write(file, bytes.data(), bytes.size());
@@ -94,7 +64,7 @@ namespace {
 			isWritten = !fsync(file);
 
 		if(close(file) || !isWritten)
-			ThrowErrno(path);
+			throw IoError::FromErrno(path);
 	}
 
 	// The file is replaced as a whole, so that nobody ever reads half of it.
@@ -116,91 +86,6 @@ namespace {
 	}
 }
 
-Text Paths::Persistent()
-{
-	if(persistent.empty()) {
-		Text name = (fs::temp_directory_path() / "rivu-XXXXXX").string();
-		if(!mkdtemp(name.data()))
-			ThrowErrno(name);
-		persistent = name;
-
-		static const Text temporary = name;
-		atexit([] {
-			error_code error;
-			fs::remove_all(temporary, error);
-		});
-	}
-	return persistent;
-}
-
-Text Paths::Packaged() { return packaged.empty() ? Root() + "content/" : packaged; }
-void Paths::SetPersistent(const Text &folder) { persistent = folder; }
-void Paths::SetPackaged(const Text &folder) { packaged = folder; }
-
-void Paths::UseHome()
-{
-	char *folder = SDL_GetPrefPath("", "rivu");
-	if(!folder)
-		throw IoError("There is no place to keep what the player has: " + Text(SDL_GetError()));
-	persistent = folder;
-	SDL_free(folder);
-	if(access(persistent.c_str(), W_OK))
-		ThrowErrno(persistent);
-
-	// If root has run the game, the player may be unable to read its files.
-	for(const fs::directory_entry &entry : fs::directory_iterator(persistent))
-		DemandReadable(entry.path());
-
-	// Earlier versions used another folder name. This fails when there is none, or when the new one holds something.
-	error_code ignored;
-	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, ignored);
-}
-
-const Text &Paths::Root()
-{
-	static const Text root = [] {
-		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
-		for(fs::path above = folder; above.has_relative_path(); above = above.parent_path()) {
-			if(fs::exists(above / "deployment.yaml"))
-				return (above / "").string();
-		}
-		return (folder / "").string();
-	}();
-	return root;
-}
-
-bool Paths::IsProject()
-{
-	static const bool isProject = Files::Exists(Root() + "CMakeLists.txt");
-	return isProject;
-}
-
-Text Paths::Join(const Text &folder, const Text &name)
-{
-	return folder.empty() || folder.ends_with('/') ? folder + name : folder + "/" + name;
-}
-
-Text Paths::Inside(const Text &folder, const Text &name)
-{
-	bool isPlain = !name.empty() && name.find_first_of(string_view("\\:\0", 3)) == Text::npos;
-	for(const Text &part : Texts::Split(name, "/"))
-		isPlain = isPlain && !part.empty() && part != "." && part != "..";
-	if(!isPlain)
-		throw IoError("a name that leads out of its folder: " + name);
-	return Join(folder, name);
-}
-
-void Paths::AddWritable(const Text &folder) { addedFolders.push_back(folder); }
-
-void Paths::RequireWritable(const Text &path)
-{
-	const fs::path real = ResolvePath(path);
-	auto isIn = [&](const Text &folder) { return IsWithin(real, folder); };
-	const bool isOwn = isIn(Persistent()) || ranges::any_of(addedFolders, isIn) || (IsProject() && isIn(Root()));
-	if(real.empty() || !isOwn)
-		throw IoError(path + " lies out of the game's own folders. Nothing has been changed.");
-}
-
 bool Files::Exists(const Text &path)
 {
 	error_code error;
@@ -216,7 +101,7 @@ Text Files::ReadBytes(const Text &path)
 {
 	int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
 	if(file < 0)
-		ThrowErrno(path);
+		throw IoError::FromErrno(path);
 
 	struct stat about;
 	// One byte more than the size, to notice the end of the file. Some special files report no size.
@@ -233,7 +118,7 @@ Text Files::ReadBytes(const Text &path)
 
 	close(file);
 	if(n < 0)
-		ThrowErrno(path);
+		throw IoError::FromErrno(path);
 	bytes.resize(length);
 	return bytes;
 }
@@ -272,7 +157,7 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 
 	if(!Exists(path))
 		return false;
-	DemandReadable(path);
+	Paths::RequireReadable(path);
 	if(tryToRead())
 		return true;
 
@@ -328,22 +213,4 @@ Files::Listing Files::List(const Text &folder)
 }
 
 Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
-
-FileLock::FileLock(const Text &path, double timeoutSeconds) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
-{
-	if(file < 0)
-		return;
-	const auto end = chrono::steady_clock::now() + chrono::duration<double>(timeoutSeconds);
-	isMine = !flock(file, LOCK_EX | LOCK_NB);
-	while(!isMine && chrono::steady_clock::now() < end) {
-		this_thread::sleep_for(20ms);
-		isMine = !flock(file, LOCK_EX | LOCK_NB);
-	}
-}
-
-FileLock::~FileLock()
-{
-	if(file >= 0)
-		close(file);
-}
 }

@@ -4,31 +4,6 @@
 #include "engine/core/Texts.h"
 
 namespace Engine {
-namespace Paths {
-	// The folder that the game writes to. By default a temporary one, which is deleted when the program ends: a test leaves nothing behind.
-	Text Persistent();
-	// The folder of the files that come with the game.
-	Text Packaged();
-	void SetPersistent(const Text &folder);
-	void SetPackaged(const Text &folder);
-	// Writes into the user's folder for application data.
-	void UseHome();
-
-	// The folder that this program belongs to, with a slash at its end: the installed game, or the project.
-	const Text &Root();
-	bool IsProject();
-
-	Text Join(const Text &folder, const Text &name);
-	// Joins a name from outside; throws when it would lead out of the folder.
-	Text Inside(const Text &folder, const Text &name);
-
-	// Throws for a path outside of the folders that this program may change, also when it gets there by a link. All functions that write
-	// or delete call it. These folders are the one that the game writes to, for its tools the project, and those that were named when the
-	// program was started.
-	void RequireWritable(const Text &path);
-	void AddWritable(const Text &folder);
-}
-
 namespace Files {
 	struct Listing {
 		List<Text> files, folders;
@@ -58,18 +33,4 @@ namespace Files {
 	Listing List(const Text &folder);
 	Text Md5(const Text &path);
 }
-
-// Held by one process at a time, and released however that ends.
-class FileLock {
-public:
-	// Waits for the lock, but at most for `timeoutSeconds`.
-	explicit FileLock(const Text &path, double timeoutSeconds = 0);
-	~FileLock();
-	FileLock(const FileLock &) = delete;
-	explicit operator bool() const { return isMine; }
-
-private:
-	int file;
-	bool isMine = false;
-};
 }

@@ -2,7 +2,9 @@
 
 #include "Device.h"
 #include "Files.h"
+#include "Paths.h"
 #include "Screen.h"
+#include "engine/core/RunGuarded.h"
 
 using namespace std;
 

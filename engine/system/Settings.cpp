@@ -2,6 +2,8 @@
 
 #include "Encryption.h"
 #include "Files.h"
+#include "Paths.h"
+#include "engine/core/RunGuarded.h"
 
 using namespace std;
 
@@ -48,17 +50,13 @@ Text Settings::GetText(const Text &key, const Text &defaultValue)
 
 Text Settings::GetSecret(const Text &key)
 {
-	const Json sealed = FindOfKind(key, Json::OBJECT);
-	return sealed ? Encryption::Decrypt(sealed.At("sealed").ToText(), key) : GetText(key);
+	const Json encrypted = FindOfKind(key, Json::OBJECT);
+	return encrypted ? Encryption::Decrypt(encrypted.At("sealed").ToText(), key) : GetText(key);
 }
 
 void Settings::SetSecret(const Text &key, const Text &value)
 {
-	RunGuarded("settings", [&] {
-		Json sealed = Json::Object();
-		sealed.Set("sealed", Encryption::Encrypt(value, key));
-		Set(key, sealed);
-	});
+	RunGuarded("settings", [&] { Set(key, Json{{"sealed", Encryption::Encrypt(value, key)}}); });
 }
 
 void Settings::EncryptOldSecret(const Text &key)

@@ -1,8 +1,10 @@
 #include "VideoPlayer.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/core/Background.h"
 #include "engine/core/Limits.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/system/Files.h"
 #include "engine/ui/Graphic.h"
 
@@ -30,18 +32,18 @@ namespace {
 void VideoPlayer::Play()
 {
 	isPaused = false;
-	if(stage != STOPPED) {
+	if(IsPlaying()) {
 		if(speaker)
 			speaker->Resume();
 		return;
 	}
 
-	stage = LOADING;
 	if(clip)
 		Open([bytes = clip->text] { return bytes; });
 	else if(url.starts_with("http:") || url.starts_with("https:")) {
-		request = Http::Get(url, 60);
+		const Obj<HttpRequest> request = Http::Get(url, 60);
 		request->onDone = {this, &VideoPlayer::OnLoaded};
+		stage = request;
 	}
 	else
 		Open([file = url] { return Files::Size(file) <= Limits::FILE_BYTES ? Files::ReadBytes(file) : ""; });
@@ -56,76 +58,76 @@ void VideoPlayer::Pause()
 
 void VideoPlayer::Stop()
 {
-	stage = STOPPED;
+	if(const auto *request = get_if<Obj<HttpRequest>>(&stage))
+		(*request)->Cancel();
+	stage = monostate();
 	isPaused = false;
-	next.reset();
-	playedSeconds = 0;
-	opening = {};
-	film = nullptr;
-	if(request)
-		exchange(request, nullptr)->Cancel();
 	if(speaker)
 		speaker->Stop();
 }
 
+float VideoPlayer::Length() const
+{
+	const auto *running = get_if<OpenFilm>(&stage);
+	return running && running->film ? float(running->film->length) : 0;
+}
+
 void VideoPlayer::OnFrame()
 {
-	if(stage == STOPPED || stage == LOADING || isPaused)
+	if(isPaused)
 		return;
 
-	if(stage == OPENING) {
-		if(!IsReady(opening))
+	if(auto *opening = get_if<future<OpenFilm>>(&stage)) {
+		if(!IsReady(*opening))
 			return;
-		stage = RUNNING;
-		StartOpened(opening.get());
+		Begin(opening->get());
 		Show();
 		if(speaker)
 			speaker->Play();
 		onStarted.Call();
-		// The callback may have stopped or paused the film, or begun another one.
-		if(stage != RUNNING || isPaused)
-			return;
 	}
 
-	playedSeconds += Time::FrameTime();
+	// The callback may have stopped or paused the film, or begun another one.
+	auto *running = get_if<OpenFilm>(&stage);
+	if(!running || isPaused)
+		return;
+	running->playedSeconds += Time::FrameTime();
 	Show();
-	if(!film || (!next && playedSeconds >= film->length))
+	if(!running->film || (!running->next && running->playedSeconds >= running->film->length))
 		EndFilm();
 }
 
-VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
+VideoPlayer::OpenFilm VideoPlayer::Read(const Text &bytes)
 {
-	Opened opened;
+	OpenFilm opened;
 	Film::Open *reader = bytes.empty() ? nullptr : FindReader();
 	if(reader)
 		opened.film.reset(reader(bytes));
 	if(Film::Frame frame; opened.film && opened.film->Next(frame, 0))
-		opened.firstFrame = std::move(frame);
+		opened.next = std::move(frame);
 	return opened;
 }
 
 void VideoPlayer::OnLoaded(const HttpRequest &answer)
 {
-	if(stage == LOADING)
-		Open([bytes = answer.IsGood() ? answer.Content() : ""] { return bytes; });
+	Open([bytes = answer.IsGood() ? answer.Content() : ""] { return bytes; });
 }
 
 // Opens the film in the background: loading the reader and decoding the film take longer than a frame.
 void VideoPlayer::Open(function<Text()> read)
 {
-	stage = OPENING;
 	auto open = [read = std::move(read)] {
-		Opened opened;
+		OpenFilm opened;
 		RunGuarded("film", [&] { opened = Read(read()); });
 		return opened;
 	};
-	opening = Background::RunForFrame(std::move(open), Background::Urgency::URGENT);
+	stage = ThreadPool::RunForFrame(std::move(open), ThreadPool::Urgency::URGENT);
 }
 
-void VideoPlayer::StartOpened(Opened opened)
+void VideoPlayer::Begin(OpenFilm opened)
 {
-	film = std::move(opened.film);
-	next = std::move(opened.firstFrame);
+	Film *film = opened.film.get();
+	stage = std::move(opened);
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
 	if(!film->sound.empty()) {
@@ -138,6 +140,7 @@ void VideoPlayer::StartOpened(Opened opened)
 void VideoPlayer::Show()
 {
 	constexpr double MAX_LATE_SECONDS = 0.1;
+	auto &[film, next, playedSeconds] = get<OpenFilm>(stage);
 	Film::Frame due;
 	while(next && next->time <= playedSeconds) {
 		swap(due, *next);

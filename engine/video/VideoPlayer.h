@@ -18,8 +18,9 @@ public:
 	void Play();
 	void Pause();
 	void Stop();
-	bool IsPlaying() const { return stage != STOPPED; }
-	float Length() const { return film ? float(film->length) : 0; }
+	bool IsPlaying() const { return !std::holds_alternative<std::monostate>(stage); }
+	// 0 until the film is open.
+	float Length() const;
 	void OnFrame() override;
 	void OnDestroy() override { Stop(); }
 
@@ -31,30 +32,24 @@ public:
 	Callbacks<> onStarted, onEnded;
 
 private:
-	// It loads from the web, opens in the background, and then runs.
-	enum Stage { STOPPED, LOADING, OPENING, RUNNING };
-
-	struct Opened {
+	struct OpenFilm {
+		// None when the film could not be read.
 		std::unique_ptr<Film> film;
-		std::optional<Film::Frame> firstFrame;
+		// The frame that is shown next; none after the last one.
+		std::optional<Film::Frame> next;
+		double playedSeconds = 0;
 	};
 
-	static Opened Read(const Text &bytes);
-
+	static OpenFilm Read(const Text &bytes);
 	void OnLoaded(const HttpRequest &answer);
 	void Open(std::function<Text()> read);
-	void StartOpened(Opened opened);
+	void Begin(OpenFilm opened);
 	void Show();
 	void EndFilm();
 
-	std::future<Opened> opening;
-	std::unique_ptr<Film> film;
-	// The frame that is shown next; none after the last one.
-	std::optional<Film::Frame> next;
-	Ref<AudioSource> speaker;
-	Obj<HttpRequest> request;
-	Stage stage = STOPPED;
+	// Nothing while it is stopped. A film loads from the web, opens in the background, and then runs.
+	std::variant<std::monostate, Obj<HttpRequest>, std::future<OpenFilm>, OpenFilm> stage;
 	bool isPaused = false;
-	double playedSeconds = 0;
+	Ref<AudioSource> speaker;
 };
 }

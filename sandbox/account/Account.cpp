@@ -2,6 +2,7 @@
 
 #include "client/tables/Items.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -37,7 +38,7 @@ void Account::ResetToFirstVisit()
 {
 	itemCounts.clear();
 	totalGains.clear();
-	notes = Json::Object();
+	savedValues = Json::Object();
 	LoadBeginning("newcomer.json");
 }
 
@@ -87,7 +88,8 @@ void Account::CountAsGain(const Text &itemName, int64_t count)
 
 Text Account::ToText() const
 {
-	return Json{{"form", FORMAT_VERSION}, {"things", ToJson(itemCounts)}, {"won", ToJson(totalGains)}, {"notes", notes}}.DumpIndented();
+	return Json{{"form", FORMAT_VERSION}, {"things", ToJson(itemCounts)}, {"won", ToJson(totalGains)}, {"notes", savedValues}}
+		.DumpIndented();
 }
 
 bool Account::Save()
@@ -115,15 +117,15 @@ void Account::Load(const Text &text)
 			gains[itemName] = count.As<int64_t>();
 	}
 
-	for(auto [name, note] : saved.At("notes").Members()) {
+	for(auto [name, loaded] : saved.At("notes").Members()) {
 		// Adds members that newcomer.json has and an older version did not write.
-		if(const Json *beginning = notes.Find(name); beginning && beginning->IsObject() && note.IsObject()) {
+		if(const Json *beginning = savedValues.Find(name); beginning && beginning->IsObject() && loaded.IsObject()) {
 			for(const auto &[part, value] : beginning->Members()) {
-				if(!note.Has(part))
-					note.Set(part, value);
+				if(!loaded.Has(part))
+					loaded.Set(part, value);
 			}
 		}
-		notes.Set(name, note);
+		savedValues.Set(name, loaded);
 	}
 
 	itemCounts = std::move(counts);

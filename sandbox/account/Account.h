@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Notes.h"
+#include "Saved.h"
 #include "client/core/ItemId.h"
 
 namespace Rivu {
@@ -13,7 +13,7 @@ public:
 	static constexpr const char *DIAMONDS = "user:diamond";
 	static constexpr const char *MEDALS = "user:coupon";
 	static constexpr const char *COUPONS = "user:conch";
-	// Balls for the pinball that were a reward; Notes::BOUGHT_BALLS has the others.
+	// Balls for the pinball that were a reward; Saved::BOUGHT_BALLS has the others.
 	static constexpr const char *GOLDEN_BALLS = "gangzhu";
 	// Items have the names of ItemId here, too: Account::FURY is "item:13104".
 #define ITEM(name) static constexpr const char *name = ITEM_NAME<ItemId::name>
@@ -117,18 +117,27 @@ public:
 	// Counts something as a gain that is in the account already.
 	void CountAsGain(const Text &itemName, int64_t count);
 
-	// Notes hold everything else about the player: the name, the progress in a feature, the gifts taken today.
-	template <class T> T Read(const Note<T> &note) const { return ReadNote(notes, note); }
+	// The saved values are everything else about the player: the name, the progress in a feature, the gifts claimed today.
+	template <class T> T Read(const SavedValue<T> &value) const { return ReadSaved(savedValues, value); }
+
 	// None when nobody has written it.
-	template <class T> std::optional<T> Find(const Note<T> &note) const { return Has(note) ? std::optional(Read(note)) : std::nullopt; }
-	template <class T> void Write(const Note<T> &note, const std::type_identity_t<T> &value) { notes.Set(note.name, ToNote(value)); }
-	template <class T> void Increase(const Note<T> &note, std::type_identity_t<T> by = 1) { Write(note, Read(note) + by); }
-	template <class T> bool Has(const Note<T> &note) const { return notes.Has(note.name); }
-	template <class T> void Remove(const Note<T> &note) { notes.Remove(note.name); }
-	bool IsNewcomer() const { return Has(Notes::NEWCOMER); }
+	template <class T> std::optional<T> Find(const SavedValue<T> &value) const
+	{
+		return Has(value) ? std::optional(Read(value)) : std::nullopt;
+	}
+
+	template <class T> void Write(const SavedValue<T> &value, const std::type_identity_t<T> &newValue)
+	{
+		savedValues.Set(value.name, ToSaved(newValue));
+	}
+
+	template <class T> void Increase(const SavedValue<T> &value, std::type_identity_t<T> by = 1) { Write(value, Read(value) + by); }
+	template <class T> bool Has(const SavedValue<T> &value) const { return savedValues.Has(value.name); }
+	template <class T> void Remove(const SavedValue<T> &value) { savedValues.Remove(value.name); }
+	bool IsNewcomer() const { return Has(Saved::NEWCOMER); }
 	// As the file has them.
-	const Json &AllNotes() const { return notes; }
-	void ReplaceNotes(const Json &newNotes) { notes = newNotes; }
+	const Json &SavedValues() const { return savedValues; }
+	void ReplaceSavedValues(const Json &newValues) { savedValues = newValues; }
 
 	// The text of the file.
 	Text ToText() const;
@@ -146,6 +155,6 @@ private:
 
 	Text file, savedText;
 	std::map<Text, int64_t> itemCounts, totalGains;
-	Json notes = Json::Object();
+	Json savedValues = Json::Object();
 };
 }

@@ -1,10 +1,10 @@
 // An event for buyers of coupons: the more they buy during it, the more tiers bring their rewards.
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
-#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 
@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The states of a tier, by the numbers that clients know.
-	enum State { CLOSED, READY, TAKEN };
+	enum State { CLOSED, READY, CLAIMED };
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
@@ -31,47 +31,49 @@ namespace {
 		{.target = 3280, .coins = 2'000'000, .other = {Account::DIAMONDS, 600}},
 	};
 	constexpr int SHOWN_TIERS = 3;
-	// The tiers whose rewards were taken in this run of the event, with a bit for each. The note is removed between two runs.
-	const Note<int64_t> TAKEN_TIERS{"sumTaken"};
+	// The tiers whose rewards were claimed in this run of the event, with a bit for each. It is removed between two runs.
+	const SavedValue<int64_t> CLAIMED_TIERS{"sumTaken"};
 	// The coupons that were bought before this run, or before the pause behind the last one.
-	const Note<int64_t> COUPONS_BEFORE{"sumBefore"};
+	const SavedValue<int64_t> COUPONS_BEFORE{"sumBefore"};
 
 	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
 
 	State StateOf(const Account &account, int tierId)
 	{
-		if((account.Read(TAKEN_TIERS) >> tierId) & 1)
-			return TAKEN;
+		if((account.Read(CLAIMED_TIERS) >> tierId) & 1)
+			return CLAIMED;
 		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
 
 	using ItemCounts = map<Text, int64_t>;
 
-	// Marks the wanted tier as taken; without one, all tiers that the player has reached. The caller has to book what it returns.
+	// Marks the wanted tier as claimed; without one, all tiers that the player has reached. The caller has to book what it returns.
 	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
 	{
-		ItemCounts prizes;
-		int64_t taken = account.Read(TAKEN_TIERS);
+		ItemCounts itemCounts;
+		int64_t claimed = account.Read(CLAIMED_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				const Tier &tier = TIERS[tierId];
-				prizes[Account::COINS] += Worth::PurchaseCoins(account, tier.coins);
-				prizes[tier.other.itemName] += tier.other.count;
-				taken |= int64_t(1) << tierId;
+				itemCounts[Account::COINS] += Economy::PurchaseCoins(account, tier.coins);
+				itemCounts[tier.other.itemName] += tier.other.count;
+				claimed |= int64_t(1) << tierId;
 			}
 		}
 
-		account.Write(TAKEN_TIERS, taken);
-		return prizes;
+		account.Write(CLAIMED_TIERS, claimed);
+		return itemCounts;
 	}
 
 	// Pays the wanted tier, or all, and returns the answer.
 	Json PayTiers(Account &account, double now, optional<int> wantedTierId = {})
 	{
-		const ItemCounts prizes = Timetable::IsOpen(account, now, "accumulate_charge") ? ClaimTiers(account, wantedTierId) : ItemCounts();
-		if(prizes.empty())
+		const ItemCounts itemCounts = Timetable::IsOpen(account, now, "accumulate_charge")
+			? ClaimTiers(account, wantedTierId)
+			: ItemCounts();
+		if(itemCounts.empty())
 			return {{"code", Sandbox::REFUSED}};
-		const Json rewards = Account::Rewards(prizes);
+		const Json rewards = Account::Rewards(itemCounts);
 		account.AddRewards(rewards);
 		return {{"rewards", rewards}};
 	}
@@ -86,14 +88,14 @@ RED_DOT("accumulate_charge", const Account &account, double)
 NEXT_RUN("accumulate_charge", Sandbox &server)
 {
 	Account &account = server.account;
-	const bool wasRunning = account.Has(TAKEN_TIERS);
+	const bool wasRunning = account.Has(CLAIMED_TIERS);
 	if(wasRunning)
-		Mailbox::WriteUncollected(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account), "string_letter_top_up");
+		Mailbox::WriteUnclaimed(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account), "string_letter_top_up");
 	account.Write(COUPONS_BEFORE, Cashier::BoughtCoupons(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
-		account.Write(TAKEN_TIERS, 0);
+		account.Write(CLAIMED_TIERS, 0);
 	else
-		account.Remove(TAKEN_TIERS);
+		account.Remove(CLAIMED_TIERS);
 }
 
 ANSWER("s_accumulate_charge_get_info")
@@ -103,7 +105,7 @@ ANSWER("s_accumulate_charge_get_info")
 	Json tiers = Json::Array();
 	for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 		const Tier &tier = TIERS[tierId];
-		const Json coins{{"count", Worth::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
+		const Json coins{{"count", Economy::PurchaseCoins(account, tier.coins)}, {"name", Account::COINS}, {"icon", "icon_gold4"}};
 		const Json other{{"count", tier.other.count}, {"name", tier.other.itemName}, {"icon", tier.icon}};
 		tiers.Append({
 			{"id", tierId},

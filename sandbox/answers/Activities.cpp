@@ -5,7 +5,7 @@
 #include "SharkHunt.h"
 #include "WeeklyChargeGift.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 
@@ -14,11 +14,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// When all staged events end.
-	const Note<int64_t> STAGED_END{"eventsEnd"};
+	const SavedValue<int64_t> STAGED_END{"eventsEnd"};
 
 	void BeginStagedEvents(Account &account, double now)
 	{
-		if(optional<int> seconds = account.Find(Staging::EVENT_SECONDS); seconds && !account.Has(STAGED_END))
+		if(optional<int> seconds = account.Find(TestSettings::EVENT_SECONDS); seconds && !account.Has(STAGED_END))
 			account.Write(STAGED_END, int64_t(now) + *seconds);
 	}
 
@@ -51,12 +51,12 @@ namespace {
 		void Add(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
-			if(run && account.Find(Staging::EVENT_SECONDS))
+			if(run && account.Find(TestSettings::EVENT_SECONDS))
 				run->endTime = account.Read(STAGED_END);
 			if(!run || run->endTime <= int64_t(now))
 				return;
 			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);
-			Add(id, info(run->endTime == Timetable::Run::FOR_GOOD ? 0 : run->endTime),
+			Add(id, info(run->endTime == Timetable::Run::PERMANENT ? 0 : run->endTime),
 				{.name = label.name, .isNew = label.isNew && isFirstDay});
 		}
 

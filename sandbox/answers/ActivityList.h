@@ -4,7 +4,7 @@
 
 namespace Rivu {
 struct ActivityList {
-	// Sends the list again, after the player has taken something.
+	// Sends the list again, after the player has claimed something.
 	static void SendAgain(Sandbox &server)
 	{
 		for(const char *action : {"update", "get_theme_info"})

@@ -3,8 +3,8 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -58,7 +58,7 @@ ANSWER("item_fish_recycle")
 
 	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.info->value;
 	if(!isSpare)
-		Worth::SpendCards(account, id, sold.count);
+		Economy::SpendCards(account, id, sold.count);
 	account.Add(isSpare ? Account::DIAMONDS : Account::COINS, price);
 	Reply({{"gain", {{isSpare ? "diamond" : "chip", price}}}});
 }
@@ -67,7 +67,7 @@ ANSWER("game_synthetic_bomb")
 {
 	const bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
-		Worth::KeepCardValue(account, ItemId::SUPER_NBOMB, Worth::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
+		Economy::KeepCardValue(account, ItemId::SUPER_NBOMB, Economy::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
 	}
 	Send("user", {{"action", "synthetic_bomb"}, {"code", Sandbox::ResultCode(isDone)}});

@@ -2,9 +2,9 @@
 #include "client/core/FishKind.h"
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ namespace {
 
 	bool IsBuiltIn(const Account &account, int skin)
 	{
-		const vector<int> skins = account.Read(Notes::SKINS);
+		const vector<int> skins = account.Read(Saved::SKINS);
 		return ranges::count(skins, skin);
 	}
 
@@ -52,8 +52,8 @@ ANSWER("game_user_laser_box")
 	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
 
-	Json reward = Account::Rewards({{Account::COINS, Worth::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
-		{Account::Item(Worth::LaserCardForGift(account, ItemId::LASER1 + kind)), 2}});
+	Json reward = Account::Rewards({{Account::COINS, Economy::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
+		{Account::Item(Economy::LaserCardForGift(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
 
 	Reply({
@@ -88,9 +88,9 @@ ANSWER("game_batteryItemUse")
 	if(!account.Charge(Account::Item(item), 1))
 		return reply(MISSING);
 
-	vector<int> skins = account.Read(Notes::SKINS);
+	vector<int> skins = account.Read(Saved::SKINS);
 	skins.push_back(skin->second);
-	account.Write(Notes::SKINS, skins);
+	account.Write(Saved::SKINS, skins);
 	reply(DONE);
 }
 
@@ -99,7 +99,7 @@ ANSWER("game_deal_new_battery_level_up")
 	enum { DONE, NO_CANNON, HIGHEST, TOO_FEW = 4 };
 	const int cannon = params.At("rareGunId").As<int>();
 	auto reply = [&](int code) { Reply({{"userId", USER_ID}, {"rareGunId", cannon}, {"code", code}}); };
-	Json grown = account.Read(Notes::GROWN_CANNONS);
+	Json grown = account.Read(Saved::GROWN_CANNONS);
 	if(!OwnsCannon(account, cannon))
 		return reply(NO_CANNON);
 	if(grown.Has(to_string(cannon)))
@@ -108,7 +108,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(TOO_FEW);
 
 	grown.Set(to_string(cannon), 1);
-	account.Write(Notes::GROWN_CANNONS, grown);
+	account.Write(Saved::GROWN_CANNONS, grown);
 	reply(DONE);
 }
 }

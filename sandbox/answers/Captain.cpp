@@ -4,9 +4,9 @@
 #include "client/core/FishKind.h"
 #include "engine/core/Random.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 namespace Rivu {
@@ -18,19 +18,19 @@ namespace {
 	int64_t BaseCoins(const Account &account)
 	{
 		constexpr double SHOTS = 5;
-		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, SHOTS, 5000));
+		return Relics::WithRewardBonus(account, Economy::GiftOfShots(account, SHOTS, 5000));
 	}
 
 	enum CaptainGame { DIE, WHEEL };
 	constexpr CaptainGame GAMES[] = {DIE, WHEEL};
-	// The game's name in messages and notes.
+	// The game's name in messages and saved values.
 	Text NameOf(CaptainGame game) { return game == DIE ? "die" : "wheel"; }
 	int DrawFactor(CaptainGame game) { return game == DIE ? Random::Range(1, 7) : Random::Pick(FACTORS); }
 
-	Note<int64_t> LastPlay(CaptainGame game) { return {"captain_" + NameOf(game)}; }
+	SavedValue<int64_t> LastPlay(CaptainGame game) { return {"captain_" + NameOf(game)}; }
 	bool IsFree(const Account &account, double now, CaptainGame game) { return !ServerDay::WasDoneToday(account, now, LastPlay(game)); }
 
-	// A remnant of these bosses buys another turn.
+	// A fragment of these bosses buys another turn.
 	struct Fragment {
 		int boss, item;
 	};
@@ -59,7 +59,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	auto fragment = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
 	if(fragment == std::end(FRAGMENTS) || !caught.isOwn)
 		return;
-	const double share = Worth::EarnedShare(server.account, caught.shot.Cost());
+	const double share = Economy::EarnedShare(server.account, caught.shot.Cost());
 	if(!server.Feature<TableServer>().rng.RollOneIn(1 / share))
 		return;
 	server.account.Add(Account::Item(fragment->item), 1);

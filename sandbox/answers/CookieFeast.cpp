@@ -1,19 +1,19 @@
-// The feast: daily tasks earn cookies, a shop has prizes for them, and many earned cookies bring extra coins.
+// The feast: daily tasks earn cookies, a shop sells things for them, and many earned cookies bring extra coins.
 // Messages call it the theme.
 #include "CookieFeast.h"
 
 #include "ActivityList.h"
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -21,20 +21,20 @@ namespace Rivu {
 namespace {
 	struct Task {
 		const char *id, *name, *icon;
-		DayNotes::Counter counter;
+		DailyValues::Counter counter;
 		int target, cookies;
 	};
 	constexpr Task TASKS[] = {
-		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = DayNotes::FISH, .target = 10, .cookies = 2},
-		{.id = "2", .name = "string_feast_shots", .icon = "target", .counter = DayNotes::SHOTS, .target = 100, .cookies = 2},
-		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = DayNotes::SPINS, .target = 10, .cookies = 2},
-		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = DayNotes::SPINS_WON, .target = 5, .cookies = 3},
+		{.id = "1", .name = "string_feast_fish", .icon = "clownfish", .counter = DailyValues::FISH, .target = 10, .cookies = 2},
+		{.id = "2", .name = "string_feast_shots", .icon = "target", .counter = DailyValues::SHOTS, .target = 100, .cookies = 2},
+		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = DailyValues::SPINS, .target = 10, .cookies = 2},
+		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = DailyValues::SPINS_WON, .target = 5, .cookies = 3},
 	};
 	// Stands for the laser that fits the player's cannon.
 	constexpr const char *LASER = "laser";
 	// Stands for wings that the player does not have yet.
 	constexpr const char *WINGS = "wings";
-	struct Prize {
+	struct FeastItem {
 		const char *id;
 		Account::Reward reward;
 		// The price in cookies.
@@ -44,12 +44,12 @@ namespace {
 		int64_t Count(const Account &account) const
 		{
 			constexpr int SHOTS = 20;
-			return reward.IsCoins() ? Worth::GiftOfShots(account, SHOTS, reward.count) : reward.count;
+			return reward.IsCoins() ? Economy::GiftOfShots(account, SHOTS, reward.count) : reward.count;
 		}
 	};
 
 	// A cookie buys things worth some twenty shots.
-	const Prize PRIZES[] = {
+	const FeastItem SHOP_ITEMS[] = {
 		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
 		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
 		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
@@ -73,24 +73,24 @@ namespace {
 	};
 
 	struct Feast : FeastProgress {
-		bool IsTaken(const Step &step) const { return step.cookies <= rewardedCookies; }
-		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsTaken(step); }
+		bool IsClaimed(const Step &step) const { return step.cookies <= rewardedCookies; }
+		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsClaimed(step); }
 
-		int BoughtToday(const Prize &prize) const
+		int BoughtToday(const FeastItem &item) const
 		{
 			int32_t count = 0;
-			ReadMember(boughtToday, KeyOf(prize), count);
+			ReadMember(boughtToday, KeyOf(item), count);
 			return count;
 		}
 
-		void CountBought(const Prize &prize)
+		void CountBought(const FeastItem &item)
 		{
-			const int count = BoughtToday(prize) + 1;
-			boughtToday.Set(KeyOf(prize), count);
+			const int count = BoughtToday(item) + 1;
+			boughtToday.Set(KeyOf(item), count);
 		}
 
 	private:
-		static Text KeyOf(const Prize &prize) { return Text("prize") + prize.id; }
+		static Text KeyOf(const FeastItem &item) { return Text("prize") + item.id; }
 	};
 
 	// The player's progress. `boughtToday` is empty on a new day.
@@ -107,41 +107,41 @@ namespace {
 	int UsefulWingBox(const Account &account)
 	{
 		constexpr int BOXES[] = {ItemId::WINGBOX_LIGHT, ItemId::WINGBOX_DRAGON, ItemId::WINGBOX_PHOENIX};
-		auto useful = ranges::find_if(BOXES, [&](int box) { return !Wings::OwnsForever(account, box); });
+		auto useful = ranges::find_if(BOXES, [&](int box) { return !Wings::OwnsPermanently(account, box); });
 		return useful == end(BOXES) ? BOXES[0] : *useful;
 	}
 
-	Text ItemNameOf(const Account &account, const Prize &prize)
+	Text ItemNameOf(const Account &account, const FeastItem &item)
 	{
-		if(prize.reward.itemName == LASER)
-			return Account::Item(Worth::LaserCardForGift(account));
-		if(prize.reward.itemName == WINGS)
+		if(item.reward.itemName == LASER)
+			return Account::Item(Economy::LaserCardForGift(account));
+		if(item.reward.itemName == WINGS)
 			return Account::Item(UsefulWingBox(account));
-		return prize.reward.itemName;
+		return item.reward.itemName;
 	}
 
-	int LeftToday(const Account &account, const Feast &feast, const Prize &prize)
+	int LeftToday(const Account &account, const Feast &feast, const FeastItem &item)
 	{
-		const bool isSpare = SpareItems::WouldBeSpare(account, ItemNameOf(account, prize));
-		return isSpare ? 0 : prize.dailyLimit - feast.BoughtToday(prize);
+		const bool isSpare = SpareItems::WouldBeSpare(account, ItemNameOf(account, item));
+		return isSpare ? 0 : item.dailyLimit - feast.BoughtToday(item);
 	}
 
-	// Whether the task's cookies were taken on that day.
-	Note<bool> TakenNote(const Task &task) { return {Text("feast") + task.id}; }
-	bool IsTaken(const Account &account, double now, const Task &task) { return DayNotes::Read(account, now, TakenNote(task)); }
+	// Whether the task's cookies were claimed on that day.
+	SavedValue<bool> SavedClaim(const Task &task) { return {Text("feast") + task.id}; }
+	bool IsClaimed(const Account &account, double now, const Task &task) { return DailyValues::Read(account, now, SavedClaim(task)); }
 
 	bool IsReady(const Account &account, double now, const Task &task)
 	{
-		return DayNotes::CountOf(account, now, task.counter) >= task.target && !IsTaken(account, now, task);
+		return DailyValues::CountOf(account, now, task.counter) >= task.target && !IsClaimed(account, now, task);
 	}
 
-	// Marks all tasks that are ready as taken, and returns their cookies, which the caller has to book.
+	// Marks all tasks that are ready as claimed, and returns their cookies, which the caller has to book.
 	int ClaimTasks(Account &account, double now)
 	{
 		int cookies = 0;
 		for(const Task &task : TASKS) {
 			if(IsReady(account, now, task)) {
-				DayNotes::Write(account, now, TakenNote(task), true);
+				DailyValues::Write(account, now, SavedClaim(task), true);
 				cookies += task.cookies;
 			}
 		}
@@ -162,26 +162,26 @@ namespace {
 				{"id", task.id},
 				{"name", task.name},
 				{"icon", task.icon},
-				{"done", min<int64_t>(DayNotes::CountOf(account, now, task.counter), task.target)},
+				{"done", min<int64_t>(DailyValues::CountOf(account, now, task.counter), task.target)},
 				{"target", task.target},
 				{"cookies", task.cookies},
-				{"taken", IsTaken(account, now, task)},
+				{"taken", IsClaimed(account, now, task)},
 			});
 		}
 
 		return list;
 	}
 
-	Json PrizeList(const Account &account, const Feast &feast)
+	Json ItemList(const Account &account, const Feast &feast)
 	{
 		Json list = Json::Array();
-		for(const Prize &prize : PRIZES) {
+		for(const FeastItem &item : SHOP_ITEMS) {
 			list.Append({
-				{"id", prize.id},
-				{"thing", ItemNameOf(account, prize)},
-				{"count", prize.Count(account)},
-				{"price", prize.price},
-				{"left", LeftToday(account, feast, prize)},
+				{"id", item.id},
+				{"thing", ItemNameOf(account, item)},
+				{"count", item.Count(account)},
+				{"price", item.price},
+				{"left", LeftToday(account, feast, item)},
 			});
 		}
 		return list;
@@ -194,8 +194,8 @@ namespace {
 			list.Append({
 				{"id", step.id},
 				{"need", step.cookies},
-				{"coins", Worth::ScaledGift(account, step.coins)},
-				{"taken", feast.IsTaken(step)},
+				{"coins", Economy::ScaledGift(account, step.coins)},
+				{"taken", feast.IsClaimed(step)},
 			});
 		}
 		return list;
@@ -209,17 +209,17 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, doubl
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
-		info.Set("list", PrizeList(account, feast));
+		info.Set("list", ItemList(account, feast));
 	else
 		info.Set("list", StepList(account, feast));
 	return info;
 }
 
 // On a new day, the player gets the cookies for finished tasks of the last day by mail.
-UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
+UNCLAIMED(DailyValues::TODAY, Sandbox &server)
 {
 	Account &account = server.account;
-	const optional<double> lastDay = DayNotes::LastActiveDayStart(account, server.Now());
+	const optional<double> lastDay = DailyValues::LastActiveDayStart(account, server.Now());
 	if(!lastDay || !Timetable::IsOpen(account, *lastDay, "theme_task"))
 		return;
 	const int64_t cookies = ClaimTasks(account, *lastDay);
@@ -228,7 +228,7 @@ UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 	Feast feast = FeastOf(account, server.Now());
 	feast.earnedCookies += cookies;
 	account.Write(CookieFeast::PROGRESS, feast);
-	Mailbox::WriteUncollected(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
+	Mailbox::WriteUnclaimed(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task", Sandbox &server)
@@ -236,8 +236,8 @@ NEXT_RUN("theme_task", Sandbox &server)
 	const Feast feast{server.account.Read(CookieFeast::PROGRESS)};
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
-		coins += feast.IsReady(step) ? Worth::ScaledGift(server.account, step.coins) : 0;
-	Mailbox::WriteUncollected(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
+		coins += feast.IsReady(step) ? Economy::ScaledGift(server.account, step.coins) : 0;
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
 	server.account.Remove(CookieFeast::PROGRESS);
 }
 
@@ -250,8 +250,8 @@ RED_DOT("theme_exchange", const Account &account, double now)
 {
 	const Feast feast = FeastOf(account, now);
 	const int64_t cookies = account.Count(Account::COOKIE);
-	auto canBuy = [&](const Prize &prize) { return cookies >= prize.price && LeftToday(account, feast, prize) > 0; };
-	return ranges::any_of(PRIZES, canBuy);
+	auto canBuy = [&](const FeastItem &item) { return cookies >= item.price && LeftToday(account, feast, item) > 0; };
+	return ranges::any_of(SHOP_ITEMS, canBuy);
 }
 
 RED_DOT("theme_schedule", const Account &account, double)
@@ -262,7 +262,7 @@ RED_DOT("theme_schedule", const Account &account, double)
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
-	DayNotes::Count(server.account, server.Now(), DayNotes::SPINS_WON, spin.CountFor(SpinTask::WINS));
+	DailyValues::Count(server.account, server.Now(), DailyValues::SPINS_WON, spin.CountFor(SpinTask::WINS));
 }
 
 // Pays all finished tasks when the player takes the cookies of one, and all reached steps when the player takes the coins of one.
@@ -284,7 +284,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	else if(step && feast.IsReady(*step)) {
 		itemName = Account::COINS;
 		for(const Step &ready : STEPS)
-			count += feast.IsReady(ready) ? Worth::ScaledGift(account, ready.coins) : 0;
+			count += feast.IsReady(ready) ? Economy::ScaledGift(account, ready.coins) : 0;
 		feast.rewardedCookies = feast.earnedCookies;
 	}
 	else
@@ -298,15 +298,15 @@ ANSWER("activity_fish_theme_get_task_reward")
 
 ANSWER("activity_fish_theme_exchange_reward")
 {
-	const Prize *prize = FindById(PRIZES, params.At("theme_exchange_id").ToText());
+	const FeastItem *item = FindById(SHOP_ITEMS, params.At("theme_exchange_id").ToText());
 	Feast feast = FeastOf(account, Now());
-	if(!prize || LeftToday(account, feast, *prize) < 1 || !account.Charge(Account::COOKIE, prize->price))
+	if(!item || LeftToday(account, feast, *item) < 1 || !account.Charge(Account::COOKIE, item->price))
 		return Refuse();
 
-	feast.CountBought(*prize);
+	feast.CountBought(*item);
 	account.Write(CookieFeast::PROGRESS, feast);
-	const Text itemName = ItemNameOf(account, *prize);
-	const int64_t count = prize->Count(account);
+	const Text itemName = ItemNameOf(account, *item);
+	const int64_t count = item->Count(account);
 	account.Add(itemName, count);
 
 	Reply({{"reward", {{itemName, count}}}});

@@ -6,17 +6,17 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Bets.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr int PASS_PRICE = 60;
-	int64_t PassCoins(const Account &account) { return Worth::PurchaseCoins(account, 100'000); }
+	int64_t PassCoins(const Account &account) { return Economy::PurchaseCoins(account, 100'000); }
 
 	// The coins in the jar of a new pass.
 	constexpr int64_t FIRST_JAR_COINS = 50'000;
@@ -33,7 +33,7 @@ namespace {
 	{
 		return {
 			{"name", Account::COINS},
-			{"count", Worth::ScaledGift(account, coins)},
+			{"count", Economy::ScaledGift(account, coins)},
 			{"reward_desc", "string_jinbi"},
 			{"reward_icon", "atlas_icon|icon_gold5"},
 		};
@@ -110,13 +110,13 @@ namespace {
 			return task;
 		}
 
-		bool IsTaken(int step, RewardKind kind) const { return ranges::count(kind == PASS ? takenPassSteps : takenFreeSteps, step); }
+		bool IsClaimed(int step, RewardKind kind) const { return ranges::count(kind == PASS ? claimedPassSteps : claimedFreeSteps, step); }
 
-		// Whether the reward at that step can be taken.
+		// Whether the reward at that step can be claimed.
 		bool IsReady(int step, RewardKind kind) const
 		{
 			const bool isOpen = kind == PASS ? hasPass : step % 2 == 0;
-			return isOpen && score >= PointsAt(step) && !IsTaken(step, kind);
+			return isOpen && score >= PointsAt(step) && !IsClaimed(step, kind);
 		}
 
 		int64_t CoinsInJar() const
@@ -132,7 +132,7 @@ namespace {
 			for(RewardKind kind : {FREE, PASS}) {
 				for(int step = 0; step < STEPS; ++step) {
 					if(IsReady(step, kind)) {
-						(kind == PASS ? takenPassSteps : takenFreeSteps).push_back(step);
+						(kind == PASS ? claimedPassSteps : claimedFreeSteps).push_back(step);
 						const Json reward = RewardAt(account, step, kind);
 						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 					}
@@ -142,19 +142,19 @@ namespace {
 		}
 	};
 
-	// Sends by mail what the player has not taken. Owners of the pass also get the coins in the jar.
+	// Sends by mail what the player has not claimed. Owners of the pass also get the coins in the jar.
 	void MailRest(Sandbox &server, Dash dash)
 	{
 		map<Text, int64_t> rest = dash.ClaimAll(server.account);
 		if(dash.hasPass)
 			rest[Account::COINS] += dash.CoinsInJar();
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
+		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
 	}
 
 	// Pays for a week or a day that is over, and returns the current state.
 	Dash SettleDash(Sandbox &server)
 	{
-		Dash dash{server.account.Read(Notes::DAILY_DASH)};
+		Dash dash{server.account.Read(Saved::DAILY_DASH)};
 		const int64_t week = ServerDay::WeekNumber(server.Now());
 		const int64_t day = ServerDay::DayNumber(server.Now());
 
@@ -167,12 +167,12 @@ namespace {
 			dash.daily = {};
 		for(ChainProgress *progress : {&dash.daily, &dash.super}) {
 			if(!progress->usualBet || !progress->done)
-				progress->usualBet = Bets::Last(server.account);
+				progress->usualBet = Bets::LastAffordable(server.account);
 		}
 
 		dash.week = week;
 		dash.day = day;
-		server.account.Write(Notes::DAILY_DASH, dash);
+		server.account.Write(Saved::DAILY_DASH, dash);
 		return dash;
 	}
 
@@ -183,7 +183,7 @@ namespace {
 		ChainProgress &progress = dash.ProgressOf(set);
 		server.account.AddRewards(task.Rewards());
 		dash.score += task.points;
-		progress = {.taskIndex = progress.taskIndex + 1, .usualBet = Bets::Last(server.account)};
+		progress = {.taskIndex = progress.taskIndex + 1, .usualBet = Bets::LastAffordable(server.account)};
 
 		server.Send("hall", {{"action", MessagesOf(set).reward}, {"task_rewards", task.Rewards()}});
 		if(!dash.HasEnded(set))
@@ -211,18 +211,18 @@ namespace {
 		if(isDone)
 			EndTask(server, dash, set, task);
 		server.Send("hall", {{"action", MessagesOf(set).update}, {"info", info}});
-		server.account.Write(Notes::DAILY_DASH, dash);
+		server.account.Write(Saved::DAILY_DASH, dash);
 	}
 
 	// Progress of tasks that cannot be worked on.
-	constexpr int TAKEN = -2, LOCKED = -3;
+	constexpr int CLAIMED = -2, LOCKED = -3;
 
 	Json DailyTasksToJson(const Dash &dash)
 	{
 		const int count = int(dash.DailyTasks().size());
 		Json tasks = Json::Array();
 		for(int i = 0; i < count; ++i) {
-			Json task{{"task_process", i < dash.daily.taskIndex ? TAKEN : LOCKED}};
+			Json task{{"task_process", i < dash.daily.taskIndex ? CLAIMED : LOCKED}};
 			if(i == dash.daily.taskIndex)
 				task = dash.CurrentTask(DAILY).ToJson(dash.daily.done);
 			task.Set("is_end", int(i + 1 == count));
@@ -233,13 +233,13 @@ namespace {
 
 	Json SuperTaskToJson(const Dash &dash)
 	{
-		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", TAKEN}} : dash.CurrentTask(SUPER).ToJson(dash.super.done);
+		Json task = dash.HasEnded(SUPER) ? Json{{"task_process", CLAIMED}} : dash.CurrentTask(SUPER).ToJson(dash.super.done);
 		task.Set("is_end", int(dash.super.taskIndex + 1 == ssize(DashTaskSets::Super())));
 		return task;
 	}
 }
 
-UNCOLLECTED(Notes::DAILY_DASH, Sandbox &server) { SettleDash(server); }
+UNCLAIMED(Saved::DAILY_DASH, Sandbox &server) { SettleDash(server); }
 
 // The greater tasks begin when those of the day are done.
 ON_SPIN(Sandbox &server, const SpinReport &spin)
@@ -295,8 +295,8 @@ ANSWER("hall_daily_task_system_get_pass_info")
 			{"buy_pass_reward", PassCoins(account)},
 			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 			{"pass_info",
-				{{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"pay_rewards", dash.takenPassSteps},
-					{"rewards", dash.takenFreeSteps}}},
+				{{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"pay_rewards", dash.claimedPassSteps},
+					{"rewards", dash.claimedFreeSteps}}},
 			{"pass_config", config},
 		}}});
 }
@@ -314,7 +314,7 @@ ANSWER("hall_daily_task_system_buy_pass")
 	const int64_t coins = PassCoins(account);
 	auto open = [&] {
 		dash.hasPass = true;
-		account.Write(Notes::DAILY_DASH, dash);
+		account.Write(Saved::DAILY_DASH, dash);
 	};
 	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
 		return Refuse(TOO_FEW);
@@ -333,14 +333,14 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 
 	if(!Levels::IsDashOpen(account))
 		return Refuse(CLOSED);
-	if(isStep && dash.IsTaken(step, kind))
+	if(isStep && dash.IsClaimed(step, kind))
 		return Refuse(OWNED);
 	if(!isStep || !dash.IsReady(step, kind))
 		return Refuse(TOO_EARLY);
 
 	// All other rewards that are ready, too.
 	Json rewards = Account::Rewards(dash.ClaimAll(account));
-	account.Write(Notes::DAILY_DASH, dash);
+	account.Write(Saved::DAILY_DASH, dash);
 	account.AddRewards(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(kind)}, {"rewards", rewards}});
 }

@@ -14,7 +14,7 @@ struct ChainProgress {
 	// The spins that have counted for the task.
 	int64_t spinCount = 0;
 
-	NOTED_AS({"task", taskIndex}, {"done", done}, {"bet", usualBet}, {"bets", betSum}, {"spins", spinCount});
+	SAVED_AS({"task", taskIndex}, {"done", done}, {"bet", usualBet}, {"bets", betSum}, {"spins", spinCount});
 };
 
 // The player's progress in the daily dash. The day's tasks begin anew each day, all else each week.
@@ -22,15 +22,15 @@ struct DashProgress {
 	int64_t week = 0, day = 0;
 	int score = 0;
 	bool hasPass = false;
-	// The steps whose rewards were taken.
-	std::vector<int> takenPassSteps{}, takenFreeSteps{};
+	// The steps whose rewards were claimed.
+	std::vector<int> claimedPassSteps{}, claimedFreeSteps{};
 	ChainProgress daily{}, super{};
 
-	NOTED_AS({"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", takenPassSteps}, {"free", takenFreeSteps},
+	SAVED_AS({"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", claimedPassSteps}, {"free", claimedFreeSteps},
 		{"daily", daily}, {"super", super});
 };
 
-namespace Notes {
-	inline const Note<DashProgress> DAILY_DASH{"dash"};
+namespace Saved {
+	inline const SavedValue<DashProgress> DAILY_DASH{"dash"};
 }
 }

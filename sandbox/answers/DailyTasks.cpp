@@ -2,13 +2,13 @@
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "engine/core/Random.h"
-#include "sandbox/account/VipStanding.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/account/VipStatus.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 
@@ -16,19 +16,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	vector<DayNotes::Counter> TasksFor(const Account &account)
+	vector<DailyValues::Counter> TasksFor(const Account &account)
 	{
-		vector<DayNotes::Counter> tasks{DayNotes::FISH, DayNotes::GOLDEN, DayNotes::BOSSES, DayNotes::LOCKS, DayNotes::FREEZES,
-			DayNotes::WINS, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS};
-		if(VipStanding(account).CanGive())
-			tasks.push_back(DayNotes::GIFTS);
+		vector<DailyValues::Counter> tasks{DailyValues::FISH, DailyValues::GOLDEN, DailyValues::BOSSES, DailyValues::LOCKS,
+			DailyValues::FREEZES, DailyValues::TABLE_WINS, DailyValues::SHOTS, DailyValues::MINUTES, DailyValues::SPINS};
+		if(VipStatus(account).CanGive())
+			tasks.push_back(DailyValues::GIFTS);
 		return tasks;
 	}
 
 	// The boxes by their levels, the great one last.
 	constexpr auto BOX_LEVELS = views::iota(1, GameRules::LAST_TASK_BOX + 1);
 	// The levels of the boxes that were opened on a day.
-	const Note<vector<int32_t>> OPENED_BOXES{"boxes"};
+	const SavedValue<vector<int32_t>> OPENED_BOXES{"boxes"};
 
 	// The columns of a prize in a table. The row is the level of a small box; for the great box, the number of the prize.
 	struct PrizeColumns {
@@ -43,8 +43,8 @@ namespace {
 	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
-		for(DayNotes::Counter task : TasksFor(account)) {
-			if(DayNotes::CountOf(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
+		for(DailyValues::Counter task : TasksFor(account)) {
+			if(DailyValues::CountOf(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
 				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
 		}
 		return points;
@@ -60,7 +60,7 @@ namespace {
 		constexpr double COINS_PER_GREAT_SHOT = 7000;
 		const bool isGreat = level == GameRules::LAST_TASK_BOX;
 		const double shots = isGreat ? MIN_GREAT_SHOTS + coins / COINS_PER_GREAT_SHOT : MIN_SHOTS + coins / COINS_PER_SHOT;
-		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, shots, coins));
+		return Relics::WithRewardBonus(account, Economy::GiftOfShots(account, shots, coins));
 	}
 
 	// Lists for the client which sum it has to show in place of each sum in the tables. There no sum occurs twice.
@@ -68,7 +68,7 @@ namespace {
 	{
 		Json sums = Json::Array();
 		auto add = [&](const PrizeColumns &prize, int row, int level) {
-			if(prize.Item(row) == Money::COINS)
+			if(prize.Item(row) == CurrencyId::COINS)
 				sums.Append({{"from", prize.Count(row)}, {"to", GrownCoins(account, prize.Count(row), level)}});
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
@@ -90,7 +90,7 @@ namespace {
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		const int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
-		const vector<int32_t> opened = DayNotes::Read(account, now, OPENED_BOXES);
+		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
 		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
 	}
 
@@ -120,14 +120,14 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = DayNotes::Read(account, now, OPENED_BOXES);
+		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
 		opened.push_back(level);
-		DayNotes::Write(account, now, OPENED_BOXES, opened);
+		DailyValues::Write(account, now, OPENED_BOXES, opened);
 		Box box = DrawContent(level);
-		if(auto coins = box.prizes.find(Money::COINS); coins != box.prizes.end())
+		if(auto coins = box.prizes.find(CurrencyId::COINS); coins != box.prizes.end())
 			coins->second = GrownCoins(account, int(coins->second), level);
 		if(auto laser = box.prizes.extract(ItemId::LASER1)) {
-			laser.key() = Worth::LaserCardForGift(account);
+			laser.key() = Economy::LaserCardForGift(account);
 			box.prizes.insert(std::move(laser));
 		}
 		return box;
@@ -135,9 +135,9 @@ namespace {
 }
 
 // On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
-UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
+UNCLAIMED(DailyValues::TODAY, Sandbox &server)
 {
-	const optional<double> lastDayStart = DayNotes::LastActiveDayStart(server.account, server.Now());
+	const optional<double> lastDayStart = DailyValues::LastActiveDayStart(server.account, server.Now());
 	if(!lastDayStart)
 		return;
 
@@ -148,7 +148,7 @@ UNCOLLECTED(DayNotes::TODAY, Sandbox &server)
 				itemCounts[ConfigTables::RewardName(item)] += count;
 		}
 	}
-	Mailbox::WriteUncollected(server.account, server.Now(), "每日任务", itemCounts, "string_letter_daily");
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "每日任务", itemCounts, "string_letter_daily");
 }
 
 // Boxes that can be opened.
@@ -160,12 +160,12 @@ RED_DOT("dailyTask", const Account &account, double now)
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(DayNotes::Counter task : TasksFor(account))
-		list.Append({{"Id", to_string(task)}, {"v", DayNotes::CountOf(account, Now(), task)}});
+	for(DailyValues::Counter task : TasksFor(account))
+		list.Append({{"Id", to_string(task)}, {"v", DailyValues::CountOf(account, Now(), task)}});
 	Reply({
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
-		{"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
 		{"coins", AllGrownCoins(account)},
 	});
 }
@@ -174,24 +174,24 @@ ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
 	if(!IsBoxReady(account, Now(), level))
-		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
+		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
 	for(auto [item, count] : box.prizes) {
 		const Text itemName = ConfigTables::RewardName(item);
 		account.Add(itemName, count);
-		if(item == Money::COINS)
+		if(item == CurrencyId::COINS)
 			rewards.Set("chip", count);
 		else
-			rewards.Set(item == Money::DIAMONDS ? "dmd" : itemName, count);
+			rewards.Set(item == CurrencyId::DIAMONDS ? "dmd" : itemName, count);
 	}
 
 	Reply({
 		{"userId", USER_ID},
 		{"rewardLevel", level},
 		{"position_id", box.place},
-		{"gotReward", DayNotes::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
 		{"rwx", rewards},
 	});
 }

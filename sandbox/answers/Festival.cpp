@@ -4,8 +4,8 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -25,13 +25,13 @@ namespace {
 	Json GiftOf(const Account &account, int day)
 	{
 		const Account::Reward &gift = GIFTS[day];
-		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Worth::ScaledGift(account, gift.count) : gift.count}};
+		return {{"name", gift.itemName}, {"count", gift.IsCoins() ? Economy::ScaledGift(account, gift.count) : gift.count}};
 	}
 
 	bool IsDue(const Account &account, double now)
 	{
-		const DailyGifts gifts = account.Read(Festival::TAKEN_GIFTS);
-		return Festival::IsOn(account, now) && !gifts.IsTakenToday(now) && gifts.takenCount < DAYS;
+		const DailyGifts gifts = account.Read(Festival::CLAIMED_GIFTS);
+		return Festival::IsOn(account, now) && !gifts.IsClaimedToday(now) && gifts.claimedCount < DAYS;
 	}
 }
 
@@ -40,9 +40,9 @@ bool Festival::IsOn(const Account &account, double now)
 	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "festival") : HasOwn(account);
 }
 
-bool Festival::HasOwn(const Account &account) { return account.Has(TAKEN_GIFTS); }
+bool Festival::HasOwn(const Account &account) { return account.Has(CLAIMED_GIFTS); }
 
-NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::TAKEN_GIFTS, {}); }
+NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::CLAIMED_GIFTS, {}); }
 
 // Whether the lobby offers a gift.
 DATA_VALUE("isFestival", const Account &account, double now) { return IsDue(account, now); }
@@ -56,25 +56,25 @@ DATA_VALUE("film", const Account &account, double now)
 
 ANSWER("game_new_year_checkin_info")
 {
-	const DailyGifts progress = account.Read(Festival::TAKEN_GIFTS);
+	const DailyGifts progress = account.Read(Festival::CLAIMED_GIFTS);
 	Json gifts = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		gifts.Append(GiftOf(account, day));
 	Reply({
 		{"gifts", gifts},
-		{"taken", progress.takenCount},
+		{"taken", progress.claimedCount},
 		{"isDue", IsDue(account, Now())},
-		{"goesOn", progress.takenCount < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
+		{"goesOn", progress.claimedCount < DAYS && Festival::IsOn(account, Now() + ServerDay::DAY_SECONDS)},
 	});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
-	const int day = account.Read(Festival::TAKEN_GIFTS).takenCount;
+	const int day = account.Read(Festival::CLAIMED_GIFTS).claimedCount;
 	if(params.At("checkin_id").As<int>() != day + 1 || !IsDue(account, Now()))
 		return Refuse();
 	Json answer{{"checkin_id", day + 1}, {"rewards", Json::Array({GiftOf(account, day)})}};
-	DailyGifts::Claim(account, Festival::TAKEN_GIFTS, Now(), answer);
+	DailyGifts::Claim(account, Festival::CLAIMED_GIFTS, Now(), answer);
 	Reply(answer);
 }
 }

@@ -1,14 +1,14 @@
-// The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
+// The fortune quest of new players: a wheel, a tutorial of two small tasks, then three machines with a reward each.
 #include "FortuneQuest.h"
 
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/NewcomerGuide.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -64,31 +64,32 @@ namespace {
 		},
 	};
 
-	// A small task, and the coins for it.
-	struct Lesson {
+	// A small task that shows how to play, and the coins for it.
+	struct TutorialTask {
 		Task task;
 		int64_t coins;
 	};
-	const vector<Lesson> LESSONS{{.task = {SpinTask::SPINS, 3}, .coins = 10'000}, {.task = {SpinTask::WINS, 2}, .coins = 20'000}};
+	const vector<TutorialTask> TUTORIAL_TASKS{
+		{.task = {SpinTask::SPINS, 3}, .coins = 10'000}, {.task = {SpinTask::WINS, 2}, .coins = 20'000}};
 
-	// How far the player is in a small task.
-	struct LessonProgress {
+	// How far the player is in a task of the tutorial.
+	struct TutorialProgress {
 		int64_t done = 0;
 		bool isPaid = false;
 		// The coins as the client shows them: these are paid.
 		int64_t coins = 0;
 
-		NOTED(done, isPaid, coins);
+		SAVED(done, isPaid, coins);
 	};
 
-	enum Phase : int32_t { TURNS_WHEEL, LEARNS, PLAYS, OVER };
+	enum Phase : int32_t { WHEEL, TUTORIAL, MACHINES, OVER };
 
 	struct Quest {
-		Phase phase = TURNS_WHEEL;
+		Phase phase = WHEEL;
 		// When the machines close: set with the first of them.
 		double endTime = 0;
-		// In the order of LESSONS.
-		vector<LessonProgress> lessons = vector<LessonProgress>(LESSONS.size());
+		// In the order of TUTORIAL_TASKS.
+		vector<TutorialProgress> tutorial = vector<TutorialProgress>(TUTORIAL_TASKS.size());
 		// The index of the current stage in STAGES.
 		int stage = 0;
 		// The progress of the current stage, in the order of its tasks. Stages before it are done, those behind it have not begun.
@@ -98,16 +99,16 @@ namespace {
 		// The same for the chests, in the order of STAGES.
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		NOTED_AS({"part", phase}, {"ends", endTime}, {"learned", lessons}, {"stage", stage}, {"done", taskProgress},
+		SAVED_AS({"part", phase}, {"ends", endTime}, {"learned", tutorial}, {"stage", stage}, {"done", taskProgress},
 			{"wheelCoins", wheelCoins}, {"chestCoins", chestCoins});
 
 		void UpdatePrizes(const Account &account)
 		{
-			wheelCoins = Worth::ScaledGift(account, WHEEL_COINS);
-			for(size_t i = 0; i < LESSONS.size(); ++i)
-				lessons[i].coins = Worth::ScaledGift(account, LESSONS[i].coins);
+			wheelCoins = Economy::ScaledGift(account, WHEEL_COINS);
+			for(size_t i = 0; i < TUTORIAL_TASKS.size(); ++i)
+				tutorial[i].coins = Economy::ScaledGift(account, TUTORIAL_TASKS[i].coins);
 			for(size_t i = 0; i < STAGES.size(); ++i)
-				chestCoins[i] = Worth::ScaledGift(account, STAGES[i].coins);
+				chestCoins[i] = Economy::ScaledGift(account, STAGES[i].coins);
 		}
 
 		Json ChestOf(int stageIndex) const
@@ -127,17 +128,17 @@ namespace {
 			taskProgress.assign(STAGES[stage].tasks.size(), 0);
 		}
 
-		Json LessonsToJson() const
+		Json TutorialToJson() const
 		{
 			Json list = Json::Array();
-			for(size_t i = 0; i < LESSONS.size(); ++i) {
+			for(size_t i = 0; i < TUTORIAL_TASKS.size(); ++i) {
 				list.Append({
-					{"desc", LESSONS[i].task.Name()},
+					{"desc", TUTORIAL_TASKS[i].task.Name()},
 					{"task_id", i + 1},
-					{"process", lessons[i].done},
-					{"target", LESSONS[i].task.target},
-					{"is_got", int(lessons[i].isPaid)},
-					{"rewards", Account::Rewards({{Account::COINS, lessons[i].coins}})},
+					{"process", tutorial[i].done},
+					{"target", TUTORIAL_TASKS[i].task.target},
+					{"is_got", int(tutorial[i].isPaid)},
+					{"rewards", Account::Rewards({{Account::COINS, tutorial[i].coins}})},
 				});
 			}
 
@@ -147,9 +148,9 @@ namespace {
 		// A stage's state, by the numbers that clients know.
 		int StateOf(int stageIndex) const
 		{
-			enum { LOCKED, RUNNING, REACHED, COLLECTED };
+			enum { LOCKED, RUNNING, REACHED, CLAIMED };
 			if(stageIndex < stage || phase == OVER)
-				return COLLECTED;
+				return CLAIMED;
 			if(stageIndex > stage)
 				return LOCKED;
 			return IsStageDone() ? REACHED : RUNNING;
@@ -183,7 +184,7 @@ namespace {
 			return {{"ttl", int64_t(max(endTime - now, 0.))}, {"task_list", list}};
 		}
 	};
-	const Note<Quest> QUEST{"quest"};
+	const SavedValue<Quest> QUEST{"quest"};
 
 	optional<Quest> LoadQuest(const Account &account)
 	{
@@ -199,10 +200,10 @@ namespace {
 	{
 		quest.UpdatePrizes(server.account);
 		server.account.Write(QUEST, quest);
-		if(quest.phase == LEARNS)
-			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.LessonsToJson()}});
+		if(quest.phase == TUTORIAL)
+			server.Send("fortune_quest", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", quest.TutorialToJson()}});
 		// The wheel is part of "game_data".
-		else if(quest.phase != TURNS_WHEEL)
+		else if(quest.phase != WHEEL)
 			server.Send("fortune_quest", {{"action", "info"}, {"code", 0}, {"info", quest.StagesToJson(server.Now())}});
 	}
 
@@ -210,7 +211,7 @@ namespace {
 	optional<Quest> SettleQuest(Sandbox &server)
 	{
 		optional<Quest> quest = LoadQuest(server.account);
-		if(!quest || quest->phase != PLAYS || server.Now() < quest->endTime)
+		if(!quest || quest->phase != MACHINES || server.Now() < quest->endTime)
 			return quest;
 		// The chest was reached in time: it comes by mail.
 		if(quest->IsStageDone()) {
@@ -225,7 +226,7 @@ namespace {
 
 void FortuneQuest::Begin(Account &account) { account.Write(QUEST, {}); }
 
-UNCOLLECTED(QUEST, Sandbox &server) { SettleQuest(server); }
+UNCLAIMED(QUEST, Sandbox &server) { SettleQuest(server); }
 
 PREPARE("game_data", Sandbox &server)
 {
@@ -241,7 +242,7 @@ DATA_VALUE("questGuide", const Account &account, double)
 	const int phase = quest ? quest->phase : NO_QUEST;
 	return {
 		{"step", phase},
-		{"is_end", int(!quest || phase >= PLAYS)},
+		{"is_end", int(!quest || phase >= MACHINES)},
 		{"spin_reward", Account::Rewards({{Account::COINS, quest ? quest->wheelCoins : WHEEL_COINS}})},
 	};
 }
@@ -252,17 +253,17 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 	if(!quest)
 		return;
 
-	if(quest->phase == LEARNS) {
+	if(quest->phase == TUTORIAL) {
 		// The small tasks follow each other.
-		auto current = ranges::find(quest->lessons, false, &LessonProgress::isPaid);
-		if(current != quest->lessons.end()) {
-			const Task &task = LESSONS[size_t(current - quest->lessons.begin())].task;
+		auto current = ranges::find(quest->tutorial, false, &TutorialProgress::isPaid);
+		if(current != quest->tutorial.end()) {
+			const Task &task = TUTORIAL_TASKS[size_t(current - quest->tutorial.begin())].task;
 			current->done = min(current->done + spin.CountFor(task.counts), task.target);
 		}
 		return SaveAndSend(server, *quest);
 	}
 
-	if(quest->phase != PLAYS || spin.gameId != STAGES[quest->stage].game || quest->IsStageDone())
+	if(quest->phase != MACHINES || spin.gameId != STAGES[quest->stage].game || quest->IsStageDone())
 		return;
 	const vector<Task> &tasks = STAGES[quest->stage].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
@@ -273,11 +274,11 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 ANSWER("game_slot_do_novice_guide")
 {
 	optional<Quest> quest = LoadQuest(account);
-	if(!quest || quest->phase != TURNS_WHEEL)
+	if(!quest || quest->phase != WHEEL)
 		return Refuse();
-	quest->phase = LEARNS;
+	quest->phase = TUTORIAL;
 	account.Add(Account::COINS, quest->wheelCoins);
-	Reply({{"step", int(LEARNS)}});
+	Reply({{"step", int(TUTORIAL)}});
 	SaveAndSend(server, *quest);
 }
 
@@ -285,17 +286,17 @@ ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = LoadQuest(account);
 	const size_t index = size_t(params.At("task_id").As<int>() - 1);
-	if(!quest || quest->phase != LEARNS || index >= LESSONS.size())
+	if(!quest || quest->phase != TUTORIAL || index >= TUTORIAL_TASKS.size())
 		return Refuse();
-	LessonProgress &lesson = quest->lessons[index];
-	if(lesson.isPaid || lesson.done < LESSONS[index].task.target)
+	TutorialProgress &progress = quest->tutorial[index];
+	if(progress.isPaid || progress.done < TUTORIAL_TASKS[index].task.target)
 		return Refuse();
-	lesson.isPaid = true;
-	account.Add(Account::COINS, lesson.coins);
+	progress.isPaid = true;
+	account.Add(Account::COINS, progress.coins);
 
 	Reply({{"task_id", index + 1}});
-	if(ranges::all_of(quest->lessons, &LessonProgress::isPaid)) {
-		quest->phase = PLAYS;
+	if(ranges::all_of(quest->tutorial, &TutorialProgress::isPaid)) {
+		quest->phase = MACHINES;
 		quest->endTime = Now() + QUEST_SECONDS;
 		quest->BeginStage(0);
 	}
@@ -306,7 +307,7 @@ ANSWER("game_slot_fq_get_rewards")
 {
 	optional<Quest> quest = LoadQuest(account);
 	const int task = params.At("task_id").As<int>();
-	const bool isCurrent = quest && quest->phase == PLAYS && task == FIRST_ID + quest->stage;
+	const bool isCurrent = quest && quest->phase == MACHINES && task == FIRST_ID + quest->stage;
 	if(!isCurrent || !quest->IsStageDone())
 		return Refuse();
 	account.AddRewards(quest->ChestOf(quest->stage));

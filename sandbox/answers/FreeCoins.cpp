@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.note = FreeCoinState::LOBBY_PROGRESS,
+		.progress = FreeCoinState::LOBBY_PROGRESS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 5,
 		.giftsForWheel = 4,
@@ -52,7 +52,7 @@ namespace {
 // On the first day tasks lead the player; the dot appears on the second one, or after the first gift.
 RED_DOT("free_coin_lottery", const Account &account, double now)
 {
-	const bool isOpen = Timetable::PlayerDay(account, now) != 1 || account.Has(RULES.note);
+	const bool isOpen = Timetable::PlayerDay(account, now) != 1 || account.Has(RULES.progress);
 	return isOpen && FreeCoinState(account, RULES).IsAnyReady(now);
 }
 

@@ -2,8 +2,8 @@
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -16,7 +16,7 @@ namespace {
 
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {other.itemName, other.count}});
+			return Account::Rewards({{Account::COINS, Economy::ScaledGift(account, coins)}, {other.itemName, other.count}});
 		}
 	};
 	const map<Text, Gift> GIFTS{
@@ -25,9 +25,9 @@ namespace {
 	};
 
 	// Whether the letter with the first code was sent.
-	const Note<bool> CODE_ANNOUNCED{"codeTold"};
+	const SavedValue<bool> CODE_ANNOUNCED{"codeTold"};
 	// Whether the player has used that code.
-	Note<bool> UsedNote(const Text &code) { return {"code" + code}; }
+	SavedValue<bool> SavedUse(const Text &code) { return {"code" + code}; }
 }
 
 PREPARE("game_data", Sandbox &server)
@@ -43,14 +43,14 @@ PREPARE("game_data", Sandbox &server)
 
 ANSWER("user_fishExCode")
 {
-	enum { TAKEN, WRONG, USED };
+	enum { CLAIMED, WRONG, USED };
 	const Text code = Texts::Upper(params.At("giftsId").ToText());
 	auto gift = ranges::find(GIFTS, code, [](const auto &known) { return Texts::Upper(known.first); });
 	if(gift == GIFTS.end())
 		return Reply({{"code", int(WRONG)}});
-	if(account.Has(UsedNote(code)))
+	if(account.Has(SavedUse(code)))
 		return Reply({{"code", int(USED)}});
-	account.Write(UsedNote(code), true);
+	account.Write(SavedUse(code), true);
 	const Json rewards = gift->second.Rewards(account);
 	account.AddRewards(rewards);
 	Reply({{"rwitems", rewards}});

@@ -132,7 +132,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 		AnnounceSpin(server,
 			{
 				.userId = Account::USER_ID,
-				.name = server.account.Read(Notes::NAME),
+				.name = server.account.Read(Saved::NAME),
 				.gameId = spin.gameId,
 				.bet = spin.bet,
 				.win = spin.totalWin,

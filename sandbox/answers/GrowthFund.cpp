@@ -2,16 +2,16 @@
 #include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr const char *FUND_ID = "QX28TEXGUF0198001";
-	const Note<bool> HAS_FUND{"fund"};
+	const SavedValue<bool> HAS_FUND{"fund"};
 
 	struct Step {
 		// The cannon that reaches the step.
@@ -36,16 +36,16 @@ namespace {
 	// The two rewards of a step, by the numbers that clients know.
 	enum Row { FREE = 1, PAID };
 
-	// The taken rewards, {"2105.1": 1} for the free one of the first step.
-	const Note<Json> TAKEN_REWARDS{"fundTaken", Json::Object()};
+	// The claimed rewards, {"2105.1": 1} for the free one of the first step.
+	const SavedValue<Json> CLAIMED_REWARDS{"fundTaken", Json::Object()};
 	Text KeyOf(const Step &step, Row row) { return to_string(step.cannon) + "." + to_string(row); }
 
-	// Coins of the fund grow with the player until they are taken.
+	// Coins of the fund grow with the player until they are claimed.
 	Account::Reward RewardOf(const Account &account, const Step &step, Row row)
 	{
 		if(row == FREE)
 			return step.free;
-		return {step.paid.itemName, step.paid.IsCoins() ? Worth::PurchaseCoins(account, step.paid.count) : step.paid.count};
+		return {step.paid.itemName, step.paid.IsCoins() ? Economy::PurchaseCoins(account, step.paid.count) : step.paid.count};
 	}
 
 	// The sums that the fund pays when all steps are reached.
@@ -76,14 +76,14 @@ namespace {
 	SELLER(DescribeGoods);
 
 	// The states of a step, by the numbers that clients know.
-	enum State { CLOSED, READY, TAKEN };
+	enum State { CLOSED, READY, CLAIMED };
 
 	State StateOf(const Account &account, const Step &step, Row row)
 	{
-		if(account.Read(TAKEN_REWARDS).Has(KeyOf(step, row)))
-			return TAKEN;
+		if(account.Read(CLAIMED_REWARDS).Has(KeyOf(step, row)))
+			return CLAIMED;
 		const bool isOpen = row == FREE || account.Has(HAS_FUND);
-		return isOpen && account.Read(Notes::BEST_CANNON) >= step.cannon ? READY : CLOSED;
+		return isOpen && account.Read(Saved::BEST_CANNON) >= step.cannon ? READY : CLOSED;
 	}
 
 	Json StepsToJson(const Account &account, Row row)
@@ -110,7 +110,7 @@ namespace {
 			{"action", action},
 			{"userId", Account::USER_ID},
 			{"code", 0},
-			{"gunLevel", account.Read(Notes::BEST_CANNON)},
+			{"gunLevel", account.Read(Saved::BEST_CANNON)},
 			{"isUnlock", int(account.Has(HAS_FUND))},
 			{"indexFlg", 1},
 			{"gunUpReward", StepsToJson(account, FREE)},
@@ -125,7 +125,7 @@ namespace {
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
 
-		Json taken = account.Read(TAKEN_REWARDS);
+		Json claimed = account.Read(CLAIMED_REWARDS);
 		map<Text, int64_t> itemCounts;
 		for(const Step &step : STEPS) {
 			for(Row row : {FREE, PAID}) {
@@ -137,12 +137,12 @@ namespace {
 				const auto [itemName, count] = RewardOf(account, step, row);
 				itemCounts[itemName] += count;
 				if(row == PAID)
-					Worth::MarkBoughtCards(account, {{itemName, count}});
-				taken.Set(KeyOf(step, row), 1);
+					Economy::MarkBoughtCards(account, {{itemName, count}});
+				claimed.Set(KeyOf(step, row), 1);
 			}
 		}
 
-		account.Write(TAKEN_REWARDS, taken);
+		account.Write(CLAIMED_REWARDS, claimed);
 		Json rewards = Account::Rewards(itemCounts);
 		account.AddRewards(rewards);
 

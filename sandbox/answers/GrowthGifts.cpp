@@ -2,9 +2,9 @@
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 
@@ -53,7 +53,7 @@ namespace {
 		},
 	};
 
-	int64_t CoinsOf(const Account &account, const Level &level) { return Worth::PurchaseCoins(account, level.coins); }
+	int64_t CoinsOf(const Account &account, const Level &level) { return Economy::PurchaseCoins(account, level.coins); }
 
 	// The number beside the pack's name, in tens of thousands.
 	int64_t ShownValue(const Account &account, const Pack &pack)
@@ -65,37 +65,37 @@ namespace {
 		return coins / COINS_PER_UNIT;
 	}
 
-	bool IsBought(const Account &account, const Pack &pack) { return account.Read(Notes::GROWTH_GIFTS).Has(to_string(pack.id)); }
+	bool IsBought(const Account &account, const Pack &pack) { return account.Read(Saved::GROWTH_GIFTS).Has(to_string(pack.id)); }
 
-	vector<int> CollectedLevels(const Account &account, const Pack &pack)
+	vector<int> ClaimedLevels(const Account &account, const Pack &pack)
 	{
 		vector<int> levels;
-		ReadMember(account.Read(Notes::GROWTH_GIFTS), to_string(pack.id), levels);
+		ReadMember(account.Read(Saved::GROWTH_GIFTS), to_string(pack.id), levels);
 		return levels;
 	}
 
-	void SetCollectedLevels(Account &account, const Pack &pack, const vector<int> &levels)
+	void SetClaimedLevels(Account &account, const Pack &pack, const vector<int> &levels)
 	{
-		Json collected = account.Read(Notes::GROWTH_GIFTS);
-		collected.Set(to_string(pack.id), levels);
-		account.Write(Notes::GROWTH_GIFTS, collected);
+		Json claimed = account.Read(Saved::GROWTH_GIFTS);
+		claimed.Set(to_string(pack.id), levels);
+		account.Write(Saved::GROWTH_GIFTS, claimed);
 	}
 
 	// The states of a level, by the numbers that clients know.
-	enum State { CLOSED, READY, TAKEN };
+	enum State { CLOSED, READY, CLAIMED };
 
 	State StateOf(const Account &account, const Pack &pack, int levelIndex)
 	{
-		if(ranges::count(CollectedLevels(account, pack), levelIndex))
-			return TAKEN;
-		const int bestMultiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Notes::BEST_CANNON));
+		if(ranges::count(ClaimedLevels(account, pack), levelIndex))
+			return CLAIMED;
+		const int bestMultiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Saved::BEST_CANNON));
 		const bool isReached = levelIndex ? bestMultiple >= pack.levels[levelIndex].cannonMultiple : IsBought(account, pack);
 		return isReached ? READY : CLOSED;
 	}
 
 	Json ItemsToJson(const Level &level, int64_t coins)
 	{
-		Json items = Json::Array({{{"itemId", Money::COINS}, {"count", coins}}});
+		Json items = Json::Array({{{"itemId", CurrencyId::COINS}, {"count", coins}}});
 		if(level.item)
 			items.Append({{"itemId", ItemId::ToServer(level.item)}, {"count", level.count}});
 		return items;
@@ -108,7 +108,7 @@ namespace {
 	}
 }
 
-// Levels of bought packs that can be collected.
+// Levels of bought packs that can be claimed.
 RED_DOT("growth_gift", const Account &account, double)
 {
 	return ranges::any_of(PACKS, [&](const Pack &pack) {
@@ -154,7 +154,7 @@ ANSWER("growth_gift_buy")
 	if(!pack || IsBought(account, *pack))
 		return Refuse();
 
-	auto deliver = [&] { SetCollectedLevels(account, *pack, {}); };
+	auto deliver = [&] { SetClaimedLevels(account, *pack, {}); };
 	const bool isSold = Feature<Cashier>().Buy({.price = pack->price, .onDelivery = deliver});
 	Reply({{"code", Sandbox::ResultCode(isSold)}});
 }
@@ -167,9 +167,9 @@ ANSWER("growth_gift_get")
 	if(!isThere || StateOf(account, *pack, levelIndex) != READY)
 		return Refuse();
 
-	vector<int> collected = CollectedLevels(account, *pack);
-	collected.push_back(levelIndex);
-	SetCollectedLevels(account, *pack, collected);
+	vector<int> claimed = ClaimedLevels(account, *pack);
+	claimed.push_back(levelIndex);
+	SetClaimedLevels(account, *pack, claimed);
 
 	const Level &level = pack->levels[levelIndex];
 	const int64_t coins = Relics::WithRewardBonus(account, CoinsOf(account, level));

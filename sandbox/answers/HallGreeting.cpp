@@ -3,7 +3,7 @@
 #include "Inbox.h"
 #include "SlotsDice.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/NewcomerGuide.h"
@@ -13,16 +13,16 @@ namespace {
 	// Whether the window of the free dice opens, and that of the dice that are sold. Clients read these names.
 	struct DueThrows {
 		bool free_flag = false, pay_flag = false;
-		NOTED(free_flag, pay_flag);
+		SAVED(free_flag, pay_flag);
 	};
-	const Note<DueThrows> DUE_THROWS{"slotsDiceDue"};
+	const SavedValue<DueThrows> DUE_THROWS{"slotsDiceDue"};
 	// Whether the hall may open with an offer.
-	const Note<bool> OPENS_WITH_OFFER{"hallOffers"};
+	const SavedValue<bool> OPENS_WITH_OFFER{"hallOffers"};
 
 	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
 	{
 		// Players who did not begin here as newcomers have thrown already.
-		const bool hasDice = account.IsNewcomer() || account.Find(Staging::DICE);
+		const bool hasDice = account.IsNewcomer() || account.Find(TestSettings::DICE);
 		const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
 
 		const DiceState dice = account.Read(SlotsDice::STATE);
@@ -46,7 +46,7 @@ PREPARE("game_data", Sandbox &server)
 	const bool hasLetter = Inbox::IsDue(account, now);
 	account.Write(DUE_THROWS, NewcomerGuide::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
 
-	const bool isGreeted = hasLetter || account.Read(Notes::HALL_GREETED);
+	const bool isGreeted = hasLetter || account.Read(Saved::HALL_GREETED);
 	const bool wereDiceShown = account.Read(SlotsDice::STATE).shownDay == ServerDay::DayNumber(now);
 	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account)));
 }

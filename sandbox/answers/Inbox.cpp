@@ -5,8 +5,8 @@
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -15,20 +15,20 @@ namespace {
 	// How many days letters are kept.
 	constexpr int KEPT_DAYS = 3;
 	// The day on which the letter was last shown by itself.
-	const Note<int64_t> LETTER_SHOWN{"inboxTold"};
+	const SavedValue<int64_t> LETTER_SHOWN{"inboxTold"};
 
-	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
+	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Economy::ScaledGift(account, 10'000)); }
 
-	// Whether the coins of that day's letter were taken.
-	Note<bool> TakenNote(int64_t day) { return {"mail" + to_string(day)}; }
+	// Whether the coins of that day's letter were claimed.
+	SavedValue<bool> SavedClaim(int64_t day) { return {"mail" + to_string(day)}; }
 
 	bool HasLetter(const Account &account, double now, int64_t day)
 	{
 		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
-		// Taken letters are gone on the next day.
+		// Claimed letters are gone on the next day.
 		return Timetable::PlayerDay(account, now) > daysAgo &&
 			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY_SECONDS), "inbox") &&
-			(!daysAgo || !account.Has(TakenNote(day)));
+			(!daysAgo || !account.Has(SavedClaim(day)));
 	}
 
 	// The id of a letter is the number of its day.
@@ -43,7 +43,7 @@ namespace {
 					{"from", "System"},
 					{"text", to_string(CoinsOfLetter(account))},
 					{"slot_mail_type", 1},
-					{"isReceived", int(account.Has(TakenNote(day)))},
+					{"isReceived", int(account.Has(SavedClaim(day)))},
 					{"time", DateTime::Local(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
 				});
 			}
@@ -66,9 +66,9 @@ namespace {
 bool Inbox::IsDue(const Account &account, double now)
 {
 	const bool isOpen = Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox");
-	if(!isOpen || account.Read(Notes::HALL_GREETED))
+	if(!isOpen || account.Read(Saved::HALL_GREETED))
 		return false;
-	return !ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(TakenNote(ServerDay::DayNumber(now)));
+	return !ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(SavedClaim(ServerDay::DayNumber(now)));
 }
 
 void Inbox::SendDueLetter(Sandbox &server)
@@ -76,7 +76,7 @@ void Inbox::SendDueLetter(Sandbox &server)
 	if(!IsDue(server.account, server.Now()))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
-	server.account.Write(Notes::HALL_GREETED, true);
+	server.account.Write(Saved::HALL_GREETED, true);
 
 	const Json info = InboxToJson(server.account, server.Now());
 	server.Send("slot_inbox", {{"action", "get_info"}, {"userId", Account::USER_ID}, {"info", info}});
@@ -89,13 +89,13 @@ ANSWER("slot_inbox_receive")
 	const Text id = params.At("msgid").ToText();
 	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
 
-	// The letters in messages/ can be taken, too.
+	// The letters in messages/ can be claimed, too.
 	for(const Json &letters : {LettersToJson(account, Now()), example}) {
 		for(const Json &letter : letters.At("list").Items()) {
-			const Note<bool> taken = TakenNote(letter.At("id").As<int64_t>());
-			if(letter.At("id").ToText() != id || account.Has(taken))
+			const SavedValue<bool> claimed = SavedClaim(letter.At("id").As<int64_t>());
+			if(letter.At("id").ToText() != id || account.Has(claimed))
 				continue;
-			account.Write(taken, true);
+			account.Write(claimed, true);
 			account.Add(Account::COINS, letter.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}

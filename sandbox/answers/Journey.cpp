@@ -6,10 +6,10 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -26,41 +26,41 @@ namespace {
 	const vector<int> FLAGS{9, 19, 29, LAST_PLACE}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Where arrows lead to.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
-	// Prizes are diamonds, which pay for a stronger cannon.
-	constexpr int64_t CHEST_PRIZE = 20, MISSION_PRIZES[] = {10, 15, 20, 30};
+	// Rewards are diamonds, which pay for a stronger cannon.
+	constexpr int64_t CHEST_REWARD = 20, MISSION_REWARDS[] = {10, 15, 20, 30};
 	// How many throws the day's task asks for.
 	constexpr int TASK_THROWS = 3;
-	constexpr int64_t TASK_PRIZE = 8;
+	constexpr int64_t TASK_REWARD = 8;
 
 	Json DiamondReward(int64_t count) { return Account::Rewards({{Account::DIAMONDS, count}}); }
 
-	Json FinalPrize(const Account &account)
+	Json FinalReward(const Account &account)
 	{
-		return SpareItems::UsefulPrizes(account,
-			{{Account::DIAMONDS, 100}, {Account::Item(Worth::LaserCardForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
+		return SpareItems::UsefulRewards(account,
+			{{Account::DIAMONDS, 100}, {Account::Item(Economy::LaserCardForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
 	struct Journey : JourneyProgress {
-		// Whether the prize for the day's throws waits.
-		bool IsPrizeDue() const { return !today.isPrizeTaken && today.thrownDice >= TASK_THROWS; }
+		// Whether the reward for the day's throws waits.
+		bool IsRewardDue() const { return !today.isRewardClaimed && today.thrownDice >= TASK_THROWS; }
 		bool IsAtChest() const { return ranges::count(CHESTS, round.place) && !ranges::count(round.openedChests, round.place); }
-		int64_t MissionPrize() const { return MISSION_PRIZES[round.mission - 1]; }
+		int64_t MissionReward() const { return MISSION_REWARDS[round.mission - 1]; }
 	};
 
-	// The player's journey, in which a new day has begun if the last one is over. A prize that was not taken in time comes by mail.
+	// The player's journey, in which a new day has begun if the last one is over. A reward that was not claimed in time comes by mail.
 	Journey SettleJourney(Sandbox &server)
 	{
-		Journey journey{server.account.Read(Notes::JOURNEY)};
+		Journey journey{server.account.Read(Saved::JOURNEY)};
 		const int64_t today = ServerDay::DayNumber(server.Now());
 		if(journey.today.day == today)
 			return journey;
 
-		if(journey.IsPrizeDue()) {
-			Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_PRIZE}},
+		if(journey.IsRewardDue()) {
+			Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_journey", {{Account::DIAMONDS, TASK_REWARD}},
 				"string_letter_journey");
 		}
 		journey.today = {.day = today};
-		server.account.Write(Notes::JOURNEY, journey);
+		server.account.Write(Saved::JOURNEY, journey);
 		return journey;
 	}
 
@@ -74,9 +74,9 @@ namespace {
 				{"totalCount", TASK_THROWS},
 				{"dayUseCount", journey.today.thrownDice},
 				{"leftSeconds", ServerDay::SecondsLeft(server.Now())},
-				{"recvFlag", journey.today.isPrizeTaken},
+				{"recvFlag", journey.today.isRewardClaimed},
 				{"task_id", 1},
-				{"reward", DiamondReward(TASK_PRIZE)},
+				{"reward", DiamondReward(TASK_REWARD)},
 			});
 	}
 
@@ -87,7 +87,7 @@ namespace {
 			{"lottery_pool", 0},
 			{"lottery_pool_cap", CATCHES_PER_DIE},
 			{"pos", journey.round.place},
-			{"mission_prize", journey.MissionPrize()},
+			{"mission_prize", journey.MissionReward()},
 			{"fish_id", fishId},
 			{"drop_count", 1},
 		};
@@ -128,10 +128,10 @@ namespace {
 		move.places.push_back(place);
 		if(place < FLAGS[journey.round.mission - 1])
 			return move.rewards.push_back({{"type", "empty"}, {"reward", Json::Array()}});
-		const Json prize = DiamondReward(journey.MissionPrize());
-		account.AddRewards(prize);
+		const Json reward = DiamondReward(journey.MissionReward());
+		account.AddRewards(reward);
 		journey.round.mission = min(journey.round.mission + 1, int(FLAGS.size()));
-		move.rewards.push_back({{"type", "mission"}, {"reward", prize}});
+		move.rewards.push_back({{"type", "mission"}, {"reward", reward}});
 	}
 
 	Move MoveBy(Account &account, Journey &journey, int steps)
@@ -144,9 +144,9 @@ namespace {
 			GoTo(account, journey, arrow->second, move);
 		else if(journey.IsAtChest()) {
 			journey.round.openedChests.push_back(journey.round.place);
-			const Json prize = DiamondReward(CHEST_PRIZE);
-			account.AddRewards(prize);
-			move.rewards.back() = {{"type", "common"}, {"reward", prize}};
+			const Json reward = DiamondReward(CHEST_REWARD);
+			account.AddRewards(reward);
+			move.rewards.back() = {{"type", "common"}, {"reward", reward}};
 		}
 		return move;
 	}
@@ -168,25 +168,25 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 		server.account.Add(Account::MONOPOLY_DICE, 1);
 	}
 
-	server.account.Write(Notes::JOURNEY, journey);
+	server.account.Write(Saved::JOURNEY, journey);
 	if(bringsDie)
 		SendFoundDie(server, journey, caught.fishId);
 }
 
-// Dice that can be thrown, those of a new day, and the prize for throwing them.
+// Dice that can be thrown, those of a new day, and the reward for throwing them.
 RED_DOT("monopoly", const Account &account, double now)
 {
-	const bool hasNewDice = account.Read(Notes::JOURNEY).lastDiceDay != ServerDay::DayNumber(now);
+	const bool hasNewDice = account.Read(Saved::JOURNEY).lastDiceDay != ServerDay::DayNumber(now);
 	return hasNewDice || account.Count(Account::MONOPOLY_DICE) > 0;
 }
 
 RED_DOT("monopoly_task", const Account &account, double now)
 {
-	const Journey journey{account.Read(Notes::JOURNEY)};
-	return journey.today.day == ServerDay::DayNumber(now) && journey.IsPrizeDue();
+	const Journey journey{account.Read(Saved::JOURNEY)};
+	return journey.today.day == ServerDay::DayNumber(now) && journey.IsRewardDue();
 }
 
-UNCOLLECTED(Notes::JOURNEY, Sandbox &server) { SettleJourney(server); }
+UNCLAIMED(Saved::JOURNEY, Sandbox &server) { SettleJourney(server); }
 
 ANSWER("game_monopoly_map")
 {
@@ -194,19 +194,19 @@ ANSWER("game_monopoly_map")
 	const int newDice = journey.lastDiceDay == journey.today.day ? 0 : DICE_A_DAY;
 	if(newDice) {
 		journey.lastDiceDay = journey.today.day;
-		account.Write(Notes::JOURNEY, journey);
+		account.Write(Saved::JOURNEY, journey);
 		account.Add(Account::MONOPOLY_DICE, newDice);
 	}
 
 	Json missions = Json::Array();
-	for(int64_t diamonds : MISSION_PRIZES)
+	for(int64_t diamonds : MISSION_REWARDS)
 		missions.Append(DiamondReward(diamonds));
 	Reply({
 		{"maps", MapToJson(journey)},
 		{"pos", journey.round.place},
 		{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
 		{"drop_count", newDice},
-		{"final_mission_prize", FinalPrize(account)},
+		{"final_mission_prize", FinalReward(account)},
 		{"mission_prize_summary", missions},
 		{"mission_add_ratio", 0},
 		{"left_seconds", ServerDay::SecondsLeft(Now())},
@@ -225,15 +225,15 @@ ANSWER("game_monopoly_move")
 	++journey.today.thrownDice;
 	const Move move = MoveBy(account, journey, points);
 	if(journey.round.place == LAST_PLACE) {
-		account.AddRewards(FinalPrize(account));
+		account.AddRewards(FinalReward(account));
 		journey.round = {};
 	}
-	account.Write(Notes::JOURNEY, journey);
+	account.Write(Saved::JOURNEY, journey);
 
 	Reply({{"move_result",
 		{
 			{"spin_num", points},
-			{"mission_prize", DiamondReward(journey.MissionPrize())},
+			{"mission_prize", DiamondReward(journey.MissionReward())},
 			{"move_path_list", move.places},
 			{"move_reward_list", move.rewards},
 			{"lottery_count", account.Count(Account::MONOPOLY_DICE)},
@@ -244,12 +244,12 @@ ANSWER("game_monopoly_move")
 ANSWER("game_monopoly_task_get")
 {
 	Journey journey = SettleJourney(server);
-	if(!journey.IsPrizeDue())
+	if(!journey.IsRewardDue())
 		return Refuse();
-	journey.today.isPrizeTaken = true;
-	account.Write(Notes::JOURNEY, journey);
-	const Json prize = DiamondReward(TASK_PRIZE);
-	account.AddRewards(prize);
-	Reply({{"reward", prize}});
+	journey.today.isRewardClaimed = true;
+	account.Write(Saved::JOURNEY, journey);
+	const Json reward = DiamondReward(TASK_REWARD);
+	account.AddRewards(reward);
+	Reply({{"reward", reward}});
 }
 }

@@ -17,8 +17,8 @@ struct JourneyProgress {
 	struct Day {
 		int64_t day = -1;
 		int thrownDice = 0;
-		// The prize for the day's throws.
-		bool isPrizeTaken = false;
+		// The reward for the day's throws.
+		bool isRewardClaimed = false;
 		// The dice that fish have brought.
 		int foundDice = 0;
 	} today{};
@@ -28,11 +28,12 @@ struct JourneyProgress {
 	// Caught fish since the last one that brought a die.
 	int catches = 0;
 
-	NOTED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"foundOn", today.day},
-		{"thrown", today.thrownDice}, {"isTaken", today.isPrizeTaken}, {"found", today.foundDice}, {"day", lastDiceDay}, {"fish", catches});
+	SAVED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"foundOn", today.day},
+		{"thrown", today.thrownDice}, {"isTaken", today.isRewardClaimed}, {"found", today.foundDice}, {"day", lastDiceDay},
+		{"fish", catches});
 };
 
-namespace Notes {
-	inline const Note<JourneyProgress> JOURNEY{"journey"};
+namespace Saved {
+	inline const SavedValue<JourneyProgress> JOURNEY{"journey"};
 }
 }

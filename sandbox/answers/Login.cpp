@@ -5,31 +5,31 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// The time of the last login.
-	const Note<int64_t> LAST_LOGIN{"login"};
+	const SavedValue<int64_t> LAST_LOGIN{"login"};
 	// The time of the login before that, as a text for clients.
-	const Note<Text> LOGIN_BEFORE{"lastlogin"};
+	const SavedValue<Text> LOGIN_BEFORE{"lastlogin"};
 	// Whether windows with offers are shown.
-	const Note<bool> OFFERS_SHOWN{"popups"};
+	const SavedValue<bool> OFFERS_SHOWN{"popups"};
 	// Whether the lobby opens with the notice board.
-	const Note<bool> BOARD_DUE{"hallNotice"};
+	const SavedValue<bool> OPENS_WITH_BOARD{"hallNotice"};
 	// Whether the lobby greets a player who comes back.
-	const Note<bool> COMES_BACK{"fishFirst"};
+	const SavedValue<bool> COMES_BACK{"fishFirst"};
 
 	// Counts the days of a newcomer from the first visit on. If the clock stood ahead then, the first day begins anew.
 	void BeginFirstDay(Account &account, double now)
 	{
 		if(!account.IsNewcomer())
 			return;
-		const int64_t lastVisit = account.Read(Notes::LAST_VISIT);
+		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
 		const bool isFirstVisit = !lastVisit && !Timetable::AppliesTo(account);
 		const bool wasAhead = lastVisit > ServerDay::DayNumber(now) &&
 			Timetable::PlayerDay(account, double(lastVisit * ServerDay::DAY_SECONDS)) == 1;
@@ -40,18 +40,18 @@ namespace {
 	void WelcomeNewcomer(Account &account, double now)
 	{
 		constexpr int64_t WELCOME_COINS = 5000;
-		if(account.IsNewcomer() && !account.Has(Notes::LAST_VISIT)) {
+		if(account.IsNewcomer() && !account.Has(Saved::LAST_VISIT)) {
 			Mailbox::WriteLetter(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, WELCOME_COINS}}));
 		}
 	}
 
-	// Notes which windows the lobby opens by itself.
+	// Saves which windows the lobby opens by itself.
 	void ChooseWindows(Account &account, double now)
 	{
-		const int64_t lastVisit = account.Read(Notes::LAST_VISIT);
+		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
 		// Newcomers find the notice board in the menu: their first days have enough windows.
-		account.Write(BOARD_DUE, !Timetable::AppliesTo(account));
+		account.Write(OPENS_WITH_BOARD, !Timetable::AppliesTo(account));
 		account.Write(COMES_BACK, account.IsNewcomer() && lastVisit && lastVisit != ServerDay::DayNumber(now));
 	}
 
@@ -63,9 +63,9 @@ namespace {
 		ChooseWindows(account, now);
 
 		// Only newcomers begin with a count of shots, 0. All other players have fired before.
-		if(!account.Has(Notes::SHOTS))
-			account.Write(Notes::SHOTS, USUAL_SHOTS);
-		account.Write(Notes::LAST_VISIT, ServerDay::DayNumber(now));
+		if(!account.Has(Saved::SHOTS))
+			account.Write(Saved::SHOTS, USUAL_SHOTS);
+		account.Write(Saved::LAST_VISIT, ServerDay::DayNumber(now));
 	}
 }
 
@@ -74,7 +74,7 @@ PREPARE("game_data", Sandbox &server)
 	Account &account = server.account;
 	// The timetable has these under the same names.
 	if(account.IsNewcomer()) {
-		for(const Note<bool> *offer : {&OFFERS_SHOWN, &Notes::WHEEL_OFFERED})
+		for(const SavedValue<bool> *offer : {&OFFERS_SHOWN, &Saved::WHEEL_OFFERED})
 			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
 	}
 }
@@ -90,14 +90,14 @@ DATA_VALUE("checkIn", const Account &account, double now)
 ANSWER("bind_user")
 {
 	const int64_t coins = account.Coins();
-	const optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Worth::ShotCost(account));
+	const optional<int64_t> refilled = Relics::RefillCoins(account, Now(), Economy::ShotCost(account));
 
-	Worth::UpdateRates(server);
+	Economy::UpdateRates(server);
 	BeginVisit(account, Now());
 	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
 	Vip::PayNewLevels(server);
-	account.Write(Notes::HALL_GREETED, false);
+	account.Write(Saved::HALL_GREETED, false);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);
 

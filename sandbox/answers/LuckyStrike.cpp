@@ -3,8 +3,8 @@
 #include "ActivityList.h"
 #include "engine/core/Random.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -15,7 +15,7 @@ namespace {
 		int weight;
 		// The worth of the coins in shots, so that they grow with the player.
 		double shots = 0;
-		int64_t Count(const Account &account) const { return shots ? Worth::GiftOfShots(account, shots, reward.count) : reward.count; }
+		int64_t Count(const Account &account) const { return shots ? Economy::GiftOfShots(account, shots, reward.count) : reward.count; }
 	};
 
 	// The sixth and the last are the great prizes.
@@ -33,29 +33,29 @@ namespace {
 		{.reward = {Account::DIAMONDS, 10}, .weight = 6},
 		{.reward = {Account::DIAMONDS, 100}, .weight = 1},
 	};
-	constexpr int LIGHTS_A_DAY = 5;
+	constexpr int DRAWS_A_DAY = 5;
 
-	struct Lights {
+	struct DailyDraws {
 		int64_t day = 0;
-		int32_t lightsLeft = 0;
-		NOTED_AS({"day", day}, {"left", lightsLeft});
+		int32_t drawsLeft = 0;
+		SAVED_AS({"day", day}, {"left", drawsLeft});
 	};
-	const Note<Lights> LIGHTS{"luckyLights"};
+	const SavedValue<DailyDraws> DRAWS{"luckyLights"};
 
-	int LightsLeft(const Account &account, double now)
+	int DrawsLeft(const Account &account, double now)
 	{
-		const Lights lights = account.Read(LIGHTS);
-		return lights.day == ServerDay::DayNumber(now) ? lights.lightsLeft : LIGHTS_A_DAY;
+		const DailyDraws draws = account.Read(DRAWS);
+		return draws.day == ServerDay::DayNumber(now) ? draws.drawsLeft : DRAWS_A_DAY;
 	}
 
-	// Draws one of the lights that do not shine yet.
-	int DrawLight(const vector<int> &lit)
+	// Draws the index of a prize, other than those that were `drawn` before.
+	int DrawPrize(const vector<int> &drawn)
 	{
 		vector<int> weights;
 		for(const Prize &prize : PRIZES)
 			weights.push_back(prize.weight);
-		for(int light : lit)
-			weights[light] = 0;
+		for(int prize : drawn)
+			weights[prize] = 0;
 		return Random::PickIndex(weights);
 	}
 }
@@ -65,15 +65,15 @@ Json LuckyStrike::Page(const Account &account, double now, double endTime)
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
 		prizes.Append({{"thing", prize.reward.itemName}, {"count", prize.Count(account)}});
-	return {{"endTime", int64_t(endTime)}, {"lights", LightsLeft(account, now)}, {"prizes", prizes}};
+	return {{"endTime", int64_t(endTime)}, {"lights", DrawsLeft(account, now)}, {"prizes", prizes}};
 }
 
-RED_DOT("hydt_charge", const Account &account, double now) { return LightsLeft(account, now) > 0; }
+RED_DOT("hydt_charge", const Account &account, double now) { return DrawsLeft(account, now) > 0; }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {
 	int times = params.At("lottery_type").As<int>();
-	int left = LightsLeft(account, Now()) - times;
+	int left = DrawsLeft(account, Now()) - times;
 	if(times < 1 || left < 0) {
 		return Reply({
 			{"res_code", 1},
@@ -83,12 +83,12 @@ ANSWER("game_second_anniversary_lottery_reward")
 		});
 	}
 
-	account.Write(LIGHTS, {ServerDay::DayNumber(Now()), left});
-	vector<int> lit;
+	account.Write(DRAWS, {ServerDay::DayNumber(Now()), left});
+	vector<int> drawn;
 	Json rewards = Json::Array();
 	for(int i = 0; i < times; ++i) {
-		lit.push_back(DrawLight(lit));
-		const Prize &prize = PRIZES[lit.back()];
+		drawn.push_back(DrawPrize(drawn));
+		const Prize &prize = PRIZES[drawn.back()];
 		const int64_t count = prize.Count(account);
 		account.Add(prize.reward.itemName, count);
 		rewards.Append({{"name", prize.reward.itemName}, {"count", count}, {"http_id", 0}});
@@ -97,7 +97,7 @@ ANSWER("game_second_anniversary_lottery_reward")
 	Reply({
 		{"res_code", 0},
 		{"lottery_type", times},
-		{"res_order", lit},
+		{"res_order", drawn},
 		{"res_reward", rewards},
 	});
 	ActivityList::SendAgain(server);

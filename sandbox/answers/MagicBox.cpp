@@ -3,9 +3,9 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -21,25 +21,25 @@ namespace {
 		// Coupons that were bought until the day began.
 		int64_t couponsBefore = 0;
 		// Whether this day's purchases have earned a draw.
-		bool hasEarned = false;
+		bool hasEarnedDraw = false;
 		// The draws that are left.
 		int32_t draws = FIRST_DRAWS;
 		// The positions of the boxes that were opened.
 		vector<int32_t> drawnPositions;
-		NOTED_AS({"week", week}, {"day", day}, {"before", couponsBefore}, {"hasEarned", hasEarned}, {"turns", draws},
+		SAVED_AS({"week", week}, {"day", day}, {"before", couponsBefore}, {"hasEarned", hasEarnedDraw}, {"turns", draws},
 			{"used", drawnPositions});
 
 		bool IsEmpty() const { return drawnPositions.size() == POSITIONS; }
 
 		void CountPurchases(const Account &account)
 		{
-			if(hasEarned || Cashier::BoughtCoupons(account) - couponsBefore < COUPONS_PER_DRAW)
+			if(hasEarnedDraw || Cashier::BoughtCoupons(account) - couponsBefore < COUPONS_PER_DRAW)
 				return;
-			hasEarned = true;
+			hasEarnedDraw = true;
 			++draws;
 		}
 	};
-	const Note<MagicBox> BOX{"magicbox"};
+	const SavedValue<MagicBox> BOX{"magicbox"};
 
 	// The player's box. A new week closes its positions again, a new day resets what counts towards a draw.
 	MagicBox BoxAt(const Account &account, double now)
@@ -57,7 +57,7 @@ namespace {
 				box.CountPurchases(account);
 			box.day = day;
 			box.couponsBefore = Cashier::BoughtCoupons(account);
-			box.hasEarned = false;
+			box.hasEarnedDraw = false;
 		}
 
 		box.CountPurchases(account);
@@ -72,7 +72,7 @@ namespace {
 			Json &reward = prizes[i]["reward"];
 			const Text name = reward.At("name").ToText();
 			if(name == Account::COINS)
-				reward.Set("count", Worth::ScaledGift(server.account, reward.At("count").As<int64_t>()));
+				reward.Set("count", Economy::ScaledGift(server.account, reward.At("count").As<int64_t>()));
 			for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING}) {
 				if(name == Account::Item(relic))
 					reward.Set("name", Account::Item(SpareItems::RelicOrLaser(server.account, relic)));
@@ -104,7 +104,7 @@ ANSWER("game_get_magicbox_info")
 			{"usedPositions", box.drawnPositions},
 			{"isRoundEnd", int(box.IsEmpty())},
 			{"slotTimes", box.draws},
-			{"hasGotSlotTime", int(box.hasEarned)},
+			{"hasGotSlotTime", int(box.hasEarnedDraw)},
 			{"dayLeftSeconds", ServerDay::SecondsLeft(Now())},
 		}}});
 }

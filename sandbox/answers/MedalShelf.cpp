@@ -4,8 +4,8 @@
 #include "client/tables/Items.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -20,15 +20,15 @@ namespace {
 		int count;
 		// The box with these wings, which are sold once.
 		int box = 0;
-		bool IsSold(const Account &account) const { return box && Wings::OwnsForever(account, box); }
-		int Item(const Account &account) const { return item == ItemId::LASER1 ? Worth::LaserCardForGift(account) : item; }
-		int64_t Count(const Account &account) const { return item == Money::COINS ? Worth::ScaledGift(account, count) : count; }
+		bool IsSold(const Account &account) const { return box && Wings::OwnsPermanently(account, box); }
+		int Item(const Account &account) const { return item == ItemId::LASER1 ? Economy::LaserCardForGift(account) : item; }
+		int64_t Count(const Account &account) const { return item == CurrencyId::COINS ? Economy::ScaledGift(account, count) : count; }
 	};
 	constexpr MedalGoods MEDAL_SHELF[] = {
-		{.id = "MEDALX10X01", .item = Money::COINS, .price = 10, .count = 20'000},
+		{.id = "MEDALX10X01", .item = CurrencyId::COINS, .price = 10, .count = 20'000},
 		{.id = "MEDALX20X02", .item = ItemId::LOCK, .price = 20, .count = 5},
 		{.id = "MEDALX30X03", .item = ItemId::FURY, .price = 30, .count = 3},
-		{.id = "MEDALX50X04", .item = Money::DIAMONDS, .price = 50, .count = 100},
+		{.id = "MEDALX50X04", .item = CurrencyId::DIAMONDS, .price = 50, .count = 100},
 		{.id = "MEDALX80X05", .item = ItemId::FREEZE, .price = 80, .count = 20},
 		{.id = "MEDALX200X06", .item = ItemId::LASER1, .price = 200, .count = 5},
 		{.id = "MEDALX300X07", .item = ItemId::WING_LIGHT, .price = 300, .count = Wings::PERMANENT_HOURS, .box = ItemId::WINGBOX_LIGHT},
@@ -40,8 +40,8 @@ namespace {
 		for(const MedalGoods &goods : MEDAL_SHELF) {
 			if(prodId == goods.id && !goods.IsSold(server.account)) {
 				return Goods{
-					.price = goods.price,
 					.currency = Goods::MEDALS,
+					.price = goods.price,
 					.content = {{ConfigTables::RewardName(goods.Item(server.account)), goods.Count(server.account)}},
 				};
 			}

@@ -5,11 +5,11 @@
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/Worth.h"
 
 #include <ranges>
 
@@ -41,7 +41,7 @@ namespace {
 		// The three missions of a day are worth one gift.
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::GiftOfShots(account, double(coins) / 1000, coins)}});
+			return Account::Rewards({{Account::COINS, Economy::GiftOfShots(account, double(coins) / 1000, coins)}});
 		}
 	};
 
@@ -71,7 +71,7 @@ namespace {
 		// Chests also have a piece of the bell.
 		Json Rewards(const Account &account) const
 		{
-			return Account::Rewards({{Account::COINS, Worth::ScaledGift(account, coins)}, {Account::DIAMONDS, diamonds},
+			return Account::Rewards({{Account::COINS, Economy::ScaledGift(account, coins)}, {Account::DIAMONDS, diamonds},
 				{Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BELL)), 1}});
 		}
 	};
@@ -97,7 +97,7 @@ namespace {
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
 
 		// The first mission of a day brings a silver hammer, the last one a golden one.
-		void Collect()
+		void Claim()
 		{
 			if(today.missionIndex == 0)
 				++silverPigs.hammers;
@@ -109,7 +109,7 @@ namespace {
 		}
 	};
 
-	Missions LoadMissions(const Account &account) { return {account.Read(Notes::MISSIONS)}; }
+	Missions LoadMissions(const Account &account) { return {account.Read(Saved::MISSIONS)}; }
 
 	// The same missions, reset when their day or week is over.
 	Missions ResetFor(double now, Missions missions)
@@ -134,7 +134,7 @@ namespace {
 		pigs.prizes[pig] = prize;
 		--pigs.hammers;
 		const int64_t hidden = (color == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
-		return hidden ? Worth::ScaledGift(account, hidden) : 0;
+		return hidden ? Economy::ScaledGift(account, hidden) : 0;
 	}
 
 	// Breaks pigs with all hammers that are left, for a player who has not used them in time. Returns the coins.
@@ -150,14 +150,14 @@ namespace {
 		return coins;
 	}
 
-	// Collects finished missions for a player who has not done so on their day, and sends the rewards by mail.
-	void CollectByMail(Sandbox &server, Missions &missions)
+	// Claims finished missions for a player who has not done so on their day, and sends the rewards by mail.
+	void ClaimByMail(Sandbox &server, Missions &missions)
 	{
 		// Play during a finished mission may have finished the next one, too.
 		while(missions.IsReached()) {
 			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
 				missions.Rewards(server.account));
-			missions.Collect();
+			missions.Claim();
 		}
 	}
 
@@ -172,7 +172,7 @@ namespace {
 		}
 
 		const int64_t coins = BreakPigs(server.account, missions);
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
+		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
 	}
 
 	// Pays for a day or a week that is over, and returns the current state.
@@ -180,24 +180,24 @@ namespace {
 	{
 		Missions last = LoadMissions(server.account);
 		if(last.today.day && last.today.day != ServerDay::DayNumber(server.Now()))
-			CollectByMail(server, last);
+			ClaimByMail(server, last);
 		const Missions missions = ResetFor(server.Now(), last);
 		if(last.week && last.week != missions.week)
 			MailRestOfWeek(server, last);
-		server.account.Write(Notes::MISSIONS, missions);
+		server.account.Write(Saved::MISSIONS, missions);
 		return missions;
 	}
 
 	Json MissionsToJson(const Account &account, const Missions &missions)
 	{
 		constexpr int REACHED = -1;
-		constexpr int COLLECTED = -2;
+		constexpr int CLAIMED = -2;
 		constexpr int LOCKED = -3;
 		Json list = Json::Array();
 		for(int i = 0; i < ssize(missions.MissionsOfDay()); ++i) {
 			const Mission &mission = missions.MissionsOfDay()[i];
 			if(i != missions.today.missionIndex) {
-				list.Append({{"task_process", i < missions.today.missionIndex ? COLLECTED : LOCKED}});
+				list.Append({{"task_process", i < missions.today.missionIndex ? CLAIMED : LOCKED}});
 				continue;
 			}
 
@@ -241,7 +241,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 
 	int64_t &done = isAhead ? missions.today.doneAhead : missions.today.done;
 	done = min(done + more, mission.target);
-	server.account.Write(Notes::MISSIONS, missions);
+	server.account.Write(Saved::MISSIONS, missions);
 	if(!isAhead) {
 		server.Send("hall",
 			{
@@ -253,7 +253,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 	}
 }
 
-UNCOLLECTED(Notes::MISSIONS, Sandbox &server) { SettleMissions(server); }
+UNCLAIMED(Saved::MISSIONS, Sandbox &server) { SettleMissions(server); }
 
 RED_DOT("missions", const Account &account, double now)
 {
@@ -266,7 +266,7 @@ RED_DOT("missions", const Account &account, double now)
 
 ANSWER("hall_task_system_get_info")
 {
-	const bool isNew = !account.Has(Notes::MISSIONS);
+	const bool isNew = !account.Has(Saved::MISSIONS);
 	const Missions missions = SettleMissions(server);
 	Reply({{"info",
 		{
@@ -284,8 +284,8 @@ ANSWER("hall_task_system_get_daily_reward")
 	if(!missions.IsReached())
 		return Refuse();
 	const Json rewards = missions.Rewards(account);
-	missions.Collect();
-	account.Write(Notes::MISSIONS, missions);
+	missions.Claim();
+	account.Write(Saved::MISSIONS, missions);
 	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
 }
@@ -297,7 +297,7 @@ ANSWER("hall_task_system_get_week_reward")
 	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
 		return Refuse();
 	missions.openedChests.push_back(chest);
-	account.Write(Notes::MISSIONS, missions);
+	account.Write(Saved::MISSIONS, missions);
 	const Json rewards = CHESTS[chest].Rewards(account);
 	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
@@ -335,7 +335,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	}
 
 	const int64_t coins = BreakPig(account, missions, color, pig - 1);
-	account.Write(Notes::MISSIONS, missions);
+	account.Write(Saved::MISSIONS, missions);
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
 		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));

@@ -18,7 +18,7 @@ struct MissionDay {
 	// The current mission's place in the day's list.
 	int missionIndex = 0;
 	int64_t done = 0;
-	// Progress of the next mission while this one waits to be collected.
+	// Progress of the next mission while this one waits to be claimed.
 	int64_t doneAhead = 0;
 };
 
@@ -32,12 +32,12 @@ struct MissionProgress {
 	std::vector<int> openedChests{};
 	PigRow goldPigs{}, silverPigs{};
 
-	NOTED_AS({"week", week}, {"day", today.day}, {"task", today.missionIndex}, {"done", today.done}, {"ahead", today.doneAhead},
+	SAVED_AS({"week", week}, {"day", today.day}, {"task", today.missionIndex}, {"done", today.done}, {"ahead", today.doneAhead},
 		{"points", points}, {"opened", openedChests}, {"gold", goldPigs.hammers}, {"silver", silverPigs.hammers},
 		{"goldPigs", goldPigs.prizes}, {"silverPigs", silverPigs.prizes});
 };
 
-namespace Notes {
-	inline const Note<MissionProgress> MISSIONS{"missions"};
+namespace Saved {
+	inline const SavedValue<MissionProgress> MISSIONS{"missions"};
 }
 }

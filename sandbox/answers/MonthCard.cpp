@@ -6,9 +6,9 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -17,7 +17,7 @@ namespace {
 	int64_t CoinsOnPurchase(const Account &account)
 	{
 		constexpr int64_t FIRST_COINS = 200'000;
-		return Worth::PurchaseCoins(account, FIRST_COINS);
+		return Economy::PurchaseCoins(account, FIRST_COINS);
 	}
 
 	Json DailyGift(const Account &account)
@@ -26,7 +26,7 @@ namespace {
 		constexpr int64_t MIN_COINS = 12'000, DIAMONDS = 20;
 
 		// Grows with the cannon that the player has on that day.
-		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS, Worth::PurchaseCoins(account, MIN_COINS));
+		const int64_t coins = Economy::GiftOfShots(account, GIFT_SHOTS, Economy::PurchaseCoins(account, MIN_COINS));
 		return Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, DIAMONDS}});
 	}
 
@@ -65,11 +65,11 @@ RED_DOT("month_card", const Account &account, double now) { return IsGiftDue(acc
 
 ANSWER("game_member_daily_reward")
 {
-	enum { PAID, TAKEN, NO_CARD };
+	enum { PAID, CLAIMED, NO_CARD };
 	MonthCardState card = account.Read(MonthCard::STATE);
 	const int today = ServerDay::DayNumber(Now());
 	if(!IsGiftDue(card, today))
-		return Reply({{"code", card.endDay > today ? TAKEN : NO_CARD}, {"reward", Json::Array()}});
+		return Reply({{"code", card.endDay > today ? CLAIMED : NO_CARD}, {"reward", Json::Array()}});
 
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
 	Relics::PayWithBonus(account, answer, "reward");

@@ -8,10 +8,10 @@ struct MonthCardState {
 	int endDay = 0;
 	// The day of the last gift.
 	int lastGiftDay = 0;
-	NOTED_AS({"until", endDay}, {"taken", lastGiftDay});
+	SAVED_AS({"until", endDay}, {"taken", lastGiftDay});
 };
 
 struct MonthCard {
-	static inline const Note<MonthCardState> STATE{"card"};
+	static inline const SavedValue<MonthCardState> STATE{"card"};
 };
 }

@@ -2,14 +2,14 @@
 
 #include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -51,7 +51,7 @@ namespace {
 	{
 		constexpr int FEW_SHOTS = 30, MANY_SHOTS = 100;
 		auto coins = [&](int shots, int64_t minCoins) {
-			return SignInReward{Account::COINS, max(Worth::ShotCost(account) * shots, minCoins)};
+			return SignInReward{Account::COINS, max(Economy::ShotCost(account) * shots, minCoins)};
 		};
 		switch(day) {
 			case 3: return {Account::LOCK, 2};
@@ -79,23 +79,23 @@ namespace {
 			return RewardOfFirstWeek(account, day);
 
 		const int week = (day - 1) / WEEK_DAYS + 1;
-		const SignInReward coins{Account::COINS, Worth::ScaledGift(account, 50'000 * week)};
+		const SignInReward coins{Account::COINS, Economy::ScaledGift(account, 50'000 * week)};
 		if(auto wings = WINGS_OF_DAY.find(day); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
-			return Wings::OwnsForever(account, item) ? coins : SignInReward{Account::Item(item), count};
+			return Wings::OwnsPermanently(account, item) ? coins : SignInReward{Account::Item(item), count};
 		}
 
 		if(IsSpecial(day, now))
 			return coins;
 		if(auto reward = REWARD_OF_WEEKDAY.find(day % WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
 			return {reward->second.itemName, reward->second.count * week};
-		if(account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_FORGE)
-			return {Account::Item(Worth::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
+		if(account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_FORGE)
+			return {Account::Item(Economy::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
 		return {Account::DIAMONDS, 20 * week};
 	}
 
 	// The last month's calendar is kept, for a clock that stood ahead.
-	const Note<SignInCalendar> LAST_CALENDAR{"calendarBefore"};
+	const SavedValue<SignInCalendar> LAST_CALENDAR{"calendarBefore"};
 
 	bool IsOfMonth(const SignInCalendar &calendar, double now)
 	{
@@ -106,8 +106,8 @@ namespace {
 
 	SignInCalendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const Note<SignInCalendar> *note : {&MonthlySignIn::CALENDAR, &LAST_CALENDAR}) {
-			if(SignInCalendar calendar = account.Read(*note); IsOfMonth(calendar, now))
+		for(const SavedValue<SignInCalendar> *saved : {&MonthlySignIn::CALENDAR, &LAST_CALENDAR}) {
+			if(SignInCalendar calendar = account.Read(*saved); IsOfMonth(calendar, now))
 				return calendar;
 		}
 		return {};
@@ -174,7 +174,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	const int day = calendar.signedDays + 1;
 	const SignInReward reward = RewardOf(account, day, Now());
 	auto vip = VIP_OF_DOUBLE_DAY.find(day);
-	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && VipStanding(account).level >= vip->second;
+	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && VipStatus(account).level >= vip->second;
 
 	calendar.givenRewards.resize(size_t(calendar.signedDays));
 	calendar.signedDays = day;

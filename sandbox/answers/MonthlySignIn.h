@@ -6,7 +6,7 @@ namespace Rivu {
 struct SignInReward {
 	Text itemName;
 	int64_t count = 0;
-	NOTED_AS({"thing", itemName}, {"count", count});
+	SAVED_AS({"thing", itemName}, {"count", count});
 };
 
 // The days of a month that the player has signed.
@@ -16,14 +16,14 @@ struct SignInCalendar {
 	int lastSignedDay = -1;
 	// The rewards of the signed days.
 	std::vector<SignInReward> givenRewards{};
-	NOTED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
+	SAVED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
 };
 
 // The monthly sign-in.
 struct MonthlySignIn {
-	static inline const Note<SignInCalendar> CALENDAR{"calendar"};
+	static inline const SavedValue<SignInCalendar> CALENDAR{"calendar"};
 
-	// Whether the day's reward can still be taken.
+	// Whether the day's reward can still be claimed.
 	static bool IsDue(const Account &account, double now);
 };
 }

@@ -1,6 +1,6 @@
 // The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 
 using namespace std;
@@ -20,7 +20,7 @@ namespace {
 			{"while", "board"}},
 	});
 	// The ids of notices that the player has seen.
-	const Note<Json> SEEN_NOTICES{"noticesSeen", Json::Object()};
+	const SavedValue<Json> SEEN_NOTICES{"noticesSeen", Json::Object()};
 }
 
 ANSWER("game_flap_your_face")
@@ -39,6 +39,6 @@ ANSWER("game_flap_your_face")
 
 	account.Write(SEEN_NOTICES, seen);
 	// The board opens by itself when there is something new on it.
-	Reply({{"state", Timetable::AppliesTo(account) ? isNew : account.Read(Staging::BOARD_DUE)}, {"notice_list", list}});
+	Reply({{"state", Timetable::AppliesTo(account) ? isNew : account.Read(TestSettings::BOARD_DUE)}, {"notice_list", list}});
 }
 }

@@ -3,7 +3,7 @@
 
 #include "PackCard.h"
 #include "sandbox/shared/Cashier.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -14,15 +14,15 @@ namespace {
 	const Account::Reward FIRST_PACK_ITEMS[] = {{Account::DIAMONDS, 30}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
 
 	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.
-	const Note<bool> FIRST_PACK_SOLD{"penny"};
+	const SavedValue<bool> FIRST_PACK_SOLD{"penny"};
 	// For clients, too: whether the slots hall still offers its pack.
-	const Note<bool> OFFERS_SLOTS_PACK{"slots_first_blood", true};
+	const SavedValue<bool> OFFERS_SLOTS_PACK{"slots_first_blood", true};
 
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)
 	{
 		const auto price = double(Cashier::PriceOf(prodId));
-		return Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, price)));
+		return Economy::PurchaseCoins(account, llround(Economy::AmountForCoupons(Config::ConfigShop::COINS, price)));
 	}
 
 	// The window promises two and a half times the shelf's coins.
@@ -36,7 +36,7 @@ namespace {
 
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK_SOLD, true);
-			Worth::MarkBoughtCards(account, content);
+			Economy::MarkBoughtCards(account, content);
 		};
 
 		return {.price = Cashier::PriceOf(FIRST_PACK_ID), .content = content, .onDelivery = deliver};

@@ -26,7 +26,7 @@ struct PackCard {
 	Json ToJson() const;
 };
 
-// The packs that the player has bought or taken. Each is sold once in a life or once a day.
+// The packs that the player has bought or claimed. Each is sold once in a life or once a day.
 struct SoldPacks {
 	static bool Has(const Account &account, const Config::ConfigShop &pack, double now);
 	// Keeps the coins that it has paid, so that a sold pack goes on showing them.

@@ -2,7 +2,7 @@
 #include "Pearls.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/Cashier.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -16,7 +16,7 @@ namespace {
 	Json PackContent(const Account &account)
 	{
 		return {
-			{Account::COINS, Worth::PurchaseCoins(account, 90'000)},
+			{Account::COINS, Economy::PurchaseCoins(account, 90'000)},
 			{Account::DIAMONDS, 30},
 			{Account::LOCK, 5},
 		};

@@ -2,12 +2,12 @@
 #include "Pearls.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -35,7 +35,7 @@ namespace {
 		const auto &[itemName, count] = shell.reward;
 		if(itemName == Account::RELIC_WING)
 			return {Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_WING)), count};
-		return {itemName, shell.reward.IsCoins() ? Worth::ScaledGift(account, count) : count};
+		return {itemName, shell.reward.IsCoins() ? Economy::ScaledGift(account, count) : count};
 	}
 
 	// None when the player has opened all shells of the day.
@@ -94,10 +94,10 @@ namespace {
 			const Account::Reward reward = OpenShell(server.account, day);
 			itemCounts[reward.itemName] += reward.count;
 		}
-		Mailbox::WriteUncollected(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
+		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_pearl_gift", itemCounts, "string_letter_shell");
 	}
 
-	// When the offer of the packs is over, sends the free one to a buyer who has not taken it.
+	// When the offer of the packs is over, sends the free one to a buyer who has not claimed it.
 	void MailFreePack(Sandbox &server, PearlDay &day)
 	{
 		if(day.packs != PearlPacks::BOUGHT || int64_t(server.Now()) < day.offerEndTime)
@@ -114,7 +114,7 @@ namespace {
 	}
 
 	// The last day on which the lobby's button was shown.
-	const Note<int64_t> BUTTON_SHOWN{"pearlDoor"};
+	const SavedValue<int64_t> BUTTON_SHOWN{"pearlDoor"};
 
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowLobbyButton(Sandbox &server)
@@ -130,7 +130,7 @@ namespace {
 
 bool Pearls::AreDropped(const Sandbox &server)
 {
-	if(const optional<Text> staged = server.account.Find(Staging::CONTEST))
+	if(const optional<Text> staged = server.account.Find(TestSettings::CONTEST))
 		return staged == "pearls";
 	return Timetable::CurrentRun(server.account, server.Now(), "pearls").has_value();
 }
@@ -140,7 +140,7 @@ PearlDay Pearls::DayAt(const Account &account, double now)
 	const PearlDay day = account.Read(DAY);
 	if(!IsOver(day, now))
 		return day;
-	const optional<int> stagedSeconds = account.Find(Staging::PEARL_SECONDS);
+	const optional<int> stagedSeconds = account.Find(TestSettings::PEARL_SECONDS);
 	const bool isFirst = !account.Has(DAY);
 	return {.endTime = isFirst && stagedSeconds ? int64_t(now) + *stagedSeconds : ServerDay::EndOfDay(now)};
 }
@@ -159,7 +159,7 @@ PearlDay Pearls::SettleDay(Sandbox &server)
 
 Json Pearls::FreePackRewards(const Account &account)
 {
-	return Account::Rewards({{Account::COINS, Worth::PurchaseCoins(account, 60'000)}, {Account::FURY, 2}});
+	return Account::Rewards({{Account::COINS, Economy::PurchaseCoins(account, 60'000)}, {Account::FURY, 2}});
 }
 
 void Pearls::Add(Sandbox &server, const PearlDrop &drop)
@@ -174,7 +174,7 @@ void Pearls::Add(Sandbox &server, const PearlDrop &drop)
 	server.Send("game", info);
 }
 
-UNCOLLECTED(Pearls::DAY, Sandbox &server) { Pearls::SettleDay(server); }
+UNCLAIMED(Pearls::DAY, Sandbox &server) { Pearls::SettleDay(server); }
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {

@@ -3,7 +3,7 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
-// What the player has taken of the two packs: the free one is for buyers of the other.
+// What the player has claimed of the two packs: the free one is for buyers of the other.
 enum class PearlPacks { NONE, BOUGHT, BOTH };
 
 // The player's pearls of one day.
@@ -17,7 +17,7 @@ struct PearlDay {
 	// The pearls that were not used for an opened shell.
 	int32_t pearlCount = 0;
 	PearlPacks packs = PearlPacks::NONE;
-	NOTED_AS({"end", endTime}, {"shell", shellIndex}, {"count", pearlCount}, {"packs", packs}, {"offerEnd", offerEndTime});
+	SAVED_AS({"end", endTime}, {"shell", shellIndex}, {"count", pearlCount}, {"packs", packs}, {"offerEnd", offerEndTime});
 };
 
 struct PearlDrop {
@@ -27,7 +27,7 @@ struct PearlDrop {
 };
 
 struct Pearls {
-	static inline const Note<PearlDay> DAY{"pearls"};
+	static inline const SavedValue<PearlDay> DAY{"pearls"};
 	// Spins with smaller bets drop nothing.
 	static constexpr int64_t MIN_BET = 10'000;
 
@@ -35,7 +35,7 @@ struct Pearls {
 	static bool AreDropped(const Sandbox &server);
 	// The current day; a new one when the last is over.
 	static PearlDay DayAt(const Account &account, double now);
-	// Sends by mail what the player has not taken from a day that is over, and begins the next one. Returns the current day.
+	// Sends by mail what the player has not claimed from a day that is over, and begins the next one. Returns the current day.
 	static PearlDay SettleDay(Sandbox &server);
 	// What a buyer of the pack for coupons gets for nothing: see PearlOffer.cpp.
 	static Json FreePackRewards(const Account &account);

@@ -2,19 +2,19 @@
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/PiggyBankStakes.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// How many piggy banks were bought.
-	const Note<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
+	const SavedValue<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
 
 	int Price(const Account &account)
 	{
@@ -26,13 +26,13 @@ namespace {
 	// The coins in a full bank, for each coupon of its price.
 	constexpr int64_t MAX_COINS_PER_COUPON = 3000;
 
-	int64_t MaxCoins(const Account &account) { return Worth::PurchaseCoins(account, MAX_COINS_PER_COUPON * Price(account)); }
+	int64_t MaxCoins(const Account &account) { return Economy::PurchaseCoins(account, MAX_COINS_PER_COUPON * Price(account)); }
 
 	int64_t SavedCoins(const Account &account)
 	{
 		// One staked coin in STAKED_PER_SAVED is saved, which is less than the games keep.
 		constexpr int64_t STAKED_PER_SAVED = 25;
-		const int64_t firstCoins = Worth::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
+		const int64_t firstCoins = Economy::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
 		return min(firstCoins + account.Read(PiggyBankStakes::SUM) / STAKED_PER_SAVED, MaxCoins(account));
 	}
 
@@ -69,7 +69,7 @@ namespace {
 // Whether the piggy bank is a cat now, and not a pig.
 DATA_VALUE("piggy", const Account &account, double now)
 {
-	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "cat_box") : account.Read(Staging::CAT_BANK);
+	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "cat_box") : account.Read(TestSettings::CAT_BANK);
 }
 
 // Tables get the answer under the lobby's name.

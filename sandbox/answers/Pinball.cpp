@@ -8,8 +8,8 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -45,8 +45,8 @@ namespace {
 	{
 		const BucketPayout &payout = PayoutOf(bucket);
 		if(kind == BOUGHT)
-			return Numbers::Round(double(Worth::PurchaseCoins(account, payout.coinsForBought)), 2);
-		return Worth::GiftOfShots(account, payout.shots, payout.minCoins);
+			return Numbers::Round(double(Economy::PurchaseCoins(account, payout.coinsForBought)), 2);
+		return Economy::GiftOfShots(account, payout.shots, payout.minCoins);
 	}
 
 	Json BucketsToJson(const Account &account, BallKind kind)
@@ -62,9 +62,9 @@ namespace {
 		int64_t day = 0;
 		int32_t balls = 0;
 		int64_t coins = 0;
-		NOTED(day, balls, coins);
+		SAVED(day, balls, coins);
 	};
-	const Note<PlainGame> PLAIN_GAME{"pinball"};
+	const SavedValue<PlainGame> PLAIN_GAME{"pinball"};
 
 	// The player's game for today. Balls come on the first, third, fifth day and so on. A game that has begun can be ended on the day
 	// after. Players who did not begin here as newcomers get balls whenever yesterday's game does not go on.
@@ -80,10 +80,10 @@ namespace {
 	}
 
 	// What the golden balls have brought since the game began.
-	const Note<int64_t> GOLDEN_COINS{"goldenCoins"};
+	const SavedValue<int64_t> GOLDEN_COINS{"goldenCoins"};
 	// The prizes on the board. Hits add up over several games until a prize is full: A and B pay, the third releases extra balls.
 	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
-	const Note<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
+	const SavedValue<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
 	constexpr int FULL_HITS[] = {4, 4, 8}, EXTRA_BALL_SLOTS[] = {0, 2, 4};
 
 	Json DiamondPrize() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
@@ -171,8 +171,8 @@ namespace {
 		if(prodId != PRODUCT_ID)
 			return {};
 		auto deliver = [&server] {
-			server.account.Increase(Notes::BOUGHT_BALLS, GameRules::GOLDEN_BALLS_PER_PURCHASE);
-			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(Notes::BOUGHT_BALLS)}});
+			server.account.Increase(Saved::BOUGHT_BALLS, GameRules::GOLDEN_BALLS_PER_PURCHASE);
+			server.Send("game", {{"action", "pinball_v1_buy_result"}, {"remain_count", server.account.Read(Saved::BOUGHT_BALLS)}});
 		};
 		return Goods{.price = PRICE, .onDelivery = deliver};
 	}
@@ -215,7 +215,7 @@ ANSWER("game_get_pinball_v1_info")
 {
 	bool isReconnect = false;
 	READ(params, isReconnect);
-	if(const int bought = account.Read(Notes::BOUGHT_BALLS))
+	if(const int bought = account.Read(Saved::BOUGHT_BALLS))
 		Reply(GoldenGameToJson(account, bought, BOUGHT, isReconnect));
 	else
 		Reply(GoldenGameToJson(account, account.Count(Account::GOLDEN_BALLS), FREE, isReconnect));
@@ -229,15 +229,15 @@ ANSWER("game_get_pinball_v1_path")
 	int32_t b_pos = -1;
 	READ(params, b_pos);
 
-	const BallKind kind = account.Read(Notes::BOUGHT_BALLS) ? BOUGHT : FREE;
+	const BallKind kind = account.Read(Saved::BOUGHT_BALLS) ? BOUGHT : FREE;
 	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !account.Charge(Account::GOLDEN_BALLS, 1)))
 		return Refuse();
 	if(kind == BOUGHT)
-		account.Increase(Notes::BOUGHT_BALLS, -1);
+		account.Increase(Saved::BOUGHT_BALLS, -1);
 
 	const PinballFall fall(b_pos, PinballFall::Board::GOLDEN);
 	const int64_t coins = CoinsOf(account, kind, fall.Bucket());
-	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Notes::BOUGHT_BALLS) : account.Count(Account::GOLDEN_BALLS);
+	const int64_t ballsLeft = kind == BOUGHT ? account.Read(Saved::BOUGHT_BALLS) : account.Count(Account::GOLDEN_BALLS);
 	Json result{
 		{"b_pos", b_pos},
 		{"s_pos", fall.Bucket()},

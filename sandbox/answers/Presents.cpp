@@ -2,10 +2,10 @@
 #include "ItemRequest.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -26,8 +26,8 @@ ANSWER("game_present")
 	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
 
 	if(isGiven) {
-		Worth::SpendCards(account, wanted.info->itemId, wanted.count);
-		DayNotes::Count(account, Now(), DayNotes::GIFTS);
+		Economy::SpendCards(account, wanted.info->itemId, wanted.count);
+		DailyValues::Count(account, Now(), DailyValues::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
 			{receiver, wanted.count, wanted.info->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);

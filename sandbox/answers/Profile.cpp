@@ -5,10 +5,10 @@ namespace {
 	// The price of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t NAME_PRICE = 500;
 	// Whether the player has changed the name. The first change is free.
-	const Note<bool> HAS_RENAMED{"renamed"};
-	const Note<int> SEX{"sex"};
+	const SavedValue<bool> HAS_RENAMED{"renamed"};
+	const SavedValue<int> SEX{"sex"};
 	// The address of the player's picture.
-	const Note<Text> PICTURE{"purl"};
+	const SavedValue<Text> PICTURE{"purl"};
 
 	bool IsNameFree(const Account &account) { return !account.Has(HAS_RENAMED); }
 }
@@ -22,14 +22,14 @@ ANSWER("user_setName")
 	READ_REQUIRED(params, name);
 	if(name.empty())
 		return Refuse(EMPTY);
-	if(name == account.Read(Notes::NAME))
+	if(name == account.Read(Saved::NAME))
 		return Refuse(THE_SAME);
 
 	const bool isFree = IsNameFree(account);
 	if(!isFree && !account.Charge(Account::DIAMONDS, NAME_PRICE))
 		return Refuse(TOO_FEW_DIAMONDS);
 
-	account.Write(Notes::NAME, name);
+	account.Write(Saved::NAME, name);
 	account.Write(HAS_RENAMED, true);
 	Reply({{"isFree", int(isFree)}, {"name", name}});
 }

@@ -2,22 +2,22 @@
 #include "engine/core/Random.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 namespace Rivu {
 namespace {
 	constexpr int MIN_DIAMONDS = 5, MAX_DIAMONDS = 12;
 	// The worth of the coins, in shots.
 	constexpr double MIN_SHOTS = 10, MAX_SHOTS = 20;
-	int64_t MinCoins(const Account &account) { return Worth::GiftOfShots(account, MIN_SHOTS, 3000); }
-	int64_t MaxCoins(const Account &account) { return Worth::GiftOfShots(account, MAX_SHOTS, 5000); }
+	int64_t MinCoins(const Account &account) { return Economy::GiftOfShots(account, MIN_SHOTS, 3000); }
+	int64_t MaxCoins(const Account &account) { return Economy::GiftOfShots(account, MAX_SHOTS, 5000); }
 
 	// Whether the player allows notifications.
-	const Note<bool> ARE_ALLOWED{"pushOpen", true};
+	const SavedValue<bool> ARE_ALLOWED{"pushOpen", true};
 	// The day of the last gift.
-	const Note<int64_t> LAST_PUSH_GIFT{"pushGift"};
+	const SavedValue<int64_t> LAST_PUSH_GIFT{"pushGift"};
 
 	bool IsGiftDue(const Account &account, double now)
 	{

@@ -1,7 +1,7 @@
 // The slots hall's ranking by coins, levels and lasers, with the player's place.
 #include "client/core/ItemId.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/table/TableServer.h"
@@ -21,9 +21,9 @@ namespace {
 	{
 		Contestant player{
 			.userId = Account::USER_ID,
-			.name = account.Read(Notes::NAME),
+			.name = account.Read(Saved::NAME),
 			.level = Levels::LevelOf(account),
-			.vip = VipStanding(account).level,
+			.vip = VipStatus(account).level,
 			.coins = account.Coins(),
 			.lasers = 0,
 		};

@@ -1,10 +1,10 @@
-// The regatta: for some days, all that the player catches counts for three races with a prize each.
+// The regatta: for some days, all that the player catches counts for three races with a reward each.
 #include "client/core/FishKind.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -40,21 +40,21 @@ namespace {
 			.kinds = {FishKind::SHARK, FishKind::GOLDEN_SHARK},
 		},
 	};
-	// The ids of tasks whose prize was taken, one behind the other: "13".
-	const Note<Text> REGATTA_TAKEN{"regatta"};
+	// The ids of tasks whose reward was claimed, one behind the other: "13".
+	const SavedValue<Text> REGATTA_CLAIMED{"regatta"};
 
 	int CatchesFor(const Account &account, const Text &taskId)
 	{
 		int count = 0;
-		ReadMember(account.Read(Notes::REGATTA_CATCHES), taskId, count);
+		ReadMember(account.Read(Saved::REGATTA_CATCHES), taskId, count);
 		return count;
 	}
 
 	int Progress(const Account &account, const Task &task) { return min(CatchesFor(account, task.id), task.target); }
-	int64_t PrizeOf(const Account &account, const Task &task) { return Worth::ScaledGift(account, task.coins); }
-	bool IsTaken(const Account &account, const Task &task) { return account.Read(REGATTA_TAKEN).find(task.id) != Text::npos; }
+	int64_t RewardOf(const Account &account, const Task &task) { return Economy::ScaledGift(account, task.coins); }
+	bool IsClaimed(const Account &account, const Task &task) { return account.Read(REGATTA_CLAIMED).find(task.id) != Text::npos; }
 
-	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsTaken(account, task); }
+	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsClaimed(account, task); }
 
 	optional<Timetable::Run> CurrentRace(const Sandbox &server) { return Timetable::CurrentRun(server.account, server.Now(), "regatta"); }
 }
@@ -66,17 +66,17 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	Json catches = Json::Object();
 	for(const Task &task : TASKS)
 		catches.Set(task.id, CatchesFor(server.account, task.id) + int(task.Counts(caught.kind)));
-	server.account.Write(Notes::REGATTA_CATCHES, catches);
+	server.account.Write(Saved::REGATTA_CATCHES, catches);
 }
 
 NEXT_RUN("regatta", Sandbox &server)
 {
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
-		coins += IsReady(server.account, task) ? PrizeOf(server.account, task) : 0;
-	Mailbox::WriteUncollected(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
-	server.account.Write(Notes::REGATTA_CATCHES, Json::Object());
-	server.account.Write(REGATTA_TAKEN, "");
+		coins += IsReady(server.account, task) ? RewardOf(server.account, task) : 0;
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
+	server.account.Write(Saved::REGATTA_CATCHES, Json::Object());
+	server.account.Write(REGATTA_CLAIMED, "");
 }
 
 ANSWER("activity_fish_regatta")
@@ -93,8 +93,8 @@ ANSWER("activity_fish_regatta")
 			{"icon", task.icon},
 			{"done", Progress(account, task)},
 			{"target", task.target},
-			{"prize", PrizeOf(account, task)},
-			{"taken", IsTaken(account, task)},
+			{"prize", RewardOf(account, task)},
+			{"taken", IsClaimed(account, task)},
 		});
 	}
 	Reply({{"left", race->endTime - int64_t(Now())}, {"tasks", tasks}});
@@ -106,8 +106,8 @@ ANSWER("activity_fish_regatta_take")
 	auto task = ranges::find_if(TASKS, [&](const Task &other) { return other.id == id; });
 	if(task == end(TASKS) || !IsReady(account, *task))
 		return Refuse();
-	account.Write(REGATTA_TAKEN, account.Read(REGATTA_TAKEN) + id);
-	const int64_t coins = PrizeOf(account, *task);
+	account.Write(REGATTA_CLAIMED, account.Read(REGATTA_CLAIMED) + id);
+	const int64_t coins = RewardOf(account, *task);
 	account.Add(Account::COINS, coins);
 	Reply({{"reward", {{Account::COINS, coins}}}});
 }

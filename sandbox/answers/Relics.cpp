@@ -70,7 +70,7 @@ ANSWER("game_use_artifact")
 	if(isRaised) {
 		News::AnnounceSentence(server,
 			Texts::Format("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！",
-				{account.Read(Notes::NAME), Relics::Level(account, id), "string_item" + to_string(id)}),
+				{account.Read(Saved::NAME), Relics::Level(account, id), "string_item" + to_string(id)}),
 			NEWS_DELAY_SECONDS);
 	}
 }

@@ -1,12 +1,12 @@
 #include "Season.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -51,7 +51,7 @@ namespace {
 		const Account::Reward cannon = account.Count(Account::GUARDIAN)
 			? Account::Reward{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
 			: Account::Reward{Account::GUARDIAN, 1};
-		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulPrizes(account, {{Account::LOCK, cards}, cannon})}};
+		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulRewards(account, {{Account::LOCK, cards}, cannon})}};
 	}
 
 	Json RewardsOf(const Account &account, int rank)
@@ -69,14 +69,14 @@ namespace {
 		};
 
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &other) { return rank <= other.lastRank; });
-		const int64_t coins = Worth::ScaledGift(account, tier.coins);
+		const int64_t coins = Economy::ScaledGift(account, tier.coins);
 		Json rewards = Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, tier.diamonds}});
 		rewards.Append(ChestOf(account, tier.cards));
 		return rewards;
 	}
 
 	// The holiday by which clients choose the pictures of what is collected.
-	const Note<Text> SHOWN_HOLIDAY{"fruitMatch"};
+	const SavedValue<Text> SHOWN_HOLIDAY{"fruitMatch"};
 
 	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", Sandbox::REFUSED}}; }
 	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
@@ -103,8 +103,8 @@ Season Season::Settle(Sandbox &server)
 optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 {
 	constexpr int64_t USUAL_SECONDS = 2 * ServerDay::DAY_SECONDS;
-	optional<Text> chosen = server.account.Find(Staging::CONTEST);
-	optional<int64_t> seconds = server.account.Find(Staging::SEASON_SECONDS);
+	optional<Text> chosen = server.account.Find(TestSettings::CONTEST);
+	optional<int64_t> seconds = server.account.Find(TestSettings::SEASON_SECONDS);
 	double now = server.Now() + EARLY_SECONDS;
 	if(chosen && chosen != "competition")
 		return {};
@@ -208,14 +208,14 @@ Json Season::ClaimRankReward()
 
 Season::Season(Sandbox &server) : server(server), state(server.account.Read(STATE)) {}
 
-// Ends the season. Rewards that were not collected come by mail.
+// Ends the season. Rewards that were not claimed come by mail.
 void Season::End()
 {
 	map<Text, int64_t> rest;
 	if(state.isRankRewardDue)
 		SumUp(LastRankRewards(), rest);
 	rest[Account::DIAMONDS] += ClaimSteps();
-	Mailbox::WriteUncollected(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
+	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 
 	const SeasonRun ended = state.run;
 	state = {.run = {.version = ended.version}, .lastRun = ended, .isRankRewardDue = ended.itemCount >= MIN_COUNT};
@@ -302,7 +302,7 @@ int64_t Season::ClaimSteps()
 	return diamonds;
 }
 
-UNCOLLECTED(Season::STATE, Sandbox &server) { Season::Settle(server); }
+UNCLAIMED(Season::STATE, Sandbox &server) { Season::Settle(server); }
 
 PREPARE("game_data", Sandbox &server) { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
 

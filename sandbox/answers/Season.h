@@ -17,7 +17,7 @@ struct SeasonRun {
 	Text holiday = Timetable::NO_HOLIDAY;
 	// As much as the best rival can collect: less in a short season.
 	double rivalScore = MAX_RIVAL_SCORE;
-	NOTED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
+	SAVED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
 
 	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
 
@@ -34,14 +34,14 @@ struct SeasonState {
 	int32_t paidSteps = 0;
 	// Whether the reward for the rank in the last season waits.
 	bool isRankRewardDue = false;
-	NOTED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"taken", paidSteps}, {"isDue", isRankRewardDue});
+	SAVED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"taken", paidSteps}, {"isDue", isRankRewardDue});
 };
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
 // `given seasonSeconds 180` makes seasons short, and one follows the other. Messages call it a competition.
 class Season {
 public:
-	static inline const Note<SeasonState> STATE{"season"};
+	static inline const SavedValue<SeasonState> STATE{"season"};
 
 	// Pays for a season that is over, begins the next one, and returns the current state.
 	static Season Settle(Sandbox &server);

@@ -2,9 +2,9 @@
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -25,29 +25,29 @@ namespace {
 	};
 	constexpr int DAYS = int(size(GIFTS));
 
-	// How many gifts were taken.
-	const Note<int> TAKEN_COUNT{"week"};
-	const Note<int64_t> LAST_TAKEN_DAY{"weekLast"};
+	// How many gifts were claimed.
+	const SavedValue<int> CLAIMED_COUNT{"week"};
+	const SavedValue<int64_t> LAST_CLAIM_DAY{"weekLast"};
 
 	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
 		if(gift.itemName == Account::LASER1)
-			return Account::Rewards({{Account::Item(Worth::LaserCardForSale(account)), gift.count}});
+			return Account::Rewards({{Account::Item(Economy::LaserCardForSale(account)), gift.count}});
 		if(!gift.IsCoins())
 			return Account::Rewards({{gift.itemName, gift.count}});
 		// Coins grow with the player, and a relic adds to them.
-		const int64_t coins = max<int64_t>(gift.count, Worth::PurchaseCoins(account, gift.count / PURCHASE_PART));
+		const int64_t coins = max<int64_t>(gift.count, Economy::PurchaseCoins(account, gift.count / PURCHASE_PART));
 		return Account::Rewards({{Account::COINS, Relics::WithRewardBonus(account, coins)}});
 	}
 
-	bool HasBought(const Account &account) { return account.Read(Notes::PURCHASES) > 0; }
+	bool HasBought(const Account &account) { return account.Read(Saved::PURCHASES) > 0; }
 
 	bool IsGiftDue(const Account &account, double now)
 	{
 		const bool isOpen = Timetable::IsOpen(account, now, "slots_sdg") && HasBought(account);
-		return isOpen && account.Read(TAKEN_COUNT) < DAYS && !ServerDay::WasDoneToday(account, now, LAST_TAKEN_DAY);
+		return isOpen && account.Read(CLAIMED_COUNT) < DAYS && !ServerDay::WasDoneToday(account, now, LAST_CLAIM_DAY);
 	}
 }
 
@@ -58,13 +58,13 @@ DATA_VALUE("weekDue", const Account &account, double now) { return IsGiftDue(acc
 ANSWER("slots_seven_days_gift_get_info")
 {
 	// The states of a gift, by the numbers that clients know.
-	enum State { CLOSED, READY, TAKEN };
-	const int taken = account.Read(TAKEN_COUNT);
+	enum State { CLOSED, READY, CLAIMED };
+	const int claimed = account.Read(CLAIMED_COUNT);
 	const bool isDue = IsGiftDue(account, Now());
 	auto stateOf = [&](int day) {
-		if(day < taken)
-			return TAKEN;
-		return isDue && day == taken ? READY : CLOSED;
+		if(day < claimed)
+			return CLAIMED;
+		return isDue && day == claimed ? READY : CLOSED;
 	};
 
 	Json days = Json::Array();
@@ -79,7 +79,7 @@ ANSWER("slots_seven_days_gift_get_info")
 		});
 	}
 
-	const bool waits = HasBought(account) && ServerDay::WasDoneToday(account, Now(), LAST_TAKEN_DAY);
+	const bool waits = HasBought(account) && ServerDay::WasDoneToday(account, Now(), LAST_CLAIM_DAY);
 	Reply({{"info", {{"charge_flag", int(HasBought(account))}, {"ttl", waits ? ServerDay::SecondsLeft(Now()) : 0}, {"rewards", days}}}});
 }
 
@@ -88,12 +88,12 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	if(!IsGiftDue(account, Now()))
 		return Refuse();
 
-	const Json rewards = RewardsOf(account, GIFTS[account.Read(TAKEN_COUNT)].reward);
-	account.Increase(TAKEN_COUNT);
-	ServerDay::MarkDone(account, Now(), LAST_TAKEN_DAY);
+	const Json rewards = RewardsOf(account, GIFTS[account.Read(CLAIMED_COUNT)].reward);
+	account.Increase(CLAIMED_COUNT);
+	ServerDay::MarkDone(account, Now(), LAST_CLAIM_DAY);
 	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
-		Worth::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
+		Economy::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
 	Reply({{"rewards", rewards}});
 }
 }

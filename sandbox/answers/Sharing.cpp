@@ -4,14 +4,14 @@
 
 namespace Rivu {
 namespace {
-	const Note<int64_t> LAST_SHARED{"shared"};
+	const SavedValue<int64_t> LAST_SHARED{"shared"};
 }
 
 ANSWER("get_share_info_share_complete_reward")
 {
-	constexpr int TAKEN = -3;
+	constexpr int CLAIMED = -3;
 	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARED))
-		return Refuse(TAKEN);
+		return Refuse(CLAIMED);
 	ServerDay::MarkDone(account, Now(), LAST_SHARED);
 	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
 	account.AddRewards(gift);

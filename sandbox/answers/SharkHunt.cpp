@@ -3,7 +3,7 @@
 // firecrackers.
 #include "SharkHunt.h"
 
-#include "SharkContest.h"
+#include "SharkRanking.h"
 #include "client/core/Numbers.h"
 #include "client/tables/Readable.h"
 #include "engine/core/DateTime.h"
@@ -12,6 +12,7 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Mailbox.h"
@@ -19,7 +20,6 @@
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -34,13 +34,13 @@ namespace {
 	{
 		constexpr double DAMAGE_PER_SHOT = 6;
 		constexpr int64_t MIN_COINS_PER_DAMAGE = 20;
-		return Worth::GiftOfShots(account, double(damage) / DAMAGE_PER_SHOT, damage * MIN_COINS_PER_DAMAGE);
+		return Economy::GiftOfShots(account, double(damage) / DAMAGE_PER_SHOT, damage * MIN_COINS_PER_DAMAGE);
 	}
 
 	int64_t FinalHitCoins(const Account &account)
 	{
 		constexpr double SHOTS = 100;
-		return Worth::GiftOfShots(account, SHOTS, 200'000);
+		return Economy::GiftOfShots(account, SHOTS, 200'000);
 	}
 
 	// The player's hunt, in which a new day has begun if the last one is over.
@@ -98,14 +98,14 @@ namespace {
 		server.account.Write(SharkHunt::STATE, hunt);
 		if(before.today.hardestVolley) {
 			const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestVolley, before.today.day);
-			SharkContest::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
+			SharkPrizes::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
 		}
 		return hunt;
 	}
 
 	int64_t FreeTorpedoes(Sandbox &server, const SharkHuntState &hunt)
 	{
-		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.today.torpedoesTaken, 0);
+		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.today.torpedoesClaimed, 0);
 		const int64_t newPurchases = max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0);
 		return leftToday + newPurchases * TORPEDOES_PER_PURCHASE;
 	}
@@ -115,7 +115,7 @@ namespace {
 	{
 		if(!account.Count(Account::HORNET))
 			return Account::HORNET;
-		return Wings::OwnsForever(account, ItemId::WINGBOX_ANGEL) ? Account::LASERBOX3 : Account::WINGBOX_ANGEL;
+		return Wings::OwnsPermanently(account, ItemId::WINGBOX_ANGEL) ? Account::LASERBOX3 : Account::WINGBOX_ANGEL;
 	}
 }
 
@@ -130,8 +130,8 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	const Text finalCoins = Readable::FormatNumberToFloatKMB(FinalHitCoins(account));
 	// In digits, which players of all languages read.
 	const Text minCoins = Numbers::Format(CoinsFor(account, MIN_DAMAGE)) + "+";
-	const SharkPrize best = SharkContest::WEEK.prizes[0];
-	const SharkPrize bestOfDay = SharkContest::DAY.prizes[0].ForCannonOf(account);
+	const SharkPrize best = SharkPrizes::WEEK.prizes[0];
+	const SharkPrize bestOfDay = SharkPrizes::DAY.prizes[0].ForCannonOf(account);
 	Json greatPrize = preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", finalCoins);
 	greatPrize.Set("show_effects", true);
 	const Json previews = Json::Array({
@@ -160,29 +160,29 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 		return;
 
 	SharkHuntState hunt = SettleHunt(server);
-	if(!hunt.totalDamage || hunt.today.hasFound)
+	if(!hunt.totalDamage || hunt.today.hasFoundTorpedo)
 		return;
 
-	hunt.today.hasFound = true;
+	hunt.today.hasFoundTorpedo = true;
 	server.account.Write(SharkHunt::STATE, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCOLLECTED(SharkHunt::STATE, Sandbox &server) { SettleHunt(server); }
+UNCLAIMED(SharkHunt::STATE, Sandbox &server) { SettleHunt(server); }
 
 NEXT_RUN("chinese_new_year", Sandbox &server)
 {
 	SharkHuntState hunt = SettleHunt(server);
 	if(!hunt.totalDamage)
 		return;
-	SharkContest::WEEK.MailPrize(server, SharkRanking::OfWeek(hunt.totalDamage).PlayersRank());
+	SharkPrizes::WEEK.MailPrize(server, SharkRanking::OfWeek(hunt.totalDamage).PlayersRank());
 	hunt.totalDamage = 0;
 	server.account.Write(SharkHunt::STATE, hunt);
 }
 
-// Torpedoes that can be taken, and those that can be fired.
-RED_DOT("dbs_charge", const Account &account, double now) { return HuntAt(account, now).today.torpedoesTaken < TORPEDOES_A_DAY; }
+// Torpedoes that can be claimed, and those that can be fired.
+RED_DOT("dbs_charge", const Account &account, double now) { return HuntAt(account, now).today.torpedoesClaimed < TORPEDOES_A_DAY; }
 RED_DOT("chinese_new_year", const Account &account, double) { return account.Count(Account::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
@@ -243,7 +243,7 @@ ANSWER("game_getCNYRank")
 		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
 			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
 	}
-	for(const Json &prize : SharkContest::WEEK.PrizesToJson(account).Items())
+	for(const Json &prize : SharkPrizes::WEEK.ToJson(account).Items())
 		prizes.Append(Json::Array({prize}));
 
 	const Json tabs = Json::Array({
@@ -269,7 +269,7 @@ ANSWER("game_getCNYSingleDamageRank")
 				{"nowTs", int64_t(Now())},
 				{"nowRanks", RankingToJson(account, today)},
 				{"ysRanks", RankingToJson(account, yesterday)},
-				{"everydaySuperRewardForClientShow", SharkContest::DAY.PrizesToJson(account)},
+				{"everydaySuperRewardForClientShow", SharkPrizes::DAY.ToJson(account)},
 			}}});
 }
 
@@ -279,7 +279,7 @@ ANSWER("game_dbs_get_info_by_charge")
 	Reply({{"info",
 		{
 			{"charge_record", Feature<Cashier>().PurchaseCount()},
-			{"received_nums", hunt.today.torpedoesTaken},
+			{"received_nums", hunt.today.torpedoesClaimed},
 			{"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)},
 		}}});
@@ -291,7 +291,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	const int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Refuse();
-	hunt.today.torpedoesTaken += count;
+	hunt.today.torpedoesClaimed += count;
 	hunt.purchases = Feature<Cashier>().PurchaseCount();
 	account.Write(SharkHunt::STATE, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);

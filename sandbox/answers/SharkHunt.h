@@ -8,10 +8,10 @@ struct SharkHuntDay {
 	int64_t day = 0;
 	// The greatest damage of torpedoes that went at once.
 	int64_t hardestVolley = 0;
-	// Free torpedoes that were taken.
-	int64_t torpedoesTaken = 0;
+	// Free torpedoes that were claimed.
+	int64_t torpedoesClaimed = 0;
 	// Whether a fish has brought a torpedo.
-	bool hasFound = false;
+	bool hasFoundTorpedo = false;
 };
 
 struct SharkHuntState {
@@ -24,12 +24,12 @@ struct SharkHuntState {
 	int64_t hardestVolleyYesterday = 0;
 	// How many purchases have brought their torpedoes.
 	int64_t purchases = 0;
-	NOTED_AS({"hp", hp}, {"total", totalDamage}, {"day", today.day}, {"best", today.hardestVolley}, {"before", hardestVolleyYesterday},
-		{"taken", today.torpedoesTaken}, {"purchases", purchases}, {"hasFound", today.hasFound});
+	SAVED_AS({"hp", hp}, {"total", totalDamage}, {"day", today.day}, {"best", today.hardestVolley}, {"before", hardestVolleyYesterday},
+		{"taken", today.torpedoesClaimed}, {"purchases", purchases}, {"hasFound", today.hasFoundTorpedo});
 };
 
 struct SharkHunt {
-	static inline const Note<SharkHuntState> STATE{"hunt"};
+	static inline const SavedValue<SharkHuntState> STATE{"hunt"};
 	// The data of the page for a hunt that ends then.
 	static Json Page(const Account &account, int64_t end);
 };

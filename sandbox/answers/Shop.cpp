@@ -4,11 +4,11 @@
 #include "ShopShelves.h"
 #include "Vip.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -17,7 +17,7 @@ namespace {
 	using enum Config::ConfigShop::Shelf;
 
 	int64_t CountWithBonus(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
-	int64_t CoinsOf(const Account &account, const Config::ConfigShop &row) { return Worth::PurchaseCoins(account, CountWithBonus(row)); }
+	int64_t CoinsOf(const Account &account, const Config::ConfigShop &row) { return Economy::PurchaseCoins(account, CountWithBonus(row)); }
 
 	// During the feast purchases of coins bring cookies.
 	int CookiesOf(const Sandbox &server, const Config::ConfigShop &row)
@@ -141,7 +141,7 @@ ANSWER("store_fish_order_transaction")
 	optional<Goods> goods = Feature<Cashier>().FindGoods(prodId);
 	if(!goods)
 		return Reply({{"code", NOT_FOR_SALE}, {"prodId", prodId}});
-	if(account.Find(Staging::REFUSED_PACK) == prodId)
+	if(account.Find(TestSettings::REFUSED_PACK) == prodId)
 		return Reply({{"code", REFUSED}, {"prodId", prodId}});
 
 	Json order{{"orderId", Feature<Cashier>().PlaceOrder(prodId)}, {"prodId", prodId}};

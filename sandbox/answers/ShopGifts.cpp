@@ -1,12 +1,12 @@
 #include "ShopGifts.h"
 
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -14,8 +14,8 @@ namespace Rivu {
 namespace {
 	// The free pack has a row among the packs, though nobody sells it.
 	constexpr int FREE_PACK = 12201;
-	// Whether the free coins of a day were taken.
-	const Note<bool> FREE_COINS_TAKEN{"free_chip"};
+	// Whether the free coins of a day were claimed.
+	const SavedValue<bool> FREE_COINS_CLAIMED{"free_chip"};
 
 	constexpr int CYCLE_DAYS = 4;
 	constexpr int FREE_COINS_DAY = 1;
@@ -27,11 +27,11 @@ namespace {
 		return !day || (*day > 1 && *day % CYCLE_DAYS == dayOfCycle);
 	}
 
-	int64_t FreeCoins(const Account &account) { return Relics::WithRewardBonus(account, Worth::ScaledGift(account, 10'000)); }
+	int64_t FreeCoins(const Account &account) { return Relics::WithRewardBonus(account, Economy::ScaledGift(account, 10'000)); }
 
 	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(account, now, FREE_COINS_DAY) && !DayNotes::Read(account, now, FREE_COINS_TAKEN);
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !DailyValues::Read(account, now, FREE_COINS_CLAIMED);
 	}
 
 	int64_t SecondsToFreeCoins(const Account &account, double now)
@@ -55,7 +55,7 @@ optional<PackCard> ShopGifts::FreePack(const Account &account, double now)
 	if(!pack || !IsTurnOf(account, now, FREE_PACK_DAY))
 		return {};
 
-	const int64_t due = Relics::WithRewardBonus(account, Worth::ScaledGift(account, pack->number));
+	const int64_t due = Relics::WithRewardBonus(account, Economy::ScaledGift(account, pack->number));
 	const int64_t coins = SoldPacks::PaidCoins(account, *pack, now).value_or(due);
 	return PackCard{
 		.picture = pack->goods_icon,
@@ -71,7 +71,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Refuse();
-	DayNotes::Write(account, Now(), FREE_COINS_TAKEN, true);
+	DailyValues::Write(account, Now(), FREE_COINS_CLAIMED, true);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }
@@ -91,7 +91,7 @@ ANSWER("game_gift_store_free_get")
 	SoldPacks::Add(account, *Config::GetStoreConfig(FREE_PACK), Now(), pack->coins);
 	Json rewards = Account::Rewards({{Account::COINS, pack->coins}});
 	account.AddRewards(rewards);
-	// Sends the shelf without the free pack before the reward, so that it can't be taken twice.
+	// Sends the shelf without the free pack before the reward, so that it can't be claimed twice.
 	server.Ask("game", "get_gift_store_shelves");
 	Reply({{"rwd", rewards}});
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 struct ShopGifts {
 	// How many free coins there are, and when the next ones come.
 	static Json FreeCoinsToJson(const Account &account, double now);
-	// The free pack, also when it was taken today; none on days without it.
+	// The free pack, also when it was claimed today; none on days without it.
 	static std::optional<PackCard> FreePack(const Account &account, double now);
 };
 }

@@ -9,8 +9,8 @@
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/TimedOffer.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -60,7 +60,7 @@ namespace {
 
 	int WelcomeSecondsLeft(const Account &account, double now)
 	{
-		const int64_t end = TimedOffer::End(account, now, Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+		const int64_t end = TimedOffer::End(account, now, Saved::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 		return int(max<int64_t>(end - int64_t(now), 0));
 	}
 
@@ -68,14 +68,14 @@ namespace {
 	bool IsOnShelf(const Account &account, const Config::ConfigShop &pack, double now)
 	{
 		const PackRules &rules = RulesOf(pack);
-		return account.Read(Notes::BEST_CANNON) >= rules.neededCannon && (!rules.isWelcome || WelcomeSecondsLeft(account, now) > 0);
+		return account.Read(Saved::BEST_CANNON) >= rules.neededCannon && (!rules.isWelcome || WelcomeSecondsLeft(account, now) > 0);
 	}
 
 	int64_t CoinsOf(const Account &account, const Config::ConfigShop &pack)
 	{
-		const int64_t onShelf = llround(Worth::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
+		const int64_t onShelf = llround(Economy::AmountForCoupons(COINS, pack.price * GameRules::COUPONS_PER_DOLLAR));
 		// `percent` is what the pack adds to the coins that the shelf sells for the same price.
-		return llround(double(Worth::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
+		return llround(double(Economy::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
 	}
 
 	// The content without its coins.
@@ -88,9 +88,9 @@ namespace {
 		const PackRules &rules = RulesOf(pack);
 		Json itemCounts = Json::Object();
 		if(rules.hasDiamondsAndLasers) {
-			const double onShelf = Worth::AmountForCoupons(DIAMONDS, pack.price * GameRules::COUPONS_PER_DOLLAR);
+			const double onShelf = Economy::AmountForCoupons(DIAMONDS, pack.price * GameRules::COUPONS_PER_DOLLAR);
 			itemCounts.Set(Account::DIAMONDS, llround(onShelf * SHELF_SHARE));
-			itemCounts.Set(Account::Item(Worth::LaserCardForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
+			itemCounts.Set(Account::Item(Economy::LaserCardForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
 		}
 		for(const auto &[itemName, count] : rules.moreItems)
 			itemCounts.Set(itemName, count);
@@ -109,7 +109,7 @@ namespace {
 		content.Merge(ItemsOf(account, *pack));
 		auto deliver = [&server, pack, coins, content] {
 			SoldPacks::Add(server.account, *pack, server.Now(), coins);
-			Worth::MarkBoughtCards(server.account, content);
+			Economy::MarkBoughtCards(server.account, content);
 		};
 		return Goods{.price = int64_t(pack->price) * GameRules::COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
 	}
@@ -119,8 +119,8 @@ namespace {
 	Json ContentToJson(const Account &account, const Config::ConfigShop &pack, int64_t coins)
 	{
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
-		const int laser = Worth::LaserCardForSale(account);
-		const int64_t laserValue = Numbers::Round(Worth::ValueOfBoughtCard(account, laser), 2);
+		const int laser = Economy::LaserCardForSale(account);
+		const int64_t laserValue = Numbers::Round(Economy::ValueOfBoughtCard(account, laser), 2);
 		for(const auto &[itemName, count] : ItemsOf(account, pack).Members()) {
 			items.Append({
 				{"itemId", itemName},
@@ -154,7 +154,7 @@ namespace {
 
 ANSWER("game_get_gift_store_shelves")
 {
-	TimedOffer::Start(account, Now(), Notes::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+	TimedOffer::Start(account, Now(), Saved::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
 	Json packs = Json::Array({Offers::FirstPurchase(account)});
 	if(const optional<PackCard> gift = ShopGifts::FreePack(account, Now()))

@@ -5,12 +5,12 @@
 #include "client/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -40,8 +40,8 @@ namespace {
 	{
 		const TriplePrize &prize = TRIPLES[face - 1];
 		if(payment == Payment::PAID)
-			return Worth::PurchaseCoins(account, prize.coinsForSold);
-		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, prize.shots, prize.minCoins));
+			return Economy::PurchaseCoins(account, prize.coinsForSold);
+		return Relics::WithRewardBonus(account, Economy::GiftOfShots(account, prize.shots, prize.minCoins));
 	}
 
 	// The coins for each point of a throw, unless all three dice are equal.
@@ -49,8 +49,8 @@ namespace {
 	{
 		constexpr double GIFT_SHOTS = 1.5;
 		if(payment == Payment::PAID)
-			return Worth::PurchaseCoins(account, 10'000);
-		return Relics::WithRewardBonus(account, Worth::GiftOfShots(account, GIFT_SHOTS, 1000));
+			return Economy::PurchaseCoins(account, 10'000);
+		return Relics::WithRewardBonus(account, Economy::GiftOfShots(account, GIFT_SHOTS, 1000));
 	}
 
 	Json AllTriples(const Account &account, Payment payment)
@@ -66,9 +66,9 @@ namespace {
 	// The bonus of a free throw in percent, by VIP level.
 	constexpr int BONUS_BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
-	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(VipStanding(account).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
+	int VipBonus(const Account &account) { return BONUS_BY_VIP[clamp(VipStatus(account).level, 0, int(size(BONUS_BY_VIP)) - 1)]; }
 
-	// The index in BONUS_BY_DAYS: on how many days in a row before today the player has taken the free throw.
+	// The index in BONUS_BY_DAYS: on how many days in a row before today the player has claimed the free throw.
 	int DaysInRow(const DiceState &dice, int64_t today)
 	{
 		if(dice.freeThrowDay < today - 1)
@@ -98,7 +98,7 @@ namespace {
 
 	Throw ThrowDice(const Account &account)
 	{
-		const Text staged = account.Find(Staging::DICE).value_or("");
+		const Text staged = account.Find(TestSettings::DICE).value_or("");
 		Throw thrown;
 		for(size_t i = 0; i < DICE; ++i)
 			thrown.faces.push_back(staged.size() == DICE ? clamp(staged[i] - '0', 1, 6) : Random::Range(1, 7));
@@ -133,7 +133,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 	DiceState dice = account.Read(SlotsDice::STATE);
 	dice.shownDay = ServerDay::DayNumber(Now());
 	account.Write(SlotsDice::STATE, dice);
-	account.Write(Notes::HALL_GREETED, true);
+	account.Write(Saved::HALL_GREETED, true);
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
 		{"continuance_addition_ratio", PercentsToJson(BONUS_BY_DAYS)},
@@ -166,11 +166,11 @@ ANSWER("slots_login_reward_get_info_by_pay")
 
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
-	constexpr int TAKEN = -2;
+	constexpr int CLAIMED = -2;
 	DiceState dice = account.Read(SlotsDice::STATE);
 	const int64_t today = ServerDay::DayNumber(Now());
 	if(dice.freeThrowDay == today)
-		return Refuse(TAKEN);
+		return Refuse(CLAIMED);
 
 	const int daysInRow = DaysInRow(dice, today);
 	dice.throwsInRow = daysInRow + 1;

@@ -13,11 +13,11 @@ struct DiceState {
 	int32_t throwsInRow = 0;
 	// Paid throws that are still to come.
 	int32_t boughtThrows = 0;
-	NOTED_AS({"free", freeThrowDay}, {"paid", paidThrowDay}, {"shown", shownDay}, {"offered", offeredDay}, {"row", throwsInRow},
+	SAVED_AS({"free", freeThrowDay}, {"paid", paidThrowDay}, {"shown", shownDay}, {"offered", offeredDay}, {"row", throwsInRow},
 		{"bought", boughtThrows});
 };
 
 struct SlotsDice {
-	static inline const Note<DiceState> STATE{"slotsDice"};
+	static inline const SavedValue<DiceState> STATE{"slotsDice"};
 };
 }

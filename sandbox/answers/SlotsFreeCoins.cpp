@@ -4,7 +4,7 @@
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
 #include "sandbox/shared/FreeCoinState.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/Relics.h"
@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.note = FreeCoinState::HALL_PROGRESS,
+		.progress = FreeCoinState::HALL_PROGRESS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 3,
 		.giftsForWheel = 5,
@@ -39,7 +39,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 		return Reply({{"userId", USER_ID}, {"code", Sandbox::REFUSED}, {"type", gift}});
 
 	// Each VIP level adds a twentieth.
-	const int vip = VipStanding(account).level;
+	const int vip = VipStatus(account).level;
 	const int64_t base = Levels::FreeCoins(account);
 	const int64_t extra = gift == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
 	Json res{

@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Whether the next spin brings something: every second one does.
-	const Note<bool> NEXT_SPIN_BRINGS{"spinBrings"};
+	const SavedValue<bool> NEXT_SPIN_BRINGS{"spinBrings"};
 }
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)

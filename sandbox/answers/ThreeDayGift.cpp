@@ -3,19 +3,19 @@
 #include "engine/core/Random.h"
 #include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	const Note<DailyGifts> TAKEN_GIFTS{"threeDays"};
+	const SavedValue<DailyGifts> CLAIMED_GIFTS{"threeDays"};
 
 	// The gift of a day, counted from 0. Its coins last for some shots of the player's best cannon.
 	Json GiftOf(const Account &account, int day)
 	{
-		auto shots = [&](int count, int64_t minCoins) { return max(Worth::ShotCost(account) * count, minCoins); };
+		auto shots = [&](int count, int64_t minCoins) { return max(Economy::ShotCost(account) * count, minCoins); };
 		switch(day) {
 			case 0: return Account::Rewards({{Account::COINS, 20'000}, {Account::DIAMONDS, 60}});
 			case 1:
@@ -28,21 +28,22 @@ namespace {
 
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
-	const bool isTakenToday = gifts.IsTakenToday(Now());
+	const DailyGifts gifts = account.Read(CLAIMED_GIFTS);
+	const bool isClaimedToday = gifts.IsClaimedToday(Now());
 	// For players who began here as newcomers.
-	if(!account.IsNewcomer() || (gifts.takenCount >= DAYS && !isTakenToday))
+	if(!account.IsNewcomer() || (gifts.claimedCount >= DAYS && !isClaimedToday))
 		return Refuse();
-	Reply({{"show_type", 0}, {"reward_day", isTakenToday ? gifts.takenCount - 1 : gifts.takenCount}, {"today_state", int(isTakenToday)}});
+	Reply({{"show_type", 0}, {"reward_day", isClaimedToday ? gifts.claimedCount - 1 : gifts.claimedCount},
+		{"today_state", int(isClaimedToday)}});
 }
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	const DailyGifts gifts = account.Read(TAKEN_GIFTS);
-	if(!account.IsNewcomer() || gifts.takenCount >= DAYS || gifts.IsTakenToday(Now()))
+	const DailyGifts gifts = account.Read(CLAIMED_GIFTS);
+	if(!account.IsNewcomer() || gifts.claimedCount >= DAYS || gifts.IsClaimedToday(Now()))
 		return Refuse();
-	Json answer{{"rewards", GiftOf(account, gifts.takenCount)}};
-	DailyGifts::Claim(account, TAKEN_GIFTS, Now(), answer);
+	Json answer{{"rewards", GiftOf(account, gifts.claimedCount)}};
+	DailyGifts::Claim(account, CLAIMED_GIFTS, Now(), answer);
 	Reply(answer);
 }
 

@@ -5,9 +5,9 @@
 #include "client/tables/Products.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -17,12 +17,12 @@ namespace {
 	int64_t GiftOf(const Account &account, int level)
 	{
 		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
-		const int64_t onShelf = llround(Worth::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1]));
-		return Numbers::Round(double(Worth::PurchaseCoins(account, onShelf)), 2);
+		const int64_t onShelf = llround(Economy::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1]));
+		return Numbers::Round(double(Economy::PurchaseCoins(account, onShelf)), 2);
 	}
 
 	// The coins for new levels that were not paid yet.
-	const Note<int64_t> VIP_GIFT_COINS{"vipGift"};
+	const SavedValue<int64_t> VIP_GIFT_COINS{"vipGift"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
 	class VipGift : public ServerFeature {
@@ -54,8 +54,8 @@ namespace {
 void Vip::PayNewLevels(Sandbox &server)
 {
 	Account &account = server.account;
-	const int level = VipStanding(account).level;
-	// An account without the note has begun with its level.
+	const int level = VipStatus(account).level;
+	// An account without this value has begun with its level.
 	const int paidLevel = account.Has(PAID_LEVEL) ? account.Read(PAID_LEVEL) : level;
 	account.Write(PAID_LEVEL, max(level, paidLevel));
 
@@ -72,6 +72,6 @@ void Vip::PayNewLevels(Sandbox &server)
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 
-DATA_VALUE("vipInfo", const Account &account, double) { return VipStanding(account).ToJson(); }
-DATA_VALUE("trades", const Account &account, double) { return VipStanding(account).CanGive(); }
+DATA_VALUE("vipInfo", const Account &account, double) { return VipStatus(account).ToJson(); }
+DATA_VALUE("trades", const Account &account, double) { return VipStatus(account).CanGive(); }
 }

@@ -6,14 +6,14 @@ namespace Rivu {
 // The gifts for new VIP levels.
 struct Vip {
 	// The highest level whose gift was paid.
-	static inline const Note<int> PAID_LEVEL{"vipLevel"};
+	static inline const SavedValue<int> PAID_LEVEL{"vipLevel"};
 
 	// Celebrates and pays levels that the player has reached.
 	static void PayNewLevels(Sandbox &server);
 
 	static void AddPurchase(Sandbox &server, int64_t dollars)
 	{
-		server.account.Increase(Notes::DOLLARS_PAID, dollars);
+		server.account.Increase(Saved::DOLLARS_PAID, dollars);
 		PayNewLevels(server);
 	}
 };

@@ -4,17 +4,17 @@
 #include "client/tables/Items.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/VipStanding.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/account/VipStatus.h"
+#include "sandbox/calendar/DailyValues.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/News.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// The draws of a day.
-	const Note<int> LOTTERY_DRAWS{"chipLottery"};
+	const SavedValue<int> LOTTERY_DRAWS{"chipLottery"};
 
 	// The stakes to choose from, which grow with the player's cannon within limits.
 	vector<int64_t> Stakes(const Account &account)
@@ -24,17 +24,17 @@ namespace {
 		constexpr int64_t MAX_SHOT_COST = 10'000;
 		vector<int64_t> stakes;
 		for(int64_t shots : STAKE_SHOTS)
-			stakes.push_back(shots * clamp(Worth::ShotCost(account), MIN_SHOT_COST, MAX_SHOT_COST));
+			stakes.push_back(shots * clamp(Economy::ShotCost(account), MIN_SHOT_COST, MAX_SHOT_COST));
 		return stakes;
 	}
 
-	int VipLevel(const Account &account) { return VipStanding(account).level; }
+	int VipLevel(const Account &account) { return VipStatus(account).level; }
 	int DailyLimit(const Account &account) { return GameRules::DAILY_VIP_DRAWS + VipLevel(account); }
 
 	double ValueOf(const Account &account, const Json &prize)
 	{
 		const Json item = prize.At("item");
-		return Worth::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
+		return Economy::ValueOfItem(account, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 
 	// How often each prize comes in a million draws. The more it is worth, the rarer it is: finds by halving how much rarer, so that draws
@@ -79,7 +79,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 	const vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
 	info.Set("bet_chip", ranges::count(stakes, stake) ? stake : stakes[0]);
-	info.Set("lottery_count", DayNotes::Read(account, Now(), LOTTERY_DRAWS));
+	info.Set("lottery_count", DailyValues::Read(account, Now(), LOTTERY_DRAWS));
 	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
@@ -90,7 +90,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	constexpr double GREAT_WIN_STAKES = 1.5;
 	enum { NOT_OPEN = -2, NO_SUCH_STAKE = -3, UP_TO_LIMIT = -4, NOT_ENOUGH = -5 };
 	const int64_t stake = params.At("bet_chip").As<int64_t>();
-	const int draws = DayNotes::Read(account, Now(), LOTTERY_DRAWS);
+	const int draws = DailyValues::Read(account, Now(), LOTTERY_DRAWS);
 	const vector<int64_t> stakes = Stakes(account);
 
 	if(!VipLevel(account))
@@ -102,7 +102,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	if(!account.Charge(Account::COINS, stake))
 		return Refuse(NOT_ENOUGH);
 
-	DayNotes::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
+	DailyValues::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = Random::PickIndex(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(index).At("item");
@@ -116,6 +116,6 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 
 	// The news comes after the wheel has stopped.
 	if(ValueOf(account, pool.At(index)) >= GREAT_WIN_STAKES * double(stake))
-		News::Announce(server, "chip_lottery", {{"name", account.Read(Notes::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
+		News::Announce(server, "chip_lottery", {{"name", account.Read(Saved::NAME)}, {"rewards", Json::Array({prize})}}, WHEEL_SECONDS);
 }
 }

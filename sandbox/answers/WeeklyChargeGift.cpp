@@ -3,9 +3,9 @@
 #include "client/core/GameRules.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -16,14 +16,14 @@ namespace {
 
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
-		return {{Account::Item(Worth::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+		return {{Account::Item(Economy::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
 	ChargeGiftState GiftAt(const Account &account, double now)
 	{
 		const ChargeGiftState gift = account.Read(WeeklyChargeGift::STATE);
 		const int64_t week = ServerDay::DayNumber(now) / WEEK_DAYS;
-		return gift.week == week ? gift : ChargeGiftState{week, account.Read(Notes::DOLLARS_PAID), false};
+		return gift.week == week ? gift : ChargeGiftState{week, account.Read(Saved::DOLLARS_PAID), false};
 	}
 }
 
@@ -32,7 +32,7 @@ void WeeklyChargeGift::SettleWeek(Account &account, double now)
 	const ChargeGiftState last = account.Read(WeeklyChargeGift::STATE);
 	const ChargeGiftState gift = GiftAt(account, now);
 	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
-		Mailbox::WriteUncollected(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
+		Mailbox::WriteUnclaimed(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
 	account.Write(WeeklyChargeGift::STATE, gift);
 }
 
@@ -48,13 +48,13 @@ Json WeeklyChargeGift::Page(const Account &account, double now)
 		{"endTs", format(endTime)},
 		{"endTime", endTime},
 		{"rmbs", gift.DollarsOfWeek(account)},
-		{"rw", int(gift.isTaken)},
-		{"laser", ItemId::LaserNumber(Worth::LaserCardForSale(account))},
+		{"rw", int(gift.isClaimed)},
+		{"laser", ItemId::LaserNumber(Economy::LaserCardForSale(account))},
 		{"satisfy", int(gift.IsEarned(account))},
 	};
 }
 
-UNCOLLECTED(WeeklyChargeGift::STATE, Sandbox &server) { WeeklyChargeGift::SettleWeek(server.account, server.Now()); }
+UNCLAIMED(WeeklyChargeGift::STATE, Sandbox &server) { WeeklyChargeGift::SettleWeek(server.account, server.Now()); }
 RED_DOT("charge", const Account &account, double now) { return GiftAt(account, now).IsDue(account); }
 
 ANSWER("activity_fish_reward")
@@ -63,7 +63,7 @@ ANSWER("activity_fish_reward")
 	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(account))
 		return Refuse();
 
-	gift.isTaken = true;
+	gift.isClaimed = true;
 	account.Write(WeeklyChargeGift::STATE, gift);
 
 	Json rewards = Json::Object();
@@ -71,7 +71,7 @@ ANSWER("activity_fish_reward")
 		account.Add(itemName, count);
 		rewards.Set(itemName, count);
 	}
-	Worth::MarkBoughtCards(account, rewards);
+	Economy::MarkBoughtCards(account, rewards);
 	Reply({{"activityId", "charge"}, {"rwx", rewards}});
 }
 }

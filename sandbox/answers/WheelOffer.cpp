@@ -2,11 +2,11 @@
 // hall. Messages call the help "bkrpt", and the deal "store_deal".
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -46,7 +46,7 @@ namespace {
 	};
 
 	// Which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
-	const Note<int> BOUGHT_PACK{"dolePack"};
+	const SavedValue<int> BOUGHT_PACK{"dolePack"};
 
 	// None when no turn of the wheel is due.
 	const Pack *BoughtPack(const Account &account)
@@ -58,18 +58,18 @@ namespace {
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
 	void StartOffer(Account &account, double now, Offer offer)
 	{
-		const int64_t end = account.Read(Notes::WHEEL_OFFER_ENDS);
+		const int64_t end = account.Read(Saved::WHEEL_OFFER_ENDS);
 		const int64_t moment = int64_t(now);
 		// The clock may have stood ahead when the offer began.
 		const bool isTooFarAhead = end > moment + OFFER_SECONDS;
 		if(end && !isTooFarAhead && moment <= end + ServerDay::DAY_SECONDS)
 			return;
 
-		const bool isDue = offer == Offer::DEAL ? account.Read(Notes::WHEEL_OFFERED) : account.Coins() < POOR_COINS;
+		const bool isDue = offer == Offer::DEAL ? account.Read(Saved::WHEEL_OFFERED) : account.Coins() < POOR_COINS;
 		if(isDue)
-			account.Write(Notes::WHEEL_OFFER_ENDS, moment + OFFER_SECONDS);
+			account.Write(Saved::WHEEL_OFFER_ENDS, moment + OFFER_SECONDS);
 		else if(isTooFarAhead)
-			account.Write(Notes::WHEEL_OFFER_ENDS, 0);
+			account.Write(Saved::WHEEL_OFFER_ENDS, 0);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
@@ -92,17 +92,17 @@ namespace {
 
 		return {{"gift_info",
 			{
-				{"end_ts", account.Read(Notes::WHEEL_OFFER_ENDS)},
+				{"end_ts", account.Read(Saved::WHEEL_OFFER_ENDS)},
 				{"show_type", 0},
 				{"need_to_lottery", bought != nullptr},
 				{"prodId", isDeal ? second.dealId : second.helpId},
 				// The client counts the price in tens of coupons.
 				{"prodPrice", second.price / 10},
-				{"chips", Worth::PurchaseCoins(account, second.coins)},
+				{"chips", Economy::PurchaseCoins(account, second.coins)},
 				{"max_multiple", second.bestFactor},
 				{"old_prod_id", isDeal ? smaller.dealId : smaller.helpId},
 				{"old_prod_price", smaller.price / 10},
-				{"old_chips", Worth::PurchaseCoins(account, smaller.coins)},
+				{"old_chips", Economy::PurchaseCoins(account, smaller.coins)},
 				{"old_max_multiple", smaller.bestFactor},
 			}}};
 	}
@@ -125,12 +125,12 @@ namespace {
 
 		constexpr int TWICE_ONE_IN = 4;
 		const int drawnTurns = Random::Range(0, TWICE_ONE_IN) ? 1 : 2;
-		const bool isTwice = account.Find(Staging::WHEEL_TURNS).value_or(drawnTurns) > 1;
+		const bool isTwice = account.Find(TestSettings::WHEEL_TURNS).value_or(drawnTurns) > 1;
 		const int first = Random::Range(0, fields);
 		const int second = isTwice ? Random::Range(0, fields) : -1;
 		const int bonus = pack->wheel[first];
 		const int secondBonus = isTwice ? pack->wheel[second] : 0;
-		const int64_t coins = Worth::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
+		const int64_t coins = Economy::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
 
 		account.Add(Account::COINS, paid);

@@ -22,12 +22,12 @@ struct ServerDay {
 	// The points of a day's tasks for the week. Its last day counts twice, so that a missed day costs no reward.
 	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY_SECONDS)) == SUNDAY ? 2 * points : points; }
 
-	// For what can be done once a day: the note has the number of the last day on which it was done.
-	static bool WasDoneToday(const Account &account, double now, const Note<int64_t> &lastDay)
+	// For what can be done once a day: the value is the number of the last day on which it was done.
+	static bool WasDoneToday(const Account &account, double now, const SavedValue<int64_t> &lastDay)
 	{
 		return account.Read(lastDay) == DayNumber(now);
 	}
 
-	static void MarkDone(Account &account, double now, const Note<int64_t> &lastDay) { account.Write(lastDay, DayNumber(now)); }
+	static void MarkDone(Account &account, double now, const SavedValue<int64_t> &lastDay) { account.Write(lastDay, DayNumber(now)); }
 };
 }

@@ -3,11 +3,11 @@
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
-// An offer that lasts for some time from the player's first look at it. A note keeps when it ends.
+// An offer that lasts for some time from the player's first look at it. A saved value tells when it ends.
 struct TimedOffer {
 	// When it ends. Before the first look, this moment counts as that. A clock that once stood ahead does not prolong the offer.
-	static int64_t End(const Account &account, double now, const Note<int64_t> &end, int64_t seconds);
-	// Notes that the player has seen the offer, and returns when it ends.
-	static int64_t Start(Account &account, double now, const Note<int64_t> &end, int64_t seconds);
+	static int64_t End(const Account &account, double now, const SavedValue<int64_t> &end, int64_t seconds);
+	// Saves that the player has seen the offer, and returns when it ends.
+	static int64_t Start(Account &account, double now, const SavedValue<int64_t> &end, int64_t seconds);
 };
 }

@@ -2,14 +2,14 @@
 
 #include "ServerDay.h"
 #include "engine/core/DateTime.h"
-#include "engine/system/Files.h"
-#include "sandbox/account/Staging.h"
+#include "engine/system/Paths.h"
+#include "sandbox/account/TestSettings.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	const Note<int64_t> FIRST_DAY{"firstDay"};
+	const SavedValue<int64_t> FIRST_DAY{"firstDay"};
 
 	// In days; a feature with a length of 0 stays for good.
 	struct Entry {
@@ -53,17 +53,17 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	constexpr int64_t LONGEST_TURN = 3;
 	auto found = Entries().find(feature);
 	if(found == Entries().end())
-		return Run{.endTime = Run::FOR_GOOD};
+		return Run{.endTime = Run::PERMANENT};
 
 	Entry entry = found->second;
 	const int64_t today = ServerDay::DayNumber(now);
 	const optional<int> playerDay = PlayerDay(account, now);
-	if(playerDay && (*playerDay < entry.firstDay || account.Read(Notes::BEST_CANNON) < entry.weaponId))
+	if(playerDay && (*playerDay < entry.firstDay || account.Read(Saved::BEST_CANNON) < entry.weaponId))
 		return {};
 	// Newcomers count the days from their first visit, all others from 1970.
 	const int64_t first = entry.firstDay + (playerDay ? today - *playerDay : 0);
 	if(!entry.length)
-		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::FOR_GOOD};
+		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::PERMANENT};
 
 	// Only newcomers have a pause between two runs, unless short features take turns.
 	if(!playerDay && entry.interval > LONGEST_TURN)
@@ -112,7 +112,7 @@ Text Timetable::Holiday(const Account &account, double now)
 	// Each is a month and a day.
 	constexpr pair FIRST_PUMPKIN_DAY{10, 25}, LAST_PUMPKIN_DAY{11, 2};
 	constexpr pair FIRST_CHRISTMAS_DAY{12, 18}, LAST_CHRISTMAS_DAY{1, 2};
-	if(optional<Text> chosen = account.Find(Staging::HOLIDAY))
+	if(optional<Text> chosen = account.Find(TestSettings::HOLIDAY))
 		return *chosen;
 	const DateTime today = DateTime::Utc(now);
 	const pair<int, int> date{today.month, today.day};

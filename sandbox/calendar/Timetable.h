@@ -9,7 +9,7 @@ struct Timetable {
 	// One run of a feature, in seconds since 1970.
 	struct Run {
 		// The end of a feature that stays for good.
-		static constexpr int64_t FOR_GOOD = 1LL << 40;
+		static constexpr int64_t PERMANENT = 1LL << 40;
 		int64_t startTime = 0;
 		int64_t endTime = 0;
 		// How many runs there were before.

@@ -23,13 +23,13 @@ void GameServer::Update()
 
 void GameServer::OnConnect(Client &client)
 {
-	newcomers.insert(&client);
+	clientsWithoutSeed.insert(&client);
 	SendSignals();
 }
 
 void GameServer::OnDisconnect(Client &client)
 {
-	newcomers.erase(&client);
+	clientsWithoutSeed.erase(&client);
 	if(player == &client)
 		player = nullptr;
 }
@@ -50,7 +50,7 @@ void GameServer::OnReceive(Client &client)
 			continue;
 
 		if(json.At("cmd").ToText() == "heart_beat")
-			isHeartbeatUnanswered = true;
+			hasPendingHeartbeat = true;
 		else if(!isSilent)
 			server->OnRequest(json);
 	}
@@ -68,9 +68,9 @@ void GameServer::SendSignals()
 	if(isSilent)
 		return;
 
-	for(Client *client : exchange(newcomers, {}))
+	for(Client *client : exchange(clientsWithoutSeed, {}))
 		client->toSend = SEED;
-	if(player && exchange(isHeartbeatUnanswered, false))
+	if(player && exchange(hasPendingHeartbeat, false))
 		player->toSend += HEARTBEAT_ANSWER;
 }
 
@@ -84,20 +84,20 @@ void GameServer::LogIn(Client &client, const Json &request)
 	if(player)
 		player->isClosing = true;
 	player = &client;
-	isHeartbeatUnanswered = false;
+	hasPendingHeartbeat = false;
 	++visits;
 	server->Connect({
 		.receive = [this](const Json &message) { Send(message); },
 		.getVisitNumber = [this] { return player && !isSilent ? visits : 0; },
-		.hangUp = [this] { HangUp(); },
+		.disconnect = [this] { DisconnectPlayer(); },
 	});
 }
 
 // Closes all connections with the next update. They may be in use now.
-void GameServer::HangUp()
+void GameServer::DisconnectPlayer()
 {
 	player = nullptr;
-	newcomers.clear();
+	clientsWithoutSeed.clear();
 	for(Client &client : clients) {
 		client.isClosing = true;
 		client.toSend.clear();

@@ -26,14 +26,13 @@ private:
 	// Sends what clients wait for before all else: the seed of the cipher, which is the first message, and answers to heartbeats.
 	void SendSignals();
 	void LogIn(Client &client, const Json &request);
-	void HangUp();
+	void DisconnectPlayer();
 
 	// The client that has logged in.
 	Client *player = nullptr;
-	// Those who have not got the seed yet.
-	std::set<Client *> newcomers;
+	std::set<Client *> clientsWithoutSeed;
 	int visits = 0;
-	bool isSilent = false, isHeartbeatUnanswered = false;
+	bool isSilent = false, hasPendingHeartbeat = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 	Text key;

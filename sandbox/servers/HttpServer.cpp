@@ -25,7 +25,7 @@ namespace {
 	}
 
 	// A plain picture for players and notices: a disc whose colour depends on the name.
-	Text Portrait(const Text &name)
+	Text PlaceholderPicture(const Text &name)
 	{
 		constexpr int PICTURE_SIDE = 128;
 		Pixels picture{PICTURE_SIDE, PICTURE_SIDE, vector<uint32_t>(PICTURE_SIDE * PICTURE_SIDE, 0xffffe6c8)};
@@ -164,7 +164,7 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path)
 	if(path.ends_with(".html"))
 		return {200, "text/html", "<h1>" + name.substr(0, name.size() - 5) + "</h1><p>A real installation has a page of its own here.</p>"};
 	if(path.starts_with("/pictures/") || path.starts_with("/u2d/avatar/"))
-		return {200, "image/png", Portrait(name)};
+		return {200, "image/png", PlaceholderPicture(name)};
 	return {404, "text/plain", "nothing here\n"};
 }
 
@@ -205,7 +205,7 @@ void HttpServer::Send(Client &client, const Text &path, Page page)
 	if(fault == PageFault::WRONG && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
 
-	client.slowLine = fault == PageFault::SLOW ? optional(SlowLine{20'000, Time::RealTime()}) : nullopt;
+	client.throttle = fault == PageFault::SLOW ? optional(Throttle{20'000, Time::RealTime()}) : nullopt;
 	client.toSend += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "TcpServer.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 namespace Rivu {
 // All requests over HTTP: the version check, the address service, the content host, the analytics sink, pictures.

@@ -89,7 +89,7 @@ bool TcpServer::Exchange(Client &client)
 		return false;
 
 	size_t maxBytes = client.toSend.size();
-	if(optional<SlowLine> &line = client.slowLine) {
+	if(optional<Throttle> &line = client.throttle) {
 		maxBytes = min(maxBytes, size_t(max(0., (Time::RealTime() - line->busyUntil) * line->bytesPerSecond)));
 		line->busyUntil += double(maxBytes) / line->bytesPerSecond;
 	}

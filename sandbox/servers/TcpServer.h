@@ -21,7 +21,7 @@ public:
 	void CloseAll();
 
 protected:
-	struct SlowLine {
+	struct Throttle {
 		double bytesPerSecond;
 		// Nothing more can be sent until then.
 		double busyUntil;
@@ -33,7 +33,7 @@ protected:
 		// The connection ends once everything is sent.
 		bool isClosing = false;
 		// None for a client that gets all at once.
-		std::optional<SlowLine> slowLine = {};
+		std::optional<Throttle> throttle = {};
 	};
 
 	virtual void OnConnect(Client &) {}

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 namespace {
-	const Note<int64_t> LAST_BET{"playedBet"};
+	const SavedValue<int64_t> LAST_BET{"playedBet"};
 }
 
 int64_t Bets::Affordable(const Account &account, int64_t last)
@@ -13,7 +13,7 @@ int64_t Bets::Affordable(const Account &account, int64_t last)
 	return last && account.Coins() / last >= GameRules::MIN_SHOTS_LEFT ? last : account.Coins() / BETS_IN_WALLET;
 }
 
-int64_t Bets::Last(const Account &account) { return HighestUpTo(Affordable(account, account.Read(LAST_BET))); }
+int64_t Bets::LastAffordable(const Account &account) { return HighestUpTo(Affordable(account, account.Read(LAST_BET))); }
 
 int64_t Bets::HighestUpTo(int64_t limit)
 {

@@ -10,8 +10,8 @@ namespace {
 	// The time from the payment to the delivery, or from the moment when the client has begun to listen.
 	constexpr double DELIVERY_SECONDS = 1;
 	// When the player has first ordered something: all numbers of orders begin with it.
-	const Note<int64_t> ORDERS_SINCE{"since"};
-	const Note<int> ORDER_COUNT{"orderCount"};
+	const SavedValue<int64_t> ORDERS_SINCE{"since"};
+	const SavedValue<int> ORDER_COUNT{"orderCount"};
 
 	vector<Cashier::Seller> &Sellers()
 	{
@@ -112,7 +112,7 @@ Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 	return receipt;
 }
 
-int64_t Cashier::PurchaseCount() const { return server.account.Read(Notes::PURCHASES); }
+int64_t Cashier::PurchaseCount() const { return server.account.Read(Saved::PURCHASES); }
 
 void Cashier::ListenToDeliveries()
 {
@@ -145,6 +145,6 @@ void Cashier::Deliver(const Goods &goods)
 	if(goods.onDelivery)
 		goods.onDelivery();
 	if(goods.currency != Goods::MEDALS)
-		server.account.Increase(Notes::PURCHASES);
+		server.account.Increase(Saved::PURCHASES);
 }
 }

@@ -21,7 +21,7 @@ struct Goods {
 
 struct PaidOrder {
 	Text orderId, prodId;
-	NOTED(orderId, prodId);
+	SAVED(orderId, prodId);
 };
 
 // Takes orders, and payment in coupons or from the platform. Goods that the platform was paid for are delivered a moment later, or when
@@ -31,15 +31,15 @@ public:
 	using ServerFeature::ServerFeature;
 
 	// The products of orders that were not paid yet, by order: {"1700000100-1": "QX28TEXP000610102"}.
-	static inline const Note<Json> OPEN_ORDERS{"orders", Json::Object()};
+	static inline const SavedValue<Json> OPEN_ORDERS{"orders", Json::Object()};
 	// Orders that the platform was paid for, and that are not delivered yet.
-	static inline const Note<std::vector<PaidOrder>> PAID_ORDERS{"paid"};
+	static inline const SavedValue<std::vector<PaidOrder>> PAID_ORDERS{"paid"};
 
 	// Describes the goods with this id; none when another seller has them.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Register(Seller seller);
 	// All coupons that the player has bought.
-	static int64_t BoughtCoupons(const Account &account) { return account.Read(Notes::DOLLARS_PAID) * GameRules::COUPONS_PER_DOLLAR; }
+	static int64_t BoughtCoupons(const Account &account) { return account.Read(Saved::DOLLARS_PAID) * GameRules::COUPONS_PER_DOLLAR; }
 
 	std::optional<Goods> FindGoods(const Text &prodId) const;
 	// The price in the table of goods, which the shop window reads, too.

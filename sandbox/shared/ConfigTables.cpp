@@ -37,9 +37,9 @@ int ConfigTables::ReadCell(const Text &table, const Text &column, int id)
 Text ConfigTables::RewardName(int itemId)
 {
 	switch(itemId) {
-		case Money::COINS: return Account::COINS;
-		case Money::DIAMONDS: return Account::DIAMONDS;
-		case Money::MEDALS: return Account::MEDALS;
+		case CurrencyId::COINS: return Account::COINS;
+		case CurrencyId::DIAMONDS: return Account::DIAMONDS;
+		case CurrencyId::MEDALS: return Account::MEDALS;
 		default: return Account::Item(itemId);
 	}
 }

@@ -6,8 +6,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// For each event, the start of the run to which its notes belong.
-	const Note<Json> RUN_START_TIMES{"runs", Json::Object()};
+	// For each event, the start of the run to which its values belong.
+	const SavedValue<Json> RUN_START_TIMES{"runs", Json::Object()};
 
 	map<Text, EventRuns::Renewal> &Renewals()
 	{

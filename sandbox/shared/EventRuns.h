@@ -3,7 +3,7 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
-// Notes of an event belong to one run of it. They are reset when the run is over, and when another one begins:
+// The saved values of an event belong to one run of it. They are reset when the run is over, and when another one begins:
 //
 //     NEXT_RUN("festival", Sandbox &server) { server.account.Write(GIFTS, {}); }
 //

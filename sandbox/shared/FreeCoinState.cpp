@@ -35,7 +35,7 @@ namespace {
 }
 
 FreeCoinState::FreeCoinState(const Account &account, const Rules &rules)
-	: rules(rules), coins(Levels::FreeCoins(account)), progress(account.Read(rules.note))
+	: rules(rules), coins(Levels::FreeCoins(account)), progress(account.Read(rules.progress))
 {}
 
 // A clock that once stood ahead prolongs no wait.
@@ -74,7 +74,7 @@ optional<int> FreeCoinState::Claim(Account &account, double now, Gift gift)
 	}
 
 	if(factor)
-		account.Write(rules.note, progress);
+		account.Write(rules.progress, progress);
 	return factor;
 }
 }

@@ -9,19 +9,19 @@ struct FreeCoinProgress {
 	int64_t nextGiftTime = 0;
 	// How many gifts count towards the die, and towards the wheel.
 	int32_t giftsTowardsDice = 0, giftsTowardsWheel = 0;
-	NOTED_AS({"due", nextGiftTime}, {"dice", giftsTowardsDice}, {"wheel", giftsTowardsWheel});
+	SAVED_AS({"due", nextGiftTime}, {"dice", giftsTowardsDice}, {"wheel", giftsTowardsWheel});
 };
 
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
 // have their own rules and progress.
 class FreeCoinState {
 public:
-	static inline const Note<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
+	static inline const SavedValue<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
 
 	// The kinds of free coins: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
 	enum Gift : int { COINS = 1, DICE, WHEEL };
 	struct Rules {
-		Note<FreeCoinProgress> note;
+		SavedValue<FreeCoinProgress> progress;
 		int64_t waitSeconds;
 		int giftsForDice, giftsForWheel;
 	};
@@ -29,7 +29,7 @@ public:
 	FreeCoinState(const Account &account, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
 
-	// Whether coins, die or wheel can be taken.
+	// Whether coins, die or wheel can be claimed.
 	bool IsAnyReady(double now) const
 	{
 		return !SecondsLeft(now) || progress.giftsTowardsDice >= rules.giftsForDice || progress.giftsTowardsWheel >= rules.giftsForWheel;

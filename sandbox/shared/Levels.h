@@ -11,17 +11,17 @@ struct LevelProgress {
 	int32_t highestMultiple = 0;
 	// What the next level was promised to bring.
 	Json nextGain = Json::Array();
-	NOTED_AS({"user_level", level}, {"user_level_exp", stakesLeft}, {"total_exp", stakesOfLevel}, {"max_bet_multiple", highestMultiple},
+	SAVED_AS({"user_level", level}, {"user_level_exp", stakesLeft}, {"total_exp", stakesOfLevel}, {"max_bet_multiple", highestMultiple},
 		{"next_level_gain", nextGain});
 };
 
 // The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
-	static inline const Note<LevelProgress> PROGRESS{"slotsLevel"};
+	static inline const SavedValue<LevelProgress> PROGRESS{"slotsLevel"};
 	// From this level on the daily dash is open: it needs some practice.
 	static constexpr int DASH_LEVEL = 10;
 	// The coins that a level takes at least. They follow from the player's usual bet.
-	static inline const Note<int64_t> LEAST_STAKES{"leastNeeded"};
+	static inline const SavedValue<int64_t> LEAST_STAKES{"leastNeeded"};
 	// The highest bets at all machines, as multiples of the lowest one. Each opens with its level, or as soon as the player's coins last
 	// for a while with it.
 	struct BetStep {
@@ -29,7 +29,7 @@ struct Levels {
 	};
 	static constexpr BetStep BET_STEPS[] = {{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 	// Free coins do not fall below this amount before the day ends.
-	static inline const Note<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
+	static inline const SavedValue<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
 
 	static int LevelOf(const Account &account) { return account.Read(PROGRESS).level; }
 	static bool IsDashOpen(const Account &account) { return LevelOf(account) >= DASH_LEVEL; }

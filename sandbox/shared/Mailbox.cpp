@@ -13,13 +13,13 @@ namespace Rivu {
 namespace {
 	struct SentLetter {
 		int64_t receiverId = 0;
-		Text words;
+		Text text;
 		double time = 0;
-		NOTED(receiverId, words, time);
+		SAVED_AS({"receiverId", receiverId}, {"words", text}, {"time", time});
 	};
 
 	// The letter that the player has sent last.
-	const Note<SentLetter> LAST_SENT{"lastSentLetter"};
+	const SavedValue<SentLetter> LAST_SENT{"lastSentLetter"};
 
 	// Letters of players who have been here for a while.
 	const Letter FIRST_LETTERS[]{
@@ -52,7 +52,7 @@ namespace {
 	enum Mark { OPENED, EMPTIED, DELETED };
 
 	// Whether the player has done that with the letter.
-	Note<bool> MarkOf(int letterId, Mark mark)
+	SavedValue<bool> MarkOf(int letterId, Mark mark)
 	{
 		const Text letter = "letter" + to_string(letterId);
 		switch(mark) {
@@ -177,7 +177,7 @@ namespace {
 	}
 
 	// Writes the letters of each new day.
-	class Postman : public ServerFeature {
+	class DailyMail : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
 
@@ -187,7 +187,7 @@ namespace {
 			if(day == today)
 				return;
 			day = today;
-			Mailbox::WriteAllUncollected(server);
+			Mailbox::WriteAllUnclaimed(server);
 		}
 
 	private:
@@ -234,7 +234,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 	server.Send("message", result);
 }
 
-void Mailbox::WriteUncollected(Account &account, double now, const Text &from, const map<Text, int64_t> &itemCounts, const Text &text)
+void Mailbox::WriteUnclaimed(Account &account, double now, const Text &from, const map<Text, int64_t> &itemCounts, const Text &text)
 {
 	Json gifts = Json::Array();
 	for(const auto &[itemName, count] : itemCounts) {
@@ -245,26 +245,26 @@ void Mailbox::WriteUncollected(Account &account, double now, const Text &from, c
 		WriteLetter(account, now, SYSTEM, from, text, gifts);
 }
 
-void Mailbox::WriteAllUncollected(Sandbox &server)
+void Mailbox::WriteAllUnclaimed(Sandbox &server)
 {
-	for(const auto &[note, write] : Writers()) {
-		if(server.account.AllNotes().Has(note))
+	for(const auto &[savedName, write] : Writers()) {
+		if(server.account.SavedValues().Has(savedName))
 			write(server);
 	}
 	EventRuns::Renew(server);
 	RemoveOldLetters(server.account, server.Now());
 }
 
-bool Mailbox::RegisterWriter(const Text &note, Writer writer)
+bool Mailbox::RegisterWriter(const Text &savedName, Writer writer)
 {
-	Writers().emplace(note, writer);
+	Writers().emplace(savedName, writer);
 	return true;
 }
 
 PREPARE("game_data", Sandbox &server)
 {
-	server.Start<Postman>();
-	Mailbox::WriteAllUncollected(server);
+	server.Start<DailyMail>();
+	Mailbox::WriteAllUnclaimed(server);
 }
 
 // Letters with gifts.
@@ -277,13 +277,13 @@ RED_DOT("message", const Account &account, double)
 RED_DOT("slots_chat_msg", const Account &account, double)
 {
 	vector<Letter> letters = VisibleLetters(account);
-	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
+	auto last = ranges::find(letters, Mailbox::PLAYER, &Letter::kind);
 	return last != letters.end() && IsUnread(account, *last);
 }
 
 ANSWER("message_list")
 {
-	Mailbox::WriteAllUncollected(server);
+	Mailbox::WriteAllUnclaimed(server);
 	Reply(LettersOfKind(account, params.At("typeid").As<int>()));
 }
 
@@ -331,7 +331,7 @@ ANSWER("message_send_chat_msg")
 
 	// A client that has heard no answer sends the same letter again.
 	const SentLetter last = account.Read(LAST_SENT);
-	if(last.receiverId == to_uid && last.words == msg_text && Now() - last.time < REPEAT_SECONDS)
+	if(last.receiverId == to_uid && last.text == msg_text && Now() - last.time < REPEAT_SECONDS)
 		return Reply(Json::Object());
 
 	if(msg_text.empty())
@@ -339,7 +339,7 @@ ANSWER("message_send_chat_msg")
 	if(!account.Charge(Account::COINS, LETTER_COINS))
 		return Refuse(TOO_FEW_COINS);
 
-	account.Write(LAST_SENT, {.receiverId = to_uid, .words = msg_text, .time = Now()});
+	account.Write(LAST_SENT, {.receiverId = to_uid, .text = msg_text, .time = Now()});
 	// The receiver answers at once.
 	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());

@@ -5,14 +5,15 @@
 namespace Rivu {
 struct Letter {
 	// The sender of a letter, by the numbers that clients know.
-	enum Kind { SYSTEM = 1, PLAYER = 4 };
-	int32_t id = 0, kind = SYSTEM;
+	enum Kind : int32_t { SYSTEM = 1, PLAYER = 4 };
+	int32_t id = 0;
+	Kind kind = SYSTEM;
 	Text from, time, text;
 	// [{"name": "user:chip", "count": 1000}]
 	Json gifts = Json::Array();
 	// When the letter expires; 0 for one that stays as long as there is room.
 	int64_t expiryTime = 0;
-	NOTED_AS({"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", expiryTime});
+	SAVED_AS({"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", expiryTime});
 };
 
 // Letters to the player, beside those that everybody gets.
@@ -21,7 +22,7 @@ struct Mailbox {
 	using enum Letter::Kind;
 
 	// The player's own letters, oldest first.
-	static inline const Note<std::vector<Letter>> LETTERS{"letters"};
+	static inline const SavedValue<std::vector<Letter>> LETTERS{"letters"};
 
 	// Returns the letter. `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`; 0
 	// keeps it as long as there is room.
@@ -29,22 +30,21 @@ struct Mailbox {
 		const Json &gifts = Json::Array(), int days = 0);
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
-	// A letter with rewards that were earned and not collected in time; none when there are no such rewards.
-	static void WriteUncollected(Account &account, double now, const Text &from, const std::map<Text, int64_t> &itemCounts,
-		const Text &text);
+	// A letter with rewards that were earned and not claimed in time; none when there are no such rewards.
+	static void WriteUnclaimed(Account &account, double now, const Text &from, const std::map<Text, int64_t> &itemCounts, const Text &text);
 
-	// A feature that keeps uncollected rewards names its note, and writes the letter:
+	// A feature that keeps unclaimed rewards names its saved value, and writes the letter:
 	//
-	//     UNCOLLECTED(JOURNEY, Sandbox &server) { SettleJourney(server); }
+	//     UNCLAIMED(JOURNEY, Sandbox &server) { SettleJourney(server); }
 	//
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);
-	template <class T> static bool Register(const Note<T> &note, Writer writer) { return RegisterWriter(note.name, writer); }
-	static void WriteAllUncollected(Sandbox &server);
+	template <class T> static bool Register(const SavedValue<T> &value, Writer writer) { return RegisterWriter(value.name, writer); }
+	static void WriteAllUnclaimed(Sandbox &server);
 
 private:
-	static bool RegisterWriter(const Text &note, Writer writer);
+	static bool RegisterWriter(const Text &savedName, Writer writer);
 };
 }
 
-#define UNCOLLECTED(note, server) TASK_FOR(::Rivu::Mailbox::Register, note, server)
+#define UNCLAIMED(savedValue, server) TASK_FOR(::Rivu::Mailbox::Register, savedValue, server)

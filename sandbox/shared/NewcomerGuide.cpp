@@ -23,16 +23,16 @@ namespace {
 	constexpr int SPIN_TASK = 1, LAST_TASK = int(std::size(TASKS));
 
 	// How much of the guide was shown, by the numbers that clients know.
-	enum GuideState { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
+	enum GuideState : int32_t { NOTHING_SHOWN, QUESTION_SHOWN, ALL_SHOWN };
 
 	struct GuideProgress {
-		int32_t shown = NOTHING_SHOWN;
+		GuideState shown = NOTHING_SHOWN;
 		int32_t task = SPIN_TASK, done = 0;
-		NOTED_AS({"states", shown}, {"task", task}, {"done", done});
+		SAVED_AS({"states", shown}, {"task", task}, {"done", done});
 		bool IsOver() const { return task > LAST_TASK; }
 		const Task &CurrentTask() const { return TASKS[task - 1]; }
 	};
-	const Note<GuideProgress> PROGRESS{"novice"};
+	const SavedValue<GuideProgress> PROGRESS{"novice"};
 
 	Json TaskToJson(const GuideProgress &progress)
 	{
@@ -71,7 +71,7 @@ DATA_VALUE("slotNewUser", const Account &account, double) { return GuideToJson(a
 
 bool NewcomerGuide::IsQuestionOpen(const Account &account)
 {
-	return account.IsNewcomer() && account.Read(PROGRESS).shown == NOTHING_SHOWN && !account.Read(Notes::SHOTS);
+	return account.IsNewcomer() && account.Read(PROGRESS).shown == NOTHING_SHOWN && !account.Read(Saved::SHOTS);
 }
 
 bool NewcomerGuide::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }

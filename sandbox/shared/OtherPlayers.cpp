@@ -2,7 +2,7 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/account/Account.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
 
 using namespace std;
 
@@ -74,7 +74,7 @@ Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 		name = "Player" + to_string(number + 1);
 	else if(const optional<SeatedRobot> seated = FindSeatedRobot(userId))
 		name = NAMES[seated->robot][seated->seatId - 1];
-	return !name.empty() && name == account.Read(Notes::NAME) ? name + " B" : name;
+	return !name.empty() && name == account.Read(Saved::NAME) ? name + " B" : name;
 }
 
 int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
@@ -95,7 +95,7 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)
 {
 	if(userId == Account::USER_ID)
-		return {account.Read(Notes::NAME), VipStanding(account).level};
+		return {account.Read(Saved::NAME), VipStatus(account).level};
 	return {NameOf(account, userId), VipLevelOf(userId)};
 }
 

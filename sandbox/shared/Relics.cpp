@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The last day on which the bell was asked for coins.
-	const Note<int64_t> LAST_REFILL{"greeted"};
+	const SavedValue<int64_t> LAST_REFILL{"greeted"};
 }
 
 int Relics::PiecesMissing(const Account &account, int relicId)
@@ -24,7 +24,7 @@ bool Relics::Upgrade(Account &account, int relicId)
 		return false;
 	if(!account.Charge(Account::Item(relicId), PiecesNeeded(account, relicId)))
 		return false;
-	account.Increase(LevelNote(relicId));
+	account.Increase(SavedLevel(relicId));
 	return true;
 }
 

@@ -10,8 +10,8 @@ struct Relics {
 	static constexpr std::array<int, HIGHEST_LEVEL + 1> BONUS_PERCENT{0, 5, 8};
 
 	// Keeps how far the player has raised that relic.
-	static Note<int> LevelNote(int relicId) { return {"artifact" + std::to_string(relicId)}; }
-	static int Level(const Account &account, int relicId) { return account.Read(LevelNote(relicId)); }
+	static SavedValue<int> SavedLevel(int relicId) { return {"artifact" + std::to_string(relicId)}; }
+	static int Level(const Account &account, int relicId) { return account.Read(SavedLevel(relicId)); }
 	// Pieces for the next level.
 	static int PiecesNeededAt(int level) { return level ? 3 : 1; }
 	static int PiecesNeeded(const Account &account, int relicId) { return PiecesNeededAt(Level(account, relicId)); }

@@ -1,8 +1,8 @@
 #include "SpareItems.h"
 
+#include "Economy.h"
 #include "Relics.h"
 #include "Wings.h"
-#include "Worth.h"
 #include "client/core/SkinId.h"
 #include "client/tables/Weapons.h"
 
@@ -14,9 +14,9 @@ namespace {
 	int64_t UsefulCount(const Account &account, int itemId)
 	{
 		if(int skin = Config::GetPaotaiId(itemId))
-			return ranges::count(account.Read(Notes::SKINS), skin) ? 0 : 1;
+			return ranges::count(account.Read(Saved::SKINS), skin) ? 0 : 1;
 		if(itemId == ItemId::GUARDIAN_CORE)
-			return account.Read(Notes::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : SpareItems::CORES_TO_GROW;
+			return account.Read(Saved::GROWN_CANNONS).Has(to_string(SkinId::GUARDIAN)) ? 0 : SpareItems::CORES_TO_GROW;
 		if(const optional<int> wings = Wings::WingsInBox(itemId))
 			return !Wings::ArePermanent(account, *wings);
 		return ItemId::IsRelic(itemId) ? Relics::PiecesMissing(account, itemId) : INT64_MAX;
@@ -46,10 +46,10 @@ bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int6
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
 {
-	return WouldBeSpare(account, Account::Item(relic)) ? Worth::LaserCardForGift(account) : relic;
+	return WouldBeSpare(account, Account::Item(relic)) ? Economy::LaserCardForGift(account) : relic;
 }
 
-Json SpareItems::UsefulPrizes(const Account &account, initializer_list<Account::Reward> rewards)
+Json SpareItems::UsefulRewards(const Account &account, initializer_list<Account::Reward> rewards)
 {
 	vector<Account::Reward> prizes;
 	for(auto [itemName, count] : rewards) {

@@ -23,7 +23,7 @@ struct SpareItems {
 	static bool WouldBeSpare(const Account &account, const Text &itemName, int64_t more = 1);
 	// A piece of that relic, or a laser when the relic is complete.
 	static int RelicOrLaser(const Account &account, int relic);
-	// The prizes as messages list them, with diamonds in place of items without use.
-	static Json UsefulPrizes(const Account &account, std::initializer_list<Account::Reward> rewards);
+	// The rewards as messages list them, with diamonds in place of items without use.
+	static Json UsefulRewards(const Account &account, std::initializer_list<Account::Reward> rewards);
 };
 }

@@ -35,10 +35,10 @@ void Wings::Update()
 	nextCheckTime = now + CHECK_SECONDS;
 	ConvertHours();
 
-	const int worn = ItemId::FromServer(server.account.Read(Notes::WORN_WINGS));
+	const int worn = ItemId::FromServer(server.account.Read(Saved::WORN_WINGS));
 	if(!worn || HasWings(server.account, now, worn))
 		return;
-	server.account.Write(Notes::WORN_WINGS, {});
+	server.account.Write(Saved::WORN_WINGS, {});
 	server.Send("game",
 		{
 			{"action", "dressWing"},
@@ -76,7 +76,7 @@ bool Wings::ArePermanent(const Account &account, int wingsId)
 	return wings != endTimes.end() && !wings->second;
 }
 
-bool Wings::OwnsForever(const Account &account, int wingsOrBoxId)
+bool Wings::OwnsPermanently(const Account &account, int wingsOrBoxId)
 {
 	return account.Count(Account::Item(wingsOrBoxId)) || ArePermanent(account, WingsInBox(wingsOrBoxId).value_or(wingsOrBoxId));
 }

@@ -1,7 +1,7 @@
 // Requests of a player at a slot machine.
 #include "SlotsServer.h"
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 
 using namespace std;
 
@@ -11,7 +11,7 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 
 ANSWER("table_call_spin")
 {
-	DayNotes::Count(account, Now(), DayNotes::SPINS);
+	DailyValues::Count(account, Now(), DailyValues::SPINS);
 	optional<FortuneBoard::Cell> chosenCell;
 	if(params.Has("reel_index"))
 		chosenCell = FortuneBoard::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};

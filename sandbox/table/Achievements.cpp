@@ -4,19 +4,19 @@
 #include "engine/scene/Time.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/SpareItems.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// Goals whose reward was taken.
-	const Note<vector<int32_t>> COLLECTED{"achievements"};
+	// Goals whose reward was claimed.
+	const SavedValue<vector<int32_t>> CLAIMED_GOALS{"achievements"};
 	// How many coins each of them has paid, by its number: rewards grow with the player.
-	const Note<Json> PAID_COINS{"achievementCoins", Json::Object()};
+	const SavedValue<Json> PAID_COINS{"achievementCoins", Json::Object()};
 	// How many points bring the next relic.
 	constexpr int POINTS_PER_RELIC = 100;
 	constexpr double CHECK_SECONDS = 1;
@@ -35,15 +35,15 @@ namespace {
 		// The main group to which it belongs.
 		int main;
 		const char *name;
-		// The note that counts for these goals.
-		const Note<int> *note;
+		// The saved value that counts for these goals.
+		const SavedValue<int> *counter;
 	};
 	constexpr SubGroup SUB_GROUPS[] = {
-		{.id = CATCHES, .main = 1, .name = "string_achievement_sub_1", .note = &Notes::CATCHES},
-		{.id = GOLDEN, .main = 1, .name = "string_achievement_sub_4", .note = &Notes::GOLDEN_CATCHES},
-		{.id = ARMED, .main = 1, .name = "string_achievement_sub_5", .note = &Notes::ARMED_CATCHES},
-		{.id = BOSSES, .main = 1, .name = "string_achievement_sub_2", .note = &Notes::BOSS_CATCHES},
-		{.id = CANNONS, .main = 2, .name = "string_achievement_sub_3", .note = &Notes::BEST_CANNON},
+		{.id = CATCHES, .main = 1, .name = "string_achievement_sub_1", .counter = &Saved::CATCHES},
+		{.id = GOLDEN, .main = 1, .name = "string_achievement_sub_4", .counter = &Saved::GOLDEN_CATCHES},
+		{.id = ARMED, .main = 1, .name = "string_achievement_sub_5", .counter = &Saved::ARMED_CATCHES},
+		{.id = BOSSES, .main = 1, .name = "string_achievement_sub_2", .counter = &Saved::BOSS_CATCHES},
+		{.id = CANNONS, .main = 2, .name = "string_achievement_sub_3", .counter = &Saved::BEST_CANNON},
 	};
 
 	// The texts string_goal_1_desc and so on contain the total, too. For cannons it is the multiple.
@@ -85,30 +85,30 @@ namespace {
 	};
 
 	// A newcomer sees achievements once the first one is reached.
-	bool AreAchievementsOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Notes::CATCHES) >= GOALS[0].total; }
+	bool AreAchievementsOpen(const Account &account) { return !account.IsNewcomer() || account.Read(Saved::CATCHES) >= GOALS[0].total; }
 
 	const SubGroup &SubOf(const Goal &goal) { return *ranges::find(SUB_GROUPS, goal.sub, &SubGroup::id); }
 	Text TitleOf(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
 
 	// The states of a goal, by the numbers that clients know.
-	enum State { OPEN, REACHED, TAKEN };
+	enum State { OPEN, REACHED, CLAIMED };
 
 	class GoalProgress {
 	public:
 		explicit GoalProgress(const Account &account)
-			: account(account), collected(account.Read(COLLECTED)), paidCoins(account.Read(PAID_COINS))
+			: account(account), claimed(account.Read(CLAIMED_GOALS)), paidCoins(account.Read(PAID_COINS))
 		{}
 
 		int CountFor(const Goal &goal) const
 		{
-			const int count = account.Read(*SubOf(goal).note);
+			const int count = account.Read(*SubOf(goal).counter);
 			return min(goal.sub == CANNONS ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 
 		State StateOf(const Goal &goal) const
 		{
-			if(ranges::count(collected, goal.id))
-				return TAKEN;
+			if(ranges::count(claimed, goal.id))
+				return CLAIMED;
 			return CountFor(goal) >= goal.total ? REACHED : OPEN;
 		}
 
@@ -117,25 +117,25 @@ namespace {
 		{
 			if(int64_t paid = PaidCoins(goal))
 				return paid;
-			return max(Relics::WithRewardBonus(account, Worth::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
+			return max(Relics::WithRewardBonus(account, Economy::ScaledGift(account, goal.coins)), MoreThanBefore(goal));
 		}
 
-		// Whether goals of that main group can be collected.
+		// Whether goals of that main group can be claimed.
 		bool HasReadyGoals(int main) const
 		{
 			return ranges::any_of(GOALS, [&](const Goal &goal) { return SubOf(goal).main == main && StateOf(goal) == REACHED; });
 		}
 
-		bool AreAllTaken() const
+		bool AreAllClaimed() const
 		{
-			return ranges::all_of(GOALS, [&](const Goal &goal) { return StateOf(goal) == TAKEN; });
+			return ranges::all_of(GOALS, [&](const Goal &goal) { return StateOf(goal) == CLAIMED; });
 		}
 
 		int Points() const
 		{
 			int points = 0;
 			for(const Goal &goal : GOALS)
-				points += StateOf(goal) == TAKEN ? goal.points : 0;
+				points += StateOf(goal) == CLAIMED ? goal.points : 0;
 			return points;
 		}
 
@@ -160,17 +160,17 @@ namespace {
 		}
 
 		const Account &account;
-		const vector<int32_t> collected;
+		const vector<int32_t> claimed;
 		const Json paidCoins;
 	};
 
-	// Marks the goal as collected, and returns its coins, which the caller has to book.
-	int64_t MarkTaken(Account &account, const Goal &goal)
+	// Marks the goal as claimed, and returns its coins, which the caller has to book.
+	int64_t MarkClaimed(Account &account, const Goal &goal)
 	{
 		const int64_t coins = GoalProgress(account).CoinsOf(goal);
-		vector<int32_t> collected = account.Read(COLLECTED);
-		collected.push_back(goal.id);
-		account.Write(COLLECTED, collected);
+		vector<int32_t> claimed = account.Read(CLAIMED_GOALS);
+		claimed.push_back(goal.id);
+		account.Write(CLAIMED_GOALS, claimed);
 		Json paid = account.Read(PAID_COINS);
 		paid.Set(to_string(goal.id), coins);
 		account.Write(PAID_COINS, paid);
@@ -218,7 +218,7 @@ namespace {
 			.state = progress.StateOf(goal),
 			.description = TitleOf(goal) + "_desc",
 			.rewardCount = progress.CoinsOf(goal),
-			.rewardItem = Money::COINS,
+			.rewardItem = CurrencyId::COINS,
 			.sub = goal.sub,
 			.sentence = goal.sub == CANNONS ? "string_goal_cannon" : "string_goal_long",
 		};
@@ -283,7 +283,7 @@ ANSWER("game_get_achievement_info")
 	Json rows = Json::Array();
 	for(const MainGroup &group : MAIN_GROUPS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
-	for(State shown : {REACHED, OPEN, TAKEN}) {
+	for(State shown : {REACHED, OPEN, CLAIMED}) {
 		for(const Goal &goal : GOALS) {
 			if(SubOf(goal).main == main && progress.StateOf(goal) == shown)
 				rows.Append(GoalToJson(progress, goal));
@@ -291,7 +291,7 @@ ANSWER("game_get_achievement_info")
 	}
 
 	// After the last goal the bar stays full.
-	const int points = progress.AreAllTaken() ? POINTS_PER_RELIC : progress.Points() % POINTS_PER_RELIC;
+	const int points = progress.AreAllClaimed() ? POINTS_PER_RELIC : progress.Points() % POINTS_PER_RELIC;
 	const int relic = SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN);
 	const Row towardsRelic{.count = points, .total = POINTS_PER_RELIC, .rewardCount = 1, .rewardItem = relic};
 
@@ -315,13 +315,13 @@ ANSWER("game_get_achievement_reward")
 		return Refuse();
 
 	const int relicsBefore = GoalProgress(account).Points() / POINTS_PER_RELIC;
-	const int64_t coins = MarkTaken(account, *goal);
+	const int64_t coins = MarkClaimed(account, *goal);
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(GoalProgress(account).Points() / POINTS_PER_RELIC > relicsBefore)
 		rewards.Append({{"name", Account::Item(SpareItems::RelicOrLaser(account, ItemId::RELIC_BASIN))}, {"count", 1}});
 	account.AddRewards(rewards);
 
-	const Json taken{
+	const Json claimed{
 		{"old_achievement_id", goal->id},
 		{"achievement_id", goal->id},
 		{"achievement_point", goal->points},
@@ -329,12 +329,12 @@ ANSWER("game_get_achievement_reward")
 		{"icon", "icon_gold"},
 		{"process", goal->total},
 		{"total", goal->total},
-		{"state", TAKEN},
+		{"state", CLAIMED},
 		{"desc", TitleOf(*goal) + "_desc"},
 		{"completions_date", ""},
 		{"count", coins},
 		{"sub_id", goal->sub},
 	};
-	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards}, {"replace_show", taken}});
+	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards}, {"replace_show", claimed}});
 }
 }

@@ -7,11 +7,11 @@
 #include "client/core/FishKind.h"
 #include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -40,13 +40,13 @@ namespace {
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. Where they are worth more shots than this, they come
 	// more seldom.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int UsualCard(const Account &account) { return min(Worth::LaserCardForGift(account), int(ItemId::LASER3)); }
+	int UsualCard(const Account &account) { return min(Economy::LaserCardForGift(account), int(ItemId::LASER3)); }
 
 	// The value of the cards when there are some, in shots: two on average, one of each kind.
 	double ValueOfCards(Sandbox &server, TableServer::Shot shot)
 	{
 		const int laser = UsualCard(server.account);
-		return (Worth::ValueOfItem(server.account, laser) + Worth::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
+		return (Economy::ValueOfItem(server.account, laser) + Economy::ValueOfItem(server.account, laser + 1)) / double(shot.Cost());
 	}
 
 	// The value of the cards over all catches.
@@ -72,7 +72,7 @@ void BossVisits::OnSitDown()
 	shows.clear();
 	lastEventTime = Time::NEVER;
 	nextBossTime.reset();
-	if(Table().IsLively())
+	if(Table().AreEventsOn())
 		nextBossTime = Time::RealTime() + FIRST_BOSS_SECONDS;
 }
 
@@ -85,15 +85,15 @@ void BossVisits::Update()
 		lastEventTime = now;
 	// The show of a boss that has been caught needs a quiet table, too.
 	const bool isShowRunning = !Table().water.HasBoss() && now < lastEventTime + RESULT_SECONDS;
-	Table().water.KeepGiantsAway(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
+	Table().water.PauseBigFish(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
 	const bool isDue = nextBossTime && now >= *nextBossTime;
-	if(!isDue || !Table().IsSeated() || !ReserveWater())
+	if(!isDue || !Table().IsSeated() || !TryReserveTable())
 		return;
 	nextBossTime = now + BOSS_INTERVAL_SECONDS;
 	Table().water.SendGroup(ChooseBoss());
 }
 
-bool BossVisits::ReserveWater()
+bool BossVisits::TryReserveTable()
 {
 	constexpr double BEAST_SECONDS = 40;
 	const double now = Time::RealTime();
@@ -103,7 +103,7 @@ bool BossVisits::ReserveWater()
 	return true;
 }
 
-bool BossVisits::Catch(TableServer::Caught &caught)
+bool BossVisits::TryBeginShow(TableServer::Caught &caught)
 {
 	const int kind = caught.kind;
 	if(kind == FishKind::GOLDEN_PIG || kind == FishKind::SEA_BEAST)
@@ -156,7 +156,7 @@ void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 		});
 }
 
-void BossVisits::Explode(const char *cmd, const Json &params)
+void BossVisits::ShowRound(const char *cmd, const Json &params)
 {
 	const int bossId = params.At("fishId").As<int>();
 	auto found = shows.find(bossId);
@@ -213,7 +213,7 @@ Text BossVisits::ChooseBoss()
 // How many rounds of the show follow the first one. A catch with a higher multiple brings more.
 int BossVisits::DrawMoreRounds(size_t multipleIndex)
 {
-	if(optional<int> staged = server.account.Find(Staging::BOSS_ROUNDS))
+	if(optional<int> staged = server.account.Find(TestSettings::BOSS_ROUNDS))
 		return *staged;
 	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
 }
@@ -238,14 +238,14 @@ vector<int> BossVisits::ChooseFish(const Json &fishIds)
 	return chosen;
 }
 
-// Lets coins fall out of a boss that is hit, a handful at a time; more when it is beaten. Uses the message of the Sea Beast, and waits
+// Lets coins fall out of a boss that is hit, a handful at a time; more when it is dying. Uses the message of the Sea Beast, and waits
 // while that is hunted.
 void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 {
-	constexpr double DROP_SHOTS = 5, BEATEN_DROP_SHOTS = 4;
-	const bool isBeaten = Table().IsBeaten(fishId);
-	const double handful = (isBeaten ? BEATEN_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
-	coinsToDrop += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
+	constexpr double DROP_SHOTS = 5, DYING_DROP_SHOTS = 4;
+	const bool isDying = Table().IsDying(fishId);
+	const double handful = (isDying ? DYING_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
+	coinsToDrop += double(shot.Cost() * shot.count) * (isDying ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
 	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
 
@@ -255,7 +255,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 		{
 			{"action", "big_nian_lose_hp"},
 			{"catchUserId", Account::USER_ID},
-			{"lose", isBeaten ? coins : 0},
+			{"lose", isDying ? coins : 0},
 			{"fishId", fishId},
 			{"leftHp", 0},
 			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},

@@ -12,14 +12,14 @@ public:
 	void Update() override;
 	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
 	// the Sea Beast is near.
-	bool ReserveWater();
+	bool TryReserveTable();
 
 	// Begins the show of a caught boss. Returns false for a boss without a show.
-	bool Catch(TableServer::Caught &caught);
+	bool TryBeginShow(TableServer::Caught &caught);
 	// A boss was hit and not caught: some of the player's coins fall out of it, and the God of Wealth grows.
 	void OnBossHit(int seatId, int fishId, TableServer::Shot shot);
 	// Tells which of these fish a round takes, and what it pays.
-	void Explode(const char *cmd, const Json &params);
+	void ShowRound(const char *cmd, const Json &params);
 
 private:
 	// What the bag of the God of Wealth holds at first.

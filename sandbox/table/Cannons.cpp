@@ -1,5 +1,5 @@
-// The player's cannon: upgrades at the table and in the forge, skins, wings, and the gift that makes it stronger at once.
-// All of it is kept in notes.
+// The player's cannon: upgrades at the table and in the forge, skins, wings, and the packs that make it stronger at once.
+// All of it is kept in saved values.
 #include "TableServer.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/SkinId.h"
@@ -7,15 +7,15 @@
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
-#include "sandbox/account/Staging.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/TimedOffer.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -24,7 +24,7 @@ namespace {
 	constexpr const char *CRYSTALS[][2] = {{Account::CRYSTAL_PURPLE, "purplecrystal"}, {Account::CRYSTAL_BLUE, "bluecrystal"},
 		{Account::CRYSTAL_YELLOW, "yellowcrystal"}, {Account::CRYSTAL_RED, "redcrystal"}};
 
-	int BestCannon(const Account &account) { return account.Read(Notes::BEST_CANNON); }
+	int BestCannon(const Account &account) { return account.Read(Saved::BEST_CANNON); }
 
 	// Tries to forge the next cannon. A failure gives some raw crystals back.
 	Json Forge(Account &account, bool isSafe)
@@ -51,13 +51,13 @@ namespace {
 			account.Charge(Account::CRYSTAL_RAW, needs("eldstone"));
 
 		auto isLucky = [&] { return Random::Range(0, 100) < ConfigTables::ReadCell("ct_weapon_forge", "rate", next); };
-		if(!isSafe && !account.Find(Staging::LUCK).value_or(isLucky())) {
+		if(!isSafe && !account.Find(TestSettings::LUCK).value_or(isLucky())) {
 			// After two failures there are enough for a safe try.
 			const int64_t rawCrystals = (needs("eldstone") + 1) / 2;
 			account.Add(Account::CRYSTAL_RAW, rawCrystals);
 			return {{"reason", FAILED}, {"spar", rawCrystals}};
 		}
-		Worth::SetBestCannon(account, next);
+		Economy::SetBestCannon(account, next);
 		return {{"reason", FORGED}, {"spar", 0}, {"level", next}};
 	}
 
@@ -66,18 +66,18 @@ namespace {
 	{
 		const int wings = ItemId::FromServer(serverId);
 		const bool isOwned = !wings || Wings::HasWings(server.account, server.Now(), wings);
-		server.account.Write(Notes::WORN_WINGS, isOwned ? serverId : ServerItemId());
+		server.account.Write(Saved::WORN_WINGS, isOwned ? serverId : ServerItemId());
 		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
 
 	using PackRewards = Account::Reward[3];
 
-	// A pack with a stronger cannon. Messages call it a gift, though it is sold.
-	struct Gift {
+	// A pack with a stronger cannon. Messages call it a gift.
+	struct CannonPack {
 		int level, weaponId, price;
 		PackRewards rewards;
 	};
-	const Gift GIFTS[] = {
+	const CannonPack CANNON_PACKS[] = {
 		{
 			.level = 1,
 			.weaponId = CannonLevel::X3000,
@@ -124,7 +124,7 @@ namespace {
 		Json all = Account::Rewards(rewards);
 		for(int i = 0; i < all.Size(); ++i) {
 			if(all.At(i).At("name").ToText() == Account::COINS) {
-				const int64_t coins = Worth::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
+				const int64_t coins = Economy::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
 				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
 			}
 		}
@@ -132,66 +132,66 @@ namespace {
 	}
 
 	// A newcomer sees the dearest packs later.
-	const Gift *NextGift(const Account &account, double now)
+	const CannonPack *NextCannonPack(const Account &account, double now)
 	{
 		if(!Timetable::IsOpen(account, now, "cannon_pack"))
 			return nullptr;
-		auto gift = ranges::find_if(GIFTS, [&](const Gift &other) { return other.weaponId > BestCannon(account); });
-		return gift == end(GIFTS) ? nullptr : gift;
+		auto pack = ranges::find_if(CANNON_PACKS, [&](const CannonPack &other) { return other.weaponId > BestCannon(account); });
+		return pack == end(CANNON_PACKS) ? nullptr : pack;
 	}
 
-	// When the offer of this gift ends. It begins with the first message about it, and comes only once.
-	int64_t OfferEnd(const Account &account, const Gift &gift, double now)
+	// When the offer of this pack ends. It begins with the first message about it, and comes only once.
+	int64_t OfferEnd(const Account &account, const CannonPack &pack, double now)
 	{
 		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
-		if(account.Read(Notes::OFFERED_CANNON_GIFT) != gift.level)
+		if(account.Read(Saved::OFFERED_CANNON_PACK) != pack.level)
 			return int64_t(now) + OFFER_SECONDS;
-		return TimedOffer::End(account, now, Notes::CANNON_GIFT_ENDS, OFFER_SECONDS);
+		return TimedOffer::End(account, now, Saved::CANNON_PACK_ENDS, OFFER_SECONDS);
 	}
 
-	int64_t StartOffer(Account &account, const Gift &gift, double now)
+	int64_t StartOffer(Account &account, const CannonPack &pack, double now)
 	{
-		const int64_t end = OfferEnd(account, gift, now);
-		account.Write(Notes::OFFERED_CANNON_GIFT, gift.level);
-		account.Write(Notes::CANNON_GIFT_ENDS, end);
+		const int64_t end = OfferEnd(account, pack, now);
+		account.Write(Saved::OFFERED_CANNON_PACK, pack.level);
+		account.Write(Saved::CANNON_PACK_ENDS, end);
 		return end;
 	}
 
-	// What the gift's coins and upgrades cost by themselves.
-	int64_t PriceWithoutPack(const Account &account, const Gift &gift)
+	// What the pack's coins and upgrades cost by themselves.
+	int64_t PriceWithoutPack(const Account &account, const CannonPack &pack)
 	{
 		int64_t diamonds = 0;
-		for(int weaponId = BestCannon(account); weaponId < gift.weaponId; ++weaponId)
+		for(int weaponId = BestCannon(account); weaponId < pack.weaponId; ++weaponId)
 			diamonds += ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", weaponId);
-		const int64_t coins = Worth::PurchaseCoins(account, gift.rewards[0].count, gift.weaponId);
-		return Worth::PriceWithoutPack(account, coins, diamonds, gift.price, gift.weaponId);
+		const int64_t coins = Economy::PurchaseCoins(account, pack.rewards[0].count, pack.weaponId);
+		return Economy::PriceWithoutPack(account, coins, diamonds, pack.price, pack.weaponId);
 	}
 
-	Text ProductOf(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
+	Text ProductOf(const CannonPack &pack) { return "QX28_GIFT_LEVEL_UP_0" + to_string(pack.level); }
 
 	void DeliverForgePack(Sandbox &server)
 	{
 		server.account.AddRewards(WithBonus(server.account, FORGE_PACK.rewards));
-		server.account.Write(Notes::FORGE_PACK_ENDS, 0);
+		server.account.Write(Saved::FORGE_PACK_ENDS, 0);
 	}
 
-	void DeliverGift(Sandbox &server, const Gift &gift)
+	void DeliverCannonPack(Sandbox &server, const CannonPack &pack)
 	{
-		server.account.AddRewards(WithBonus(server.account, gift.rewards, gift.weaponId));
-		Worth::SetBestCannon(server.account, gift.weaponId);
+		server.account.AddRewards(WithBonus(server.account, pack.rewards, pack.weaponId));
+		Economy::SetBestCannon(server.account, pack.weaponId);
 		if(server.Feature<TableServer>().IsSeated())
-			server.Feature<TableServer>().EquipNewCannon(gift.weaponId);
+			server.Feature<TableServer>().EquipNewCannon(pack.weaponId);
 	}
 
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		const int64_t now = int64_t(server.Now());
-		if(prodId == FORGE_PACK.product && server.account.Read(Notes::FORGE_PACK_ENDS) > now)
+		if(prodId == FORGE_PACK.product && server.account.Read(Saved::FORGE_PACK_ENDS) > now)
 			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
-		const Gift *gift = NextGift(server.account, server.Now());
-		if(!gift || prodId != ProductOf(*gift) || OfferEnd(server.account, *gift, server.Now()) <= now)
+		const CannonPack *pack = NextCannonPack(server.account, server.Now());
+		if(!pack || prodId != ProductOf(*pack) || OfferEnd(server.account, *pack, server.Now()) <= now)
 			return {};
-		return Goods{.price = gift->price, .onDelivery = [&server, gift] { DeliverGift(server, *gift); }};
+		return Goods{.price = pack->price, .onDelivery = [&server, pack] { DeliverCannonPack(server, *pack); }};
 	}
 
 	SELLER(DescribeGoods);
@@ -202,10 +202,10 @@ namespace {
 		constexpr int ITEM_SKINS[] = {SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD,
 			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
 
-		vector<int> skins = account.Read(Notes::SKINS);
+		vector<int> skins = account.Read(Saved::SKINS);
 		if(BestCannon(account) >= CannonLevel::WITH_SECOND_SKIN)
 			skins.push_back(SkinId::SECOND);
-		for(int level = 1; level <= VipStanding(account).level; ++level)
+		for(int level = 1; level <= VipStatus(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
 		for(int skin : ITEM_SKINS) {
 			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
@@ -221,12 +221,12 @@ namespace {
 	{
 		const bool isOwned = ranges::count(OwnedSkins(account), skin);
 		if(isOwned)
-			account.Write(Notes::SKIN, skin);
+			account.Write(Saved::SKIN, skin);
 		return {{"userId", Account::USER_ID}, {"reason", Sandbox::ResultCode(isOwned)}, {"crgId", skin}};
 	}
 }
 
-DATA_VALUE("rareGuns", const Account &account, double) { return account.Read(Notes::GROWN_CANNONS); }
+DATA_VALUE("rareGuns", const Account &account, double) { return account.Read(Saved::GROWN_CANNONS); }
 
 // Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")
@@ -237,14 +237,14 @@ ANSWER("table_call2_gup")
 	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
-	Worth::SetBestCannon(account, best + 1);
+	Economy::SetBestCannon(account, best + 1);
 	Feature<TableServer>().EquipNewCannon(best + 1, coins, cost);
 }
 
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 
-ANSWER("game_activeGunCrg") { Reply({{"userId", USER_ID}, {"crgId", account.Read(Notes::SKIN)}, {"crgIds", OwnedSkins(account)}}); }
+ANSWER("game_activeGunCrg") { Reply({{"userId", USER_ID}, {"crgId", account.Read(Saved::SKIN)}, {"crgIds", OwnedSkins(account)}}); }
 ANSWER("game_chgGunCrg") { Reply(ChangeSkin(account, params.At("crgId").As<int>())); }
 
 ANSWER("table_call2_chgGunCrg")
@@ -287,7 +287,7 @@ ANSWER("game_weapon_privilege")
 	}
 
 	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Notes::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
+	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
 		secondsLeft > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())
@@ -306,23 +306,23 @@ ANSWER("game_weapon_privilege")
 
 ANSWER("game_gift_level_up_get_info")
 {
-	const Gift *gift = NextGift(account, Now());
-	const int64_t endTime = gift ? StartOffer(account, *gift, Now()) : 0;
+	const CannonPack *pack = NextCannonPack(account, Now());
+	const int64_t endTime = pack ? StartOffer(account, *pack, Now()) : 0;
 	if(endTime <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
 
-	const int64_t usualPrice = PriceWithoutPack(account, *gift);
+	const int64_t usualPrice = PriceWithoutPack(account, *pack);
 	const Json info{
-		{"level", gift->level},
-		{"gun_id", gift->weaponId},
-		{"gun_level", ConfigTables::ReadCell("ct_weapon", "multiple", gift->weaponId - 1)},
-		{"price_new", gift->price},
+		{"level", pack->level},
+		{"gun_id", pack->weaponId},
+		{"gun_level", ConfigTables::ReadCell("ct_weapon", "multiple", pack->weaponId - 1)},
+		{"price_new", pack->price},
 		{"price_old", usualPrice},
-		{"product_id", ProductOf(*gift)},
-		{"rebate", 100 - 100 * gift->price / usualPrice},
-		{"unlock_gun_level", gift->weaponId + 1},
+		{"product_id", ProductOf(*pack)},
+		{"rebate", 100 - 100 * pack->price / usualPrice},
+		{"unlock_gun_level", pack->weaponId + 1},
 		{"endTime", endTime},
-		{"rewards", WithBonus(account, gift->rewards, gift->weaponId)},
+		{"rewards", WithBonus(account, pack->rewards, pack->weaponId)},
 	};
 	Reply({{"info", Json::Array({info})}});
 }

@@ -16,8 +16,8 @@ struct CatchChance {
 	// The factor for robots: three of them shoot at each boss for as long as it is there.
 	static constexpr double ROBOT_FACTOR = 0.4;
 	// The factor in the player's first days, when the wallet is still small.
-	static constexpr double BEGINNERS_FACTOR = 1.08;
-	static constexpr int BEGINNERS_DAYS = 7;
+	static constexpr double NEWCOMERS_FACTOR = 1.08;
+	static constexpr int NEWCOMERS_DAYS = 7;
 	// The factor for the player's first boss.
 	static constexpr double FIRST_BOSS_FACTOR = 2;
 

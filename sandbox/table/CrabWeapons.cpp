@@ -57,13 +57,13 @@ AT_START
 void SpecialWeapons::GiveDrill(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, DRILL_SHOTS, DRILL_HITS);
-	server.Send("drill_get", GiftJson(caught));
+	server.Send("drill_get", NewWeaponJson(caught));
 }
 
 void SpecialWeapons::GiveBomb(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, BOMB_SHOTS, BURSTS);
-	Json message = GiftJson(caught);
+	Json message = NewWeaponJson(caught);
 	message.Set("burstTimes", BURSTS);
 	server.Send("sbomb_get", message);
 }
@@ -71,7 +71,7 @@ void SpecialWeapons::GiveBomb(const ArmedCatch &caught)
 void SpecialWeapons::GiveHammer(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, HAMMER_SHOTS, 0);
-	server.Send("drammer_get", GiftJson(caught));
+	server.Send("drammer_get", NewWeaponJson(caught));
 }
 
 void SpecialWeapons::GivePalm(const ArmedCatch &caught)
@@ -86,7 +86,7 @@ void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 		.endTime = Time::RealTime() + REPORT_SECONDS});
 	Table().seats.PayWin(caught.seatId, coins, "weapons");
 
-	Json message = GiftJson(caught);
+	Json message = NewWeaponJson(caught);
 	message.Set("rounds", rounds);
 	message.Set("chip", coins);
 	server.Send("rulaishenzhang_get", message);
@@ -110,11 +110,11 @@ void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int uses
 	SaveUnpaid();
 }
 
-Json SpecialWeapons::GiftJson(const ArmedCatch &caught)
+Json SpecialWeapons::NewWeaponJson(const ArmedCatch &caught)
 {
-	Json gift = SeatJson(caught.seatId);
-	gift.Set("fishId", caught.fishId);
-	return gift;
+	Json message = SeatJson(caught.seatId);
+	message.Set("fishId", caught.fishId);
+	return message;
 }
 
 void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)

@@ -8,8 +8,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The last day on which the player has met the beast.
-	const Note<int64_t> LAST_MET{"beastMet"};
-	const Note<double> PLANNED_AT{"satDown"};
+	const SavedValue<int64_t> LAST_MET{"beastMet"};
+	const SavedValue<double> PLANNED_AT{"satDown"};
 }
 
 bool FirstBeastVisit::IsDue(const Account &account, double now)

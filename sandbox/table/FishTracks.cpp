@@ -11,18 +11,21 @@ namespace Rivu {
 namespace {
 	constexpr Vec2 TABLE_SIZE{1136, 640};
 
-	// A way as times and places, straight from point to point.
+	// The way of a fish, straight from waypoint to waypoint.
 	struct SwimPath {
-		vector<double> times;
-		vector<Vec2> points;
+		struct Waypoint {
+			double time;
+			Vec2 pos;
+		};
+		vector<Waypoint> waypoints;
 
 		optional<Vec2> At(double time) const
 		{
-			if(times.empty() || time < 0 || time >= times.back())
+			if(waypoints.empty() || time < 0 || time >= waypoints.back().time)
 				return nullopt;
-			const size_t next = size_t(ranges::upper_bound(times, time) - times.begin());
-			const size_t last = next - 1;
-			return points[last] + (points[next] - points[last]) * float((time - times[last]) / (times[next] - times[last]));
+			const auto next = ranges::upper_bound(waypoints, time, {}, &Waypoint::time);
+			const auto last = prev(next);
+			return last->pos + (next->pos - last->pos) * float((time - last->time) / (next->time - last->time));
 		}
 	};
 
@@ -48,10 +51,11 @@ namespace {
 				istringstream(place) >> at.x >> comma >> at.y;
 
 				double time = 0;
-				if(Text pace; !path.points.empty() && getline(paces, pace, ';'))
-					time = path.times.back() + double((at - path.points.back()).Length() * CURVE_FACTOR / stof(pace));
-				path.times.push_back(time);
-				path.points.push_back(at);
+				if(Text pace; !path.waypoints.empty() && getline(paces, pace, ';')) {
+					const SwimPath::Waypoint &last = path.waypoints.back();
+					time = last.time + double((at - last.pos).Length() * CURVE_FACTOR / stof(pace));
+				}
+				path.waypoints.push_back({time, at});
 			}
 		}
 		return paths;
@@ -90,7 +94,7 @@ namespace {
 
 	bool IsInside(Vec2 at) { return at.x > 0 && at.y > 0 && at.x < TABLE_SIZE.x && at.y < TABLE_SIZE.y; }
 
-	// The water that a group takes in each second after it has entered.
+	// The area that a group takes in each second after it has entered.
 	const vector<Box> &BoxesOf(const Text &track)
 	{
 		static const map<int, SwimPath> paths = ReadPaths();

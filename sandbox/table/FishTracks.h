@@ -3,7 +3,7 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// Knows the ways of the groups of fish, so that a new one finds free water.
+// Compares the tracks of groups of fish, so that a new one can take a free lane.
 struct FishTracks {
 	// How much two groups of fish cover each other: 1 is a second in which the smaller group lies below the other. Both enter at these
 	// times on the table's clock.

@@ -3,7 +3,7 @@
 #include "client/tables/FishTables.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/FishFacts.h"
 
@@ -12,11 +12,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Hits on the fish that the task asks for.
-	const Note<int> HITS{"newbieHits"};
+	const SavedValue<int> HITS{"newbieHits"};
 	// Whether the player has used the lock: the task that asks for it is then done when it begins.
-	const Note<bool> HAS_LOCKED{"lockUsed"};
+	const SavedValue<bool> HAS_LOCKED{"lockUsed"};
 	// The same for the freeze.
-	const Note<bool> HAS_FROZEN{"freezeUsed"};
+	const SavedValue<bool> HAS_FROZEN{"freezeUsed"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
@@ -55,12 +55,12 @@ namespace {
 	const Task *CurrentTask(const Account &account)
 	{
 		const int number = account.Read(NewcomerTasks::TASK);
-		const bool hasTasks = !account.Read(Staging::CALM) || account.IsNewcomer();
+		const bool hasTasks = !account.Read(TestSettings::CALM) || account.IsNewcomer();
 		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
 
-	// The note for the use of a skill; none for other goals.
-	const Note<bool> *SkillNote(NewcomerTasks::Goal goal)
+	// The saved value for the use of a skill; none for other goals.
+	const SavedValue<bool> *SavedSkillUse(NewcomerTasks::Goal goal)
 	{
 		if(goal == NewcomerTasks::LOCK)
 			return &HAS_LOCKED;
@@ -80,8 +80,8 @@ namespace {
 	const char *IconOf(int item)
 	{
 		static const map<int, const char *> icons{
-			{Money::COINS, "icon_gold"},
-			{Money::DIAMONDS, "icon_diamond"},
+			{CurrencyId::COINS, "icon_gold"},
+			{CurrencyId::DIAMONDS, "icon_diamond"},
 			{ItemId::LOCK, "icon_lock"},
 			{ItemId::FREEZE, "icon_frozen"},
 			{ItemId::SUMMON, "icon_summon"},
@@ -106,7 +106,7 @@ void NewcomerTasks::CountGoal(Goal goal)
 	if(!task)
 		return;
 
-	if(const Note<bool> *used = SkillNote(goal))
+	if(const SavedValue<bool> *used = SavedSkillUse(goal))
 		server.account.Write(*used, true);
 	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
 	if(!counts && server.account.Has(PROGRESS))
@@ -131,7 +131,7 @@ Json NewcomerTasks::ClaimReward()
 	server.account.Increase(TASK);
 
 	const Task *next = CurrentTask(server.account);
-	const Note<bool> *used = next ? SkillNote(next->goal) : nullptr;
+	const SavedValue<bool> *used = next ? SavedSkillUse(next->goal) : nullptr;
 	const bool isDoneAlready = used && server.account.Read(*used);
 	server.account.Write(PROGRESS, isDoneAlready ? 1 : 0);
 	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
@@ -191,8 +191,8 @@ bool NewcomerTasks::CountHit(int kind)
 		return false;
 
 	const bool isUsualFish = FishFacts::TypeOfFish(kind) <= Config::Fish::BONUS && FishFacts::Family(kind).empty();
-	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Notes::CATCHES))
-		return server.account.Read(Notes::SHOTS) >= SHOTS_FOR_FIRST;
+	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Saved::CATCHES))
+		return server.account.Read(Saved::SHOTS) >= SHOTS_FOR_FIRST;
 	if(!task->family || FishFacts::Family(kind) != task->family || GetProgress())
 		return false;
 
@@ -205,7 +205,7 @@ int NewcomerTasks::GetProgress() const
 {
 	const Task *task = CurrentTask(server.account);
 	if(task && task->goal == CANNON)
-		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Notes::BEST_CANNON)), TargetOf(*task));
+		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Saved::BEST_CANNON)), TargetOf(*task));
 	return server.account.Read(PROGRESS);
 }
 }

@@ -9,9 +9,9 @@ class NewcomerTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
 	// The index of the current task.
-	static inline const Note<int> TASK{"newbieTask"};
-	// How much of the current task is done. The note exists from the first shot on.
-	static inline const Note<int> PROGRESS{"newbieDone"};
+	static inline const SavedValue<int> TASK{"newbieTask"};
+	// How much of the current task is done. It exists from the first shot on.
+	static inline const SavedValue<int> PROGRESS{"newbieDone"};
 
 	using ServerFeature::ServerFeature;
 

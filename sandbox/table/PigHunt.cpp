@@ -8,7 +8,7 @@
 #include "engine/core/Variant.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/News.h"
 
 using namespace std;
@@ -44,7 +44,7 @@ namespace {
 	// Each update adds one part in GROWTH_PARTS of what the pool lacks.
 	constexpr int64_t GROWTH_PARTS = 5000;
 
-	Note<int64_t> PoolNote(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
+	SavedValue<int64_t> SavedPool(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
 
 	struct Win {
 		Text name;
@@ -56,11 +56,11 @@ namespace {
 		int32_t stake = 0;
 		// The win's share of the pool, in percent.
 		int64_t share = 0;
-		NOTED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
+		SAVED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
 	};
 
 	// The last wins, the newest first.
-	const Note<vector<Win>> WINS{"pigWins"};
+	const SavedValue<vector<Win>> WINS{"pigWins"};
 
 	Json WinToJson(const Win &win, double now)
 	{
@@ -108,8 +108,8 @@ AT_START { TableLoot::Register({FishKind::GOLDEN_PIG}, {&GivePrize, &MeanValue})
 
 void PigHunt::OnSitDown()
 {
-	const bool comesHere = ranges::count(ROOMS, Table().CurrentRoomId(), &PigRoom::id) && Table().IsLively();
-	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_PIG);
+	const bool comesHere = ranges::count(ROOMS, Table().CurrentRoomId(), &PigRoom::id) && Table().AreEventsOn();
+	const optional<double> stagedSeconds = server.account.Find(TestSettings::SECONDS_TO_PIG);
 	visitEndTime.reset();
 	nextVisitTime.reset();
 	if(stagedSeconds || comesHere)
@@ -121,7 +121,7 @@ void PigHunt::Update()
 	// Golden fish would be hard to tell from the pig.
 	constexpr double CLEAR_SECONDS = 15;
 	const double now = Time::RealTime();
-	Table().water.KeepGoldAway(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
+	Table().water.PauseGoldenFish(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
 	if(now >= nextUpdateTime) {
 		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();
@@ -131,7 +131,7 @@ void PigHunt::Update()
 	if(!nextVisitTime || !Table().IsSeated())
 		return;
 
-	if(now >= *nextVisitTime && server.Feature<BossVisits>().ReserveWater()) {
+	if(now >= *nextVisitTime && server.Feature<BossVisits>().TryReserveTable()) {
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
@@ -266,8 +266,8 @@ size_t PigHunt::RoomIndex() const
 	return room == end(ROOMS) ? 0 : size_t(room - begin(ROOMS));
 }
 
-int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(PoolNote(roomIndex)); }
-void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(PoolNote(roomIndex), coins); }
+int64_t PigHunt::Pool(size_t roomIndex) const { return server.account.Read(SavedPool(roomIndex)); }
+void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(SavedPool(roomIndex), coins); }
 
 // The lobby shows the pools, too.
 PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }

@@ -4,11 +4,11 @@
 #include "UnpaidWins.h"
 #include "client/core/FishKind.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -35,7 +35,7 @@ namespace {
 	constexpr int SEATS = GameRules::SEATS, LIVES = 3;
 
 	// The player's damage in a hunt that has not ended.
-	const Note<int64_t> OWN_DAMAGE{"beastHurt"};
+	const SavedValue<int64_t> OWN_DAMAGE{"beastHurt"};
 	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
 	constexpr int64_t RIVAL_DAMAGE[] = {
 		118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
@@ -47,7 +47,7 @@ namespace {
 
 void SeaBeastHunt::OnSitDown()
 {
-	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_BEAST);
+	const optional<double> stagedSeconds = server.account.Find(TestSettings::SECONDS_TO_BEAST);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && *nextPhaseTime - server.Now() > NEAR_END_SECONDS && !stagedSeconds) {
 		hunt.beastId = Table().water.SendGroup(TRACK);
@@ -156,7 +156,7 @@ Json SeaBeastHunt::SeasonToJson() const
 
 Json SeaBeastHunt::ClaimReward()
 {
-	Json rewards = Account::Rewards(UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE));
+	Json rewards = Account::Rewards(UnpaidWins::Of(server.account, UnpaidWins::BEAST_PRIZE));
 	server.account.AddRewards(rewards);
 	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE);
 	return rewards.Size() ? rewards : Json();
@@ -186,7 +186,7 @@ void SeaBeastHunt::PlanVisit()
 	const bool wasAnnounced = phase == READY && now < *nextPhaseTime + HUNT_SECONDS;
 	phase = AWAY;
 	nextPhaseTime.reset();
-	if(!Table().IsLively() || !Timetable::IsOpen(server.account, now, "beast"))
+	if(!Table().AreEventsOn() || !Timetable::IsOpen(server.account, now, "beast"))
 		return;
 
 	// The time of the first visit stays when the player changes tables.
@@ -196,7 +196,7 @@ void SeaBeastHunt::PlanVisit()
 	const double secondsSinceHalfHour = fmod(now, VISIT_INTERVAL_SECONDS);
 	const bool hasMissedVisit = PastBeastHunts::LastVisitTime(server.account) < now - secondsSinceHalfHour;
 	const bool isInFirstHalf = secondsSinceHalfHour > READY_SECONDS && secondsSinceHalfHour < READY_SECONDS + HUNT_SECONDS / 2;
-	if(hasMissedVisit && isInFirstHalf && !server.account.Find(Staging::SECONDS_TO_BEAST))
+	if(hasMissedVisit && isInFirstHalf && !server.account.Find(TestSettings::SECONDS_TO_BEAST))
 		return JoinHunt(secondsSinceHalfHour);
 
 	// The visit was announced, here or at the player's last table.
@@ -265,12 +265,12 @@ void SeaBeastHunt::UpdateHunt(double now)
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
 	const int ownSeatId = Table().seats.OwnSeatId();
-	if(server.account.Read(Staging::LUCK))
+	if(server.account.Read(TestSettings::LUCK))
 		return ownSeatId;
 	vector<int> others = Table().RobotSeatIds();
 	double prizeValue = 0;
 	for(auto [item, count] : SeaBeastPrizes::OfLastBlow(server.account))
-		prizeValue += Worth::ValueOfItem(server.account, item, double(count));
+		prizeValue += Economy::ValueOfItem(server.account, item, double(count));
 	if(seatId != ownSeatId || others.empty())
 		return seatId;
 
@@ -320,7 +320,7 @@ void SeaBeastHunt::SendHunt()
 	server.Send("bigNianInfo",
 		{
 			{"bigNianOpen", 1},
-			{"bigNianStat", 2},
+			{"bigNianStat", int(HUNT)},
 			{"bigNianLeftTs", int(*nextPhaseTime - server.Now())},
 			{"bigNianVersion", to_string(latestVisitTime)},
 			{"bigNianHp", hunt.hp},
@@ -350,10 +350,10 @@ void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
 		});
 }
 
-// Adds the player's prizes to those of earlier hunts that wait to be taken.
+// Adds the player's prizes to those of earlier hunts that wait to be claimed.
 void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 {
-	UnpaidWins::ItemCounts due = UnpaidWins::OwedWins(server.account, UnpaidWins::BEAST_PRIZE);
+	UnpaidWins::ItemCounts due = UnpaidWins::Of(server.account, UnpaidWins::BEAST_PRIZE);
 	auto add = [&](const SeaBeastPrizes::List &prizes) {
 		for(auto [item, count] : prizes)
 			due[ConfigTables::RewardName(item)] += count;

@@ -24,7 +24,7 @@ public:
 	static Json Rewards(const Account &account);
 
 private:
-	// Each visit is announced (READY) before the beast comes.
+	// Each visit is announced (READY) before the beast comes. Clients know the numbers.
 	enum Phase { AWAY, READY, HUNT };
 
 	// The hits of a seat since the last message about them.

@@ -3,7 +3,7 @@
 #include "client/core/Numbers.h"
 #include "client/tables/Items.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -29,7 +29,7 @@ namespace {
 			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
 			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
 			if(ItemId::IsLaser(item))
-				item = Worth::LaserCardForGift(account, item);
+				item = Economy::LaserCardForGift(account, item);
 			prizes.push_back({item, count});
 		}
 		return prizes;
@@ -40,7 +40,7 @@ namespace {
 	{
 		Prizes prizes = TablePrizes(account, rank);
 		for(auto &[item, count] : prizes) {
-			if(item == Money::COINS)
+			if(item == CurrencyId::COINS)
 				count = max(count, minCoins);
 		}
 		return prizes;
@@ -50,8 +50,8 @@ namespace {
 	Prizes PromisedForRank(const Account &account, int rank)
 	{
 		constexpr double GIFT_SHOTS = 5;
-		const int64_t coins = Worth::GiftOfShots(account, GIFT_SHOTS);
-		return rank > SeaBeastPrizes::RANKS_WITH_ITEMS ? Prizes{{Money::COINS, coins}} : GiftOfRank(account, rank, coins);
+		const int64_t coins = Economy::GiftOfShots(account, GIFT_SHOTS);
+		return rank > SeaBeastPrizes::RANKS_WITH_ITEMS ? Prizes{{CurrencyId::COINS, coins}} : GiftOfRank(account, rank, coins);
 	}
 
 	// The account's file has the rankings by the times of the visits.
@@ -75,13 +75,13 @@ namespace {
 			return saved;
 		}
 	};
-	const Note<SavedRankings> HUNTS{"beastHunts"};
+	const SavedValue<SavedRankings> HUNTS{"beastHunts"};
 
 	Text IconOf(int item)
 	{
-		if(item == Money::COINS)
+		if(item == CurrencyId::COINS)
 			return "icon_gold";
-		return item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon;
+		return item == CurrencyId::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon;
 	}
 }
 
@@ -97,11 +97,11 @@ SeaBeastPrizes::List SeaBeastPrizes::OfRank(const Account &account, int rank, in
 	const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - rank, 0);
 	const int64_t coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
 	if(rank > RANKS_WITH_ITEMS)
-		return {{Money::COINS, coins}};
+		return {{CurrencyId::COINS, coins}};
 
 	List prizes = TablePrizes(account, rank);
 	for(auto &[item, count] : prizes) {
-		if(item == Money::COINS)
+		if(item == CurrencyId::COINS)
 			count = coins;
 	}
 	return prizes;
@@ -112,14 +112,14 @@ SeaBeastPrizes::List SeaBeastPrizes::OfLastBlow(const Account &account)
 	constexpr double GIFT_SHOTS = 100;
 	// The rank that has the same reward.
 	constexpr int LAST_BLOW_RANK = 2;
-	return GiftOfRank(account, LAST_BLOW_RANK, Worth::GiftOfShots(account, GIFT_SHOTS));
+	return GiftOfRank(account, LAST_BLOW_RANK, Economy::GiftOfShots(account, GIFT_SHOTS));
 }
 
 Json SeaBeastPrizes::ToJson(const List &prizes)
 {
 	Json list = Json::Array();
 	for(auto [item, count] : prizes)
-		list.Append({{"icon", IconOf(item)}, {"desc", Numbers::FormatShort(count)}, {"coins", item == Money::COINS ? count : 0}});
+		list.Append({{"icon", IconOf(item)}, {"desc", Numbers::FormatShort(count)}, {"coins", item == CurrencyId::COINS ? count : 0}});
 	return list;
 }
 

@@ -27,7 +27,7 @@ struct SeaBeastRanking {
 	struct Hunter {
 		int64_t damage = 0, userId = 0;
 		OtherPlayers::Profile profile{};
-		NOTED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip});
+		SAVED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip});
 	};
 
 	// When the visit was announced.
@@ -40,7 +40,7 @@ struct SeaBeastRanking {
 	// As windows list them.
 	Json lastBlowPrizes = Json::Array();
 	// Accounts have the rankings by their times, so `visitTime` is not among the members.
-	NOTED_AS({"catchUserId", killerId}, {"catchUserVipLevel", killer.vip}, {"catchUserName", killer.name}, {"rewards", lastBlowPrizes},
+	SAVED_AS({"catchUserId", killerId}, {"catchUserVipLevel", killer.vip}, {"catchUserName", killer.name}, {"rewards", lastBlowPrizes},
 		{"rank", hunters});
 
 	// Lists the hunters with the prizes of their ranks. The one who has struck the last blow also has the sum with the prize for it.

@@ -3,8 +3,8 @@
 #include "SeaBeastHunt.h"
 #include "client/core/FishKind.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -53,7 +53,7 @@ void SpecialWeapons::Update()
 	if(erase_if(activeWeapons, [&](ActiveWeapon &weapon) { return weapon.endTime && now >= *weapon.endTime && EndWeapon(weapon); }))
 		SaveUnpaid();
 	const bool isDue = !nextRobotUseTime || now >= *nextRobotUseTime;
-	if(isDue && !Table().RobotSeatIds().empty() && !server.account.Read(Staging::CALM))
+	if(isDue && !Table().RobotSeatIds().empty() && !server.account.Read(TestSettings::CALM))
 		LetRobotFire(now);
 }
 
@@ -78,11 +78,11 @@ void SpecialWeapons::ArmWithCard(int seatId, int skillId, SkillPayment payment)
 		activeWeapons.erase(old);
 	}
 
-	TableServer::Shot shot{max(Table().seats.BestCannonOf(seatId), Worth::MIN_CARD_CANNON), 1};
+	TableServer::Shot shot{max(Table().seats.BestCannonOf(seatId), Economy::MIN_CARD_CANNON), 1};
 	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
-		.powerLeft = Worth::ValueOfCard(TableServer::ItemOfSkill(skillId), shot.weaponId) / double(shot.Cost()),
+		.powerLeft = Economy::ValueOfCard(TableServer::ItemOfSkill(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && payment == SkillPayment::ITEM});
 	server.Send(cmd,
 		{
@@ -133,18 +133,18 @@ UnpaidWins::ItemCounts SpecialWeapons::UnpaidRest(const ActiveWeapon &weapon) co
 	return coins > 0 ? UnpaidWins::ItemCounts{{Account::COINS, coins}} : UnpaidWins::ItemCounts();
 }
 
-// Notes what the player's weapons still have in them, so that nothing is lost when the connection ends.
+// Saves what the player's weapons still have in them, so that nothing is lost when the connection ends.
 void SpecialWeapons::SaveUnpaid()
 {
-	UnpaidWins::ItemCounts owed;
+	UnpaidWins::ItemCounts unpaid;
 	for(const ActiveWeapon &weapon : activeWeapons) {
 		if(weapon.seatId == Table().seats.OwnSeatId()) {
 			for(auto [itemName, count] : UnpaidRest(weapon))
-				owed[itemName] += count;
+				unpaid[itemName] += count;
 		}
 	}
-	if(owed != UnpaidWins::OwedWins(server.account, UNPAID_WEAPONS))
-		UnpaidWins::Set(server.account, UNPAID_WEAPONS, owed);
+	if(unpaid != UnpaidWins::Of(server.account, UNPAID_WEAPONS))
+		UnpaidWins::Set(server.account, UNPAID_WEAPONS, unpaid);
 }
 
 void SpecialWeapons::FireCard(ActiveWeapon &weapon)
@@ -153,10 +153,10 @@ void SpecialWeapons::FireCard(ActiveWeapon &weapon)
 	if(!weapon.isFromBag)
 		return;
 	const int item = TableServer::ItemOfSkill(weapon.skillId);
-	const double value = double(Worth::SpendCards(server.account, item));
+	const double value = double(Economy::SpendCards(server.account, item));
 	// A bought card may be stronger than the player's cannon.
-	if(value > Worth::ValueOfCard(item, weapon.shot.weaponId))
-		weapon.shot.weaponId = max(weapon.shot.weaponId, Worth::MIN_PURCHASE_CANNON);
+	if(value > Economy::ValueOfCard(item, weapon.shot.weaponId))
+		weapon.shot.weaponId = max(weapon.shot.weaponId, Economy::MIN_PURCHASE_CANNON);
 	weapon.powerLeft = value / double(weapon.shot.Cost());
 }
 

@@ -53,7 +53,7 @@ private:
 	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
 	void GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft);
 	// The members that all messages about a new weapon have.
-	Json GiftJson(const ArmedCatch &caught);
+	Json NewWeaponJson(const ArmedCatch &caught);
 	// What the player is owed if the weapon stops now: coins for its power, or the card that was not fired.
 	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
 	void SaveUnpaid();

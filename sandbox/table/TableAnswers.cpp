@@ -153,8 +153,8 @@ ANSWER("table_call2_new_user_task_reward")
 		Feature<NewcomerTasks>().SendTask();
 }
 
-ANSWER("table_call_boss_round_show") { Feature<BossVisits>().Explode("round_catch_gain", params); }
-ANSWER("table_call_fire_phoenix_dead") { Feature<BossVisits>().Explode("fire_phoenix_dead", params); }
+ANSWER("table_call_boss_round_show") { Feature<BossVisits>().ShowRound("round_catch_gain", params); }
+ANSWER("table_call_fire_phoenix_dead") { Feature<BossVisits>().ShowRound("fire_phoenix_dead", params); }
 
 ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs")}}); }
 

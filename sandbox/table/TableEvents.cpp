@@ -4,7 +4,7 @@
 #include "TreasureRace.h"
 
 namespace Rivu {
-bool TableServer::ShowBoss(Caught &caught) { return server.Feature<BossVisits>().Catch(caught); }
+bool TableServer::ShowBoss(Caught &caught) { return server.Feature<BossVisits>().TryBeginShow(caught); }
 void TableServer::ReportBossHit(int seatId, int fishId, Shot shot) { server.Feature<BossVisits>().OnBossHit(seatId, fishId, shot); }
 
 void TableServer::ReportBeastHit(int seatId, int fishId, Shot shot)

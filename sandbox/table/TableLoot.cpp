@@ -2,9 +2,9 @@
 
 #include "client/core/CannonLevel.h"
 #include "client/tables/FishTables.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 
@@ -34,7 +34,7 @@ namespace {
 
 	int LaserOf(const Account &account, int kind)
 	{
-		return Worth::LaserCardForGift(account, FishFacts::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+		return Economy::LaserCardForGift(account, FishFacts::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
 
 	// One laser in three is the next better one.
@@ -44,7 +44,7 @@ namespace {
 	double LaserValue(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
-		const double valueOfThree = Worth::ValueOfItem(account, laser, 2) + Worth::ValueOfItem(account, NextBetterLaser(laser));
+		const double valueOfThree = Economy::ValueOfItem(account, laser, 2) + Economy::ValueOfItem(account, NextBetterLaser(laser));
 		return valueOfThree / 3 / double(shot.Cost());
 	}
 
@@ -69,7 +69,7 @@ namespace {
 	bool IsFirstGolden(const Account &account, const TableLoot::Caught &caught, double laserValue)
 	{
 		constexpr double MAX_SHOTS = 2000;
-		const bool isFirst = FishFacts::IsGolden(caught.kind) && account.Read(Notes::GOLDEN_CATCHES) == 1;
+		const bool isFirst = FishFacts::IsGolden(caught.kind) && account.Read(Saved::GOLDEN_CATCHES) == 1;
 		return caught.isOwn && isFirst && laserValue < MAX_SHOTS;
 	}
 
@@ -77,7 +77,7 @@ namespace {
 	bool MayHaveCrystals(const Account &account, const TableLoot::Caught &caught)
 	{
 		return caught.isOwn && FishFacts::TypeOfFish(caught.kind) >= Config::Fish::BONUS &&
-			account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_FORGE;
+			account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_FORGE;
 	}
 }
 
@@ -99,8 +99,8 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 		ItemId::FURY, ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
 
 	const Account &account = server.account;
-	const bool isLucky = account.Read(Staging::LUCK);
-	const double earnedShare = Worth::EarnedShare(account, caught.shot.Cost());
+	const bool isLucky = account.Read(TestSettings::LUCK);
+	const double earnedShare = Economy::EarnedShare(account, caught.shot.Cost());
 	const double laserValue = HasLaser(caught.kind) ? LaserValue(account, caught.kind, caught.shot) : 0;
 
 	// A fish with a prize has no laser.
@@ -110,7 +110,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 		const int laser = LaserOf(account, caught.kind);
 		AddItem(server, caught, rng.RollOneIn(BETTER_LASER_ONE_IN) ? NextBetterLaser(laser) : laser, 1);
 		if(caught.isOwn)
-			server.account.Increase(Notes::ARMED_CATCHES);
+			server.account.Increase(Saved::ARMED_CATCHES);
 	}
 	else if(rng.RollOneIn(SHOTS_PER_TREASURE / FishFacts::MeanMultiple(caught.kind) / (isLucky ? 5 : earnedShare))) {
 		const int itemId = rng.Pick(TREASURES);
@@ -119,7 +119,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 
 	if(MayHaveCrystals(account, caught) && rng.RollOneIn(1 / earnedShare)) {
 		const int count = FishFacts::IsGolden(caught.kind) ? rng.Between(10, 20) : rng.Between(3, 6);
-		AddItem(server, caught, Worth::ScarcestCrystal(account), count);
+		AddItem(server, caught, Economy::ScarcestCrystal(account), count);
 	}
 }
 

@@ -2,7 +2,7 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -29,7 +29,7 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 		const int id = item.At("itemId").As<int>();
 		const int64_t count = item.At("count").As<int64_t>();
 		shown += ShownValue(id, count);
-		value += Worth::ValueOfItem(account, id == ItemId::COIN ? Money::COINS : id, double(count));
+		value += Economy::ValueOfItem(account, id == ItemId::COIN ? CurrencyId::COINS : id, double(count));
 	}
 	account.Increase(FISH_COUNT);
 	account.Write(POOL_VALUE, PoolValue(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
@@ -53,7 +53,7 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 	};
 
 	int prize = 1 + rng(PRIZES);
-	const double prizeValue = Worth::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
+	const double prizeValue = Economy::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
 	// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
 		prize = FIRST_SMALL_PRIZE + rng(SMALL_PRIZES);

@@ -7,11 +7,11 @@ namespace Rivu {
 // The lottery at the tables. A part of what bonus fish and bosses give goes into a pool; five of them earn a draw.
 struct TableLottery {
 	// The fish that count for the next draw.
-	static inline const Note<int> FISH_COUNT{"lotteryFishNum"};
+	static inline const SavedValue<int> FISH_COUNT{"lotteryFishNum"};
 	// What they have put into the pool, in two sums. The client shows this one, in which lasers have fixed values.
-	static inline const Note<int64_t> SHOWN_POOL{"lotteryPool"};
+	static inline const SavedValue<int64_t> SHOWN_POOL{"lotteryPool"};
 	// What the pool is worth to this player, by which prizes are drawn.
-	static inline const Note<int64_t> POOL_VALUE{"lotteryWorth"};
+	static inline const SavedValue<int64_t> POOL_VALUE{"lotteryWorth"};
 
 	// `items` are those of the catch.
 	static void AddToPool(Account &account, const Json &items);

@@ -2,7 +2,7 @@
 
 #include "UnpaidWins.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/FishFacts.h"
 
 using namespace std;
@@ -12,7 +12,7 @@ namespace {
 	// The coins that the player turns over in the mermaid's game.
 	constexpr int HIDDEN_COINS = 12;
 	// How many witches the player may find under these coins.
-	constexpr int HEARTS = 2;
+	constexpr int WITCHES = 2;
 	// What the chests in the Phantom's game hold, in stakes.
 	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150};
 	// The factors on the Phantom's wheel.
@@ -26,7 +26,7 @@ namespace {
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
 	// The stakes with which the cards were won, oldest first.
-	const Note<vector<int64_t>> STAKES{"cardStakes"};
+	const SavedValue<vector<int64_t>> STAKES{"cardStakes"};
 	// The name under which UnpaidWins keeps the wins of an open game.
 	constexpr const char *UNPAID_CARDS = "cards";
 }
@@ -106,7 +106,7 @@ void TableMiniGames::Start()
 	const vector<int64_t> stakes = server.account.Read(STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
 	game = {
-		.kind = Game(server.account.Find(Staging::CARD_GAME).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
+		.kind = Game(server.account.Find(TestSettings::CARD_GAME).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
 		.isOpen = true,
 		.prizeUnit = max<int64_t>(stake / STAKE_PARTS, 1),
 	};
@@ -206,9 +206,9 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
 	const int turned = int(game.drawn.size());
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
-	// There are HEARTS witches, and never one under the first coin.
-	const int hiddenWitches = HEARTS - game.FoundWitches();
-	const bool isWitch = server.account.Read(Staging::LUCK) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
+	// No witch lies under the first coin.
+	const int hiddenWitches = WITCHES - game.FoundWitches();
+	const bool isWitch = server.account.Read(TestSettings::LUCK) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
 
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
@@ -218,13 +218,13 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 		draw.win = PayPrize(game.prizeUnit * stakes);
 	}
 
-	const int hearts = hiddenWitches - isWitch;
-	draw.endsGame = !hearts || turned == HIDDEN_COINS;
+	const int witchesLeft = hiddenWitches - isWitch;
+	draw.endsGame = !witchesLeft || turned == HIDDEN_COINS;
 	if(draw.endsGame)
 		game.isOpen = false;
 
 	// The average number of coins before the last witch.
-	const int64_t meanCoins = draw.endsGame ? 0 : (coinsLeft - 1 - hearts) * hearts / (hearts + 1);
+	const int64_t meanCoins = draw.endsGame ? 0 : (coinsLeft - 1 - witchesLeft) * witchesLeft / (witchesLeft + 1);
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)
 		unpaid[Account::COINS] = meanCoins * MEAN_COIN * game.prizeUnit;

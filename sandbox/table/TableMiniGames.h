@@ -12,7 +12,7 @@ public:
 	enum Game { MERMAID = 8101, CHESTS = 8201 };
 
 	// How often the player may still play.
-	static inline const Note<int> CARDS{"cards"};
+	static inline const SavedValue<int> CARDS{"cards"};
 
 	using TableFeature::TableFeature;
 	void OnSitDown();

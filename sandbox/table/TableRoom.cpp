@@ -3,6 +3,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/shared/FishFacts.h"
 
 using namespace std;

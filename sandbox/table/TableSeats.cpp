@@ -60,7 +60,7 @@ void TableSeats::SeatAll(int ownSeatId)
 {
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
 		if(seatId == ownSeatId)
-			Changing(seatId) = {.stats = At(seatId).stats, .weaponId = CannonOnArrival()};
+			MutableSeat(seatId) = {.stats = At(seatId).stats, .weaponId = CannonOnArrival()};
 		else
 			SeatRobot(seatId);
 	}
@@ -93,7 +93,7 @@ int TableSeats::BestCannonOf(int seatId) const
 {
 	constexpr int STEPS_ABOVE = 3;
 	if(IsOwn(seatId))
-		return server.account.Read(Notes::BEST_CANNON);
+		return server.account.Read(Saved::BEST_CANNON);
 	return min(At(seatId).weaponId + STEPS_ABOVE, CannonLevel::LAST);
 }
 
@@ -112,7 +112,7 @@ Json TableSeats::PlayerToJson(int seatId) const
 	const int64_t userId = UserIdOf(seatId);
 	const Profile profile = ProfileAt(seatId);
 	const Equipment equipment = isOwn
-		? Equipment{account.Read(Notes::SKIN), account.Read(Notes::WORN_WINGS)}
+		? Equipment{account.Read(Saved::SKIN), account.Read(Saved::WORN_WINGS)}
 		: EquipmentOfRobot(seatId, profile.vip);
 
 	return {
@@ -126,7 +126,7 @@ Json TableSeats::PlayerToJson(int seatId) const
 		{"dmd", isOwn ? account.Count(Account::DIAMONDS) : DiamondsOfRobot(userId)},
 		{"crgId", equipment.skin},
 		{"vipLv", profile.vip},
-		{"rareGunLevelInfo", isOwn ? account.Read(Notes::GROWN_CANNONS) : Json::Object()},
+		{"rareGunLevelInfo", isOwn ? account.Read(Saved::GROWN_CANNONS) : Json::Object()},
 		{"wingInfo", {{"remain_seconds", Json::Object()}, {"dress", 0}}},
 		{"dressWing", equipment.wings},
 	};
@@ -145,7 +145,7 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 	if(coins <= 0 || CoinsOf(seatId) < coins)
 		return false;
 
-	Seat &seat = Changing(seatId);
+	Seat &seat = MutableSeat(seatId);
 	if(IsOwn(seatId))
 		server.account.Add(Account::COINS, -coins);
 	else
@@ -156,7 +156,7 @@ bool TableSeats::Charge(int seatId, int64_t coins)
 
 optional<TableSeats::Shot> TableSeats::Fire(int seatId, int weaponId, int bulletId)
 {
-	Seat &seat = Changing(seatId);
+	Seat &seat = MutableSeat(seatId);
 	Shot shot{weaponId, 1};
 	if(shot.Cost() > 0)
 		shot.count = int(clamp<int64_t>(CoinsOf(seatId) / shot.Cost(), 1, seat.bulletsPerShot));
@@ -169,13 +169,13 @@ optional<TableSeats::Shot> TableSeats::Fire(int seatId, int weaponId, int bullet
 
 optional<TableSeats::Shot> TableSeats::TakeBullets(int seatId, int bulletId)
 {
-	const auto bullets = Changing(seatId).flying.extract(bulletId);
+	const auto bullets = MutableSeat(seatId).flying.extract(bulletId);
 	return bullets ? optional(bullets.mapped()) : nullopt;
 }
 
 void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 {
-	Seat &seat = Changing(seatId);
+	Seat &seat = MutableSeat(seatId);
 	seat.stats.won += coins;
 	seat.stats.winsBySource[source] += coins;
 	if(IsOwn(seatId))
@@ -187,7 +187,7 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 void TableSeats::Refund(int seatId, Shot shot)
 {
 	const int64_t coins = shot.Cost() * shot.count;
-	Seat &seat = Changing(seatId);
+	Seat &seat = MutableSeat(seatId);
 	seat.stats.paid -= coins;
 	if(IsOwn(seatId))
 		return server.account.Refund(Account::COINS, coins);
@@ -198,14 +198,14 @@ void TableSeats::Refund(int seatId, Shot shot)
 void TableSeats::RefundShots()
 {
 	const int seatId = OwnSeatId();
-	for(const auto &[bullet, shot] : exchange(Changing(seatId).flying, {}))
+	for(const auto &[bullet, shot] : exchange(MutableSeat(seatId).flying, {}))
 		Refund(seatId, shot);
 }
 
 void TableSeats::Equip(int cannon)
 {
-	Changing(OwnSeatId()).weaponId = cannon;
-	server.account.Write(Notes::LAST_CANNON, cannon);
+	MutableSeat(OwnSeatId()).weaponId = cannon;
+	server.account.Write(Saved::LAST_CANNON, cannon);
 }
 
 void TableSeats::FillEmptySeats(double now)
@@ -229,8 +229,8 @@ void TableSeats::SendRobotAway(double now)
 	if(HasRobotLeft(seatId))
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
-	Changing(seatId).robot->successorTime = now + EMPTY_SECONDS;
-	Changing(seatId).flying.clear();
+	MutableSeat(seatId).robot->successorTime = now + EMPTY_SECONDS;
+	MutableSeat(seatId).flying.clear();
 }
 
 // Tells the robots every few seconds to fire or to rest.
@@ -272,14 +272,14 @@ void TableSeats::SeatRobot(int seatId)
 	while(OtherPlayers::IsRanked(OtherPlayers::UserIdAt(seatId, number)));
 
 	mt19937 robotRng{unsigned(OtherPlayers::UserIdAt(seatId, number))};
-	const int wantedCannon = max(lowestCannon, server.account.Read(Notes::BEST_CANNON) - STEPS_BELOW);
+	const int wantedCannon = max(lowestCannon, server.account.Read(Saved::BEST_CANNON) - STEPS_BELOW);
 	const int weakest = min(wantedCannon, CannonLevel::LAST + 1 - 2 * GameRules::SEATS);
 	const int cannon = weakest + seatId - 1 + GameRules::SEATS * int(robotRng() % 2);
 
 	const int cost = ConfigTables::WeaponCost(cannon);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
 	const int64_t coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
-	Changing(seatId) = {.stats = At(seatId).stats, .weaponId = cannon, .robot = Robot{number, coins}};
+	MutableSeat(seatId) = {.stats = At(seatId).stats, .weaponId = cannon, .robot = Robot{number, coins}};
 }
 
 // The cannon that the player used last, or a cheaper one if the coins would soon be gone.
@@ -289,7 +289,7 @@ int TableSeats::CannonOnArrival() const
 		const int64_t minShots = cannon > lowestCannon ? GameRules::MIN_SHOTS_LEFT : 1;
 		return ConfigTables::WeaponCost(cannon) > server.account.Coins() / minShots;
 	};
-	int cannon = min(max(server.account.Read(Notes::LAST_CANNON), lowestCannon), server.account.Read(Notes::BEST_CANNON));
+	int cannon = min(max(server.account.Read(Saved::LAST_CANNON), lowestCannon), server.account.Read(Saved::BEST_CANNON));
 	while(cannon > CannonLevel::FIRST && isTooDear(cannon))
 		--cannon;
 	return cannon;

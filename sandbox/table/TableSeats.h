@@ -77,9 +77,9 @@ public:
 	std::optional<Shot> Fire(int seatId, int weaponId, int bulletId);
 	// The bullets have hit something, and fly no more; none when they were not known.
 	std::optional<Shot> TakeBullets(int seatId, int bulletId);
-	void CountHit(int seatId) { ++Changing(seatId).stats.hits; }
-	void CountCatch(int seatId) { ++Changing(seatId).stats.catches; }
-	void SetBulletsPerShot(int seatId, int count) { Changing(seatId).bulletsPerShot = count; }
+	void CountHit(int seatId) { ++MutableSeat(seatId).stats.hits; }
+	void CountCatch(int seatId) { ++MutableSeat(seatId).stats.catches; }
+	void SetBulletsPerShot(int seatId, int count) { MutableSeat(seatId).bulletsPerShot = count; }
 	void PayWin(int seatId, int64_t coins, const char *source = "fish");
 	// Refunds bullets without a target.
 	void Refund(int seatId, Shot shot);
@@ -94,7 +94,7 @@ public:
 	void CommandRobots(double now);
 
 private:
-	Seat &Changing(int seatId) { return seats.at(seatId - 1); }
+	Seat &MutableSeat(int seatId) { return seats.at(seatId - 1); }
 	// Seats the player there, and new robots on the other seats.
 	void SeatAll(int ownSeatId);
 	void SeatRobot(int seatId);

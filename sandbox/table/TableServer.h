@@ -35,8 +35,8 @@ public:
 	// A special weapon hits a fish with `part` of the shots that it takes to catch it. Small fish are always caught, and pay that part of
 	// their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
-	// Lets that seat catch the fish.
-	void LetCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
+	// That seat catches the fish, whatever it takes: for tests and walks.
+	void ForceCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.
 	bool ChangeCannon(int cannon);
@@ -55,8 +55,8 @@ public:
 	std::vector<int> RobotSeatIds() const { return IsSeated() && !isQuiet ? seats.RobotSeatIds() : std::vector<int>(); }
 	// The average payout of a fish, in shots; 0 for one that is not there or can't be caught.
 	double AveragePayout(int fishId, Shot shot);
-	// Whether the player has beaten that boss, which falls in a moment.
-	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
+	// Whether the player has beaten that boss, which dies in a moment.
+	bool IsDying(int fishId) const { return dyingBosses.contains(fishId); }
 	// Counts for the newbie tasks.
 	void CountForTask(NewcomerTasks::Goal goal);
 
@@ -70,7 +70,7 @@ public:
 	void SetQuiet(bool isOn) { isQuiet = isOn; }
 	bool IsQuiet() const { return isQuiet; }
 	// Whether bosses, hunts and races come by themselves: no test or walk has asked for rest.
-	bool IsLively() const;
+	bool AreEventsOn() const;
 
 	Rng rng;
 	TableSeats seats;
@@ -86,8 +86,8 @@ private:
 		Vec2 dir{};
 	};
 
-	struct FallingBoss {
-		double fallTime;
+	struct DyingBoss {
+		double deathTime;
 		// The hit that has beaten the boss.
 		Hit hit;
 		double payoutFactor;
@@ -117,10 +117,10 @@ private:
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
-	// Returns whether the fish was caught at once. A boss may fall a moment later.
+	// Returns whether the fish was caught at once. A boss may die a moment later.
 	bool TryCatch(const Hit &hit, double averagePayout);
-	void BeginFall(const Hit &hit, double payoutFactor);
-	void EndFalls(double now);
+	void BeginBossDeath(const Hit &hit, double payoutFactor);
+	void PayDeadBosses(double now);
 	// The factor for the chance of a catch, apart from those of the fish and of the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
 	// Draws which of the multiples of a fish it pays, by its index.
@@ -135,7 +135,7 @@ private:
 	// None while the player is at no table.
 	std::optional<ClockSync> sync;
 	Streak streak;
-	std::map<int, FallingBoss> beaten;
+	std::map<int, DyingBoss> dyingBosses;
 };
 
 // What happens at the fish table beside catches: bosses, hunts, races, skills, small games.

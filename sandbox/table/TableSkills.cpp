@@ -4,9 +4,9 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
-#include "sandbox/account/Staging.h"
-#include "sandbox/account/VipStanding.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/account/VipStatus.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/Wings.h"
@@ -58,7 +58,7 @@ namespace {
 	}
 
 	// The last day on which a strong cannon has brought its summon.
-	const Note<int64_t> SUMMON_DAY{"summonDay"};
+	const SavedValue<int64_t> SUMMON_DAY{"summonDay"};
 
 	// The light of the skill arrives before the fish.
 	constexpr double SUMMON_DELAY_SECONDS = 0.35;
@@ -91,8 +91,8 @@ void TableSkills::Update()
 	});
 
 	if(Table().IsSeated())
-		GiveSummon();
-	if(nextRobotUseTime && now >= *nextRobotUseTime && !server.account.Read(Staging::CALM))
+		GiveDailySummon();
+	if(nextRobotUseTime && now >= *nextRobotUseTime && !server.account.Read(TestSettings::CALM))
 		LetRobotUseSkill();
 }
 
@@ -136,7 +136,7 @@ void TableSkills::Start(int seatId, int skillId)
 	if(skillId == SkillId::FURY)
 		Table().seats.SetBulletsPerShot(seatId, BulletsInFury(seatId));
 	if(skillId == SkillId::FREEZE)
-		Table().water.HurryNext();
+		Table().water.SpawnSoon();
 	const double now = Time::RealTime();
 	if(const optional<double> seconds = RuleOf(skillId).seconds)
 		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});
@@ -146,11 +146,11 @@ bool TableSkills::IsOver(const RunningSkill &skill, double now) const
 {
 	constexpr double MIN_FREEZE_SECONDS = 3;
 	// What the fish in view have to pay together, in shots, for the freeze to go on.
-	constexpr double MIN_WORTH_IN_VIEW = 45;
+	constexpr double MIN_PAYOUT_IN_VIEW = 45;
 	if(now >= skill.endTime)
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
-		Table().water.WorthInView() < MIN_WORTH_IN_VIEW;
+		Table().water.PayoutInView() < MIN_PAYOUT_IN_VIEW;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
@@ -179,7 +179,7 @@ void TableSkills::End(const RunningSkill &skill)
 		Table().seats.SetBulletsPerShot(skill.seatId, 1);
 	// Most of what stood still has been caught.
 	if(skill.skillId == SkillId::FREEZE)
-		Table().water.HurryNext();
+		Table().water.SpawnSoon();
 	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 
@@ -189,7 +189,7 @@ void TableSkills::CountUse(int skillId)
 		return;
 	const bool isLock = skillId == SkillId::LOCK;
 	Table().CountForTask(isLock ? NewcomerTasks::LOCK : NewcomerTasks::FREEZE);
-	DayNotes::Count(server.account, server.Now(), isLock ? DayNotes::LOCKS : DayNotes::FREEZES);
+	DailyValues::Count(server.account, server.Now(), isLock ? DailyValues::LOCKS : DailyValues::FREEZES);
 }
 
 int TableSkills::BulletsInFury(int seatId)
@@ -198,7 +198,7 @@ int TableSkills::BulletsInFury(int seatId)
 	if(seatId != Table().seats.OwnSeatId())
 		return USUAL_BULLETS;
 	int bullets = USUAL_BULLETS;
-	if(VipStanding(server.account).level >= MIN_VIP_FOR_MORE)
+	if(VipStatus(server.account).level >= MIN_VIP_FOR_MORE)
 		++bullets;
 	if(Wings::HasWings(server.account, server.Now(), ItemId::WING_FIRE))
 		++bullets;
@@ -239,9 +239,9 @@ void TableSkills::LetRobotUseSkill()
 }
 
 // Sends the daily summon to players with a strong cannon.
-void TableSkills::GiveSummon()
+void TableSkills::GiveDailySummon()
 {
-	const bool isStrong = server.account.Read(Notes::BEST_CANNON) >= CannonLevel::WITH_DAILY_SUMMON;
+	const bool isStrong = server.account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_DAILY_SUMMON;
 	if(!isStrong || ServerDay::WasDoneToday(server.account, server.Now(), SUMMON_DAY))
 		return;
 	ServerDay::MarkDone(server.account, server.Now(), SUMMON_DAY);

@@ -38,7 +38,7 @@ private:
 	int BulletsInFury(int seatId);
 	double Duration(int seatId, int skillId, double usualSeconds);
 	void LetRobotUseSkill();
-	void GiveSummon();
+	void GiveDailySummon();
 
 	std::vector<RunningSkill> running;
 	// None before the first table.

@@ -4,7 +4,7 @@
 #include "NewcomerTasks.h"
 #include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/FishFacts.h"
 
@@ -53,7 +53,7 @@ void TableWater::SpawnEarlier()
 	};
 	bring(room->schools, 2);
 	bring(room->singles, 2);
-	if(!server.account.Read(Staging::CALM))
+	if(!server.account.Read(TestSettings::CALM))
 		bring(room->bigFish, 1);
 }
 
@@ -94,7 +94,7 @@ void TableWater::SpawnDue(double now)
 	SpawnNext(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
 	SpawnNext(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
 	// About every second large fish is a visitor. None comes to a calm table.
-	const bool isVisitorNext = !server.account.Read(Staging::CALM) && spawnCount % 2 == 0;
+	const bool isVisitorNext = !server.account.Read(TestSettings::CALM) && spawnCount % 2 == 0;
 	const span<const Text> bigFish = isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->bigFish);
 	SpawnNext(now, nextBigTime, BIG_INTERVAL_SECONDS, bigFish);
 }
@@ -120,7 +120,7 @@ int TableWater::CountAt(double time) const
 	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && fish.second.IsThere(time); }));
 }
 
-double TableWater::WorthInView() const
+double TableWater::PayoutInView() const
 {
 	constexpr double EDGE_SECONDS = 2;
 	const double now = Time::RealTime();
@@ -210,7 +210,7 @@ bool TableWater::WouldCrowdBoss(const Entry &entry) const
 	constexpr double MAX_SECONDS = 1.5;
 	if(FishFacts::TypeOfFish(FishFacts::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
 		return false;
-	return areGiantsAway || ranges::any_of(groups, [&](const Group &other) {
+	return isBigFishPaused || ranges::any_of(groups, [&](const Group &other) {
 		const double enterTime = TableTime() + entry.delaySeconds;
 		return IsBossThere(other) && FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
 	});
@@ -232,7 +232,7 @@ void TableWater::SpawnNext(double now, double &nextTime, double intervalSeconds,
 	Text name;
 	do
 		name = names[rng() % names.size()];
-	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldAway && name.starts_with("gold_")));
+	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
 	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
 	if(WouldCrowdBoss(entry)) {
 		constexpr double RETRY_SECONDS = 1.5;

@@ -49,13 +49,13 @@ public:
 	// How many fish will be there, unless they are caught.
 	int CountAt(double time) const;
 	// What the fish in full view pay, in multiples of the shot.
-	double WorthInView() const;
+	double PayoutInView() const;
 	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
-	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
-	// While it is so, no large golden fish come by themselves.
-	void KeepGoldAway(bool isSo) { isGoldAway = isSo; }
-	// While it is so, no large fish come by themselves, but for those that bring weapons.
-	void KeepGiantsAway(bool isSo) { areGiantsAway = isSo; }
+	void SpawnSoon() { nextSchoolTime = nextSingleTime = 0; }
+	// While it is on, no large golden fish come by themselves.
+	void PauseGoldenFish(bool isOn) { isGoldenFishPaused = isOn; }
+	// While it is on, no large fish come by themselves, but for those that bring weapons.
+	void PauseBigFish(bool isOn) { isBigFishPaused = isOn; }
 	// In a freeze, all fish come and leave later by the time that passes.
 	void Delay(double seconds);
 	void Remove(int fishId);
@@ -96,6 +96,6 @@ private:
 	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
 	int spawnCount = 0;
 	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
-	bool isGoldAway = false, areGiantsAway = false;
+	bool isGoldenFishPaused = false, isBigFishPaused = false;
 };
 }

@@ -5,10 +5,10 @@
 #include "TableRoom.h"
 #include "client/core/GameRules.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 using namespace std;
 
@@ -26,8 +26,8 @@ namespace {
 void TreasureRace::OnSitDown()
 {
 	race.reset();
-	const bool isCalm = !Table().IsLively() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
-	const optional<double> stagedSeconds = server.account.Find(Staging::SECONDS_TO_RACE);
+	const bool isCalm = !Table().AreEventsOn() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
+	const optional<double> stagedSeconds = server.account.Find(TestSettings::SECONDS_TO_RACE);
 	nextRaceTime.reset();
 	if(stagedSeconds || !isCalm)
 		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_RACE_SECONDS);
@@ -39,7 +39,7 @@ void TreasureRace::Update()
 	if(!nextRaceTime || !Table().IsSeated())
 		return;
 	if(!race) {
-		if(now >= *nextRaceTime && ReserveTable())
+		if(now >= *nextRaceTime && TryReserveTable())
 			Announce();
 	}
 	else if(!race->endTime) {
@@ -83,12 +83,12 @@ void TreasureRace::Send(const char *action, Json more)
 }
 
 // Returns false while the Sea Beast or a boss needs the table.
-bool TreasureRace::ReserveTable()
+bool TreasureRace::TryReserveTable()
 {
 	constexpr double LONGEST_RACE_SECONDS = 200;
-	if(server.account.Find(Staging::SECONDS_TO_RACE))
+	if(server.account.Find(TestSettings::SECONDS_TO_RACE))
 		return true;
-	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().ReserveWater();
+	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().TryReserveTable();
 }
 
 // Chooses the next task of the room. A room without tasks has the last one of the table.
@@ -106,7 +106,7 @@ void TreasureRace::Announce()
 {
 	race = Race{.taskId = ChooseTask(), .startTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS};
 	// A staged race ends after a few fish.
-	const int part = server.account.Read(Staging::LUCK) ? 4 : 1;
+	const int part = server.account.Read(TestSettings::LUCK) ? 4 : 1;
 	for(const char *number : {"1", "2", "3"})
 		race->targets[ReadCell(race->taskId, Text("target") + number)] = ReadCell(race->taskId, Text("number") + number) / part;
 	Send("ready", Json::Object());
@@ -210,11 +210,11 @@ Json TreasureRace::DrawPrize(int seatId)
 
 	const int64_t stake = AverageShotCost(seatId);
 	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[Table().rng(4)];
-	const Text kind = server.account.Find(Staging::RACE_PRIZE).value_or(drawnKind);
+	const Text kind = server.account.Find(TestSettings::RACE_PRIZE).value_or(drawnKind);
 
 	if(kind == "chip")
 		return {{"chip", PRIZE_SHOTS * stake}};
-	if(!Table().rng.RollOneIn(1 / Worth::EarnedShare(server.account, stake)))
+	if(!Table().rng.RollOneIn(1 / Economy::EarnedShare(server.account, stake)))
 		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
 		return {{"dmd", MIN_DIAMONDS + ReadCell(race->taskId, "reward") / COINS_PER_DIAMOND}};

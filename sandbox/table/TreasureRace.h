@@ -35,7 +35,7 @@ private:
 	};
 
 	void Send(const char *action, Json more);
-	bool ReserveTable();
+	bool TryReserveTable();
 	int ChooseTask();
 	void Announce();
 	void Start();

@@ -14,7 +14,7 @@ namespace {
 		return itemName.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
 	}
 
-	struct OwedItems {
+	struct UnpaidItems {
 		map<Text, UnpaidWins::ItemCounts> byFeature;
 
 		void Read(const Json &in)
@@ -33,26 +33,26 @@ namespace {
 			return out;
 		}
 	};
-	const Note<OwedItems> OWED{"owed"};
+	const SavedValue<UnpaidItems> UNPAID{"owed"};
 }
 
 void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &itemCounts)
 {
-	OwedItems owed = account.Read(OWED);
+	UnpaidItems unpaid = account.Read(UNPAID);
 	if(itemCounts.empty())
-		owed.byFeature.erase(feature);
+		unpaid.byFeature.erase(feature);
 	else
-		owed.byFeature.insert_or_assign(feature, itemCounts);
-	account.Write(OWED, owed);
+		unpaid.byFeature.insert_or_assign(feature, itemCounts);
+	account.Write(UNPAID, unpaid);
 }
 
-UnpaidWins::ItemCounts UnpaidWins::OwedWins(const Account &account, const Text &feature) { return account.Read(OWED).byFeature[feature]; }
+UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, const Text &feature) { return account.Read(UNPAID).byFeature[feature]; }
 
 void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
 {
 	map<Text, ItemCounts> winsByLetter;
-	OwedItems owed = server.account.Read(OWED);
-	for(const auto &[name, itemCounts] : owed.byFeature) {
+	UnpaidItems unpaid = server.account.Read(UNPAID);
+	for(const auto &[name, itemCounts] : unpaid.byFeature) {
 		if(!feature || name == *feature) {
 			for(const auto &[itemName, count] : itemCounts)
 				winsByLetter[LetterFor(name, itemName)][itemName] += count;
@@ -61,8 +61,8 @@ void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
 	if(winsByLetter.empty())
 		return;
 
-	erase_if(owed.byFeature, [&](const auto &entry) { return !feature || entry.first == *feature; });
-	server.account.Write(OWED, owed);
+	erase_if(unpaid.byFeature, [&](const auto &entry) { return !feature || entry.first == *feature; });
+	server.account.Write(UNPAID, unpaid);
 	for(const auto &[letter, itemCounts] : winsByLetter)
 		Mailbox::SendPaidLetter(server, "string_slots_fish_table", letter, Account::Rewards(itemCounts));
 }

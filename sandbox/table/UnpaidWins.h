@@ -11,9 +11,9 @@ struct UnpaidWins {
 	// The name of the Sea Beast's prizes. Other features have names of their own.
 	static constexpr const char *BEAST_PRIZE = "hunt";
 
-	// Replaces all that the feature owes.
+	// Replaces all that the feature has not paid yet.
 	static void Set(Account &account, const Text &feature, const ItemCounts &itemCounts = {});
-	static ItemCounts OwedWins(const Account &account, const Text &feature);
+	static ItemCounts Of(const Account &account, const Text &feature);
 	// Pays what that feature owes, or without one what all of them owe.
 	static void MailToPlayer(Sandbox &server, const std::optional<Text> &feature = {});
 };

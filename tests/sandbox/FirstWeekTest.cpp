@@ -12,7 +12,7 @@ TEST_F(FirstWeek, NoTaskAsksForGiftsBeforeTheyAreAllowed)
 	constexpr const char *GIFT = R"("Id":"10")";
 	Ask("daily_quest", "update");
 	EXPECT_FALSE(Sends(GIFT));
-	server->account.Write(Notes::DOLLARS_PAID, 600);
+	server->account.Write(Saved::DOLLARS_PAID, 600);
 	Ask("daily_quest", "update");
 	EXPECT_TRUE(Sends(GIFT));
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/tables/Config.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 namespace Rivu {
 // Reads the tables of the game itself, whatever other tests have read before.

@@ -29,8 +29,8 @@ struct NewPlayer : TalkingSandbox {
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text MailUnclaimed()
 	{
-		Mailbox::WriteAllUncollected(*server);
-		return ToNote(server->account.Read(Mailbox::LETTERS)).Dump();
+		Mailbox::WriteAllUnclaimed(*server);
+		return ToSaved(server->account.Read(Mailbox::LETTERS)).Dump();
 	}
 };
 }

@@ -6,10 +6,10 @@
 #include "engine/system/Files.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/Account.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -72,7 +72,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 
 	for(int cannon : {CannonLevel::FIRST, CannonLevel::X1000, CannonLevel::X10000, CannonLevel::X100000}) {
-		server->account.Write(Notes::BEST_CANNON, cannon);
+		server->account.Write(Saved::BEST_CANNON, cannon);
 		Receive();
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
 		const Json info = ReceiveResult("slot_chip_lottery_get_info").At("info");
@@ -84,12 +84,12 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
 				server->account.Set(Account::COINS, stake.As<int64_t>());
-				server->account.Write(DayNotes::TODAY, Json());
+				server->account.Write(DailyValues::TODAY, Json());
 				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);
 				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item) {
-					won += Worth::ValueOfItem(server->account, item,
+					won += Economy::ValueOfItem(server->account, item,
 						double(server->account.Count(Account::Item(item)) - before[Account::Item(item)]));
 				}
 			}
@@ -100,13 +100,13 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 		EXPECT_GT(back, 0.7) << cannon;
 	}
 
-	server->account.Write(Notes::DOLLARS_PAID, 0);
+	server->account.Write(Saved::DOLLARS_PAID, 0);
 	server->account.Set(Account::COINS, 1'000'000'000);
 	draw(3'000'000);
 	EXPECT_EQ(server->account.Coins(), 1'000'000'000);
 }
 
-TEST_F(SandboxTest, DataFilesFillInNotesAndParameters)
+TEST_F(SandboxTest, DataFilesFillInSavedValuesAndParameters)
 {
 	server->account.Set(Account::COINS, 123);
 	Receive();

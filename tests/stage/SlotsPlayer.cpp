@@ -25,7 +25,7 @@ namespace {
 }
 
 SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
-	: server(&sandbox->Open<SlotsServer>(SEED, spins)), machine(machine), gameId(Dealer::Create(machine, sandbox->account)->GameId())
+	: server(&sandbox->Open<SlotsServer>(SEED, spins)), machine(machine), gameId(MachineLogic::Create(machine, sandbox->account)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
@@ -68,7 +68,7 @@ void SlotsPlayer::Restart()
 	Obj<Sandbox> next = New<Sandbox>();
 	for(const auto &[itemName, count] : sandbox->account.ItemCounts())
 		next->account.Set(itemName, count);
-	next->account.ReplaceNotes(sandbox->account.AllNotes());
+	next->account.ReplaceSavedValues(sandbox->account.SavedValues());
 	sandbox = next;
 	server = &sandbox->Open<SlotsServer>(SEED);
 

@@ -23,7 +23,7 @@ public:
 	bool PlayUntilReady(float frameSeconds = 0.025f, float patienceSeconds = 200);
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->account.Coins(); }
-	const Dealer::Totals &Totals() const { return server->Machine().GetTotals(); }
+	const MachineLogic::Totals &Totals() const { return server->Machine().GetTotals(); }
 
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;

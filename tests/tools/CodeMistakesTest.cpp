@@ -155,7 +155,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		<< "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n\tvoid OnCakeSent(const CakeSent &sent);\n};\n"
 		   "struct CakeSent {\n\tstatic constexpr const char *EVENT = \"evt_cake\";\n};\n";
 	NewFile("sandbox/answers/DayCake.cpp")
-		<< "const Note<int64_t> LAST_TAKEN{\"shared\"};\n"
+		<< "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};\n"
 		   "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }\n"
 		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
 		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
@@ -182,7 +182,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 	const Text output = Run("tools/checks/slips.py");
 	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
 	for(const char *line : {"client/store/Cake.h:1: error: Cake has no REFLECT(Cake, WindowBase)",
-			"sandbox/answers/DayCake.cpp:1: error: sandbox/answers/Sharing.cpp notes something else under the name \"shared\", too",
+			"sandbox/answers/DayCake.cpp:1: error: sandbox/answers/Sharing.cpp saves something else under the name \"shared\", too",
 			"sandbox/answers/DayCake.cpp:2: error: an object has two pairs of braces",
 			"sandbox/answers/DayCake.cpp:3: error: the books know no \"chip\"",
 			"sandbox/answers/DayCake.cpp:4: error: nobody reads cuont; is count meant?",

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <gtest/gtest.h>
 

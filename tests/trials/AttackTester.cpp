@@ -2,6 +2,7 @@
 
 #include "client/net/NetCenter.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <csignal>
 

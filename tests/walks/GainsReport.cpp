@@ -10,10 +10,10 @@
 #include "client/tables/Readable.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/RollingNumber.h"
-#include "client/ui/Toast.h"
+#include "client/ui/TextNotice.h"
 #include "client/ui/UI.h"
 #include "engine/ui/Label.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 
 #include <ranges>
 
@@ -22,7 +22,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr double KEPT_SECONDS = 900, TIMEOUT_SECONDS = 180;
-	// How long a catch may wait for its turn on the screen, also over a slow line.
+	// How long a catch may wait for its turn on the screen, also over a slow connection.
 	constexpr double CATCH_SECONDS = 40;
 	// Gains worth fewer shots than this need no message that stays.
 	constexpr int FEW_SHOTS = 10;
@@ -152,7 +152,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	for(int i = 0; i < min(rewards.Size(), CELLS); ++i)
 		named[rewards.At(i)._id] += rewards.At(i)._count;
 	const bool isFlight = how == GameReward::FLIGHT;
-	const int64_t coins = named[Money::COINS];
+	const int64_t coins = named[CurrencyId::COINS];
 	const int64_t coinsInLastWindow = exchange(coinsInWindow, isFlight ? 0 : coins);
 	if(isFlight && coins == coinsInLastWindow)
 		return;
@@ -266,7 +266,7 @@ void GainsReport::InspectSums()
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
 		sums.try_emplace(win->gain, ShownSum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
 
-	for(Ref<Toast> notice : top->FindAll<Toast>()) {
+	for(Ref<TextNotice> notice : top->FindAll<TextNotice>()) {
 		const Text &words = notice->text->text;
 		for(size_t at = words.find('+'); at != Text::npos; at = words.find('+', at + 1)) {
 			const size_t end = words.find_first_not_of("+0123456789,", at);
@@ -283,7 +283,7 @@ void GainsReport::InspectSums()
 			sum.isChecked = true;
 			vector<Gain *> open;
 			for(Gain &gain : gains | views::reverse) {
-				if(gain.itemId == Money::COINS && gain.time > sum.firstSeen - TIMEOUT_SECONDS)
+				if(gain.itemId == CurrencyId::COINS && gain.time > sum.firstSeen - TIMEOUT_SECONDS)
 					open.push_back(&gain);
 			}
 			if(!allowsUnpaidRewards && !FindCoverage(amount, open).suffices)
@@ -303,7 +303,7 @@ void GainsReport::FindMissing(const Look &before)
 	for(Gain &gain : gains)
 		gain.isSettled |= gain.time >= before.time && before.Has(gain.count);
 
-	const int64_t shotCost = Worth::ShotCost(server.account);
+	const int64_t shotCost = Economy::ShotCost(server.account);
 	for(size_t i = 0; i < gains.size(); ++i) {
 		Gain &gain = gains[i];
 		if(gain.isSettled || gain.announcedBy)
@@ -312,7 +312,7 @@ void GainsReport::FindMissing(const Look &before)
 		MarkSeenSums(i);
 		if(!gain.isSettled && gain.time < now - TIMEOUT_SECONDS) {
 			gain.isSettled = true;
-			if(gain.itemId == Money::COINS && gain.count >= FEW_SHOTS * shotCost) {
+			if(gain.itemId == CurrencyId::COINS && gain.count >= FEW_SHOTS * shotCost) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
 					Texts::Format("{0:F1}", gain.time));
 			}
@@ -341,7 +341,7 @@ void GainsReport::OnToldByCatch(int64_t coins)
 {
 	vector<Gain *> open;
 	for(Gain &gain : gains) {
-		if(gain.itemId == Money::COINS && !gain.isToldByCatch && gain.time > Time::GameTime() - CATCH_SECONDS)
+		if(gain.itemId == CurrencyId::COINS && !gain.isToldByCatch && gain.time > Time::GameTime() - CATCH_SECONDS)
 			open.push_back(&gain);
 	}
 	const Coverage found = FindCoverage(coins, open);

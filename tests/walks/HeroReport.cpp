@@ -117,7 +117,7 @@ void HeroReport::Inspect(Stage &stage)
 	constexpr float LOOK_SECONDS = 0.25f;
 	constexpr float MOMENT_SECONDS = 0.75f;
 	constexpr float TOUCHING_SHARE = 0.04f;
-	secondsToNextLook -= Time::PictureTime();
+	secondsToNextLook -= Time::WholeFrameTime();
 	if(secondsToNextLook > 0 || !stage.window)
 		return;
 	secondsToNextLook = LOOK_SECONDS;

@@ -306,7 +306,7 @@ void LegibilityReport::InspectText(const LabelBase &text, float fontSize, float 
 		appearance.seconds = 0;
 	}
 	else
-		appearance.seconds += Time::PictureTime();
+		appearance.seconds += Time::WholeFrameTime();
 	appearance.excessWidth = excessWidth;
 
 	// A key in place of words is one in any moment.
@@ -354,7 +354,7 @@ void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Tex
 	}
 
 	auto &[at, seconds] = hidden[node];
-	seconds = at == place ? seconds + Time::PictureTime() : 0;
+	seconds = at == place ? seconds + Time::WholeFrameTime() : 0;
 	at = place;
 	if(seconds > MOMENT_SECONDS)
 		faults.try_emplace("hidden by the phone " + PathOf(*node), what);

@@ -11,7 +11,7 @@ namespace Rivu {
 void MessageReport::Inspect()
 {
 	constexpr float LOOK_SECONDS = 0.25f, MOMENT_SECONDS = 0.75f;
-	secondsToNextLook -= Time::PictureTime();
+	secondsToNextLook -= Time::WholeFrameTime();
 	if(secondsToNextLook > 0 || !UI::canvas)
 		return;
 

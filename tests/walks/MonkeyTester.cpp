@@ -25,12 +25,12 @@ namespace Rivu {
 namespace {
 	constexpr float PRESS_SECONDS = 0.05f;
 
-	// Warnings of normal operation, and warnings that are normal over a bad line.
+	// Warnings of normal operation, and warnings that are normal over a bad connection.
 	const regex USUAL_WARNINGS(
 		"warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a "
 		"picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
-	const regex
-		BAD_LINE_WARNINGS("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
+	const regex BAD_CONNECTION_WARNINGS(
+		"warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
 	// The places where the player prefers to be: anywhere, at tables, at machines.
 	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
@@ -66,8 +66,8 @@ MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, Preference preference, con
 Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
 	double secondsUntilHome = 200;
-	walk.badLine.NoteTap();
-	UseLine(walk.badLine.GetKind());
+	walk.badConnection.NoteTap();
+	UseConnection(walk.badConnection.GetKind());
 	// Log lines and gains from before this run are not its doing.
 	Log::TakeLines();
 	gainsReport.TakeFaults();
@@ -167,8 +167,8 @@ bool MonkeyTester::TryRareAction(size_t action, Vec2 anywhere)
 		NoteAction("a wait");
 		Rest(float(5 + Roll(20)));
 	}
-	else if(action == BREAK_LINE && isOnline && !Roll(4)) {
-		NoteAction("the line breaks");
+	else if(action == BREAK_CONNECTION && isOnline && !Roll(4)) {
+		NoteAction("the connection breaks");
 		walk.gameServer.CloseAll();
 	}
 	else if(action == LEAVE_GAME && !Roll(5)) {
@@ -251,13 +251,13 @@ void MonkeyTester::Rest(float seconds)
 void MonkeyTester::GoHome()
 {
 	NoteAction("home");
-	const BadLine::Kind lineBefore = walk.badLine.GetKind();
-	BadLine::Damage damage = walk.badLine.RepairAndCheck();
+	const BadConnection::Kind connectionBefore = walk.badConnection.GetKind();
+	BadConnection::Damage damage = walk.badConnection.RepairAndCheck();
 	// Some windows open only a second after the arrival.
 	Rest(2);
 	Inspect();
 
-	// The player can log in only over a real line.
+	// The player can log in only over a real connection.
 	if(ActiveScene() == "slotsLogin" && !isOnline) {
 		walk.Step("enter lobby");
 		damage = {};
@@ -268,11 +268,11 @@ void MonkeyTester::GoHome()
 		isStuck = damage.isStuck;
 	}
 	else if(walk.server->account.Has(Cashier::PAID_ORDERS))
-		Report("what was paid for has not come", ToNote(walk.server->account.Read(Cashier::PAID_ORDERS)).Dump());
+		Report("what was paid for has not come", ToSaved(walk.server->account.Read(Cashier::PAID_ORDERS)).Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		InspectBalance();
 
-	UseLine(lineBefore == BadLine::Kind::PATIENT ? BadLine::Kind::NONE : lineBefore);
+	UseConnection(connectionBefore == BadConnection::Kind::PATIENT ? BadConnection::Kind::NONE : connectionBefore);
 	if(ActiveScene() == "lobby")
 		CountComponents();
 	if(!HasPreference())
@@ -280,24 +280,24 @@ void MonkeyTester::GoHome()
 	lastHomeTime = lastTargetTime = Time::GameTime();
 }
 
-// On a lossy line the monkey loses messages from the beginning, and not from the first tap on, as walks do.
-void MonkeyTester::UseLine(BadLine::Kind kind)
+// On a lossy connection the monkey loses messages from the beginning, and not from the first tap on, as walks do.
+void MonkeyTester::UseConnection(BadConnection::Kind kind)
 {
-	walk.badLine.Use(kind);
-	walk.badLine.BeginLosses();
+	walk.badConnection.Use(kind);
+	walk.badConnection.BeginLosses();
 }
 
 void MonkeyTester::Inspect()
 {
-	const bool isLineGood = !walk.badLine.HasPatience() && !isOnline;
+	const bool isConnectionGood = !walk.badConnection.HasPatience() && !isOnline;
 	auto isUsual = [&](const Text &warning) {
-		return regex_match(warning, USUAL_WARNINGS) || (!isLineGood && regex_match(warning, BAD_LINE_WARNINGS));
+		return regex_match(warning, USUAL_WARNINGS) || (!isConnectionGood && regex_match(warning, BAD_CONNECTION_WARNINGS));
 	};
 
 	for(const Text &line : Log::TakeLines()) {
 		loggedLines += !line.starts_with("monkey ");
 		// This window shows gains that no other window has explained to the wallet.
-		if(isLineGood && line.starts_with("Rewards for string_untold"))
+		if(isConnectionGood && line.starts_with("Rewards for string_untold"))
 			Report(line);
 		if(Log::IsError(line) || (Log::IsWarning(line) && !isUsual(line)))
 			Report(line.substr(0, 300));

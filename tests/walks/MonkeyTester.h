@@ -31,7 +31,7 @@ private:
 		FIRST_RARE_ACTION = 20,
 		DRAG_SOMEWHERE = FIRST_RARE_ACTION,
 		WAIT_LONG = 21,
-		BREAK_LINE = 22,
+		BREAK_CONNECTION = 22,
 		LEAVE_GAME = 23,
 		ACTION_COUNT = 30,
 	};
@@ -60,7 +60,7 @@ private:
 	void LeaveGame(double seconds);
 	void Rest(float seconds);
 	void GoHome();
-	void UseLine(BadLine::Kind kind);
+	void UseConnection(BadConnection::Kind kind);
 	// Looks for faults on the screen and in the log.
 	void Inspect();
 	void InspectGains();
@@ -81,7 +81,7 @@ private:
 	std::mt19937 rng;
 	std::regex liked;
 	const Preference preference;
-	// Whether he plays over a real line.
+	// Whether he plays over a real connection.
 	const bool isOnline;
 	// Nothing can be pressed any more.
 	bool isStuck = false;

@@ -3,6 +3,7 @@
 #include "client/tables/Table.h"
 #include "engine/core/Texts.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 

@@ -74,7 +74,7 @@ Walk::Walk(Stage &stage, Text pictures, Text address, Text language)
 
 Walk::~Walk()
 {
-	badLine.Use(BadLine::Kind::NONE);
+	badConnection.Use(BadConnection::Kind::NONE);
 	contentHost.SetFault("none");
 	Sandbox::SetStartTime(startTimeBefore);
 	Settings::SetInt(GameQuality::QUALITY_SETTING, qualityBefore);
@@ -115,9 +115,9 @@ Text Walk::Run(istream &in, const Text &name)
 	}
 
 	WatchFromBeginning(steps);
-	badLine.Prepare(steps);
+	badConnection.Prepare(steps);
 	for(size_t i = 0; i < steps.size(); ++i) {
-		if(badLine.EndsAt(steps[i])) {
+		if(badConnection.EndsAt(steps[i])) {
 			whereLeft = placeOf(i);
 			break;
 		}
@@ -125,24 +125,24 @@ Text Walk::Run(istream &in, const Text &name)
 			continue;
 
 		try {
-			if(badLine.HasPatience())
-				badLine.TryStep(steps, i);
+			if(badConnection.HasPatience())
+				badConnection.TryStep(steps, i);
 			else
 				StepWhenSeen(steps[i]);
 		}
 		catch(const exception &e) {
 			const Text failure = placeOf(i) + ": " + e.what();
-			if(badLine.GetKind() != BadLine::Kind::LOSSY)
+			if(badConnection.GetKind() != BadConnection::Kind::LOSSY)
 				return failure + DescribeFailure(name);
-			// The line may have lost what the step waits for.
+			// The connection may have lost what the step waits for.
 			whereLeft = failure;
 			break;
 		}
 	}
 
 	Text trouble;
-	if(badLine.HasPatience())
-		trouble = badLine.RepairAndCheck().description;
+	if(badConnection.HasPatience())
+		trouble = badConnection.RepairAndCheck().description;
 	else if(const Text unread = legibility.TakeFaults() + heroReport.TakeFaults() + messageReport.TakeFaults(); !unread.empty())
 		trouble = name + ": nobody can read this:\n" + unread;
 	if(const Text wrong = TakeWrongGains(); !wrong.empty())
@@ -152,10 +152,10 @@ Text Walk::Run(istream &in, const Text &name)
 
 void Walk::UseConnection(const Text &name)
 {
-	const optional<BadLine::Kind> kind = BadLine::KindByName(name);
+	const optional<BadConnection::Kind> kind = BadConnection::KindByName(name);
 	if(!kind)
-		throw NoneError("there is no line " + name);
-	badLine.Use(*kind);
+		throw NoneError("there is no connection " + name);
+	badConnection.Use(*kind);
 }
 
 void Walk::UseFrames(float from, float to)
@@ -241,8 +241,8 @@ Text Walk::DescribeFailure(const Text &name)
 	Text description = "\non the screen: " + OnTheScreen();
 	if(stage.window)
 		description += "\npicture: " + picture;
-	if(badLine.HasPatience())
-		description += "\n" + badLine.RepairAndCheck().description;
+	if(badConnection.HasPatience())
+		description += "\n" + badConnection.RepairAndCheck().description;
 	return description;
 }
 
@@ -291,7 +291,7 @@ void Walk::LoadAccount(const Text &file)
 	const Account others(file);
 	for(const auto &[itemName, count] : others.ItemCounts())
 		server->account.Set(itemName, count);
-	server->account.ReplaceNotes(others.AllNotes());
+	server->account.ReplaceSavedValues(others.SavedValues());
 	Sandbox::SetStartTime(double(time(nullptr)) - Time::RealTime());
 	MatchClocks();
 }
@@ -462,7 +462,7 @@ Ref<Node> Walk::Find(const Text &what) const
 	return nullptr;
 }
 
-Ref<Node> Walk::Demand(const Text &what) const
+Ref<Node> Walk::Require(const Text &what) const
 {
 	if(Ref<Node> node = Find(what))
 		return node;
@@ -471,7 +471,7 @@ Ref<Node> Walk::Demand(const Text &what) const
 
 Text Walk::WordsOf(const Text &what) const
 {
-	Ref<LabelBase> text = TextOf(*Demand(what));
+	Ref<LabelBase> text = TextOf(*Require(what));
 	return text ? text->text : "";
 }
 
@@ -479,7 +479,7 @@ Text Walk::WordsOf(const Text &what) const
 Text Walk::Value(const Text &path) const
 {
 	const size_t dot = path.rfind('.');
-	Ref<Node> node = Demand(path.substr(0, dot));
+	Ref<Node> node = Require(path.substr(0, dot));
 	for(Ref<Component> component : node->GetAll<Component>()) {
 		if(const Field *field = Class::Of(*component).FindField(path.substr(dot + 1)))
 			return field->Get(*component).ToText();
@@ -536,7 +536,7 @@ Vec2 Walk::Point(const Text &words) const
 	if(smatch part; regex_match(words, part, regex("fish ([0-9]+)")))
 		return PointOfFish(stoi(part[1]));
 
-	Ref<Node> node = Demand(words), above;
+	Ref<Node> node = Require(words), above;
 	if(optional<Vec2> at = Finger::Reach(node, above))
 		return *at;
 	if(optional<Vec2> at = PointOfUppermost(words))

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "BadLine.h"
+#include "BadConnection.h"
 #include "Finger.h"
 #include "GainsReport.h"
 #include "HeroReport.h"
@@ -20,11 +20,11 @@
 namespace Rivu {
 // Plays a player's way through the game against a sandbox of its own, written in a text file, one step a line:
 //
-//     start                                as a player starts the game: from its first scene, over the real line;  start anew
+//     start                                as a player starts the game: from its first scene, over the real connection;  start anew
 //                                          for the first time,  start again  with all that the game remembers of the last time
 //     enter lobby                          straight into a scene, as a player whom the server knows;  open ui_shop shop  a window over it
-//     given user:chip 500                  what the player has before;  given name Mia  what is noted about him, a text or JSON;
-//                                          sandbox/account/Staging.h tells what else can be arranged:  given luck 1
+//     given user:chip 500                  what the player has before;  given name Mia  what is saved about him, a text or JSON;
+//                                          sandbox/account/TestSettings.h tells what else can be arranged:  given luck 1
 //     given newcomer                       the player is new;  given day 5  it is his fifth day;  later 20h  all clocks go on;
 //                                          later midnight  until two seconds before
 //     given books day30.json               all that another player has today; build/fast/week books 30 day30.json  writes such books
@@ -72,13 +72,13 @@ namespace Rivu {
 // Any walk can be played in another language, `game --walk FILE --language CN` or TW: its English words find what says the
 // same there.
 //
-// Any walk can be played over a bad line, `game --walk FILE --line HOW`:
+// Any walk can be played over a bad connection, `game --walk FILE --connection HOW`:
 //     twice    the server sends all messages twice;  copies  it sends some answers again, five seconds later
 //     late     what the player does is answered after 20 s;  lossy  one message in five is lost, there or back
 //     midnight the server's day changes in the middle
-//     ends over late midnight              ends the walk here over such a line: the later steps cannot succeed any more
+//     ends over late midnight              ends the walk here over such a connection: the later steps cannot succeed any more
 // Steps then wait longer, and press again. In the end the player must find his way home, and the wallet must read as the account does.
-// That alone counts when the walk ends early, at such a step or where a lossy line has lost what a step waits for: WhereLeft tells.
+// That alone counts when the walk ends early, at such a step or where a lossy connection has lost what a step waits for: WhereLeft tells.
 //
 // Or on a slow device, `game --walk FILE --frame 125`: each frame takes so many milliseconds, or, with 5-500, any number between.
 //
@@ -94,7 +94,7 @@ public:
 	Text Run(std::istream &in, const Text &name);
 	// The misspelt steps and names in a walk, with file and line, without playing it.
 	static std::vector<Text> FindMistakes(const Text &file);
-	// Takes what follows the option --line; an empty text is a good line.
+	// Takes what follows the option --connection; an empty text is a good connection.
 	void UseConnection(const Text &name);
 	// The seconds that a frame takes: any number between the two.
 	void UseFrames(float from, float to);
@@ -105,8 +105,8 @@ public:
 	Text &HostFolder() { return contentHost.contentFolder; }
 
 private:
-	friend class BadLine;
-	friend class DoorVisit;
+	friend class BadConnection;
+	friend class PlaceVisit;
 	friend class Finger;
 	friend class MonkeyTester;
 
@@ -129,7 +129,7 @@ private:
 	static std::vector<Text> ValuesIn(const std::smatch &match) { return {std::next(match.begin()), match.end()}; }
 	static std::vector<Text> ReadSteps(std::istream &in);
 	static Text FindMistake(const Text &step, WalkWords::Extent extent);
-	// Empty lines and marks for bad lines are no steps to play.
+	// Empty lines and marks for bad connections are no steps to play.
 	static bool IsPlayed(const Text &step) { return !step.empty() && !step.starts_with("ends over "); }
 
 	void WatchFromBeginning(const std::vector<Text> &steps);
@@ -179,7 +179,7 @@ private:
 	// Null when the node is not there.
 	Ref<Node> Find(const Text &what) const;
 	// Throws when the node is not there.
-	Ref<Node> Demand(const Text &what) const;
+	Ref<Node> Require(const Text &what) const;
 	Text WordsOf(const Text &what) const;
 	Text Value(const Text &path) const;
 	Text OnTheScreen() const;
@@ -208,7 +208,7 @@ private:
 	HeroReport heroReport;
 	MessageReport messageReport;
 	Finger finger{*this};
-	BadLine badLine{*this};
+	BadConnection badConnection{*this};
 	Text whereLeft;
 	// Whether the player pays for what he orders.
 	bool isPaying = true;

@@ -10,7 +10,7 @@
 #include "client/store/SlotsStoreModel.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
-#include "engine/audio/Recording.h"
+#include "engine/audio/AudioRecorder.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
@@ -89,7 +89,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				throw Error("it is not so");
 		},
 		ListenForEvents},
-	{CHECK, "ends over LINES", [](Walk &, Values) {}},
+	{CHECK, "ends over CONNECTIONS", [](Walk &, Values) {}},
 	{CHECK, "picture NAME", [](Walk &walk, Values values) { walk.CompareColors(walk.stage.Save(walk.PictureFile(values[0]))); }},
 	{CHECK, "beside NAME", [](Walk &walk, Values values) { walk.CompareColors(walk.stage.SaveBesideLast(walk.PictureFile(values[0]))); }},
 
@@ -160,7 +160,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "given NOTE VALUE",
 		[](Walk &walk, Values values) {
 			const Text value = values[1] == "yes" ? "true" : values[1];
-			walk.server->account.Write(Note<Json>{values[0]}, Text("{[").find(value[0]) != Text::npos ? Json::Parse(value) : Json(value));
+			walk.server->account.Write(SavedValue<Json>{values[0]},
+				Text("{[").find(value[0]) != Text::npos ? Json::Parse(value) : Json(value));
 		}},
 	{ACTION, "later midnight", [](Walk &walk, Values) { walk.MoveToMidnight(); }},
 	{ACTION, "later HOURSh",
@@ -175,7 +176,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 				throw NoneError("no such message");
 		}},
 	{SERVER, "seat NUMBER catches FISH",
-		[](Walk &walk, Values values) { walk.server->Feature<TableServer>().LetCatch(stoi(values[0]), walk.BestFish(stoi(values[1]))); }},
+		[](Walk &walk, Values values) { walk.server->Feature<TableServer>().ForceCatch(stoi(values[0]), walk.BestFish(stoi(values[1]))); }},
 	{SERVER, "fish TRACK", [](Walk &walk, Values values) { walk.server->Feature<TableServer>().water.SendGroup(values[0]); }},
 	{SERVER, "refuse|allow login", [](Walk &walk, Values values) { walk.AllowLogin(values[0] == "allow"); }},
 	{ACTION, "payment also on the web",
@@ -274,7 +275,7 @@ Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
 void Walk::Step(const Text &step)
 {
 	static const regex AMOUNT("(.*)\\{(\\w+:\\w+)\\}(.*)");
-	Recording::WriteLine("> " + step);
+	AudioRecorder::WriteLine("> " + step);
 	Text filled = step;
 	smatch part;
 	while(regex_match(filled, part, AMOUNT))

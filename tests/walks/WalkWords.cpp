@@ -1,6 +1,6 @@
 #include "WalkWords.h"
 
-#include "BadLine.h"
+#include "BadConnection.h"
 #include "client/net/NetSender.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
@@ -28,13 +28,13 @@ namespace {
 		}
 	}
 
-	// The notes of both beginnings, and those that the sandbox declares; and whether they are numbers.
-	map<Text, bool> ReadNotes()
+	// The saved values of both beginnings, and those that the sandbox declares; and whether they are numbers.
+	map<Text, bool> ReadSavedNames()
 	{
-		map<Text, bool> notes;
+		map<Text, bool> names;
 		for(const char *file : {"sandbox/player.json", "sandbox/newcomer.json"}) {
-			for(const auto &[name, note] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
-				notes.emplace(name, false);
+			for(const auto &[name, value] : Json::Parse(Files::ReadBytes(Paths::Root() + file)).At("notes").Members())
+				names.emplace(name, false);
 		}
 
 		EachFile({"sandbox"}, [&](const fs::path &file) {
@@ -43,20 +43,20 @@ namespace {
 			ifstream code(file);
 			for(Text line; getline(code, line);) {
 				auto isInLine = [&](const char *declares) { return line.find(declares) != Text::npos; };
-				if(ranges::none_of(array{"Note<", "Find<", "notes."}, isInLine))
+				if(ranges::none_of(array{"SavedValue<", "Find<", "values."}, isInLine))
 					continue;
-				const bool isNumber = Texts::Contains(line, "Note<int") || Texts::Contains(line, "Note<double");
+				const bool isNumber = Texts::Contains(line, "SavedValue<int") || Texts::Contains(line, "SavedValue<double");
 				for(size_t from = line.find('"'), to; (to = line.find('"', from + 1)) < line.size(); from = line.find('"', to + 1))
-					notes[line.substr(from + 1, to - from - 1)] |= isNumber;
+					names[line.substr(from + 1, to - from - 1)] |= isNumber;
 			}
 		});
-		return notes;
+		return names;
 	}
 
-	const map<Text, bool> &Notes()
+	const map<Text, bool> &SavedNames()
 	{
-		static const map<Text, bool> notes = ReadNotes();
-		return notes;
+		static const map<Text, bool> names = ReadSavedNames();
+		return names;
 	}
 
 	template <class F> void EachWord(const Text &text, F read)
@@ -120,8 +120,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 		return unless(HttpServer::IsFault(value));
 
 	if(kind == "NOTE") {
-		// A thing whose count the walk fills in later counts as a note, too.
-		return unless(Notes().contains(value) || Notes().contains(WithoutNumber(value)) || IsThing(value));
+		// A thing whose count the walk fills in later counts as a saved value, too.
+		return unless(SavedNames().contains(value) || SavedNames().contains(WithoutNumber(value)) || IsThing(value));
 	}
 	if(kind == "ITEMS") {
 		istringstream words(value);
@@ -133,11 +133,11 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	}
 	if(kind == "NUMBERS" && value.find_first_not_of("0123456789.- ") != Text::npos)
 		return "only numbers stand there, and not " + value;
-	if(kind == "LINES") {
+	if(kind == "CONNECTIONS") {
 		istringstream words(value);
-		for(Text line; words >> line;) {
-			if(!BadLine::KindByName(line))
-				return "there is no line " + line;
+		for(Text name; words >> name;) {
+			if(!BadConnection::KindByName(name))
+				return "there is no connection " + name;
 		}
 	}
 
@@ -146,10 +146,10 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 	return extent == Extent::ALL_WORDS && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
-bool WalkWords::IsNumber(const Text &note)
+bool WalkWords::IsNumber(const Text &name)
 {
-	const auto found = Notes().find(note);
-	return IsThing(note) || (found != Notes().end() && found->second);
+	const auto found = SavedNames().find(name);
+	return IsThing(name) || (found != SavedNames().end() && found->second);
 }
 
 void WalkWords::Learn(const Text &words)

@@ -3,15 +3,15 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// Finds misspelt names in a walk. With a scene, a note or a track that does not exist a step would simply do nothing.
+// Finds misspelt names in a walk. With a scene, a saved value or a track that does not exist a step would simply do nothing.
 class WalkWords {
 public:
 	// The extent of the check: names alone, or also nodes and words on the screen, without which a step fails when it is played.
 	enum class Extent { NAMES, ALL_WORDS };
 	// Describes the mistake in a value; empty when there is none. The pattern of its command tells what it names: SCENE, NOTE, TRACK ..
 	static Text FindMistake(const Text &kind, const Text &value, Extent extent);
-	// Whether this note of the server, or thing of the player, is a number.
-	static bool IsNumber(const Text &note);
+	// Whether this saved value of the server, or thing of the player, is a number.
+	static bool IsNumber(const Text &name);
 	// Notes words that a player has typed or received: they can appear on the screen later.
 	static void Learn(const Text &words);
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two notes or
+"""Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two saved values or
 answers, one pair of braces in place of two, a comma forgotten between two texts."""
 import os
 import pathlib
@@ -66,9 +66,9 @@ for file, text in texts.items():
         alias = next((found[1] for other in texts.values() if (found := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
         report(file, match, f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
 
-# Names that may be defined only once: of notes, of answers and of deliveries.
+# Names that may be defined only once: of saved values, of answers and of deliveries.
 ONCE = {
-    r"\bNote<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "notes something else under the name",
+    r"\bSavedValue<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "saves something else under the name",
     r"\b(?:ANSWER)\((\"[^\"]+\")\)": "answers",
     r"\b(?:ON_DELIVERY)\(\w+, (\"[^\"]+\")\)": "delivers",
 }
@@ -76,7 +76,7 @@ for form, what in ONCE.items():
     owners = {}
     for file, text in texts.items():
         for match in re.finditer(form, text):
-            # The name is the first word in each pair of braces. The note's default value follows it.
+            # The name is the first word in each pair of braces. The default value follows it.
             for name in re.findall(r'(?:^|\{)"(\w+(?:@\w+)?)"', match[1]):
                 owners.setdefault(name, []).append((file, match))
     for name, places in owners.items():
@@ -85,13 +85,13 @@ for form, what in ONCE.items():
         for file, match in places[1:]:
             report(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
-# A gift whose taking is never noted can be taken without end.
+# A gift whose taking is never saved can be taken without end.
 for file, text in texts.items():
-    for notes in re.finditer(r"\bNote<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():
-        for match in re.finditer(r'\b(\w+)\{"', notes[1]):
+    for values in re.finditer(r"\bSavedValue<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():
+        for match in re.finditer(r'\b(\w+)\{"', values[1]):
             reads = re.findall(rf"\b(?:Read|Has|WasDoneToday)\((?:[^;()]|\(\))*\b{match[1]}\)", text)
             if reads and len(reads) == len(re.findall(rf"\b{match[1]}\b", text)) - 1:
-                report(file, notes, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
+                report(file, values, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
 
 # Without a comma between them, two texts become one.
 for file, text in texts.items():
@@ -197,7 +197,7 @@ own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
 for file, text in texts.items():
     if "sandbox" in file.parts:
         # Names in the player's account are not for the game.
-        answers = re.sub(r"\bNOTED_AS\(.*?\);", lambda match: re.sub(r"\S", " ", match[0]), text, flags=re.S)
+        answers = re.sub(r"\bSAVED_AS\(.*?\);", lambda match: re.sub(r"\S", " ", match[0]), text, flags=re.S)
         for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue

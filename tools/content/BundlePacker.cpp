@@ -4,6 +4,7 @@
 #include "engine/assets/SharedAssets.h"
 #include "engine/core/Bytes.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <fnmatch.h>
 

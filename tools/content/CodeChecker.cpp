@@ -2,7 +2,7 @@
 
 #include "client/tables/Products.h"
 #include "client/ui/Dock.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <regex>
 

@@ -2,6 +2,7 @@
 
 #include "WordSearch.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;

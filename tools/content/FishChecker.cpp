@@ -7,6 +7,7 @@
 #include "client/fish/water/FishNode.h"
 #include "client/tables/FishTables.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/table/TableRoom.h"
 #include "sandbox/table/TableWater.h"
 
@@ -54,7 +55,7 @@ void FishChecker::CheckFish()
 
 void FishChecker::CheckRoom(int id)
 {
-	// MeaningChecker reports an unknown room where it is named.
+	// ReferenceChecker reports an unknown room where it is named.
 	if(id < RoomKind::SHALLOW_BAY || id > RoomKind::ABYSS)
 		return;
 	const Text number = to_string(id);

@@ -6,7 +6,8 @@
 #include "client/slots/games/MachineView.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "engine/system/Files.h"
-#include "sandbox/slots/Dealer.h"
+#include "engine/system/Paths.h"
+#include "sandbox/slots/MachineLogic.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -139,18 +140,18 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 	constexpr int SPINS = 5000, MAX_FREE_GAMES = 10'000;
 	constexpr int64_t BET = 10'000;
 	Account account;
-	Obj<Dealer> dealer = Dealer::Create(machine, account);
+	Obj<MachineLogic> logic = MachineLogic::Create(machine, account);
 
 	try {
 		for(int i = 0; i < SPINS; ++i) {
-			dealer->Spin(BET);
-			for(int more = 0; dealer->FreeSpins() || dealer->HasOpenChoice(); ++more) {
+			logic->Spin(BET);
+			for(int more = 0; logic->FreeSpins() || logic->HasOpenChoice(); ++more) {
 				if(more == MAX_FREE_GAMES)
 					throw Error("its free games never end");
-				if(dealer->HasOpenChoice())
-					dealer->Choose(Json::Object());
+				if(logic->HasOpenChoice())
+					logic->Choose(Json::Object());
 				else
-					dealer->Spin(BET);
+					logic->Spin(BET);
 			}
 		}
 	}
@@ -159,7 +160,7 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 		return;
 	}
 
-	const int64_t percent = 100 * dealer->GetTotals().won / max<int64_t>(dealer->GetTotals().paid, 1);
+	const int64_t percent = 100 * logic->GetTotals().won / max<int64_t>(logic->GetTotals().paid, 1);
 	mistakes.Expect(percent > 60 && percent < 150, file, "\"pays\"",
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }

@@ -1,6 +1,7 @@
 #include "Mistakes.h"
 
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <regex>
 

@@ -4,6 +4,7 @@
 #include "WordSearch.h"
 #include "client/script/LuaComponent.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -66,7 +67,7 @@ void NodeNameChecker::Check()
 	CheckSiblings();
 	for(Ref<Component> part : root.FindAll<Component>(WITH_HIDDEN))
 		CheckFields(*part);
-	CheckIdleParts();
+	CheckUnusedParts();
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(WITH_HIDDEN))
 		CheckPage(page->luafile, *page->node);
 }
@@ -116,7 +117,7 @@ void NodeNameChecker::CheckFields(Component &part)
 
 // An empty label is filled by a class, and an idle button heard by one, which has it as a field or looks for its name. When none does,
 // and one of the classes above lacks such a part, the two were to have the same name.
-void NodeNameChecker::CheckIdleParts()
+void NodeNameChecker::CheckUnusedParts()
 {
 	set<Object *> used;
 	const vector<Lack> lacks = FindLacks(root, used);

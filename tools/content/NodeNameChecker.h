@@ -14,7 +14,7 @@ private:
 	// A template changes a part of a piece by its name, and a misspelt one adds a part: /iocn beside the piece's icon.
 	void CheckSiblings();
 	void CheckFields(Component &part);
-	void CheckIdleParts();
+	void CheckUnusedParts();
 	// Whether the source of any class on these nodes has the name in quotes, perhaps in a path.
 	bool IsNamedByClasses(const Text &name) const;
 	// Whether the template's own script has the name.

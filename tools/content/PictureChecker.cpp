@@ -4,6 +4,7 @@
 #include "client/tables/Table.h"
 #include "engine/render/Pixels.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -50,7 +51,7 @@ void PictureChecker::CheckDrawing(const fs::path &drawing)
 {
 	CheckAttributes(drawing);
 	try {
-		Pixels::Paint(drawing, 1, 1, 0);
+		Pixels::Rasterize(drawing, 1, 1, 0);
 	}
 	catch(const Error &e) {
 		if(!HasNoLostReference(drawing))

@@ -1,6 +1,7 @@
 #include "ProjectFiles.h"
 
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 namespace Rivu {
 Text ProjectFiles::Read(const Text &file)

@@ -4,6 +4,7 @@
 #include "WordSearch.h"
 #include "client/tables/Products.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -2,6 +2,7 @@
 
 #include "ProjectFiles.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/shared/Bets.h"
 #include "sandbox/shared/Levels.h"
 
@@ -12,7 +13,7 @@ namespace Rivu {
 using namespace ProjectFiles;
 
 namespace {
-	// The names of rules that the dealers read: rules.At("wheel"), READ(rules, rows, lines), TourValue("HoldGame") for "tourHoldGame".
+	// The names of rules that the machines read: rules.At("wheel"), READ(rules, rows, lines), TourValue("HoldGame") for "tourHoldGame".
 	set<Text> AskedRules()
 	{
 		static const regex ASKED(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)"|READ\(rules, ([\w, ]+))-"),

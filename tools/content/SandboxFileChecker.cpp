@@ -2,7 +2,7 @@
 
 #include "WordSearch.h"
 #include "client/tables/Items.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -71,10 +71,7 @@ void SandboxFileChecker::Check()
 // "opens": ["reward_5"]
 void SandboxFileChecker::CheckOpenedWindows()
 {
-	const Json opens = example.At("opens");
-	if(!opens)
-		return;
-	for(const Json &window : opens.IsArray() ? opens.Items() : Json::Array({opens}).Items()) {
+	for(const Json &window : example.At("opens").ItemsOrSelf()) {
 		const Text name = window.ToText();
 		if(ranges::none_of(names.bundles, [&](const Text &bundle) { return names.IsTemplate(bundle, name); }))
 			mistakes.Report(code.file, code.text, code.text.find(Quoted(name)), "there is no window " + name);
@@ -231,12 +228,12 @@ void SandboxFileChecker::CheckLiteral(size_t index)
 		!names.code.words.contains(member[2]))
 		mistakes.Report(code, index, "nobody reads " + literal);
 
-	// "$name" is a parameter of some request, or a note about the player: the name has to stand somewhere else, too.
+	// "$name" is a parameter of some request, or a saved value of the player: the name has to stand somewhere else, too.
 	const Text parameter = literal.substr(0, literal.find_first_of("+-"));
 	if(parameter.size() < 2 || parameter[0] != '$' || parameter == "$now" || parameter == "$user")
 		return;
 	const Text name = parameter.substr(1);
-	// The word after one of these kinds is checked by its meaning: $user:chip, $item:13101, $if:boss, $open:boss.
+	// The word after one of these kinds is checked as a reference: $user:chip, $item:13101, $if:boss, $open:boss.
 	static const set<Text> KINDS{"user", "item", "if", "open"};
 	const size_t colon = name.find(':');
 	if(colon != Text::npos ? !KINDS.contains(name.substr(0, colon)) : !names.code.literals.contains(name) && !code.HasLiteral(name))

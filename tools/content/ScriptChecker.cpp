@@ -3,6 +3,7 @@
 #include "WordSearch.h"
 #include "client/script/LuaUtils.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -4,6 +4,7 @@
 #include "WordSearch.h"
 #include "client/tables/Table.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -11,7 +12,7 @@ namespace fs = std::filesystem;
 namespace Rivu {
 // A name of several words, or of a message's member, that the code has once, and nothing else has at all, is misspelt when others have
 // nearly such a name.
-void SpellingChecker::CheckLonelyNames()
+void SpellingChecker::CheckNamesUsedOnce()
 {
 	static const regex SEVERAL_WORDS("[A-Za-z]+(_[A-Za-z0-9]+)+");
 	set<Text> known;
@@ -50,7 +51,7 @@ void SpellingChecker::CheckLonelyNames()
 	}
 }
 
-void SpellingChecker::BlameMisspeltKeys()
+void SpellingChecker::ReportMisspeltKeys()
 {
 	static const regex NO_TEXT("(.*): there is no text (\\w+)");
 	set<Text> tableWords;

@@ -9,9 +9,9 @@ class SpellingChecker {
 public:
 	SpellingChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	// Finds misspelt names in the code.
-	void CheckLonelyNames();
+	void CheckNamesUsedOnce();
 	// Names the key in the table of texts that was misspelt, in place of the texts that are missing for it.
-	void BlameMisspeltKeys();
+	void ReportMisspeltKeys();
 
 private:
 	const ProjectNames &names;

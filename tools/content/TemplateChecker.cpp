@@ -12,6 +12,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
 
@@ -199,10 +200,8 @@ void TemplateChecker::CheckButtons(Node &root)
 
 void TemplateChecker::CheckNumbers(Node &root)
 {
-	for(Ref<PriceTag> tag : root.FindAll<PriceTag>(WITH_HIDDEN)) {
-		const Text id = tag->expression ? to_string(tag->expression) : tag->product;
-		Expect(tag->Price(), id, "nothing has the price of " + id);
-	}
+	for(Ref<PriceLabel> label : root.FindAll<PriceLabel>(WITH_HIDDEN))
+		Expect(label->Price(), label->Id(), "nothing has the price of " + label->Id());
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(WITH_HIDDEN)) {
 		for(string_view counted : Config::Split(dot->dotName, '|')) {
 			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), dot->dotName,

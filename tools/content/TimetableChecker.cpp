@@ -3,7 +3,7 @@
 #include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/tables/Weapons.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 namespace fs = std::filesystem;

@@ -4,12 +4,12 @@
 // Mistakes are reported with file and line, and the exit code is 1. Only changed bundles are packed again.
 #include "BundlePacker.h"
 #include "CodeChecker.h"
+#include "FeatureChecker.h"
 #include "FishChecker.h"
 #include "MachineChecker.h"
-#include "MeaningChecker.h"
 #include "NodeNameChecker.h"
-#include "PartsChecker.h"
 #include "PictureChecker.h"
+#include "ReferenceChecker.h"
 #include "SandboxFileChecker.h"
 #include "ScriptChecker.h"
 #include "SoundChecker.h"
@@ -148,7 +148,7 @@ void CheckFiles(const ProjectNames &names, Mistakes &found)
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
-void CheckBundle(Bundle &bundle, const ProjectNames &names, MeaningChecker &meanings, Mistakes &found)
+void CheckBundle(Bundle &bundle, const ProjectNames &names, ReferenceChecker &references, Mistakes &found)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
@@ -161,7 +161,7 @@ void CheckBundle(Bundle &bundle, const ProjectNames &names, MeaningChecker &mean
 		if(Obj<Template> made = bundle.Load<Template>(name)) {
 			checker.CheckNodes(*made->root);
 			for(Ref<Component> part : made->root->FindAll<Component>(WITH_HIDDEN))
-				meanings.CheckFields(file, *part);
+				references.CheckFields(file, *part);
 			NodeNameChecker(names, found, file, *made->root).Check();
 		}
 	}
@@ -281,24 +281,24 @@ void PrintMistakes(vector<Text> found)
 	}
 }
 
-void CheckParts(const ProjectNames &names, Mistakes &found)
+void CheckFeatures(const ProjectNames &names, Mistakes &found)
 {
 	MachineChecker machines(names, found);
 	FishChecker fish(names, found);
-	PartsChecker parts(names, found);
+	FeatureChecker features(names, found);
 	TimetableChecker timetable(names, found);
 
 	// Each check reads this file above all.
 	const pair<const char *, function<void()>> CHECKS[] = {
 		{"sandbox/slots/hall.json", [&] { machines.CheckMachines(); }},
 		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
-		{"content/config/cj_activity", [&] { parts.CheckEvents(); }},
-		{"content/config/ct_store", [&] { parts.CheckGoods(); }},
-		{"content/config/ct_paotai", [&] { parts.CheckNumberedTemplates(); }},
-		{"content/config/ct_wing", [&] { parts.CheckShownSkins(); }},
-		{"content/config/cj_public", [&] { parts.CheckSettings(); }},
-		{"content/config/ct_newbie_task", [&] { parts.CheckNewcomerTasks(); }},
-		{"content/config/ct_treasure_task", [&] { parts.CheckRaces(); }},
+		{"content/config/cj_activity", [&] { features.CheckEvents(); }},
+		{"content/config/ct_store", [&] { features.CheckGoods(); }},
+		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},
+		{"content/config/ct_wing", [&] { features.CheckShownSkins(); }},
+		{"content/config/cj_public", [&] { features.CheckSettings(); }},
+		{"content/config/ct_newbie_task", [&] { features.CheckNewcomerTasks(); }},
+		{"content/config/ct_treasure_task", [&] { features.CheckRaces(); }},
 		{"sandbox/timetable.txt", [&] { timetable.Check(); }},
 	};
 
@@ -339,24 +339,24 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	const ProjectNames names;
 	CheckFiles(names, found);
 
-	MeaningChecker meanings(names, found);
+	ReferenceChecker references(names, found);
 	for(const Text &name : bundles) {
 		if(name != "look") {
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				CheckBundle(*bundle, names, meanings, found);
+				CheckBundle(*bundle, names, references, found);
 		}
 	}
-	CheckParts(names, found);
-	meanings.CheckTables();
-	meanings.CheckData();
+	CheckFeatures(names, found);
+	references.CheckTables();
+	references.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
 		if(entry.path().extension() == ".txt")
 			found.Add(Walk::FindMistakes("walks/" + entry.path().filename().string()));
 	}
 
 	SpellingChecker spelling(names, found);
-	spelling.CheckLonelyNames();
-	spelling.BlameMisspeltKeys();
+	spelling.CheckNamesUsedOnce();
+	spelling.ReportMisspeltKeys();
 	CheckDeployment(found);
 
 	for(const BundleGroup &group : groups) {

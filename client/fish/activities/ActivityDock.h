@@ -20,7 +20,7 @@ private:
 	void OnProgress(float fraction);
 	void OnFinish(bool success);
 	// The download of a room still reports after the button is gone.
-	bool isDestroyed() const { return IsGone(); }
+	bool isDestroyed() const { return IsDestroyed(); }
 	void Sync();
 	// Downloads the rooms in the background, one after the other.
 	void FetchNextRoom();

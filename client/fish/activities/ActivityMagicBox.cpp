@@ -31,7 +31,7 @@ namespace {
 
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
-		if(id == Money::COINS || id == Money::DIAMONDS)
+		if(id == CurrencyId::COINS || id == CurrencyId::DIAMONDS)
 			return Readable::FormatNumber(count);
 		// Wings are lent for hours.
 		if(ItemId::IsWing(id))
@@ -83,8 +83,8 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	const int wonPos = AllMagicData::OpenedField();
-	if(AllMagicData::won().IsEmpty() || !HasField(wonPos))
+	const int wonField = AllMagicData::OpenedField();
+	if(AllMagicData::won().IsEmpty() || !HasField(wonField))
 		return MessageTip::ShowText("string_fail_exception");
 
 	InitSlotBtn();
@@ -92,7 +92,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	GameReward::ShowAfter(node, AllMagicData::won());
 	slotAnim_mask->SetActive(true);
 	// With a single field left, the light need not run.
-	light = Light{.wonPos = wonPos, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
+	light = Light{.wonField = wonField, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
 	StepLight();
 }
 
@@ -129,8 +129,8 @@ void ActivityMagicBox::StepLight()
 	const int step = light->steps++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
-		light->lastSplashId = GetRandomID();
-		Field(*light->lastSplashId)->ShowEffectFunc();
+		light->field = GetRandomID();
+		Field(*light->field)->ShowEffectFunc();
 		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
@@ -138,7 +138,7 @@ void ActivityMagicBox::StepLight()
 
 	if(step == RUN_STEPS)
 		Audio::PlayEffect("magic_slot_get");
-	Field(light->wonPos)->ShowSplashFunc(step == RUN_STEPS);
+	Field(light->wonField)->ShowSplashFunc(step == RUN_STEPS);
 	CallOnceIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
 }
 
@@ -195,14 +195,14 @@ void ActivityMagicBox::InitFrameText()
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
-	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
-	return Random::Pick(others, light->wonPos);
+	erase_if(others, [this](int pos) { return pos == light->field || !HasField(pos); });
+	return Random::Pick(others, light->wonField);
 }
 
 void ActivityMagicBox::ShowSlotResultFunc()
 {
 	slotAnim_mask->SetActive(false);
-	Field(light->wonPos)->MarkWon(true);
+	Field(light->wonField)->MarkWon(true);
 	light.reset();
 	GameReward::ShowReward(AllMagicData::won());
 	NetSender::RequestMagicInfo();

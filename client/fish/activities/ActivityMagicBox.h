@@ -58,11 +58,11 @@ private:
 	// The light that runs over the free fields.
 	struct Light {
 		// The field where it has to stop.
-		int wonPos = 0;
+		int wonField = 0;
 		// Its steps so far.
 		int steps = 0;
 		// The field where it is; none before its first step.
-		std::optional<int> lastSplashId = {};
+		std::optional<int> field = {};
 	};
 
 	void ShowRemainTime();

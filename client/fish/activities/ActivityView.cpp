@@ -108,7 +108,7 @@ bool ActivityWindow::IsDue(const Info &info)
 		{ActivityId::LUCKY_STRIKE, "hydt_charge"},
 		{ActivityId::SHARK_HUNT, "shark_hunt"},
 		{"slots_seven_days_gift", "slots_sdg"},
-		{ActivityId::FESTIVAL_TASKS, "caiquan_slots_theme_task"},
+		{ActivityId::FEAST_TASKS, "caiquan_slots_theme_task"},
 		{ActivityId::JOURNEY, "journey"},
 	};
 	auto dot = DOT_NAMES.find(info->id);
@@ -218,7 +218,7 @@ void ActivityView::ShowTabs()
 
 	// Keeps the remaining tabs in view when the list gets shorter.
 	if(isShorter) {
-		RebuildNow(scrollView->content);
+		RebuildLayout(scrollView->content);
 		scrollView->SetPosition({0, clamp(scrollView->Position().y, 0.f, 1.f)});
 	}
 	ShowNextButton();
@@ -227,7 +227,7 @@ void ActivityView::ShowTabs()
 void ActivityView::ScrollToTab(int index)
 {
 	constexpr float SCROLL_SECONDS = 0.2f;
-	RebuildNow(scrollView->content);
+	RebuildLayout(scrollView->content);
 	if(const optional<Vec2> position = scrollView->PositionToShow(index, activities.Size()))
 		Tween::ScrollTo(scrollView, *position, SCROLL_SECONDS);
 }

@@ -15,13 +15,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The festival's activity.
-	constexpr const char *FESTIVAL_TASKS = "theme_task";
+	// The feast's activity.
+	constexpr const char *FEAST_TASKS = "theme_task";
 
-	// Festivals by a word in the title that servers give to their activity. The button keeps its picture on all others.
+	// Feasts by a word in the title that servers give to their activity. The button keeps its picture on all others.
 	constexpr struct {
 		const char *word, *picture;
-	} FESTIVAL_ICONS[] = {{"双旦", "snow-tree"}, {"小寒", "snowflake"}, {"大寒", "penguin"}};
+	} FEAST_ICONS[] = {{"双旦", "snow-tree"}, {"小寒", "snowflake"}, {"大寒", "penguin"}};
 }
 
 // The back key does nothing here, since the player may be choosing a prize.
@@ -31,12 +31,12 @@ void CaiquanView::OnStart()
 	DelBackKey();
 }
 
-void CaiquanView::SendRequest() { NetSender::RequestFestivalActivities(); }
+void CaiquanView::SendRequest() { NetSender::RequestFeastActivities(); }
 
 void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
-	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, FESTIVAL_TASKS}, {tab2, "theme_exchange"}}) {
+	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, FEAST_TASKS}, {tab2, "theme_exchange"}}) {
 		const optional<int> index = Activity::IndexOf(activities, id);
 		tab->node->SetActive(index.has_value());
 		if(!index)
@@ -55,12 +55,12 @@ void CaiquanView::ReportOpened(int index) const
 		BI::Report(POP_SHOW_WINDOW, {{"view_name", "lottery_ticket_center"}, {"tap_name", TAB_NAMES[index]}});
 }
 
-void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FESTIVAL_TASKS); }
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FEAST_TASKS); }
 
 void ThemeBtn::ShowIcon()
 {
-	Obj<Activity::ActivityInfo> theme = Activity::config().Get(FESTIVAL_TASKS);
-	for(const auto &[word, picture] : FESTIVAL_ICONS) {
+	Obj<Activity::ActivityInfo> theme = Activity::config().Get(FEAST_TASKS);
+	for(const auto &[word, picture] : FEAST_ICONS) {
 		if(theme && Texts::Contains(theme->name, word)) {
 			icon->sprite = picture;
 			break;
@@ -79,7 +79,7 @@ public:
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Where::IsAmongSlots() ? Left : Right;
-		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < GameRules::FESTIVAL_LEVEL;
+		const bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < GameRules::FEAST_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		// Round, like the other buttons there.

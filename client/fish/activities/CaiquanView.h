@@ -5,24 +5,24 @@
 #include "client/ui/SideTab.h"
 
 namespace Rivu {
-// The festival window: the player's progress, tasks that earn cookies, and items to buy with them.
+// The feast window: the player's progress, tasks that earn cookies, and items to buy with them.
 class CaiquanView : public ActivityWindow {
 public:
 	void OnStart() override;
 
 	// The progress, the tasks and the goods.
 	Ref<SideTab> tab0, tab1, tab2;
-	// The time until the festival ends.
+	// The time until the feast ends.
 	Ref<Countdown> time;
 
 protected:
 	void SendRequest() override;
-	Activity::Infos RunningActivities() const override { return Activity::festivalActivities(); }
+	Activity::Infos RunningActivities() const override { return Activity::feastActivities(); }
 	void ShowTabs() override;
 	void ReportOpened(int index) const override;
 };
 
-// The festival button; its icon follows the current festival.
+// The feast button; its icon follows the current feast.
 class ThemeBtn : public Component {
 public:
 	void OnStart() override { ShowIcon(); }

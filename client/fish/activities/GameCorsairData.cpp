@@ -12,9 +12,9 @@ namespace Rivu {
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
 	static const map<int32_t, const char *> ICONS{
-		{Money::COINS, "haidao_coin"},
-		{Money::DIAMONDS, "icon_diamond4"},
-		{Money::MEDALS, "icon_medal"},
+		{CurrencyId::COINS, "haidao_coin"},
+		{CurrencyId::DIAMONDS, "icon_diamond4"},
+		{CurrencyId::MEDALS, "icon_medal"},
 		{ItemId::FURY, "icon_fury_none"},
 	};
 	if(auto icon = ICONS.find(item.itemId); icon != ICONS.end())

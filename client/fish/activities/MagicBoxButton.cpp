@@ -18,7 +18,7 @@ void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({thi
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
 
-void MagicBoxWay::OnEnable()
+void MagicBoxShortcut::OnEnable()
 {
 	if(!AllMagicData::IsOpen())
 		node->SetActive(false);
@@ -54,7 +54,7 @@ REFLECT(MagicBoxButton, Component)
 	ON_EVENT("MAGIC_UI_REFRESH", OnRefresh);
 }
 
-REFLECT(MagicBoxWay, Component) { METHODS(OnBtnClick); }
+REFLECT(MagicBoxShortcut, Component) { METHODS(OnBtnClick); }
 
 REFLECT(MagicDock, Dock)
 {

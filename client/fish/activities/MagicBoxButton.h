@@ -14,8 +14,8 @@ public:
 	void Open();
 };
 
-// Leads to the magic box from elsewhere, and hides while that is closed.
-class MagicBoxWay : public Component {
+// Opens the magic box from another window, and hides while the box is closed.
+class MagicBoxShortcut : public Component {
 public:
 	void OnEnable() override;
 	void OnBtnClick() { MagicBoxButton::Request(); }

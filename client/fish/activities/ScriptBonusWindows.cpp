@@ -16,7 +16,7 @@ namespace {
 			.baseChip = base,
 			.total = product,
 			.factor = factor,
-			.rewards = {BookForShow(Money::COINS, product)},
+			.rewards = {BookForShow(CurrencyId::COINS, product)},
 		};
 	}
 }

@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/water/FishMask.h"
+#include "client/fish/water/GameView.h"
 #include "client/fish/water/SpecialFishViews.h"
 #include "engine/ui/Renderer.h"
 
@@ -42,13 +43,13 @@ void GameEffectFish1505::_ExplodeEffect()
 {
 	GameEffectBossBase::_ExplodeEffect();
 	Shake({.seconds = 1.5f, .strength = 0.2f});
-	if(roundCounter == round)
+	if(roundCounter == round())
 		DismissCounter();
 }
 
 void GameEffectFish1505::InitDarkMask()
 {
-	auto *fish = dynamic_cast<FishView1505 *>(fishView().Get());
+	auto *fish = dynamic_cast<FishView1505 *>(GameView::GetFishByFishId(fishId).Get());
 	if(!fish)
 		return;
 	maskGo = Darken("effect_ygdly_mask");

@@ -7,7 +7,7 @@ namespace Rivu {
 class BossMusic {
 public:
 	// The piece that has announced the boss plays already.
-	void GoOnWith(const Text &announcement) { current = announcement; }
+	void TakeOver(const Text &announcement) { current = announcement; }
 	void SwitchTo(const Text &next);
 	void End();
 	bool Plays(const Text &piece) const { return current == piece; }

@@ -99,8 +99,8 @@ void BossWinnings::ShowSum(int fishId, Fight &fight)
 void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)
 {
 	constexpr float SHOWN_SECONDS = 3;
-	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
-	fallen->SetActive(coins > 0);
+	message->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
+	sumPanel->SetActive(coins > 0);
 	sum->text = Numbers::Format(coins);
 	Destroy(node, SHOWN_SECONDS);
 }
@@ -114,5 +114,5 @@ REFLECT(BossWinnings, Component)
 	HEARS(FishGone, OnFishDie);
 }
 
-REFLECT(BossEscapeNotice, Component) { FIELDS(who, sum, fallen); }
+REFLECT(BossEscapeNotice, Component) { FIELDS(message, sum, sumPanel); }
 }

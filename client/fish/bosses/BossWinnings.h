@@ -39,8 +39,8 @@ class BossEscapeNotice : public Component {
 public:
 	void ShowSum(int fishResId, int64_t coins);
 
-	Ref<LabelBase> who, sum;
+	Ref<LabelBase> message, sum;
 	// The panel with the sum, if there is one.
-	Ref<Node> fallen;
+	Ref<Node> sumPanel;
 };
 }

@@ -18,7 +18,7 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 
 	PlayLastHit();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
-	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic()); });
 
 	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});
@@ -33,7 +33,7 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 	});
 
 	After(CHEER_AT_SECONDS, [this] { Cheer(); });
-	EndLastRoundIn(END_AT_SECONDS);
+	PlayEndEffectIn(END_AT_SECONDS);
 }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}

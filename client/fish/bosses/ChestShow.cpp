@@ -19,8 +19,8 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	PlayBossSound("_shout");
 
 	// The coins burst out of the lid.
-	if(fishView()) {
-		GameEffect::GoldBigExplode(fishView(),
+	if(caughtFish) {
+		GameEffect::GoldBigExplode(caughtFish->view,
 			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId, .offset = (LID_POINT - fishPos()) * node->localScale.x});
 	}
 

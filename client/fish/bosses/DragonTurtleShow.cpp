@@ -22,7 +22,7 @@ void GameEffectFish1506::_ModelEffect()
 	After(config->explodeTime + config->explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
 
 	Text sound = "boss_" + to_string(fishResId) + "_bonus";
-	if(roundCounter == round) {
+	if(roundCounter == round()) {
 		After(config->explodeTime + 2, [this, sound] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);

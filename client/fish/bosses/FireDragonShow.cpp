@@ -133,7 +133,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 		return;
 
 	EndCount(carrierBallPanel);
-	GameEffect::MakeRoomFor(win->node);
+	GameEffect::BeginBigWin(win->node);
 	win->seatId = seatId;
 	win->gain = gain;
 	win->itemId = laserCards->itemId;

@@ -38,7 +38,7 @@ void GameEffectFish1526::DealMusic()
 {
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 2;
 	PlayBossSound("_bonus");
-	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic()); });
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

@@ -4,8 +4,11 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/places/TableFaces.h"
+#include "client/fish/effects/WinPresentation.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"
@@ -22,10 +25,12 @@ void GameEffectBossBase::SetFish(const FishBorn &fish)
 void GameEffectBossBase::OnDisable()
 {
 	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
-	if(EndOnce())
-		EventCenter::Post(BossShowOver::EVENT, ToArgs(EndEvent()));
+	if(phase == Phase::SHOWS) {
+		phase = Phase::OVER;
+		EventCenter::Post(BossShowOver::EVENT, ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+	}
 	music.End();
-	TableShow::OnDisable();
+	BossPresentation::OnDisable();
 }
 
 void GameEffectBossBase::OnEventFishDie(const FishGone &fish)
@@ -81,13 +86,12 @@ bool GameEffectBossBase::IsShowRunning()
 
 void GameEffectBossBase::Init()
 {
-	fishView = GameView::GetFishByFishId(fishId);
+	Ref<FishView> fishView = GameView::GetFishByFishId(fishId);
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 
 	fishResId = fishView->fishResId;
 	bossPicture = fishView->sprite;
-	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
 
 	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
 		config = row;
@@ -115,12 +119,8 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 	if(!AcceptCatch(caught))
 		return false;
 
-	catchWeaponId = caught.weaponId;
-	round = caught.rounds + 1;
+	catchReport = caught;
 	gain = caught.gain;
-	isCarrierBall = caught.isCarrierBall && !caught.rounds;
-	awakeRound = caught.awakeRound;
-	maxRound = caught.maxRounds + 1;
 
 	vector<int> evtIds;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
@@ -136,8 +136,8 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
-	if(fishView)
-		GameEffect::GoldBigExplode(fishView, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId});
+	if(caughtFish)
+		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId});
 	PlayBossSound("_shout");
 }
 
@@ -172,7 +172,6 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
 	FitToStage(carrierGo);
-	carrierAni = carrierGo->FindFirst<Animator>();
 	ShowRays(at);
 	carrierGo->localScale = {0, 0, 1};
 
@@ -189,31 +188,22 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 
 void GameEffectBossBase::PlayCarrier(const char *clip)
 {
-	if(carrierAni)
-		carrierAni->Play(clip);
+	if(Ref<Animator> animator = carrierGo ? carrierGo->FindFirst<Animator>() : nullptr)
+		animator->Play(clip);
 }
 
 void GameEffectBossBase::OnCarrierShown()
 {
 	_CounterEffect();
-	music.SwitchTo(fightMusic);
+	music.SwitchTo(fightMusic());
 }
 
-// The round counter rises on the right end of the score.
-void GameEffectBossBase::_CounterEffect()
+void GameEffectBossBase::DismissCounter()
 {
-	if(IsInBubble())
-		return;
-
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
-	if(!counterGo)
-		return;
-
-	if(carrierBallPanel)
-		counterGo->node->localPos = {214, -70};
-	counterGo->caption = Config::Str("string_boss_round");
-	counterGo->AppareEffect();
-	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
+	if(carrierGo)
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
+	if(counterGo)
+		counterGo->DisappareEffect(1);
 }
 
 void GameEffectBossBase::_ModelEffect()
@@ -225,7 +215,7 @@ void GameEffectBossBase::_ModelEffect()
 
 void GameEffectBossBase::OnModelEffectFinish()
 {
-	if(roundCounter < round)
+	if(roundCounter < round())
 		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
 	else
 		EndWithGold(config->explodeTime, RoundLength(roundCounter));
@@ -252,65 +242,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), config->roundTime, seatId);
 }
 
-void GameEffectBossBase::PlayEndEffect() { EndShow(USUAL_END); }
-
-void GameEffectBossBase::EndTableMusic() { EventCenter::Trigger("special_game_music_end", {bgMusic}); }
-
-void GameEffectBossBase::EndWithoutShow(float afterSeconds)
-{
-	if(isLastWave && !bgMusic.empty())
-		EndTableMusic();
-	Destroy(node, afterSeconds);
-}
-
-Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
-{
-	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
-	After(burstDelay, [this] { _ExplodeEffect(); });
-	After(requestDelay, [this] { _CaleExplodeFish(); });
-	return model;
-}
-
-void GameEffectBossBase::AwakenForNextRound(float seconds)
-{
-	if(awakeRound == roundCounter + 1 && round >= awakeRound)
-		After(seconds, [this] { PlayAwakeEffect(); });
-}
-
-void GameEffectBossBase::PlayAwakeEffect()
-{
-	EventCenter::Trigger("boss_awake", {fishId});
-	awakeMaskGo = Darken("boss_mask");
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake); });
-	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
-}
-
-void GameEffectBossBase::DisPlayAwakeEffect()
-{
-	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
-	DisPlayScreenEffect();
-}
-
-void GameEffectBossBase::EndLastRoundIn(float seconds)
-{
-	ExpectBigWinIn(seconds + USUAL_END.secondsToBigWin);
-	After(seconds, [this] { PlayEndEffect(); });
-}
-
-void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
-{
-	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
-	EndLastRoundIn(endAt);
-	auto throwGold = [this] {
-		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage && gold->Parent() == partOnStage->Parent())
-			gold->SetSiblingIndex(partOnStage->SiblingIndex());
-	};
-	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
-		After(moment, throwGold);
-}
-
-void GameEffectBossBase::EndShow(EndTimes times)
+void GameEffectBossBase::PlayEndEffect(EndTimes times)
 {
 	constexpr float PULSE_SECONDS = 1;
 	DismissCounter();
@@ -318,14 +250,14 @@ void GameEffectBossBase::EndShow(EndTimes times)
 	_PanelRecovery();
 
 	// Shows the full gain even when a response was lost.
-	if(roundGain != gain)
+	if(roundGain() != gain)
 		CountTo(gain, 1);
 	Cheer();
 
-	After(times.secondsToEnd, [this] { AnnounceEnd(); });
+	After(times.secondsToAnnouncement, [this] { AnnounceEnd(); });
 	After(times.secondsToBigWin - PULSE_SECONDS, [this] {
-		if(roundRollingNumberGo)
-			roundRollingNumberGo->_NumberTextRollingEnd();
+		if(roundRollingNumberGo())
+			roundRollingNumberGo()->_NumberTextRollingEnd();
 	});
 	After(times.secondsToBigWin, [this] {
 		BigWin(carrierBallPanel);
@@ -338,60 +270,105 @@ void GameEffectBossBase::EndShow(EndTimes times)
 	});
 }
 
-void GameEffectBossBase::EndShowIn(float seconds, EndTimes times)
+Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
 {
-	ExpectBigWinIn(seconds + times.secondsToBigWin);
-	After(seconds, [this, times] { EndShow(times); });
+	++roundCounter;
+	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
+	After(burstDelay, [this] { _ExplodeEffect(); });
+	After(requestDelay, [this] { _CaleExplodeFish(); });
+	return model;
 }
 
-void GameEffectBossBase::Cheer()
+void GameEffectBossBase::ShowRound(const BossRound &answer, float seconds)
 {
-	constexpr float DELAY_SECONDS = 0.5f;
-	constexpr float INTERVAL_SECONDS = 2.4f;
-	constexpr float GROWTH_SECONDS = 0.3f;
-	constexpr float GROWN_SCALE = 1.09f;
-	const bool isCheered = IsCheered();
-	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
-	KeepPanelInFront();
-	if(isCheered || IsInBubble())
+	// The round's fish are counted this much later: until then, not all of their gains have arrived.
+	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
+	if(answer.fishId != fishId || !IsCaught())
 		return;
+	CountTo(max(answer.gain, roundGain()), seconds);
+	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
+}
 
-	HideCounter();
-	auto give = [this] {
-		ThrowGifts();
-		if(!partOnStage)
-			return;
-		if(Ref<Node> boss = partOnStage->Find("him"))
-			RunAction(boss, ScaleBy(GROWTH_SECONDS, GROWN_SCALE)->Ease(EaseType::BackOut));
+void GameEffectBossBase::AwakenForNextRound(float seconds)
+{
+	if(catchReport.awakeRound == roundCounter + 1 && round() >= catchReport.awakeRound)
+		After(seconds, [this] { PlayAwakeEffect(); });
+}
+
+void GameEffectBossBase::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	awakeMaskGo = Darken("boss_mask");
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake()); });
+	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
+}
+
+void GameEffectBossBase::EndTableMusic() { EventCenter::Trigger("special_game_music_end", {bgMusic()}); }
+
+void GameEffectBossBase::EndWithoutShow(float afterSeconds)
+{
+	if(isLastWave && !bgMusic().empty())
+		EndTableMusic();
+	Destroy(node, afterSeconds);
+}
+
+void GameEffectBossBase::PlayEndEffectIn(float seconds, EndTimes times)
+{
+	ExpectBigWinIn(seconds + times.secondsToBigWin);
+	After(seconds, [this, times] { PlayEndEffect(times); });
+}
+
+void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
+{
+	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
+	PlayEndEffectIn(endAt);
+	auto throwGold = [this] {
+		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage() && gold->Parent() == partOnStage()->Parent())
+			gold->SetSiblingIndex(partOnStage()->SiblingIndex());
 	};
-	for(float moment = DELAY_SECONDS; moment < SecondsToFullSum(); moment += INTERVAL_SECONDS)
-		After(moment, give);
+	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
+		After(moment, throwGold);
 }
 
 void GameEffectBossBase::AnnounceEnd()
 {
-	if(EndOnce())
-		Raise(EndEvent());
+	if(phase != Phase::SHOWS)
+		return;
+	phase = Phase::OVER;
+	Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
 }
+
+void GameEffectBossBase::PlayScreenEffect()
+{
+	if(!screenEffect && !IsInBubble())
+		screenEffect = config->screenEdgeEffect.empty() ? nullptr : Load(config->screenEdgeEffect);
+}
+
+void GameEffectBossBase::DisPlayScreenEffect()
+{
+	if(screenEffect)
+		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
+}
+
+void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
+
+void GameEffectBossBase::BGMusicEnd()
+{
+	constexpr float END_MUSIC_SECONDS = 2.3f;
+	music.SwitchTo(isAwake() ? fightEndMusicAwake() : fightEndMusic());
+	After(END_MUSIC_SECONDS, [this] { music.End(); });
+}
+
+Text GameEffectBossBase::bgMusic() const { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
-
-bool GameEffectBossBase::EndOnce()
-{
-	if(phase != Phase::SHOWS)
-		return false;
-	phase = Phase::OVER;
-	return true;
-}
-
-BossShowOver GameEffectBossBase::EndEvent() const { return {.fishId = fishId, .fishResId = fishResId}; }
 
 void GameEffectBossBase::BeginShow()
 {
 	// The fight music starts now at the latest; most shows start it earlier.
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 4;
 	if(Ref<FishNode> fish = GameView::GetFish(fishId))
-		TableFaces::ReleaseBossPlace(fish->node);
+		FocusAreas::ReleaseBossPlace(fish->node);
 
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
@@ -405,37 +382,89 @@ void GameEffectBossBase::BeginShow()
 			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
 	}
 
-	music.GoOnWith(bgMusic);
+	music.TakeOver(bgMusic());
 	After(FIGHT_MUSIC_AT_SECONDS, [this] {
-		if(music.Plays(bgMusic))
-			music.SwitchTo(fightMusic);
+		if(music.Plays(bgMusic()))
+			music.SwitchTo(fightMusic());
 	});
 
 	TakeOverFish(fishId);
 	if(caughtFish)
-		partOnStage = caughtFish->node;
+		PutOnStage(caughtFish->node);
 }
 
-void GameEffectBossBase::DismissCounter()
+void GameEffectBossBase::_AwakeExplodeEffect()
 {
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
-}
-
-// The cheering figures need the counter's place: it goes back behind the score.
-void GameEffectBossBase::HideCounter()
-{
-	constexpr float SHRINK_SECONDS = 0.2f;
-	constexpr float HIDDEN_SCALE = 0.5f;
-	if(!counterGo || !carrierBallPanel)
+	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
+	const int64_t missing = roundRollingNumberGo() ? roundGain() - roundRollingNumberGo()->amountsSum : 0;
+	if(missing <= 0)
 		return;
-	counterGo->node->ToFirst();
-	RunAction(counterGo->node, Spawn({MoveTo(SHRINK_SECONDS, Vec2{}), ScaleTo(SHRINK_SECONDS, HIDDEN_SCALE)}));
+	if(isAwake())
+		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
+	else
+		roundRollingNumberGo()->QueueAmount(missing);
 }
 
-REFLECT(GameEffectBossBase, TableShow)
+void GameEffectBossBase::DisPlayAwakeEffect()
+{
+	FadeMask(awakeMaskGo, "boss_awake_mask_disappare");
+	DisPlayScreenEffect();
+}
+
+void GameEffectBossBase::_DieEventNormal()
+{
+	constexpr float BALL_AT_SECONDS = 1.5f, END_AT_SECONDS = 16.5f;
+	After(BALL_AT_SECONDS, [this] {
+		_CarrierBallEffect(fishPos);
+		AnnounceEnd();
+		music.End();
+	});
+	After(END_AT_SECONDS, [this] { Destroy(node); });
+}
+
+void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
+{
+	Ref<Node> ball = LoadPart(config->carrierBallPrefab, at);
+	if(!ball)
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config->carrierBallPrefab);
+	LoadPart("drop_ray", at, 3);
+
+	const Vec2 target = ReservePlaceOverSeat(BALL);
+	const float scale = ScaleForSeat() / node->localScale.x;
+	ball->localScale = {0, 0, 1};
+
+	auto showGain = [this, ball] {
+		_CarrierBallRollingNum(ball);
+		_CarrierBallPanel();
+		ball->ToLast();
+	};
+
+	RunAction(ball,
+		Sequence({
+			DelayTime(CARRIER_DELAY_SECONDS),
+			ScaleTo(0.2f, scale),
+			DelayTime(CARRIER_REST_SECONDS),
+			CallFunc(this, showGain),
+			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
+		}));
+	PlaySound("boss_carrier_drop");
+}
+
+void GameEffectBossBase::_CarrierBallRollingNum(Ref<Node> ball)
+{
+	constexpr float SHOWN_SECONDS = 5;
+	using Number = GameEffectCarrierBallFloatNumber;
+	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
+	if(!number)
+		return;
+	number->gain = gain;
+	number->evtId = exchange(evtId, 0);
+	WinPresentation::MakeSilver(number->node, seatId);
+	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
+	Destroy(node, SHOWN_SECONDS);
+}
+
+REFLECT(GameEffectBossBase, BossPresentation)
 {
 	HEARS(FishGone, OnEventFishDie);
 	HEARS(BossCaught, OnEventCatchBoss);

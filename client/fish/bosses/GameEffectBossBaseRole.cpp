@@ -42,7 +42,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	const float seconds = RoundSeconds() + (isAwake() ? awakeRaiseTime : 0);
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
-	else if(roundCounter >= round)
+	else if(roundCounter >= round())
 		EndWithGold(IsGreatestRound(roundCounter) ? config->extendExplodeTime : config->explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
@@ -56,10 +56,10 @@ void GameEffectBossBaseRole::_CaleExplodeFish()
 		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), RoundSeconds(), seatId);
 }
 
-void GameEffectBossBaseRole::PlayEndEffect()
+void GameEffectBossBaseRole::PlayEndEffect(EndTimes times)
 {
 	DisPlayBlackMask();
-	GameEffectBossBase::PlayEndEffect();
+	GameEffectBossBase::PlayEndEffect(times);
 }
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
@@ -80,7 +80,7 @@ void GameEffectBossBaseRole::BeginFight()
 	_ModelEffect();
 	_CounterEffect();
 	PlayBlackMask();
-	music.SwitchTo(fightMusic);
+	music.SwitchTo(fightMusic());
 }
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
@@ -99,10 +99,6 @@ void GameEffectBossBaseXiYou::Init()
 {
 	constexpr float SWIM_SOUND_AT_SECONDS = 2;
 	GameEffectBossBaseRole::Init();
-	fightMusic = "xiyou_boss_event_start";
-	fightEndMusic = "xiyou_boss_event_end";
-	fightMusicAwake = "xiyou_boss_event_start_awake";
-	fightEndMusicAwake = "xiyou_boss_event_end_awake";
 	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 

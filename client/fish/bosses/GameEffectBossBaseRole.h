@@ -17,7 +17,7 @@ protected:
 	void _DieEventRound() override;
 	void OnModelEffectFinish() override;
 	void _CaleExplodeFish() override;
-	void PlayEndEffect() override;
+	void PlayEndEffect(EndTimes times) override;
 	// Plays the greater last round.
 	virtual Ref<Node> _ExtendModelEffect();
 	// Darkens the table for the rounds.
@@ -30,7 +30,7 @@ protected:
 	Routine PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds);
 
 	// The last round of a catch that brings as many rounds as the boss can have.
-	virtual bool IsGreatestRound(int number) const { return round == maxRound && number == maxRound; }
+	virtual bool IsGreatestRound(int number) const { return round() == maxRound() && number == maxRound(); }
 
 private:
 	// The length of the current round, before the boss is awake.
@@ -44,5 +44,6 @@ private:
 class GameEffectBossBaseXiYou : public GameEffectBossBaseRole {
 protected:
 	void Init() override;
+	Text MusicPrefix() const override { return "xiyou_"; }
 };
 }

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/OthersWins.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -71,7 +71,7 @@ void GameEffectFish1512::BringGodForward()
 	fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(caughtFish->view.Get()));
 	caughtFish->view->SetSpeed(1);
 	RunAction(caughtFish->node, MoveToStage(0.5f, BOSS_PLACE));
-	GameEffect::GoldBigExplode(caughtFish->view, {.scale = OthersWins::ScaleFor(seatId), .seatId = seatId});
+	GameEffect::GoldBigExplode(caughtFish->view, {.scale = WinPresentation::ScaleFor(seatId), .seatId = seatId});
 	if(caughtFish->view->animatorBone)
 		caughtFish->view->animatorBone->CrossFade("Die", 0.2f);
 	// Hides the prize on the god's robe.
@@ -159,7 +159,7 @@ void GameEffectFish1512::GiveIngots()
 		PlayThrow(caughtFish->view->node->Find("bone/hands"));
 }
 
-void GameEffectFish1512::ThrowGifts()
+void GameEffectFish1512::ThrowGold()
 {
 	LoadBurst("caishen_gives", 3);
 	if(partOnStage())
@@ -174,6 +174,7 @@ void GameEffectFish1512::PlayThrow(Ref<Node> hands)
 
 void GameEffectFish1512::TurntableEffect()
 {
+	const int64_t counted = roundGain();
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
 	carrierBallPanel = Load("turntable_goldgod", ReserveBossPanelPlace(), 8);
@@ -185,7 +186,7 @@ void GameEffectFish1512::TurntableEffect()
 		animator->Play("Saqian");
 
 	if(Ref<RollingNumber> number = carrierBallPanel->FindFirst<RollingNumber>()) {
-		number->Set(roundGain);
+		number->Set(counted);
 		number->Roll(gain, SecondsToFullSum());
 		After(SecondsToFullSum(), [number] {
 			if(number)

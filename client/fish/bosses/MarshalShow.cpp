@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(moment == "1527_jineng1_disappare" && roundCounter == round)
+	if(moment == "1527_jineng1_disappare" && roundCounter == round())
 		Destroy(sender);
 }
 

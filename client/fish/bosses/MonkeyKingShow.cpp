@@ -40,7 +40,7 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 void GameEffectFish1529::PlayAwakeEffect()
 {
 	EventCenter::Trigger("boss_awake", {fishId});
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake); });
+	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake()); });
 	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 

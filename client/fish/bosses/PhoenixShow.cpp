@@ -76,7 +76,7 @@ void GameEffectFish1501::_CaleExplodeFish()
 
 void GameEffectFish1501::InitData()
 {
-	weaponMultiple = max(Config::weapons.Get(catchWeaponId, &Config::Weapon::multiple), 1);
+	weaponMultiple = max(Config::weapons.Get(catchWeaponId(), &Config::Weapon::multiple), 1);
 	totalScore = max(gain / weaponMultiple, int64_t(1));
 }
 
@@ -229,7 +229,7 @@ void GameEffectFish1501::FinalStage()
 	for(int64_t i = scoreLeft / step - 1; i > 0; --i)
 		AddBeat(beats, {.size = 1.45f, .growSeconds = FRAME_SECONDS, .shrinkSeconds = FRAME_SECONDS}, step);
 	beats.push_back(CallFunc(this, [this] {
-		CountUp(totalScore);
+		CountOn(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
 	}));
 	beats.push_back(ScaleTo(FRAME_SECONDS, 1.8f));
@@ -364,12 +364,12 @@ void GameEffectFish1501::LandPhoenix()
 
 void GameEffectFish1501::AddBeat(Actions &actions, Pulse pulse, int64_t step)
 {
-	actions.push_back(CallFunc(this, [this, step] { CountUp(step); }));
+	actions.push_back(CallFunc(this, [this, step] { CountOn(step); }));
 	actions.push_back(ScaleTo(pulse.growSeconds, pulse.size));
 	actions.push_back(ScaleTo(pulse.shrinkSeconds, 1));
 }
 
-void GameEffectFish1501::CountUp(int64_t step)
+void GameEffectFish1501::CountOn(int64_t step)
 {
 	// Keeps the greatest part for the last blow.
 	curScore = min(curScore + step, SecondsToFullSum() > 0 ? totalScore : totalScore - GetFinalMultiple());

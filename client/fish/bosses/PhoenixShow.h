@@ -67,7 +67,7 @@ private:
 
 	// Adds a beat of the counter, which counts on by `step`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
-	void CountUp(int64_t step);
+	void CountOn(int64_t step);
 	// Shows the coins since the last amount, anywhere on the table.
 	void FakeGoldFly();
 	// Rolls the sum on the panel to what has been counted.

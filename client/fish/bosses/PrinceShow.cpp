@@ -15,7 +15,7 @@ void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> ani
 
 void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round)
+	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round())
 		return;
 	Destroy(sender);
 	if(lianhuaEffect)
@@ -73,9 +73,9 @@ Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 	return model;
 }
 
-void GameEffectFish1528::PlayEndEffect()
+void GameEffectFish1528::PlayEndEffect(EndTimes times)
 {
-	GameEffectBossBaseXiYou::PlayEndEffect();
+	GameEffectBossBaseXiYou::PlayEndEffect(times);
 	for(Ref<Node> part : {modelEffect, lianhuaEffect}) {
 		if(part)
 			FadeAndRemove(part, {.seconds = 0.5f});
@@ -89,7 +89,7 @@ void GameEffectFish1528::Descend()
 
 	PlayBossSound("_move");
 	// The fight music has to start before the table's own begins again.
-	music.SwitchTo(fightMusic);
+	music.SwitchTo(fightMusic());
 	modelEffect = PutOnStage(LoadPart("fish_nezha_model", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
 		return;

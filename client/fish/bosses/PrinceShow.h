@@ -13,7 +13,7 @@ protected:
 	void _DieEventRound() override;
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
-	void PlayEndEffect() override;
+	void PlayEndEffect(EndTimes times) override;
 
 private:
 	void Descend();

@@ -11,7 +11,7 @@ void GameEffectFish1504::_ModelEffect()
 {
 	constexpr int TORPEDO_ROUND = 5;
 	const int thisRound = roundCounter + 1, nextRound = thisRound + 1;
-	const bool isLast = thisRound == round;
+	const bool isLast = thisRound == round();
 	const float burst = config->explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
@@ -25,9 +25,11 @@ void GameEffectFish1504::_ModelEffect()
 	PlayBossSound("_bonus");
 	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
-	if(isLast)
-		EndShowIn(config->roundTime + 2, {.secondsToEnd = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
-	else if(nextRound == TORPEDO_ROUND && round == TORPEDO_ROUND)
+	if(isLast) {
+		PlayEndEffectIn(config->roundTime + 2,
+			{.secondsToAnnouncement = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
+	}
+	else if(nextRound == TORPEDO_ROUND && round() == TORPEDO_ROUND)
 		After(config->roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(config->roundTime, [this] { _ModelEffect(); });
@@ -62,7 +64,8 @@ void GameEffectFish1504::_ModelEffectExtended()
 		_CaleExplodeFish();
 	});
 
-	EndShowIn(END_AT_SECONDS, {.secondsToEnd = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
+	PlayEndEffectIn(END_AT_SECONDS,
+		{.secondsToAnnouncement = BIG_WIN_AFTER_SECONDS, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
 	PlayBossSound("_bonus_5");
 }
 

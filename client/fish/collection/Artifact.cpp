@@ -80,14 +80,14 @@ void Artifact::ShowChosen()
 	const RelicList::Item &item = *ChosenRelic();
 	SetPrivilege(item);
 	const bool isHighest = item.state == RelicList::HIGHEST;
-	const bool canRise = item.CanRise();
+	const bool canUpgrade = item.CanUpgrade();
 
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
-	btnFind->SetActive(!isHighest && !canRise);
+	btnFind->SetActive(!isHighest && !canUpgrade);
 	btnUse->SetActive(!isHighest && !btnFind->IsActive());
-	btnUse->Get<Button>()->interactable = canRise;
-	btnUse->Get<Image>()->grey = useText->grey = !canRise;
-	useDot->SetActive(canRise);
+	btnUse->Get<Button>()->interactable = canUpgrade;
+	btnUse->Get<Image>()->grey = useText->grey = !canUpgrade;
+	useDot->SetActive(canUpgrade);
 	useText->text = Config::Str(item.level < 1 ? "string_jihuo" : "string_shengji");
 	count->node->Parent()->SetActive(!isHighest);
 	count->text = Texts::Format("{0}/{1}", {item.currCount, item.needCount});

@@ -29,7 +29,7 @@ void ArtifactData::Apply(const RelicTexts &msg)
 	desc = msg.desc;
 }
 
-LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &RelicList::Item::CanRise); }
+LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &RelicList::Item::CanUpgrade); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg) { ArtifactData::Apply(msg); }
 

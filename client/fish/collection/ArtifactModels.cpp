@@ -82,7 +82,7 @@ void ArtifactModels::OnCreate()
 
 void ArtifactModels::BringToFront(const Text &relicName)
 {
-	auto ready = ranges::find_if(ArtifactData::items(), &RelicList::Item::CanRise);
+	auto ready = ranges::find_if(ArtifactData::items(), &RelicList::Item::CanUpgrade);
 	currItem = ready == ArtifactData::items().end() ? 0 : int(ready - ArtifactData::items().begin());
 	// The relics stand in the order of their ids.
 	if(relicName == "jubaopen")

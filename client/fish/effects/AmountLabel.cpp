@@ -1,6 +1,6 @@
 #include "AmountLabel.h"
 
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/PassingPanels.h"
@@ -99,7 +99,7 @@ void AmountLabel::StyleText()
 	}
 	else if(isRecovery) {
 		gold_text->fontSize = OTHERS_SIZE;
-		OthersWins::MakeSilver(gold_text);
+		WinPresentation::MakeSilver(gold_text);
 	}
 	else {
 		gold_text->fontSize = COUNTED_SIZE;

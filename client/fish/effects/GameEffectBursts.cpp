@@ -1,7 +1,7 @@
 // Bursts of light and coins, and what a caught fish itself does: a part of GameEffect.
 #include "GameEffect.h"
 
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
@@ -51,7 +51,7 @@ void GameEffect::GoldBigExplode(Ref<FishView> fish, GoldBurst burst)
 		const Vec3 world = source->node->WorldPos() + source->center;
 		coins.push_back({Position::View2UI({world.x, world.y}) + burst.offset, source->size});
 	}
-	OthersWins::PlaySound("boss_gold_explode", burst.seatId);
+	WinPresentation::PlaySound("boss_gold_explode", burst.seatId);
 	inst->Run(&GameEffect::Explode, *at + burst.offset, coins, burst.delay, burst.scale);
 }
 

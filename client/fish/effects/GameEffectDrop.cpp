@@ -2,8 +2,8 @@
 
 #include "GameEffect.h"
 #include "ItemFlights.h"
-#include "OthersWins.h"
 #include "TableShow.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/places/TableStage.h"
@@ -173,7 +173,7 @@ void GameEffectDrop::OnBossBegin(Args)
 
 void GameEffectDrop::OnBossEnd(Args)
 {
-	bossEndTime = Time::NEVER;
+	bossEndTime = 0;
 	EventCenter::Trigger("game_drop_boss_end");
 }
 
@@ -219,7 +219,7 @@ void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 {
 	if(Ref<GameEffectDiamondFly> diamonds = LoadFlight<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
 		diamonds->count = GameEffectDiamondFly::GetDiamondFlyCount(count);
-		OthersWins::PlayOwnSound("drop_diamond", caught.seatId);
+		WinPresentation::PlayOwnSound("drop_diamond", caught.seatId);
 	}
 }
 
@@ -232,7 +232,7 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectItemFly> item = LoadFlight<GameEffectItemFly>(node, "item_fly", caught)) {
 		item->itemId = itemId;
 		item->itemCount = count;
-		OthersWins::PlayOwnSound("drop_item", caught.seatId);
+		WinPresentation::PlayOwnSound("drop_item", caught.seatId);
 	}
 }
 
@@ -242,7 +242,7 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 		if(Game::IsOwnSeat(caught.seatId))
 			TableStage::SetOwnWheel(cards->node);
 		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
-		OthersWins::PlayOwnSound("drop_crystal", caught.seatId);
+		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
 
@@ -251,7 +251,7 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectCrystalFly> crystal = LoadFlight<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
 		crystal->itemId = itemId;
 		crystal->itemCount = count;
-		OthersWins::PlayOwnSound("drop_crystal", caught.seatId);
+		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
 

@@ -38,21 +38,20 @@ public:
 	void OnEventDrop(const RewardDropped &reward);
 	void OnBossBegin(Args);
 	void OnBossEnd(Args);
-	// Items that drop during a boss's show belong to that show.
-	bool IsBossTime() const;
-	void AnnounceTorpedo();
-
-	void DropNum(int seatId, Vec2 point, int64_t gold);
-	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
-	void DropDiamond(const Catch &caught, int64_t count);
-	void DropItem(const Catch &caught, int itemId, int64_t count);
-	void DropLaser(const Catch &caught, int itemId, int64_t count);
 	void DropCrystal(const Catch &caught, int itemId, int64_t count);
 
 private:
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
+	// Items that drop during a boss's show belong to that show.
+	bool IsBossTime() const;
+	void AnnounceTorpedo();
+	void DropNum(int seatId, Vec2 point, int64_t gold);
+	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
+	void DropDiamond(const Catch &caught, int64_t count);
+	void DropItem(const Catch &caught, int itemId, int64_t count);
+	void DropLaser(const Catch &caught, int itemId, int64_t count);
 	Routine DropCards(Catch caught, int itemId, int64_t count);
 	void DropItems(const FishCaught &event, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
@@ -60,8 +59,8 @@ private:
 	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
-	// When a boss's show is over at the latest. NEVER when there is none.
-	double bossEndTime = Time::NEVER;
+	// When a boss's show is over at the latest, in game time; 0 when there is none.
+	double bossEndTime = 0;
 	// The window for many torpedoes is queued.
 	bool isTorpedoWaiting = false;
 };

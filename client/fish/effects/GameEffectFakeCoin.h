@@ -26,13 +26,15 @@ struct GameEffectFakeCoin {
 		float stray;
 	};
 
-	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	// Coins from the small fish in a square, one for each of its points.
 	static void PlayFishPos(int seatId, Square square, Target target = TO_COUNTER);
 	// Coins from a point that is up to `radius` away from `pos`.
 	static void PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target = TO_COUNTER);
 	// Coins from the points of a grid.
 	static void PlayAveragePos(int seatId, Grid grid, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
+
+private:
+	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target = TO_COUNTER, CountedCoins counted = NOTHING);
 	// The kind of a random fish that gives coins.
 	static int FakeFishInfo();
 };

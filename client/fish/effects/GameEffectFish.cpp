@@ -2,7 +2,7 @@
 
 #include "FishShow.h"
 #include "GameEffect.h"
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/water/GameView.h"
@@ -98,7 +98,7 @@ void GameEffectFish::OnEventFishCatch(const auto &caught)
 
 	GameEffect &effects = *GameEffect::inst;
 	const Vec2 at = *GameView::GetFishPosUI(caught.fishId);
-	const float scale = OthersWins::ScaleFor(caught.seatId);
+	const float scale = WinPresentation::ScaleFor(caught.seatId);
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);

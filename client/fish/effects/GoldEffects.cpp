@@ -1,10 +1,10 @@
 #include "GoldEffects.h"
 
 #include "FlyingCoins.h"
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -56,7 +56,7 @@ void GameEffectGoldFly::Init()
 	const float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	const float flightSeconds = (ptTo - ptFrom).Length() / COIN_SPEED;
 
-	coins->size *= OthersWins::ScaleFor(seatId);
+	coins->size *= WinPresentation::ScaleFor(seatId);
 
 	for(int i = 0; i < count; ++i) {
 		const int row = i / perRow, column = i % perRow;
@@ -87,7 +87,7 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 
 void GameEffectGoldFly::Land()
 {
-	OthersWins::PlayOwnSound("gold_fly", seatId);
+	WinPresentation::PlayOwnSound("gold_fly", seatId);
 	HeldGains::Release(evtId);
 }
 
@@ -111,7 +111,7 @@ void GameEffectGoldPie::OnStart()
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
 		Vec2 at = ptFrom + offset + RandomOffset(12, 12);
 		if(isFishAlive)
-			at = TableFaces::BesideBoss(at, ptTo);
+			at = FocusAreas::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
@@ -120,7 +120,7 @@ void GameEffectGoldPie::OnStart()
 		coins->Add(runDelayTime, ptFrom, std::move(legs));
 	}
 
-	coins->size *= OthersWins::ScaleFor(seatId);
+	coins->size *= WinPresentation::ScaleFor(seatId);
 	light->localPos = ptFrom;
 	light->SetActive(false);
 	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);
@@ -156,7 +156,7 @@ void GameEffectGoldNum::OnStart()
 	gold_text->text = "+" + Numbers::Format(gold);
 	gold_text->fontSize = Game::IsOwnSeat(seatId) ? OWN_SIZE : OTHERS_SIZE;
 	if(!Game::IsOwnSeat(seatId))
-		OthersWins::MakeSilver(gold_text);
+		WinPresentation::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};
 

@@ -1,6 +1,6 @@
 #include "ItemFlights.h"
 
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -26,7 +26,7 @@ namespace {
 	{
 		constexpr Vec2 ITEM_SIZE{140, 110};
 		constexpr float SHOWN_SECONDS = 2;
-		const float scale = OthersWins::ScaleFor(seatId);
+		const float scale = WinPresentation::ScaleFor(seatId);
 		const Vec2 offset = pictureOffset * scale;
 		return WinPanelPlaces::PlacePassing(flight, from + offset, ITEM_SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 	}
@@ -52,7 +52,7 @@ void GameEffectItemFly::OnStart()
 
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
-	float scale = OthersWins::ScaleFor(seatId);
+	float scale = WinPresentation::ScaleFor(seatId);
 	if(Game::IsOwnSeat(seatId)) {
 		SendEarlierItems();
 		// Beside a greater prize it is small, and goes sooner.
@@ -91,14 +91,14 @@ void GameEffectItemFly::Fly()
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
 	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
-	const float endScale = OthersWins::ScaleFor(seatId) / 2;
+	const float endScale = WinPresentation::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
 	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
 
 void GameEffectDiamondFly::OnStart()
 {
-	const float scale = OthersWins::ScaleFor(seatId);
+	const float scale = WinPresentation::ScaleFor(seatId);
 	if(keepsOffFaces)
 		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
@@ -192,10 +192,10 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 {
 	constexpr float WHEEL_HEIGHT = 200, NAME_DISTANCE = 96;
 	constexpr Vec2 WHEEL_SIZE{170, 170};
-	const Vec2 size = WHEEL_SIZE * OthersWins::ScaleFor(seatId);
+	const Vec2 size = WHEEL_SIZE * WinPresentation::ScaleFor(seatId);
 	const Vec2 at = WinPanelPlaces::ReserveOverSeat(wheel, size, Position::GetRelativeSeat(seatId), WHEEL_HEIGHT);
-	OthersWins::PlaceWin(wheel, seatId, at);
-	OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
+	WinPresentation::PlaceWin(wheel, seatId, at);
+	WinPresentation::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 	icon->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(ItemId::LaserNumber(itemId)));
 	// Another player's wheel shows the winner's name instead.
 	name->text = Game::IsOthersSeat(seatId) ? "" : Config::ItemName(itemId);
@@ -204,7 +204,7 @@ void GameEffectDropLaser::ShowWheel(int seatId, int itemId)
 void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 {
 	const Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId));
-	const float scale = OthersWins::ScaleFor(seatId);
+	const float scale = WinPresentation::ScaleFor(seatId);
 	for(int i = 0; i < count; ++i) {
 		Ref<Node> card = i ? Instantiate(item, node) : item;
 		card->FindFirst<Image>(WITH_HIDDEN)->sprite = icon->sprite;

@@ -1,7 +1,7 @@
 #include "ScoreEffects.h"
 
-#include "OthersWins.h"
 #include "TableShake.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/PassingPanels.h"
@@ -33,27 +33,21 @@ namespace {
 		const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 		const Vec2 at = isOthers ? WinPanelPlaces::ReserveOverSeat(wheel, OTHERS_SIZE, relativeSeat, OTHERS_HEIGHT)
 								 : WinPanelPlaces::ReserveOverSeat(wheel, OWN_SIZE, relativeSeat, OWN_HEIGHT);
-		OthersWins::PlaceWin(wheel, seatId, at);
-		OthersWins::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
+		WinPresentation::PlaceWin(wheel, seatId, at);
+		WinPresentation::ShowWinnersName(wheel, seatId, NAME_DISTANCE);
 		if(isOthers)
 			return;
-		WinPanelPlaces::MarkPrize(wheel);
+		WinPanelPlaces::MarkWin(wheel);
 		// Earlier sums make way for this one.
 		PassingPanels::OutdateAll();
 	}
 
 	// Only the first four digits of a rolling number change. Returns the value of the fourth. Smaller amounts roll as a whole.
-	int64_t RollingStep(int64_t amount, int minDigits)
+	int64_t RollingUnit(int64_t amount, int minDigits)
 	{
 		constexpr int CHANGING_DIGITS = 4;
 		const int digits = int(to_string(amount).size());
 		return digits >= minDigits ? llround(pow(10, digits - CHANGING_DIGITS)) : 1;
-	}
-
-	// The amount that a rolling number shows after this fraction of its way.
-	int64_t RollingAmount(double from, double to, double fraction, int64_t step)
-	{
-		return int64_t(from + (to - from) * min(fraction, 1.)) / step * step;
 	}
 
 	void ShowFish(Ref<Node> wheel, int fishResId)
@@ -77,7 +71,6 @@ void GameEffectTurntable::OnStart()
 	constexpr float FIRST_STEP_SECONDS = 2.5f, ONLY_STEP_SECONDS = 3;
 	PutAboveSeat(node, seatId);
 	ShowFish(node, fishResId);
-	tailLenth = RollingStep(scores.back(), 7);
 
 	// Another player's wheel is too small for a name.
 	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(fishResId);
@@ -91,23 +84,19 @@ void GameEffectTurntable::OnStart()
 
 void GameEffectTurntable::OnFrame()
 {
-	if(!isRolling)
+	if(rolling.IsOver())
 		return;
-	timer += Time::FrameTime();
-	isRolling = timer < floatNumberTime;
-	if(isRolling)
-		Show(RollingAmount(double(scores[step]), double(scores[step + 1]), double(timer / floatNumberTime), tailLenth));
-	else
-		Show(scores[++step]);
+	rolling.Advance();
+	Show(rolling.Shown());
 }
 
 void GameEffectTurntable::Roll()
 {
 	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
-	isRolling = true;
-	timer = 0;
+	rolling = {.from = scores[step], .to = scores[step + 1], .seconds = floatNumberTime, .unit = RollingUnit(scores.back(), 7)};
+	++step;
 	TableShake::ShakeLightly();
-	if(step + 2 < scores.size())
+	if(step + 1 < scores.size())
 		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
 	else
 		CallIn(&GameEffectTurntable::End, LAST_STEP_SECONDS);
@@ -123,6 +112,10 @@ void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::For
 
 void GameEffectFloatTurntable::OnStart()
 {
+	// The first step ends shortly before its number is complete.
+	constexpr float FIRST_STEP_SECONDS = 1.2f;
+	constexpr double FIRST_STEP_SHARE = 0.8;
+	rolling = {.to = int64_t(double(scores[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
 	PutAboveSeat(node, seatId);
 	ShowFish(node, fishResId);
 	textBlur->color.a = 0;
@@ -131,22 +124,13 @@ void GameEffectFloatTurntable::OnStart()
 
 void GameEffectFloatTurntable::OnFrame()
 {
-	// The first step ends shortly before its number is complete.
-	constexpr float FIRST_STEP_SECONDS = 1.2f, STEP_SECONDS = 1;
-	constexpr double FIRST_ROLL_SECONDS = 1.5;
-	if(changeOver())
+	if(rolling.IsOver())
 		return;
-
-	timer += Time::FrameTime();
-	const bool isFirst = !count;
-	if(timer > (isFirst ? FIRST_STEP_SECONDS : STEP_SECONDS))
+	rolling.Advance();
+	if(rolling.IsOver())
 		SetStep();
-	else if(isFirst)
-		text->text = Numbers::Format(RollingAmount(0, double(scores[0]), double(timer) / FIRST_ROLL_SECONDS, 1));
-	else if(rolling)
-		text->text = Numbers::Format(RollingAmount(double(scores[count - 1]), double(scores[count]), double(timer), 1));
 	else
-		timer = 0;
+		text->text = Numbers::Format(rolling.Shown());
 }
 
 void GameEffectFloatTurntable::SetStep()
@@ -154,18 +138,23 @@ void GameEffectFloatTurntable::SetStep()
 	NumberFlash();
 	TextBlur();
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
-	timer = 0;
 	++count;
 	if(changeOver())
 		DisappareFlash();
 }
 
+void GameEffectFloatTurntable::RollToNextStep()
+{
+	constexpr float STEP_SECONDS = 1;
+	if(!changeOver())
+		rolling = {.from = scores[count - 1], .to = scores[count], .seconds = STEP_SECONDS};
+}
+
 void GameEffectFloatTurntable::NumberFlash()
 {
-	rolling = false;
 	text->text = Numbers::Format(scores[count]);
 	text->node->localScale = {1.2f, 1.2f, 1};
-	RunAction(text->node, Sequence({ScaleTo(0.7f, 1), CallFunc(this, &GameEffectFloatTurntable::Resume)}));
+	RunAction(text->node, Sequence({ScaleTo(0.7f, 1), CallFunc(this, &GameEffectFloatTurntable::RollToNextStep)}));
 }
 
 void GameEffectFloatTurntable::TextBlur()
@@ -199,28 +188,37 @@ void GameEffectGoldScroll::OnStart()
 void GameEffectBigwin::OnStart()
 {
 	constexpr float READING_SECONDS = 4;
-	tailLenth = RollingStep(gain, 5);
 	Audio::PlayEffect(sound);
 	Destroy(node, durTime + READING_SECONDS);
+	if(style == SumStyle::WHOLE)
+		ShowGain();
+	else
+		counting = {.to = gain, .seconds = durTime, .unit = RollingUnit(gain, 5)};
 }
 
 void GameEffectBigwin::OnFrame()
 {
-	if(changeOver)
+	if(counting.IsOver())
 		return;
-	timer += Time::FrameTime();
-	changeOver = style == SumStyle::WHOLE || timer > durTime;
-	text->text = Numbers::Format(changeOver ? gain : RollingAmount(0, double(gain), double(timer / durTime), tailLenth));
-	if(changeOver)
-		HeldGains::Release(evtId);
+	counting.Advance();
+	if(counting.IsOver())
+		ShowGain();
+	else
+		text->text = Numbers::Format(counting.Shown());
+}
+
+void GameEffectBigwin::ShowGain()
+{
+	text->text = Numbers::Format(gain);
+	HeldGains::Release(evtId);
 }
 
 void GameEffectCounter::Init()
 {
 	text->text = count ? to_string(count) : "";
 	captionText->text = count ? caption : "";
-	if(ground)
-		ground->SetActive(count);
+	if(background)
+		background->SetActive(count);
 }
 
 void GameEffectCounter::NumberAdd()
@@ -280,18 +278,21 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 	return true;
 }
 
-void GameEffectCarrierBallFloatNumber::OnFrame()
+void GameEffectCarrierBallFloatNumber::OnStart()
 {
 	constexpr float COUNT_SECONDS = 2.5f;
-	if(ending)
+	counting = {.to = gain, .seconds = COUNT_SECONDS, .unit = RollingUnit(gain, 5)};
+}
+
+void GameEffectCarrierBallFloatNumber::OnFrame()
+{
+	if(counting.IsOver())
 		return;
 
-	timer += Time::FrameTime();
-	ending = timer >= COUNT_SECONDS;
-	const int64_t amount = ending ? gain : RollingAmount(0, double(gain), double(timer / COUNT_SECONDS), RollingStep(gain, 5));
-	if(amount)
+	counting.Advance();
+	if(const int64_t amount = counting.Shown())
 		text->text = Numbers::Format(amount);
-	if(!ending)
+	if(!counting.IsOver())
 		return;
 	const float size = RollingNumber::PulseScale(*text);
 	text->node->localScale = text->node->localScale * size;
@@ -305,7 +306,7 @@ REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }
 REFLECT(GameEffectFloatTurntable, SeatPrize) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, ground, count); }
+REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, background, count); }
 
 REFLECT(GameEffectBeastLoseHp, Component)
 {

@@ -3,6 +3,7 @@
 
 #include "GoldEffects.h"
 #include "client/player/PlayerEvents.h"
+#include "client/ui/CountUp.h"
 
 namespace Rivu {
 // What shows a player's catch over the seat. It goes with the player.
@@ -39,13 +40,9 @@ private:
 	void End();
 	void Show(int64_t amount);
 
-	bool isRolling = false;
-	// The step that the number has reached.
+	// The step that the number has reached, or rolls to.
 	size_t step = 0;
-	// Seconds since that step.
-	float timer = 0;
-	// The number rolls in steps of this amount, so that its last digits stand still.
-	int64_t tailLenth = 1;
+	CountUp rolling;
 };
 
 // A wheel whose number starts at 0 and flashes at each step.
@@ -62,16 +59,14 @@ private:
 	void NumberFlash();
 	void TextBlur();
 	void DisappareFlash();
-	void Resume() { rolling = true; }
+	void RollToNextStep();
 	void DisplayGoldEffect03();
 	bool changeOver() const { return count >= scores.size(); }
 
 	// How many steps have been reached.
 	size_t count = 0;
-	// Seconds since the last step.
-	float timer = 0;
-	// Whether the number rolls. It stands still while it flashes.
-	bool rolling = true;
+	// The number rolls to each step, and stands still while it flashes.
+	CountUp rolling;
 };
 
 // Shows the whole payout at once.
@@ -99,12 +94,9 @@ private:
 	// Seconds that the number counts.
 	static constexpr float durTime = 2;
 
-	// Seconds that it has counted.
-	float timer = 0;
-	// The number counts in steps of this amount, so that its last digits stand still.
-	int64_t tailLenth = 1;
-	// Whether the number is complete.
-	bool changeOver = false;
+	void ShowGain();
+
+	CountUp counting;
 };
 
 // Counts the hits of a bomb, or the rounds of a boss.
@@ -121,7 +113,7 @@ public:
 
 	Ref<LabelBase> text, captionText;
 	// What the number stands on, if anything. It is hidden at 0.
-	Ref<Node> ground;
+	Ref<Node> background;
 	// The word beside the number, which says what is counted. It is hidden at 0.
 	Text caption;
 	int count = 0;
@@ -150,6 +142,7 @@ private:
 // A number that counts up to the payout, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
+	void OnStart() override;
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
@@ -158,7 +151,6 @@ public:
 	int evtId = 0;
 
 private:
-	float timer = 0;
-	bool ending = false;
+	CountUp counting;
 };
 }

@@ -4,7 +4,7 @@
 #include "TableShow.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
-#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TableStage.h"
 #include "engine/render/Painter.h"
 
@@ -15,11 +15,11 @@ namespace {
 	bool IsTableDark()
 	{
 		const Ref<TableShow> show = TableShow::ownBoss;
-		return (show && !show->IsInBubble()) || !TableStage::IsFree() || TableNight::IsShown();
+		return (show && !show->IsInBubble()) || !TableStage::IsFree() || TableBlackout::IsShown();
 	}
 }
 
-void ShowDimmer::OnFrame()
+void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::ownBoss;
@@ -31,7 +31,7 @@ void ShowDimmer::OnFrame()
 		node->GetOrAdd<CanvasGroup>()->alpha = lerp(1.f, alpha, darkness);
 }
 
-void ShowDimmer::OnDraw(Painter &painter)
+void DimsDuringShow::OnDraw(Painter &painter)
 {
 	constexpr Color DARK_TINT{0.42f, 0.48f, 0.62f, 1};
 	auto darkened = [this](float factor) { return 1 + (factor - 1) * darkness; };
@@ -44,7 +44,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	bossSeconds = TableFaces::IsBossAt(isRight ? TableFaces::RIGHT : TableFaces::LEFT) ? bossSeconds + Time::FrameTime() : 0;
+	bossSeconds = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? bossSeconds + Time::FrameTime() : 0;
 	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
 	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)
@@ -54,6 +54,6 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(ShowDimmer, Component) { FIELDS(alpha, staysBrightForMermaid); }
+REFLECT(DimsDuringShow, Component) { FIELDS(alpha, staysBrightForMermaid); }
 REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
 }

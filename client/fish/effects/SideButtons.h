@@ -6,9 +6,9 @@
 namespace Rivu {
 // Steps back while the player's own show has the stage. The side buttons darken with the table, and can still be pressed: see-through
 // ones would mix with the show behind them. The wings behind the cannons fade.
-class ShowDimmer : public Component {
+class DimsDuringShow : public Component {
 public:
-	ShowDimmer() { drawingRole = DrawingRole::LEADS; }
+	DimsDuringShow() { drawingRole = DrawingRole::LEADS; }
 	void OnFrame() override;
 	void OnDraw(Painter &painter) override;
 

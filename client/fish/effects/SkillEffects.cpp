@@ -1,7 +1,7 @@
 #include "SkillEffects.h"
 
 #include "GameEffect.h"
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/core/EventCenter.h"
 #include "client/fish/table/Game.h"
 #include "client/sound/Audio.h"
@@ -13,7 +13,7 @@ void SkillEffects::OnLockSwitched(const LockSwitched &lock)
 	if(const PlayerInfo *player = Game::players.Get(lock.seatId); player && !player->isFury)
 		UpdateSeatSign(lock.seatId);
 	if(lock.isOn)
-		OthersWins::PlaySound("lock", lock.seatId);
+		WinPresentation::PlaySound("lock", lock.seatId);
 }
 
 void SkillEffects::OnFurySwitched(const FurySwitched &fury) { UpdateSeatSign(fury.seatId); }

@@ -1,7 +1,7 @@
 #include "SkillSummon.h"
 
 #include "GameEffect.h"
-#include "OthersWins.h"
+#include "WinPresentation.h"
 #include "client/core/EventCenter.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/Track.h"
@@ -19,7 +19,7 @@ void SkillSummon::OnSummon(const FishSummoned &summoned)
 		return;
 	const Vec2 from = Position::GetSeatPositionUI(Position::GetRelativeSeat(summoned.seatId));
 	const Vec2 to = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->SpotAt(0)->at)));
-	GameEffect::inst->Summon(from, to, OthersWins::ScaleFor(summoned.seatId));
+	GameEffect::inst->Summon(from, to, WinPresentation::ScaleFor(summoned.seatId));
 	summonPathList.push_back({.pathId = waves->front().pathId, .seatId = summoned.seatId});
 }
 
@@ -29,7 +29,7 @@ void SkillSummon::OnFishNew(const FishBorn &born)
 	const auto summoned = ranges::find(summonPathList, born.pathId, &Summoned::pathId);
 	if(summoned == summonPathList.end())
 		return;
-	const float scale = OthersWins::ScaleFor(summoned->seatId) * UNITS_PER_POINT;
+	const float scale = WinPresentation::ScaleFor(summoned->seatId) * UNITS_PER_POINT;
 	summonPathList.erase(summoned);
 	Ref<FishView> fish = GameView::GetFishByFishId(born.fishId);
 	if(!fish)

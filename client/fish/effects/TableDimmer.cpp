@@ -10,7 +10,7 @@ void TableScenery::OnDraw(Painter &painter)
 	painter.Current().mask = Painter::State().mask;
 }
 
-bool TableNight::IsShown()
+bool TableBlackout::IsShown()
 {
 	constexpr float MIN_ALPHA = 0.5f;
 	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
@@ -18,5 +18,5 @@ bool TableNight::IsShown()
 
 REFLECT(TableScenery, Component) {}
 REFLECT(TableDimmer, TableScenery) {}
-REFLECT(TableNight, Component) {}
+REFLECT(TableBlackout, Component) {}
 }

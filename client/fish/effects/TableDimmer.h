@@ -10,11 +10,11 @@ public:
 	void OnDraw(Painter &painter) override;
 };
 
-// Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as ShowDimmer says.
+// Darkens or lights up the whole table, but not the buttons before it: these darken by themselves, as DimsDuringShow says.
 class TableDimmer : public TableScenery {};
 
 // A night over the table, in which a prize is alone: what makes way for the player's own show does so for this, too, until it fades.
-class TableNight : public Component {
+class TableBlackout : public Component {
 public:
 	static bool IsShown();
 	void OnEnable() override { last = node; }

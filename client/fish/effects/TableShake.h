@@ -33,6 +33,6 @@ struct TableShake {
 
 private:
 	// The end of the last custom shake.
-	static inline PerPlayer<double> shakenUntil = Time::NEVER;
+	static inline PerPlayer<double> shakenUntil = 0;
 };
 }

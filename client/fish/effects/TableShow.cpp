@@ -2,8 +2,8 @@
 
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
-#include "OthersWins.h"
 #include "TableDimmer.h"
+#include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/places/TableStage.h"
@@ -78,7 +78,7 @@ Vec2 TableShow::ReservePanelPlace()
 	return ReservePanelOnStage();
 }
 
-float TableShow::ScaleForSeat() const { return IsInBubble() ? OthersWins::SCALE : OthersWins::ScaleFor(seatId); }
+float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::SCALE : WinPresentation::ScaleFor(seatId); }
 
 void TableShow::EnterStageOrBubble()
 {
@@ -97,7 +97,7 @@ void TableShow::LayOthersBehind()
 	}
 }
 
-void TableShow::KeepClear() { WinPanelPlaces::ClearAwayFor(node); }
+void TableShow::ClearEarlierWins() { WinPanelPlaces::ClearAwayFor(node); }
 
 void TableShow::LeaveStage()
 {
@@ -221,7 +221,7 @@ Obj<GAction> TableShow::MoveToStage(float seconds, Vec2 at, float scale) const
 	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), ScaleBy(seconds, size)});
 }
 
-void TableShow::PlaySound(const Text &name) const { OthersWins::PlaySound(name, seatId); }
+void TableShow::PlaySound(const Text &name) const { WinPresentation::PlaySound(name, seatId); }
 
 void TableShow::Shake(TableShake::Shock shock)
 {
@@ -247,7 +247,7 @@ void TableShow::StylePanel(Ref<Node> panel)
 {
 	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
 	panel->localScale = {scale, scale, 1};
-	OthersWins::MakeSilver(panel, seatId);
+	WinPresentation::MakeSilver(panel, seatId);
 	if(IsInBubble())
 		NarrowPanel(panel);
 }
@@ -286,7 +286,7 @@ void TableShow::TakeOverHolds(const vector<int> &evtIds)
 	Rewards rewards;
 	for(int id : evtIds) {
 		if(const HeldGains::Hold hold = HeldGains::GetHold(id); hold.Count()) {
-			if(hold.itemId == Money::COINS)
+			if(hold.itemId == CurrencyId::COINS)
 				evtId = id;
 			HeldGains::HandTo(node, id);
 			// When the player leaves before the end, a window shows the reward with this text.
@@ -310,7 +310,7 @@ void TableShow::EnterStage()
 	// The stage's shade lies behind other effects, which stay readable.
 	LayOthersBehind();
 	stageLight = Darken("boss_stage");
-	KeepClear();
+	ClearEarlierWins();
 }
 
 void TableShow::EnterBubble()

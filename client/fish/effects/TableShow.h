@@ -61,7 +61,7 @@ protected:
 	// Lays this show behind the other effects, and behind it what neighbours' weapons do in the water.
 	void LayOthersBehind();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
-	void KeepClear();
+	void ClearEarlierWins();
 	// Frees the stage for the payout.
 	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.

@@ -96,7 +96,6 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 		return;
 
 	Weapon::EquipSkin(msg.crgId);
-	Weapon::SetOwnedSkins(msg.activeGuns);
 
 	// The available skins and wings may not be loaded yet.
 	if(!GameConfig::gunConfig())
@@ -104,13 +103,7 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 	if(!GameConfig::wingConfig())
 		NetSender::GetGameConfig("display_wing");
 
-	List<int32_t> order = GameConfig::gunConfig() ? GameConfig::gunConfig().Clone() : List<int32_t>();
-	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
-		order.Remove(msg.activeGuns.At(i));
-		order.Insert(i, msg.activeGuns.At(i));
-	}
-	Weapon::SetAvailableSkins(order);
-
+	Weapon::SetSkins(msg.activeGuns, GameConfig::gunConfig());
 	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
 		window->ShowView();
 }

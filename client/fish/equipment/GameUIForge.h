@@ -45,7 +45,7 @@ private:
 	void FlyToButton(float seconds, float glowSeconds);
 	void Arrive();
 
-	// Whether the hammer is on its way, so that a tap hurries it.
+	// Whether the hammer is on its way, so that a tap speeds it up.
 	bool isCanTouch = false;
 };
 

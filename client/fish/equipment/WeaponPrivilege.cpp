@@ -29,8 +29,8 @@ namespace {
 	Text IconOf(const MsgWeaponPrivilege::Item &item)
 	{
 		switch(Config::GetMoneyId(item.name)) {
-			case Money::COINS: return "icon_gold6";
-			case Money::DIAMONDS: return "icon_diamond6";
+			case CurrencyId::COINS: return "icon_gold6";
+			case CurrencyId::DIAMONDS: return "icon_diamond6";
 			default: return Config::GetItemIcon(item.name);
 		}
 	}

@@ -51,7 +51,7 @@ namespace {
 
 	Text IconOf(int itemId)
 	{
-		if(itemId == Money::COINS)
+		if(itemId == CurrencyId::COINS)
 			return "icon_gold2";
 		return ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId);
 	}

@@ -16,9 +16,9 @@ namespace Rivu {
 void GoldenPig::GoldenPigRelease()
 {
 	inGoldenPig = false;
-	lastWin.rewardChip = 0;
-	lastWin.scoreDouble = 1;
-	unshownWins.clear();
+	lastPrize.rewardChip = 0;
+	lastPrize.scoreDouble = 1;
+	unshownPrizes.clear();
 }
 
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
@@ -37,23 +37,23 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 {
 	constexpr float LONGEST_SHOW_SECONDS = 60;
 	const bool isOwn = TableSeat::IsOwnSeat(msg.seatId);
-	lastWin = PigWin{msg, isOwn ? HeldGains::HoldBack(Money::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0};
-	unshownWins.push_back(lastWin);
+	lastPrize = PigPrize{msg, isOwn ? HeldGains::HoldBack(CurrencyId::COINS, msg.rewardChip, LONGEST_SHOW_SECONDS) : 0};
+	unshownPrizes.push_back(lastPrize);
 }
 
-PigWin GoldenPig::TakeWin(int seatId)
+PigPrize GoldenPig::TakePrize(int seatId)
 {
-	auto first = ranges::find(unshownWins, seatId, &PigWin::seatId);
-	if(first == unshownWins.end()) {
-		PigWin repeated = lastWin;
+	auto first = ranges::find(unshownPrizes, seatId, &PigPrize::seatId);
+	if(first == unshownPrizes.end()) {
+		PigPrize repeated = lastPrize;
 		repeated.seatId = seatId;
 		// It pays nothing.
 		repeated.evtId = 0;
 		return repeated;
 	}
-	PigWin win = *first;
-	unshownWins.erase(first);
-	return win;
+	PigPrize prize = *first;
+	unshownPrizes.erase(first);
+	return prize;
 }
 
 int64_t GoldenPig::PoolOf(int roomKind)
@@ -117,10 +117,10 @@ HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 REFLECT(GoldenPig, Shared)
 {
 	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool);
-	AddStatic("slotList", &Writable(GoldenPig::lastWin).lotteryList);
-	AddStatic("slotScore", &Writable(GoldenPig::lastWin).lotteryScore);
-	AddStatic("slotRewardChip", &Writable(GoldenPig::lastWin).rewardChip);
-	AddStatic("slotScoreDouble", &Writable(GoldenPig::lastWin).scoreDouble);
-	AddStatic("goldPigEvtId", &Writable(GoldenPig::lastWin).evtId);
+	AddStatic("slotList", &Writable(GoldenPig::lastPrize).lotteryList);
+	AddStatic("slotScore", &Writable(GoldenPig::lastPrize).lotteryScore);
+	AddStatic("slotRewardChip", &Writable(GoldenPig::lastPrize).rewardChip);
+	AddStatic("slotScoreDouble", &Writable(GoldenPig::lastPrize).scoreDouble);
+	AddStatic("goldPigEvtId", &Writable(GoldenPig::lastPrize).evtId);
 }
 }

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // The prize of a caught pig.
-struct PigWin : PigBossKillReward {
+struct PigPrize : PigBossKillReward {
 	// The wallet event that holds the coins back until the show is over; 0 for another player's pig.
 	int evtId = 0;
 	bool IsDoubled() const { return scoreDouble == 2; }
@@ -35,7 +35,7 @@ struct GoldenPig : Shared {
 	static void SetPoolsShown(bool isShown) { isShowLotteryPool = isShown; }
 
 	// The oldest prize of that seat that has not been shown yet. Without one, for reels that a script starts, the last prize.
-	static PigWin TakeWin(int seatId);
+	static PigPrize TakePrize(int seatId);
 
 	// The pool of a kind of room; 0 while it is unknown. All but Coral Garden and Sunken City have that of Storm Ocean.
 	static int64_t PoolOf(int roomKind);
@@ -50,8 +50,8 @@ struct GoldenPig : Shared {
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
 	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;
 
-	// The last prize, as scripts know it; until the first one, an example.
-	static inline PerPlayer<PigWin, GoldenPig> lastWin = PigWin{{
+	// The last prize. Scripts expect these values before the first one.
+	static inline PerPlayer<PigPrize, GoldenPig> lastPrize = PigPrize{{
 		.scoreDouble = 1,
 		.rewardChip = 110000,
 		.lotteryList = {5, 4, 5},
@@ -60,6 +60,6 @@ struct GoldenPig : Shared {
 
 private:
 	// The prizes that have not been shown yet, the oldest first.
-	static inline PerPlayer<std::vector<PigWin>> unshownWins;
+	static inline PerPlayer<std::vector<PigPrize>> unshownPrizes;
 };
 }

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/effects/OthersWins.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/DieReason.h"
@@ -62,9 +62,9 @@ void GameEffectFish1509::ReplaceWheelByReels()
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
-void GoldenPigSlotMovie::Stop(const PigWin &win)
+void GoldenPigSlotMovie::Stop(const PigPrize &prize)
 {
-	const List<int32_t> &symbols = win.lotteryList;
+	const List<int32_t> &symbols = prize.lotteryList;
 	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
 	if(symbol >= 1 && symbol <= SYMBOL_COUNT) {
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOL_COUNT - 1}, {icon3, 1}})
@@ -73,32 +73,32 @@ void GoldenPigSlotMovie::Stop(const PigWin &win)
 	ani->SetInt("aniType", STANDS);
 }
 
-void GoldenPigSlotCoin::Show(const PigWin &win)
+void GoldenPigSlotCoin::Show(const PigPrize &prize)
 {
 	constexpr float COUNTING_SECONDS = 2;
 	constexpr int MAX_DIGITS = 9;
 	for(int i = 0; i < coins.Size(); ++i) {
-		const int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
+		const int32_t score = i < prize.lotteryScore.Size() ? prize.lotteryScore.At(i) : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, MAX_DIGITS) : "?";
 	}
 
 	total->node->Parent()->SetActive(true);
-	total->Roll(win.rewardChip, COUNTING_SECONDS);
-	ani->SetInt("aniType", win.IsDoubled() ? DOUBLED : PLAIN);
+	total->Roll(prize.rewardChip, COUNTING_SECONDS);
+	ani->SetInt("aniType", prize.IsDoubled() ? DOUBLED : PLAIN);
 }
 
 void GoldenPigPlate::ShowWinner(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
 	winner->ShowPlain(player ? player->name : Text());
-	OthersWins::MakeSilver(total->node, seatId);
+	WinPresentation::MakeSilver(total->node, seatId);
 	node->SetActive(true);
 }
 
-void GoldenPigPlate::ShowCoins(const PigWin &win)
+void GoldenPigPlate::ShowCoins(const PigPrize &prize)
 {
 	constexpr float COUNTING_SECONDS = 1;
-	total->Roll(win.rewardChip, COUNTING_SECONDS);
+	total->Roll(prize.rewardChip, COUNTING_SECONDS);
 	ani->Play("told");
 }
 
@@ -156,10 +156,10 @@ void GoldenPigSlot::OnDisable()
 
 void GoldenPigSlot::TakePrize()
 {
-	prize = GoldenPig::TakeWin(seatId);
+	prize = GoldenPig::TakePrize(seatId);
 	if(!prize.evtId)
 		return;
-	MsgGiftItem coins(Money::COINS, prize.rewardChip, WalletChange(prize.evtId));
+	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.evtId));
 	coins._cause = "golden_pig";
 	GameReward::ShowAfter(node->Parent(), {coins});
 }
@@ -215,7 +215,7 @@ void GoldenPigSlot::ShowPrize()
 void GoldenPigLucky::OnStart()
 {
 	constexpr float SHOWN_SECONDS = 6;
-	textPool->text = Numbers::Format(gain);
+	textPool->text = Numbers::Format(coins);
 	Audio::PlayEffect(sound);
 	HeldGains::Release(evtId);
 	Destroy(node, SHOWN_SECONDS);

@@ -29,7 +29,7 @@ class GoldenPigSlotMovie : public Component {
 public:
 	void Spin() { ani->SetInt("aniType", SPINS); }
 	// Shows this reel's symbol of the prize.
-	void Stop(const PigWin &win);
+	void Stop(const PigPrize &prize);
 
 	// The reel's place from the left, 0 to 2.
 	int slotTag = 0;
@@ -47,7 +47,7 @@ private:
 // The coins of each reel, plain or doubled.
 class GoldenPigSlotCoin : public Component {
 public:
-	void Show(const PigWin &win);
+	void Show(const PigPrize &prize);
 
 	Ref<Animator> ani;
 	List<Ref<LabelBase>> coins;
@@ -62,7 +62,7 @@ private:
 class GoldenPigPlate : public Component {
 public:
 	void ShowWinner(int seatId);
-	void ShowCoins(const PigWin &win);
+	void ShowCoins(const PigPrize &prize);
 
 	Ref<Animator> ani;
 	Ref<LabelBase> winner;
@@ -86,7 +86,7 @@ public:
 	// Darkens the table while no other show runs.
 	void DarkenTable();
 	void OnDisable() override;
-	const PigWin &Prize() const { return prize; }
+	const PigPrize &Prize() const { return prize; }
 
 	Ref<Animator> animator;
 	List<Ref<GoldenPigSlotMovie>> slotMovies;
@@ -112,7 +112,7 @@ private:
 	int seatId = 0;
 	// The layer that darkens the water, but not the buttons.
 	Ref<Node> night;
-	PigWin prize;
+	PigPrize prize;
 };
 
 // The total prize, for the player who has caught the pig.
@@ -122,8 +122,8 @@ public:
 
 	Ref<LabelBase> textPool;
 	Text sound = "bigwin";
-	int64_t gain = 0;
-	// The wallet event that holds the gain back.
+	int64_t coins = 0;
+	// The wallet event that holds the coins back.
 	int evtId = 0;
 };
 }

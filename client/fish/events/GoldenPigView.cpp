@@ -43,7 +43,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	noticesHeldUntil = Time::NEVER;
+	noticesHeldUntil = 0;
 	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
@@ -73,7 +73,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	if(isOwn) {
 		noticesHeldUntil = numeric_limits<double>::infinity();
 		co_await Until([this] { return ownReels || (TableStage::IsMiddleEmpty() && TableStage::IsFree()); });
-		noticesHeldUntil = Time::NEVER;
+		noticesHeldUntil = 0;
 	}
 
 	const bool isAlone = !ownReels;
@@ -98,17 +98,17 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	PanelFader::HideAllFor(ownReels);
 }
 
-Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
+Routine GoldenPigView::ShowLucky(int64_t coins, int evtId)
 {
 	constexpr float REELS_SHOWN_SECONDS = 5;
 	co_await Seconds(REELS_SHOWN_SECONDS);
 	co_await Until([] { return !GameEffect::IsBigWinShown(); });
-	const bool isGreat = GameEffect::DeservesFanfare(gain);
+	const bool isGreat = GameEffect::IsGreatWin(coins);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
 			GameEffect::PutOverSeat(lucky->node);
-		GameEffect::MakeRoomFor(lucky->node);
-		lucky->gain = gain;
+		GameEffect::BeginBigWin(lucky->node);
+		lucky->coins = coins;
 		lucky->evtId = evtId;
 	}
 }

@@ -23,13 +23,13 @@ private:
 	void ShowTitle();
 	Routine ShowSlot(int seatId, Vec2 from);
 	// Prizes of two pigs are shown one after the other.
-	Routine ShowLucky(int64_t gain, int evtId);
+	Routine ShowLucky(int64_t coins, int evtId);
 
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// Until then, notices wait for the pig to be caught, or for the reels to begin.
-	double noticesHeldUntil = Time::NEVER;
+	// Until this game time, notices wait for the pig to be caught, or for the reels to begin.
+	double noticesHeldUntil = 0;
 };
 
 // Tells what a golden pig brings.

@@ -54,7 +54,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 	NewbieTaskItem &task = taskInfo;
 	if(task.taskId != info.missionId) {
 		task = {};
-		seen = NewbieTaskSight();
+		seen = NewbieTaskSeen();
 	}
 
 	task.taskId = info.missionId;

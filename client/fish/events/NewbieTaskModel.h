@@ -26,7 +26,7 @@ struct NewbieTaskItem {
 };
 
 // What the player has seen of the current task at this table.
-struct NewbieTaskSight {
+struct NewbieTaskSeen {
 	bool isAnnounced = false;
 	// The seal of the finished task has come down.
 	bool isSealShown = false;
@@ -39,7 +39,7 @@ struct NewbieTaskModel : Shared {
 	// Each table announces the task anew.
 	static void BeginTable()
 	{
-		seen = NewbieTaskSight();
+		seen = NewbieTaskSeen();
 		isShown = false;
 	}
 
@@ -55,7 +55,7 @@ struct NewbieTaskModel : Shared {
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem, NewbieTaskModel> taskInfo;
-	static inline PerPlayer<NewbieTaskSight, NewbieTaskModel> seen;
+	static inline PerPlayer<NewbieTaskSeen, NewbieTaskModel> seen;
 	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool, NewbieTaskModel> isShown = false;
 

@@ -25,7 +25,7 @@ namespace {
 	// How the server calls these rewards.
 	constexpr const char *COINS_KEY = "chip";
 	constexpr const char *DIAMONDS_KEY = "dmd";
-	constexpr Color HURRY_COLOR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
+	constexpr Color LAST_SECONDS_COLOR{236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
 
 	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(Config::GetItemId(reward))); }
 }
@@ -87,7 +87,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		BookOwnReward();
 	}
 
-	FillPrizes(isOwn);
+	FillContents(isOwn);
 	NoticeQueue::BlockWhileShown(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	// Hides the panel, and the treasure until the banner with the winner's name lets it go.
@@ -160,7 +160,7 @@ void TreasureTaskPanel::UpdateTime()
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
 	if(secondsLeft <= LAST_SECONDS) {
-		textTime->color = HURRY_COLOR;
+		textTime->color = LAST_SECONDS_COLOR;
 		RunAction(textTime->node, Sequence({ScaleTo(BEAT_SECONDS, 0.8f), ScaleTo(BEAT_SECONDS, 1)}));
 	}
 	if(!secondsLeft)
@@ -192,31 +192,31 @@ void TreasureTaskPanel::LeaveBanner()
 
 void TreasureTaskPanel::OpenInMiddle()
 {
-	constexpr float READ_SECONDS = 3, PRIZES_SECONDS = 2;
+	constexpr float READ_SECONDS = 3, CONTENTS_SECONDS = 2;
 	RunAction(box,
 		Sequence({
 			DelayTime(READ_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::SlideOut),
 			CallFunc(this, &TreasureTaskPanel::LeaveBanner),
 			Spawn({CallFunc(this, &TreasureTaskPanel::Open), MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({}))}),
-			DelayTime(PRIZES_SECONDS),
+			DelayTime(CONTENTS_SECONDS),
 			CallFunc(this, &TreasureTaskPanel::FlyReward),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
 		}));
 }
 
-// The treasure shows its prizes in the middle, then goes on to the seat of the other player who has won it.
+// The treasure shows its contents in the middle, then goes on to the seat of the other player who has won it.
 void TreasureTaskPanel::GoToWinner(int seatId)
 {
 	constexpr float SHOWN_SCALE = 2.4f;
 	constexpr float READ_SECONDS = 2;
-	constexpr float PRIZES_SECONDS = 1;
+	constexpr float CONTENTS_SECONDS = 1;
 	constexpr float TO_SEAT_SECONDS = 0.5f;
 	const Vec3 seat = ToBoxLayer(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)));
 
 	auto showInFront = [this] {
 		node->ToLast();
-		ShowPrizes();
+		ShowContents();
 	};
 
 	RunAction(box,
@@ -226,20 +226,20 @@ void TreasureTaskPanel::GoToWinner(int seatId)
 			CallFunc(this, &TreasureTaskPanel::LeaveBanner),
 			CallFunc(this, showInFront),
 			Spawn({MoveTo(TO_MIDDLE_SECONDS, ToBoxLayer({})), ScaleTo(TO_MIDDLE_SECONDS, SHOWN_SCALE)}),
-			DelayTime(PRIZES_SECONDS),
+			DelayTime(CONTENTS_SECONDS),
 			Spawn({MoveTo(TO_SEAT_SECONDS, seat), ScaleTo(TO_SEAT_SECONDS, 1)}),
 			GAction::Hide(),
 			CallFunc(this, &TreasureTaskPanel::HidePanel),
 		}));
 }
 
-void TreasureTaskPanel::FillPrizes(bool isOwn)
+void TreasureTaskPanel::FillContents(bool isOwn)
 {
 	int shown = 0;
 	for(const Text &item : result->reward.Keys()) {
-		if(shown == prizes.Size())
+		if(shown == contents.Size())
 			return;
-		Ref<Node> cell = prizes.At(shown++);
+		Ref<Node> cell = contents.At(shown++);
 		cell->SetActive(true);
 		cell->Find("icon")->Get<Image>()->sprite = IconOf(item);
 		Ref<LabelBase> count = cell->Find("count")->Get<LabelBase>();
@@ -248,11 +248,11 @@ void TreasureTaskPanel::FillPrizes(bool isOwn)
 	}
 }
 
-void TreasureTaskPanel::ShowPrizes() { prizes.At(0)->Parent()->SetActive(true); }
+void TreasureTaskPanel::ShowContents() { contents.At(0)->Parent()->SetActive(true); }
 
 void TreasureTaskPanel::Open()
 {
-	ShowPrizes();
+	ShowContents();
 	const bool hasCoins = result->reward.Has(COINS_KEY);
 	if(!hasCoins) {
 		for(const Text &item : result->reward.Keys())
@@ -307,7 +307,7 @@ void TreasureTaskPanel::CountTarget(size_t index, int caught)
 
 REFLECT(TreasureTaskPanel, Component)
 {
-	FIELDS(images, counts, pro, textTime, ani, aniBox, box, prizes, thrown);
+	FIELDS(images, counts, pro, textTime, ani, aniBox, box, contents, thrown);
 	HEARS(FishCaught, OnCatch);
 }
 }

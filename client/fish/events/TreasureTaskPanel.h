@@ -30,7 +30,7 @@ public:
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
 	// The contents of the treasure: each an icon and a number.
-	List<Ref<Node>> prizes;
+	List<Ref<Node>> contents;
 	// The particles of the opening treasure.
 	Ref<ParticleSystem> thrown;
 
@@ -56,8 +56,8 @@ private:
 	void LeaveBanner();
 	void OpenInMiddle();
 	void GoToWinner(int seatId);
-	void FillPrizes(bool isOwn);
-	void ShowPrizes();
+	void FillContents(bool isOwn);
+	void ShowContents();
 	void Open();
 	void FlyReward();
 	void FlyDiamonds(int count);

@@ -31,7 +31,7 @@ void MiniGame::OnAnswer()
 void MiniGame::HoldUntilEnd(int64_t coins)
 {
 	if(coins > 0)
-		HeldGains::HoldFor(node, Money::COINS, coins);
+		HeldGains::HoldFor(node, CurrencyId::COINS, coins);
 }
 
 void MiniGame::BookUnshownWin(int64_t coins)

@@ -8,7 +8,7 @@
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
-void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
+void XiaoGeiMu::SetXiaoGeiMuInfo(const GameCards &msg)
 {
 	level = msg.level;
 	cardNum = msg.cardNum;
@@ -35,7 +35,7 @@ LISTEN_TO(const CardDropped &card)
 		XiaoGeiMu::AddCard();
 }
 
-HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }
+HANDLE("miniGame_info", const MsgGameCards &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }
 
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {

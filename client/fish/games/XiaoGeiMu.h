@@ -46,7 +46,7 @@ struct ChestWheelSpun {
 struct XiaoGeiMu : Shared {
 	enum { MERMAID = 8101, CHESTS = 8201 };
 
-	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
+	static void SetXiaoGeiMuInfo(const GameCards &msg);
 	// Asks for a game by `send`, unless the last request waits for its answer.
 	static void RequestGame(void (*send)()) { startRequest.Send(send); }
 	static void EndRequest() { startRequest.Clear(); }

@@ -55,7 +55,7 @@ int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
 {
 	// No sum occurs twice in the tables.
 	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
-	return item == Money::COINS && grown != coins.end() ? grown->to : count;
+	return item == CurrencyId::COINS && grown != coins.end() ? grown->to : count;
 }
 
 List<int32_t> ActivityDailyTask::TaskIds()
@@ -66,17 +66,17 @@ List<int32_t> ActivityDailyTask::TaskIds()
 	return ids;
 }
 
-void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
+void ActivityDailyTask::SetBoxes(const vector<int32_t> &collected)
 {
 	rewardStatue = {};
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		const bool isReached = box && activeValue >= box->active_value;
-		const bool isTaken = ranges::find(taken, level) != taken.end();
+		const bool isCollected = ranges::find(collected, level) != collected.end();
 		if(!isReached)
 			rewardStatue.Add(CLOSED);
 		else
-			rewardStatue.Add(isTaken ? TAKEN : READY);
+			rewardStatue.Add(isCollected ? COLLECTED : READY);
 	}
 }
 

@@ -6,7 +6,7 @@
 namespace Rivu {
 // Tasks of the day, and the five boxes that their points open.
 struct ActivityDailyTask : Shared {
-	enum BoxState { CLOSED, READY, TAKEN };
+	enum BoxState : int32_t { CLOSED, READY, COLLECTED };
 	struct Item {
 		bool finish() const { return currVal >= goalVal; }
 
@@ -23,8 +23,8 @@ struct ActivityDailyTask : Shared {
 
 	// The amount of an item in the tables, whose coins the server may have raised.
 	static int64_t AmountOf(int32_t item, int32_t count);
-	// The BoxState of that box, from 1 on.
-	static int32_t StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
+	// Boxes are numbered from 1 on.
+	static BoxState StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
 	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
 	static List<int32_t> TaskIds();
 
@@ -32,14 +32,14 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<int32_t, ActivityDailyTask> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>, ActivityDailyTask> items;
-	// A BoxState for each box.
-	static inline PerPlayer<List<int32_t>, ActivityDailyTask> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
+	// The state of each box.
+	static inline PerPlayer<List<BoxState>, ActivityDailyTask> rewardStatue = List<BoxState>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards, ActivityDailyTask> gifts;
 
 private:
-	// Sets the boxes' states, out of the levels of those that have been taken.
-	static void SetBoxes(const std::vector<int32_t> &taken);
+	// Sets the boxes' states, out of the levels of those that have been collected.
+	static void SetBoxes(const std::vector<int32_t> &collected);
 
 	// What the server pays in place of the amounts of coins in the tables.
 	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;

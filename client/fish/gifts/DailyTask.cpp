@@ -25,8 +25,8 @@ namespace {
 	{
 		int64_t highest = 0;
 		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
-			if(prize->item_id == Money::COINS)
-				highest = max(highest, ActivityDailyTask::AmountOf(Money::COINS, prize->number));
+			if(prize->item_id == CurrencyId::COINS)
+				highest = max(highest, ActivityDailyTask::AmountOf(CurrencyId::COINS, prize->number));
 		}
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}

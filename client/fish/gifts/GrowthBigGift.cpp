@@ -25,7 +25,7 @@ namespace {
 	constexpr const char *CRYSTALS = "crystal";
 
 	bool IsReady(const GrowUpItemData &reward) { return !reward.item.empty() && reward.state == READY; }
-	bool IsDiamonds(const GrowUpItemData &reward) { return Config::GetMoneyId(reward.item) == Money::DIAMONDS; }
+	bool IsDiamonds(const GrowUpItemData &reward) { return Config::GetMoneyId(reward.item) == CurrencyId::DIAMONDS; }
 
 	Text MultipleOf(const GrowUpItemData &reward)
 	{
@@ -77,7 +77,7 @@ void GrowthBigGiftItem::SetData(const GrowthStep &step)
 {
 	weaponId = step.free.weaponId;
 	multiple->text = MultipleOf(step.free);
-	finished->SetActive(step.free.state > AHEAD);
+	finished->SetActive(step.free.state > CLOSED);
 
 	Show(
 		{
@@ -110,9 +110,9 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	const bool hasReward = !data.item.empty();
 	cell.root->SetActive(hasReward);
 	cell.button->SetActive(IsReady(data));
-	cell.check->SetActive(hasReward && data.state == TAKEN);
+	cell.check->SetActive(hasReward && data.state == COLLECTED);
 	if(Ref<Node> padlock = cell.root->Find("wait"))
-		padlock->SetActive(data.state == AHEAD);
+		padlock->SetActive(data.state == CLOSED);
 	if(!hasReward)
 		return;
 
@@ -175,7 +175,7 @@ void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->
 // Scrolls to the first reward that is ready, else to the next one.
 void GrowthBigGift::ScrollToNext()
 {
-	const int next = FirstStepIn(READY).value_or(FirstStepIn(AHEAD).value_or(0));
+	const int next = FirstStepIn(READY).value_or(FirstStepIn(CLOSED).value_or(0));
 	const float length = content->node->Size().x;
 	const float range = length - scrollView->node->Size().x;
 	const float stepWidth = length / float(max<size_t>(ActivityGrowthBigGift::steps().size(), 1));

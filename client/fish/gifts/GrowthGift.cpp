@@ -17,34 +17,34 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	using Package = GrowthGiftInfo::Package;
+	using Pack = GrowthGiftInfo::Pack;
 	using Level = GrowthGiftInfo::Level;
 	using Stat = Level::Stat;
 
 	// The first level is paid at once, the others with better cannons. Null if there is none.
-	const Level *LevelAtOnce(const Package &package) { return package.levels.empty() ? nullptr : &package.levels[0]; }
-	span<const Level> LaterLevels(const Package &package) { return span(package.levels).subspan(package.levels.empty() ? 0 : 1); }
+	const Level *LevelAtOnce(const Pack &pack) { return pack.levels.empty() ? nullptr : &pack.levels[0]; }
+	span<const Level> LaterLevels(const Pack &pack) { return span(pack.levels).subspan(pack.levels.empty() ? 0 : 1); }
 
-	bool HasReady(const Package &package)
+	bool HasReady(const Pack &pack)
 	{
-		return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; });
+		return pack.bought && ranges::any_of(pack.levels, [](const auto &level) { return level.stat == Stat::READY; });
 	}
 }
 
 GIFT("growth_gift")
 {
-	for(const Package &package : GrowthGiftData::packages()) {
-		for(const Level &level : package.levels) {
-			if(package.bought && level.stat == Stat::READY)
-				NetSender::GrowthGiftGet(package.packageId, level.levelId);
+	for(const Pack &pack : GrowthGiftData::packs()) {
+		for(const Level &level : pack.levels) {
+			if(pack.bought && level.stat == Stat::READY)
+				NetSender::GrowthGiftGet(pack.packageId, level.levelId);
 		}
 	}
 }
 
-void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level)
+void GrowthGiftLevel::SetData(int32_t pack, bool isBought, const GrowthGiftInfo::Level &level)
 {
-	packageId = package;
-	packageBought = isBought;
+	packageId = pack;
+	isPackBought = isBought;
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Format(level.multiple) +
 		Config::Str("string_growthgift_multipe");
@@ -64,7 +64,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 void GrowthGiftLevel::OnBtnGet()
 {
-	if(packageBought)
+	if(isPackBought)
 		NetSender::GrowthGiftGet(packageId, levelId);
 	else
 		MessageBox::ShowText("string_xiangoumailibao");
@@ -87,63 +87,62 @@ void GrowthGiftBtn::OnBtnGrowthGift()
 // Selects the first pack with rewards left.
 void GrowthGift::OnStart()
 {
-	const vector<Package> &packages = GrowthGiftData::packages();
-	if(packages.empty())
+	const vector<Pack> &packs = GrowthGiftData::packs();
+	if(packs.empty())
 		return;
-	BI::Report(POP_SHOW_GIFT,
-		{{"proj_product_id", packages.back().packageId}, {"price", packages.back().price}, {"pop_name", "GrowthGift"}});
-	auto unfinished = ranges::find_if_not(packages, &GrowthGiftData::IsOver);
-	SelectPackage(unfinished == packages.end() ? 0 : int(unfinished - packages.begin()));
+	BI::Report(POP_SHOW_GIFT, {{"proj_product_id", packs.back().packageId}, {"price", packs.back().price}, {"pop_name", "GrowthGift"}});
+	auto unfinished = ranges::find_if_not(packs, &GrowthGiftData::IsOver);
+	SelectPack(unfinished == packs.end() ? 0 : int(unfinished - packs.begin()));
 }
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
-	if(SelectedPackage())
-		return SelectPackage(selectIndex);
+	if(SelectedPack())
+		return SelectPack(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
 	CloseWindow();
 }
 
-void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).id); }
+void GrowthGift::OnSelect(Args args) { SelectPack(ReadArgs<TabPressed>(args).id); }
 
 void GrowthGift::OnBtnGet()
 {
-	const Package *package = SelectedPackage();
-	if(const Level *level = package ? LevelAtOnce(*package) : nullptr)
-		NetSender::GrowthGiftGet(package->packageId, level->levelId);
+	const Pack *pack = SelectedPack();
+	if(const Level *level = pack ? LevelAtOnce(*pack) : nullptr)
+		NetSender::GrowthGiftGet(pack->packageId, level->levelId);
 }
 
 void GrowthGift::OnBtnBuy()
 {
-	const Package *package = SelectedPackage();
-	if(!package)
+	const Pack *pack = SelectedPack();
+	if(!pack)
 		return;
-	auto buy = [id = package->packageId] { NetSender::BuyGrowthGift(id); };
-	CouponSale::Offer({.order = buy, .name = package->packageName, .price = package->price, .subject = {.picture = "pack"}},
+	auto buy = [id = pack->packageId] { NetSender::BuyGrowthGift(id); };
+	CouponSale::Offer({.order = buy, .name = pack->packageName, .price = pack->price, .subject = {.picture = "pack"}},
 		"string_xiaohaodianquanduanhuanlibao");
 }
 
 // nullptr if the server has withdrawn the pack meanwhile.
-const GrowthGiftInfo::Package *GrowthGift::SelectedPackage() const
+const GrowthGiftInfo::Pack *GrowthGift::SelectedPack() const
 {
-	return size_t(selectIndex) < GrowthGiftData::packages().size() ? &GrowthGiftData::packages()[selectIndex] : nullptr;
+	return size_t(selectIndex) < GrowthGiftData::packs().size() ? &GrowthGiftData::packs()[selectIndex] : nullptr;
 }
 
-void GrowthGift::SelectPackage(int index)
+void GrowthGift::SelectPack(int index)
 {
 	selectIndex = index;
 	ShowTabs();
-	const Package &package = GrowthGiftData::packages()[index];
-	const Level *first = LevelAtOnce(package);
+	const Pack &pack = GrowthGiftData::packs()[index];
+	const Level *first = LevelAtOnce(pack);
 
-	price->text = Numbers::Format(package.price);
-	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
+	price->text = Numbers::Format(pack.price);
+	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(pack.value) * 10'000)});
 	gold->text = first && first->items.Size() ? Numbers::Format(first->items.At(0)._count) : "";
 
-	btnBuy->SetActive(!package.bought);
-	btnGet->SetActive(package.bought && first && first->stat == Stat::READY);
-	received->SetActive(package.bought && first && first->stat == Stat::COLLECTED);
-	levelRoot->Fill(int(LaterLevels(package).size()), {this, &GrowthGift::ShowLevel});
+	btnBuy->SetActive(!pack.bought);
+	btnGet->SetActive(pack.bought && first && first->stat == Stat::READY);
+	received->SetActive(pack.bought && first && first->stat == Stat::COLLECTED);
+	levelRoot->Fill(int(LaterLevels(pack).size()), {this, &GrowthGift::ShowLevel});
 }
 
 void GrowthGift::ShowTabs()
@@ -151,15 +150,15 @@ void GrowthGift::ShowTabs()
 	for(Ref<Node> oldTab : exchange(toggleList, {}))
 		DestroyNow(oldTab);
 
-	const vector<Package> &packages = GrowthGiftData::packages();
-	for(size_t i = 0; i < packages.size(); ++i) {
+	const vector<Pack> &packs = GrowthGiftData::packs();
+	for(size_t i = 0; i < packs.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
 		copy->Get<SideTab>()->SetData({
 			.id = int32_t(i),
-			.name = Config::Str(packages[i].packageName),
+			.name = Config::Str(packs[i].packageName),
 			.isSelected = int(i) == selectIndex,
-			.isDue = HasReady(packages[i]),
+			.isDue = HasReady(packs[i]),
 		});
 		toggleList.push_back(copy);
 	}
@@ -167,8 +166,8 @@ void GrowthGift::ShowTabs()
 
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
-	const Package &package = GrowthGiftData::packages()[selectIndex];
-	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, LaterLevels(package)[size_t(i)]);
+	const Pack &pack = GrowthGiftData::packs()[selectIndex];
+	row->Get<GrowthGiftLevel>()->SetData(pack.packageId, pack.bought, LaterLevels(pack)[size_t(i)]);
 }
 
 REFLECT(GrowthGiftLevel, Component)

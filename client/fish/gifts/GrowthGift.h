@@ -10,7 +10,7 @@ namespace Rivu {
 // The reward for reaching a cannon multiple.
 class GrowthGiftLevel : public Component {
 public:
-	void SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level);
+	void SetData(int32_t pack, bool isBought, const GrowthGiftInfo::Level &level);
 	void OnBtnGet();
 
 	Ref<Label> reachText;
@@ -23,7 +23,7 @@ private:
 	void SetItem(const MsgGiftItem &item, int cell);
 
 	int32_t packageId = 0, levelId = 0;
-	bool packageBought = false;
+	bool isPackBought = false;
 };
 
 // The button that opens the window.
@@ -46,8 +46,8 @@ public:
 	Ref<LongList> levelRoot;
 
 private:
-	const GrowthGiftInfo::Package *SelectedPackage() const;
-	void SelectPackage(int index);
+	const GrowthGiftInfo::Pack *SelectedPack() const;
+	void SelectPack(int index);
 	void ShowTabs();
 	void ShowLevel(int i, Ref<Node> row);
 

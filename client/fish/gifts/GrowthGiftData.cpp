@@ -11,13 +11,13 @@
 using namespace std;
 
 namespace Rivu {
-bool GrowthGiftData::IsOver(const GrowthGiftInfo::Package &package)
+bool GrowthGiftData::IsOver(const GrowthGiftInfo::Pack &pack)
 {
 	using Level = GrowthGiftInfo::Level;
-	return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
+	return pack.bought && ranges::all_of(pack.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
 }
 
-bool GrowthGiftData::finished() { return ranges::all_of(packages(), &GrowthGiftData::IsOver); }
+bool GrowthGiftData::finished() { return ranges::all_of(packs(), &GrowthGiftData::IsOver); }
 
 HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
 {

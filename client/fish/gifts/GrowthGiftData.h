@@ -6,13 +6,13 @@
 namespace Rivu {
 // The growth gift: packs that depend on the player's cannon.
 struct GrowthGiftData : Shared {
-	static void Apply(const GrowthGiftInfo &msg) { packages = msg.packages; }
+	static void Apply(const GrowthGiftInfo &msg) { packs = msg.packs; }
 	// Whether the pack is bought, and all that it pays is collected.
-	static bool IsOver(const GrowthGiftInfo::Package &package);
+	static bool IsOver(const GrowthGiftInfo::Pack &pack);
 	// Whether all packs are over.
 	static bool finished();
-	static int32_t Count() { return int32_t(packages.size()); }
+	static int32_t Count() { return int32_t(packs.size()); }
 
-	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>, GrowthGiftData> packages;
+	static inline PerPlayer<std::vector<GrowthGiftInfo::Pack>, GrowthGiftData> packs;
 };
 }

@@ -44,7 +44,7 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 {
 	++days;
 	canSign = false;
-	signedOn = ServerClock::Today();
+	lastSignInDay = ServerClock::Today();
 	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 	EventCenter::Trigger("evt_refresh_signin");
 }
@@ -60,7 +60,7 @@ void Sign::Apply(const GameData &msg)
 		festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
 
-void Sign::BeginDay() { canSign = signedOn != ServerClock::Today(); }
+void Sign::BeginDay() { canSign = lastSignInDay != ServerClock::Today(); }
 
 GIFT("checkin") { NetSender::Sign(); }
 

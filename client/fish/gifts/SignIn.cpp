@@ -43,7 +43,7 @@ void SignIn::OnStart()
 	const int today = Sign::days - (Sign::canSign ? 0 : 1);
 	const int day = wantedDay.value_or(max(today, 0));
 	const int rows = max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
-	RebuildNow(days->content);
+	RebuildLayout(days->content);
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 

@@ -21,24 +21,24 @@ public:
 };
 
 // Visible while the server lists the button's activity as open.
-class SeasonDock : public Dock {
+class RunningActivityDock : public Dock {
 public:
-	using Kind = SeasonDock;
-	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order = USUAL_ORDER)
+	using Kind = RunningActivityDock;
+	RunningActivityDock(const char *activity, const char *templateName, Position pos, int32_t order = USUAL_ORDER)
 		: Dock("ui_lobby", templateName, pos, order), activity(activity)
 	{}
-	void OnStart() override { SetVisible(IsDue()); }
-	void OnActivities(Args) { SetVisible(IsDue()); }
+	void OnStart() override { SetVisible(IsOpen()); }
+	void OnActivities(Args) { SetVisible(IsOpen()); }
 
 protected:
-	virtual bool IsDue() const { return Hall::IsOpen(activity); }
+	virtual bool IsOpen() const { return Hall::IsOpen(activity); }
 
 	const char *const activity;
 };
 
-class DockLuckyStrike : public SeasonDock {
+class DockLuckyStrike : public RunningActivityDock {
 public:
-	DockLuckyStrike() : SeasonDock(ActivityId::LUCKY_STRIKE, "btnLuckyStrike", Right) {}
+	DockLuckyStrike() : RunningActivityDock(ActivityId::LUCKY_STRIKE, "btnLuckyStrike", Right) {}
 };
 
 // Leads to the page of that activity.
@@ -47,33 +47,33 @@ public:
 	void OnBtnLuckyStrike() { ActivityUtils::PopActivity(ActivityName::LUCKY_STRIKE); }
 };
 
-class DockHuntShark : public SeasonDock {
+class DockHuntShark : public RunningActivityDock {
 public:
-	DockHuntShark() : SeasonDock(ActivityId::SHARK_HUNT, "btnShark", Right) {}
+	DockHuntShark() : RunningActivityDock(ActivityId::SHARK_HUNT, "btnShark", Right) {}
 };
 
-class DockTheme : public SeasonDock {
+class DockTheme : public RunningActivityDock {
 public:
-	DockTheme() : SeasonDock(ActivityId::FESTIVAL_TASKS, "btnTheme", Left) {}
+	DockTheme() : RunningActivityDock(ActivityId::FEAST_TASKS, "btnTheme", Left) {}
 };
 
-class DockMonster : public SeasonDock {
+class DockMonster : public RunningActivityDock {
 public:
-	DockMonster() : SeasonDock(ActivityId::MONSTER, "btnMonster", Right) {}
+	DockMonster() : RunningActivityDock(ActivityId::MONSTER, "btnMonster", Right) {}
 
 	void OnStart() override
 	{
 		pos = Where::IsAtTable() ? LeftNext : Right;
-		SeasonDock::OnStart();
+		RunningActivityDock::OnStart();
 	}
 };
 
 // Requires a strong cannon.
-class DockMonopolyLobby : public SeasonDock {
+class DockMonopolyLobby : public RunningActivityDock {
 public:
-	DockMonopolyLobby() : SeasonDock(ActivityId::JOURNEY, "btnMonopolyLobby", Left, 10) {}
+	DockMonopolyLobby() : RunningActivityDock(ActivityId::JOURNEY, "btnMonopolyLobby", Left, 10) {}
 
-	void OnCannonChange(Args) { SetVisible(IsDue()); }
+	void OnCannonChange(Args) { SetVisible(IsOpen()); }
 
 	void OnOver(Args)
 	{
@@ -82,10 +82,10 @@ public:
 	}
 
 protected:
-	bool IsDue() const override
+	bool IsOpen() const override
 	{
 		constexpr int32_t MIN_MULTIPLE = 3000;
-		return SeasonDock::IsDue() && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
+		return RunningActivityDock::IsOpen() && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
 	}
 };
 
@@ -101,7 +101,7 @@ public:
 };
 
 REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
-REFLECT(SeasonDock, Dock) { ON_EVENT("evt_new_activity_update", OnActivities); }
+REFLECT(RunningActivityDock, Dock) { ON_EVENT("evt_new_activity_update", OnActivities); }
 DOCK(DockArena, "lobby") {}
 DOCK(DockMonster, "lobby", "game") {}
 DOCK(DockLuckyStrike, "lobby") {}

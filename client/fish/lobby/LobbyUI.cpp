@@ -6,7 +6,7 @@
 #include "client/account/CustomerService.h"
 #include "client/account/ProfileEvents.h"
 #include "client/assets/WebPictures.h"
-#include "client/downloads/Probation.h"
+#include "client/downloads/CrashGuard.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/gifts/Sign.h"
@@ -65,7 +65,7 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
-	Probation::Suspend();
+	CrashGuard::Suspend();
 }
 
 void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }

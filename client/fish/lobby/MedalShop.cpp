@@ -20,13 +20,13 @@ namespace {
 	Text IconOf(const MedalStore::Item &item)
 	{
 		switch(Config::GetMoneyId(item.itemId)) {
-			case Money::COINS: return "icon_gold4";
-			case Money::DIAMONDS: return "icon_diamond4";
+			case CurrencyId::COINS: return "icon_gold4";
+			case CurrencyId::DIAMONDS: return "icon_diamond4";
 			default: return Config::GetItemIcon(item.itemId);
 		}
 	}
 
-	bool IsMoney(int32_t itemId) { return itemId == Money::COINS || itemId == Money::DIAMONDS; }
+	bool IsMoney(int32_t itemId) { return itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS; }
 
 	// Wings are counted in days.
 	Text CountOf(const MedalStore::Item &item)
@@ -71,7 +71,7 @@ void MedalShopItem::OnExchanged(Args args)
 	MsgGiftItem bought = MedalStore::PaidItem().At(0);
 	bought._cause = "string_medal_shop";
 	// Without a window, so that the player can buy again at once.
-	if(bought._id == Money::COINS)
+	if(bought._id == CurrencyId::COINS)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(icon->node, {bought}, FLIGHT_SECONDS, NS_SLOTS::SlotsEffectGoldFly::SHORT_TRAIL);
 	else
 		GameReward::ShowReward({bought});

@@ -80,7 +80,7 @@ void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
 	}
 	sum->text = Numbers::Format(count);
 	icon->sprite = PrizePicture(grade, prize);
-	ShowCardFlip(role, PrizeItem(grade, prize) == Money::COINS && RewardWorth::AreManyCoins(count));
+	ShowCardFlip(role, PrizeItem(grade, prize) == CurrencyId::COINS && RewardWorth::AreManyCoins(count));
 }
 
 void LotteryCard::ShowCardFlip(Role role, bool isGreat)

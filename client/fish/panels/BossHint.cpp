@@ -3,7 +3,7 @@
 #include "TableHints.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
-#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
@@ -18,8 +18,8 @@ namespace {
 	const TableSpot *FindBoss(int fishId)
 	{
 		Ref<FishNode> fish = GameView::GetFish(fishId);
-		auto boss = ranges::find_if(TableFaces::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
-		return boss == TableFaces::Bosses().end() ? nullptr : &*boss;
+		auto boss = ranges::find_if(FocusAreas::Bosses(), [&](const TableSpot &spot) { return fish && spot.owner == fish->node; });
+		return boss == FocusAreas::Bosses().end() ? nullptr : &*boss;
 	}
 
 	// Whether the whole boss has swum in, between the columns of buttons.
@@ -61,29 +61,29 @@ void BossHint::OnLateFrame()
 	node->Find("right")->SetActive(side < 0);
 
 	const float step = Time::FrameTime() / FADE_SECONDS;
-	alpha = clamp(alpha + (TableFaces::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
+	alpha = clamp(alpha + (FocusAreas::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
 	node->Get<CanvasGroup>()->alpha = alpha;
 }
 
-void BossLookout::OnFishInScreen(const FishEntered &entered)
+void BossHintTrigger::OnFishInScreen(const FishEntered &entered)
 {
 	// The Sea Beast gets no hint: it is worn down, and falls to no single shot.
 	if(entered.fishResId == FishKind::SEA_BEAST || !Config::IsBoss(entered.fishResId))
 		return;
 	bossId = entered.fishId;
-	CallOnceIn(&BossLookout::Look, SECONDS_BETWEEN_LOOKS);
+	CallOnceIn(&BossHintTrigger::ShowHintWhenInView, SECONDS_BETWEEN_CHECKS);
 }
 
-void BossLookout::Look()
+void BossHintTrigger::ShowHintWhenInView()
 {
 	if(!FindBoss(bossId))
 		return;
 	if(!IsInView(bossId))
-		return CallOnceIn(&BossLookout::Look, SECONDS_BETWEEN_LOOKS);
+		return CallOnceIn(&BossHintTrigger::ShowHintWhenInView, SECONDS_BETWEEN_CHECKS);
 	TableHints::ShowOnce(
 		"tips_boss", [id = bossId] { return IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
 }
 
 REFLECT(BossHint, Component) {}
-REFLECT(BossLookout, Component) { HEARS(FishEntered, OnFishInScreen); }
+REFLECT(BossHintTrigger, Component) { HEARS(FishEntered, OnFishInScreen); }
 }

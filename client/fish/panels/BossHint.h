@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
@@ -18,15 +19,15 @@ private:
 };
 
 // Tells new players about a boss as soon as all of it can be seen.
-class BossLookout : public Component {
+class BossHintTrigger : public Component {
 public:
 	void OnFishInScreen(const FishEntered &entered);
 
 private:
-	// Until it is seen whether a boss has swum in.
-	static constexpr float SECONDS_BETWEEN_LOOKS = 0.5f;
+	static constexpr float SECONDS_BETWEEN_CHECKS = 0.5f;
 
-	void Look();
+	// Shows the hint, or looks again later if the boss has not swum in yet.
+	void ShowHintWhenInView();
 
 	// The boss that came last.
 	int bossId = 0;

@@ -32,7 +32,7 @@ void LevelUp::Init(const LevelReached &reached)
 	const int32_t locks = countOf(ItemId::LOCK);
 	const int32_t freezes = countOf(ItemId::FREEZE);
 	Rewards paid;
-	for(auto [itemId, count] : {pair(int(Money::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
+	for(auto [itemId, count] : {pair(int(CurrencyId::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
 			paid.Add(BookForShow(itemId, count));
 	}
@@ -40,7 +40,7 @@ void LevelUp::Init(const LevelReached &reached)
 		rewards.Add(item);
 
 	textLevel->text = to_string(reached.level);
-	ShowCount(count1, icon1, "icon_diamond", Money::DIAMONDS);
+	ShowCount(count1, icon1, "icon_diamond", CurrencyId::DIAMONDS);
 	ShowCount(count2, icon2, "icon_lock", ItemId::LOCK);
 	ShowCount(count3, icon3, "icon_frozen", ItemId::FREEZE);
 
@@ -125,7 +125,7 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	if(!Game::playing) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)
-			paid.Add(BookForShow(Money::DIAMONDS, msg.gain.dmd));
+			paid.Add(BookForShow(CurrencyId::DIAMONDS, msg.gain.dmd));
 		for(const auto &[id, count] : msg.gain.items)
 			paid.Add(BookForShow(id, count));
 		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);

@@ -36,7 +36,7 @@ void PlayerChangeMultiple::OnLateFrame()
 
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
-	const PlayerInfo *me = Chooser();
+	const PlayerInfo *me = MeUnlessDrilling();
 	if(!me)
 		return;
 	const int weaponId = me->curWeapon().weaponId;
@@ -45,7 +45,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
 {
-	const PlayerInfo *me = Chooser();
+	const PlayerInfo *me = MeUnlessDrilling();
 	if(!me)
 		return;
 	const int weaponId = me->curWeapon().weaponId;
@@ -78,7 +78,7 @@ void PlayerChangeMultiple::OnMultipleChanged(const MultipleChanged &changed)
 		SelectAffordable();
 }
 
-const PlayerInfo *PlayerChangeMultiple::Chooser() { return Game::play.isSkillDrill() ? nullptr : Game::players.Me(); }
+const PlayerInfo *PlayerChangeMultiple::MeUnlessDrilling() { return Game::play.isSkillDrill() ? nullptr : Game::players.Me(); }
 
 bool PlayerChangeMultiple::LacksCoins() const
 {
@@ -111,13 +111,13 @@ void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 // Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::SelectWeaker()
 {
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId > Game::minMultiple)
+	if(const PlayerInfo *me = MeUnlessDrilling(); me && me->curWeapon().weaponId > Game::minMultiple)
 		Change(Config::GetPrevWeaponId(me->curWeapon().weaponId));
 }
 
 void PlayerChangeMultiple::SelectStronger()
 {
-	if(const PlayerInfo *me = Chooser(); me && me->curWeapon().weaponId < me->maxWeapon().weaponId)
+	if(const PlayerInfo *me = MeUnlessDrilling(); me && me->curWeapon().weaponId < me->maxWeapon().weaponId)
 		Change(Config::GetNextWeaponId(me->curWeapon().weaponId));
 }
 

@@ -25,8 +25,8 @@ public:
 	Ref<Node> tips;
 
 private:
-	// The player who may change the cannon; null while a drill has its place.
-	static const PlayerInfo *Chooser();
+	// Null while a drill has the cannon's place: then there is nothing to change.
+	static const PlayerInfo *MeUnlessDrilling();
 	bool LacksCoins() const;
 	void SelectAffordable();
 	void HideTips();

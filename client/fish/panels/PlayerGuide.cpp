@@ -19,7 +19,7 @@ namespace {
 	constexpr const char *SHOTS_SETTING = "shots_to_learn";
 }
 
-bool PlayerGuide::IsForBeginner()
+bool PlayerGuide::IsForNewcomer()
 {
 	constexpr int LEVEL_OF_TRAINED = 3;
 	return Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
@@ -34,7 +34,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-	lowLevel = IsForBeginner() && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
+	lowLevel = IsForNewcomer() && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
 	if(lowLevel)
 		ShowFireHint();
 }

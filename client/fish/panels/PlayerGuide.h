@@ -12,7 +12,7 @@ public:
 	void OnFrame() override;
 	void OnPlayerFire(const PlayerFired &shot);
 	// Whether this is a new player at a table for newcomers.
-	static bool IsForBeginner();
+	static bool IsForNewcomer();
 	// Whether an arrow shows players their cannon: other arrows wait for their turn.
 	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 

@@ -29,7 +29,7 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	if(PlayerGuide::IsForBeginner())
+	if(PlayerGuide::IsForNewcomer())
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	const bool isNew = TableHints::AreForPlayer();
 	willTipsLock = isNew && Bag::Count(ItemId::LOCK) > 0;

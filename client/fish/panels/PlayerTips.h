@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // A banner at the player's seat, with the coins from upgrades and what to do with a weapon. After so many shots, hints tell new players of

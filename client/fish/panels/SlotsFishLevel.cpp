@@ -141,9 +141,9 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 {
 	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
 	HoldFor(node, levelUp.paid);
-	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf(Money::COINS));
-	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
+	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf(CurrencyId::COINS));
+	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf(CurrencyId::DIAMONDS));
+	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf(CurrencyId::DIAMONDS) > 0);
 
 	HideDetail();
 	nodeRewardBoard->SetActive(true);

@@ -75,7 +75,6 @@ void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 	ApplyOffer(msg);
 	pro.type = BallinkoGame::Type(msg.gameType);
 	isSocketReconnect = false;
-	isOfferDue = msg.isReconnect && msg.ballNum <= 0;
 }
 
 void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)

@@ -89,8 +89,6 @@ struct Ballinko : Shared {
 	static void KeepForReconnect() { isSocketReconnect = pro.type != BallinkoGame::PAID || pro.balls > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.
 	static void ForgetReconnect() { isSocketReconnect = false; }
-	// Whether the window of a resumed game has to offer golden balls. Tells so once.
-	static bool TakeOfferDue() { return std::exchange<bool>(isOfferDue, false); }
 
 	static inline PerPlayer<BallinkoGame, Ballinko> normal;
 	static inline PerPlayer<BallinkoProGame, Ballinko> pro;
@@ -106,8 +104,6 @@ struct Ballinko : Shared {
 private:
 	// The player's wish for a game.
 	static inline PerPlayer<Intent> intent;
-	// The resumed free game has no balls left.
-	static inline PerPlayer<bool> isOfferDue = false;
 	// Total rewards from filled prizes in this game, by item id.
 	static inline PerPlayer<std::map<int32_t, int64_t>> filledPrizes;
 };

@@ -18,7 +18,7 @@ namespace {
 	constexpr float AIM_SECONDS = 0.5f, REST_SECONDS = 0.5f;
 	constexpr float BOARD_ZOOM = 1.06f;
 	// Speed factor after the player has tapped.
-	constexpr float HURRY_FACTOR = 4;
+	constexpr float SPEED_UP = 4;
 
 	// The outermost buckets hold the highest prizes.
 	const char *TierOf(int bucket)
@@ -62,11 +62,11 @@ void BallinkoBoard::OnStart()
 
 void BallinkoBoard::OnFrame()
 {
-	isHurrying |= phase != READY && Input::WasPressed();
+	isSpedUp |= phase != READY && Input::WasPressed();
 	if(phase != FALLING)
 		return;
 
-	frame += Time::FrameTime() / FRAME_SECONDS * (isHurrying ? HURRY_FACTOR : 1);
+	frame += Time::FrameTime() / FRAME_SECONDS * (isSpedUp ? SPEED_UP : 1);
 	phase = PAUSED;
 	for(Fall &fall : falls) {
 		if(fall.ball) {
@@ -131,7 +131,7 @@ BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int3
 {
 	Fall fall = MakeFall(path, slot, bucket);
 	fall.coins = coins;
-	fall.rewards = {BookForShow(Money::COINS, coins)};
+	fall.rewards = {BookForShow(CurrencyId::COINS, coins)};
 	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
 }
@@ -184,7 +184,7 @@ Routine BallinkoBoard::RequestBall(int slot)
 Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 {
 	phase = PAUSED;
-	isHurrying = false;
+	isSpedUp = false;
 	InviteToDrop();
 	textBall->text = to_string(result->ballNum);
 
@@ -242,7 +242,7 @@ Routine BallinkoBoard::DropBalls()
 
 Routine BallinkoBoard::Pause(float seconds)
 {
-	co_await Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
+	co_await Until([this, end = Time::GameTime() + seconds] { return isSpedUp || Time::GameTime() >= end; });
 }
 
 void BallinkoBoard::MoveBall(Fall &fall)

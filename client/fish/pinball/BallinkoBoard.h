@@ -102,7 +102,7 @@ private:
 	float frame = 0;
 	Phase phase = READY;
 	// The player has tapped, to see the result sooner.
-	bool isHurrying = false;
+	bool isSpedUp = false;
 	// Answers that arrive while balls fall; they are played afterwards.
 	std::deque<Obj<MsgBallinkoReward>> waitingResults;
 	PendingRequest request;

@@ -80,7 +80,8 @@ void BallinkoProMain::OnStart()
 	BallinkoWindow::OnStart();
 	ShowGame();
 	Ballinko::ForgetReconnect();
-	if(Ballinko::TakeOfferDue())
+	// Without balls only a resumed game opens: it goes on if the player buys golden ones.
+	if(Ballinko::pro().balls <= 0)
 		ShowOffer();
 }
 

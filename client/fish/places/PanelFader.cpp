@@ -1,6 +1,6 @@
 #include "PanelFader.h"
 
-#include "TableFaces.h"
+#include "FocusAreas.h"
 #include "client/View.h"
 #include "client/ui/UI.h"
 
@@ -27,7 +27,7 @@ void PanelFader::OnFrame()
 void PanelFader::LookForHero()
 {
 	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
-	if(TableFaces::IsOnHero({middle.x, middle.y}, size))
+	if(FocusAreas::IsOnHero({middle.x, middle.y}, size))
 		lastOverTime = Time::GameTime();
 }
 

@@ -1,6 +1,6 @@
 #include "PassingPanels.h"
 
-#include "TableFaces.h"
+#include "FocusAreas.h"
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/core/PerPlayer.h"
@@ -111,8 +111,8 @@ Vec2 PassingPanels::Place(const TableSpot &wanted, float seconds, bool isOwn, co
 	const Vec2 size = wanted.size;
 	const Vec2 chosen = NearestPlace(wanted.at, size, [&](Vec2 point) {
 		float covered = fixedCoveredAt(point, size) * WEIGHT_OF_FIXED;
-		for(const TableSpot &face : TableFaces::FacesInShows())
-			covered += face.CoveredArea(point, size) * WEIGHT_OF_FIXED;
+		for(const TableSpot &area : FocusAreas::PicturesInShows())
+			covered += area.CoveredArea(point, size) * WEIGHT_OF_FIXED;
 		for(const PassingPanel &other : passing) {
 			if(other.isOwn || !isOwn)
 				covered += other.spot.CoveredArea(point, size);
@@ -151,10 +151,10 @@ bool PassingPanels::IsOvertaken(Ref<Node> owner)
 		return false;
 
 	const TableSpot &spot = panel->spot;
-	auto covers = [&](const TableSpot &face) {
-		return face.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_RATIO;
+	auto covers = [&](const TableSpot &area) {
+		return area.CoveredArea(spot.at, spot.size) > spot.size.x * spot.size.y * MAX_COVERED_RATIO;
 	};
-	if(ranges::any_of(TableFaces::Bosses(), covers) || ranges::any_of(TableFaces::FacesInShows(), covers))
+	if(ranges::any_of(FocusAreas::Bosses(), covers) || ranges::any_of(FocusAreas::PicturesInShows(), covers))
 		return true;
 	return !panel->isOwn && ranges::any_of(passing, [&](const PassingPanel &other) {
 		return other.isOwn && other.spot.owner && other.spot.CoveredArea(spot.at, spot.size) > 0;

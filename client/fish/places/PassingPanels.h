@@ -11,14 +11,14 @@ public:
 	// The area that a panel there would cover of those that stay.
 	using CoveredAt = std::function<float(Vec2 at, Vec2 size)>;
 
-	// Takes the place nearest to `wanted` that covers no face, show, button or other passing panel. On a full table, the one that covers
+	// Takes the place nearest to `wanted` that covers no boss, show, button or other passing panel. On a full table, the one that covers
 	// least of these. The player's own panels may cover those of others.
 	static Vec2 Place(const TableSpot &wanted, float seconds, bool isOwn, const CoveredAt &fixedCoveredAt);
 	static void Remove(Ref<Node> owner);
 	// The area that another panel there would cover of these.
 	static float CoveredArea(Vec2 at, Vec2 size);
 
-	// Whether a face, or one of the player's own panels, has come to that panel.
+	// Whether a boss, a picture of a show, or one of the player's own panels, has come to that panel.
 	static bool IsOvertaken(Ref<Node> owner);
 	// Whether a show has begun since the panel appeared.
 	static bool IsOutdated(Ref<Node> owner);

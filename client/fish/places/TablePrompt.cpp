@@ -1,6 +1,6 @@
 #include "TablePrompt.h"
 
-#include "TableFaces.h"
+#include "FocusAreas.h"
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
@@ -95,8 +95,8 @@ bool TablePrompt::HasToWait() const
 		return true;
 	if(IsOpened())
 		return false;
-	const bool wouldCoverFish = IsOut() && TableFaces::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
-	return wouldCoverFish || TableFaces::IsBossHere() || (waitsForOthers && IsOtherPromptOut());
+	const bool wouldCoverFish = IsOut() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
+	return wouldCoverFish || FocusAreas::IsBossHere() || (waitsForOthers && IsOtherPromptOut());
 }
 
 bool TablePrompt::IsOtherPromptOut() const

@@ -27,7 +27,7 @@ public:
 	bool IsOpened() const { return phase == OPENED; }
 
 	// Keeps the panel in sight during shows and notices, or no longer.
-	void KeepInSight(bool isKept) { keptInSightUntil = isKept ? std::numeric_limits<double>::infinity() : Time::NEVER; }
+	void KeepInSight(bool isKept) { keptInSightUntil = isKept ? std::numeric_limits<double>::infinity() : 0; }
 	bool IsInSight() const { return isInSight; }
 
 	// Called when a show or a notice has hidden a panel that is out.
@@ -47,7 +47,7 @@ private:
 
 	Phase phase = CLOSED;
 	// Nothing may hide the panel before.
-	double keptInSightUntil = Time::NEVER;
+	double keptInSightUntil = 0;
 	// The panel can be seen, or is fading in.
 	bool isInSight = true;
 	// When the table last had no attention left for the panel.

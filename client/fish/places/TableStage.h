@@ -25,7 +25,7 @@ public:
 
 	// Keeps the middle for the announcement of a treasure race: no boss is announced before.
 	static void HoldMiddleForRace(float seconds) { raceHoldEndTime = Time::GameTime() + double(seconds); }
-	static void EndHoldForRace() { raceHoldEndTime = Time::NEVER; }
+	static void EndHoldForRace() { raceHoldEndTime = 0; }
 	static bool IsMiddleHeldForRace() { return Time::GameTime() < raceHoldEndTime; }
 
 	// The player's wheels come one after another, and sums beside one are small.
@@ -51,6 +51,6 @@ public:
 private:
 	static inline Ref<Node> stage, ownWheel, huntBar, scene;
 	static inline std::vector<Ref<Node>> middle;
-	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
+	static inline PerPlayer<double> raceHoldEndTime = 0, readingEndTime = 0;
 };
 }

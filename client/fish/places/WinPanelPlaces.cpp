@@ -1,7 +1,7 @@
 #include "WinPanelPlaces.h"
 
+#include "FocusAreas.h"
 #include "PassingPanels.h"
-#include "TableFaces.h"
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
@@ -40,7 +40,7 @@ namespace {
 		// Panels elsewhere have none, and never step aside.
 		optional<SeatHome> home = nullopt;
 		Aside aside = {};
-		bool isPrize = false;
+		bool isWin = false;
 
 		// The overlap with that rectangle. On a balance, only the sum counts.
 		float CoveredArea(Vec2 other, Vec2 otherSize) const
@@ -66,7 +66,7 @@ namespace {
 	{
 		const TableSpot stage{.at = {0, 85}, .size = {470, 360}};
 		float covered = 0;
-		for(const TableSpot &boss : TableFaces::Bosses())
+		for(const TableSpot &boss : FocusAreas::Bosses())
 			covered += boss.CoveredArea(at, size);
 		if(TableStage::IsFree() || TableStage::IsOnStage(owner))
 			return covered;
@@ -321,10 +321,10 @@ void WinPanelPlaces::MoveAside()
 	}
 }
 
-void WinPanelPlaces::MarkPrize(Ref<Node> owner)
+void WinPanelPlaces::MarkWin(Ref<Node> owner)
 {
 	if(ReservedPanel *panel = PanelOf(owner))
-		panel->isPrize = true;
+		panel->isWin = true;
 }
 
 void WinPanelPlaces::ClearAway()
@@ -332,12 +332,12 @@ void WinPanelPlaces::ClearAway()
 	constexpr float FADE_SECONDS = 0.25f;
 	PassingPanels::OutdateAll();
 	for(const ReservedPanel &panel : reserved) {
-		if(panel.owner && panel.isPrize && panel.aside.moved) {
+		if(panel.owner && panel.isWin && panel.aside.moved) {
 			panel.aside.moved->GetOrAdd<CanvasGroup>();
 			RunAction(panel.aside.moved, CanvasGroupAlphaFadeTo(FADE_SECONDS, 0));
 		}
 	}
-	erase_if(reserved, &ReservedPanel::isPrize);
+	erase_if(reserved, &ReservedPanel::isWin);
 	for(const char *name : {NoticePlace::WORDS, NoticePlace::GOAL}) {
 		if(Ref<NoticePlace> tip = NoticePlace::ByName(name))
 			tip->Clear();

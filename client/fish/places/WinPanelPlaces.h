@@ -38,7 +38,7 @@ public:
 	static void MoveAside();
 
 	// Marks a panel that only shows a win, for ClearAway.
-	static void MarkPrize(Ref<Node> owner);
+	static void MarkWin(Ref<Node> owner);
 	// Removes the panels of earlier catches when a greater show begins. The balance includes those wins, too.
 	static void ClearAway();
 	// Repeats ClearAway for a moment: other wins of the same shots appear later.

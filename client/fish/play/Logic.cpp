@@ -44,7 +44,7 @@ namespace {
 		// A gift with coins replaces the question about the store.
 		if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
 			return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(coins));
-		MessageBox::AskAbout({.itemId = Money::COINS, .count = coins},
+		MessageBox::AskAbout({.itemId = CurrencyId::COINS, .count = coins},
 			Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(coins)}), "string_qianwangshangcheng",
 			[] { LobbyPopGifts::OpenStore(ShopType::CHIP); });
 	}

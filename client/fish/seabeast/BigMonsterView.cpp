@@ -203,22 +203,22 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	const List<NianReward> &rewards = ranking.RewardsOf(rank);
 	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
-	BigMonsterWindow::ShowRewards(rank, rewards, prizeIcons, prizes);
+	BigMonsterWindow::ShowRewards(rank, rewards, rewardIcons, rewardNames);
 
-	// Coins stand above the panel: without other prizes, it would be empty.
+	// Coins stand above the panel: without other rewards, it would be empty.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
 		mine->SetActive(false);
 
-	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i) {
+	for(int i = 0; i < min(rewards.Size(), rewardNames.Size()); ++i) {
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
 			// Sized for the final sum, to stay centred.
 			sum->text->text = Numbers::Format(coins);
 			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
 			sum->Roll(coins, COUNTING_SECONDS);
-			prizeIcons.At(i)->node->SetActive(false);
-			prizes.At(i)->node->SetActive(false);
-			// Damage is the cost of the player's shots: a prize below it is no great win.
+			rewardIcons.At(i)->node->SetActive(false);
+			rewardNames.At(i)->node->SetActive(false);
+			// Damage is the cost of the player's shots: a reward below it is no great win.
 			if(coins > damage)
 				CallIn(&BigMonsterTip::ShowBigWin, BIG_WIN_AFTER_SECONDS);
 		}
@@ -227,7 +227,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	CallIn(&BigMonsterTip::ClaimWhileFiring, CLAIM_AFTER_SECONDS);
 }
 
-// A player who fires on gets no reward window, so the ribbon claims the prize.
+// A player who fires on gets no reward window, so the ribbon claims the reward.
 void BigMonsterTip::ClaimWhileFiring()
 {
 	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
@@ -390,8 +390,8 @@ REFLECT(BigMonsterHp, Component)
 
 REFLECT(BigMonsterTip, Component)
 {
-	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, rankText, damageText, sum, prizeIcons, prizes,
-		ani);
+	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, rankText, damageText, sum, rewardIcons,
+		rewardNames, ani);
 }
 
 REFLECT(BigMonsterView, Component)

@@ -74,8 +74,8 @@ public:
 	Ref<LabelBase> rankText, damageText;
 	// The coins among the rewards.
 	Ref<RollingNumber> sum;
-	List<Ref<Image>> prizeIcons;
-	List<Ref<LabelBase>> prizes;
+	List<Ref<Image>> rewardIcons;
+	List<Ref<LabelBase>> rewardNames;
 	Ref<Animator> ani;
 
 private:

@@ -104,10 +104,10 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 {
 	nextTime = msg.nextTs;
 	hunt.bigNianStat = BigMonsterHunt::NONE;
-	prize = BigMonsterPrize();
+	ownReward = OwnHuntReward();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->RewardsOf(*rank))
-			prize.coins += reward.coins;
+			ownReward.coins += reward.coins;
 	}
 }
 
@@ -132,16 +132,16 @@ List<Text> NianMonster::ransKeyList()
 	return hunts;
 }
 
-bool NianMonster::IsClaimed() { return prize.isClaimed; }
+bool NianMonster::IsClaimed() { return ownReward.isClaimed; }
 
 void NianMonster::MarkClaimed(Ref<Node> view)
 {
-	prize.isClaimed = true;
-	prize.view = view;
+	ownReward.isClaimed = true;
+	ownReward.view = view;
 }
 
 // Rewards that have waited since an earlier hunt have another sum: the ranking has not shown them.
-Ref<Node> NianMonster::FindPrizeView(const Rewards &paid) { return CoinsOf(paid) == prize.coins ? prize.view : nullptr; }
+Ref<Node> NianMonster::FindRewardView(const Rewards &paid) { return CoinsOf(paid) == ownReward.coins ? ownReward.view : nullptr; }
 
 // Forgets the beast of the last table.
 HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
@@ -231,11 +231,11 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	if(msg.code || msg.userId != Me::userId)
 		return;
 	const Rewards paid = BookRewards(msg.rewards);
-	Ref<Node> prizeView = NianMonster::FindPrizeView(paid);
-	if(!prizeView)
+	Ref<Node> rewardView = NianMonster::FindRewardView(paid);
+	if(!rewardView)
 		return GameReward::ShowReward(paid);
-	HoldFor(prizeView, paid);
-	HeldGains::MarkSeenIn(prizeView);
+	HoldFor(rewardView, paid);
+	HeldGains::MarkSeenIn(rewardView);
 }
 
 REFLECT(NianMonster, Shared)

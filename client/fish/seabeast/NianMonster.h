@@ -73,12 +73,12 @@ struct BigMonsterHunt {
 	int64_t ownCoins = 0;
 };
 
-// The player's prize in the last hunt.
-struct BigMonsterPrize {
+// The player's reward for the last hunt.
+struct OwnHuntReward {
 	// The coins for the player's rank, and for the last blow.
 	int64_t coins = 0;
 	bool isClaimed = false;
-	// Shows the claimed prize. Without one, the reward window does.
+	// Shows the claimed reward. Without one, the reward window does.
 	Ref<Node> view;
 };
 
@@ -108,10 +108,10 @@ struct NianMonster : Shared {
 
 	// Whether the reward for the player's rank in the last hunt has been claimed.
 	static bool IsClaimed();
-	// `view` shows the prize. Without one, the reward window does.
+	// `view` shows the reward. Without one, the reward window does.
 	static void MarkClaimed(Ref<Node> view);
-	// The node that shows the claimed prize, if these rewards are that prize.
-	static Ref<Node> FindPrizeView(const Rewards &paid);
+	// The node that shows the claimed reward, if this is what was paid.
+	static Ref<Node> FindRewardView(const Rewards &paid);
 
 	static inline PerPlayer<BigMonsterHunt, NianMonster> hunt;
 
@@ -130,6 +130,6 @@ private:
 	// Life only falls, even when messages arrive out of order.
 	static void LowerLife(int64_t left) { hunt.bigNianHp = std::min(hunt.bigNianHp, left); }
 
-	static inline PerPlayer<BigMonsterPrize> prize;
+	static inline PerPlayer<OwnHuntReward> ownReward;
 };
 }

@@ -73,11 +73,11 @@ void BigMonsterRewardCell::SetTopThree(int rank)
 
 Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
 
-void BigMonsterWindow::Claim(Ref<Node> prizeView)
+void BigMonsterWindow::Claim(Ref<Node> rewardView)
 {
 	if(NianMonster::IsClaimed())
 		return;
-	NianMonster::MarkClaimed(prizeView);
+	NianMonster::MarkClaimed(rewardView);
 	NetSender::RequestMonsterReward("rank");
 }
 

@@ -37,8 +37,8 @@ public:
 
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
-	// Claims the reward for the player's rank, once. `prizeView` shows it; without one, the reward window does.
-	static void Claim(Ref<Node> prizeView = nullptr);
+	// Claims the reward for the player's rank, once. `rewardView` shows it; without one, the reward window does.
+	static void Claim(Ref<Node> rewardView = nullptr);
 	// Shows the rewards of a hunt, or if empty, the usual ones of that rank or of the KILLER.
 	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
 

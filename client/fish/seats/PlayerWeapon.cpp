@@ -22,10 +22,10 @@ const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId
 
 void PlayerWeapon::MatchWings(bool areWorn)
 {
-	if(bare.empty())
+	if(spriteWithoutWings.empty())
 		return;
 	Ref<Image> barrel = node->Find("barrel")->Get<Image>();
-	if(const Text &picture = areWorn ? bare : whole; barrel->sprite != picture)
+	if(const Text &picture = areWorn ? spriteWithoutWings : spriteWithWings; barrel->sprite != picture)
 		barrel->sprite = picture;
 }
 
@@ -208,7 +208,7 @@ void PlayerWeaponLaserCannon::Follow(optional<Vec2> fish)
 		animator->Play("idle");
 }
 
-REFLECT(PlayerWeapon, Component) { FIELDS(whole, bare); }
+REFLECT(PlayerWeapon, Component) { FIELDS(spriteWithWings, spriteWithoutWings); }
 REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
 REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
 

@@ -19,7 +19,7 @@ public:
 
 	int seatId = 0;
 	// The picture of a skin with wings of its own, and the one without them.
-	Text whole, bare;
+	Text spriteWithWings, spriteWithoutWings;
 
 protected:
 	const PlayerInfo *Player() const;
@@ -83,7 +83,6 @@ public:
 	void Fire() override;
 	void PlayRareGunEffect() override;
 	void StopRareGunEffect() override;
-	void ShowCannonEffect();
 	// For the clips of the cannon. None hides the effect yet.
 	void HideCannonEffect();
 
@@ -92,6 +91,9 @@ public:
 protected:
 	bool HasBeam(const PlayerInfo &player) const override { return player.RareLevel() == 1; }
 	float BeamWidth() const override { return 0.5f; }
+
+private:
+	void ShowCannonEffect();
 };
 
 // A cannon whose base glows with the beam. No skin has one yet.

@@ -144,14 +144,14 @@ Vec2 RobotModel::ChooseAim(Robot &robot)
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	const bool hasCannon = !player.IsPreview() && !player.isDrill();
-	if(!hasCannon || player.CurrentCoins() < player.curWeapon().costGold || !robot.cadence.IsDue(player.curWeapon().interval))
+	if(!hasCannon || player.CurrentCoins() < player.curWeapon().costGold || !robot.shotTimer.IsDue(player.curWeapon().interval))
 		return;
 	const bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	if(isAtRandom)
 		player.LoseTarget();
 	else
 		SetTarget(player, FindLockFishId(player));
-	robot.cadence.MarkShot(player.curWeapon().interval);
+	robot.shotTimer.MarkShot(player.curWeapon().interval);
 
 	// Without a fish to aim at, the robot fires at the middle of the table.
 	const Vec2 aim = isAtRandom ? ChooseAim(robot) : Vec2{};

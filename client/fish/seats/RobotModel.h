@@ -20,7 +20,7 @@ struct Robot {
 	FireType fireType = RANDOM_POINT;
 	// In real time, like `aimEndTime`.
 	std::optional<double> fireEndTime;
-	Cadence cadence;
+	ShotTimer shotTimer;
 	// The point to fire at.
 	Vec2 firePos;
 	// When the robot chooses another point.

@@ -40,20 +40,20 @@ namespace {
 		return Texts::Format(Config::Str("string_huodongshijianX"), {monthOf(from), dayOf(from), monthOf(to), dayOf(to)});
 	}
 
-	// Ranks without a prize have no row, and the last ones share theirs.
-	vector<HurtItem> RowsWithPrizes(const vector<HeroRankData::ResClass::UserInfoClass> &users,
-		const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
+	// Ranks without a reward have no row, and the last ones share theirs.
+	vector<HurtItem> RowsWithRewards(const vector<HeroRankData::ResClass::UserInfoClass> &users,
+		const vector<HeroRankData::ResClass::RewardInfoClass> &rewards)
 	{
 		constexpr int32_t SHARED_ROW = 6, LAST_RANK = 10;
 		vector<HurtItem> rows;
-		for(size_t i = 0; i < min({users.size(), prizes.size(), size_t(SHARED_ROW)}); ++i) {
+		for(size_t i = 0; i < min({users.size(), rewards.size(), size_t(SHARED_ROW)}); ++i) {
 			const int32_t rank = int32_t(i) + 1;
 			const bool isShared = rank == SHARED_ROW;
 			rows.push_back({
 				.rank = rank,
 				.lastRank = isShared ? LAST_RANK : rank,
-				.itemIcon = Config::GetItemIcon(prizes[i].name),
-				.itemCount = prizes[i].count,
+				.itemIcon = Config::GetItemIcon(rewards[i].name),
+				.itemCount = rewards[i].count,
 				.userName = isShared ? Config::Str("string_qian10ming") : users[i].un,
 				.score = users[i].score,
 				.isMe = users[i].uid == Me::userId,
@@ -83,8 +83,8 @@ void ActivityHuntShark::Apply(const HeroRankData::ResClass &res)
 		.day = today.day,
 		.maxHurt = res.ownScore,
 		.rank = res.ownRank,
-		.hurtItems = RowsWithPrizes(res.nowRanks, res.everydaySuperRewardForClientShow),
-		.yesterday = RowsWithPrizes(res.ysRanks, res.everydaySuperRewardForClientShow),
+		.hurtItems = RowsWithRewards(res.nowRanks, res.everydaySuperRewardForClientShow),
+		.yesterday = RowsWithRewards(res.ysRanks, res.everydaySuperRewardForClientShow),
 	};
 }
 
@@ -186,7 +186,7 @@ HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, date, hitCount);
-	STATICS(HitRankingSize, DamageRankingSize, DamagePrizeCount);
+	STATICS(HitRankingSize, DamageRankingSize, DamageRewardCount);
 	AddStatic("month", &Writable(ActivityHuntShark::hitRanking).month);
 	AddStatic("day", &Writable(ActivityHuntShark::hitRanking).day);
 	AddStatic("maxHurt", &Writable(ActivityHuntShark::hitRanking).maxHurt);

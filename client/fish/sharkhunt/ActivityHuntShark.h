@@ -14,7 +14,7 @@ struct SharkHit {
 	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
 };
 
-// A row of the ranking by the hardest hit, with its prize.
+// A row of the ranking by the hardest hit, with its reward.
 struct HurtItem {
 	// The last row stands for several ranks.
 	int32_t rank = 0, lastRank = 0;
@@ -42,7 +42,7 @@ struct SharkDamageRanking {
 	int64_t myScore = 0;
 	// The best hunters.
 	std::vector<SeckillingRank::RankDataClass> heros;
-	// The prizes of the ranks.
+	// The rewards of the ranks.
 	std::vector<SeckillingRank::RankRewardClass> heroItems;
 };
 
@@ -63,7 +63,7 @@ struct ActivityHuntShark : Shared {
 	// For the checks in sandbox/messages.
 	static int HitRankingSize() { return int(hitRanking.hurtItems.size()); }
 	static int DamageRankingSize() { return int(damageRanking.heros.size()); }
-	static int DamagePrizeCount() { return int(damageRanking.heroItems.size()); }
+	static int DamageRewardCount() { return int(damageRanking.heroItems.size()); }
 
 	// The torpedoes that can be collected.
 	static inline PerPlayer<int32_t, ActivityHuntShark> can_get_bfirecracker = 0;

@@ -28,7 +28,7 @@ void HuntSharkRankHero::OnList(Args)
 	});
 
 	PlaceOwnRow();
-	ShowPrizes();
+	ShowRewards();
 }
 
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
@@ -74,16 +74,16 @@ void HuntSharkRankHero::PlaceOwnRow()
 	list->localPos.y = (top + bottom) / 2;
 }
 
-void HuntSharkRankHero::ShowPrizes()
+void HuntSharkRankHero::ShowRewards()
 {
 	for(int i = 0; i < pointers.Size(); ++i) {
-		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamagePrizeCount());
-		if(i >= ActivityHuntShark::DamagePrizeCount())
+		pointers.At(i)->node->SetActive(i < ActivityHuntShark::DamageRewardCount());
+		if(i >= ActivityHuntShark::DamageRewardCount())
 			continue;
-		const auto &prize = ActivityHuntShark::damageRanking().heroItems[i];
-		pointers.At(i)->DescribeItem(Config::GetItemId(prize.name));
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
-		descs.At(i)->text = GetItemCount(prize.name, prize.count);
+		const auto &reward = ActivityHuntShark::damageRanking().heroItems[i];
+		pointers.At(i)->DescribeItem(Config::GetItemId(reward.name));
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(reward.name));
+		descs.At(i)->text = GetItemCount(reward.name, reward.count);
 	}
 }
 
@@ -92,7 +92,7 @@ void HuntSharkRankHurtItem::Init(const HurtItem &item)
 	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
 	if(item.lastRank > item.rank)
 		rank->text = to_string(item.rank) + "-" + to_string(item.lastRank);
-	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+	reward->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
 	count->text = "x" + Numbers::Format(item.itemCount);
 }
 
@@ -135,7 +135,7 @@ REFLECT(HuntSharkRankHero, Component)
 	ON_EVENT("update_ranking_data", OnList);
 }
 
-REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
+REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(reward, count); }
 REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
 
 REFLECT(HuntSharkRankHurt, Component)

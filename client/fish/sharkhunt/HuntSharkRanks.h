@@ -20,7 +20,7 @@ public:
 	Ref<Label> date;
 	Ref<LongList> rows;
 	Ref<RankRow> own;
-	// Prizes of the top ranks.
+	// Rewards of the top ranks.
 	List<Ref<ActivityTipsPointer>> pointers;
 	List<Ref<Image>> icons;
 	List<Ref<Label>> descs;
@@ -29,15 +29,15 @@ private:
 	static Text GetItemCount(const Text &itemName, int64_t itemCount);
 	void ShowRow(int i, Ref<Node> row);
 	void PlaceOwnRow();
-	void ShowPrizes();
+	void ShowRewards();
 };
 
-// A row with its prize.
+// A row with its reward.
 class HuntSharkRankHurtItem : public RankRow {
 public:
 	void Init(const HurtItem &item);
 
-	Ref<Image> prize;
+	Ref<Image> reward;
 	Ref<Label> count;
 };
 

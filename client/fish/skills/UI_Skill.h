@@ -9,8 +9,8 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// What a press on a skill's button uses: an item, or diamonds.
-struct SkillOffer {
+// A skill, and the item of which each use takes one.
+struct SkillIds {
 	int skillId = 0, itemId = 0;
 };
 
@@ -18,7 +18,7 @@ struct SkillOffer {
 // has started the skill, and while the skill recharges.
 class UI_Skill : public Component {
 public:
-	explicit UI_Skill(const SkillOffer &offer = {}) : skillId(offer.skillId), itemID(offer.itemId) {}
+	explicit UI_Skill(const SkillIds &ids = {}) : skillId(ids.skillId), itemID(ids.itemId) {}
 
 	void OnEnable() override { Init(); }
 	void OnFrame() override;
@@ -150,7 +150,7 @@ public:
 	void OnNbombFire(const NbombFired &bomb);
 
 protected:
-	explicit UI_Nbomb(const SkillOffer &offer) : UI_Skill(offer) {}
+	explicit UI_Nbomb(const SkillIds &ids) : UI_Skill(ids) {}
 };
 
 // The super bomb, which has more power.

@@ -108,7 +108,10 @@ int64_t UI_WeaponPanel::TotalCount() const
 	return total;
 }
 
-bool UI_WeaponPanel::HasNews() const { return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0); }
+bool UI_WeaponPanel::HasUnseenWeapons() const
+{
+	return TotalCount() > (Settings::GetInt(OPENED_SETTING) ? Settings::GetInt(KnownSetting()) : 0);
+}
 
 void UI_WeaponPanel::MarkSeen()
 {
@@ -147,7 +150,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 void UI_WeaponPanel::ShowHand()
 {
 	constexpr float HAND_SECONDS = 6;
-	const bool isPointing = HasNews() && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
+	const bool isPointing = HasUnseenWeapons() && !PlayerGuide::IsPointing() && !Popup::IsAnyOpen();
 	hand->SetActive(isPointing && !IsOtherHintShown());
 	if(!isPointing)
 		pointedSeconds = 0;

@@ -24,7 +24,7 @@ private:
 	void CountWeapons();
 	int64_t TotalCount() const;
 	// Whether there are weapons that the player has not looked at.
-	bool HasNews() const;
+	bool HasUnseenWeapons() const;
 	void MarkSeen();
 	void ShowWeapon();
 	void ClosePanel();

@@ -9,7 +9,7 @@ struct GodOfWealthGrown {
 	int level = 0, value = 0, maxValue = 0;
 };
 
-// The god of wealth's bag, as the server has told it last. He may appear later.
+// The god of wealth's bag, as the server has told it last, else as it is at the beginning. He may appear later.
 struct GodOfWealth {
 	static void Grow(const GodOfWealthGrown &newBag)
 	{

@@ -10,8 +10,8 @@ namespace {
 	int BagItemId(int rewardId)
 	{
 		switch(rewardId) {
-			case ItemId::COIN: return Money::COINS;
-			case ItemId::DIAMOND: return Money::DIAMONDS;
+			case ItemId::COIN: return CurrencyId::COINS;
+			case ItemId::DIAMOND: return CurrencyId::DIAMONDS;
 			default: return rewardId;
 		}
 	}
@@ -19,7 +19,7 @@ namespace {
 
 int TableGains::HoldCoins(int seatId, int64_t coins, float seconds)
 {
-	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(Money::COINS, coins, seconds) : 0;
+	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(CurrencyId::COINS, coins, seconds) : 0;
 }
 
 void TableGains::HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items)

@@ -37,6 +37,17 @@ void Weapon::Apply(const GameData &msg)
 	Config::ExtendedForge::SetOpen(msg.gdata.isNewWeaponForgeOpen == 1);
 }
 
+void Weapon::SetSkins(const List<int32_t> &owned, const List<int32_t> &offered)
+{
+	List<int32_t> all = owned.Clone();
+	for(int32_t skinId : offered ? offered : List<int32_t>()) {
+		if(!owned.Has(skinId))
+			all.Add(skinId);
+	}
+	_unLockList = owned;
+	ShowGunList = all;
+}
+
 bool Weapon::HasCrystals()
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);

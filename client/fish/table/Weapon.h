@@ -18,8 +18,8 @@ struct Weapon : Shared {
 	// The server has upgraded a rare cannon.
 	static void MarkRareUpgrade(int32_t gunId) { rareGunDict.Set(std::to_string(gunId), 1); }
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
-	static void SetOwnedSkins(const List<int32_t> &skinIds) { _unLockList = skinIds; }
-	static void SetAvailableSkins(const List<int32_t> &skinIds) { ShowGunList = skinIds; }
+	// `offered` may hold owned skins, too, or be null while it is not loaded.
+	static void SetSkins(const List<int32_t> &owned, const List<int32_t> &offered);
 	// The player has reached the cannon with which the forge opens: the lobby will introduce the forge.
 	static void AskForForgeGuide() { isShowForgeGuide = true; }
 	// True once for each time that the lobby has to introduce the forge.

@@ -49,7 +49,7 @@ namespace {
 void Wing::Apply(const GameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		PutOn(ItemId::FromServer(msg.gdata.dressWing));
+		Equip(ItemId::FromServer(msg.gdata.dressWing));
 }
 
 int64_t Wing::GetLeftTime(int wingId)
@@ -129,7 +129,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 	// A refusal takes the wings off.
 	const int wingId = msg.code ? 0 : ItemId::FromServer(msg.wingId);
 	if(msg.userId == Me::userId)
-		Wing::PutOn(wingId);
+		Wing::Equip(wingId);
 	Raise(WingsChanged{.userId = msg.userId, .wingId = wingId});
 }
 

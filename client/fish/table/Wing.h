@@ -25,7 +25,7 @@ struct Wing : Shared {
 
 	static void Apply(const GameData &msg);
 	// 0 takes the wings off.
-	static void PutOn(int wingId) { dressedWingId = wingId; }
+	static void Equip(int wingId) { dressedWingId = wingId; }
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
 	// Seconds left. Only wings on the server's list count.
 	static int64_t GetLeftTime(int wingId);

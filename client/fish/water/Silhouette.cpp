@@ -1,6 +1,6 @@
 #include "Silhouette.h"
 
-#include "engine/core/Background.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;
@@ -24,7 +24,7 @@ const Silhouette &Silhouette::ForSprite(const Text &sprite)
 			RunGuarded("silhouette", [&] { pixels = picture.name.empty() ? Pixels() : picture.Read(); });
 			return Silhouette(pixels);
 		};
-		making = Background::RunForFrame(make);
+		making = ThreadPool::RunForFrame(make);
 	}
 
 	if(!made && IsReady(making))

@@ -3,8 +3,8 @@
 #include "client/View.h"
 #include "client/core/FishKind.h"
 #include "client/core/Numbers.h"
-#include "client/fish/effects/OthersWins.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
@@ -47,7 +47,7 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
 		WinPanelPlaces::ReserveStage(node);
 		LayOthersBehind();
-		KeepClear();
+		ClearEarlierWins();
 	}
 	fishId = caught.fishId;
 	fishResId = FishKind::DRAGON_PLATE;
@@ -112,7 +112,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
 			LayOthersBehind();
-		OthersWins::PlaceWin(plateUI->node, seatId, seatPos, node);
+		WinPresentation::PlaceWin(plateUI->node, seatId, seatPos, node);
 		InitPlateUI();
 		co_await Seconds(TITLE_SECONDS);
 		co_await TurnRings();
@@ -132,7 +132,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
 	constexpr Vec2 TOKEN_SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
-	OthersWins::PlayOwnSound("boss_1410_set", seatId);
+	WinPresentation::PlayOwnSound("boss_1410_set", seatId);
 	if(!token)
 		return nullptr;
 
@@ -267,7 +267,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	if(!Game::IsOwnSeat(seatId))
 		Tween::Rotate(plateUI->bubble->Find("wheel"), {0, 0, -turns * 360}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	plateUI->needle->size.y = RINGS[ring].needleLength;
-	OthersWins::PlayOwnSound("boss_1410_roll", seatId);
+	WinPresentation::PlayOwnSound("boss_1410_roll", seatId);
 }
 
 // Another player's sum stands between the bubble and the cannon, the player's own beside the plate.
@@ -291,7 +291,7 @@ Routine GameEffectFishDragonPlate::LeadToNextRing()
 void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 {
 	Restart(light);
-	OthersWins::PlayOwnSound("boss_1410_roll_stop", seatId);
+	WinPresentation::PlayOwnSound("boss_1410_roll_stop", seatId);
 }
 
 void GameEffectFishDragonPlate::FinishEffect(int ring)
@@ -336,7 +336,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 0.72f);
 	}
-	OthersWins::PlayOwnSound("boss_1410_countdown", seatId);
+	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
 }
 
 // The seat may have a second plate, which still hides the table.

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/OthersWins.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/water/GameView.h"
@@ -56,8 +56,8 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	SetPayout({.coins = burst.gain, .evtId = burst.evtId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
-		treasure->localScale = treasure->localScale * OthersWins::ScaleFor(seatId);
-		OthersWins::MakeSilver(treasure, seatId);
+		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId);
+		WinPresentation::MakeSilver(treasure, seatId);
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target + (isSuper ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
@@ -103,7 +103,7 @@ void GameEffectNbomb::LaunchNbomb()
 	}
 
 	if(blast)
-		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
+		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId);
 	PlaySound("effect_nbomb");
 }
 
@@ -111,7 +111,7 @@ void GameEffectNbomb::Land()
 {
 	constexpr float BLAST_RADIUS = 4.5f;
 	Shake({.seconds = 1.5f, .strength = 0.1f});
-	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
+	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * WinPresentation::ScaleFor(seatId));
 	if(ReportsHits())
 		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
 }

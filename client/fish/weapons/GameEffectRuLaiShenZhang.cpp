@@ -76,7 +76,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
-	Run(&GameEffectRuLaiShenZhang::CountUp);
+	Run(&GameEffectRuLaiShenZhang::CountGain);
 }
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
@@ -145,7 +145,7 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 }
 
 // Counts up by an equal share for each strike.
-Routine GameEffectRuLaiShenZhang::CountUp()
+Routine GameEffectRuLaiShenZhang::CountGain()
 {
 	constexpr float FIRST_STRIKE_AT_SECONDS = 5.5f;
 	constexpr float REST_SECONDS = 0.5f;

@@ -19,7 +19,7 @@ private:
 	Routine PlayStrikes();
 	Routine PlayHeavyStrikes();
 	Routine Celebrate();
-	Routine CountUp();
+	Routine CountGain();
 	Routine CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId);
 	Ref<Node> LoadPart(const Text &name, float seconds = 0);
 	void InitTitlePanel();

@@ -15,8 +15,6 @@ public:
 	void LimitSlope();
 
 	bool HasArrived() const;
-	// Progress on the current leg, from 0 to 1.
-	float LegFraction() const;
 	Vec2 Pos() const { return prevPoint + (nextPoint - prevPoint) * LegFraction(); }
 	// The ends of the current leg, and its direction with length 1.
 	Vec2 From() const { return prevPoint; }
@@ -26,6 +24,9 @@ public:
 	float Angle() const { return heading.Angle() - 90; }
 
 private:
+	// Progress on the current leg, from 0 to 1.
+	float LegFraction() const;
+
 	// The current leg.
 	Vec2 prevPoint, nextPoint;
 	// Has length 1.

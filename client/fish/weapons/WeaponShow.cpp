@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/effects/OthersWins.h"
+#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -119,8 +119,8 @@ void WeaponShow::Burst(Vec2 at)
 {
 	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
-		blast->localScale = blast->localScale * OthersWins::ScaleFor(seatId);
-	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * OthersWins::ScaleFor(seatId));
+		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId);
+	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId));
 	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
@@ -135,7 +135,7 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 	if(!titlePanel || IsInBubble())
 		return;
 
-	const Vec2 core = CORE * OthersWins::ScaleFor(seatId);
+	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId);
 	const Vec2 title{titlePanel->localPos.x, titlePanel->localPos.y};
 	const float way = copysign(core.y, title.y - fire.y);
 	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
@@ -151,7 +151,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	if(!titlePanel)
 		return;
 	if(Game::IsOwnSeat(seatId)) {
-		KeepClear();
+		ClearEarlierWins();
 		// What has fallen out of the fish lies behind it.
 		GameEffect::KeepInFront(titlePanel);
 	}
@@ -160,11 +160,11 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
 	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
-		OthersWins::MakeSilver(titlePanel, seatId);
+		WinPresentation::MakeSilver(titlePanel, seatId);
 	}
 	else {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), inward);
-		OthersWins::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
+		WinPresentation::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
 	}
 
@@ -185,7 +185,7 @@ void WeaponShow::FoldTitle()
 	RunAction(titlePanel, ScaleTo(0.2f, 0));
 }
 
-float WeaponShow::TitleScale() const { return OthersWins::ScaleFor(seatId) / node->localScale.x; }
+float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId) / node->localScale.x; }
 
 void WeaponShow::UnfoldTitle()
 {
@@ -225,7 +225,7 @@ void WeaponShow::ShowTotal(const HeldPayout &total)
 	if(!titlePanel || !gain || !Game::IsOwnSeat(seatId))
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
-	KeepClear();
+	ClearEarlierWins();
 }
 
 void WeaponShow::ShowWheel(const Text &name)
@@ -242,17 +242,17 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 
 	const bool isOwn = Game::IsOwnSeat(seatId);
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * OthersWins::ScaleFor(seatId), RelativeSeat(),
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId), RelativeSeat(),
 		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
-	OthersWins::PlaceWin(turntableGo, seatId, FromScreen(point), node);
-	OthersWins::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
+	WinPresentation::PlaceWin(turntableGo, seatId, FromScreen(point), node);
+	WinPresentation::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
 	if(isOwn)
-		WinPanelPlaces::MarkPrize(node);
+		WinPanelPlaces::MarkWin(node);
 
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
 	GameEffect::KeepWheelInFront(turntableGo);
-	OthersWins::PlayOwnSound("gold_turntable", seatId);
+	WinPresentation::PlayOwnSound("gold_turntable", seatId);
 }
 
 void WeaponShow::ShowTapHint()

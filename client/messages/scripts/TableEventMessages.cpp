@@ -22,7 +22,7 @@ MESSAGE(MsgRefreshFishTaskInfo, "game_refreshGunTaskInfo")
 MESSAGE(MsgFishTaskReward, "game_getGunTaskFinalReward")
 
 namespace {
-	bool IsBesideMoney(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
+	bool IsBesideMoney(const MsgGiftItem &reward) { return reward._id != CurrencyId::COINS && reward._id != CurrencyId::DIAMONDS; }
 }
 
 void GetBossSlotRewards::Read(const Json &in)

@@ -13,6 +13,7 @@
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -31,10 +32,10 @@ namespace {
 	optional<Time::Moment> loginStartTime;
 
 	constexpr pair<int, const char *> MONEY[] = {
-		{Money::COINS, "chip"},
-		{Money::DIAMONDS, "diamond"},
-		{Money::MEDALS, "coupon"},
-		{Money::COUPONS, "conch"},
+		{CurrencyId::COINS, "chip"},
+		{CurrencyId::DIAMONDS, "diamond"},
+		{CurrencyId::MEDALS, "coupon"},
+		{CurrencyId::COUPONS, "conch"},
 	};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
 
@@ -94,7 +95,7 @@ void MissedRewards::OnScene(int)
 	const bool hasLeftTable = wasAtTable && !state.wasAtTable;
 	GameReward::RequeueUnseen();
 	const bool isReconciling = IsReconcilingAll();
-	const bool hasLeftReels = StakeHold::AbandonLost();
+	const bool hasLeftReels = SpinHold::AbandonLost();
 	if(isReconciling || hasLeftTable)
 		HeldGains::DropLostShows();
 
@@ -191,7 +192,7 @@ void MissedRewards::ReconcileIfMissed()
 	GainLedger::ForgetUnmatched();
 	state.tracking->coupons = Me::conch;
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
-	const bool canHear = !Where::IsInTableScene() && !StakeHold::IsAnySpinning() && !Orders::AwaitsPayment();
+	const bool canHear = !Where::IsInTableScene() && !SpinHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !GainLedger::Missed().empty())
 		reconciliation = Reconciliation{.cause = UNKNOWN_CAUSE, .startTime = Time::Now()};
 }
@@ -211,7 +212,7 @@ void MissedRewards::RequestBalance()
 bool MissedRewards::HasUnfinished()
 {
 	const bool isComparing = reconciliation || RequestTracker::AwaitsOnceOnly();
-	const bool isShowing = StakeHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
+	const bool isShowing = SpinHold::IsAnySpinning() || HeldGains::IsAnyOnShow();
 	return isComparing || isShowing || !GainLedger::Missed().empty() || !GameReward::WaitingMissed().empty();
 }
 
@@ -226,7 +227,7 @@ Text MissedRewards::CurrentCause()
 
 bool MissedRewards::HasWaited()
 {
-	if(!reconciliation->startTime || StakeHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
+	if(!reconciliation->startTime || SpinHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
 		return false;
 	return Time::IsOlder(*reconciliation->startTime, LATE_ANSWER_SECONDS);
 }

@@ -122,7 +122,7 @@ void SlotsGameLevel::ShowNextLevelUp()
 
 	// Shows the features that the new level opens.
 	EventCenter::Trigger("evt_pearl_show");
-	if(next.level >= GameRules::FESTIVAL_LEVEL)
+	if(next.level >= GameRules::FEAST_LEVEL)
 		EventCenter::Trigger("evt_caiquan_show");
 }
 
@@ -179,7 +179,7 @@ void SlotsGameLevel::OnBtnExp()
 {
 	const char *board = Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard";
 	if(Ref<SlotsLevelBoard> shown = Popup::Show<SlotsLevelBoard>("slots_level", board))
-		shown->HangBelow(*node);
+		shown->PlaceBelow(*node);
 }
 
 REFLECT(SlotsGameLevel, Component)

@@ -7,7 +7,7 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/NoticeQueue.h"
-#include "client/ui/Toast.h"
+#include "client/ui/TextNotice.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -51,7 +51,7 @@ void SlotsGameUIBottomBet::OnBtnMaxBet()
 			return OnRaised();
 		}
 	}
-	ShowAnswer(Texts::Format(Config::Str("string_bet_dear"), {MIN_SPINS}));
+	ShowHint(Texts::Format(Config::Str("string_bet_dear"), {MIN_SPINS}));
 }
 
 void SlotsGameUIBottomBet::EnableButtons(bool enabled)
@@ -79,20 +79,20 @@ void SlotsGameUIBottomBet::ShowNextBet()
 		return;
 	const int64_t next = model.NextLockedBet();
 	const Text neededCoins = Numbers::Format(next * GameRules::BET_UNLOCK_SPINS);
-	ShowAnswer(Texts::Format(Config::Str("string_bet_highest"), {Numbers::Format(next), neededCoins}));
+	ShowHint(Texts::Format(Config::Str("string_bet_highest"), {Numbers::Format(next), neededCoins}));
 }
 
-void SlotsGameUIBottomBet::ShowAnswer(const Text &text)
+void SlotsGameUIBottomBet::ShowHint(const Text &text)
 {
-	answers->Clear();
-	Ref<Toast> words = Asset::LoadPrefab<Toast>(answers->node, "ui_base", "words");
+	hintPlace->Clear();
+	Ref<TextNotice> words = Asset::LoadPrefab<TextNotice>(hintPlace->node, "ui_base", "words");
 	if(!words)
 		return;
 	words->ShowText(text);
 	words->isStillTrue = [bet = SlotsModel::Inst().GetBetPower()] {
 		return SlotsModel::Inst().CanBet() && SlotsModel::Inst().GetBetPower() == bet;
 	};
-	answers->notice = words->node;
+	hintPlace->notice = words->node;
 }
 
 void SlotsGameUIBottomBet::OnRaised()
@@ -111,7 +111,7 @@ void SlotsGameUIBottomBet::OnRaised()
 
 REFLECT(SlotsGameUIBottomBet, Component)
 {
-	FIELDS(Text_totalBet, Btn_sub, Btn_add, Btn_maxBet, Go_maxBetEffectObj, HandObj, answers);
+	FIELDS(Text_totalBet, Btn_sub, Btn_add, Btn_maxBet, Go_maxBetEffectObj, HandObj, hintPlace);
 	METHODS(OnBtnSub, OnBtnAdd, OnBtnMaxBet);
 	ON_EVENT("evt_bet_power_changed", OnBetPowerChanged);
 	ON_EVENT("evt_change_bet_ok", OnBetPowerChanged);

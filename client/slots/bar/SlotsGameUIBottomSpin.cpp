@@ -206,7 +206,7 @@ void SlotsGameUIBottomSpin::OfferLowerBet()
 	else if(Benefit::isBankrupt())
 		MessageTip::ShowText(Benefit::CanClaim() ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else {
-		MessageBox::AskAbout({.itemId = Money::COINS}, Config::Str("string_slots_no_coins"), "string_qianwangshangcheng",
+		MessageBox::AskAbout({.itemId = CurrencyId::COINS}, Config::Str("string_slots_no_coins"), "string_qianwangshangcheng",
 			{this, &SlotsGameUIBottomSpin::AskForCoins});
 	}
 }

@@ -14,7 +14,7 @@ void SlotsLevelBoard::OnBtnHideBoard()
 	CallIn(&SlotsLevelBoard::Remove, HIDE_SECONDS);
 }
 
-void SlotsLevelBoard::HangBelow(const Node &levelBar)
+void SlotsLevelBoard::PlaceBelow(const Node &levelBar)
 {
 	Node &board = *anim->node;
 	const float middle = Touch::ToLocal(*board.Parent(), Touch::ToScreen(levelBar)).x;
@@ -32,9 +32,9 @@ void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Format(SlotsLevelMo
 void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
 {
 	constexpr float BOARD_SECONDS = 4;
-	levelUpReward->text = Numbers::Format(levelUp.CountOf(Money::COINS));
-	diamonds->text = Numbers::Format(levelUp.CountOf(Money::DIAMONDS));
-	diamonds->node->Parent()->SetActive(levelUp.CountOf(Money::DIAMONDS) > 0);
+	levelUpReward->text = Numbers::Format(levelUp.CountOf(CurrencyId::COINS));
+	diamonds->text = Numbers::Format(levelUp.CountOf(CurrencyId::DIAMONDS));
+	diamonds->node->Parent()->SetActive(levelUp.CountOf(CurrencyId::DIAMONDS) > 0);
 	Destroy(node, BOARD_SECONDS);
 }
 

@@ -8,7 +8,7 @@ class SlotsLevelBoard : public Component {
 public:
 	void OnBtnHideBoard();
 	// The level bar has its place by what else stands beside it.
-	void HangBelow(const Node &levelBar);
+	void PlaceBelow(const Node &levelBar);
 
 	Ref<Animator> anim;
 

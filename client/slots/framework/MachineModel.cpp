@@ -5,12 +5,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void MachineModel::BeginToPlay()
-{
-	playing = this;
-	SlotsAudio::SetMachineBundle(AudioBundle());
-}
-
 void MachineModel::SetupResultData() { ParseWinLines(SlotsModel::Inst().lastResult().winLines); }
 
 void MachineModel::GenerateNewSpinData()

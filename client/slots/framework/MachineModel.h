@@ -7,9 +7,9 @@
 namespace NS_SLOTS {
 // A jackpot that the wheel or the hold game has paid.
 struct WonJackpot {
-	// None when they have paid no jackpot.
-	std::optional<Jackpot> wheelJackpotType;
-	int64_t wheelJackpotWins = 0;
+	// None when they have paid none.
+	std::optional<Jackpot> jackpot;
+	int64_t coins = 0;
 };
 
 // The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,
@@ -48,15 +48,16 @@ public:
 		float nearWinSeconds = 2.5f;
 	};
 
-	// The model of the machine in play, for windows that several machines share.
+	// The model of the open machine, for windows that several machines share.
 	static MachineModel &Current()
 	{
-		if(!playing)
-			throw NoneError("no machine is being played");
-		return *playing;
+		if(!current)
+			throw NoneError("no machine is open");
+		return *current;
 	}
 
-	void BeginToPlay();
+	// MachineView tells it; nullptr when the machine is left.
+	static void SetCurrent(MachineModel *model) { current = model; }
 	void SetStopIntervals(StopIntervals intervals) { stopIntervals = intervals; }
 
 	// Reads the parts of a reply that only this machine knows. The reels still have the last result then.
@@ -153,7 +154,7 @@ protected:
 	std::map<Jackpot, int64_t> jackpotMultiples;
 
 private:
-	static inline MachineModel *playing = nullptr;
+	static inline MachineModel *current = nullptr;
 	StopIntervals stopIntervals;
 	// The strip of each reel, from which its rolling symbols come.
 	std::vector<SlotsColumnData> strips;

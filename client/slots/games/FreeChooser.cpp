@@ -33,8 +33,8 @@ void FreeChooser::Choose(int choice)
 	SetInteractable(false);
 
 	// The chosen button reacts at once, however slow the connection is.
-	ChosenCard()->Get<Animator>()->Play("chosen");
-	light->localPos = ChosenCard()->localPos;
+	ChosenButton()->Get<Animator>()->Play("chosen");
+	light->localPos = ChosenButton()->localPos;
 	anim->Play("forward");
 
 	CallIn(&FreeChooser::GiveUp, REQUEST_TIMEOUT_SECONDS);
@@ -72,22 +72,22 @@ Routine FreeChooser::BringForward()
 	MeltOthers();
 	co_await Seconds(MELT_SECONDS);
 	MoveToMiddle(MOVE_SECONDS);
-	Tween::Scale(ChosenCard(), CHOSEN_SCALE, MOVE_SECONDS);
+	Tween::Scale(ChosenButton(), CHOSEN_SCALE, MOVE_SECONDS);
 	co_await Seconds(MOVE_SECONDS);
 }
 
 void FreeChooser::MoveToMiddle(float seconds)
 {
-	for(Ref<Node> part : {ChosenCard(), light})
+	for(Ref<Node> part : {ChosenButton(), light})
 		Tween::Move(part, {}, seconds)->Ease(EaseType::CubicInOut);
 }
 
-Ref<Node> FreeChooser::ChosenCard() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
+Ref<Node> FreeChooser::ChosenButton() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
 
 void FreeChooser::MeltOthers()
 {
 	for(Ref<Button> other : choices) {
-		if(other->node != ChosenCard())
+		if(other->node != ChosenButton())
 			Melt(other->node);
 	}
 }

@@ -26,7 +26,7 @@ protected:
 	// Melts the other buttons and moves the chosen one to the middle.
 	Routine BringForward();
 	void MoveToMiddle(float seconds);
-	Ref<Node> ChosenCard() const;
+	Ref<Node> ChosenButton() const;
 	void MeltOthers();
 	virtual void Melt(Ref<Node> other);
 

@@ -53,7 +53,7 @@ void HoldGame::OnStartSpin(Args)
 
 void HoldGame::OnStopSpin(Args)
 {
-	hurry.OnStop();
+	show.OnStop();
 	if(cellReels->HasResult())
 		cellReels->StopRollingImmediately();
 }
@@ -78,9 +78,9 @@ void HoldGame::StopByColumns(float secondsBetween)
 
 Routine HoldGame::Pause(float seconds)
 {
-	hurry.Begin();
-	co_await hurry.Pause(seconds);
-	hurry.End();
+	show.Begin();
+	co_await show.Pause(seconds);
+	show.End();
 }
 
 Routine HoldGame::PauseBeforeNextAction(float seconds)
@@ -98,7 +98,7 @@ Routine HoldGame::PayOut()
 	}
 	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidCells.size(), 1)));
 
-	hurry.Begin();
+	show.Begin();
 
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().AreAllCellsHeld() ? Model().JackpotCoins(Jackpot::GRAND) : 0;
@@ -109,7 +109,7 @@ Routine HoldGame::PayOut()
 
 	for(int cell : paidCells) {
 		total += CoinsAt(cell);
-		if(!hurry.IsOn()) {
+		if(!show.IsSkipped()) {
 			SendToSum(cell, seconds);
 			CountTo(total, seconds / 2);
 			co_await Seconds(seconds);
@@ -118,7 +118,7 @@ Routine HoldGame::PayOut()
 			co_await ShowJackpot(*jackpot, CoinsAt(cell));
 	}
 
-	hurry.End();
+	show.End();
 	// A full board is worth more than its symbols.
 	CountTo(max(total, SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 	co_await Seconds(END_PAUSE_SECONDS);

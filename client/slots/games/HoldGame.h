@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Hurry.h"
 #include "ReelSymbol.h"
+#include "SkippableShow.h"
 #include "client/slots/reels/SlotsController.h"
 #include "client/ui/RollingNumber.h"
 
@@ -69,7 +69,7 @@ protected:
 	// The spins that the player has at the start, and again after each catch.
 	static constexpr int SPINS_AFTER_CATCH = 3;
 	// STOP shortens the pauses and the payout.
-	Hurry hurry;
+	SkippableShow show;
 
 private:
 	void OnSymbolUpdate(SymbolInfo info);

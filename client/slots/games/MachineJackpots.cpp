@@ -17,9 +17,9 @@ void JackpotPlates::ShowJackpots()
 	}
 }
 
-void WinJackpot::OnStart()
+void JackpotWindow::OnStart()
 {
-	const optional<Jackpot> won = MachineModel::Current().wonJackpot().wheelJackpotType;
+	const optional<Jackpot> won = MachineModel::Current().wonJackpot().jackpot;
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
 			part->SetActive(won && Jackpots::Find(part->name) == won);
@@ -27,9 +27,9 @@ void WinJackpot::OnStart()
 	SlotsActionWindow::OnStart();
 }
 
-optional<int64_t> WinJackpot::Sum() const { return MachineModel::Current().wonJackpot().wheelJackpotWins; }
+optional<int64_t> JackpotWindow::Sum() const { return MachineModel::Current().wonJackpot().coins; }
 
-REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
+REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 
 REFLECT(JackpotPlates, Component)
 {

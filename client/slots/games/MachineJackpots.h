@@ -15,7 +15,7 @@ private:
 };
 
 // Shows the jackpot that the wheel or a held symbol has paid: the plate and the light that are named after it.
-class WinJackpot : public SlotsActionWindow {
+class JackpotWindow : public SlotsActionWindow {
 public:
 	void OnStart() override;
 

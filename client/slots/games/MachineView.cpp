@@ -6,6 +6,7 @@
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
+#include "client/sound/SlotsAudio.h"
 #include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
@@ -59,7 +60,8 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 
 void MachineView::OnCreate()
 {
-	Model().BeginToPlay();
+	MachineModel::SetCurrent(&Model());
+	SlotsAudio::SetMachineBundle(Model().AudioBundle());
 	Model().ParseTableCall(SlotsModel::Inst().state().stateAnswer);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();

@@ -20,6 +20,7 @@ public:
 
 	void OnCreate() override;
 	void OnStart() override;
+	void OnDestroy() override { MachineModel::SetCurrent(nullptr); }
 
 	// The reels of the normal game.
 	Ref<ReelGame> game;

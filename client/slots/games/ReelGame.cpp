@@ -47,7 +47,7 @@ void ReelGame::OnStartSpin(Args)
 void ReelGame::OnStopSpin(Args)
 {
 	// STOP also ends the pause for a win.
-	for(auto afterShow : {&ReelGame::StartNextAction, &ReelGame::AfterSymbolReward}) {
+	for(auto afterShow : {&ReelGame::StartNextAction, &ReelGame::EndCelebration}) {
 		if(IsPending(afterShow)) {
 			Cancel(afterShow);
 			return (this->*afterShow)();
@@ -162,12 +162,12 @@ void ReelGame::OnShowWinLineEffect(Args)
 	OfferStop(true);
 }
 
-void ReelGame::ShowSymbolReward(int code, const Text &sound)
+void ReelGame::CelebrateSymbols(int code, const Text &sound)
 {
-	ShowSymbolReward([code](int other, int) { return other == code; }, sound);
+	CelebrateSymbols([code](int other, int) { return other == code; }, sound);
 }
 
-void ReelGame::ShowSymbolReward(const function<bool(int, int)> &isShown, const Text &sound)
+void ReelGame::CelebrateSymbols(const function<bool(int, int)> &isShown, const Text &sound)
 {
 	constexpr float SHAKE_SECONDS = 0.5f;
 	constexpr float SHAKE_STRENGTH = 8;
@@ -177,7 +177,7 @@ void ReelGame::ShowSymbolReward(const function<bool(int, int)> &isShown, const T
 	if(vibrate)
 		vibrate->Vibrate();
 	MachineSound(sound);
-	CallIn(&ReelGame::AfterSymbolReward, celebrationSeconds);
+	CallIn(&ReelGame::EndCelebration, celebrationSeconds);
 	OfferStop(true);
 }
 
@@ -199,7 +199,7 @@ vector<Ref<ReelSymbol>> ReelGame::SymbolsWith(int code) const
 	return found;
 }
 
-void ReelGame::AfterSymbolReward()
+void ReelGame::EndCelebration()
 {
 	effects->HideWinEffect();
 	StartNextAction();
@@ -222,10 +222,10 @@ Routine ReelGame::FinishSpin()
 	constexpr float STANDING_SECONDS = 0.2f;
 	co_await Seconds(STANDING_SECONDS);
 	co_await ShowAfterStop();
-	EndSpin();
+	ShowResult();
 }
 
-void ReelGame::EndSpin()
+void ReelGame::ShowResult()
 {
 	SlotsModel &model = SlotsModel::Inst();
 	// A win below the bet needs only a short pause.

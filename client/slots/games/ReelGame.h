@@ -13,7 +13,7 @@ public:
 	virtual void OnStartSpin(Args);
 	virtual void OnStopSpin(Args);
 	void OnShowWinLineEffect(Args);
-	virtual void OnShowGetFreeGameEffect(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
+	virtual void OnShowGetFreeGameEffect(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The result is in the model: the reels may stop on it.
 	virtual void SetupResult();
@@ -24,8 +24,8 @@ public:
 	// Shows the machine's own effects once its reels stand. The spin ends after them.
 	virtual Routine ShowAfterStop() { co_return; }
 	// Highlights the cells with this symbol before the feature that it has won, then starts the next action.
-	void ShowSymbolReward(int code, const Text &sound);
-	void ShowSymbolReward(const std::function<bool(int code, int column)> &isShown, const Text &sound);
+	void CelebrateSymbols(int code, const Text &sound);
+	void CelebrateSymbols(const std::function<bool(int code, int column)> &isShown, const Text &sound);
 
 	Ref<SlotsController> reels;
 	Ref<WinEffects> effects;
@@ -48,7 +48,8 @@ protected:
 	// Whether the symbol is heard to land. After an early stop it is heard once, on the last reel.
 	bool PlaysLandingSound(int code, int column) const;
 	std::vector<Ref<ReelSymbol>> SymbolsWith(int code) const;
-	virtual void AfterSymbolReward();
+	// The player has seen the symbols that have won a feature: starts the next action.
+	virtual void EndCelebration();
 	void StartNextAction();
 	void HideWins();
 
@@ -61,7 +62,7 @@ private:
 	void OnSlotsMoveFinish();
 	Routine FinishSpin();
 	// Starts to show the result.
-	void EndSpin();
+	void ShowResult();
 	void ShowNextWins();
 
 	// For each reel, the part of a tall symbol that came in last; 0 when the symbol is complete.

@@ -82,24 +82,33 @@ void BannerListener::OnBanner(Args args)
 		QueueBanner(message);
 }
 
+// A banner that stayed would look as if this spin had won it.
 void BannerListener::OnStartSpin(Args)
 {
-	if(ownBanner)
-		Destroy(ownBanner);
+	Stop(&BannerListener::ShowAboveTotalWin);
+	Destroy(ownBanner);
 }
 
 void BannerListener::ShowOwnWins()
 {
-	constexpr float HEIGHT_OVER_WIN = 10;
 	const vector<BannerMessage> wins = exchange(ownWins, vector<BannerMessage>());
 	if(!Where::IsAtMachine()) {
 		for(const BannerMessage &message : wins)
 			QueueBanner(message);
 	}
 	else if(!wins.empty())
-		ownBanner = Show(node, ownBannerTemplate, wins.back());
-	if(ownBanner)
-		ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
+		Run(&BannerListener::ShowAboveTotalWin, wins);
+}
+
+Routine BannerListener::ShowAboveTotalWin(vector<BannerMessage> wins)
+{
+	constexpr float HEIGHT_OVER_WIN = 10;
+	for(const BannerMessage &message : wins) {
+		ownBanner = Show(node, ownBannerTemplate, message);
+		if(ownBanner)
+			ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
+		co_await Until([this] { return !ownBanner; });
+	}
 }
 
 bool BannerListener::Remember(const BannerMessage &message)

@@ -37,8 +37,8 @@ public:
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win shows after the machine has shown it, or when the player leaves. At the machine the last one stands above the
-// total win until the next spin.
+// The player's own wins show after the machine has shown them, or when the player leaves. At the machine they stand above the total win,
+// one after another, until the next spin.
 class BannerListener : public Component {
 public:
 	void OnStart() override;
@@ -53,6 +53,7 @@ public:
 
 private:
 	void ShowOwnWins();
+	Routine ShowAboveTotalWin(std::vector<BannerMessage> wins);
 	// False for a message that has come before, as the server may send one twice.
 	bool Remember(const BannerMessage &message);
 	void QueueBanner(const BannerMessage &message) const;

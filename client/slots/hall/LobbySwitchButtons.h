@@ -1,10 +1,10 @@
-// The doors between the fish lobby and the slots hall.
+// The buttons that lead from the fish lobby to the slots hall, and back.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
-// The door from the slots hall to the fish lobby.
+// Leads from the slots hall to the fish lobby.
 class SlotsFishEnter : public Component {
 public:
 	void OnBtnEnterFish() { GoToLobby(); }

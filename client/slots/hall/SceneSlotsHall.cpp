@@ -91,7 +91,7 @@ void SceneSlotsHall::RequestHallData()
 	NetSender::SendLoginBenefit();
 	NetSender::UpdateNotify();
 	NetSender::RequestPinball();
-	NetSender::RequestFestivalActivities();
+	NetSender::RequestFeastActivities();
 	SlotsMsgFactory::RequestSlotMachinesInfo();
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }

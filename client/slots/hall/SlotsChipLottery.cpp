@@ -32,7 +32,7 @@ namespace {
 
 	Text VipTooLow() { return Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {SlotsChipLotteryModel::vip_limit}); }
 
-	// The effect over a prize, by its field in the ring. The two greatest prizes stand opposite each other.
+	// The effect over a prize, by its cell in the ring. The two greatest prizes stand opposite each other.
 	const char *EffectFor(int cell)
 	{
 		switch(cell) {
@@ -205,12 +205,12 @@ void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 Routine SlotsChipLottery::Draw()
 {
-	StakeHold::Begin(flashScript->node, SlotsChipLotteryModel::betChip);
+	SpinHold::Begin(flashScript->node, SlotsChipLotteryModel::betChip);
 	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::betChip); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
 	// The draw has failed: the stake returns to the displayed balance.
 	if(!flashScript->IsOn())
-		StakeHold::End(flashScript->node);
+		SpinHold::End(flashScript->node);
 }
 
 // The button looks disabled to players who may not draw, but a tap tells why.
@@ -232,7 +232,7 @@ void SlotsChipLottery::ShowReward()
 	GameReward::ShowReward(SlotsChipLotteryModel::drawn().rewards);
 	Destroy(effect);
 	flashScript->Reset();
-	StakeHold::End(flashScript->node);
+	SpinHold::End(flashScript->node);
 	RefreshButton();
 	SendRequest();
 }

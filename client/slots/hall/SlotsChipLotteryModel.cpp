@@ -131,7 +131,7 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 
 REFLECT(SlotsChipLotteryModel, Shared)
 {
-	STATICS(open_flag, vip_limit, betChip, PrizeCount, StarCount, WonField, SetBetPowerUp, SetBetPowerDown);
+	STATICS(open_flag, vip_limit, betChip, PrizeCount, StarCount, WonCell, SetBetPowerUp, SetBetPowerDown);
 	AddStatic("lotteryCount", &Writable(SlotsChipLotteryModel::offer).lotteryCount);
 	AddStatic("lotteryCountLimit", &Writable(SlotsChipLotteryModel::offer).lotteryCountLimit);
 }

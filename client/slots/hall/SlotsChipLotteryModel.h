@@ -11,7 +11,7 @@ struct GameData;
 namespace NS_SLOTS {
 // A prize of the draw for VIPs.
 struct ChipLotteryItem {
-	// The field in the ring of prizes.
+	// The cell in the ring of prizes.
 	int32_t idx = 0;
 	int32_t itemId = 0;
 	// Sent, but not shown: all prizes look alike.
@@ -67,7 +67,7 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	// For the checks in sandbox/messages.
 	static int32_t PrizeCount() { return int32_t(offer.lotteryItems.size()); }
 	static int32_t StarCount() { return int32_t(offer.luckyStars.size()); }
-	static int32_t WonField() { return drawn.rewardItem.idx; }
+	static int32_t WonCell() { return drawn.rewardItem.idx; }
 
 	// 1 while the draw is open.
 	static inline PerPlayer<int32_t, SlotsChipLotteryModel> open_flag = 0;

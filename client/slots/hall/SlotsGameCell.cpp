@@ -77,7 +77,7 @@ void SlotsGameCell::ShowSync()
 	}
 }
 
-REFLECT(SlotsGameCell, MachineDoor)
+REFLECT(SlotsGameCell, MachineButton)
 {
 	FIELDS(online, coming, openingText, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll);
 }

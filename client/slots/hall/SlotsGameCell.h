@@ -1,12 +1,12 @@
 #pragma once
 
-#include "MachineDoor.h"
+#include "MachineButton.h"
 
 namespace NS_SLOTS {
 class SlotsJackpotRoll;
 
 // A slot machine in the hall, under its own picture.
-class SlotsGameCell : public MachineDoor {
+class SlotsGameCell : public MachineButton {
 public:
 	// Shows the machine at that index of the server's list.
 	void SetGameInfo(int position);

@@ -53,7 +53,7 @@ void SlotsInbox::ShowLetters()
 
 	// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
 	constexpr float MOST_HEIGHT = 520;
-	RebuildNow(content);
+	RebuildLayout(content);
 	const float missingHeight = content->Get<Column>()->Extent().y - scrollRect->node->Size().y;
 	bg->size.y = clamp(bg->size.y + missingHeight, bg->size.y, MOST_HEIGHT);
 }

@@ -70,7 +70,7 @@ void SlotsSlientSync::Sync(Obj<SlotsHallModel::FishSync> sync)
 void SlotsSlientSync::OnFinish(bool success, Obj<SlotsHallModel::FishSync> sync)
 {
 	// The scene may end before the download does.
-	if(IsGone())
+	if(IsDestroyed())
 		return;
 
 	ShowProgress(1);

@@ -5,7 +5,7 @@
 namespace NS_SLOTS {
 // A cell of the reels, or of a board in their place.
 struct WinSymbolWrapper1 {
-	int ColumnIndex, RowIndex;
+	int ColumnIndex = 0, RowIndex = 0;
 	auto operator<=>(const WinSymbolWrapper1 &) const = default;
 
 	// In messages a cell is a list of both numbers. Any other list lies outside of all boards.

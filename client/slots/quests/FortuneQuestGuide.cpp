@@ -20,20 +20,20 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The angle of the third field.
+	// The angle of the third segment.
 	constexpr float PRIZE_ANGLE = 120;
 }
 
 void FortuneQuestMiniGame::OnStart()
 {
-	// The prizes of the fields, relative to the real one.
+	// The prizes of the segments, relative to the real one.
 	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	DelBackKey();
 	SlotFortuneQuestModel::Report(QuestStep::WHEEL_SHOWN);
 	SlotsAudio::PlayEffect("roulette_appear");
 	const int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().guide().rewards);
-	for(int i = 0; i < fields.Size(); ++i)
-		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
+	for(int i = 0; i < segments.Size(); ++i)
+		segments.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
 }
 
 void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
@@ -231,7 +231,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	NoticeQueue::BlockWhileShown(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(taskId));
-	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::ItemName(Money::COINS);
+	tips2->text = Numbers::Format(CoinsOf(paidRewards)) + " " + Config::ItemName(CurrencyId::COINS);
 	tipsGo->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(node, paidRewards, FLIGHT_SECONDS);
 
@@ -242,7 +242,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 
 REFLECT(FortuneQuestMiniGame, WindowBase)
 {
-	FIELDS(wheel, fields, handObj, spineButton, coinLiziObj);
+	FIELDS(wheel, segments, handObj, spineButton, coinLiziObj);
 	METHODS(SpinButtonClick, SendRewards);
 	ON_EVENT("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
 }

@@ -20,8 +20,8 @@ public:
 	void SendRewards();
 
 	Ref<SlotsRotateController> wheel;
-	// The fields of the wheel, clockwise from the top. The third one is the prize.
-	List<Ref<LabelBase>> fields;
+	// The segments of the wheel, clockwise from the top. The third one is the prize.
+	List<Ref<LabelBase>> segments;
 	Ref<Node> handObj;
 	Ref<Button> spineButton;
 	Ref<Node> coinLiziObj;

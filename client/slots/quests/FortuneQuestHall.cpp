@@ -36,7 +36,7 @@ void FortuneQuestHall::TriggerNextView()
 		TriggerFish();
 	else if(goal == QuestGoal::DAILY_MISSION)
 		TriggerDailyTask();
-	else if(goal == QuestGoal::FESTIVAL)
+	else if(goal == QuestGoal::FEAST)
 		Popup::Show("slots_caiquan", "caiquan");
 }
 

@@ -266,7 +266,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SetRewardState(index);
 }
 
-REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
+REFLECT(FortuneQuestGameItem, MachineButton) { FIELDS(face, loadingDesc); }
 
 REFLECT(QuestMapMachine, Component) { FIELDS(lock, hand, btn, done); }
 REFLECT(QuestMapChest, Component) { FIELDS(coins, btn, collected, anim); }

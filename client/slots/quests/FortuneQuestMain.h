@@ -2,12 +2,12 @@
 
 #include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
-#include "client/slots/hall/MachineDoor.h"
+#include "client/slots/hall/MachineButton.h"
 #include "client/ui/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.
-class FortuneQuestGameItem : public MachineDoor {
+class FortuneQuestGameItem : public MachineButton {
 public:
 	void SetGameInfo(int id);
 

@@ -78,7 +78,7 @@ void FortuneQuestWin::OnStart()
 
 	int64_t otherCount = 0;
 	for(const MsgGiftItem &item : stages.back().rewards) {
-		if(item._id != Money::COINS)
+		if(item._id != CurrencyId::COINS)
 			otherCount = item._count;
 	}
 
@@ -101,7 +101,7 @@ void FortuneQuestAllComplete::OnStart()
 {
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().IsDailyDashOpen());
-	festival->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
+	feast->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
 	const bool hasPearls = PearlGiftData::IsOpenAt(SlotsLevelModel::Level());
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);
@@ -152,7 +152,7 @@ REFLECT(FortuneQuestWin, SpinLockingWindow)
 
 REFLECT(FortuneQuestAllComplete, SpinLockingWindow)
 {
-	FIELDS(daily, festival, PearlGiftObj, CompetitionObj);
+	FIELDS(daily, feast, PearlGiftObj, CompetitionObj);
 	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish, GoPearlGift, GoCompetition);
 }
 }

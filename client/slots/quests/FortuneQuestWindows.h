@@ -56,12 +56,12 @@ public:
 	void OnStart() override;
 	void LetsGo() { GoToHall(QuestGoal::NONE); }
 	void GoDailyMission() { GoToHall(QuestGoal::DAILY_MISSION); }
-	void GoLotteryTicket() { GoToHall(QuestGoal::FESTIVAL); }
+	void GoLotteryTicket() { GoToHall(QuestGoal::FEAST); }
 	void GoFish() { GoToHall(QuestGoal::FISH); }
 	void GoPearlGift() { GoToMachine(QuestGoal::PEARLS); }
 	void GoCompetition() { GoToMachine(QuestGoal::SEASON); }
 
-	Ref<Node> daily, festival, PearlGiftObj, CompetitionObj;
+	Ref<Node> daily, feast, PearlGiftObj, CompetitionObj;
 
 private:
 	// The hall then opens that place.

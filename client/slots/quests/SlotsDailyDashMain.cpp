@@ -12,9 +12,9 @@ namespace NS_SLOTS {
 void SlotsDailyDashMain::OnStart()
 {
 	// The rewards come first if there is one to take.
-	const Page first = SlotsDailyDashModel::collectNum() > 0 ? REWARDS : MISSIONS;
+	const Page first = SlotsDailyDashModel::collectNum() > 0 ? REWARDS : TASKS;
 	troggler_rewards->SetOn(first == REWARDS);
-	troggler_mission->SetOn(first == MISSIONS);
+	troggler_mission->SetOn(first == TASKS);
 	ShowPage(first);
 	ShowState();
 	CallNowAndEvery(&SlotsDailyDashMain::Tick, 1);
@@ -73,7 +73,7 @@ void SlotsDailyDashMain::ShowState()
 
 void SlotsDailyDashMain::ShowPage(Page page)
 {
-	Go_mission->SetActive(page == MISSIONS);
+	Go_mission->SetActive(page == TASKS);
 	Go_rewards->SetActive(page == REWARDS);
 	BI::Report(POP_SHOW_WINDOW, {{"view_name", "daily_mission"}, {"tap_name", page == REWARDS ? "rewards" : "mission"}});
 }

@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 class SlotsDailyDashMain : public WindowBase {
 public:
 	// The pages by the numbers of their tabs.
-	enum Page { MISSIONS, REWARDS };
+	enum Page { TASKS, REWARDS };
 
 	void OnStart() override;
 	void OnTab(int tab);

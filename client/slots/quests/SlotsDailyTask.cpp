@@ -35,7 +35,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
 		const DailyTask &task = SlotsMissionModel::dailyTasks()[i];
 		const bool isCollected = task.state == DailyTask::COLLECTED;
-		// A mission whose reward is still being shown keeps its card, which plays the end.
+		// A task whose reward is still being shown keeps its card, which plays the end.
 		if(isCollected && SlotsMissionModel::SeenStateOf(i) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.state == DailyTask::LOCKED)
@@ -47,7 +47,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards()); }
 
-// The points of a mission have flown to the bar.
+// The points of a task have flown to the bar.
 void SlotsDailyTask::OnRewardFinish(Args)
 {
 	ShowWeek(SlotsMissionModel::week_task_progress);

@@ -17,7 +17,7 @@ public:
 	Ref<Animator> anim;
 };
 
-// Missions come one after the other; their points open the chests of the week.
+// The page of the daily tasks, whose points open the chests of the week.
 class SlotsDailyTask : public Component {
 public:
 	void OnEnable() override;

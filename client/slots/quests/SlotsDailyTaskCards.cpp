@@ -15,15 +15,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text MissionName(int number) { return Texts::Format(Config::Str("string_mission_number"), {number}); }
+	Text TaskName(int number) { return Texts::Format(Config::Str("string_mission_number"), {number}); }
 }
 
-void MissionTitle::SetTaskTitle(int number) { task_title->text = MissionName(number); }
+void TaskTitle::SetTaskTitle(int number) { task_title->text = TaskName(number); }
 
 void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 {
 	taskIndex = index;
-	task_title->text = MissionName(index + 1);
+	task_title->text = TaskName(index + 1);
 	const bool isReached = task.state == DailyTask::REACHED;
 	collect->node->SetActive(isReached);
 
@@ -40,7 +40,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)
-		gain += Config::GetMoneyId(reward.name) == Money::COINS ? reward.count : 0;
+		gain += Config::GetMoneyId(reward.name) == CurrencyId::COINS ? reward.count : 0;
 	ShowGain(gain, task.task_value);
 
 	if(isReached)
@@ -125,12 +125,12 @@ void SlotsDailyTaskGame::ShowIcons()
 	claim->SetActive(!SlotsMissionModel::allTaskComplete() && SlotsMissionModel::TaskFraction() >= 1);
 }
 
-// A new day brings new missions.
+// A new day brings new tasks.
 void SlotsDailyTaskGame::Tick() { SlotsMissionModel::RequestWhenOver(); }
 
-REFLECT(MissionTitle, Component) { FIELDS(task_title); }
-REFLECT(SlotsDailytaskUnlock, MissionTitle) {}
-REFLECT(SlotsDailytaskComplete, MissionTitle) {}
+REFLECT(TaskTitle, Component) { FIELDS(task_title); }
+REFLECT(SlotsDailytaskUnlock, TaskTitle) {}
+REFLECT(SlotsDailytaskComplete, TaskTitle) {}
 
 REFLECT(SlotsDailyTaskDoing, TaskCard)
 {

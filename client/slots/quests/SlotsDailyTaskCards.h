@@ -1,4 +1,4 @@
-// The cards of the missions, and their ring beside the reels.
+// The cards of the daily tasks, and their ring beside the reels.
 #pragma once
 
 #include "SlotsMissionModel.h"
@@ -6,20 +6,20 @@
 #include "client/ui/TaskProgress.h"
 
 namespace NS_SLOTS {
-// A card that only shows the number of its mission.
-class MissionTitle : public Component {
+// A card that only shows the number of its task.
+class TaskTitle : public Component {
 public:
 	void SetTaskTitle(int number);
 
 	Ref<LabelBase> task_title;
 };
 
-// The card of a locked mission.
-class SlotsDailytaskUnlock : public MissionTitle {};
-// The card of a finished mission.
-class SlotsDailytaskComplete : public MissionTitle {};
+// The card of a locked task.
+class SlotsDailytaskUnlock : public TaskTitle {};
+// The card of a finished task.
+class SlotsDailytaskComplete : public TaskTitle {};
 
-// The card of the running mission.
+// The card of the running task.
 class SlotsDailyTaskDoing : public TaskCard {
 public:
 	void SetTaskInfo(const DailyTask &task, int index);
@@ -37,14 +37,14 @@ private:
 	void OnTaskComplete();
 	void OnPointsArrived();
 
-	// Its place among the missions of the day.
+	// Its place among the tasks of the day.
 	int taskIndex = 0;
-	// How far this mission's reward is.
+	// How far this task's reward is.
 	enum class Payment { NONE, REQUESTED, SHOWN };
 	Payment payment = Payment::NONE;
 };
 
-// The progress of the mission, beside the reels.
+// The progress of the running task, beside the reels.
 class SlotsDailyTaskGame : public Component {
 public:
 	void OnStart() override;

@@ -72,9 +72,8 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
 	ShowHammers();
 
-	const vector<int32_t> &states = SlotsMissionModel::Piggy(piggyType).state;
 	for(int i = 0; i < Pigs()->ChildCount(); ++i)
-		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, i < ssize(states) && states[i]);
+		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, SlotsMissionModel::Piggy(piggyType).IsBroken(i));
 }
 
 void SlotsLuckypiggyReward::OnGetReward(Args)

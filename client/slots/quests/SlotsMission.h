@@ -3,7 +3,7 @@
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
-// The missions: a page for the day and the week, one for the pigs.
+// The missions: a page for the daily tasks, one for the pigs.
 class SlotsMission : public WindowBase {
 public:
 	void OnBtnDailyTask() { ShowPage(toggle_dailytask, dailytask); }

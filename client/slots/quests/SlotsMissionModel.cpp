@@ -22,6 +22,13 @@ void DailyTask::Read(const Json &in)
 		READ(in, task_value, task_description, task_rewards);
 }
 
+void PiggyInfo::Break(int pig)
+{
+	hammerCount = max(hammerCount - 1, 0);
+	if(pig >= 0 && pig < ssize(state))
+		state[pig] = 1;
+}
+
 void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
 	auto newTasks = Get<vector<DailyTask>>(info, "daily_task_info");
@@ -42,7 +49,7 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	week_task_progress = week ? Int(*week, "process") : 0;
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
-	// 1 when new missions begin.
+	// 1 when new tasks begin.
 	if(Int(info, "unlock_flag") == 1)
 		InitMissionData();
 	UpdateSeenStates();
@@ -77,12 +84,8 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.code = Int(result, "code", -1);
 	piggyReward.rewardId = Int(result, "reward_id");
 	piggyReward.piggyType = Get<EPiggyType>(result, "piggy_type");
-	PiggyInfo &piggy = piggyReward.piggyType == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo;
-	if(piggyReward.HasBrokenPig()) {
-		piggy.hammerCount = max(piggy.hammerCount - 1, 0);
-		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
-			piggy.state[pig] = 1;
-	}
+	if(piggyReward.HasBrokenPig())
+		MutablePiggy(piggyReward.piggyType).Break(piggyReward.rewardId - 1);
 	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? ReadAndBookRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
@@ -94,8 +97,8 @@ bool SlotsMissionModel::allTaskComplete()
 
 void SlotsMissionModel::InitMissionData()
 {
-	constexpr int MISSIONS = 3;
-	for(int task = 0; task < MISSIONS; ++task)
+	constexpr int TASKS_A_DAY = 3;
+	for(int task = 0; task < TASKS_A_DAY; ++task)
 		MarkSeen(task, task == 0 ? OPENED : UNSEEN);
 }
 

@@ -1,5 +1,4 @@
-// Three missions a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
-// The server's messages call a mission a task, and so do the names here.
+// The missions: three tasks a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
 #pragma once
 
 #include "client/core/PerPlayer.h"
@@ -15,11 +14,11 @@ struct Reward {
 	void Read(const Json &in) { READ(in, name, count); }
 };
 
-// A mission of the day. The progress of the running one is SlotsMissionModel::current.
+// A task of the day. The progress of the running one is SlotsMissionModel::current.
 struct DailyTask {
 	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
 	void Read(const Json &in);
-	// The missions come one after the other, and only the current one is sent with its content.
+	// Only the current one is sent with its content.
 	bool IsCurrent() const { return state == RUNNING || state == REACHED; }
 
 	State state = RUNNING;
@@ -30,10 +29,10 @@ struct DailyTask {
 	std::vector<Reward> task_rewards;
 };
 
-// The progress in the running mission.
+// The progress in the running task.
 struct DailyProgress {
 	int64_t task_process = 0, task_target = 0;
-	// 1 when the mission is done.
+	// 1 when the task is done.
 	int32_t is_end = 0;
 
 	float Fraction() const { return task_target > 0 ? std::min(float(double(task_process) / double(task_target)), 1.f) : 0; }
@@ -52,9 +51,12 @@ enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
 // The pigs of one kind, and their hammers.
 struct PiggyInfo {
 	int32_t hammerCount = 0;
-	// 1 for each broken pig.
+	// 0 for each whole pig.
 	std::vector<int32_t> state;
 	std::vector<Reward> reward;
+	bool IsBroken(int pig) const { return pig < std::ssize(state) && state[pig]; }
+	// A hammer has hit the pig, and is used up.
+	void Break(int pig);
 };
 using GoldPiggyInfo = PiggyInfo;
 using SilverPiggyInfo = PiggyInfo;
@@ -70,10 +72,9 @@ struct PiggyRewardInfo {
 	Rewards rewards;
 };
 
-// The missions of the day and of the week, and the pigs.
 struct SlotsMissionModel : SlotsDataParser {
-	// The last state of a mission that the player has seen, which the device keeps. A mission is COLLECTING while its reward is being
-	// shown, and OVER afterwards.
+	// The last state of a task that the player has seen, which the device keeps. A task is COLLECTING while its reward is being shown,
+	// and OVER afterwards.
 	enum SeenState { UNSEEN, OPENED, DOING, COLLECTING, OVER };
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
@@ -81,44 +82,44 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void ParseMissionInfo(const Json &info);
 	// Books what a task has paid.
 	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
-	// The running mission was paid: the week counts its points before the server tells the new state.
+	// The running task was paid: the week counts its points before the server tells the new state.
 	static void CountTaskPoints() { week_task_progress += int32_t(taskPoint); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	// A pig was broken: books what was in it.
 	static void ParseLuckypiggyGetReward(const Json &result);
-	// Forgets what the player has seen of earlier missions, when new ones begin.
+	// Forgets what the player has seen of earlier tasks, when new ones begin.
 	static void InitMissionData();
-	// What the player has seen of the mission at this place of dailyTasks.
+	// What the player has seen of the task at this place of dailyTasks.
 	static SeenState SeenStateOf(int task);
 	static void MarkSeen(int task, SeenState state);
-	// Called every second by views with a countdown, for the missions of a new day.
+	// Called every second by views with a countdown, for the tasks of a new day.
 	static void RequestWhenOver();
-	// The progress of the current mission, from 0 to 1.
+	// The progress of the running task, from 0 to 1.
 	static float TaskFraction() { return current.Fraction(); }
 
-	// No mission of the day is left.
+	// No task of the day is left.
 	static bool allTaskComplete();
 	static int32_t TaskCount() { return int32_t(dailyTasks.size()); }
 	static int32_t ChestCount() { return int32_t(weekTasks.size()); }
 	static const WeekTask &ChestTask(Chest chest) { return weekTasks.at(chest - SMALL_CHEST); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
-	static const PiggyInfo &Piggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	static const PiggyInfo &Piggy(EPiggyType type) { return MutablePiggy(type); }
 	// The pigs can be broken today.
 	static bool IsSmashDay() { return smash_day_ttl && !*smash_day_ttl; }
 	static int64_t SecondsToSmashDay() { return smash_day_ttl ? int64_t(*smash_day_ttl) : 0; }
 
 	static inline PerPlayer<std::vector<DailyTask>, SlotsMissionModel> dailyTasks;
-	// The progress in the running one. A spin may tell it before the missions are known.
+	// The progress in the running one. A spin may tell it before the tasks are known.
 	static inline PerPlayer<DailyProgress, SlotsMissionModel> current;
 	// The chests of the week.
 	static inline PerPlayer<std::vector<WeekTask>, SlotsMissionModel> weekTasks;
-	// The points of the week, and those that the running mission brings.
+	// The points of the week, and those that the running task brings.
 	static inline PerPlayer<int32_t, SlotsMissionModel> week_task_progress = 0, taskPoint = 0;
-	// Until new missions and new chests come.
+	// Until new tasks and new chests come.
 	static inline PerPlayer<TimeLeft, SlotsMissionModel> daily_time_left, week_time_left;
-	// What the last mission or chest has paid.
+	// What the last task or chest has paid.
 	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
 
 	// Until the pigs can be broken; none before the first answer.
@@ -129,10 +130,11 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<PiggyRewardInfo, SlotsMissionModel> piggyReward;
 
 private:
-	// Missions that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
+	// Tasks that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
 	static void UpdateSeenStates();
-	// The setting that keeps the mission's SeenState.
+	// The setting that keeps the task's SeenState.
 	static Text StateKey(int task);
+	static PiggyInfo &MutablePiggy(EPiggyType type) { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
 
 	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
 	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;

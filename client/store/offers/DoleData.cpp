@@ -13,7 +13,7 @@ void DoleData::BookWin(const DoleLottery &msg)
 	buyGift = {};
 	win = msg;
 	if(msg.goldTotal > 0)
-		rewards = BookItem(Money::COINS, msg.goldTotal);
+		rewards = BookItem(CurrencyId::COINS, msg.goldTotal);
 }
 
 void DoleData::Postpone(int32_t type)

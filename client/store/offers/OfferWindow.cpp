@@ -51,7 +51,7 @@ void OfferWindow::ShowAmounts(const Rewards &items)
 {
 	for(int i = 0; i < min(amounts.Size(), items.Size()); ++i) {
 		const MsgGiftItem &item = items.At(i);
-		const bool isMoney = item._id == Money::COINS || item._id == Money::DIAMONDS;
+		const bool isMoney = item._id == CurrencyId::COINS || item._id == CurrencyId::DIAMONDS;
 		amounts.At(i)->text = (isMoney ? "" : "x") + Numbers::Format(item._count);
 	}
 }
@@ -93,7 +93,7 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 		return;
 
 	for(const MsgGiftItem &item : content) {
-		if(item._id == Money::COINS) {
+		if(item._id == CurrencyId::COINS) {
 			const double percent = 100. * (double(item._count) / double(coins) - 1);
 			percentMore->text = "+" + to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
 		}

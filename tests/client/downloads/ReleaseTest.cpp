@@ -1,7 +1,6 @@
 #include "tests/trials/ReleaseTrial.h"
 
 #include "client/downloads/Res.h"
-#include "engine/system/Files.h"
 #include "tests/walks/Walk.h"
 
 #include <gtest/gtest.h>

@@ -6,9 +6,9 @@
 #include "client/core/Deployment.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
+#include "client/downloads/CrashGuard.h"
 #include "client/downloads/DownloadBackoff.h"
 #include "client/downloads/DownloadFolder.h"
-#include "client/downloads/Probation.h"
 #include "client/downloads/SyncOne.h"
 #include "client/downloads/SyncRelease.h"
 #include "engine/core/Limits.h"
@@ -72,15 +72,15 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		EXPECT_TRUE(SyncGame());
 
 		Text words = Word("a") + Word("c");
-		Ref<Probation> probation = Global::PersistentNode()->Get<Probation>();
+		Ref<CrashGuard> guard = Global::PersistentNode()->Get<CrashGuard>();
 		if(end == IN_THE_LOBBY)
 			EventCenter::Trigger("evt_lobby_arrival");
 		if(end == AT_THE_LOGIN)
-			Probation::Suspend();
+			CrashGuard::Suspend();
 		if(end == STUCK_FOR_LONG)
 			App::Run(5);
 		if(end == BY_CLOSING_THE_WINDOW || end == STUCK_FOR_LONG)
-			probation->OnAppQuit();
+			guard->OnAppQuit();
 		return words;
 	}
 

@@ -4,7 +4,7 @@
 #include "client/platform/Utils.h"
 #include "client/player/Me.h"
 #include "client/ui/Popup.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "tests/trials/AttackTester.h"
 
 using namespace std;
@@ -60,7 +60,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 {
 	vector<Json> good;
 	auto add = [&](const Json &received) {
-		for(const Json &message : received.IsArray() ? received.Items() : Json::Array({received}).Items())
+		for(const Json &message : received.ItemsOrSelf())
 			good.push_back(message);
 	};
 

@@ -8,7 +8,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/Label.h"
 #include "sandbox/Sandbox.h"
@@ -186,10 +186,8 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	void ExpectShown(const Json &file) const
 	{
 		auto each = [&](const char *member, auto condition) {
-			if(Json list = file.At(member)) {
-				for(const Json &item : list.IsArray() ? list.Items() : Json::Array({list}).Items())
-					EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
-			}
+			for(const Json &item : file.At(member).ItemsOrSelf())
+				EXPECT_TRUE(condition(item.ToText())) << member << " " << item.ToText();
 		};
 		each("asks", [&](const Text &request) { return ranges::count(recorder->requests, request) == 1; });
 		each("opens", &IsOpen);

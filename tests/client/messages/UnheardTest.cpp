@@ -72,8 +72,8 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	int before = HeldGains::lastId;
 	Json two = Json::Array({Reward("user:chip", 500), Reward("item:13101", 4)});
 
-	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{Money::COINS, 500}, {ItemId::LOCK, 1}}));
-	EXPECT_EQ(Amounts(Read<MsgMoneyTreeDonateChip>({{"res", two}}).rewards), (Counted{{Money::COINS, 500}}));
+	EXPECT_EQ(Amounts(Read<MsgWishPoolWeekReward>({{"rewards", two}}).rewards), (Counted{{CurrencyId::COINS, 500}, {ItemId::LOCK, 1}}));
+	EXPECT_EQ(Amounts(Read<MsgMoneyTreeDonateChip>({{"res", two}}).rewards), (Counted{{CurrencyId::COINS, 500}}));
 	EXPECT_EQ(Amounts(Read<MsgSecondAnniversaryLotteryBuyEgg>({{"res", {{"rewards", two}}}}).res.rewards), (Counted{{ItemId::LOCK, 4}}));
 	EXPECT_EQ(Read<MsgGetBossSlotRewards>({{"res", {{"reward", two}}}}).isArtifact, true);
 	EXPECT_EQ(Read<MsgFishTaskReward>({{"res", two}}).rewardId, ItemId::LOCK);
@@ -83,7 +83,7 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(Amounts(Read<MsgChristmasEggGetReward>({{"rewards", Json::Array({egg})}}).rewards), (Counted{{ItemId::LOCK, 2}}));
 	Json book = {{"code", 1}, {"reward_index_list", Json::Array()}, {"rewards", Json::Array({Reward("card_book", 7)})}};
 	EXPECT_EQ(Amounts(Read<MsgWishPoolLottery>(book).giftItems), (Counted{{7, 1}}));
-	EXPECT_EQ(Amounts(Read<MsgDuanWuActiveLottery>({{"reward", two}}).rewards), (Counted{{Money::COINS, 500}, {ItemId::LOCK, 4}}));
+	EXPECT_EQ(Amounts(Read<MsgDuanWuActiveLottery>({{"reward", two}}).rewards), (Counted{{CurrencyId::COINS, 500}, {ItemId::LOCK, 4}}));
 	EXPECT_EQ(HeldGains::lastId, before) << "whoever handles the message books its rewards";
 }
 

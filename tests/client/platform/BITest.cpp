@@ -1,9 +1,9 @@
 #include "client/platform/BI.h"
+#include "engine/system/Paths.h"
 
 #include "client/assets/Asset.h"
 #include "engine/core/Json.h"
 #include "engine/scene/App.h"
-#include "engine/system/Files.h"
 #include "engine/system/Sdk.h"
 
 using namespace std;

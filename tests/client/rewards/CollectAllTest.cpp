@@ -7,7 +7,7 @@
 #include "sandbox/answers/Journey.h"
 #include "sandbox/answers/MonthCard.h"
 #include "sandbox/answers/WeeklyChargeGift.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/RedDots.h"
@@ -37,16 +37,16 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	const int today = ServerDay::DayNumber(server->Now());
 	Timetable::SetDay(account, server->Now(), DAY);
 
-	account.Write(Notes::CATCHES, 100);
-	account.Write(Notes::PURCHASES, 100);
-	account.Write(Notes::DOLLARS_PAID, 100);
+	account.Write(Saved::CATCHES, 100);
+	account.Write(Saved::PURCHASES, 100);
+	account.Write(Saved::DOLLARS_PAID, 100);
 	account.Write(MonthCard::STATE, {.endDay = today + 9});
 	account.Write(WeeklyChargeGift::STATE, {.week = today / 7});
-	account.Write(Notes::GROWTH_GIFTS, {{"1", Json::Array()}});
-	account.Write(Notes::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
+	account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
+	account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);
-	for(int task = DayNotes::FISH; task <= DayNotes::SPINS; ++task)
-		DayNotes::Count(account, server->Now(), DayNotes::Counter(task), ENOUGH_FOR_ANY_TASK);
+	for(int task = DailyValues::FISH; task <= DailyValues::SPINS; ++task)
+		DailyValues::Count(account, server->Now(), DailyValues::Counter(task), ENOUGH_FOR_ANY_TASK);
 
 	NetSender::RequestGameData();
 	stage.Enter("lobby");

@@ -14,7 +14,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 {
 	Arrange(HeldGains::lastId) = 0;
 	EventCenter::Listen("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
-	GameReward::ShowReward({{Money::COINS, 1234567, WalletChange(4711)}});
+	GameReward::ShowReward({{CurrencyId::COINS, 1234567, WalletChange(4711)}});
 	EXPECT_EQ(Popup::GetViewName(0), "reward_coin");
 	EXPECT_EQ(FindByName("coins")->Get<Label>()->text, "1,234,567");
 
@@ -23,7 +23,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 	EXPECT_EQ(HeldGains::lastId, 0);
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 
-	GameReward::ShowReward({{Money::DIAMONDS, 5, WalletChange::NONE}});
+	GameReward::ShowReward({{CurrencyId::DIAMONDS, 5, WalletChange::NONE}});
 	EXPECT_EQ(Popup::GetViewName(0), "reward_5");
 	GameReward::ShowReward(Rewards());
 	GameReward::ShowReward(nullptr);
@@ -79,7 +79,7 @@ TEST_F(GameRewardTest, GreaterRewardsAreCelebratedMore)
 	for(auto [cause, coins, hasRays, isCelebrated] :
 		{Case{"get_free_coin", 5000, false, false}, {"get_free_coin", 2'000'000, true, true}, {"prod_delivery", 5000, true, true}}) {
 		SCOPED_TRACE(testing::Message() << cause << " " << coins);
-		GameReward::ShowWhenIdle({{Money::COINS, coins, WalletChange::NONE}}, cause);
+		GameReward::ShowWhenIdle({{CurrencyId::COINS, coins, WalletChange::NONE}}, cause);
 		App::Run(1);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
 		EXPECT_EQ(Popup::TopView()->Find("rays")->IsLive(), hasRays);
@@ -103,7 +103,7 @@ TEST_F(GameRewardTest, RewardsLeftOverAtASceneSwitchAreShownInTheNextScene)
 TEST_F(GameRewardTest, TheFishWindowCountsDownAndFliesHome)
 {
 	Ref<GameRewardView> view = Popup::Show<GameRewardView>("ui_common", "reward_5");
-	view->ShowReward({{Money::COINS, 500, WalletChange::NONE}, {ItemId::WING_ICE, 72, WalletChange::NONE}},
+	view->ShowReward({{CurrencyId::COINS, 500, WalletChange::NONE}, {ItemId::WING_ICE, 72, WalletChange::NONE}},
 		MsgArtifactAddition{ItemId::RELIC_BASIN, 20});
 	EXPECT_TRUE(view->bg->node->Find("2")->IsLive());
 	EXPECT_FALSE(view->bg->node->Find("3")->IsLive());

@@ -206,7 +206,7 @@ TEST(MissedRewards, FreeGamesAreToldToWhoLeavesBeforeTheirSum)
 {
 	SteppedGame game;
 	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + SteppedGame::LOGIN + MACHINE), "");
-	Dealer &machine = game.walk.Server().Feature<SlotsServer>().Machine();
+	MachineLogic &machine = game.walk.Server().Feature<SlotsServer>().Machine();
 
 	auto play = [&](bool isFree) {
 		for(int i = 0; i < 2000 && (machine.FreeSpins() || machine.HasOpenChoice()) != isFree; ++i) {
@@ -359,7 +359,7 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 
 		LoggedRewards logged;
 		// If the request was lost as well, the win is still to be paid.
-		if(!UnpaidWins::OwedWins(game.walk.Server().account, "cards").empty())
+		if(!UnpaidWins::Of(game.walk.Server().account, "cards").empty())
 			left = 0;
 		EXPECT_EQ(logged.windows, left > 0);
 		EXPECT_EQ(logged.coins, left);
@@ -453,11 +453,11 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 		for(int64_t count; in >> what >> count;) {
 			if(what == "come") {
 				GainLedger::ItemCounts totals = GainLedger::counts().given;
-				totals[Money::COINS] += count;
+				totals[CurrencyId::COINS] += count;
 				GainLedger::SetTotals(totals);
 			}
 			else if(what == "told")
-				GainLedger::MarkSeen(Money::COINS, count);
+				GainLedger::MarkSeen(CurrencyId::COINS, count);
 			else if(what == "ask") {
 				App::RunFrame(0.1f);
 				GainLedger::SetRequestTime(Time::Now());
@@ -465,13 +465,13 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 			else if(what == "settle")
 				GainLedger::ForgetUnmatched();
 			else if(what == "spin")
-				StakeHold::Begin(reels, 10);
+				SpinHold::Begin(reels, 10);
 			else if(what == "stop")
-				StakeHold::End(reels);
+				SpinHold::End(reels);
 			else
-				StakeHold::Abandon(reels);
+				SpinHold::Abandon(reels);
 		}
 
-		EXPECT_EQ(GainLedger::Missed()[Money::COINS], left) << steps;
+		EXPECT_EQ(GainLedger::Missed()[CurrencyId::COINS], left) << steps;
 	}
 }

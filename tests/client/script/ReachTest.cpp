@@ -119,7 +119,7 @@ private:
 		changed.reset();
 
 		auto asScript = [&](const Args &args) {
-			CpuBudget::Turn turn(*budget);
+			CpuBudget::ScriptCall turn(*budget);
 			call(args);
 		};
 

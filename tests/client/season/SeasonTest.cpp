@@ -1,6 +1,7 @@
 #include "sandbox/answers/Season.h"
 #include "client/View.h"
 #include "client/account/MailView.h"
+#include "client/messages/GameDataMessage.h"
 #include "client/models/HolidaySkinModel.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
@@ -156,7 +157,7 @@ TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 TEST_F(SeasonTest, NewOnesForgetTheLast)
 {
 	Arrange(Competitiondata::ranking).oldRank = 12;
-	Arrange(Competitiondata::ranking).getRewardYet = 5;
+	Arrange(Competitiondata::ranking).collectedRewards = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 
@@ -179,13 +180,14 @@ TEST_F(SeasonTest, ItemsCountWhereverThePlayerIs)
 
 TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
 {
-	ScopedValue holidayNow(Arrange(HolidaySkinModel::CompetitionValue), "0");
-	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
-		Arrange(HolidaySkinModel::CompetitionValue) = holiday;
+	ScopedValue holidayNow(Arrange(HolidaySkinModel::holiday), HolidaySkinModel::NO_HOLIDAY);
+	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("3", "icon-pearl"), pair("2", "snow-bell")}) {
+		GameData data;
+		data.gdata.fruit_match_show = holiday;
+		HolidaySkinModel::Apply(data);
 		EXPECT_EQ(SeasonItems::Icon(Competitiondata::PEARL), picture);
 		EXPECT_EQ(SeasonItems::Icon(Competitiondata::TOMATO), "season-tomato");
 	}
-	Arrange(HolidaySkinModel::CompetitionValue) = "2";
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));
 }

@@ -12,6 +12,7 @@
 #include "client/store/SlotsSel.h"
 #include "client/store/SlotsStoreModel.h"
 #include "client/store/Store.h"
+#include "client/store/StoreEx.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/store/offers/OfferWindow.h"

@@ -1,11 +1,11 @@
 #include "client/store/StoreGoods.h"
 
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct StoreGoodsTest : CannonOwner {};
+struct StoreGoodsTest : CannonFixture {};
 
 TEST_F(StoreGoodsTest, PacksTellWhatTheirDiamondsUnlock)
 {

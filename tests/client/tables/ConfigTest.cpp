@@ -1,4 +1,5 @@
 #include "client/tables/Config.h"
+#include "engine/system/Paths.h"
 
 #include "client/assets/Asset.h"
 #include "client/core/CannonLevel.h"
@@ -128,11 +129,11 @@ TEST_F(ConfigTest, HoldsEveryWeaponOfTheLadder)
 TEST_F(ConfigTest, KnowsTheNamesThatServersGiveToRewards)
 {
 	const tuple<Text, int, Text> cases[] = {
-		{"user:chip", Money::COINS, "icon_gold"},
-		{"user:coupon", Money::MEDALS, "icon_medal"},
+		{"user:chip", CurrencyId::COINS, "icon_gold"},
+		{"user:coupon", CurrencyId::MEDALS, "icon_medal"},
 		{"item:13101", ItemId::LOCK, "icon_lock"},
 		{"13101", ItemId::LOCK, "icon_lock"},
-		{"item:10101", Money::COINS, "icon_gold"},
+		{"item:10101", CurrencyId::COINS, "icon_gold"},
 		{"gangzhu", ItemId::GANGZHU, "icon_ballinko"},
 		{"5", 5, ""},
 		{"sword", 0, ""},

@@ -1,9 +1,9 @@
 #include "client/tables/Readable.h"
+#include "engine/system/Paths.h"
 
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/tables/Config.h"
-#include "engine/system/Files.h"
 
 using namespace std;
 using namespace Rivu;
@@ -58,7 +58,7 @@ TEST_F(ReadableTest, AmountsAreCountedAsTheLanguageDoes)
 	EXPECT_EQ(Readable::MoneyFormat(12345, 5), "12K");
 	EXPECT_EQ(Readable::MoneyFormat(1234, 5), "1,234");
 	EXPECT_EQ(Readable::AbbrWan(10'000), "10K");
-	EXPECT_EQ(Readable::CountOf(Money::COINS, 5'630'000) + " " + Readable::CountOf(ItemId::LOCK, 2), "5.63M x2");
+	EXPECT_EQ(Readable::CountOf(CurrencyId::COINS, 5'630'000) + " " + Readable::CountOf(ItemId::LOCK, 2), "5.63M x2");
 	EXPECT_EQ(Readable::AbbrWanGreatThan10000(1000), "1K");
 
 	Speak("CN");

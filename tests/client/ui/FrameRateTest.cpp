@@ -86,9 +86,9 @@ TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
 	App::Run(40, 0.025f);
 	EXPECT_NEAR(FPS::fps2, 40, 1);
 
-	FPS::SetAtRest(true);
+	FPS::SetIdle(true);
 	App::Run(60, 0.1f);
-	FPS::SetAtRest(false);
+	FPS::SetIdle(false);
 	App::Run(2, 0.025f);
 	EXPECT_GT(FPS::fps2, 25);
 }

@@ -1,10 +1,10 @@
 #include "client/ui/MessageTip.h"
+#include "engine/system/Paths.h"
 
 #include "client/View.h"
 #include "client/ui/FreePlace.h"
 #include "client/ui/Popup.h"
 #include "engine/scene/App.h"
-#include "engine/system/Files.h"
 #include "engine/system/Screen.h"
 #include "tests/stage/Stage.h"
 

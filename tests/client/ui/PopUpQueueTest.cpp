@@ -3,7 +3,7 @@
 #include "client/rewards/RewardWindow.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/NoticeQueue.h"
-#include "client/ui/Toast.h"
+#include "client/ui/TextNotice.h"
 
 using namespace std;
 using namespace Rivu;
@@ -58,8 +58,8 @@ TEST_F(PopUpQueueTest, OnlyWindowsWaitForAPlayerWhoIsBusy)
 	NoticeQueue::AddText(NoticeQueue::HINT, 9, "Raise the bet");
 
 	App::Run(1);
-	ASSERT_TRUE(words->FindFirst<Toast>());
-	EXPECT_EQ(words->FindFirst<Toast>()->text->text, "Raise the bet");
+	ASSERT_TRUE(words->FindFirst<TextNotice>());
+	EXPECT_EQ(words->FindFirst<TextNotice>()->text->text, "Raise the bet");
 	App::Run(5);
 	EXPECT_EQ(calls, "");
 

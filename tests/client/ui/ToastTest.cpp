@@ -1,4 +1,3 @@
-#include "client/ui/Toast.h"
 #include "WindowFixture.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/WindowBase.h"

@@ -59,8 +59,8 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = HeldGains::HoldBack(Money::COINS, 300, 40);
-	HeldGains::HoldBack(Money::COINS, 20, 2);
+	int id = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
+	HeldGains::HoldBack(CurrencyId::COINS, 20, 2);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
 
@@ -70,7 +70,7 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	App::Run(2.1f);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1310) << "once each, the second one by itself";
 
-	HeldGains::HoldBack(Money::COINS, 5, 100);
+	HeldGains::HoldBack(CurrencyId::COINS, 5, 100);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
 	App::Run(61);
@@ -81,8 +81,8 @@ TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> wheel = NewNode("wheel");
 	Ref<Node> dice = NewNode("dice");
-	HeldGains::HoldFor(wheel, Money::COINS, 300);
-	HeldGains::HandTo(dice, HeldGains::HoldBack(Money::COINS, 20, 1));
+	HeldGains::HoldFor(wheel, CurrencyId::COINS, 300);
+	HeldGains::HandTo(dice, HeldGains::HoldBack(CurrencyId::COINS, 20, 1));
 
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
@@ -103,13 +103,13 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 {
 	Ref<Node> window = NewNode("window");
 	Ref<Node> flight = NewNode("coins");
-	const int first = HeldGains::HoldBack(Money::COINS, 300, 40);
-	const int second = HeldGains::HoldBack(Money::COINS, 20, 40);
+	const int first = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
+	const int second = HeldGains::HoldBack(CurrencyId::COINS, 20, 40);
 	EXPECT_EQ(Shown(1300), 1000);
 
 	const int sum = HeldGains::MergeHolds(first, second);
 	EXPECT_EQ(HeldGains::MergeHolds(sum, second), sum) << "the other one is gone";
-	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(Money::COINS));
+	EXPECT_EQ(HeldGains::GetHold(sum).itemId, int(CurrencyId::COINS));
 	EXPECT_EQ(HeldGains::GetHold(sum).Count(), 320);
 
 	HeldGains::HandTo(window, sum);
@@ -118,37 +118,37 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 	HeldGains::ReleaseFrom(flight);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1320);
 
-	const int unread = HeldGains::HoldBack(Money::COINS, 50, 40);
+	const int unread = HeldGains::HoldBack(CurrencyId::COINS, 50, 40);
 	HeldGains::HandTo(window, unread);
-	const int64_t unseen = HeldGains::UnseenGains()[Money::COINS];
-	HeldGains::MarkUnseen(unread, Money::COINS, 50);
+	const int64_t unseen = HeldGains::UnseenGains()[CurrencyId::COINS];
+	HeldGains::MarkUnseen(unread, CurrencyId::COINS, 50);
 	DestroyNow(window);
 	HeldGains::DropLostShows();
-	EXPECT_EQ(HeldGains::UnseenGains()[Money::COINS], unseen);
+	EXPECT_EQ(HeldGains::UnseenGains()[CurrencyId::COINS], unseen);
 }
 
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels");
 	Ref<Node> levelUp = NewNode("level");
-	auto spin = [&] { StakeHold::Begin(reels, 100); };
+	auto spin = [&] { SpinHold::Begin(reels, 100); };
 
 	spin();
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 900);
 	EXPECT_EQ(Shown(1400), 900);
-	StakeHold::End(reels);
+	SpinHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400);
 
 	spin();
-	StakeHold::End(reels);
+	SpinHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400) << "refused: nothing was paid";
 
 	// The coins of a level-up come in the same message, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	HeldGains::HoldFor(levelUp, Money::COINS, 7);
+	HeldGains::HoldFor(levelUp, CurrencyId::COINS, 7);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1300);
-	StakeHold::End(reels);
+	SpinHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1350);
 	HeldGains::ReleaseFrom(levelUp);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1357);
@@ -163,7 +163,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		const int64_t win = random() % 5 ? 0 : int64_t(random() % 900);
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
-			HeldGains::HoldBack(Money::COINS, win + !(random() % 20), float(random() % 6));
+			HeldGains::HoldBack(CurrencyId::COINS, win + !(random() % 20), float(random() % 6));
 		SendCoins(Me::gold - 100 + win);
 		App::Run(1, 0.25f);
 		ASSERT_LE(HandlerPlayerProperty::gold(), Me::gold);

@@ -1,7 +1,7 @@
 #include "engine/assets/BundleFiles.h"
 #include "engine/assets/TemplateCheck.h"
 #include "engine/render/Sprites.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "tests/stage/StageFixture.h"
 
 using namespace std;

@@ -1,5 +1,6 @@
 #include "engine/assets/Yaml.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <gtest/gtest.h>
 

@@ -54,6 +54,8 @@ TEST(Json, TellsMissingFromNullFromEmpty)
 	EXPECT_THROW(j.At("none").At("x"), NoneError);
 	EXPECT_THROW(j.Add("empty", 1), KeyError);
 	EXPECT_THROW(Json::Array().At(0), RangeError);
+	for(const auto &[value, size] : {pair(Json(), 0), {nullptr, 0}, {"one", 1}, {j, 1}, {{7, 8}, 2}})
+		EXPECT_EQ(value.ItemsOrSelf().Size(), size) << value.Dump();
 }
 
 TEST(Json, TellsWhereACommaIsWrong)

@@ -1,4 +1,4 @@
-#include "engine/core/Background.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/render/Atlas.h"
 #include "engine/render/Sprites.h"
 #include "engine/system/Files.h"
@@ -17,11 +17,11 @@ protected:
 		Screen::Resize(1136, 640);
 		Files::WriteText(folder + "square.svg",
 			R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
-		Background::SetFrameWaiting(false);
+		ThreadPool::SetFrameWaiting(false);
 		Sprites::Pages().TakeUploads();
 	}
 
-	~PaintingTest() override { Background::SetFrameWaiting(true); }
+	~PaintingTest() override { ThreadPool::SetFrameWaiting(true); }
 
 	const Sprite &Add(const Text &name)
 	{
@@ -31,7 +31,7 @@ protected:
 
 	void Wait()
 	{
-		while(!Background::IsFree())
+		while(!ThreadPool::IsIdle())
 			this_thread::sleep_for(1ms);
 		Sprites::ReceiveRasterized();
 	}

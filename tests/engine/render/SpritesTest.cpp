@@ -1,6 +1,7 @@
 #include "engine/render/Sprites.h"
 #include "engine/render/Pixels.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "tests/stage/Threads.h"
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
@@ -66,8 +67,8 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 
 TEST(Pixels, ThatRushByFadeAtBothEnds)
 {
-	const Pixels smeared = Pixels{1, 3, vector<uint32_t>(3, 0xFF0000FF)}.Smeared(2);
-	EXPECT_EQ(smeared.data, (vector<uint32_t>{0x55000055, 0xAA0000AA, 0xFF0000FF, 0xAA0000AA, 0x55000055}));
+	const Pixels blurred = Pixels{1, 3, vector<uint32_t>(3, 0xFF0000FF)}.MotionBlurred(2);
+	EXPECT_EQ(blurred.data, (vector<uint32_t>{0x55000055, 0xAA0000AA, 0xFF0000FF, 0xAA0000AA, 0x55000055}));
 }
 
 TEST(Pixels, ADrawingThatTakesForEverIsRefused)
@@ -77,8 +78,8 @@ TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 	<filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>
 	<rect width="64" height="64" filter="url(#f)"/>
 </svg>)svg";
-	EXPECT_THROW(Pixels::Paint(file, 64, 64, 0), Error);
-	EXPECT_GT(ranges::max(Pixels::Paint(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
+	EXPECT_THROW(Pixels::Rasterize(file, 64, 64, 0), Error);
+	EXPECT_GT(ranges::max(Pixels::Rasterize(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
 }
 
 TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)

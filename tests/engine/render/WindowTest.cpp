@@ -65,7 +65,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 	Window window(64, 64);
 	auto red = [&] { return int(window.MiddlePixel() & 0xFF); };
 	auto show = [&](const Plain &scene, float seconds) {
-		Time::BeginPicture(seconds);
+		Time::BeginFrame(seconds);
 		window.Show(scene);
 		return red();
 	};

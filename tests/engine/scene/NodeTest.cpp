@@ -109,7 +109,7 @@ TEST_F(NodeTest, ShowsItsMembersByName)
 	EXPECT_EQ(Gauge::ticks, 4);
 
 	DestroyNow(gauge);
-	EXPECT_THROW(GetMember(gauge, "level"), GoneError);
+	EXPECT_THROW(GetMember(gauge, "level"), DestroyedError);
 }
 
 TEST_F(NodeTest, FreeTimersStartAnew)

@@ -81,7 +81,7 @@ TEST_F(Lua, ObjectsHaveTheMembersOfTheirClasses)
 	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
 
 	DestroyNow(top);
-	EXPECT_EQ(Eval("return IsGone(label)"), Variant(true));
+	EXPECT_EQ(Eval("return IsDestroyed(label)"), Variant(true));
 	EXPECT_NE(Error("return label.text").find("the object was destroyed"), Text::npos);
 }
 

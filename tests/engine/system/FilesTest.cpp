@@ -1,4 +1,5 @@
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <sys/stat.h>
 #include <unistd.h>

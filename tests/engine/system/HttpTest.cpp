@@ -1,5 +1,6 @@
 #include "engine/system/Http.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 #include <arpa/inet.h>
 #include <future>
@@ -219,7 +220,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		if(isCancelled)
 			picture->Cancel();
 		goesOn.set_value();
-		for(int i = 0; i < 5000 && !picture->IsDone() && picture->Holders() > 1; ++i) {
+		for(int i = 0; i < 5000 && !picture->IsDone() && picture->RefCount() > 1; ++i) {
 			Http::Deliver();
 			this_thread::sleep_for(1ms);
 		}

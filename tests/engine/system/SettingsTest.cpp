@@ -1,4 +1,5 @@
 #include "engine/system/Settings.h"
+#include "engine/system/Paths.h"
 
 #include "engine/system/Files.h"
 

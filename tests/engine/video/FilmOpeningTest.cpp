@@ -1,6 +1,6 @@
-#include "engine/core/Background.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/scene/App.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "engine/ui/Graphic.h"
 #include "engine/video/VideoPlayer.h"
 
@@ -21,7 +21,7 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
 	player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
 
-	Background::SetFrameWaiting(false);
+	ThreadPool::SetFrameWaiting(false);
 	for(bool isStopped : {true, false}) {
 		player->Play();
 		if(isStopped)
@@ -31,7 +31,7 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
 		App::RunFrame(0.001f);
 
-	Background::SetFrameWaiting(true);
+	ThreadPool::SetFrameWaiting(true);
 	EXPECT_EQ(viewer->starts, 1);
 	EXPECT_TRUE(player->target->texture);
 	DestroyNow(film);

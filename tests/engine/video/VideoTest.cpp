@@ -1,3 +1,4 @@
+#include "engine/system/Paths.h"
 #include "tests/stage/StageFixture.h"
 
 #include "engine/system/Files.h"

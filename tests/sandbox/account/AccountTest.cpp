@@ -9,18 +9,18 @@ using namespace Rivu;
 
 struct AccountTest : TalkingSandbox {};
 
-TEST_F(AccountTest, CoinsItemsAndNotesSurviveARestart)
+TEST_F(AccountTest, CoinsItemsAndSavedValuesSurviveARestart)
 {
 	Text file = testing::TempDir() + "books.json";
 	filesystem::remove(file);
 	{
 		Account account(file);
 		account.Set(Account::LOCK, 5);
-		account.Write(Notes::NAME, "Mia");
+		account.Write(Saved::NAME, "Mia");
 	}
 
 	EXPECT_EQ(Account(file).Count(Account::LOCK), 5);
-	EXPECT_EQ(Account(file).Read(Notes::NAME), "Mia");
+	EXPECT_EQ(Account(file).Read(Saved::NAME), "Mia");
 	{
 		Account account(file);
 		account.Set(Account::LOCK, 6);
@@ -35,7 +35,7 @@ TEST_F(AccountTest, CoinsItemsAndNotesSurviveARestart)
 	Log::TakeLines();
 }
 
-TEST_F(AccountTest, OldAccountsGetNewNotesAndNewerOnesAreLeftAlone)
+TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
 {
 	const Text file = Paths::Join(Paths::Persistent(), "version.json");
 	ofstream(file)
@@ -43,7 +43,7 @@ TEST_F(AccountTest, OldAccountsGetNewNotesAndNewerOnesAreLeftAlone)
 		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
 	RestartWith(file);
 	EXPECT_EQ(server->account.Coins(), 7);
-	EXPECT_TRUE(server->account.AllNotes().At(Levels::PROGRESS.name).Has("max_bet_multiple")) << "as a newcomer has it";
+	EXPECT_TRUE(server->account.SavedValues().At(Levels::PROGRESS.name).Has("max_bet_multiple")) << "as a newcomer has it";
 
 	Ask("game_data", "");
 	EXPECT_NE(Receive().find(R"("max_level":500)"), Text::npos);

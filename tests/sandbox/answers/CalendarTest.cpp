@@ -23,7 +23,7 @@ TEST_F(CalendarTest, TheCalendarTellsOfPastDaysWhatTheyGave)
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Sends(DIAMONDS));
 	Ask("month_checkin_fish", "checkin_new");
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X10000);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
 	Ask("month_checkin_fish", "update_new");
 	EXPECT_TRUE(Sends(CRYSTALS)) << "who forges gets crystals from now on";
 }

@@ -1,7 +1,7 @@
 // Events that come and go, and what they leave behind.
 #include "engine/scene/Time.h"
 #include "sandbox/account/Account.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/CookieFeast.h"
 #include "sandbox/answers/Festival.h"
 #include "sandbox/answers/Pearls.h"
@@ -48,9 +48,9 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 	MailUnclaimed();
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
-	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 7, .lastDay = today});
+	account.Write(Festival::CLAIMED_GIFTS, {.claimedCount = 7, .lastDay = today});
 	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
-	account.Write(Notes::DOLLARS_PAID, 30);
+	account.Write(Saved::DOLLARS_PAID, 30);
 
 	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
 	Text letters = MailUnclaimed();
@@ -69,8 +69,8 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 	constexpr int LAST_DAY_OF_BELLS = 20'455;
 	SetDay(100);
 	Sandbox::SkipTime((LAST_DAY_OF_BELLS + 0.5) * DAY_SECONDS - server->Now());
-	server->account.Write(Staging::CONTEST, "competition");
-	server->account.Write(Staging::SEASON_SECONDS, int(DAY_SECONDS));
+	server->account.Write(TestSettings::CONTEST, "competition");
+	server->account.Write(TestSettings::SEASON_SECONDS, int(DAY_SECONDS));
 	Season::Settle(*server).AddItems({}, 120);
 	EXPECT_EQ(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
 

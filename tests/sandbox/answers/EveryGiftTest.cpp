@@ -1,7 +1,7 @@
 #include "StrongPlayer.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
@@ -66,7 +66,7 @@ void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken
 		server.OnRequest({{"cmd", cmd}, {"params", chosen}});
 
 		taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-		for(int laser = ItemId::LASER1; laser < Worth::LaserCardForGift(account); ++laser) {
+		for(int laser = ItemId::LASER1; laser < Economy::LaserCardForGift(account); ++laser) {
 			if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 				taken.weakLasers.insert(request);
 		}
@@ -82,18 +82,18 @@ Taken TakeAll(int cannon)
 	Taken taken;
 	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
 	Account &account = server->account;
-	for(const Note<int> &catches : {Notes::CATCHES, Notes::GOLDEN_CATCHES, Notes::ARMED_CATCHES, Notes::BOSS_CATCHES})
+	for(const SavedValue<int> &catches : {Saved::CATCHES, Saved::GOLDEN_CATCHES, Saved::ARMED_CATCHES, Saved::BOSS_CATCHES})
 		account.Write(catches, 20'000);
-	account.Write(Notes::FAN_PAGE_SEEN, false);
-	account.Write(Notes::BEST_CANNON, cannon);
-	account.Write(Notes::LAST_CANNON, cannon);
+	account.Write(Saved::FAN_PAGE_SEEN, false);
+	account.Write(Saved::BEST_CANNON, cannon);
+	account.Write(Saved::LAST_CANNON, cannon);
 
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
 		server->Update();
 		server->Ask("bind_user", "");
-		for(DayNotes::Counter task : {DayNotes::FISH, DayNotes::SHOTS, DayNotes::MINUTES, DayNotes::SPINS})
-			DayNotes::Count(account, server->Now(), task, 1000);
-		account.Write(Notes::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
+		for(DailyValues::Counter task : {DailyValues::FISH, DailyValues::SHOTS, DailyValues::MINUTES, DailyValues::SPINS})
+			DailyValues::Count(account, server->Now(), task, 1000);
+		account.Write(Saved::REGATTA_CATCHES, {{"1", 400}, {"2", 150}, {"3", 3}});
 		for(const char *itemName : {Account::TORPEDO_SHARK, Account::LASERBOX1, Account::LASERBOX3, Account::MONOPOLY_DICE})
 			account.Set(itemName, 40);
 

@@ -2,10 +2,11 @@
 #include "sandbox/answers/CookieFeast.h"
 #include "sandbox/answers/MonthCard.h"
 #include "sandbox/answers/MonthlySignIn.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "sandbox/shared/Mailbox.h"
@@ -13,7 +14,6 @@
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -44,10 +44,10 @@ TEST_F(GiftsTest, GiftsHaveTheLaserForTheCannon)
 	constexpr int BEST = CannonLevel::X100000, BELL = ItemId::RELIC_BELL;
 	Account &account = server->account;
 	for(int weapon : {WEAK, STRONG, BEST}) {
-		account.Write(Notes::BEST_CANNON, weapon);
+		account.Write(Saved::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
 
-		const int laser = Worth::LaserCardForGift(account);
+		const int laser = Economy::LaserCardForGift(account);
 		const int64_t before = account.Count(Account::Item(laser));
 		server->Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
 		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
@@ -62,8 +62,8 @@ TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 	Account &account = server->account;
 	NextDay();
 	const int64_t shot = ConfigTables::WeaponCost(STRONG);
-	for(DayNotes::Counter task : {DayNotes::MINUTES, DayNotes::SPINS})
-		DayNotes::Count(account, server->Now(), task, 100);
+	for(DailyValues::Counter task : {DailyValues::MINUTES, DailyValues::SPINS})
+		DailyValues::Count(account, server->Now(), task, 100);
 	EXPECT_GE(GainOf("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 
 	account.Set(Account::TORPEDO_SHARK, 1);
@@ -83,18 +83,18 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 	Account &account = server->account;
 
 	NextDay();
-	const int64_t promised = Worth::ScaledGift(account, 10'000);
-	Worth::SetBestCannon(account, STRONG + 5);
-	const int64_t byCannon = Worth::ScaledGift(account, 10'000);
+	const int64_t promised = Economy::ScaledGift(account, 10'000);
+	Economy::SetBestCannon(account, STRONG + 5);
+	const int64_t byCannon = Economy::ScaledGift(account, 10'000);
 	EXPECT_GE(byCannon, 20 * ConfigTables::WeaponCost(STRONG + 5));
 	EXPECT_GT(byCannon, promised);
 
 	auto spin = [&](int times, int64_t bet) {
 		while(times--) {
-			DayNotes::Count(account, server->Now(), DayNotes::SPINS);
+			DailyValues::Count(account, server->Now(), DailyValues::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
 		}
-		return Worth::ScaledGift(account, 10'000);
+		return Economy::ScaledGift(account, 10'000);
 	};
 
 	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
@@ -115,20 +115,20 @@ TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
 	Timetable::SetDay(account, server->Now(), 2);
 	server->Ask("bind_user", "");
 	Afford(BET);
-	DayNotes::Count(account, server->Now(), DayNotes::SPINS, SPINS);
-	DayNotes::Count(account, server->Now(), DayNotes::STAKED, int64_t(SPINS) * BET);
+	DailyValues::Count(account, server->Now(), DailyValues::SPINS, SPINS);
+	DailyValues::Count(account, server->Now(), DailyValues::MACHINE_STAKES, int64_t(SPINS) * BET);
 
 	NextDay();
 	server->Ask("bind_user", "");
-	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
-	DayNotes::Count(account, server->Now(), DayNotes::FISH);
+	account.Write(Saved::REGATTA_CATCHES, {{"1", 400}});
+	DailyValues::Count(account, server->Now(), DailyValues::FISH);
 
-	const int64_t promised = Worth::ScaledGift(account, PRIZE);
-	const int64_t bought = Worth::PurchaseCoins(account, PRIZE);
+	const int64_t promised = Economy::ScaledGift(account, PRIZE);
+	const int64_t bought = Economy::PurchaseCoins(account, PRIZE);
 	Sandbox::SkipTime(9 * ServerDay::DAY_SECONDS);
 	NextDay();
-	EXPECT_LT(Worth::ScaledGift(account, PRIZE), promised);
-	EXPECT_EQ(Worth::PurchaseCoins(account, PRIZE), bought);
+	EXPECT_LT(Economy::ScaledGift(account, PRIZE), promised);
+	EXPECT_EQ(Economy::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;
 	for(const Letter &letter : account.Read(Mailbox::LETTERS)) {
@@ -142,28 +142,28 @@ TEST_F(GiftsTest, GiftsGrowWithTheBalance)
 {
 	constexpr int64_t WALLET = 6000 * 30'000;
 	Account &account = server->account;
-	account.Write(Notes::BEST_CANNON, STRONG + 1);
+	account.Write(Saved::BEST_CANNON, STRONG + 1);
 	account.Add(Account::COINS, WALLET - account.Coins());
 	NextDay();
-	EXPECT_GE(Worth::ScaledGift(account, 3000), WALLET * 2 / 1000);
-	EXPECT_GE(Worth::ScaledGift(account, 300'000), WALLET * 7 / 1000);
-	EXPECT_LE(Worth::ScaledGift(account, 300'000), WALLET * 5 / 100);
+	EXPECT_GE(Economy::ScaledGift(account, 3000), WALLET * 2 / 1000);
+	EXPECT_GE(Economy::ScaledGift(account, 300'000), WALLET * 7 / 1000);
+	EXPECT_LE(Economy::ScaledGift(account, 300'000), WALLET * 5 / 100);
 }
 
 TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 {
 	constexpr int64_t BET = 1'000'000;
 	Account &account = server->account;
-	account.Write(Notes::BEST_CANNON, WEAK);
+	account.Write(Saved::BEST_CANNON, WEAK);
 	NextDay();
 
 	auto afterADayOf = [&](int spins) {
 		for(int i = 0; i < spins; ++i) {
-			DayNotes::Count(account, server->Now(), DayNotes::SPINS);
+			DailyValues::Count(account, server->Now(), DailyValues::SPINS);
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = BET, .paidBet = BET}.Send(*server);
 		}
 		NextDay();
-		return Worth::ScaledGift(account, 0);
+		return Economy::ScaledGift(account, 0);
 	};
 
 	const int64_t without = afterADayOf(0);
@@ -199,16 +199,16 @@ TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 	EXPECT_EQ(account.Read(MonthlySignIn::CALENDAR).signedDays, days + 1);
 }
 
-// Documents share their content: whoever changes a copy of a note changes the note.
-TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoNote)
+// Documents share their content: whoever changes a copy of a saved value changes the value.
+TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoSavedValue)
 {
 	Account &account = server->account;
 	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .rewardedCookies = 5, .day = 1, .boughtToday = {{"prize1", 1}}});
-	const Text before = account.AllNotes().Dump();
+	const Text before = account.SavedValues().Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);
 	server->Feature<RedDots>().ToJson();
-	EXPECT_EQ(account.AllNotes().Dump(), before);
+	EXPECT_EQ(account.SavedValues().Dump(), before);
 }
 
 TEST_F(GiftsTest, TheCalendarBringsAsManyCrystalsOfEachColour)

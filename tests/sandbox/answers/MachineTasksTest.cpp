@@ -2,20 +2,20 @@
 #include "client/core/CannonLevel.h"
 #include "engine/scene/Time.h"
 #include "sandbox/DataFiller.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/DailyDash.h"
 #include "sandbox/answers/FortuneQuest.h"
 #include "sandbox/answers/Missions.h"
 #include "sandbox/answers/Season.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/Worth.h"
 #include "sandbox/slots/SlotsServer.h"
 
 using namespace std;
@@ -71,7 +71,7 @@ struct MachineTasksTest : testing::Test {
 		return coins;
 	}
 
-	Text Letters() const { return ToNote(server->account.Read(Mailbox::LETTERS)).Dump(); }
+	Text Letters() const { return ToSaved(server->account.Read(Mailbox::LETTERS)).Dump(); }
 
 	int CountLetters(const Text &from) const
 	{
@@ -186,7 +186,7 @@ TEST_F(MachineTasksTest, AMissionThatWasFinishedAheadComesByMail)
 TEST_F(MachineTasksTest, AChestTellsWhatItHasPaid)
 {
 	Account &account = server->account;
-	account.Write(Notes::MISSIONS,
+	account.Write(Saved::MISSIONS,
 		{
 			.week = ServerDay::WeekNumber(server->Now()),
 			.today = {.day = ServerDay::DayNumber(server->Now())},
@@ -220,8 +220,8 @@ TEST_F(MachineTasksTest, GiftsForBuyersWaitForTheirDay)
 {
 	constexpr int BEFORE = 2, OPEN = 7;
 	Account &account = server->account;
-	account.Write(Notes::PURCHASES, 1);
-	account.Write(Notes::DOLLARS_PAID, 100);
+	account.Write(Saved::PURCHASES, 1);
+	account.Write(Saved::DOLLARS_PAID, 100);
 	for(int day : {BEFORE, OPEN}) {
 		Timetable::SetDay(account, server->Now(), day);
 		for(auto [cmd, action] : {pair("slots_seven_days_gift", "get_rewards"), {"s_accumulate_charge", "get_rewards_by_all"}})
@@ -232,12 +232,12 @@ TEST_F(MachineTasksTest, GiftsForBuyersWaitForTheirDay)
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {
 	Spin(100);
-	EXPECT_FALSE(server->account.Has(Notes::DAILY_DASH)) << "it is not open yet";
+	EXPECT_FALSE(server->account.Has(Saved::DAILY_DASH)) << "it is not open yet";
 	OpenDash();
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->account.Read(Notes::DAILY_DASH).score, 35) << "three tasks";
+	EXPECT_GE(server->account.Read(Saved::DAILY_DASH).score, 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->account.Set(Account::COUPONS, 59);
@@ -251,22 +251,22 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
 
 	before = Coins();
-	DashProgress dash = server->account.Read(Notes::DAILY_DASH);
+	DashProgress dash = server->account.Read(Saved::DAILY_DASH);
 	dash.score = 20;
-	server->account.Write(Notes::DAILY_DASH, dash);
+	server->account.Write(Saved::DAILY_DASH, dash);
 	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
-	EXPECT_EQ(Coins(), before + Worth::ScaledGift(server->account, 20'000) + Worth::ScaledGift(server->account, 5000));
+	EXPECT_EQ(Coins(), before + Economy::ScaledGift(server->account, 20'000) + Economy::ScaledGift(server->account, 5000));
 
 	dash.score = 60;
-	server->account.Write(Notes::DAILY_DASH, dash);
+	server->account.Write(Saved::DAILY_DASH, dash);
 
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
-	EXPECT_FALSE(server->account.Read(Notes::DAILY_DASH).hasPass);
+	EXPECT_FALSE(server->account.Read(Saved::DAILY_DASH).hasPass);
 }
 
 TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
@@ -278,7 +278,7 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	level.level = LEVEL;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
-		server->account.Write(Notes::DAILY_DASH, {});
+		server->account.Write(Saved::DAILY_DASH, {});
 		int64_t paid = 0;
 		for(int day = 0; day < DAYS; ++day) {
 			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
@@ -312,7 +312,7 @@ TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
 	// A day whose tasks begin with spins.
 	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
-	server->account.Write(Notes::DAILY_DASH,
+	server->account.Write(Saved::DAILY_DASH,
 		{
 			.week = ServerDay::WeekNumber(server->Now()),
 			.day = ServerDay::DayNumber(server->Now()),
@@ -339,7 +339,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 
 	SkipToWeekday(ServerDay::THURSDAY);
 	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
-		server->account.Write(Notes::DAILY_DASH,
+		server->account.Write(Saved::DAILY_DASH,
 			{
 				.week = ServerDay::WeekNumber(server->Now()),
 				.day = ServerDay::DayNumber(server->Now()) - 1,
@@ -348,7 +348,7 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 			});
 
 		received.clear();
-		for(int i = 0; i < 100 && server->account.Read(Notes::DAILY_DASH).super.taskIndex == HUNDRED_SPINS; ++i)
+		for(int i = 0; i < 100 && server->account.Read(Saved::DAILY_DASH).super.taskIndex == HUNDRED_SPINS; ++i)
 			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}
 				.Send(*server);
 		Time::Advance(0.1f);
@@ -361,22 +361,22 @@ TEST_F(MachineTasksTest, TheDashPaysALongTaskByItsOwnBetsAfterMidnight)
 }
 
 // One letter for each reward, and none for collected ones.
-TEST_F(MachineTasksTest, UncollectedRewardsComeByMail)
+TEST_F(MachineTasksTest, UnclaimedRewardsComeByMail)
 {
 	Account &account = server->account;
 	BeginNextDay();
-	DayNotes::Count(account, server->Now(), DayNotes::FISH, 1000);
-	DayNotes::Count(account, server->Now(), DayNotes::WINS, 100'000'000);
-	DayNotes::Count(account, server->Now(), DayNotes::MINUTES, 500);
+	DailyValues::Count(account, server->Now(), DailyValues::FISH, 1000);
+	DailyValues::Count(account, server->Now(), DailyValues::TABLE_WINS, 100'000'000);
+	DailyValues::Count(account, server->Now(), DailyValues::MINUTES, 500);
 
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
-	DayNotes::Count(account, server->Now(), DayNotes::SHOTS, 10'000);
+	DailyValues::Count(account, server->Now(), DailyValues::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
-	account.Write(Notes::REGATTA_CATCHES, {{"1", 400}});
+	account.Write(Saved::REGATTA_CATCHES, {{"1", 400}});
 
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(CountLetters(from), 0) << from;
@@ -395,7 +395,7 @@ TEST_F(MachineTasksTest, UncollectedRewardsComeByMail)
 
 TEST_F(MachineTasksTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 {
-	server->account.Write(Notes::MISSIONS,
+	server->account.Write(Saved::MISSIONS,
 		{
 			.week = ServerDay::WeekNumber(server->Now()),
 			.today = {.day = ServerDay::DayNumber(server->Now())},
@@ -410,8 +410,8 @@ TEST_F(MachineTasksTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 {
 	Account &account = server->account;
 	account.Remove(Season::STATE);
-	account.Write(Staging::CONTEST, "competition");
-	account.Write(Staging::SEASON_SECONDS, 200);
+	account.Write(TestSettings::CONTEST, "competition");
+	account.Write(TestSettings::SEASON_SECONDS, 200);
 	Season::Settle(*server).AddItems({}, 15 + 45);
 	EXPECT_EQ(Season::Settle(*server).ClaimTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
 	Season::Settle(*server).AddItems({}, 80 + 100);
@@ -434,7 +434,7 @@ TEST_F(MachineTasksTest, ADrawThatAPurchaseHasBroughtIsThereOnTheNextDay)
 	};
 
 	const int before = draws();
-	account.Write(Notes::DOLLARS_PAID, account.Read(Notes::DOLLARS_PAID) + 3);
+	account.Write(Saved::DOLLARS_PAID, account.Read(Saved::DOLLARS_PAID) + 3);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_EQ(draws(), before + 1);
 	EXPECT_EQ(draws(), before + 1);
@@ -484,7 +484,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 {
 	constexpr int HALF_YEAR_WEEKS = 26, BEST = CannonLevel::X25000;
-	server->account.Write(Notes::BEST_CANNON, BEST);
+	server->account.Write(Saved::BEST_CANNON, BEST);
 	Timetable::SetDay(server->account, server->Now(), 1);
 	for(const Text &event : Timetable::Events()) {
 		for(int weekday = 0; weekday < 7; ++weekday) {
@@ -499,7 +499,7 @@ TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
 TEST_F(MachineTasksTest, TheHallHearsAtOnceThatTheTimeOfTheQuestIsUp)
 {
 	enum { PLAYS = 2, OVER };
-	server->account.Write(Note<Json>{"quest"}, {{"part", int(PLAYS)}, {"ends", 1}});
+	server->account.Write(SavedValue<Json>{"quest"}, {{"part", int(PLAYS)}, {"ends", 1}});
 	server->Ask("game", "data");
 	EXPECT_EQ(DataFiller(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
 }
@@ -537,7 +537,7 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		Ask("hall", "get_slot_game_list");
 		const int64_t promised = announcedCoins(task - 101);
 		// A stronger cannon raises only the next promise.
-		Worth::SetBestCannon(server->account, CannonLevel::X900 + task - 90);
+		Economy::SetBestCannon(server->account, CannonLevel::X900 + task - 90);
 		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 		EXPECT_EQ(Coins(), before + promised);

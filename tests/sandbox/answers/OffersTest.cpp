@@ -7,17 +7,17 @@ using namespace std;
 using namespace Rivu;
 
 struct OffersTest : StrongPlayer {
-	static inline const Note<int64_t> ENDS[]{
-		Notes::WHEEL_OFFER_ENDS, Notes::WELCOME_PACK_ENDS, Notes::FORGE_PACK_ENDS, Notes::CANNON_GIFT_ENDS};
+	static inline const SavedValue<int64_t> ENDS[]{
+		Saved::WHEEL_OFFER_ENDS, Saved::WELCOME_PACK_ENDS, Saved::FORGE_PACK_ENDS, Saved::CANNON_PACK_ENDS};
 };
 
-// The clock was ahead by hours or by a year: neither relief nor offers keep the longer wait.
-TEST_F(OffersTest, ReliefAndOffersComeAfterAClockStoodAhead)
+// The clock was ahead by hours or by a year: neither benefits nor offers keep the longer wait.
+TEST_F(OffersTest, BenefitsAndOffersComeAfterAClockStoodAhead)
 {
 	constexpr double WAIT_SECONDS = 60;
 	Account &account = server->account;
 	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
-	account.Write(Notes::WHEEL_OFFERED, true);
+	account.Write(Saved::WHEEL_OFFERED, true);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
 	server->Ask("fish_benefits", "login");
@@ -36,7 +36,7 @@ TEST_F(OffersTest, ReliefAndOffersComeAfterAClockStoodAhead)
 			server->Ask("game", offer);
 		EXPECT_GT(GainOf("fish_benefits", "get"), 0) << ahead;
 		account.Set(Account::COINS, 0);
-		for(const Note<int64_t> &end : ENDS)
+		for(const SavedValue<int64_t> &end : ENDS)
 			EXPECT_NEAR(double(account.Read(end)), server->Now(), 2 * DateTime::HOUR_SECONDS) << end.name;
 	}
 }
@@ -44,7 +44,7 @@ TEST_F(OffersTest, ReliefAndOffersComeAfterAClockStoodAhead)
 TEST_F(OffersTest, LookingUpGoodsStartsNoOffer)
 {
 	Account &account = server->account;
-	account.Write(Notes::BEST_CANNON, WEAK);
+	account.Write(Saved::BEST_CANNON, WEAK);
 
 	vector<Text> ids{"QX28TEXGIFTSTORE12101"};
 	for(int level = 1; level <= 9; ++level)
@@ -57,7 +57,7 @@ TEST_F(OffersTest, LookingUpGoodsStartsNoOffer)
 		found += server->Feature<Cashier>().FindGoods(id).has_value();
 	EXPECT_GT(found, 10);
 
-	for(const Note<int64_t> &end : ENDS)
+	for(const SavedValue<int64_t> &end : ENDS)
 		EXPECT_FALSE(account.Has(end)) << end.name;
-	EXPECT_FALSE(account.Has(Notes::OFFERED_CANNON_GIFT));
+	EXPECT_FALSE(account.Has(Saved::OFFERED_CANNON_PACK));
 }

@@ -1,13 +1,13 @@
 #include "client/tables/Config.h"
 #include "engine/core/Random.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/Festival.h"
 #include "sandbox/answers/MonthCard.h"
 #include "sandbox/answers/MonthlySignIn.h"
 #include "sandbox/answers/SlotsDice.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/FreeCoinState.h"
@@ -33,17 +33,17 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	server->Ask("bind_user", "");
 
 	const int today = ServerDay::DayNumber(server->Now());
-	account.Write(Relics::LevelNote(ItemId::RELIC_BASIN), relicLevel);
-	account.Write(Notes::CATCHES, 10);
+	account.Write(Relics::SavedLevel(ItemId::RELIC_BASIN), relicLevel);
+	account.Write(Saved::CATCHES, 10);
 	account.Write(MonthCard::STATE, {.endDay = today + 9});
 	account.Write(FreeCoinState::LOBBY_PROGRESS, {.giftsTowardsDice = 5, .giftsTowardsWheel = 4});
 	account.Write(SlotsDice::STATE, {.boughtThrows = 1});
-	account.Write(Staging::DICE, "123");
+	account.Write(TestSettings::DICE, "123");
 	// The last day of each calendar pays coins.
-	account.Write(Festival::TAKEN_GIFTS, {.takenCount = 6});
+	account.Write(Festival::CLAIMED_GIFTS, {.claimedCount = 6});
 	account.Write(MonthlySignIn::CALENDAR, {.signedDays = 6, .lastSignedDay = today - 1});
-	DayNotes::Count(account, server->Now(), DayNotes::FISH, 1000);
-	DayNotes::Count(account, server->Now(), DayNotes::SHOTS, 10'000);
+	DailyValues::Count(account, server->Now(), DailyValues::FISH, 1000);
+	DailyValues::Count(account, server->Now(), DailyValues::SHOTS, 10'000);
 
 	const int64_t before = account.Coins();
 	Random::Seed(1);

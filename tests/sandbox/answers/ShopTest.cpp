@@ -6,10 +6,10 @@
 #include "sandbox/account/Account.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Worth.h"
 #include "tests/sandbox/TalkingSandbox.h"
 
 using namespace std;
@@ -84,7 +84,7 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 	};
 
 	const int64_t paid = announcedCoins(ONCE);
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X25000);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X25000);
 	EXPECT_EQ(announcedCoins(ONCE), paid);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	EXPECT_GT(announcedCoins(A_DAY), paid);
@@ -128,22 +128,22 @@ TEST_F(ShopTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {CannonLevel::X80, CannonLevel::X1000, CannonLevel::X1500, CannonLevel::X25000}) {
-		server->account.Write(Notes::BEST_CANNON, cannon);
-		EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_60) / double(max<int64_t>(Worth::ShotCost(server->account), 1000)), 375, 2) << cannon;
+		server->account.Write(Saved::BEST_CANNON, cannon);
+		EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_60) / double(max<int64_t>(Economy::ShotCost(server->account), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
 
 	// The golden wing raises the coins of each purchase.
 	const double before = coinsOf(ShopGoods::COINS_FOR_6480);
-	server->account.Write(Relics::LevelNote(ItemId::RELIC_WING), 2);
+	server->account.Write(Relics::SavedLevel(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf(ShopGoods::COINS_FOR_6480), before * 1.08, 1);
 }
 
 TEST_F(ShopTest, ForgeCrystalsAreSoldToWhoHasAForge)
 {
 	for(int cannon : {CannonLevel::WITH_FORGE - 1, CannonLevel::WITH_FORGE}) {
-		server->account.Write(Notes::BEST_CANNON, cannon);
+		server->account.Write(Saved::BEST_CANNON, cannon);
 		Receive();
 		Ask("game", "get_gift_store_shelves");
 		EXPECT_EQ(Receive().find(ShopGoods::CRYSTAL_PACK) != Text::npos, cannon == CannonLevel::WITH_FORGE);
@@ -175,7 +175,7 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	constexpr int64_t PLENTY = 10'000;
 	Obj<Sandbox> shop = New<Sandbox>();
 	Account &account = shop->account;
-	account.Write(Notes::BEST_CANNON, cannon);
+	account.Write(Saved::BEST_CANNON, cannon);
 	account.Set(Account::COUPONS, PLENTY);
 	for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 		shop->Ask("game", look, {{"gameId", FISH_GAME}});
@@ -183,14 +183,14 @@ BoughtGoods BuyProduct(const Text &id, int cannon)
 	map<Text, int64_t> before = account.ItemCounts();
 	shop->Ask("store_fish", "buy", {{"gameId", FISH_GAME}, {"prodId", id}});
 	BoughtGoods bought{
-		.cannon = account.Read(Notes::BEST_CANNON),
+		.cannon = account.Read(Saved::BEST_CANNON),
 		.price = PLENTY - account.Count(Account::COUPONS),
 		.coins = double(account.Coins() - before[Account::COINS]),
 		.diamonds = double(account.Count(Account::DIAMONDS) - before[Account::DIAMONDS]),
 	};
 	for(const auto &[itemName, count] : account.ItemCounts()) {
 		if(const int item = Account::ItemIdOf(itemName))
-			bought.coins += Worth::ValueOfItem(account, item, double(count - before[itemName]));
+			bought.coins += Economy::ValueOfItem(account, item, double(count - before[itemName]));
 	}
 	return bought;
 }
@@ -257,7 +257,7 @@ TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 	}
 
 	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X3000);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X3000);
 	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
 }
 

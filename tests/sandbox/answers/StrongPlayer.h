@@ -4,7 +4,7 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/Festival.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/shared/Worth.h"
+#include "sandbox/shared/Economy.h"
 #include "tests/sandbox/GameTables.h"
 
 namespace Rivu {
@@ -14,8 +14,8 @@ struct StrongPlayer : GameTables {
 
 	StrongPlayer()
 	{
-		server->account.Write(Festival::TAKEN_GIFTS, {});
-		server->account.Write(Notes::BEST_CANNON, STRONG);
+		server->account.Write(Festival::CLAIMED_GIFTS, {});
+		server->account.Write(Saved::BEST_CANNON, STRONG);
 		server->Ask("bind_user", "");
 	}
 
@@ -25,7 +25,7 @@ struct StrongPlayer : GameTables {
 		constexpr int64_t COINS_PER_DIAMOND = 1000;
 		auto worth = [&] {
 			return server->account.Coins() +
-				Worth::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
+				Economy::PurchaseCoins(server->account, COINS_PER_DIAMOND) * server->account.Count(Account::DIAMONDS);
 		};
 		const int64_t before = worth();
 		server->Ask(cmd, action, params);

@@ -3,8 +3,8 @@
 #include "engine/scene/Time.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
-#include "sandbox/shared/Worth.h"
 #include "tests/sandbox/GameTables.h"
 
 using namespace std;
@@ -21,7 +21,7 @@ struct Tracks : GameTables {
 	{
 		server->account.ResetToFirstVisit();
 		Timetable::SetDay(server->account, server->Now(), 8);
-		server->account.Write(Notes::BEST_CANNON, CannonLevel::X1000);
+		server->account.Write(Saved::BEST_CANNON, CannonLevel::X1000);
 	}
 
 	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
@@ -119,10 +119,10 @@ TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 	};
 
 	goals();
-	account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
-	account.Write(Worth::GIFT_COINS_PER_SHOT, 40'000);
+	account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
+	account.Write(Economy::GIFT_COINS_PER_SHOT, 40'000);
 	for(int goal : {6, 7, 8})
 		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});
-	account.Write(Worth::GIFT_COINS_PER_SHOT, 5000);
+	account.Write(Economy::GIFT_COINS_PER_SHOT, 5000);
 	goals();
 }

@@ -2,7 +2,7 @@
 #include "StrongPlayer.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "sandbox/account/VipStanding.h"
+#include "sandbox/account/VipStatus.h"
 
 using namespace std;
 using namespace Rivu;
@@ -12,14 +12,14 @@ struct VipTest : StrongPlayer {};
 TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
-	account.Write(Notes::DOLLARS_PAID, 0);
+	account.Write(Saved::DOLLARS_PAID, 0);
 	account.Write(Vip::PAID_LEVEL, 0);
 	Vip::PayNewLevels(*server);
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::AddPurchase(*server, VipStanding(account).nextLevelDollars - VipStanding(account).dollars);
-		ASSERT_EQ(VipStanding(account).level, level);
+		Vip::AddPurchase(*server, VipStatus(account).nextLevelDollars - VipStatus(account).dollars);
+		ASSERT_EQ(VipStatus(account).level, level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);
@@ -30,7 +30,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
 		EXPECT_EQ(account.Coins() - before,
-			Numbers::Round(double(Worth::PurchaseCoins(account, llround(Worth::AmountForCoupons(1, stod(named))))), 2))
+			Numbers::Round(double(Economy::PurchaseCoins(account, llround(Economy::AmountForCoupons(1, stod(named))))), 2))
 			<< level;
 
 		const int64_t then = account.Coins();

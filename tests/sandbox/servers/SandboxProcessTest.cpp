@@ -5,6 +5,7 @@
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
 #include "engine/system/Http.h"
+#include "engine/system/Paths.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 
@@ -85,7 +86,7 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 		kill(sandbox.ProcessId(), kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;
 		waitid(P_PID, id_t(sandbox.ProcessId()), &gone, WEXITED | WNOWAIT);
-		double lost = player->Lost(Account(file).Read(Notes::NAME), end);
+		double lost = player->Lost(Account(file).Read(Saved::NAME), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
 
 		worst = max(worst, lost);

@@ -68,7 +68,7 @@ TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
 			EXPECT_EQ(skins.size(), 3u);
 		});
 
-		server->account.Write(Notes::BEST_CANNON, best);
+		server->account.Write(Saved::BEST_CANNON, best);
 		for(int visit = 0; visit < 12; ++visit) {
 			server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 			server->Ask("table_call", "leave", {{"gameId", FISH_GAME}});
@@ -171,7 +171,7 @@ TEST(OtherPlayers, StayInTheRankingOfASavedHunt)
 	hunts.Set(to_string(visitTime), Json::Parse(R"({"catchUserId": 20031, "catchUserVipLevel": 3, "catchUserName": "Mia",
 		"rewards": [{"icon": "icon_gold", "desc": "500", "coins": 500}],
 		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
-	server->account.Write(Note<Json>{"beastHunts"}, hunts);
+	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
 
 	const Json days = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
 	const Json ranking = days.At(to_string(visitTime));

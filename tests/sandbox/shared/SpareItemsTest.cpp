@@ -18,11 +18,11 @@ struct SpareItemsTest : GameTables {
 		vector<int> guns;
 		for(int32_t cannon : Config::paotais.rows.Keys())
 			guns.push_back(cannon);
-		account.Write(Notes::SKINS, guns);
-		account.Write(Notes::GROWN_CANNONS, {{"109", 1}});
+		account.Write(Saved::SKINS, guns);
+		account.Write(Saved::GROWN_CANNONS, {{"109", 1}});
 
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)
-			account.Write(Relics::LevelNote(relic), Relics::HIGHEST_LEVEL);
+			account.Write(Relics::SavedLevel(relic), Relics::HIGHEST_LEVEL);
 		for(int32_t item : Config::items.rows.Keys()) {
 			if(const optional<int> wings = Wings::WingsInBox(item))
 				account.Set(Account::Item(*wings), Wings::PERMANENT_HOURS);
@@ -56,7 +56,7 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 
 		const Text itemName = Account::Item(id);
 		EXPECT_TRUE(SpareItems::WouldBeSpare(account, itemName)) << id << " does nothing for who has all";
-		const Json prize = SpareItems::UsefulPrizes(account, {{Account::DIAMONDS, 5}, {itemName, 2}});
+		const Json prize = SpareItems::UsefulRewards(account, {{Account::DIAMONDS, 5}, {itemName, 2}});
 		ASSERT_EQ(prize.Size(), 1) << id;
 		account.Set(itemName, 2);
 		EXPECT_EQ(Recycle(id, 2) + 5, prize.At(0).At("count").As<int64_t>()) << id;
@@ -69,8 +69,8 @@ TEST_F(SpareItemsTest, NothingStaysInABagThatHasNoUse)
 
 TEST_F(SpareItemsTest, UsefulItemsStayInTheBag)
 {
-	account.Write(Notes::SKINS, vector<int>{1});
-	account.Write(Notes::GROWN_CANNONS, Json::Object());
+	account.Write(Saved::SKINS, vector<int>{1});
+	account.Write(Saved::GROWN_CANNONS, Json::Object());
 	for(auto [item, useful] : {pair(ItemId::DRAGON_BATTERY, 1), {ItemId::GUARDIAN_CORE, 5}, {ItemId::LASER1, 8}}) {
 		account.Set(Account::Item(item), 8);
 		EXPECT_EQ(SpareItems::SpareCount(account, item), 8 - useful) << item;
@@ -82,7 +82,7 @@ TEST_F(SpareItemsTest, APieceOfARelicComesWhileItIsOfUse)
 {
 	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
-		account.Write(Relics::LevelNote(BELL), level);
+		account.Write(Relics::SavedLevel(BELL), level);
 		account.Set(Account::RELIC_BELL, pieces);
 		EXPECT_EQ(SpareItems::RelicOrLaser(account, BELL), next) << level << ", " << pieces;
 	}

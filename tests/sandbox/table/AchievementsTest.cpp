@@ -11,10 +11,10 @@ struct AchievementsTest : NewPlayer {};
 
 TEST_F(AchievementsTest, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 {
-	server->account.Write(Notes::CATCHES, 9);
+	server->account.Write(Saved::CATCHES, 9);
 	server->Feature<Achievements>().OnSitDown();
 	EXPECT_FALSE(Sends("achievement_open", 3));
-	server->account.Write(Notes::CATCHES, 10);
+	server->account.Write(Saved::CATCHES, 10);
 	EXPECT_TRUE(Sends("achievement_open", 2));
 	EXPECT_FALSE(Sends("get_achievement_detail", 3)) << "one after the other";
 	EXPECT_TRUE(Sends("get_achievement_detail", 5));
@@ -23,11 +23,11 @@ TEST_F(AchievementsTest, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 
 TEST_F(AchievementsTest, EachHundredPointsOfGoalsBringARelic)
 {
-	server->account.Write(Notes::CATCHES, 10'000);
-	server->account.Write(Notes::GOLDEN_CATCHES, 60);
-	server->account.Write(Notes::ARMED_CATCHES, 30);
-	server->account.Write(Notes::BOSS_CATCHES, 40);
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X10000);
+	server->account.Write(Saved::CATCHES, 10'000);
+	server->account.Write(Saved::GOLDEN_CATCHES, 60);
+	server->account.Write(Saved::ARMED_CATCHES, 30);
+	server->account.Write(Saved::BOSS_CATCHES, 40);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
 
 	for(int goal = 1; goal <= 28; ++goal)
 		server->Ask("game", "get_achievement_reward", {{"gameId", FISH_GAME}, {"achievement_id", goal}});

@@ -1,7 +1,7 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/table/SpecialWeapons.h"
 
 using namespace std;
@@ -97,7 +97,7 @@ struct LeftAtTable : TableWithoutClient {
 		Obj<Sandbox> next = New<Sandbox>("", server->GetConnection().receive);
 		for(const auto &[itemName, count] : server->account.ItemCounts())
 			next->account.Set(itemName, count);
-		next->account.ReplaceNotes(server->account.AllNotes());
+		next->account.ReplaceSavedValues(server->account.SavedValues());
 		server = next;
 		Ask("fish_benefits", "login");
 	}
@@ -175,5 +175,5 @@ TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
 			Ask("table_call", "leave");
 		Advance(VISIT_SECONDS);
 	}
-	EXPECT_NEAR(double(DayNotes::CountOf(server->account, server->Now(), DayNotes::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
+	EXPECT_NEAR(double(DailyValues::CountOf(server->account, server->Now(), DailyValues::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
 }

@@ -3,7 +3,7 @@
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/table/SeaBeastHunt.h"
 
@@ -30,7 +30,7 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	Begin();
 	Ask("table_call", "leave");
 	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + SECONDS_INTO_HUNT);
-	server->account.Write(Staging::LUCK, 1);
+	server->account.Write(TestSettings::LUCK, 1);
 	server->Feature<TableServer>().SetQuiet(false);
 
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
@@ -56,7 +56,7 @@ TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
 	Begin();
 	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
 	server->Feature<TableServer>().SetQuiet(false);
 	Ask("game", "quick_start");
 
@@ -93,7 +93,7 @@ TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 		Begin();
 		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 3);
-		server->account.Write(Notes::BEST_CANNON, CannonLevel::X5000);
+		server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
 		server->Feature<TableServer>().SetQuiet(false);
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 
@@ -145,9 +145,9 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		constexpr int SHOT = CannonLevel::X5000;
 
 		Begin();
-		server->account.Write(Staging::SECONDS_TO_BEAST, 1);
-		server->account.Write(Notes::BEST_CANNON, SHOT);
-		server->account.Write(Notes::LAST_CANNON, SHOT);
+		server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
+		server->account.Write(Saved::BEST_CANNON, SHOT);
+		server->account.Write(Saved::LAST_CANNON, SHOT);
 		Ask("game", "quick_start");
 		Advance(SECONDS_TO_HUNT);
 		TableServer &table = server->Feature<TableServer>();
@@ -183,16 +183,16 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 TEST_F(SeaBeastTest, ALostConnectionCostsNoRewardOfAHunt)
 {
 	Begin();
-	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+	server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
 	Ask("game", "quick_start");
 
 	Advance(SECONDS_TO_HUNT);
 	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
-	const Json notes = server->account.AllNotes();
+	const Json values = server->account.SavedValues();
 
 	Begin();
 	const int64_t before = server->account.Coins();
-	server->account.ReplaceNotes(notes);
+	server->account.ReplaceSavedValues(values);
 
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
@@ -208,9 +208,9 @@ TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
 {
 	constexpr double SECONDS_AWAY = 80;
 	Begin();
-	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+	server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
 	Ask("game", "quick_start");
-	server->account.Remove(Staging::SECONDS_TO_BEAST);
+	server->account.Remove(TestSettings::SECONDS_TO_BEAST);
 	Advance(SECONDS_TO_HUNT);
 	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
 
@@ -226,7 +226,7 @@ TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
 TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
 {
 	Begin();
-	server->account.Write(Staging::SECONDS_TO_BEAST, 1);
+	server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
 	Ask("game", "quick_start");
 	Advance(2);
 	Ask("table_call", "leave");

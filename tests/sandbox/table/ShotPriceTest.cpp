@@ -58,7 +58,7 @@ TEST_F(ShotPriceTest, ALaserBringsWhatItsTextPromises)
 	int64_t last = 0;
 	for(int cannon : {CannonLevel::X100, CannonLevel::X1000, CannonLevel::LAST_OF_EXTENDED_FORGE}) {
 		Begin();
-		server->account.Write(Notes::BEST_CANNON, cannon);
+		server->account.Write(Saved::BEST_CANNON, cannon);
 		server->account.Set(Account::LASER1, 1);
 
 		Skill(SkillId::LASER1, "use");

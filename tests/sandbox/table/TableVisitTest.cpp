@@ -4,7 +4,7 @@
 #include "client/core/SkillId.h"
 #include "client/player/Me.h"
 #include "engine/scene/Time.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/FishFacts.h"
@@ -135,8 +135,8 @@ TEST(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 		for(int i = 0; i < ROUNDS && table.water.KindOf(boss); ++i) {
 			for(int seatId : {OWN_SEAT, 2, 3, 4, 2})
 				Shoot(table, boss, CannonLevel::X100, seatId);
-			// A beaten boss falls a moment later. The player gets it even if he leaves in between.
-			if(table.IsBeaten(boss) && seed % 2)
+			// A beaten boss dies a moment later. The player gets it even if he leaves in between.
+			if(table.IsDying(boss) && seed % 2)
 				table.StandUp();
 			visit.Advance(0.1);
 		}
@@ -229,13 +229,13 @@ TEST(TableVisit, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRemembering)
 		auto lasers = [&] { return account.Count(Account::LASER1) + account.Count(Account::LASER2); };
 
 		const int64_t before = lasers();
-		table.LetCatch(OWN_SEAT, table.water.SendGroup("gold_turtle_1"));
+		table.ForceCatch(OWN_SEAT, table.water.SendGroup("gold_turtle_1"));
 		EXPECT_EQ(lasers(), before + 1) << seed;
-		EXPECT_EQ(account.Read(Notes::ARMED_CATCHES), 1) << "a laser is a weapon";
+		EXPECT_EQ(account.Read(Saved::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		const int boss = table.water.SendGroup("boss_crocodile");
 		const vector<int> &multiples = FishFacts::Multiples(table.water.KindOf(boss));
-		table.LetCatch(OWN_SEAT, boss);
+		table.ForceCatch(OWN_SEAT, boss);
 		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
 			<< seed;
 	}
@@ -266,7 +266,7 @@ TEST(TableVisit, TheTreasureIsForWhoHasCaughtMostByTheEnd)
 	for(const auto &[what, caught, winner] : cases) {
 		SCOPED_TRACE(what);
 		TableVisit visit(SEED);
-		visit.server.account.Write(Staging::SECONDS_TO_RACE, 1);
+		visit.server.account.Write(TestSettings::SECONDS_TO_RACE, 1);
 		visit.EnterRoom(RoomKind::SHALLOW_BAY);
 		visit.table.SetQuiet(true);
 
@@ -294,11 +294,11 @@ TEST(TableVisit, ACannonThatBringsASummonADayBringsItAtOnce)
 	constexpr int CANNON = CannonLevel::X50000;
 	TableVisit visit;
 	Account &account = visit.server.account;
-	account.Write(Notes::BEST_CANNON, CANNON - 1);
+	account.Write(Saved::BEST_CANNON, CANNON - 1);
 	visit.EnterRoom(RoomKind::SHALLOW_BAY);
 	const int64_t before = account.Count(Account::SUMMON);
 	for(int steps : {0, 1, 1}) {
-		account.Write(Notes::BEST_CANNON, CANNON - 1 + steps);
+		account.Write(Saved::BEST_CANNON, CANNON - 1 + steps);
 		visit.server.Update();
 		EXPECT_EQ(account.Count(Account::SUMMON), before + steps);
 	}

@@ -180,7 +180,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
-	HoldUp(reward->node);
+	ShowCounted(reward->node);
 	reward->PlayHideAnim();
 
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
@@ -196,16 +196,16 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 }
 
 // Shows the reward between the dragons, in place of the last one.
-void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
+void ZivezaRevodBonusGame::ShowCounted(Ref<Node> reward)
 {
 	constexpr float SHOWN_SCALE = 2.1f;
 	constexpr float RISE_SECONDS = 0.3f;
-	DestroyChildren(heldUp);
-	Ref<Node> frame = NewNode("reward", heldUp);
+	DestroyChildren(countedReward);
+	Ref<Node> frame = NewNode("reward", countedReward);
 	Ref<Node> shown = Instantiate(reward, frame);
 	shown->localPos = {};
 	shown->Get<ZivezaRevodBonusReward>()->PlayShowAnim();
-	frame->localPos = heldUp->ToLocal(reward->WorldPos());
+	frame->localPos = countedReward->ToLocal(reward->WorldPos());
 	Tween::Move(frame, {}, RISE_SECONDS)->Ease(EaseType::CubicOut);
 	Tween::Scale(frame, SHOWN_SCALE, RISE_SECONDS)->Ease(EaseType::CubicOut);
 }
@@ -215,7 +215,7 @@ REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, rack, chaseLights, marks, caughtCount, heldUp, dancers, sparkTrail);
+	FIELDS(rewardMachine, rack, chaseLights, marks, caughtCount, countedReward, dancers, sparkTrail);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	ON_EVENT(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -43,7 +43,7 @@ public:
 	// The number of caught firecrackers.
 	Ref<LabelBase> caughtCount;
 	// Holds a large copy of the reward that is being counted.
-	Ref<Node> heldUp;
+	Ref<Node> countedReward;
 	// Two dragons, one above each half of the rack.
 	Ref<Node> dancers;
 	// Flies from a reward to the total win.
@@ -74,7 +74,7 @@ private:
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
 	Routine PayReward(int cell);
-	void HoldUp(Ref<Node> reward);
+	void ShowCounted(Ref<Node> reward);
 
 	// How long the strip of rewards has run fast, once it does.
 	std::optional<float> fastSeconds;

@@ -3,7 +3,7 @@
 #include "ZivezaRevodModel.h"
 
 namespace NS_DRAGON_DANCE {
-void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(ZivezaRevodDefine::SYMBOL_BONUS, "EFFECT_BONUS_EFFECT"); }
+void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(ZivezaRevodDefine::SYMBOL_BONUS, "EFFECT_BONUS_EFFECT"); }
 
 void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {

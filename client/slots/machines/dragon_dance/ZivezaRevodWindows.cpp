@@ -5,7 +5,7 @@ REFLECT(ZivezaRevodTransToFreeGame, SlotsActionWindow) {}
 REFLECT(ZivezaRevodFreeGameAdd, SlotsActionWindow) {}
 REFLECT(ZivezaRevodFreeGameWin, SlotsActionWindow) {}
 REFLECT(ZivezaRevodBonusGameWin, SlotsActionWindow) {}
-REFLECT(ZivezaRevodBonusWinJackpot, WinJackpot) {}
+REFLECT(ZivezaRevodBonusWinJackpot, JackpotWindow) {}
 REFLECT(ZivezaRevodTransToBonusGame, SlotsActionWindow) {}
 REFLECT(ZivezaRevodTransDragon, SlotsActionWindow) {}
 REFLECT(ZivezaRevodRule, GameRule) {}

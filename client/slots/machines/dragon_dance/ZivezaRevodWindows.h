@@ -11,7 +11,7 @@ class ZivezaRevodTransToFreeGame : public SlotsActionWindow {};
 class ZivezaRevodFreeGameAdd : public SlotsActionWindow {};
 class ZivezaRevodFreeGameWin : public SlotsActionWindow {};
 class ZivezaRevodBonusGameWin : public SlotsActionWindow {};
-class ZivezaRevodBonusWinJackpot : public WinJackpot {};
+class ZivezaRevodBonusWinJackpot : public JackpotWindow {};
 
 // Fireworks between two games.
 class ZivezaRevodTransToBonusGame : public SlotsActionWindow {};

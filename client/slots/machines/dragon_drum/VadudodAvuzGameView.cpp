@@ -9,7 +9,7 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
-	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wonJackpot().wheelJackpotWins);
+	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wonJackpot().coins);
 	MachineView::OnStart();
 }
 
@@ -45,7 +45,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
 
-	const optional<Jackpot> won = VadudodAvuzModel::Inst().wonJackpot().wheelJackpotType;
+	const optional<Jackpot> won = VadudodAvuzModel::Inst().wonJackpot().jackpot;
 	if(!won)
 		return "FortuneGameWinMini";
 	switch(*won) {
@@ -79,7 +79,7 @@ void VadudodAvuzGameView::QueueWheel()
 		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
 		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
 	}
-	SlotsWinActionsHandler::AddWinActions(model.wonJackpot().wheelJackpotWins);
+	SlotsWinActionsHandler::AddWinActions(model.wonJackpot().coins);
 }
 
 REFLECT(VadudodAvuzGameView, MachineView) {}

@@ -40,7 +40,7 @@ void VadudodAvuzModel::SetupResultData()
 	// In free games the total of the paylines does not include the rewards.
 	if(model.GetGameType() == FREE_GAME)
 		model.AddToLastWin(exchange(rewardWins, 0));
-	NoteFullColumns();
+	FindFullColumns();
 	drumEffect = ChooseDrumEffect();
 	if(int knocks = Knocks())
 		neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
@@ -88,7 +88,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
-	SlotsModel::Inst().AddToTotalWin(wonJackpot().wheelJackpotWins);
+	SlotsModel::Inst().AddToTotalWin(wonJackpot().coins);
 	hasWheelTurned = true;
 }
 
@@ -107,7 +107,7 @@ int VadudodAvuzModel::Knocks() const
 	return 0;
 }
 
-void VadudodAvuzModel::NoteFullColumns()
+void VadudodAvuzModel::FindFullColumns()
 {
 	for(int column = 0; column < ReelCount(); ++column) {
 		const vector<int> &cells = Board()[column];

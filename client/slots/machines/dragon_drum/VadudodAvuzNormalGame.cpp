@@ -107,7 +107,7 @@ void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
 		StartDrumRoll();
-	hurry.OnStop();
+	show.OnStop();
 	ReelGame::OnStopSpin(args);
 }
 
@@ -188,19 +188,19 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 	effects->Celebrate(model, hasWon);
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
-	hurry.Begin();
-	co_await hurry.Pause(BEAT_SECONDS);
+	show.Begin();
+	co_await show.Pause(BEAT_SECONDS);
 
 	for(int column : winningColumns)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
-	co_await hurry.Pause(FLIGHT_SECONDS);
+	co_await show.Pause(FLIGHT_SECONDS);
 
 	for(int column : winningColumns)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
-	co_await hurry.Pause(BURST_SECONDS);
+	co_await show.Pause(BURST_SECONDS);
 
-	hurry.End();
+	show.End();
 	PlayDrums("rest");
 	effects->HideWinEffect();
 }

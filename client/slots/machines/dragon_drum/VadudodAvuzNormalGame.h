@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/slots/games/Hurry.h"
 #include "client/slots/games/ReelGame.h"
+#include "client/slots/games/SkippableShow.h"
 #include "client/slots/reels/SlotsBounceController.h"
 
 namespace NS_FORTUNE_DRUM {
@@ -54,7 +54,7 @@ private:
 	void ShowBonusSymbolEffectInBounce(int column);
 
 	// STOP shortens the show of the drums.
-	Hurry hurry;
+	SkippableShow show;
 
 	// The rewards that only free games give can be won.
 	bool isUnchained = false;

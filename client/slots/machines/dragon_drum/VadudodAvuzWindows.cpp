@@ -5,6 +5,6 @@ REFLECT(VadudodAvuzTransToFreeGame, SlotsActionWindow) {}
 REFLECT(VadudodAvuzSpineTransToFreeGame, SlotsActionWindow) {}
 REFLECT(VadudodAvuzFreeGameAdd, SlotsActionWindow) {}
 REFLECT(VadudodAvuzFreeGameWin, SlotsActionWindow) {}
-REFLECT(VadudodAvuzWinJackpot, WinJackpot) {}
+REFLECT(VadudodAvuzWinJackpot, JackpotWindow) {}
 REFLECT(VadudodAvuzRule, GameRule) {}
 }

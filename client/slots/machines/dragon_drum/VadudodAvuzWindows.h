@@ -12,6 +12,6 @@ class VadudodAvuzTransToFreeGame : public SlotsActionWindow {};
 class VadudodAvuzSpineTransToFreeGame : public SlotsActionWindow {};
 class VadudodAvuzFreeGameAdd : public SlotsActionWindow {};
 class VadudodAvuzFreeGameWin : public SlotsActionWindow {};
-class VadudodAvuzWinJackpot : public WinJackpot {};
+class VadudodAvuzWinJackpot : public JackpotWindow {};
 class VadudodAvuzRule : public GameRule {};
 }

@@ -15,7 +15,7 @@ namespace {
 
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
-	ShowSymbolReward([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
+	CelebrateSymbols([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
 }
 
 // STOP skips the dragon.
@@ -36,10 +36,10 @@ void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 }
 
 // The dragon brings the free games; more of them come without it.
-void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
+void DuduvidUvudovaNormalGameWindow::EndCelebration()
 {
 	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !Model().WinsChoice())
-		return ReelGame::AfterSymbolReward();
+		return ReelGame::EndCelebration();
 	effects->HideWinEffect();
 	Run(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	OfferStop(true);

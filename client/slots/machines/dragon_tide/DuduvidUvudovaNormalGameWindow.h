@@ -11,7 +11,7 @@ public:
 
 private:
 	void OnColumnBounce(int column) override;
-	void AfterSymbolReward() override;
+	void EndCelebration() override;
 	// The dragon swims up, rises and breathes fire.
 	Routine ShowGetFeeGameBossEffect();
 	void EndDragon();

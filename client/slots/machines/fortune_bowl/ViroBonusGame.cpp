@@ -79,7 +79,7 @@ void ViroBonusGame::OnCatch(int cell)
 
 Routine ViroBonusGame::ShowAfterStop()
 {
-	hurry.Begin();
+	show.Begin();
 	ShowSpins();
 	if(HasRefilledSpins())
 		co_await DoAddSpinCount();
@@ -103,7 +103,7 @@ Routine ViroBonusGame::ShowAfterStop()
 
 	if(!SlotsModel::Inst().IsBonusGame())
 		co_await SetTotalScore();
-	hurry.End();
+	show.End();
 }
 
 Routine ViroBonusGame::DoAddSpinCount()
@@ -128,16 +128,16 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest, float flightSeconds)
 		const int64_t number = ResultView(source).number;
 		if(!number)
 			continue;
-		if(!hurry.IsOn())
+		if(!show.IsSkipped())
 			co_await ShowParticleMove(source, dest, flightSeconds);
 
 		collectedNumbers[dest] += number;
 		Symbol(dest)->Refresh(ResultView(dest));
-		if(!hurry.IsOn())
+		if(!show.IsSkipped())
 			PurseSymbol(dest)->PlayReceive(node);
 	}
 
-	if(hurry.IsOn())
+	if(show.IsSkipped())
 		PurseSymbol(dest)->PlayReceive(node);
 	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
@@ -160,7 +160,7 @@ Routine ViroBonusGame::SetTotalScore()
 	sum->Set(0);
 	for(int cell : HeldCells()) {
 		paidSum += ResultView(cell).number;
-		if(hurry.IsOn())
+		if(show.IsSkipped())
 			continue;
 
 		MachineSound("EFFECT_SCORE_FLY");

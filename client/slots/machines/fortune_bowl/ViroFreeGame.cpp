@@ -62,7 +62,7 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 			MachineSound("EFFECT_NUMBER_LANDS");
 			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PositionBelow(label->node));
 			label->Roll(label->Amount() + view.number, COUNT_SECONDS);
-			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2)->ThereAndBack();
+			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2)->PingPong();
 			co_await Seconds(COUNT_SECONDS);
 		}
 	}

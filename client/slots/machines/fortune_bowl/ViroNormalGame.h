@@ -24,7 +24,7 @@ public:
 	void OnStopSpin(Args args) override;
 	// Ingots (yuan bao) fly from the wilds into the bowl.
 	void PlayFlyYuanBaoAnim(Args);
-	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
+	void OnEventShowWinScatterAnim(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);
 
 	// The bowl. It hops in the states "1tiao" and "2tiao", and bursts in "3luoxia".

@@ -55,7 +55,7 @@ Routine VaziravurNormalGame::ShowAfterStop()
 
 void VaziravurNormalGame::OnShowGetBonusGameEffect(Args)
 {
-	ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD");
+	CelebrateSymbols([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD");
 }
 
 // Each reel with coins rings higher than the one before it.

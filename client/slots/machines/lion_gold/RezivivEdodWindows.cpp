@@ -17,7 +17,7 @@ REFLECT(RezivivEdodTransToFreeGame, SlotsActionWindow) { FIELDS(wild_count); }
 REFLECT(RezivivEdodSpineTrans, SlotsActionWindow) {}
 REFLECT(RezivivEdodFreeGameAdd, SlotsActionWindow) {}
 REFLECT(RezivivEdodFreeGameWin, SlotsActionWindow) {}
-REFLECT(RezivivEdodWinJackpot, WinJackpot) {}
+REFLECT(RezivivEdodWinJackpot, JackpotWindow) {}
 REFLECT(RezivivEdodRule, GameRule) {}
 REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
 }

@@ -21,7 +21,7 @@ public:
 class RezivivEdodSpineTrans : public SlotsActionWindow {};
 class RezivivEdodFreeGameAdd : public SlotsActionWindow {};
 class RezivivEdodFreeGameWin : public SlotsActionWindow {};
-class RezivivEdodWinJackpot : public WinJackpot {};
+class RezivivEdodWinJackpot : public JackpotWindow {};
 class RezivivEdodRule : public GameRule {};
 
 // Tells on which spin the gold frames turn wild.

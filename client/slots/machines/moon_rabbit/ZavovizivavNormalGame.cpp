@@ -16,7 +16,7 @@ void ZavovizivavNormalGame::OnCreate()
 
 void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 {
-	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
+	CelebrateSymbols([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
 void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)

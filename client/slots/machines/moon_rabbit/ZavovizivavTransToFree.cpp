@@ -34,10 +34,10 @@ Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 	Img_ways->StopRolling(model.freeViewCount);
 	co_await Seconds(ROLL_SECONDS / 2);
 	Img_res->StopRolling(SlotsModel::Inst().GetFreeGame().fg_count_total);
-	fate->node->Find("end/" + std::to_string(model.freeViewCount))->SetActive(true);
-	fate->Play("turn");
+	mysteryRows->node->Find("end/" + std::to_string(model.freeViewCount))->SetActive(true);
+	mysteryRows->Play("turn");
 	co_await Seconds(RESULT_SECONDS);
 }
 
-REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways, fate); }
+REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways, mysteryRows); }
 }

@@ -10,7 +10,7 @@ public:
 	// On the last moon: how many games and how many rows the surprise brings.
 	Ref<NumberRolling> Img_res, Img_ways;
 	// The rows on that moon. At the end they turn into one of the pictures in "end", which are named after their number.
-	Ref<Animator> fate;
+	Ref<Animator> mysteryRows;
 
 private:
 	void SendRequest(int choice) override;

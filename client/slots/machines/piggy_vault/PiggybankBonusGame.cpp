@@ -23,7 +23,7 @@ namespace {
 	constexpr float FLIGHT_SECONDS = 0.4f, COUNT_SECONDS = 0.8f;
 	constexpr float LAST_COUNT_SECONDS = 0.3f;
 	// Each step of the payout once the player has pressed STOP.
-	constexpr float HURRIED_SECONDS = 0.12f;
+	constexpr float SKIPPED_SECONDS = 0.12f;
 
 	constexpr int ROWS = 3;
 	// Sets of rows within a column: a bit for each row, the highest for the top one.
@@ -188,21 +188,21 @@ Routine PiggybankBonusGame::MergePigs()
 
 Routine PiggybankBonusGame::DoBonusExplode()
 {
-	hurry.Begin();
+	show.Begin();
 	spinsPanel->SetActive(false);
 	sumPanel->SetActive(true);
 	sum->Set(0);
 
 	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines().size(); ++i)
 		co_await PlayPayout(PiggybankModel::Inst().m_winLines()[i]);
-	hurry.End();
+	show.End();
 	sum->Roll(max(sum->Amount(), SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 
 	runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	// It is the one that has stood beside the machine.
 	guard->SetActive(false);
 	MachineSound("EFFECT_RUN");
-	co_await Until([this] { return !runningPig || hurry.IsOn(); });
+	co_await Until([this] { return !runningPig || show.IsSkipped(); });
 }
 
 Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
@@ -218,7 +218,7 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	};
 	auto found = ranges::find(standingPigs, block, &StandingPig::block);
 
-	if(found != standingPigs.end() && !hurry.IsOn()) {
+	if(found != standingPigs.end() && !show.IsSkipped()) {
 		found->pig->Play("newpig_tiao");
 		co_await Seconds(JUMP_SECONDS);
 	}
@@ -226,14 +226,14 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		Destroy(found->pig->node);
 
 	co_await ShowPrize(block, line.bonus_multiple);
-	if(!hurry.IsOn()) {
+	if(!show.IsSkipped()) {
 		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PositionBelow(sum->node), FLIGHT_SECONDS);
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 
 	const int64_t coins = PiggybankModel::Inst().GetPrize(line.bonus_multiple);
-	sum->Roll(sum->Amount() + coins, hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS / 2);
-	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : COUNT_SECONDS);
+	sum->Roll(sum->Amount() + coins, show.IsSkipped() ? SKIPPED_SECONDS : COUNT_SECONDS / 2);
+	co_await Seconds(show.IsSkipped() ? SKIPPED_SECONDS : COUNT_SECONDS);
 	if(const optional<Jackpot> jackpot = Jackpots::Find(line.bonus_multiple))
 		co_await ShowJackpot(*jackpot, coins);
 }
@@ -251,16 +251,16 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 	ShowEffect(block, "poppig");
 	MachineSound("EFFECT_POP");
 	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 4 + float(block.Size())});
-	co_await Seconds(hurry.IsOn() ? HURRIED_SECONDS : BURST_SECONDS);
+	co_await Seconds(show.IsSkipped() ? SKIPPED_SECONDS : BURST_SECONDS);
 
 	if(prizeReel) {
 		// Only a tap on the bag goes on.
-		if(!hurry.IsOn()) {
+		if(!show.IsSkipped()) {
 			OfferStop(false);
 			co_await Until([prizeReel] { return !prizeReel->IsClosed(); });
 			OfferStop(true);
 		}
-		co_await Until([this, prizeReel] { return hurry.IsOn() || prizeReel->IsDone(); });
+		co_await Until([this, prizeReel] { return show.IsSkipped() || prizeReel->IsDone(); });
 		prizeReel->Finish();
 	}
 }

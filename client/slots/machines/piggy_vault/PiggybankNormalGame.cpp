@@ -12,7 +12,7 @@ namespace {
 	constexpr float SLIDE_PAUSE_SECONDS = 0.45f;
 }
 
-void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
+void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
 {

@@ -11,7 +11,7 @@ namespace NS_PIGGYBANK {
 namespace {
 	// Speeds in cards per second.
 	constexpr float FULL_SPEED = 7;
-	constexpr float HURRIED_SPEED = 20;
+	constexpr float STOPPING_SPEED = 20;
 	constexpr float MIN_SPEED = 0.9f;
 	constexpr float FULL_SPEED_SECONDS = 1.3f;
 	// How fast the speed then decays.
@@ -80,8 +80,8 @@ void PiggybankRewardView::OnClickBtn()
 
 float PiggybankRewardView::Speed() const
 {
-	if(state == HURRYING)
-		return HURRIED_SPEED;
+	if(state == STOPPING)
+		return STOPPING_SPEED;
 	if(rollingSeconds < FULL_SPEED_SECONDS)
 		return FULL_SPEED;
 	return max(MIN_SPEED, FULL_SPEED * exp((FULL_SPEED_SECONDS - rollingSeconds) * SLOWDOWN_RATE));
@@ -89,7 +89,7 @@ float PiggybankRewardView::Speed() const
 
 void PiggybankRewardView::OnFrame()
 {
-	if(state != ROLLING && state != HURRYING)
+	if(state != ROLLING && state != STOPPING)
 		return;
 	rollingSeconds += Time::FrameTime();
 	reel->ModifyRollingSpeed(reel->SymbolSize() * Speed());
@@ -109,7 +109,7 @@ void PiggybankRewardView::Finish()
 	if(state == SHOWN)
 		return;
 	OnClickBtn();
-	state = HURRYING;
+	state = STOPPING;
 	reel->StopRollingImmediately();
 }
 

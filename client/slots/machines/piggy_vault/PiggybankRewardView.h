@@ -41,8 +41,8 @@ private:
 	void OnSymbolUpdate(SymbolInfo info);
 	void OnPrizeStopped();
 
-	// HURRYING: the player has pressed STOP, so the reel turns fast until it stands.
-	enum { CLOSED, ROLLING, HURRYING, SHOWN } state = CLOSED;
+	// STOPPING: the player has pressed STOP, so the reel turns fast until it stands.
+	enum { CLOSED, ROLLING, STOPPING, SHOWN } state = CLOSED;
 	// The prizes that go by.
 	std::vector<Text> pool;
 	// How long the reel has been turning.

@@ -27,7 +27,7 @@ struct ActivityViewTest : testing::Test {
 	~ActivityViewTest() override
 	{
 		stage.Enter("none");
-		Arrange(Activity::infos) = Arrange(Activity::festivalActivities) = {};
+		Arrange(Activity::infos) = Arrange(Activity::feastActivities) = {};
 		Activity::ForgetPage();
 	}
 

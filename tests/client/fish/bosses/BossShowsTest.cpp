@@ -7,7 +7,7 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/TableShake.h"
 #include "client/fish/panels/BenefitView.h"
-#include "client/fish/places/TableFaces.h"
+#include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TablePrompt.h"
 #include "client/fish/places/TableSpot.h"
 #include "client/fish/places/TableStage.h"
@@ -22,22 +22,22 @@
 #include "client/ui/UI.h"
 #include "client/ui/WindowBase.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/table/BossVisits.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 #include "tests/stage/Threads.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-struct BossShows : QuietTable {
+struct BossShows : TableFixture {
 	static constexpr int ROBOT = 2;
 
 	void SetUp() override
 	{
-		server->account.Write(Staging::LUCK, 1);
-		QuietTable::SetUp();
+		server->account.Write(TestSettings::LUCK, 1);
+		TableFixture::SetUp();
 		Log::TakeLines();
 		ended.clear();
 		EventCenter::Listen("boss_end", {&listener, &EventListener::Hear});
@@ -48,7 +48,7 @@ struct BossShows : QuietTable {
 	{
 		EventCenter::Ignore("boss_end", {&listener, &EventListener::Hear});
 		EventCenter::Ignore("special_game_music_begin", {&listener, &EventListener::HearMusic});
-		QuietTable::TearDown();
+		TableFixture::TearDown();
 		Log::TakeLines();
 	}
 
@@ -74,7 +74,7 @@ struct BossShows : QuietTable {
 	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
 	{
 		constexpr int64_t WIN = 1'234'567;
-		server->account.Write(Staging::BOSS_ROUNDS, rounds);
+		server->account.Write(TestSettings::BOSS_ROUNDS, rounds);
 
 		TableServer::Caught caught{
 			.seatId = seatId,
@@ -87,7 +87,7 @@ struct BossShows : QuietTable {
 			.isOwn = seatId == table->seats.OwnSeatId(),
 		};
 
-		server->Feature<BossVisits>().Catch(caught);
+		server->Feature<BossVisits>().TryBeginShow(caught);
 		table->water.Remove(fishId);
 		table->seats.PayWin(seatId, WIN);
 		Advance(0.3f);
@@ -587,12 +587,12 @@ TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
 	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
 	table->water.SendGroup("boss_hound");
-	auto isAtSide = [] { return TableFaces::IsBossAt(TableFaces::LEFT) || TableFaces::IsBossAt(TableFaces::RIGHT); };
+	auto isAtSide = [] { return FocusAreas::IsBossAt(FocusAreas::LEFT) || FocusAreas::IsBossAt(FocusAreas::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
 		Advance(0.05f);
 	ASSERT_TRUE(isAtSide());
 
-	const bool isRight = TableFaces::IsBossAt(TableFaces::RIGHT);
+	const bool isRight = FocusAreas::IsBossAt(FocusAreas::RIGHT);
 	Ref<Node> buttons = FindByName("dock_game");
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
 	Ref<Node> far = buttons->Find(isRight ? "left" : "right");

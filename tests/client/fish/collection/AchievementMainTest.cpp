@@ -6,7 +6,7 @@
 #include "client/ui/Popup.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/account/Notes.h"
+#include "sandbox/account/Saved.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -21,7 +21,7 @@ TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::UseLocalServer(server);
 	server->Ask("bind_user", "");
-	server->account.Write(Notes::CATCHES, 1000);
+	server->account.Write(Saved::CATCHES, 1000);
 	App::Run(0.5f);
 	stage.Enter("lobby");
 	Achievement::SelectGroup(1);

@@ -84,7 +84,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold();
 		Arrange(Me::gold) += 77;
-		const int evtId = HeldGains::HoldBack(Money::COINS, 77, 60);
+		const int evtId = HeldGains::HoldBack(CurrencyId::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},

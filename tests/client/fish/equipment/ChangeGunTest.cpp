@@ -3,12 +3,12 @@
 #include "client/View.h"
 #include "client/fish/table/Weapon.h"
 #include "client/ui/Popup.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct ChangeGunTest : CannonOwner {};
+struct ChangeGunTest : CannonFixture {};
 
 TEST_F(ChangeGunTest, TheSkinThatIsWornIsInSight)
 {

@@ -5,12 +5,12 @@
 #include "client/fish/equipment/WingView.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetSender.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct EquipmentTest : CannonOwner {};
+struct EquipmentTest : CannonFixture {};
 
 TEST_F(EquipmentTest, ScriptsChooseThePageOfTheEquipment)
 {

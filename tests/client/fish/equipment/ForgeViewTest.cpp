@@ -6,18 +6,18 @@
 #include "client/models/Bag.h"
 #include "client/net/LocalServer.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct ForgeViewTest : CannonOwner {};
+struct ForgeViewTest : CannonFixture {};
 
 TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
-	server->account.Write(Staging::LUCK, 1);
+	server->account.Write(TestSettings::LUCK, 1);
 	Enter("lobby", CannonLevel::X10000, 1000);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(1);
@@ -79,7 +79,7 @@ TEST_F(ForgeViewTest, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
 	Enter("lobby", CannonLevel::X10000, 1500);
-	server->account.Write(Staging::LUCK, 0);
+	server->account.Write(TestSettings::LUCK, 0);
 	server->account.Set(Account::CRYSTAL_RAW, 10);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
 	App::Run(0.5f);

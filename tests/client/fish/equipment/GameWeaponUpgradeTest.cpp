@@ -8,12 +8,12 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct GameWeaponUpgradeTest : CannonOwner {};
+struct GameWeaponUpgradeTest : CannonFixture {};
 
 TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 {
@@ -73,7 +73,7 @@ TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 	constexpr int BEST = CannonLevel::X800;
 	for(auto [fires, shots, then] : {tuple{CannonLevel::X200, 9000, CannonLevel::X200}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
 		SCOPED_TRACE(fires);
-		server->account.Write(Notes::LAST_CANNON, fires);
+		server->account.Write(Saved::LAST_CANNON, fires);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(BEST + 1));
 		Enter("game", BEST, 80);
 

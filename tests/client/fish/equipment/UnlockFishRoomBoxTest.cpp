@@ -6,12 +6,12 @@
 #include "client/models/RoomList.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct UnlockFishRoomBoxTest : CannonOwner {};
+struct UnlockFishRoomBoxTest : CannonFixture {};
 
 TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {

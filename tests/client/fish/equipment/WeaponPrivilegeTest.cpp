@@ -3,12 +3,12 @@
 #include "client/View.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/ui/ActivityTips.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct WeaponPrivilegeTest : CannonOwner {};
+struct WeaponPrivilegeTest : CannonFixture {};
 
 TEST_F(WeaponPrivilegeTest, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {

@@ -4,12 +4,12 @@
 #include "client/fish/equipment/UnlockFishRoomBox.h"
 #include "client/ui/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct WeaponUpgradeGiftTest : CannonOwner {};
+struct WeaponUpgradeGiftTest : CannonFixture {};
 
 TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {

@@ -5,12 +5,12 @@
 #include "client/fish/table/Wing.h"
 #include "client/models/GameConfig.h"
 #include "client/ui/Popup.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct WingViewTest : CannonOwner {};
+struct WingViewTest : CannonFixture {};
 
 TEST_F(WingViewTest, WingsTellHowLongTheyLast)
 {

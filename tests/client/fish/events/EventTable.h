@@ -1,13 +1,13 @@
 #pragma once
 
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 namespace Rivu {
 // A table of which a test wants one event.
-struct EventTable : QuietTable {
+struct EventTable : TableFixture {
 	// Sits down at a table where the event starts by itself.
-	template <class T> void SitWith(const Note<T> &note, std::type_identity_t<T> value)
+	template <class T> void SitWith(const SavedValue<T> &note, std::type_identity_t<T> value)
 	{
 		server->account.Write(note, value);
 		Sit();

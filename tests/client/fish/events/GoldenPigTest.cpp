@@ -7,12 +7,12 @@
 #include "client/ui/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/table/PigHunt.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct GoldenPigTest : QuietTable {
+struct GoldenPigTest : TableFixture {
 	static void TellOfCatch(int pig)
 	{
 		NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", CannonLevel::FIRST}, {"fishId", pig},
@@ -72,7 +72,7 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
 
 	for(int i = 0; i < 2; ++i) {
-		const PigWin &win = slots.At(i)->Prize();
+		const PigPrize &win = slots.At(i)->Prize();
 		EXPECT_EQ(win.rewardChip, won[i]);
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {

@@ -15,16 +15,16 @@
 #include "sandbox/table/NewcomerTasks.h"
 #include "sandbox/table/TableLottery.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct TableTasks : QuietTable {
+struct TableTasks : TableFixture {
 	void SetUp() override
 	{
 		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
-		QuietTable::SetUp();
+		TableFixture::SetUp();
 	}
 
 	void Count(NewcomerTasks::Goal goal, int times)
@@ -48,7 +48,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	int64_t coins = server->account.Coins();
 	int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	int64_t locks = server->account.Count(Account::LOCK);
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::FIRST);
 
 	struct Task {
 		NewcomerTasks::Goal goal;
@@ -80,7 +80,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 
 		if(cannon)
-			server->account.Write(Notes::BEST_CANNON, *cannon);
+			server->account.Write(Saved::BEST_CANNON, *cannon);
 		Count(goal, 1);
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
@@ -141,7 +141,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 	ASSERT_EQ(Banner(), "newbie_task_title");
 
 	ReceiveMessage("game_big_nian_end");
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::FIRST);
 	collect(NewcomerTasks::CATCH, 10);
 	ReceiveMessage("game_big_nian_ready");
 	App::Run(10);
@@ -153,7 +153,7 @@ TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::X50);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::X50);
 	server->account.Write(NewcomerTasks::TASK, CANNON_TASK);
 	server->account.Write(NewcomerTasks::PROGRESS, 0);
 	Count(NewcomerTasks::FREEZE, 1);
@@ -287,7 +287,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	EXPECT_EQ(Lottery::lotteryFishNum, 0);
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
 
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::FIRST);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::FIRST);
 	Count(NewcomerTasks::SHOOT, 19);
 	App::Run(5);
 	Count(NewcomerTasks::SHOOT, 1);

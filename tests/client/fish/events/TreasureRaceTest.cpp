@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/events/TreasureBanners.h"
 #include "client/fish/events/TreasureTaskPanel.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 
 using namespace std;
 using namespace Rivu;
@@ -16,8 +16,8 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
 	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
 		SCOPED_TRACE(prize);
-		server->account.Write(Staging::RACE_PRIZE, prize);
-		SitWith(Staging::SECONDS_TO_RACE, 1);
+		server->account.Write(TestSettings::RACE_PRIZE, prize);
+		SitWith(TestSettings::SECONDS_TO_RACE, 1);
 
 		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
 		auto seen = [] {
@@ -39,7 +39,7 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		EXPECT_EQ(things() != before, winner == 1);
 		ASSERT_TRUE(FindAny<TreasureWin>());
 		if(winner == 1 && Text(prize) == "chip")
-			EXPECT_EQ(panel->prizes.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Paid() - get<0>(before)));
+			EXPECT_EQ(panel->contents.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Paid() - get<0>(before)));
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";
 
 		App::Run(9);

@@ -7,7 +7,7 @@
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
 #include "sandbox/NetworkFaults.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "tests/client/fish/events/EventTable.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ TEST_F(TableMiniGamesTest, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {
 	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHESTS}) {
 		SCOPED_TRACE(card);
-		server->account.Write(Staging::CARD_GAME, card);
+		server->account.Write(TestSettings::CARD_GAME, card);
 		SitWith(TableMiniGames::CARDS, 2);
 
 		const int64_t before = Paid();
@@ -60,7 +60,7 @@ TEST_F(TableMiniGamesTest, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 
 TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
-	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
+	server->account.Write(TestSettings::CARD_GAME, int(XiaoGeiMu::MERMAID));
 	SitWith(TableMiniGames::CARDS, 1);
 	const int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
@@ -83,7 +83,7 @@ TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsT
 
 TEST_F(TableMiniGamesTest, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
-	server->account.Write(Staging::CARD_GAME, int(XiaoGeiMu::MERMAID));
+	server->account.Write(TestSettings::CARD_GAME, int(XiaoGeiMu::MERMAID));
 	SitWith(TableMiniGames::CARDS, 1);
 	const int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});

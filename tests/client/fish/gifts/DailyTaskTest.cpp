@@ -7,7 +7,7 @@
 #include "client/ui/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/calendar/DayNotes.h"
+#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "tests/stage/Stage.h"
 
@@ -29,7 +29,7 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	Json today{{"day", ServerDay::DayNumber(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
-	server->account.Write(DayNotes::TODAY, today);
+	server->account.Write(DailyValues::TODAY, today);
 
 	server->Ask("bind_user", "");
 	App::Run(0.5f);
@@ -38,17 +38,17 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	App::Run(1);
 
 	const int64_t coins = server->account.Coins();
-	const int64_t firstPrize = ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestReward(1)->reward1_number);
+	const int64_t firstPrize = ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	EXPECT_EQ(server->account.Coins() - coins, firstPrize);
-	EXPECT_GT(ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestLucky(1)->number),
-		ActivityDailyTask::AmountOf(Money::COINS, Config::GetDailyQuestReward(4)->reward1_number))
+	EXPECT_GT(ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestLucky(1)->number),
+		ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(4)->reward1_number))
 		<< "the last gift is the best one";
-	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::TAKEN);
+	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::COLLECTED);
 
 	map<Text, int64_t> before = server->account.ItemCounts();
 	page->boxes.At(4)->OnBtnOpen();

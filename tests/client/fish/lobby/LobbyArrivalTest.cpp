@@ -27,7 +27,7 @@ struct LobbyArrival : testing::Test {
 		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();
-		server->account.Write(Notes::SHOTS, 10);
+		server->account.Write(Saved::SHOTS, 10);
 	}
 
 	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
@@ -69,7 +69,7 @@ struct LobbyArrival : testing::Test {
 
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
-	server->account.Write(Notes::LAST_VISIT, 1);
+	server->account.Write(Saved::LAST_VISIT, 1);
 	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER_ID), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";

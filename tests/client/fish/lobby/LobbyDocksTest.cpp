@@ -4,24 +4,18 @@
 
 #include "client/assets/Asset.h"
 #include "client/core/EventCenter.h"
+#include "client/core/PerPlayer.h"
 #include "client/core/ServerClock.h"
-#include "client/fish/activities/AllMagicData.h"
 #include "client/fish/collection/Achievement.h"
-#include "client/fish/gifts/ThreeDayGiftModel.h"
 #include "client/models/Benefit.h"
 #include "client/models/Hall.h"
-#include "client/models/PearlGiftData.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
 #include "client/season/Competitiondata.h"
-#include "client/slots/quests/SlotFortuneQuestModel.h"
 #include "client/store/Store.h"
 #include "client/store/offers/DoleData.h"
-#include "client/store/offers/SlotsPiggyBankModel.h"
 #include "client/ui/Countdown.h"
-#include "client/ui/SceneLoading.h"
-#include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
 using namespace Rivu;
@@ -34,24 +28,15 @@ struct LobbyDocks : StageFixture {
 	{
 		StageFixture::SetUp();
 		Clock::Freeze(1'700'000'000'000);
-		Arrange(Hall::activities) = {};
-		Arrange(Hall::isShowCaiquan) = false;
-		Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
+		// A player for whom nothing runs, and who has already bought something.
+		PerPlayerValue::ResetAll();
 		Arrange(Achievement::isShowAchievement) = false;
-		Arrange(ThreeDayGiftModel::canShow) = false;
-		Benefit::MarkPaid();
-		Arrange(AllMagicData::msgMagicBoxInfo) = {};
-		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
-		Arrange(DoleData::info) = {};
-		Arrange(NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel) = {};
-		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
-		Arrange(Rivu::Store::isPenny) = 1;
-		Arrange(Me::weaponId) = CannonLevel::FIRST;
+		Rivu::Store::MarkFirstPurchase();
 	}
 
 	void TearDown() override
 	{
-		SetUp();
+		PerPlayerValue::ResetAll();
 		StageFixture::TearDown();
 	}
 

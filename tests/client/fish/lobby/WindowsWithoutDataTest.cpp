@@ -9,7 +9,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
 #include "client/ui/WindowBase.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
 
@@ -28,7 +28,7 @@ TEST_F(WindowsWithoutData, SurviveEveryPress)
 	NetCenter::UseLocalServer(New<LocalServer>());
 	stage.Enter("lobby");
 
-	Arrange(GrowthGiftData::packages).clear();
+	Arrange(GrowthGiftData::packs).clear();
 	Arrange(ShopGiftData::packages).clear();
 	Arrange(ArtifactData::items).clear();
 	Arrange(AllMagicData::msgMagicBoxInfo) = {};

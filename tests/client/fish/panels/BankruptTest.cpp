@@ -1,9 +1,9 @@
 #include "client/fish/panels/Bankrupt.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using BankruptTest = QuietTable;
+using BankruptTest = TableFixture;
 
 TEST_F(BankruptTest, AMarkShowsWhoHasNothingLeft)
 {

@@ -2,11 +2,11 @@
 #include "client/core/RoomKind.h"
 #include "client/ui/Popup.h"
 #include "client/ui/ToggleGroups.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using GameFishBookTest = QuietTable;
+using GameFishBookTest = TableFixture;
 
 TEST_F(GameFishBookTest, TheFishBookHasAFirstPageOfItsOwnInTheLastRoom)
 {

@@ -1,9 +1,9 @@
 #include "client/fish/panels/GameUIEmoji.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using GameUIEmojiTest = QuietTable;
+using GameUIEmojiTest = TableFixture;
 
 TEST_F(GameUIEmojiTest, ChatAppearsBesideItsSeatForAWhile)
 {

@@ -7,13 +7,13 @@
 #include "client/rewards/RewardWindow.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 #include "tests/stage/Threads.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct LevelUpTest : QuietTable {
+struct LevelUpTest : TableFixture {
 	static constexpr int DIAMONDS = 40;
 
 	// The server tells that the player has reached this level, and what it brings.

@@ -21,7 +21,7 @@ struct PinballTest : testing::Test {
 	void SetUp() override
 	{
 		stage.SkipFrames();
-		server->account.Write(Notes::BOUGHT_BALLS, 5);
+		server->account.Write(Saved::BOUGHT_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
 		NetSender::RequestPinball();
@@ -140,15 +140,17 @@ TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
 
 TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
 {
-	for(int balls : {3, 0}) {
+	for(int balls : {3, 0, 3}) {
+		Destroy(FindByName("ballinko_heat_pro"));
+		App::Run(1);
 		Ballinko::KeepForReconnect();
-		BallinkoProInfo resumed;
-		resumed.isReconnect = true;
-		resumed.ballNum = balls;
-		Ballinko::ApplyProGame(resumed);
+		NetCenter::Deliver({{"cmd", "game"},
+			{"result",
+				{{"action", "get_pinball_v1_info"}, {"code", 0}, {"isReconnect", true}, {"remain_count", balls}, {"game_type", 0}}}});
 		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
-		EXPECT_EQ(Ballinko::TakeOfferDue(), !balls);
-		EXPECT_FALSE(Ballinko::TakeOfferDue()) << "one window offers them, not the next one, too";
+		App::Run(2);
+		EXPECT_TRUE(FindByName("ballinko_heat_pro")) << balls;
+		EXPECT_EQ(bool(FindByName("ballinko_tip")), !balls);
 	}
 }
 

@@ -5,12 +5,12 @@
 #include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
-#include "tests/stage/QuietTable.h"
 #include "tests/stage/Stage.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using TablePromptTest = QuietTable;
+using TablePromptTest = TableFixture;
 
 TEST_F(TablePromptTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 {

@@ -1,11 +1,11 @@
 #include "client/fish/play/GameAutoQuit.h"
 #include "client/player/Me.h"
 #include "engine/system/Screen.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using GameAutoQuitTest = QuietTable;
+using GameAutoQuitTest = TableFixture;
 
 TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 {

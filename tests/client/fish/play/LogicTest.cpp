@@ -6,12 +6,12 @@
 #include "client/net/NetSender.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
-#include "tests/stage/CannonOwner.h"
+#include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct LogicTest : CannonOwner {};
+struct LogicTest : CannonFixture {};
 
 TEST_F(LogicTest, APadlockLeadsToTheStepThatIsMissing)
 {

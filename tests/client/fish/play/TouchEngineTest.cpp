@@ -6,8 +6,8 @@
 #include "client/ui/Popup.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
-#include "tests/stage/QuietTable.h"
 #include "tests/stage/Stage.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
@@ -127,7 +127,7 @@ TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)
 	DestroyNow(engine->node);
 }
 
-using TouchEngineTest = QuietTable;
+using TouchEngineTest = TableFixture;
 
 TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 {

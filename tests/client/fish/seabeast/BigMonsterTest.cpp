@@ -8,7 +8,7 @@
 #include "client/player/Me.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/RollingNumber.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/SeaBeastHunt.h"
 #include "tests/client/fish/events/EventTable.h"
@@ -22,8 +22,8 @@ struct BigMonsterTest : EventTable {
 
 TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
-	server->account.Write(Staging::LUCK, 1);
-	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	server->account.Write(TestSettings::LUCK, 1);
+	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
 	ASSERT_TRUE(title);
@@ -63,8 +63,8 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	}
 	ASSERT_TRUE(win);
 	App::Run(0.1f);
-	const int64_t shownPrize = win->gain;
-	EXPECT_EQ(win->text->text, Numbers::Format(shownPrize)) << "it has been counted";
+	const int64_t shownReward = win->gain;
+	EXPECT_EQ(win->text->text, Numbers::Format(shownReward)) << "it has been counted";
 
 	App::Run(9);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
@@ -83,12 +83,12 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 		if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
 			told += coinsIn(row->rewardNames.At(0)->text);
 	}
-	EXPECT_EQ(told, shownPrize) << "the last blow and his place, each told once";
+	EXPECT_EQ(told, shownReward) << "the last blow and his place, each told once";
 
 	const int64_t before = Paid();
 	result->OnBtnReceive();
 	App::Run(1);
-	EXPECT_EQ(Paid() - before, shownPrize);
+	EXPECT_EQ(Paid() - before, shownReward);
 	const int64_t once = Paid();
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
@@ -98,8 +98,8 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 // No window opens while the player shoots: the ribbon shows the result, and brings the reward.
 TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
-	server->account.Write(Staging::LUCK, 1);
-	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	server->account.Write(TestSettings::LUCK, 1);
+	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 
 	const int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
@@ -109,17 +109,17 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	}
 
 	const int64_t before = Paid();
-	Text shownPrize;
+	Text shownReward;
 	for(int i = 0; i < 24; ++i) {
 		Raise(PlayerFired{.userId = Me::userId});
 		App::Run(0.5f);
 		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
-			shownPrize = ribbon->prizes.At(0)->text;
+			shownReward = ribbon->rewardNames.At(0)->text;
 	}
 
 	EXPECT_GT(Paid(), before);
-	EXPECT_EQ(shownPrize, Numbers::FormatShort(Paid() - before)) << "with the prize for the last blow";
+	EXPECT_EQ(shownReward, Numbers::FormatShort(Paid() - before)) << "with the reward for the last blow";
 	EXPECT_EQ(Shown(), Paid());
 	App::Run(6);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
@@ -127,7 +127,7 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 
 TEST_F(BigMonsterTest, AShareBelowWhatItHasCostIsNoBigWin)
 {
-	SitWith(Staging::SECONDS_TO_BEAST, 1);
+	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
 	App::Run(24);
 
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
@@ -136,14 +136,14 @@ TEST_F(BigMonsterTest, AShareBelowWhatItHasCostIsNoBigWin)
 		App::Run(0.05f);
 	}
 
-	int64_t shownPrize = 0;
+	int64_t shownReward = 0;
 	for(int i = 0; i < 24; ++i) {
 		App::Run(0.5f);
 		EXPECT_FALSE(FindAny<GameEffectBigwin>()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
-			shownPrize = max(shownPrize, ribbon->sum->Amount());
+			shownReward = max(shownReward, ribbon->sum->Amount());
 	}
-	EXPECT_GT(shownPrize, 0) << "plainly";
+	EXPECT_GT(shownReward, 0) << "plainly";
 }
 
 // The row of each hunt shows the win of that hunt, not of the latest.
@@ -151,7 +151,7 @@ TEST_F(BigMonsterTest, PastHuntsTellWhatEachHasPaid)
 {
 	vector<Text> paid;
 	for(int shots : {20, 100}) {
-		SitWith(Staging::SECONDS_TO_BEAST, 1);
+		SitWith(TestSettings::SECONDS_TO_BEAST, 1);
 		App::Run(24);
 		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats.At(1).weaponId) * shots);
 		App::Run(100);

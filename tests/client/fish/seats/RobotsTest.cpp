@@ -1,10 +1,10 @@
 #include "client/core/FishKind.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct RobotsTest : QuietTable {};
+struct RobotsTest : TableFixture {};
 
 TEST_F(RobotsTest, RobotsFireForAsLongAndInTheWayTheyAreTold)
 {

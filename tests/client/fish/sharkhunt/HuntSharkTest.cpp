@@ -37,8 +37,8 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 	for(const auto &hit : cases) {
 		setLife(hit.left);
 		Rewards paid;
-		paid.Add(MsgGiftItem(Money::COINS, 10, WalletChange::NONE));
-		paid.Add(MsgGiftItem(Money::DIAMONDS, 1, WalletChange::NONE));
+		paid.Add(MsgGiftItem(CurrencyId::COINS, 10, WalletChange::NONE));
+		paid.Add(MsgGiftItem(CurrencyId::DIAMONDS, 1, WalletChange::NONE));
 
 		Raise(SharkHit{.rewards = New<WrappedValue<Rewards>>(paid), .damage = hit.damage});
 		App::Run(2.5f);

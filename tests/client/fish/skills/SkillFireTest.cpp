@@ -19,13 +19,13 @@
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Settings.h"
-#include "tests/stage/QuietTable.h"
 #include "tests/stage/Stage.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-using SkillFireTest = QuietTable;
+using SkillFireTest = TableFixture;
 
 TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 {

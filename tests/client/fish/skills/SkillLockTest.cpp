@@ -16,18 +16,18 @@
 #include "engine/ui/Touch.h"
 #include "sandbox/table/TableMiniGames.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/QuietTable.h"
 #include "tests/stage/Stage.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-using SkillLockTest = QuietTable;
+using SkillLockTest = TableFixture;
 
 // With the strongest cannons, fury lasts longer than the countdown on its button.
 TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 {
-	server->account.Write(Notes::BEST_CANNON, CannonLevel::WITH_LONGER_FURY);
+	server->account.Write(Saved::BEST_CANNON, CannonLevel::WITH_LONGER_FURY);
 	Sit();
 	for(const char *itemName : {Account::DIAMONDS, Account::LOCK, Account::FURY})
 		server->account.Set(itemName, 1000);

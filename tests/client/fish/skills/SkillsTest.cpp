@@ -9,11 +9,11 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using SkillsTest = QuietTable;
+using SkillsTest = TableFixture;
 
 TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 {

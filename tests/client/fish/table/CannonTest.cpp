@@ -115,9 +115,9 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 	for(const auto &c : cases) {
 		for(int seatId : {1, 4}) {
 			Sit(seatId);
-			sandbox->account.Write(Staging::ROOM, c.room);
-			sandbox->account.Write(Notes::BEST_CANNON, c.best);
-			sandbox->account.Write(Notes::LAST_CANNON, c.last);
+			sandbox->account.Write(TestSettings::ROOM, c.room);
+			sandbox->account.Write(Saved::BEST_CANNON, c.best);
+			sandbox->account.Write(Saved::LAST_CANNON, c.last);
 			sandbox->account.Set(Account::COINS, c.coins);
 			server->SitDown();
 			App::Run(0.5f);

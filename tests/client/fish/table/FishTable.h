@@ -6,7 +6,7 @@
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
 #include "engine/scene/App.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableServer.h"
 
 namespace Rivu {
@@ -32,7 +32,7 @@ struct FishTable : testing::Test {
 		sandbox = New<Sandbox>();
 		server = &sandbox->Open<TableServer>(seatId, seed);
 		server->SetQuiet(life == QUIET);
-		sandbox->account.Write(Staging::ROOM, RoomKind::SHALLOW_BAY);
+		sandbox->account.Write(TestSettings::ROOM, RoomKind::SHALLOW_BAY);
 		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");
 		App::Run(0.5f);

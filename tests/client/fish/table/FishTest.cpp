@@ -7,7 +7,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/Track.h"
 #include "engine/core/DateTime.h"
-#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 using namespace Rivu;

@@ -15,27 +15,27 @@
 #include "client/net/NetSender.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableLoot.h"
 #include "tests/stage/Memory.h"
-#include "tests/stage/QuietTable.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
 namespace {
-struct SpecialWeaponsTest : QuietTable {
+struct SpecialWeaponsTest : TableFixture {
 	void SetUp() override
 	{
 		for(const char *weapon : {Account::LASER1, Account::LASER3, Account::NBOMB, Account::SUPER_NBOMB})
 			server->account.Set(weapon, 9);
-		QuietTable::SetUp();
+		TableFixture::SetUp();
 		Log::TakeLines();
 	}
 
 	void TearDown() override
 	{
-		QuietTable::TearDown();
+		TableFixture::TearDown();
 		Log::TakeLines();
 	}
 
@@ -395,7 +395,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 // Diamonds, skill items and crystals fly to the player, too.
 TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 {
-	server->account.Write(Staging::LUCK, 1);
+	server->account.Write(TestSettings::LUCK, 1);
 	map<Text, int64_t> before = server->account.ItemCounts();
 	set<int> gone;
 	int bulletId = 1;

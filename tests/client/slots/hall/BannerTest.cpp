@@ -36,6 +36,7 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
 	deliverBanner(1001, Me::userId, "Me");
+	deliverBanner(1005, Me::userId, "Me again");
 	App::Run(0.2f);
 	EXPECT_EQ(shownName(), "") << "the reels still turn";
 
@@ -46,6 +47,8 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 
 	ASSERT_TRUE(player.PlayUntilReady());
 	EXPECT_EQ(shownName(), "Me");
+	App::Run(4);
+	EXPECT_EQ(shownName(), "Me again");
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.1f);
 	EXPECT_EQ(shownName(), "") << "as if this spin had won it";

@@ -6,7 +6,7 @@
 #include "client/ui/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
 
@@ -19,7 +19,7 @@ struct SlotsSigninTest : testing::Test {
 	{
 		stage.SkipFrames();
 		EventCenter::Trigger("evt_other_player");
-		server->account.Write(Staging::DICE, "256");
+		server->account.Write(TestSettings::DICE, "256");
 		stage.Enter("slotsHall", server);
 		for(int i = 0; i < 100 && !Popup::IsOpen("slots_sign_in_free"); ++i)
 			App::Run(0.1f);

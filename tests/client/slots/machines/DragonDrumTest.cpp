@@ -90,7 +90,7 @@ TEST_F(DragonDrumTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 	}
 
 	// The next free game brings the wheel, and is the last.
-	Dealer::Archive archive{.notes = {{"freeLeft", 1}}, .isReading = true};
+	MachineLogic::Archive archive{.values = {{"freeLeft", 1}}, .isReading = true};
 	player.server->Machine().Serialize(archive);
 
 	int resultWindows = 0, wheels = 0;
@@ -116,11 +116,11 @@ struct DragonDrumModel : testing::Test {
 TEST_F(DragonDrumModel, NoTwoSignsOfFreeGamesHangThereUnwon)
 {
 	Account account;
-	Obj<Dealer> dealer = Dealer::Create("VadudodAvuz", account);
+	Obj<MachineLogic> logic = MachineLogic::Create("VadudodAvuz", account);
 	constexpr int FREE_GAMES = 9;
 	for(int i = 0; i < 500; ++i) {
-		Json result = dealer->Spin(1000);
-		if(!dealer->FreeSpins())
+		Json result = logic->Spin(1000);
+		if(!logic->FreeSpins())
 			EXPECT_LE(ranges::count(result.At("wheel_list").As<vector<int>>(), FREE_GAMES), 1);
 	}
 }

@@ -4,7 +4,7 @@
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
 #include "client/ui/Popup.h"
 #include "client/ui/RollingNumber.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -36,7 +36,7 @@ struct DragonTideTest : testing::Test {
 struct DragonTideChoiceTest : DragonTideTest {
 	DragonTideChoiceTest() : DragonTideTest(SlotsServer::BY_CHANCE)
 	{
-		player.sandbox->account.Write(Staging::TOUR, "other");
+		player.sandbox->account.Write(TestSettings::TOUR, "other");
 		player.server = &player.sandbox->Open<SlotsServer>();
 		player.Enter();
 	}

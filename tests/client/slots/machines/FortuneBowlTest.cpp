@@ -6,7 +6,7 @@
 #include "client/slots/machines/fortune_bowl/ViroModel.h"
 #include "client/slots/machines/fortune_bowl/ViroNormalGame.h"
 #include "client/slots/ways/FortuneGame.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
@@ -112,7 +112,7 @@ TEST_F(FortuneBowlTest, AutomaticPlayWaitsForTheChoice)
 
 TEST_F(FortuneBowlTest, GreenPursesAddWhatTheRedOnesHad)
 {
-	player.sandbox->account.Write(Staging::TOUR, "other");
+	player.sandbox->account.Write(TestSettings::TOUR, "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ASSERT_TRUE(player.Spin());

@@ -9,6 +9,7 @@
 #include "client/tables/Config.h"
 #include "client/ui/Popup.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -17,13 +18,13 @@ using namespace Rivu;
 
 namespace {
 // Plays the features that are open, each choice by its default.
-void PlayFeatures(Dealer &dealer, int64_t bet)
+void PlayFeatures(MachineLogic &logic, int64_t bet)
 {
-	while(dealer.FreeSpins() || dealer.HasOpenChoice()) {
-		if(dealer.HasOpenChoice())
-			dealer.Choose(Json::Object());
+	while(logic.FreeSpins() || logic.HasOpenChoice()) {
+		if(logic.HasOpenChoice())
+			logic.Choose(Json::Object());
 		else
-			dealer.Spin(bet);
+			logic.Spin(bet);
 	}
 }
 }
@@ -32,8 +33,8 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
-	const Json jade = Dealer::ReadRules("Vaziravur").At("holdGame");
-	const Json tide = Dealer::ReadRules("DuduvidUvudova").At("holdGame");
+	const Json jade = MachineLogic::ReadRules("Vaziravur").At("holdGame");
+	const Json tide = MachineLogic::ReadRules("DuduvidUvudova").At("holdGame");
 	for(const auto &[code, worth] : jade.At("worths").Members())
 		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
 	for(const auto &[code, worth] : tide.At("worths").Members())
@@ -46,12 +47,12 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
 	GameLoop::Start();
 	SlotsPlayer player("Dazurizur");
-	const Json odds = Dealer::ReadRules("Dazurizur");
+	const Json odds = MachineLogic::ReadRules("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
 	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
 
 	for(int banks = 3; banks <= 5; ++banks) {
-		Dealer::Cells cells(5, vector<int>(3, 1001));
+		MachineLogic::Cells cells(5, vector<int>(3, 1001));
 		for(int column = 0; column < banks; ++column)
 			cells[column][0] = odds.At("symbols").At("S").As<int>();
 		Arrange(NS_SLOTS::SlotsModel::Inst().lastResult).viewReels = cells;
@@ -69,7 +70,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
 
 		for(const char *choice : {"1", "2", "3"}) {
-			const Json brings = Dealer::ReadRules(machine).At("choices").At(choice);
+			const Json brings = MachineLogic::ReadRules(machine).At("choices").At(choice);
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			// Some cards keep their numbers together.
 			if(Ref<Node> numbers = card->Find("Default"))
@@ -94,19 +95,19 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 	constexpr int SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 
-	for(const Text &name : Dealer::MachineNames()) {
+	for(const Text &name : MachineLogic::MachineNames()) {
 		Account account;
 		account.Set(Account::COINS, BET * SPINS);
-		Obj<Dealer> dealer = Dealer::Create(name, account);
-		if(!dealer->HasJackpots())
+		Obj<MachineLogic> logic = MachineLogic::Create(name, account);
+		if(!logic->HasJackpots())
 			continue;
 
 		for(int i = 0; i < SPINS; ++i) {
-			dealer->Spin(BET);
-			PlayFeatures(*dealer, BET);
+			logic->Spin(BET);
+			PlayFeatures(*logic, BET);
 		}
 
-		const auto &won = dealer->GetTotals().jackpots;
+		const auto &won = logic->GetTotals().jackpots;
 		auto least = ranges::find_if(won, [](int times) { return times > 0; });
 		ASSERT_LE(least - won.begin(), 1) << name;
 		EXPECT_GT(*least, SPINS / SPINS_PER_HOUR / 2) << name;
@@ -124,19 +125,19 @@ TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
 	constexpr int64_t HIGH_BET = 1'000'000;
 	constexpr int64_t WALLET = 1'000'000'000;
 
-	for(const Text &name : Dealer::MachineNames()) {
+	for(const Text &name : MachineLogic::MachineNames()) {
 		SCOPED_TRACE(name);
 		int raised = 0;
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
 				Account account;
 				account.Set(Account::COINS, WALLET);
-				Obj<Dealer> dealer = Dealer::Create(name, account, player);
+				Obj<MachineLogic> logic = MachineLogic::Create(name, account, player);
 				int spins = 0;
-				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
-					dealer->SpinForPlayer(betOf(++spins));
-				EXPECT_EQ(account.Coins(), WALLET - dealer->GetTotals().paid + dealer->GetTotals().won);
-				EXPECT_EQ(dealer->GetTotals().spins, spins);
+				while(!logic->FreeSpins() && !logic->HasOpenChoice())
+					logic->SpinForPlayer(betOf(++spins));
+				EXPECT_EQ(account.Coins(), WALLET - logic->GetTotals().paid + logic->GetTotals().won);
+				EXPECT_EQ(logic->GetTotals().spins, spins);
 				return spins;
 			};
 
@@ -156,12 +157,12 @@ TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 	constexpr int64_t WALLET = 1'000'000'000;
 	constexpr int64_t LEAST_BETS = 5;
 
-	for(const Text &name : Dealer::MachineNames()) {
+	for(const Text &name : MachineLogic::MachineNames()) {
 		SCOPED_TRACE(name);
 		Account account, others;
 		account.Set(Account::COINS, WALLET);
-		Obj<Dealer> dealer = Dealer::Create(name, account);
-		auto playOn = [&](Obj<Dealer> machine) {
+		Obj<MachineLogic> logic = MachineLogic::Create(name, account);
+		auto playOn = [&](Obj<MachineLogic> machine) {
 			const int64_t before = machine->GetTotals().won;
 			while(machine->FreeSpins())
 				machine->Spin(BET);
@@ -170,24 +171,24 @@ TEST(MachineRules, FeaturesPayWellAlsoAfterALostConnection)
 
 		int poor = 0;
 		for(int feature = 0; feature < FEATURES; ++feature) {
-			while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
-				dealer->Spin(BET);
+			while(!logic->FreeSpins() && !logic->HasOpenChoice())
+				logic->Spin(BET);
 
-			int64_t won = dealer->GetTotals().won;
-			if(dealer->HasOpenChoice())
-				dealer->Choose(Json::Object());
-			for(int i = 0; i < feature % 4 && dealer->FreeSpins(); ++i)
-				dealer->Spin(BET);
+			int64_t won = logic->GetTotals().won;
+			if(logic->HasOpenChoice())
+				logic->Choose(Json::Object());
+			for(int i = 0; i < feature % 4 && logic->FreeSpins(); ++i)
+				logic->Spin(BET);
 
-			Dealer::Archive archive;
-			dealer->Serialize(archive);
-			archive = {.notes = Json::Parse(archive.notes.Dump()), .isReading = true};
-			Obj<Dealer> again = Dealer::Create(name, others, unsigned(feature) + 2);
+			MachineLogic::Archive archive;
+			logic->Serialize(archive);
+			archive = {.values = Json::Parse(archive.values.Dump()), .isReading = true};
+			Obj<MachineLogic> again = MachineLogic::Create(name, others, unsigned(feature) + 2);
 			again->Serialize(archive);
 			again->StateAnswer();
-			EXPECT_EQ(playOn(again), playOn(dealer)) << "feature " << feature;
+			EXPECT_EQ(playOn(again), playOn(logic)) << "feature " << feature;
 
-			won = dealer->GetTotals().won - won;
+			won = logic->GetTotals().won - won;
 			poor += won < LEAST_BETS * BET;
 		}
 		EXPECT_LE(poor, FEATURES / 20);
@@ -200,19 +201,19 @@ TEST(MachineRules, ALeftWheelStillNamesWhatItHasPaid)
 	constexpr int64_t BET = 10'000;
 	Account account;
 	account.Set(Account::COINS, BET * 100'000);
-	Obj<Dealer> dealer = Dealer::Create("RezivivEdod", account);
+	Obj<MachineLogic> logic = MachineLogic::Create("RezivivEdod", account);
 	Json paid;
 	while(!paid) {
-		dealer->Spin(BET);
-		if(dealer->HasOpenChoice())
-			paid = dealer->Choose(Json::Object()).At("jp_info");
-		PlayFeatures(*dealer, BET);
+		logic->Spin(BET);
+		if(logic->HasOpenChoice())
+			paid = logic->Choose(Json::Object()).At("jp_info");
+		PlayFeatures(*logic, BET);
 	}
 
 	account.Set(Account::COINS, BET);
-	dealer->SitDown();
-	ASSERT_NE(dealer->Bet(), BET);
-	EXPECT_EQ(dealer->StateAnswer().At("jp_info").At("jackpot_wins").As<int64_t>(), paid.At("jackpot_wins").As<int64_t>());
+	logic->SitDown();
+	ASSERT_NE(logic->Bet(), BET);
+	EXPECT_EQ(logic->StateAnswer().At("jp_info").At("jackpot_wins").As<int64_t>(), paid.At("jackpot_wins").As<int64_t>());
 }
 
 TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
@@ -220,12 +221,12 @@ TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
 	constexpr int64_t BET = 10'000;
 	Account account;
 	account.Set(Account::COINS, BET * 10'000);
-	Obj<Dealer> dealer = Dealer::Create("RezivivEdod", account);
+	Obj<MachineLogic> logic = MachineLogic::Create("RezivivEdod", account);
 	for(int spin = 1; spin <= 1000; ++spin) {
-		const int64_t won = dealer->Spin(BET).At("total_win").As<int64_t>();
+		const int64_t won = logic->Spin(BET).At("total_win").As<int64_t>();
 		if(spin % MachineRules::WILD_FRAME_SPINS == 0)
 			EXPECT_GE(won, BET) << spin;
-		PlayFeatures(*dealer, BET);
+		PlayFeatures(*logic, BET);
 	}
 }
 
@@ -268,12 +269,12 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 		}
 	};
 
-	const Json candies = Dealer::ReadRules("Christmas");
-	const Json jade = Dealer::ReadRules("Vaziravur");
-	const Json pigs = Dealer::ReadRules("Dazurizur");
-	const Json dance = Dealer::ReadRules("ZivezaRevod");
-	const Json tide = Dealer::ReadRules("DuduvidUvudova");
-	const Json moon = Dealer::ReadRules("Zavovizivav");
+	const Json candies = MachineLogic::ReadRules("Christmas");
+	const Json jade = MachineLogic::ReadRules("Vaziravur");
+	const Json pigs = MachineLogic::ReadRules("Dazurizur");
+	const Json dance = MachineLogic::ReadRules("ZivezaRevod");
+	const Json tide = MachineLogic::ReadRules("DuduvidUvudova");
+	const Json moon = MachineLogic::ReadRules("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
 
 	compare("string_christmas_free_text", "Christmas", valuesOf(candies.At("freeGames"), scatters));
@@ -291,8 +292,8 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 	compare("string_duduvid_full_text", "DuduvidUvudova", valuesOf(tide.At("jackpots"), {"grand"}));
 	compare("string_zavo_cakes_text", "Zavovizivav", valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
-	const Json fruit = Dealer::ReadRules("VudozOdidudu");
-	const Json drums = Dealer::ReadRules("VadudodAvuz");
+	const Json fruit = MachineLogic::ReadRules("VudozOdidudu");
+	const Json drums = MachineLogic::ReadRules("VadudodAvuz");
 	compare("string_fruit_free_text", "VudozOdidudu", valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	compare("string_vadudodavuz_rewards_text", "VadudodAvuz",
 		vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()});

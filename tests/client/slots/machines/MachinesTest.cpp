@@ -13,7 +13,7 @@
 #include "client/ui/Popup.h"
 #include "engine/system/Files.h"
 #include "engine/system/Input.h"
-#include "sandbox/account/Staging.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/Bets.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/stage/Arrange.h"
@@ -75,7 +75,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
-	player.sandbox->account.Write(Staging::TOUR, "other");
+	player.sandbox->account.Write(TestSettings::TOUR, "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
 	ranges::replace(player.buttons, "choice1", "choice4");
@@ -174,27 +174,27 @@ TEST(Choosers, KeepTheChoiceThatWasMade)
 {
 	GameLoop::Start();
 	int choosers = 0;
-	for(const Text &machine : Dealer::MachineNames()) {
+	for(const Text &machine : MachineLogic::MachineNames()) {
 		SCOPED_TRACE(machine);
 		Account account;
-		Obj<Dealer> dealer = Dealer::Create(machine, account);
-		dealer->BeginTour(Dealer::Tour::OTHER);
-		for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
-			dealer->Spin(10'000);
-		if(!dealer->HasOpenChoice())
+		Obj<MachineLogic> logic = MachineLogic::Create(machine, account);
+		logic->BeginTour(MachineLogic::Tour::OTHER);
+		for(int i = 0; i < 3 && !logic->HasOpenChoice(); ++i)
+			logic->Spin(10'000);
+		if(!logic->HasOpenChoice())
 			continue;
 
 		++choosers;
-		auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
+		auto choose = [&](int which) { return logic->Choose({{"fg_type", which}, {"choice_idx", which}}); };
 		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
 		choose(1);
-		const Json table = dealer->StateAnswer();
+		const Json table = logic->StateAnswer();
 		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
-		EXPECT_EQ(dealer->StateAnswer().Dump(), table.Dump());
+		EXPECT_EQ(logic->StateAnswer().Dump(), table.Dump());
 
-		for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
-			dealer->Spin(10'000);
-		EXPECT_EQ(dealer->FreeSpins(), 0);
+		for(int i = 0; i < 100 && logic->FreeSpins(); ++i)
+			logic->Spin(10'000);
+		EXPECT_EQ(logic->FreeSpins(), 0);
 	}
 
 	EXPECT_EQ(choosers, 4);
@@ -208,7 +208,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(WITH_HIDDEN);
 	ASSERT_EQ(pages.Size(), 1);
 
-	const Json odds = Dealer::ReadRules(GetParam());
+	const Json odds = MachineLogic::ReadRules(GetParam());
 	const double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
 
@@ -237,7 +237,7 @@ TEST_P(AnyMachine, IsReadyWithinASecond)
 	EXPECT_TRUE(SlotsPlayer::Spin());
 }
 
-INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(Dealer::MachineNames()), [](const auto &info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(MachineLogic::MachineNames()), [](const auto &info) { return info.param; });
 
 // The game shows "New! Highest bet" when the server raises the bet.
 TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
@@ -246,12 +246,14 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
 
 	auto betsOf = [&](const Json &machine) {
-		vector<int64_t> bets =
-			Dealer::Create(machine.At("slot_folder_name").ToText(), server->account)->StateAnswer().At("bet_groups").As<vector<int64_t>>();
+		vector<int64_t> bets = MachineLogic::Create(machine.At("slot_folder_name").ToText(), server->account)
+								   ->StateAnswer()
+								   .At("bet_groups")
+								   .As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.highestMultiple) - bets.begin();
 	};
 
-	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES_FOLDER + "../hall.json"));
+	const Json machines = Json::Parse(Files::ReadBytes(MachineLogic::MACHINES_FOLDER + "../hall.json"));
 	int promises = 0;
 	for(int next = 6; next <= 200; ++next) {
 		map<Text, int64_t> before;
@@ -297,8 +299,8 @@ TEST(Lines, ALineThatBeginsWithWildsPaysTheBetterWin)
 			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}},
 		};
 
-		Dealer dealer(odds, account, 1);
-		const Json result = dealer.Spin(1000);
+		MachineLogic logic(odds, account, 1);
+		const Json result = logic.Spin(1000);
 		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
 	};
 

@@ -1,7 +1,7 @@
 #include "client/View.h"
 #include "client/session/GameLoop.h"
 #include "client/slots/machines/piggy_vault/PiggybankBonusGame.h"
-#include "sandbox/slots/PigDealer.h"
+#include "sandbox/slots/PigLogic.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
@@ -12,14 +12,14 @@ TEST(PiggyVault, PigsMergeOnTheScreenAsTheyArePaid)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
 	for(int board = 0; board < 1 << 15; ++board) {
-		Dealer::Cells marked(5, vector<int>(3)), codes = marked;
+		MachineLogic::Cells marked(5, vector<int>(3)), codes = marked;
 		for(size_t i = 0; i < 15; ++i) {
 			marked[i / 3][i % 3] = board >> i & 1;
 			codes[i / 3][i % 3] = board >> i & 1 ? int(NS_PIGGYBANK::PiggybankModel::SYMBOL_BONUS) : 1001;
 		}
 
 		vector<Pigs::AlgoRes> paid;
-		for(const PigDealer::Block &block : PigDealer::Blocks(marked))
+		for(const PigLogic::Block &block : PigLogic::Blocks(marked))
 			paid.push_back({block.column, block.row, block.width, block.height});
 		ASSERT_EQ(Pigs::BonusSynthesizerHandler(codes), paid) << "board " << board;
 	}

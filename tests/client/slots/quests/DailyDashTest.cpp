@@ -141,7 +141,7 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 		EXPECT_EQ(icon(bad), "") << bad;
 }
 
-TEST(SlotsMissionModel, MissionsMayAskForMoreCoinsThanThirtyTwoBitsHold)
+TEST(SlotsMissionModel, TasksMayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using NS_SLOTS::SlotsMissionModel;
 	const ScopedValue current(Arrange(SlotsMissionModel::current), {});

@@ -2,8 +2,8 @@
 #include "client/net/RequestTracker.h"
 #include "client/slots/quests/SlotFortuneQuestModel.h"
 #include "client/slots/quests/SlotsNoviceModel.h"
-#include "tests/stage/QuietTable.h"
 #include "tests/stage/SlotsPlayer.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
@@ -27,7 +27,7 @@ struct NoviceReward : testing::Test {
 	int RequestCount(const char *request) { return server->requests[request]; }
 
 	SlotsPlayer player{"VadudodAvuz"};
-	Obj<QuietTable::Server> server = New<QuietTable::Server>();
+	Obj<TableFixture::Server> server = New<TableFixture::Server>();
 };
 }
 

@@ -1,0 +1,93 @@
+#include "WinPresentation.h"
+
+#include "client/View.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+
+namespace Rivu {
+// A frame that makes a win smaller, and is removed with it.
+class WinFrame : public Component {
+public:
+	void OnFrame() override
+	{
+		if(!win)
+			Destroy(node);
+	}
+
+	Ref<Node> win;
+};
+
+namespace {
+	// The win's own scale belongs to its animation, so a frame makes it smaller.
+	Ref<Node> PutInFrame(Ref<Node> win, float scale)
+	{
+		Ref<Node> frame = NewNode("frame", win->Parent());
+		frame->SetSiblingIndex(win->SiblingIndex());
+		frame->localScale = {scale, scale, 1};
+		frame->Add<WinFrame>()->win = win;
+		win->AttachTo(frame);
+		win->localPos = {};
+		return frame;
+	}
+}
+
+float WinPresentation::ScaleFor(int seatId) { return Game::IsOthersSeat(seatId) ? SCALE : 1; }
+
+void WinPresentation::PlaySound(const Text &name, int seatId)
+{
+	if(Game::IsOthersSeat(seatId))
+		Audio::PlaySoftly(name);
+	else
+		Audio::PlayEffect(name);
+}
+
+void WinPresentation::PlayOwnSound(const Text &name, int seatId)
+{
+	if(Game::IsOwnSeat(seatId))
+		Audio::PlayEffect(name);
+}
+
+void WinPresentation::MakeSilver(Ref<LabelBase> sum)
+{
+	sum->shades = {Color{1, 1, 1, 1}, Color{0.95f, 0.97f, 1, 1}, Color{0.84f, 0.9f, 0.98f, 1}};
+	sum->outlineColor = {0.07f, 0.14f, 0.36f, 1};
+	sum->color.a = 1;
+}
+
+void WinPresentation::MakeSilver(Ref<Node> win, int seatId)
+{
+	if(Game::IsOthersSeat(seatId)) {
+		for(Ref<LabelBase> text : win->FindAll<LabelBase>(WITH_HIDDEN))
+			MakeSilver(text);
+	}
+}
+
+void WinPresentation::ShowWinnersName(Ref<Node> win, int seatId, float distance)
+{
+	const PlayerInfo *winner = Game::IsOthersSeat(seatId) ? Game::players.Get(seatId) : nullptr;
+	Ref<Node> name = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
+	if(!name)
+		return;
+	name->FindFirst<LabelBase>()->ShowPlain(winner->name);
+	name->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * distance;
+}
+
+void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> placeOwner)
+{
+	if(Game::IsOthersSeat(seatId)) {
+		for(const char *light : {"glow", "rays"}) {
+			if(Ref<Node> part = win->Find(light))
+				part->SetActive(false);
+		}
+		MakeSilver(win, seatId);
+	}
+
+	const float scale = ScaleFor(seatId) / win->Parent()->localScale.x;
+	Ref<Node> placed = scale == 1 ? win : PutInFrame(win, scale);
+	placed->localPos = at;
+	WinPanelPlaces::LetStepAside(placeOwner ? placeOwner : win, placed);
+}
+
+REFLECT(WinFrame, Component) {}
+}

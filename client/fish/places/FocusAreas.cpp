@@ -1,0 +1,159 @@
+#include "FocusAreas.h"
+
+#include "TableStage.h"
+#include "client/View.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
+#include "client/fish/water/GameView.h"
+#include "client/tables/FishTables.h"
+#include "client/ui/UI.h"
+#include "engine/anim/Particles.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The part of its box that a boss or picture fills.
+	constexpr float FILLED_RATIO = 0.75f;
+
+	// Areas that are looked for once a frame, however many panels ask for them.
+	class AreasOfFrame {
+	public:
+		explicit AreasOfFrame(vector<TableSpot> (*find)()) : find(find) {}
+
+		vector<TableSpot> &Now()
+		{
+			if(findTime != Time::GameTime()) {
+				findTime = Time::GameTime();
+				areas = find();
+			}
+			return areas;
+		}
+
+	private:
+		vector<TableSpot> (*find)();
+		vector<TableSpot> areas;
+		double findTime = Time::NEVER;
+	};
+
+	vector<TableSpot> FindFish(bool (*isWanted)(int32_t fishResId))
+	{
+		vector<TableSpot> found;
+		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
+			if(isWanted(fish->fishResId) && !fish->view->isInShow) {
+				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
+				found.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
+			}
+		}
+		return found;
+	}
+
+	vector<TableSpot> FindBosses() { return FindFish(Config::IsBoss); }
+
+	vector<TableSpot> FindGreatFish()
+	{
+		return FindFish([](int32_t fishResId) { return !Config::IsSmallFish(fishResId); });
+	}
+
+	vector<TableSpot> FindPicturesInShows()
+	{
+		// The size of pictures that players look at: smaller ones are coins and the like, larger ones scenery.
+		constexpr float MIN_SIZE = 130, MAX_SIZE = 800;
+		vector<TableSpot> areas;
+
+		auto add = [&](Ref<Node> picture, Vec2 size) {
+			const Vec2 box = size * (abs(picture->WorldScale().x) / UI::canvas->WorldScale().x);
+			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
+				areas.push_back({.owner = picture, .at = Position::GetNodePositionUI(*picture), .size = box * FILLED_RATIO});
+		};
+
+		if(Ref<Node> shows = FindByTag("EffectRoot")) {
+			for(Ref<Image> picture : shows->FindAll<Image>()) {
+				if(!picture->additive)
+					add(picture->node, picture->node->Size());
+			}
+			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
+				add(fish->node, Vec2{fish->Radius(), fish->Radius()} * 2);
+		}
+		return areas;
+	}
+
+	AreasOfFrame bosses{FindBosses}, greatFish{FindGreatFish}, picturesInShows{FindPicturesInShows};
+}
+
+const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
+
+bool FocusAreas::IsBossAt(Side side)
+{
+	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
+	const float outward = side == RIGHT ? 1.f : -1.f;
+	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
+}
+
+void FocusAreas::ReleaseBossPlace(Ref<Node> boss)
+{
+	erase_if(bosses.Now(), [&](const TableSpot &spot) { return spot.owner == boss; });
+}
+
+Vec2 FocusAreas::BesideBoss(Vec2 at, Vec2 to)
+{
+	constexpr float SPREAD_FACTOR = 0.3f;
+	for(const TableSpot &boss : Bosses()) {
+		const float rim = boss.size.x / 2;
+		const float away = at.x - boss.at.x;
+		if(abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
+			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD_FACTOR, to.x - boss.at.x);
+	}
+	return at;
+}
+
+bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size)
+{
+	constexpr float MIN_COVERED_RATIO = 0.25f;
+	return ranges::any_of(greatFish.Now(),
+		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > MIN_COVERED_RATIO * size.x * size.y; });
+}
+
+bool FocusAreas::IsBurstAt(Vec2 at, Vec2 size)
+{
+	constexpr Vec2 SMOKE_SIZE{230, 250};
+	Ref<Node> effects = FindByTag("EffectRoot");
+	if(!effects)
+		return false;
+	for(Ref<ParticleSystem> particles : effects->FindAll<ParticleSystem>()) {
+		const Node &burst = *particles->node;
+		if(burst.name != "smoke" || !particles->IsPlaying())
+			continue;
+		const float scale = abs(burst.WorldScale().x) / UI::canvas->WorldScale().x;
+		if(TableSpot{.at = Position::GetNodePositionUI(burst), .size = SMOKE_SIZE * scale}.CoveredArea(at, size) > 0)
+			return true;
+	}
+	return false;
+}
+
+const vector<TableSpot> &FocusAreas::PicturesInShows() { return picturesInShows.Now(); }
+
+bool FocusAreas::IsOnHero(Vec2 at, Vec2 size)
+{
+	constexpr float MIN_ALPHA = 0.9f;
+	constexpr float MAX_COVERED_RATIO = 0.1f;
+	constexpr float MAX_WIDTH = 1100;
+
+	if(TableStage::IsFree())
+		return false;
+	for(Ref<Image> part : TableStage::CurrentShow()->FindAll<Image>()) {
+		const Node &shown = *part->node;
+		const Vec2 box = shown.Size();
+		if(part->additive || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
+			continue;
+
+		const Vec2 fromPivot = (Vec2{0.5f, 0.5f} - shown.pivot) * box;
+		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({fromPivot.x, fromPivot.y, 0}));
+		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
+		const TableSpot area{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_RATIO};
+		if(area.CoveredArea(at, size) > size.x * size.y * MAX_COVERED_RATIO)
+			return true;
+	}
+	return false;
+}
+}

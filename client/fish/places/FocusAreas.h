@@ -1,0 +1,33 @@
+#pragma once
+
+#include "TableSpot.h"
+
+namespace Rivu {
+// The places at which players look, and which panels should not cover: bosses that swim, and the pictures of running shows.
+//
+// Points and sizes are those of the screen.
+class FocusAreas {
+public:
+	// The bosses on the screen, without those whose show has begun.
+	static const std::vector<TableSpot> &Bosses();
+	static bool IsBossHere() { return !Bosses().empty(); }
+	enum Side { LEFT, RIGHT };
+	// Whether a boss swims below the columns of buttons at that side of the screen.
+	static bool IsBossAt(Side side);
+	// The boss has left its place: its show may stand there.
+	static void ReleaseBossPlace(Ref<Node> boss);
+	// The point where a coin leaves a boss: on the side towards `to`, never over the boss's face.
+	static Vec2 BesideBoss(Vec2 at, Vec2 to);
+
+	// Whether a great fish swims below much of a panel there.
+	static bool IsGreatFishAt(Vec2 at, Vec2 size);
+
+	// Whether the smoke of something that bursts is over this rectangle.
+	static bool IsBurstAt(Vec2 at, Vec2 size);
+
+	// The large pictures and fish of the running shows.
+	static const std::vector<TableSpot> &PicturesInShows();
+	// Whether a panel there would cover the hero of the player's own show.
+	static bool IsOnHero(Vec2 at, Vec2 size);
+};
+}

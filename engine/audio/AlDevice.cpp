@@ -1,0 +1,163 @@
+#include "AlDevice.h"
+
+#include "engine/core/ThreadPool.h"
+#include "engine/scene/Time.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// Shorter sounds are made in the frame that plays them.
+	constexpr float INSTANT_SECONDS = 0.25f;
+	// Longer ones are made on a thread of their own, and those between in the background.
+	constexpr float MUSIC_SECONDS = 2;
+	// How long a sound is kept after it was last heard.
+	constexpr double UNUSED_SECONDS = 60;
+
+	ALint StateOf(const AlDevice::Source &source)
+	{
+		ALint state;
+		alGetSourcei(source.id, AL_SOURCE_STATE, &state);
+		return state;
+	}
+}
+
+bool AlDevice::UseDevice(ALCdevice *opened, const ALCint *format)
+{
+	constexpr float ALL_VOLUME = 0.7f;
+	device = opened;
+	if(!device)
+		return false;
+
+	// The library warns of devices that are still open at the end.
+	atexit([] { alDevice.Close(); });
+	if(!alcMakeContextCurrent(alcCreateContext(device, format)))
+		return false;
+
+	// Leaves room for many loud sounds at once, such as a boss, its catch and the music.
+	alListenerf(AL_GAIN, ALL_VOLUME);
+
+	for(int i = 0; i < MAX_SOURCES; ++i) {
+		ALuint id;
+		alGenSources(1, &id);
+		if(alGetError() != AL_NO_ERROR)
+			break;
+		alSourcei(id, AL_SOURCE_RELATIVE, AL_TRUE);
+		alSourcef(id, AL_ROLLOFF_FACTOR, 0);
+		sources.push_back({id});
+	}
+	return true;
+}
+
+void AlDevice::Pause(bool on)
+{
+	isPaused = on;
+	for(const Source &source : sources) {
+		const ALint state = StateOf(source);
+		if(on && state == AL_PLAYING)
+			alSourcePause(source.id);
+		else if(!on && state == AL_PAUSED)
+			alSourcePlay(source.id);
+	}
+}
+
+AlDevice::Source *AlDevice::FindFreeSource()
+{
+	auto free = ranges::find_if(sources, [](const Source &source) { return StateOf(source) != AL_PLAYING; });
+	return free == sources.end() ? nullptr : &*free;
+}
+
+uint64_t AlDevice::NextVoice(Source &source)
+{
+	++source.playCount;
+	return source.playCount * MAX_SOURCES + uint64_t(&source - sources.data());
+}
+
+const AlDevice::Source *AlDevice::FindSource(uint64_t voice) const
+{
+	const size_t index = voice % MAX_SOURCES;
+	return index < sources.size() && sources[index].playCount == voice / MAX_SOURCES ? &sources[index] : nullptr;
+}
+
+optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono::seconds longestWait)
+{
+	Buffer &buffer = GetOrMake(clip);
+	if(buffer.id)
+		return ReadySound{.buffer = buffer.id, .isNew = false};
+	if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
+		return nullopt;
+	buffer.id = buffer.making.get();
+	return ReadySound{.buffer = buffer.id, .isNew = true};
+}
+
+void AlDevice::Close()
+{
+	lock_guard held(lock);
+	sources.clear();
+	ALCcontext *context = alcGetCurrentContext();
+	alcMakeContextCurrent(nullptr);
+	alcDestroyContext(context);
+	alcCloseDevice(exchange(device, nullptr));
+}
+
+AlDevice::Buffer &AlDevice::GetOrMake(const AudioClip &clip)
+{
+	if(!buffers.contains(&clip))
+		FreeUnused();
+	Buffer &buffer = buffers[&clip];
+	buffer.lastHeardTime = Time::RealTime();
+	if(buffer.clip)
+		return buffer;
+
+	buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
+	auto make = [read = clip.Reader()] { return alDevice.Upload(read); };
+	if(clip.length < INSTANT_SECONDS)
+		buffer.making = async(launch::deferred, make);
+	else if(clip.length < MUSIC_SECONDS)
+		buffer.making = ThreadPool::Run(make, ThreadPool::Urgency::URGENT);
+	else
+		buffer.making = async(launch::async, make);
+	return buffer;
+}
+
+ALuint AlDevice::Upload(const function<AudioClip::Samples()> &read)
+{
+	const AudioClip::Samples samples = read();
+	lock_guard held(lock);
+	if(!device)
+		return 0;
+	ALuint id = 0;
+	alGenBuffers(1, &id);
+	alBufferData(id, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data.data(), ALsizei(samples.data.size() * 2),
+		samples.rate);
+	return id;
+}
+
+void AlDevice::FreeUnused()
+{
+	set<ALuint> used;
+	for(const Source &source : sources) {
+		const ALint state = StateOf(source);
+		ALint buffer;
+		alGetSourcei(source.id, AL_BUFFER, &buffer);
+		if(state == AL_PLAYING || state == AL_PAUSED)
+			used.insert(ALuint(buffer));
+		else
+			alSourcei(source.id, AL_BUFFER, 0);
+	}
+
+	for(auto &[clip, buffer] : buffers) {
+		if(used.contains(buffer.id))
+			buffer.lastHeardTime = Time::RealTime();
+	}
+
+	erase_if(buffers, [](const auto &entry) {
+		const Buffer &buffer = entry.second;
+		// Without an id the sound was prepared but not played yet, and stays.
+		if(!buffer.id || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
+			return false;
+		alDeleteBuffers(1, &buffer.id);
+		return true;
+	});
+}
+}

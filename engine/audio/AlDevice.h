@@ -1,0 +1,70 @@
+#pragma once
+
+#include "AudioClip.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <future>
+
+namespace Engine {
+// The opened device with its sources, which play sounds, and its buffers, which hold them. AudioDevice is for everybody else.
+class AlDevice {
+public:
+	static constexpr int SAMPLE_RATE = 44100;
+
+	struct Source {
+		ALuint id;
+		// Tells whether a voice is still its own: each sound gets a new one.
+		uint64_t playCount = 0;
+	};
+
+	// A sound in the card's memory.
+	struct ReadySound {
+		ALuint buffer;
+		// Nobody has asked for it since it was made.
+		bool isNew;
+	};
+
+	// Without a format the device plays in its own.
+	bool UseDevice(ALCdevice *opened, const ALCint *format);
+	ALCdevice *Device() const { return device; }
+	void Pause(bool on);
+	bool IsPaused() const { return isPaused; }
+
+	// Null when all are playing.
+	Source *FindFreeSource();
+	// The voice of the next sound that this source plays.
+	uint64_t NextVoice(Source &source);
+	// Null when the voice has ended, and its source plays another one.
+	const Source *FindSource(uint64_t voice) const;
+	// Starts making a sound that is not there yet.
+	void Prepare(const AudioClip &clip) { GetOrMake(clip); }
+	// Nothing while the sound is being made, if that takes longer than this wait.
+	std::optional<ReadySound> FindSound(const AudioClip &clip, std::chrono::seconds longestWait);
+
+private:
+	static constexpr int MAX_SOURCES = 64;
+
+	struct Buffer {
+		Obj<AudioClip> clip;
+		std::future<ALuint> making;
+		// 0 until somebody has asked for the sound.
+		ALuint id = 0;
+		double lastHeardTime = 0;
+	};
+
+	void Close();
+	Buffer &GetOrMake(const AudioClip &clip);
+	// May be called from any thread.
+	ALuint Upload(const std::function<AudioClip::Samples()> &read);
+	void FreeUnused();
+
+	ALCdevice *device = nullptr;
+	bool isPaused = false;
+	std::vector<Source> sources;
+	std::unordered_map<const AudioClip *, Buffer> buffers;
+	// Held by threads that upload a sound, and while the device is closed.
+	std::mutex lock;
+};
+inline AlDevice &alDevice = Service<AlDevice>();
+}

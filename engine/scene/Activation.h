@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Forward.h"
+
+namespace Engine {
+// Calls the hooks of components that have become live, or no longer are. In Lifecycle.cpp, since nodes and components include this file.
+class Activation {
+	friend class Component;
+	friend class Lifecycle;
+	friend class Node;
+
+	static void Activate(Node &node);
+	static void Deactivate(Node &node);
+	static void Activate(Component &component);
+	static void Deactivate(Component &component);
+};
+}

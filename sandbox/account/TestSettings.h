@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Account.h"
+
+namespace Rivu {
+// Settings with which walks and tests arrange that something can be seen at once. These values are in no player's account: `given luck
+// 1` in a walk sets one, account.Write(TestSettings::LUCK, 1) in a test.
+struct TestSettings {
+	// No bosses, hunts and races come by themselves, and neighbours use no weapons and skills.
+	static inline const SavedValue<bool> CALM{"calm"};
+	// 1 when each shot of the player catches and brings more, and when the forge succeeds; 0 when it fails.
+	static inline const SavedValue<int> LUCK{"luck"};
+	static inline const SavedValue<int> ROOM{"room"}, SEAT{"seat"};
+	// From sitting down until the Sea Beast, the Golden Pig or the treasure race comes.
+	static inline const SavedValue<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
+	// The prize of the race: chip, dmd or items.
+	static inline const SavedValue<Text> RACE_PRIZE{"racePrize"};
+	// How many rounds the show of a caught boss has.
+	static inline const SavedValue<int> BOSS_ROUNDS{"bossRounds"};
+	// The card game that comes next: TableMiniGames::MERMAID or CHESTS.
+	static inline const SavedValue<int> CARD_GAME{"cardGame"};
+
+	// The faces of the next throw in the slots hall: 256.
+	static inline const SavedValue<Text> DICE{"dice"};
+	// How often the Great Wheel turns.
+	static inline const SavedValue<int> WHEEL_TURNS{"wheelTurns"};
+	// Each slot machine first shows all that it can do. "other" takes the other way at each choice.
+	static inline const SavedValue<Text> TOUR{"tour"};
+
+	// The event for which fish drop things: competition or pearls.
+	static inline const SavedValue<Text> CONTEST{"contest"};
+	static inline const SavedValue<int64_t> SEASON_SECONDS{"seasonSeconds"};
+	static inline const SavedValue<int> EVENT_SECONDS{"eventSeconds"};
+	// How long the first day of the pearls lasts.
+	static inline const SavedValue<int> PEARL_SECONDS{"pearlSeconds"};
+	// The holiday that Timetable::Holiday returns.
+	static inline const SavedValue<Text> HOLIDAY{"holiday"};
+	// The notice board opens by itself.
+	static inline const SavedValue<bool> BOARD_DUE{"boardDue"};
+	// The piggy bank is a cat.
+	static inline const SavedValue<bool> CAT_BANK{"piggy"};
+	// The pack that the shop does not sell.
+	static inline const SavedValue<Text> REFUSED_PACK{"refusedPack"};
+};
+}

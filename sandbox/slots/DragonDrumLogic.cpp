@@ -1,0 +1,124 @@
+// Dragon Drum: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
+#include "MachineLogic.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct DragonDrumLogic : MachineLogic {
+		DragonDrumLogic(Json machineRules, Account &account, unsigned seed) : MachineLogic(std::move(machineRules), account, seed)
+		{
+			READ(rules, rewardWeights);
+			jackpotWeights = rules.At("weights").As<vector<double>>();
+			for(const auto &[id, reward] : rules.At("rewards").Members())
+				rewards.push_back(reward.As<int>());
+		}
+
+		// Rewards above 0 are multiples of the bet. The wheel hangs above every second reel.
+		enum Reward { FREE_GAMES = -2, WHEEL = -1, ONE_BET = 1 };
+
+		Json StateAnswer() const override
+		{
+			Json info = MachineLogic::StateAnswer();
+			info.Set("wheel_multiple", rules.At("rewards"));
+			if(wheelWin.jackpot) {
+				info.Set("jackpot_type", Jackpots::NameOf(*wheelWin.jackpot));
+				info.Set("jackpot_wins", wheelWin.coins);
+			}
+			return info;
+		}
+
+		void BeforeWins(Round &round) override
+		{
+			// A jackpot counts for the sum of the free games only after the client has shown it.
+			if(int64_t shown = exchange(unshownJackpot, 0); round.IsFree())
+				freeGames.win += shown;
+
+			reelRewards.clear();
+			wonRewards.clear();
+			if(Json ids = TourValue("Rewards")) {
+				for(int id : ids.As<vector<int>>())
+					reelRewards.push_back(rewards.at(size_t(id - 1)));
+			}
+			while(reelRewards.size() < round.cells.size())
+				reelRewards.push_back(reelRewards.size() % 2 ? int(WHEEL) : rewards[PickIndex(rewardWeights)]);
+
+			int drum = Code('U');
+			// With two signs of free games it would look as if a third were missing.
+			bool hasSign = false;
+
+			for(size_t column = 0; column < round.cells.size(); ++column) {
+				const vector<int> &cells = round.cells[column];
+				for(size_t row = 0; row < cells.size(); ++row)
+					round.wilds[column][row] = cells[row] == drum;
+				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
+					wonRewards.push_back(reelRewards[column]);
+				else if(reelRewards[column] == FREE_GAMES) {
+					if(hasSign)
+						reelRewards[column] = ONE_BET;
+					hasSign = true;
+				}
+			}
+		}
+
+		int FreeGamesFor(int, GameKind game) const override
+		{
+			return int(ranges::count(wonRewards, int(FREE_GAMES))) * rules.At(game == FREE ? "moreFreeGames" : "freeGames").As<int>();
+		}
+
+		void AfterWins(Round &round) override
+		{
+			int64_t coins = 0;
+			wheelWin = {};
+			for(int multiple : wonRewards)
+				coins += max(multiple, 0) * round.bet;
+
+			if(ranges::count(wonRewards, int(WHEEL))) {
+				Json chosen = TourValue("Jackpots");
+				const auto jackpots = rules.At("jackpots").Members();
+				const Text name = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
+				const Jackpot jackpot = Jackpots::Find(name).value();
+				wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * round.bet};
+				++totals.features;
+				PayWin(wheelWin.coins);
+				unshownJackpot = round.IsFree() ? wheelWin.coins : 0;
+			}
+
+			Json ids = Json::Array();
+			for(int reward : reelRewards)
+				ids.Append(ranges::find(rewards, reward) - rewards.begin() + 1);
+			round.win += coins;
+			round.result = {
+				{"wheel_list", ids},
+				{"wheel_wins", coins},
+				{"jackpot_type", wheelWin.jackpot ? Jackpots::NameOf(*wheelWin.jackpot) : ""},
+				{"jackpot_wins", wheelWin.coins},
+			};
+			if(round.IsFree())
+				round.result.Set("total_win", round.win - coins);
+		}
+
+		void Serialize(Archive &archive) override
+		{
+			MachineLogic::Serialize(archive);
+			archive("unseen", unshownJackpot)("jackpot", wheelWin.coins)("jackpotType", wheelWin.jackpot);
+		}
+
+		// All that can hang above a reel. Clients know them by their place here, counted from 1.
+		vector<int> rewards;
+		// How often each of them does.
+		vector<double> rewardWeights;
+		// How often the wheel stops at each jackpot.
+		vector<double> jackpotWeights;
+		// The reward above each reel.
+		vector<int> reelRewards;
+		// The rewards that full reels have won.
+		vector<int> wonRewards;
+		WheelWin wheelWin;
+		// The coins of a jackpot that the sum of the free games does not contain yet.
+		int64_t unshownJackpot = 0;
+	};
+
+	const MachineLogic::Registration<DragonDrumLogic> dragonDrum("VadudodAvuz");
+}
+}

@@ -1,0 +1,159 @@
+#include "HoldGameLogic.h"
+
+using namespace std;
+
+namespace Rivu {
+Json HoldGameLogic::StateAnswer() const
+{
+	Json info = MachineLogic::StateAnswer();
+	if(hold.spinsLeft)
+		info.Set("bonus_game_info", FullHoldGameInfo());
+	return info;
+}
+
+void HoldGameLogic::Serialize(Archive &archive)
+{
+	MachineLogic::Serialize(archive);
+	archive("board", hold.board);
+	archive("fresh", hold.newPositions);
+	archive("heldLeft", hold.spinsLeft);
+	archive("heldTotal", hold.spinsTotal);
+	archive("isHeldFromFree", hold.from);
+}
+
+void HoldGameLogic::BeginHoldGame(int spins, GameKind from)
+{
+	++totals.features;
+	hold.newPositions.clear();
+	hold.spinsLeft = hold.spinsTotal = spins;
+	hold.from = from;
+	hold.tourSpins = TourValue("HoldGame");
+	hold.nextTourSpin = 0;
+}
+
+Json HoldGameLogic::HoldGameInfo() const
+{
+	return {
+		{"count", hold.spinsLeft},
+		{"fg_count_total", hold.from == FREE ? freeGames.total : hold.spinsTotal},
+		{"prev_game_type", hold.from},
+		{"user_bet", lastBet},
+		{"diff_symbol_list", Json(hold.newPositions)},
+	};
+}
+
+Json HoldGameLogic::FullHoldGameInfo() const
+{
+	Json info = HoldGameInfo();
+	info.Set("init_symbols", Json(hold.board));
+	return info;
+}
+
+Json HoldGameLogic::EndHoldSpin(int64_t win)
+{
+	lastBoard = hold.board;
+	Json result = PayFeature(hold.board, win, hold.from);
+	result.Set("bonus_game_info", HoldGameInfo());
+	return result;
+}
+
+CoinLogic::CoinLogic(Json machineRules, Account &account, unsigned seed) : HoldGameLogic(std::move(machineRules), account, seed)
+{
+	ReadMember(rules, "holdGame", holdRules);
+	for(const auto &[code, multiple] : rules.At("holdGame").At("worths").Members())
+		coins.push_back({.code = stoi(code), .multiple = multiple.As<int64_t>()});
+}
+
+void CoinLogic::FillOpenCells(Cells &cells)
+{
+	const int blank = Code('C');
+	for(vector<int> &column : cells) {
+		for(int &code : column) {
+			if(code == blank)
+				code = DrawCoin();
+		}
+	}
+}
+
+void CoinLogic::BeginFeature(Round &round)
+{
+	int coinCount = 0;
+	for(const vector<int> &column : round.cells)
+		coinCount += int(ranges::count_if(column, [&](int code) { return IsCoin(code); }));
+	if(coinCount < holdRules.coinsToBegin)
+		return;
+	hold.board = round.cells;
+	BeginHoldGame(holdRules.spins, round.game);
+	round.result.Set("bonus_game_info", FullHoldGameInfo());
+}
+
+Json CoinLogic::DealSpin(int64_t bet)
+{
+	if(!hold.spinsLeft)
+		return MachineLogic::DealSpin(bet);
+
+	hold.newPositions.clear();
+	SpinOpenCells();
+	if(hold.tourSpins)
+		LandTourCoins();
+
+	const bool isFull = IsBoardFull();
+	// New coins bring all spins again.
+	hold.spinsLeft = hold.newPositions.empty() ? hold.spinsLeft - 1 : holdRules.spins;
+	if(isFull)
+		hold.spinsLeft = 0;
+	if(hold.spinsLeft)
+		return EndHoldSpin(0);
+
+	const int64_t multiple = PayCoins();
+	return EndHoldSpin(lastBet * (isFull ? multiple + WinJackpot(Jackpot::GRAND) : multiple));
+}
+
+void CoinLogic::SpinOpenCells()
+{
+	const Cells passing = SpinReels(hold.from);
+	for(size_t column = 0; column < hold.board.size(); ++column) {
+		for(size_t row = 0; row < hold.board[column].size(); ++row) {
+			if(IsCoin(hold.board[column][row]) || !CountsAsCell(column, row))
+				continue;
+
+			const int symbol = passing[column][row];
+			if(!hold.tourSpins && RollChance(holdRules.coinChance))
+				LandCoin(column, row, DrawCoin());
+			else
+				hold.board[column][row] = IsCoin(symbol) ? next(payouts.begin(), int(rng() % payouts.size()))->first : symbol;
+		}
+	}
+}
+
+void CoinLogic::LandTourCoins()
+{
+	for(const Json &coin : hold.tourSpins.At(hold.nextTourSpin++).Items())
+		LandCoin(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+}
+
+void CoinLogic::LandCoin(size_t column, size_t row, int code)
+{
+	hold.board[column][row] = code;
+	hold.newPositions.push_back({int(column), int(row)});
+}
+
+bool CoinLogic::IsBoardFull() const
+{
+	auto isCoin = [&](int code) { return IsCoin(code); };
+	return ranges::all_of(hold.board, [&](const vector<int> &column) { return ranges::all_of(column, isCoin); });
+}
+
+int64_t CoinLogic::PayCoins()
+{
+	int64_t multiple = 0;
+	for(size_t column = 0; column < hold.board.size(); ++column) {
+		for(size_t row = 0; row < hold.board[column].size(); ++row) {
+			auto coin = ranges::find(coins, hold.board[column][row], &Coin::code);
+			if(coin != coins.end() && CountsAsCell(column, row))
+				multiple += coin->code < FIRST_JACKPOT ? coin->multiple : WinJackpot(Jackpot(coin->code - FIRST_JACKPOT));
+		}
+	}
+	return multiple;
+}
+}

@@ -1,0 +1,179 @@
+// Lion Gold: cells gather gold frames and turn wild together; three scatters bring the wheel.
+#include "MachineLogic.h"
+#include "client/core/MachineRules.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct LionGoldLogic : MachineLogic {
+		LionGoldLogic(Json machineRules, Account &account, unsigned seed) : MachineLogic(std::move(machineRules), account, seed)
+		{
+			READ(rules, frameChance, wheel);
+			freeWildCount = rules.At("wilds").As<int>();
+			wheelWeights = rules.At("weights").As<vector<double>>();
+		}
+
+		// Frames that were gathered with one bet.
+		struct GatheredFrames {
+			int spins = 0;
+			Cells frames;
+		};
+
+		GatheredFrames &EnsureFrames(int64_t bet)
+		{
+			GatheredFrames &collected = gathered[bet];
+			if(collected.frames.empty())
+				collected.frames = RandomCells(0);
+			return collected;
+		}
+
+		Json FrameInfo(int64_t bet) const
+		{
+			auto found = gathered.find(bet);
+			const GatheredFrames collected = found == gathered.end() ? GatheredFrames() : found->second;
+			return {{"ng_spin_cnt", collected.spins}, {"ng_wild_matrix", Json(collected.frames)}};
+		}
+
+		void SitDown() override
+		{
+			MachineLogic::SitDown();
+			EnsureFrames(lastBet);
+		}
+
+		Json StateAnswer() const override
+		{
+			Json info = MachineLogic::StateAnswer();
+			info.Set("ng_info", FrameInfo(lastBet));
+			if(wheelWin.jackpot)
+				info.Set("jp_info", JackpotInfo());
+			return info;
+		}
+
+		Json ChangeBet(int64_t bet) override
+		{
+			EnsureFrames(bet);
+			return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}};
+		}
+
+		Json JackpotInfo() const
+		{
+			return {
+				{"jackpot_multiple", rules.At("jackpots").At(Jackpots::NameOf(*wheelWin.jackpot))},
+				{"jackpot_wins", wheelWin.coins},
+				{"jackpot_type", Jackpots::NameOf(*wheelWin.jackpot)},
+				{"win_chip", wheelWin.coins},
+				{"final_chip", account.Coins()},
+			};
+		}
+
+		Json FreeInfo() const override
+		{
+			Json info = MachineLogic::FreeInfo();
+			info.Set("fg_wild_cnt", freeWildCount);
+			info.Set("fg_wild_matrix", Json(freeWilds));
+			return info;
+		}
+
+		void BeforeWins(Round &round) override
+		{
+			wheelWin = {};
+			if(round.IsFree()) {
+				round.wilds = freeWilds = RandomCells(freeWildCount);
+				return;
+			}
+
+			GatheredFrames &collected = EnsureFrames(round.bet);
+			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
+				collected = {0, RandomCells(0)};
+			++collected.spins;
+
+			for(vector<int> &column : collected.frames) {
+				for(int &frame : column)
+					frame |= RollChance(frameChance);
+			}
+			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
+				TurnWild(round, collected.frames);
+		}
+
+		// The player has waited ten spins for these wilds: they pay one bet at least.
+		void TurnWild(Round &round, const Cells &frames)
+		{
+			round.wilds = frames;
+			auto won = [&] {
+				Round judged = round;
+				JudgeLines(judged);
+				return judged.win;
+			};
+			while(tour.empty() && won() < round.bet)
+				round.cells = SpinReels(round.game);
+		}
+
+		// In the normal game scatters bring the wheel instead.
+		int FreeGamesFor(int scatters, GameKind game) const override
+		{
+			return game == FREE ? MachineLogic::FreeGamesFor(scatters, game) : 0;
+		}
+
+		void AfterWins(Round &round) override
+		{
+			constexpr int SCATTERS_FOR_WHEEL = 3;
+			freeGames.isChoiceOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
+			round.result.Set("ng_info", FrameInfo(round.bet));
+		}
+
+		// The player turns the wheel in place of a choice.
+		Json DealChoice(const Json &) override
+		{
+			if(!freeGames.isChoiceOpen)
+				return {{"code", REFUSED}};
+
+			freeGames.isChoiceOpen = false;
+			size_t index = PickIndex(wheelWeights);
+			if(!tour.empty())
+				index = rules.At("tourWheel").At(totals.features % rules.At("tourWheel").Size()).As<size_t>();
+			Json result{{"wheel_index", index}};
+			Text prize = wheel.at(index);
+
+			constexpr string_view FREE_GAMES = "free ";
+			if(prize.starts_with(FREE_GAMES)) {
+				freeWilds = RandomCells(0);
+				BeginFree(stoi(prize.substr(FREE_GAMES.size())));
+				result.Set("free_game_info", FreeInfo());
+				return result;
+			}
+
+			const Jackpot jackpot = Jackpots::Find(prize).value();
+			wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * lastBet};
+			++totals.features;
+			PayWin(wheelWin.coins);
+			result.Set("jp_info", JackpotInfo());
+			return result;
+		}
+
+		void Serialize(Archive &archive) override
+		{
+			MachineLogic::Serialize(archive);
+			archive("freeWilds", freeWilds)("wheelIsOpen", freeGames.isChoiceOpen);
+			archive("jackpot", wheelWin.jackpot)("jackpotWin", wheelWin.coins);
+			for(const Json &bet : rules.At("bets").Items()) {
+				GatheredFrames &collected = gathered[bet.As<int64_t>()];
+				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
+			}
+		}
+
+		// The chance of each cell to get a frame in a spin.
+		double frameChance = 0;
+		int freeWildCount = 0;
+		// The wheel's segments: "free 10" or the name of a jackpot.
+		vector<Text> wheel;
+		// How often the wheel stops at each segment.
+		vector<double> wheelWeights;
+		map<int64_t, GatheredFrames> gathered;
+		Cells freeWilds;
+		WheelWin wheelWin;
+	};
+
+	const MachineLogic::Registration<LionGoldLogic> lionGold("RezivivEdod");
+}
+}

@@ -1,0 +1,387 @@
+#include "MachineLogic.h"
+
+#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
+#include "sandbox/shared/Bets.h"
+#include "sandbox/shared/Levels.h"
+
+using namespace std;
+
+namespace Rivu {
+const Text MachineLogic::MACHINES_FOLDER = Paths::Root() + "sandbox/slots/machines/";
+
+vector<Text> MachineLogic::MachineNames()
+{
+	vector<Text> names;
+	for(const auto &file : filesystem::directory_iterator(MACHINES_FOLDER))
+		names.push_back(file.path().stem());
+	ranges::sort(names);
+	return names;
+}
+
+Json MachineLogic::ReadRules(const Text &machine) { return Json::Parse(Files::ReadBytes(MACHINES_FOLDER + machine + ".json")); }
+
+Obj<MachineLogic> MachineLogic::Create(const Text &machine, Account &account, unsigned seed)
+{
+	Json rules = ReadRules(machine);
+	auto known = Factories().find(machine);
+	if(known == Factories().end())
+		return New<MachineLogic>(std::move(rules), account, seed);
+	return known->second(std::move(rules), account, seed);
+}
+
+MachineLogic::MachineLogic(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
+{
+	READ(rules, gameId, rows, lines, lineName);
+	ReadMember(rules, "fortuneGame", fortuneRules);
+	wild = Code('W');
+	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
+
+	for(const auto &[letter, multiples] : rules.At("pays").Members())
+		ReadValue(multiples, payouts[Code(letter[0])]);
+	for(const auto &[game, columns] : rules.At("strips").Members()) {
+		for(const Json &letters : columns.Items()) {
+			vector<int> &strip = strips[game].emplace_back();
+			for(char letter : letters.ToText())
+				strip.push_back(Code(letter));
+		}
+	}
+}
+
+void MachineLogic::Serialize(Archive &archive)
+{
+	fortune.Serialize(archive);
+	archive("lastBet", lastBet);
+	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
+	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
+	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
+	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
+}
+
+void MachineLogic::BeginTour(Tour chosen)
+{
+	if(chosen == Tour::OTHER && rules.Has("otherTour"))
+		tourName = "otherTour";
+	for(const Json &board : rules.At(tourName).Items()) {
+		Cells &cells = tour.emplace_back(strips["normal"].size());
+		for(const Json &row : board.Items()) {
+			for(size_t column = 0; column < cells.size(); ++column)
+				cells[column].push_back(Code(row.ToText()[column]));
+		}
+	}
+}
+
+void MachineLogic::SitDown()
+{
+	if(!IsInFeature())
+		lastBet = FirstBet(rules, account);
+	EnsureBoard(freeGames.left ? FREE : NORMAL);
+}
+
+Json MachineLogic::StateAnswer() const
+{
+	Json info{
+		{"action", "table_info"},
+		{"code", 0},
+		{"roomId", 1001},
+		{"tableId", 1},
+		{"seatId", 1},
+		{"chip", account.Coins()},
+		{"win_chip", FreeSpins() ? freeGames.win : 0},
+		{"bet_groups", rules.At("bets")},
+		{"user_bet", lastBet},
+		{"roller_symbols", {{"normal", Json(strips.at("normal"))}, {"free", Json(strips.at("free"))}}},
+		{"slot_item_list", Json(lastBoard)},
+	};
+
+	if(rules.Has("jackpots"))
+		info.Set("jackpot_multiple", rules.At("jackpots"));
+	if(HasOpenChoice())
+		info.Set("show_fg_selector", 1);
+
+	if(freeGames.left) {
+		Json free = FreeInfo();
+		// The player may have left before the free games were shown.
+		free.Set("pop_wnd_flag", int(freeGames.left == freeGames.total));
+		info.Set("free_game_info", free);
+	}
+	if(fortune.IsOpen())
+		info.Set("fortune_game_info", fortune.Info(lastBet));
+	return info;
+}
+
+Json MachineLogic::Spin(int64_t bet)
+{
+	return RunRequest([&] { return DealSpin(bet); });
+}
+
+Json MachineLogic::TurnCell(FortuneBoard::Cell cell)
+{
+	return RunRequest([&] { return DealCell(cell); });
+}
+
+Json MachineLogic::Choose(const Json &params)
+{
+	return RunRequest([&] { return DealChoice(params); });
+}
+
+void MachineLogic::CountGain() { account.CountAsGain(Account::COINS, exchange(uncountedWin, 0)); }
+
+int64_t MachineLogic::FirstBet(const Json &rules, const Account &account)
+{
+	constexpr int COINS_PER_BET = 1000;
+
+	// The part of the machine's state that is needed here.
+	struct SavedBet {
+		int64_t lastBet = 0;
+		SAVED(lastBet);
+	};
+
+	int64_t lastBet = account.Read(SavedValue<SavedBet>{SavedState(rules.At("gameId").As<int>()).name}).lastBet;
+	// The last bet no longer holds for a player who has become much richer since.
+	if(lastBet && account.Coins() / lastBet > COINS_PER_BET)
+		lastBet = 0;
+	vector<int64_t> bets = rules.At("bets").As<vector<int64_t>>();
+	auto above = ranges::upper_bound(bets, min(Bets::Affordable(account, lastBet), Levels::HighestBet(account)));
+	return above == bets.begin() ? bets[0] : *prev(above);
+}
+
+Json MachineLogic::DealSpin(int64_t bet)
+{
+	if(fortune.IsOpen())
+		return DealCell({});
+
+	const GameKind game = freeGames.left ? FREE : NORMAL;
+	Round round{.bet = game == FREE ? lastBet : bet, .game = game, .cells = DrawBoard(game), .wilds = {}};
+	for(const vector<int> &column : round.cells)
+		round.wilds.emplace_back(column.size());
+	ChargeSpin(round);
+	BeforeWins(round);
+
+	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
+	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.game);
+	if(newFreeGames && round.IsFree()) {
+		freeGames.left += newFreeGames;
+		freeGames.total += newFreeGames;
+	}
+
+	lastBoard = round.cells;
+	AfterWins(round);
+	PayWin(round.win);
+	freeGames.win += round.IsFree() ? round.win : 0;
+	Json result = SpinAnswer(round.cells, round.win, round.IsFree() ? freeGames.win : round.win);
+	result.Set("win_lines", std::move(wins));
+
+	const bool beginsFreeGames = newFreeGames && !round.IsFree();
+	if(beginsFreeGames && rules.Has("choices"))
+		freeGames.isChoiceOpen = true;
+	else if(beginsFreeGames)
+		BeginFree(newFreeGames);
+	if(round.IsFree() || freeGames.left)
+		result.Set("free_game_info", FreeInfo());
+	if(!beginsFreeGames)
+		BeginFeature(round);
+
+	result.Merge(round.result);
+	return result;
+}
+
+Json MachineLogic::DealChoice(const Json &params)
+{
+	const Json choices = rules.At("choices");
+	if(!choices || !freeGames.isChoiceOpen)
+		return {{"code", REFUSED}};
+
+	// Hidden kinds are not offered: players get them only by surprise.
+	vector<Text> offered;
+	for(const auto &[name, games] : choices.Members()) {
+		if(!games.Has("hidden"))
+			offered.push_back(name);
+	}
+
+	// A player without a wish gets any of them.
+	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
+	const Text choice = wish ? wish.ToText() : offered[rng() % offered.size()];
+	if(!ranges::count(offered, choice))
+		return {{"code", REFUSED}};
+
+	freeGames.isChoiceOpen = false;
+	freeGames.choice = choice;
+	if(Json surprises = ChosenRules().At("any"))
+		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
+	BeginFree(ChosenRules().At("free").As<int>());
+	return {{"free_game_info", FreeInfo()}};
+}
+
+void MachineLogic::BeginFeature(Round &round)
+{
+	if(fortuneRules.weights.empty())
+		return;
+	const Json tourPrize = TourValue("FortuneGame");
+	auto isLucky = [&] { return tour.empty() && CanWinFortuneGame(round) && RollChance(fortuneRules.chance); };
+	if(!tourPrize && !isLucky())
+		return;
+	++totals.features;
+	const Jackpot prize = tourPrize ? tourPrize.As<Jackpot>() : DrawJackpot(round);
+	fortune.Begin({.prize = prize, .isOnTour = bool(tourPrize), .from = round.game}, rng);
+	round.result.Set("fortune_game_info", fortune.Info(lastBet));
+}
+
+int MachineLogic::FreeGamesFor(int scatters, GameKind game) const
+{
+	const Json count = rules.At("freeGames").IsObject() ? rules.At("freeGames").At(to_string(scatters)) : Json();
+	if(!count)
+		return 0;
+	return (game == FREE && rules.Has("moreFreeGames") ? rules.At("moreFreeGames") : count).As<int>();
+}
+
+Json MachineLogic::FreeInfo() const { return {{"count", freeGames.left}, {"fg_count_total", freeGames.total}, {"user_bet", lastBet}}; }
+
+void MachineLogic::BeginFree(int count)
+{
+	freeGames.left = freeGames.total = count;
+	freeGames.win = 0;
+	++totals.features;
+}
+
+Json MachineLogic::PayFeature(const Cells &cells, int64_t win, GameKind from)
+{
+	PayWin(win);
+	freeGames.win += from == FREE ? win : 0;
+	Json result = SpinAnswer(cells, win, from == FREE ? freeGames.win : win);
+	if(from == FREE)
+		result.Set("free_game_info", FreeInfo());
+	return result;
+}
+
+void MachineLogic::PayWin(int64_t win)
+{
+	totals.won += win;
+	// Becomes a gain when the feature is over: until then the machine shows the sum.
+	account.Set(Account::COINS, account.Coins() + win);
+	uncountedWin += win;
+}
+
+int64_t MachineLogic::WinJackpot(Jackpot jackpot)
+{
+	++totals.jackpots.at(size_t(jackpot));
+	return rules.At("jackpots").At(Jackpots::NameOf(jackpot)).As<int64_t>();
+}
+
+Json MachineLogic::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
+{
+	return {
+		{"action", "spin"},
+		{"code", 0},
+		{"item_list", Json(cells)},
+		{"total_multiple", win / lastBet},
+		{"total_win", win},
+		{"win_chip", sum},
+		{"win_lines", Json::Array()},
+	};
+}
+
+Json MachineLogic::TourValue(const char *what) const
+{
+	const Json written = rules.At(tourName + what);
+	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
+}
+
+// Each reel stops at a random place of its strip.
+MachineLogic::Cells MachineLogic::SpinReels(GameKind game)
+{
+	Cells cells;
+	for(const vector<int> &strip : strips[game == FREE ? "free" : "normal"]) {
+		const size_t from = rng() % strip.size();
+		vector<int> &column = cells.emplace_back();
+		for(size_t i = 0; i < size_t(RowsOf(game)); ++i)
+			column.push_back(strip[(from + i) % strip.size()]);
+	}
+	FillOpenCells(cells);
+	return cells;
+}
+
+const MachineLogic::Cells &MachineLogic::EnsureBoard(GameKind game)
+{
+	if(lastBoard.empty() || lastBoard[0].size() != size_t(RowsOf(game)))
+		lastBoard = SpinReels(game);
+	return lastBoard;
+}
+
+MachineLogic::Cells MachineLogic::RandomCells(int count)
+{
+	Cells marks(strips["normal"].size(), vector<int>(size_t(rows)));
+	while(count) {
+		vector<int> &column = marks[rng() % marks.size()];
+		count -= !exchange(column[rng() % column.size()], 1);
+	}
+	return marks;
+}
+
+int MachineLogic::CountCode(const Cells &cells, int code)
+{
+	return accumulate(cells.begin(), cells.end(), 0,
+		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
+}
+
+size_t MachineLogic::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
+
+map<Text, MachineLogic::Factory> &MachineLogic::Factories()
+{
+	static map<Text, Factory> factories;
+	return factories;
+}
+
+Json MachineLogic::DealCell(optional<FortuneBoard::Cell> chosen)
+{
+	const optional<Jackpot> found = fortune.TurnCell(chosen, rng);
+	if(!found)
+		return {{"code", NO_CELL_LEFT}};
+
+	// The last one that can be turned is the third of the prize.
+	const int64_t win = fortune.IsOpen() ? 0 : lastBet * WinJackpot(*found);
+	Json result = PayFeature(EnsureBoard(fortune.From()), win, fortune.From());
+	Json info = fortune.Info(lastBet);
+	info.Set("item", FortuneBoard::CodeOf(*found));
+	result.Set("fortune_game_info", info);
+	return result;
+}
+
+int MachineLogic::RowsOf(GameKind game) const
+{
+	const Json chosen = game == FREE ? ChosenRules() : Json();
+	return chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
+}
+
+MachineLogic::Cells MachineLogic::DrawBoard(GameKind game)
+{
+	Cells drawn = SpinReels(game);
+	if(tour.empty())
+		return drawn;
+
+	Cells board = tour.front();
+	tour.pop_front();
+	// In free games with higher reels, the drawn rows fill the rest.
+	for(size_t i = 0; i < drawn.size(); ++i) {
+		if(vector<int> &column = board[i]; column.size() < drawn[i].size())
+			column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
+	}
+	FillOpenCells(board);
+	return board;
+}
+
+void MachineLogic::ChargeSpin(const Round &round)
+{
+	if(round.IsFree()) {
+		++totals.freeSpins;
+		--freeGames.left;
+		return;
+	}
+	++totals.spins;
+	account.Add(Account::COINS, -round.bet);
+	totals.paid += round.bet;
+	lastBet = round.bet;
+	Bets::Remember(account, round.bet, LowestBet());
+	freeGames.win = 0;
+}
+}

@@ -1,0 +1,275 @@
+#pragma once
+
+#include "FortuneBoard.h"
+#include "sandbox/account/Account.h"
+
+namespace Rivu {
+// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the fortune game, the tour,
+// stakes and payouts. The numbers stand in machines/<its name>.json. MachineLogicWins.cpp judges boards, MachineLogicFeatures.cpp says when
+// features come. A machine with rules of its own derives from MachineLogic in a file of its own, and registers itself:
+//
+//     struct StoneAgeLogic : MachineLogic {
+//         using MachineLogic::MachineLogic;
+//         void AfterWins(Round &round) override { round.result.Set("stones", ...); }
+//     };
+//     const MachineLogic::Registration<StoneAgeLogic> stoneAge("StoneAge");
+class MachineLogic : public Shared {
+public:
+	// Codes by column, from the top row down.
+	using Cells = std::vector<std::vector<int>>;
+
+	template <class D> struct Registration {
+		explicit Registration(const char *machine)
+		{
+			Factories()[machine] = [](Json rules, Account &account, unsigned seed) {
+				return Obj<MachineLogic>(New<D>(std::move(rules), account, seed));
+			};
+		}
+	};
+
+	using enum GameKind;
+
+	// The "code" of an answer that gives nothing.
+	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
+
+	// The totals of all spins on this machine so far.
+	struct Totals {
+		int64_t paid = 0, won = 0;
+		int spins = 0, freeSpins = 0, features = 0;
+		// How often each jackpot was won.
+		std::array<int, std::size(Jackpots::ALL)> jackpots{};
+	};
+
+	// Saves the state that must outlive the server, or loads it.
+	struct Archive {
+		Json values = Json::Object();
+		bool isReading = false;
+
+		template <class T> Archive &operator()(const char *name, T &value)
+		{
+			if(isReading)
+				ReadMember(values, name, value);
+			else
+				values.Set(name, Json(value));
+			return *this;
+		}
+
+		// By its name; an empty text for none.
+		Archive &operator()(const char *name, std::optional<Jackpot> &jackpot)
+		{
+			Text jackpotName = jackpot ? Jackpots::NameOf(*jackpot) : "";
+			(*this)(name, jackpotName);
+			jackpot = Jackpots::Find(jackpotName);
+			return *this;
+		}
+	};
+
+	static const Text MACHINES_FOLDER;
+	// The names of all machines that have rules, in alphabetical order.
+	static std::vector<Text> MachineNames();
+	static Json ReadRules(const Text &machine);
+	// A plain MachineLogic for a machine that has registered none.
+	static Obj<MachineLogic> Create(const Text &machine, Account &account, unsigned seed = 1);
+
+	MachineLogic(Json machineRules, Account &account, unsigned seed);
+	virtual void Serialize(Archive &archive);
+	// Lets the first spins show all that the machine can do. Some machines have another tour, for the player's other choice.
+	enum class Tour { FIRST, OTHER };
+	void BeginTour(Tour chosen);
+
+	// Chooses the bet with which the player begins, and fills the reels. A feature that was left goes on.
+	virtual void SitDown();
+	virtual Json StateAnswer() const;
+	// Returns the answer to a spin. The payout is in the account by then.
+	Json Spin(int64_t bet);
+	// Spins for a player: a feature comes within the first fifteen spins at a machine, once in a life.
+	Json SpinForPlayer(int64_t bet);
+	// Turns over a cell of the fortune game, free of charge.
+	Json TurnCell(FortuneBoard::Cell cell);
+	// Chooses the kind of free games. The answer to an impossible choice is an error code.
+	Json Choose(const Json &params);
+	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
+
+	// Counts all wins since the last call as one gain. Those of a feature count when it is over: until then the machine shows the sum.
+	void CountGain();
+
+	int GameId() const { return gameId; }
+	int64_t Bet() const { return lastBet; }
+	int64_t LowestBet() const { return rules.At("bets").At(0).As<int64_t>(); }
+	bool HasJackpots() const { return bool(rules.At("jackpots")); }
+	const Totals &GetTotals() const { return totals; }
+	// How many spins or picks cost nothing now.
+	virtual int FreeSpins() const { return fortune.IsOpen() ? 1 : freeGames.left; }
+	virtual bool HasOpenChoice() const { return freeGames.isChoiceOpen; }
+	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
+
+	// The machine's state.
+	static SavedValue<Json> SavedState(int gameId) { return {"machine" + std::to_string(gameId), Json::Object()}; }
+	// The bet with which a machine begins: the last one there, if the player can still afford it.
+	static int64_t FirstBet(const Json &rules, const Account &account);
+
+protected:
+	struct Round {
+		int64_t bet;
+		GameKind game;
+		Cells cells;
+		// Marked cells count as wild, whatever their code.
+		Cells wilds;
+		int64_t win = 0;
+		// Members that the machine adds to the answer.
+		Json result = Json::Object();
+
+		bool IsFree() const { return game == FREE; }
+	};
+
+	struct FreeGames {
+		int left = 0, total = 0;
+		int64_t win = 0;
+		// The player has yet to choose their kind, or to turn the wheel that may bring them.
+		bool isChoiceOpen = false;
+		// The chosen member of "choices".
+		Text choice;
+	};
+
+	// What a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.
+	struct WheelWin {
+		std::optional<Jackpot> jackpot;
+		int64_t coins = 0;
+	};
+
+	struct FortuneRules {
+		// The chance that the game follows a spin.
+		double chance = 0;
+		// How often it pays each jackpot, from the least one.
+		std::vector<double> weights;
+		// Low bets open fewer jackpots, and the game comes less often: the part of `chance` that remains, by the highest open jackpot.
+		std::vector<double> shares;
+
+		void Read(const Json &in) { READ(in, chance, weights, shares); }
+	};
+
+	// Answers a spin. In a feature, use only `rng` and the machine's state, as a seed settles its results.
+	virtual Json DealSpin(int64_t bet);
+	virtual Json DealChoice(const Json &params);
+	// Fills in codes that strips and tours leave open.
+	virtual void FillOpenCells(Cells &) {}
+	// Called before the wins are judged.
+	virtual void BeforeWins(Round &) {}
+	// Called after the wins are judged.
+	virtual void AfterWins(Round &) {}
+	// Called after a spin without free games; it may begin another feature: the fortune game, where the rules have one.
+	virtual void BeginFeature(Round &round);
+	// How many free games these scatters bring by the machine's rules. If the rules have "choices", the player's choice decides.
+	virtual int FreeGamesFor(int scatters, GameKind game) const;
+	virtual Json FreeInfo() const;
+	// Whether the fortune game can follow this result.
+	virtual bool CanWinFortuneGame(const Round &) { return true; }
+	// Draws the jackpot that the fortune game pays.
+	virtual Jackpot DrawJackpot(const Round &) { return Jackpot(PickIndex(fortuneRules.weights)); }
+	// How often a cell counts in ways; 0 when it does not stand for that symbol.
+	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
+
+	void BeginFree(int count);
+	// The rules of the chosen kind of free games; none if there is no choice.
+	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
+	// Pays the win of a spin in a feature, and returns the answer. `from` is the game that the feature interrupts.
+	Json PayFeature(const Cells &cells, int64_t win, GameKind from);
+	// Adds the wins to the round.
+	Json JudgeLines(Round &round) const;
+	void PayWin(int64_t win);
+	// Counts the jackpot; returns its multiple of the bet.
+	int64_t WinJackpot(Jackpot jackpot);
+	// The answer to a spin, without winning lines yet.
+	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
+
+	// The code for a letter of the rules.
+	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
+	// The value of a member of the rules for the current board of the tour; none outside of a tour.
+	Json TourValue(const char *what) const;
+	Cells SpinReels(GameKind game);
+	// The last board, or a new one if that does not fit on the reels of this game.
+	const Cells &EnsureBoard(GameKind game);
+	// Marks `count` random cells.
+	Cells RandomCells(int count);
+	static int CountCode(const Cells &cells, int code);
+	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
+	// A random index: each comes as often as its weight says.
+	size_t PickIndex(const std::vector<double> &weights);
+
+	// The machine's file.
+	Json rules;
+	// The rules of the fortune game. Without that game they have no weights.
+	FortuneRules fortuneRules;
+	std::map<int, std::vector<int64_t>> payouts;
+	int rows = 3, wild = 0, scatter = 0;
+
+	Account &account;
+	std::mt19937 rng;
+	Totals totals;
+	int64_t lastBet = 0;
+	FreeGames freeGames;
+	// The symbols on which the reels have stopped last.
+	Cells lastBoard;
+	// Boards of the tour that are still to come.
+	std::deque<Cells> tour;
+
+private:
+	using Factory = Obj<MachineLogic> (*)(Json rules, Account &account, unsigned seed);
+
+	// The state before a request, to undo it.
+	struct Snapshot {
+		Archive archive;
+		int64_t coins;
+		Totals totals;
+	};
+
+	// Equal symbols at the beginning of a line.
+	struct LineRun {
+		int symbol;
+		// How many wilds the line begins with.
+		size_t wilds = 0;
+		std::vector<int> cells{};
+	};
+
+	// The least number of equal symbols that win.
+	static constexpr size_t MIN_RUN = 3;
+
+	static std::map<Text, Factory> &Factories();
+	Snapshot TakeSnapshot();
+	void Restore(Snapshot &snapshot);
+	Json RunRequest(const std::function<Json()> &deal);
+	void DrawFeatureSeed();
+	void CountFirstSpin(int64_t bet);
+	// Whether the player now meets the machine's feature for the first time.
+	bool DrawFirstFeature();
+	Json SpinFeature(int64_t bet);
+	Json DealCell(std::optional<FortuneBoard::Cell> chosen);
+	// Some free games have more rows.
+	int RowsOf(GameKind game) const;
+	// A board by chance, or the next one of the tour.
+	Cells DrawBoard(GameKind game);
+	void ChargeSpin(const Round &round);
+	LineRun FindRun(const Round &round, const Text &line) const;
+	Json JudgeWays(Round &round) const;
+
+	int gameId = 0;
+	std::vector<Text> lines;
+	// The member in which clients read a line's number.
+	Text lineName = "line_id";
+	std::map<Text, Cells> strips;
+	Text tourName = "tour";
+	FortuneBoard fortune;
+	// The win of an open feature, which the account counts as a gain when the feature is over: see CountGain.
+	int64_t uncountedWin = 0;
+	// The seed for the next request of an open feature, which settles its result; 0 when none is open.
+	int64_t featureSeed = 0;
+	// A player who is new to the machine.
+	struct Newcomer {
+		// The spins until the first feature, and what they have cost.
+		int spins = 0;
+		int64_t staked = 0;
+		bool hasMetFeature = false;
+	};
+	Newcomer newcomer;
+};
+}

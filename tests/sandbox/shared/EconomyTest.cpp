@@ -1,0 +1,184 @@
+#include "sandbox/shared/Economy.h"
+
+#include "client/core/CannonLevel.h"
+#include "client/core/FishKind.h"
+#include "client/core/RoomKind.h"
+#include "client/player/Me.h"
+#include "client/tables/Products.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Time.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/table/TableServer.h"
+#include "sandbox/table/TreasureRace.h"
+#include "tests/sandbox/GameTables.h"
+#include "tests/sandbox/table/Shots.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct EconomyTest : GameTables {
+	EconomyTest()
+	{
+		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
+			server.account.Set(Account::Item(card), 0);
+		server.account.Write(Saved::BEST_CANNON, CannonLevel::X1000);
+	}
+
+	struct Bought {
+		int64_t coins, cardValue;
+	};
+
+	// What each product that costs coupons holds at present. The account stays as it is.
+	map<Text, Bought> BuyEachProduct()
+	{
+		map<Text, Bought> bought;
+		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
+			server.Ask("game", look);
+		const Text before = account.SavedValues().Dump();
+		for(const Text &id : Config::products.rows.Keys()) {
+			account.Set(Account::COUPONS, 10'000);
+			const int64_t coins = account.Coins();
+			account.Set(Account::LASER1, 0);
+			server.Ask("store_fish", "buy", {{"prodId", id}});
+			const int lasers = int(account.Count(Account::LASER1));
+			account.Set(Account::LASER1, 0);
+			if(account.Coins() > coins)
+				bought[id] = {account.Coins() - coins, lasers ? Economy::SpendCards(account, ItemId::LASER1, lasers) : 0};
+			account.ReplaceSavedValues(Json::ParseObject(before));
+		}
+		return bought;
+	}
+
+	Sandbox server{"", [](const Json &) {}};
+	Account &account = server.account;
+};
+}
+
+TEST_F(EconomyTest, KeepingCardsForAStrongerCannonGainsNothing)
+{
+	const int64_t before = llround(Economy::ValueOfItem(account, ItemId::LASER1));
+	const int64_t bomb = llround(Economy::ValueOfItem(account, ItemId::NBOMB));
+
+	account.Set(Account::LASER1, 2);
+	account.Set(Account::NBOMB, 9);
+	Economy::SetBestCannon(account, CannonLevel::X10000);
+	const int64_t after = llround(Economy::ValueOfItem(account, ItemId::LASER1));
+	EXPECT_EQ(after, 10 * before);
+
+	account.Add(Account::LASER1, 1);
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), before);
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1, 2), before + after) << "a new one";
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), after);
+
+	account.Add(Account::NBOMB, 1);
+	server.Ask("game", "synthetic_bomb");
+	EXPECT_EQ(account.Count(Account::SUPER_NBOMB), 1);
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Economy::ValueOfItem(account, ItemId::NBOMB)))
+		<< "no more than those that it was made of";
+}
+
+TEST_F(EconomyTest, OnlyBoughtItemsGrowWithTheCannon)
+{
+	const int64_t before = llround(Economy::ValueOfItem(account, ItemId::LASER1));
+	account.Set(Account::LASER1, 3);
+	Economy::MarkBoughtCards(account, {{Account::LASER1, 2}});
+	Economy::SetBestCannon(account, CannonLevel::X10000);
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), before);
+	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1, 2), 2 * llround(Economy::ValueOfItem(account, ItemId::LASER1)));
+	EXPECT_EQ(Economy::ValueOfItem(account, ItemId::LASER1), 10. * double(before));
+}
+
+TEST_F(EconomyTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
+{
+	// Purchases are computed for X1000 at least, so they grow by this much from X100 to X4000.
+	constexpr int GROWTH = 4;
+	account.Write(Saved::BEST_CANNON, CannonLevel::X100);
+	server.Ask("bind_user", "");
+	const auto early = BuyEachProduct();
+	EXPECT_GT(ranges::count_if(early, [](const auto &entry) { return entry.second.cardValue > 0; }), 3);
+	Economy::SetBestCannon(account, CannonLevel::X4000);
+
+	// Includes a new day, and a player who logs in again.
+	const double opened = Sandbox::StartTime();
+	for(int hours : {0, 12, 24}) {
+		Sandbox::SetStartTime(opened + double(hours * DateTime::HOUR_SECONDS));
+		server.Update();
+		server.Ask("bind_user", "");
+		const int coinsGrowth = hours < 24 ? 1 : GROWTH;
+		int sold = 0;
+		for(const auto &[id, bought] : BuyEachProduct()) {
+			if(!early.contains(id))
+				continue;
+			++sold;
+			EXPECT_NEAR(double(bought.coins) / double(early.at(id).coins) / coinsGrowth, 1, 0.005) << id << ", " << hours;
+			EXPECT_EQ(bought.cardValue, early.at(id).cardValue * GROWTH)
+				<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
+		}
+		EXPECT_GT(sold, 10);
+	}
+}
+
+TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
+{
+	constexpr int SHOTS = 10'000;
+	constexpr unsigned SEED = 3;
+	account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
+	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+	table.SetQuiet(true);
+
+	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
+		account.Write(Saved::GOLDEN_CATCHES, 0);
+		account.Set(Account::COINS, 1'000'000'000);
+		map<Text, int64_t> before = account.ItemCounts();
+		int fish = 0;
+		for(int shot = 0; shot < SHOTS; ++shot) {
+			if(!table.water.KindOf(fish))
+				fish = table.water.SendGroup(track);
+			Shoot(table, fish, CannonLevel::X100);
+		}
+
+		double won = double(account.Coins() - before[Account::COINS]);
+		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
+			won += Economy::ValueOfItem(account, card, double(account.Count(Account::Item(card)) - before[Account::Item(card)]));
+		EXPECT_LT(won, 3. * SHOTS * ConfigTables::WeaponCost(CannonLevel::X100)) << track << ": a single card is worth half of that";
+		for(const char *itemName : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
+			EXPECT_LE(account.Count(itemName) - before[itemName], 40) << track << " " << itemName;
+	}
+}
+
+TEST_F(EconomyTest, ARacePaysByTheShotsThatWereFiredInIt)
+{
+	constexpr int SHOTS = 20;
+	constexpr int SECONDS_TO_RACE = 12, RACE_SECONDS = 200;
+	constexpr unsigned SEED = 3;
+	constexpr int PRIZE = 200;
+	account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
+	account.Write(TestSettings::SECONDS_TO_RACE, 1);
+	account.Write(TestSettings::RACE_PRIZE, "chip");
+	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomKind::SHALLOW_BAY}});
+	table.SetQuiet(true);
+
+	int64_t won = 0;
+	server.SetReceiver([&](const Json &message) {
+		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
+			won = message.At("result").At("reward").At("chip").As<int64_t>();
+	});
+	auto pass = [&](int seconds) {
+		for(int i = 0; i < seconds * 4 && !won; ++i) {
+			Time::Advance(0.25f);
+			server.Update();
+		}
+	};
+
+	pass(SECONDS_TO_RACE);
+	account.Set(Account::COINS, 1'000'000);
+	for(int shot = 1; shot <= SHOTS; ++shot)
+		table.Fire(OWN_SEAT, CannonLevel::X100, {}, shot);
+	server.Feature<TreasureRace>().CountCatch(OWN_SEAT, FishKind::CRAB);
+	table.ChangeCannon(CannonLevel::X10000);
+
+	pass(RACE_SECONDS);
+	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonLevel::X100));
+}

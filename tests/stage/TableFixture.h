@@ -1,0 +1,89 @@
+#pragma once
+
+#include "client/View.h"
+#include "client/core/RoomKind.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/water/GameView.h"
+#include "client/net/NetCenter.h"
+#include "client/session/GameLoop.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/table/TableServer.h"
+
+namespace Rivu {
+// A fish table on which nothing happens but what a test asks for.
+struct TableFixture : testing::Test {
+	// Counts requests.
+	struct Server : Sandbox {
+		void OnRequest(const Json &request) override
+		{
+			Json params = request.At("params");
+			Text asked = request.At("cmd").ToText();
+			for(const char *part : {"action", "subAction"}) {
+				if(params.IsObject() && params.Has(part))
+					asked += "_" + params.At(part).ToText();
+			}
+			++requests[asked];
+			if(!lost.contains(asked))
+				Sandbox::OnRequest(request);
+		}
+
+		std::map<Text, int> requests;
+		// Requests that get lost on their way to the sandbox.
+		std::set<Text> lost;
+	};
+
+	static void SetUpTestSuite() { GameLoop::Start(); }
+	void SetUp() override { Sit(); }
+
+	void TearDown() override
+	{
+		NetCenter::UseLocalServer(nullptr);
+		Game::Release();
+		LoadScene("lobby");
+		App::RunFrame(0.02f);
+	}
+
+	void Sit(int roomId = RoomKind::SHALLOW_BAY)
+	{
+		server->account.Write(TestSettings::ROOM, roomId);
+		table->SetQuiet(true);
+		NetCenter::UseLocalServer(server);
+		LoadScene("game");
+		App::Run(0.5f);
+		ASSERT_TRUE(Game::playing);
+	}
+
+	int CountRequests(const char *request) const
+	{
+		auto found = server->requests.find(request);
+		return found == server->requests.end() ? 0 : found->second;
+	}
+
+	static void Receive(const char *cmd, const Json &result) { NetCenter::Deliver({{"cmd", cmd}, {"result", result}}); }
+
+	// A fish that has swum in.
+	static void AddFish(int kind, int fishId)
+	{
+		constexpr double SECONDS_ON_ITS_WAY = 6;
+		GameView::inst->AddFish({
+			.fishResId = kind,
+			.fishId = fishId,
+			.pathId = 1,
+			.enterTime = Game::clock.FishTime() - SECONDS_ON_ITS_WAY,
+			.isLastWave = false,
+		});
+	}
+
+	// The game gets one of sandbox/messages.
+	void ReceiveMessage(const char *name)
+	{
+		ASSERT_TRUE(server->SendMessageFile(name));
+		App::Run(0.5f);
+	}
+
+	static constexpr int OWN_SEAT = 1;
+	static constexpr unsigned SEED = 1;
+	Obj<Server> server = New<Server>();
+	TableServer *table = &server->Open<TableServer>(OWN_SEAT, SEED);
+};
+}

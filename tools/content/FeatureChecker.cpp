@@ -1,0 +1,199 @@
+#include "FeatureChecker.h"
+
+#include "ProjectFiles.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/messages/Delivery.h"
+#include "client/tables/Items.h"
+#include "client/tables/Products.h"
+#include "client/tables/Weapons.h"
+#include "engine/scene/Time.h"
+#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
+#include "sandbox/Sandbox.h"
+#include "sandbox/table/TableRoom.h"
+
+using namespace std;
+
+namespace Rivu {
+using namespace ProjectFiles;
+
+void FeatureChecker::CheckEvents()
+{
+	const Text file = "content/config/cj_activity";
+	const Json events = ReadJson(file);
+	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
+	const Text lists = "sandbox/answers/Activities.cpp";
+	EachPlace(mistakes, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
+		// The server names Captain's template itself.
+		const Text id = listed.str(1);
+		mistakes.Expect(events.Has(id) || id == "captain", lists, listed.str(), file + " has no line for " + id + ": no tab would show it");
+	});
+
+	for(const auto &[id, event] : Members(events)) {
+		const Text place = Quoted(id);
+		auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, file, place, what); };
+		const Text bundle = event.At("bundle").ToText();
+		const Text page = event.At("prefab").ToText();
+		const Text name = event.At("name").ToText();
+
+		for(const char *needed : {"bundle", "prefab"})
+			expect(event.Has(needed), id + " has no " + Quoted(needed));
+		expect(bundle.empty() || page.empty() || names.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
+		expect(names.IsQuotedAnywhere(id), lists + " does not list " + id);
+		expect(names.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
+		for(const auto &[member, value] : Members(event))
+			mistakes.Expect(names.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);
+	}
+}
+
+void FeatureChecker::CheckGoods()
+{
+	for(const Text &id : Config::products.rows.Keys()) {
+		mistakes.Expect(Delivery::HasHandler(id), "content/config/ct_store", RowOf(id), "nobody delivers " + Config::DeliveryOf(id));
+		mistakes.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
+	}
+
+	for(int32_t id : Config::storeConfigs.rows.Keys()) {
+		mistakes.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
+			to_string(id) + " has no price");
+	}
+
+	for(int32_t id : Config::items.rows.Keys()) {
+		const ServerItemId serveId = Config::GetServeId(id);
+		mistakes.Expect(!int(serveId) || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
+			"its serve_id is " + ItemId::ServerText(id) + ", not " + to_string(int(serveId)) + ": rewards would not find it");
+	}
+
+	for(const Text &when : Config::giftConfig.rows.Keys()) {
+		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
+			mistakes.Expect(names.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+	}
+}
+
+// The game finds these templates by a number, so that no other file has their names.
+void FeatureChecker::CheckNumberedTemplates()
+{
+	const auto fileOf = [](Text form, const Text &number) { return "content/" + form.replace(form.find('*'), 1, number) + ".yaml"; };
+
+	const struct {
+		Text table;
+		vector<Text> templates;
+	} rows[] = {
+		{"ct_paotai", {"ui_cannon/cannon_*", "ui_weapon/cannon_*"}},
+		{"ct_wing", {"ui_wing/1*"}},
+		{"ct_experssion", {"ui_game/expression_*"}},
+	};
+
+	for(const auto &[name, templates] : rows) {
+		const Text file = "content/config/" + name;
+		const Config::RawTable table(name, Read(file));
+		for(const Config::RowReader &row : table.Rows()) {
+			const Text number(row.Cells()[0]);
+			for(const Text &form : templates) {
+				const Text needed = fileOf(form, number);
+				mistakes.Expect(Files::Exists(Paths::Root() + needed), file, RowOf(number), "there is no " + needed);
+			}
+		}
+	}
+
+	const struct {
+		Text form;
+		int first, last;
+	} families[] = {
+		{"ui_artifact/artifact_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_artifact/effect_*", ItemId::RELIC_BELL, ItemId::RELIC_WING},
+		{"ui_cannon/laser_*", SkillId::LASER1, SkillId::LASER4},
+	};
+
+	for(const auto &[form, first, last] : families) {
+		for(int number = first; number <= last; ++number) {
+			const Text needed = fileOf(form, to_string(number));
+			mistakes.Expect(Files::Exists(Paths::Root() + needed), needed, "",
+				"the game looks for it by its number, and there is no such file");
+		}
+	}
+}
+
+// The windows show those cannons and wings that the sandbox lists.
+void FeatureChecker::CheckShownSkins()
+{
+	constexpr float ANSWER_SECONDS = 0.1f;
+	const Text source = "sandbox/answers/GameConfig.cpp";
+	for(const auto &[list, table] : {pair<Text, Text>{"display_gun_crg", "ct_paotai"}, {"display_wing", "ct_wing"}}) {
+		set<Text> rows;
+		const Config::RawTable known(table, Read("content/config/" + table));
+		for(const Config::RowReader &row : known.Rows())
+			rows.insert(Text(row.Cells()[0]));
+
+		Json shown;
+		const Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+			if(message.At("result").At("config_type").ToText() == list)
+				shown = message.At("result").At("config");
+		});
+
+		server->Ask("game", "get_game_config", {{"config_type", list}});
+		Time::Advance(ANSWER_SECONDS);
+		server->Update();
+		mistakes.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
+		for(const Json &number : Items(shown)) {
+			const Text text = number.ToText();
+			const Text place = Texts::Contains(Read(source), text) ? text : list;
+			mistakes.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
+		}
+	}
+}
+
+void FeatureChecker::CheckSettings()
+{
+	const Text file = "content/config/cj_public";
+	for(const auto &[name, value] : Members(ReadJson(file))) {
+		if(name.ends_with("Reward")) {
+			for(const auto &[item, count] : Members(value)) {
+				mistakes.Expect(bool(Config::GetItem(Config::GetItemId(item))) || bool(Config::GetItem(atoi(item.c_str()))), file,
+					Quoted(item), "content/config/ct_item has no row for " + item);
+			}
+		}
+
+		// Some settings have a number at the end, one for each level.
+		mistakes.Expect(names.IsQuotedAnywhere(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, Quoted(name),
+			"nobody reads \"" + name + "\"");
+	}
+}
+
+// Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
+void FeatureChecker::CheckNewcomerTasks()
+{
+	static const regex TASK(R"(\.goal = NewcomerTasks::\w+)");
+	const Text source = "sandbox/table/NewcomerTasks.cpp";
+	const Text table = "content/config/ct_newbie_task";
+	const Config::RawTable rows("ct_newbie_task", Read(table));
+	set<Text> numbers;
+	for(const Config::RowReader &row : rows.Rows())
+		numbers.insert(Text(row.Cells()[0]));
+
+	int count = 0;
+	EachPlace(mistakes, source, TASK, [&](const smatch &, ptrdiff_t line) {
+		const Text number = to_string(++count);
+		if(!numbers.erase(number))
+			mistakes.ReportLine(source, line, table + " has no row for task " + number);
+	});
+	for(const Text &number : numbers)
+		mistakes.Report(table, RowOf(number), source + " has no task " + number);
+}
+
+// A race for fish sends them, on their tracks.
+void FeatureChecker::CheckRaces()
+{
+	const Text file = "content/config/ct_treasure_task";
+	const Config::RawTable table("ct_treasure_task", Read(file));
+	for(const Config::RowReader &row : table.Rows()) {
+		for(const char *column : {"target1", "target2", "target3"}) {
+			int kind = 0;
+			row.Read(column, kind);
+			mistakes.Expect(!TableRoom::TrackWith(kind).empty(), file, RowOf(Text(row.Cells()[0])),
+				to_string(kind) + " never comes for a race: it is on no track of sandbox/table/TableRoom.cpp");
+		}
+	}
+}
+}
