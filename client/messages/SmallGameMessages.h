@@ -107,7 +107,7 @@ struct GameCards {
 		ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
 	}
 };
-using MsgGameCards = Result<GameCards>;
+using MsgXiaoGeiMuInfo = Result<GameCards>;
 
 // A card was played, and its game begins.
 struct XiaoGeiMuStart {

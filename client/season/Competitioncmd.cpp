@@ -123,7 +123,7 @@ void Competitioncmd::getRuleDesc() { SendRequest("competition_get_rule_desc"); }
 bool Competitioncmd::getFinishReward()
 {
 	return finishRequest.Send([] {
-		if(Competitiondata::endedSeason().endedBeforeLogin)
+		if(Competitiondata::endedSeason().isLastDoneInfo)
 			SendRequest(NetSender::OnceOnly("competition_get_last_rank_reward"));
 		else
 			RequestSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Competitiondata::endedSeason().seasonVersion);

@@ -41,7 +41,7 @@ namespace {
 		// The result waits for the spin to end.
 		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
-		else if(Competitiondata::endedSeason().selfRankInfo)
+		else if(Competitiondata::endedSeason().selfDoneRankInfo)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");
 	}
 }
@@ -49,7 +49,7 @@ namespace {
 void SeasonStanding::Read(const Json &in)
 {
 	READ(in, seasonVersion, type, leftSeconds, curRank, curCnt, showRankCnt);
-	ReadMember(in, "finalRewards", firstRankRewards);
+	ReadMember(in, "finalRewards", finalRewardsInMainUi);
 }
 
 void SeasonRankInfo::Read(const Json &in)
@@ -122,13 +122,13 @@ void Competitiondata::parseRankInfo(const Json &res)
 void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 {
 	SeasonResult result;
-	result.endedBeforeLogin = endedWhen == BEFORE_THIS_LOGIN;
+	result.isLastDoneInfo = endedWhen == BEFORE_THIS_LOGIN;
 	result.type = season.type;
 	result.seasonVersion = season.seasonVersion;
 
-	ReadRequiredMember(res, "canGetReward", result.canGetReward);
-	ReadRequiredMember(res, "rankList", result.rankList);
-	ReadRequiredMember(res, "selfInfo", result.selfRankInfo);
+	ReadRequiredMember(res, "canGetReward", result.CanGetReward);
+	ReadRequiredMember(res, "rankList", result.doneRankList);
+	ReadRequiredMember(res, "selfInfo", result.selfDoneRankInfo);
 	ReadMember(res, "finishType", result.type);
 	ReadMember(res, "finishSeasonVersion", result.seasonVersion);
 

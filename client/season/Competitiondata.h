@@ -11,17 +11,17 @@ struct SeasonResult {
 	// The kinds of items that a season collects. On holidays, pearls are something else.
 	enum PropType : int32_t { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
 
-	bool canGetReward = false;
+	bool CanGetReward = false;
 	// The season ended before this login.
-	bool endedBeforeLogin = false;
+	bool isLastDoneInfo = false;
 	PropType type = LUCKY_BAG;
 	int32_t seasonVersion = 0;
-	std::vector<SeasonRank> rankList;
+	std::vector<SeasonRank> doneRankList;
 	// None for a player who has not entered the ranking.
-	std::optional<SeasonRank> selfRankInfo;
+	std::optional<SeasonRank> selfDoneRankInfo;
 
 	// 0 without a rank.
-	int32_t Rank() const { return selfRankInfo ? selfRankInfo->rank : 0; }
+	int32_t Rank() const { return selfDoneRankInfo ? selfDoneRankInfo->rank : 0; }
 };
 
 // A season, and how far the player has come in it.
@@ -36,7 +36,7 @@ struct SeasonStanding {
 	// How many items the player has collected, and how many bring the player into the ranking.
 	int32_t curCnt = 0, showRankCnt = -1;
 	// The rewards of the first rank.
-	SeasonRewards firstRankRewards;
+	SeasonRewards finalRewardsInMainUi;
 };
 
 // The way to the next reward for collected items.

@@ -52,7 +52,7 @@ public:
 		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(Competitiondata::season().type)),
 			{Competitiondata::season().showRankCnt});
 		if(!rewards->ChildCount())
-			Competitionsetreward::Fill(rewards, Competitiondata::season().firstRankRewards, 1);
+			Competitionsetreward::Fill(rewards, Competitiondata::season().finalRewardsInMainUi, 1);
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }

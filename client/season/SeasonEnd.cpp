@@ -21,16 +21,16 @@ public:
 	{
 		SeasonListWindow::OnStart();
 		const SeasonResult &season = Competitiondata::endedSeason();
-		FillRanking(season.rankList, season.selfRankInfo, season.type);
-		getRewardBtn->SetActive(season.canGetReward);
-		confirmBtn->SetActive(!season.canGetReward);
+		FillRanking(season.doneRankList, season.selfDoneRankInfo, season.type);
+		getRewardBtn->SetActive(season.CanGetReward);
+		confirmBtn->SetActive(!season.CanGetReward);
 		rank->text = "#" + to_string(season.Rank());
 	}
 
 	// Closing this window leads to the reward, too.
 	void showGetRewardWnd()
 	{
-		if(Competitiondata::endedSeason().canGetReward)
+		if(Competitiondata::endedSeason().CanGetReward)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "get_reward");
 		CloseWindow();
 	}
@@ -88,7 +88,7 @@ private:
 
 	void ShowRewards(int rank)
 	{
-		SeasonRank own = Competitiondata::endedSeason().selfRankInfo.value_or(SeasonRank());
+		SeasonRank own = Competitiondata::endedSeason().selfDoneRankInfo.value_or(SeasonRank());
 		if(own.name.empty())
 			own.name = Me::name();
 		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));

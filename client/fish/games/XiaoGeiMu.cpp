@@ -35,7 +35,7 @@ LISTEN_TO(const CardDropped &card)
 		XiaoGeiMu::AddCard();
 }
 
-HANDLE("miniGame_info", const MsgGameCards &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }
+HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }
 
 HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 {

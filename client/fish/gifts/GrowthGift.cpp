@@ -44,7 +44,7 @@ GIFT("growth_gift")
 void GrowthGiftLevel::SetData(int32_t pack, bool isBought, const GrowthGiftInfo::Level &level)
 {
 	packageId = pack;
-	isPackBought = isBought;
+	packageBought = isBought;
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Format(level.multiple) +
 		Config::Str("string_growthgift_multipe");
@@ -64,7 +64,7 @@ void GrowthGiftLevel::SetData(int32_t pack, bool isBought, const GrowthGiftInfo:
 
 void GrowthGiftLevel::OnBtnGet()
 {
-	if(isPackBought)
+	if(packageBought)
 		NetSender::GrowthGiftGet(packageId, levelId);
 	else
 		MessageBox::ShowText("string_xiangoumailibao");
@@ -92,18 +92,18 @@ void GrowthGift::OnStart()
 		return;
 	BI::Report(POP_SHOW_GIFT, {{"proj_product_id", packs.back().packageId}, {"price", packs.back().price}, {"pop_name", "GrowthGift"}});
 	auto unfinished = ranges::find_if_not(packs, &GrowthGiftData::IsOver);
-	SelectPack(unfinished == packs.end() ? 0 : int(unfinished - packs.begin()));
+	SelectPackage(unfinished == packs.end() ? 0 : int(unfinished - packs.begin()));
 }
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
 	if(SelectedPack())
-		return SelectPack(selectIndex);
+		return SelectPackage(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
 	CloseWindow();
 }
 
-void GrowthGift::OnSelect(Args args) { SelectPack(ReadArgs<TabPressed>(args).id); }
+void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).id); }
 
 void GrowthGift::OnBtnGet()
 {
@@ -128,7 +128,7 @@ const GrowthGiftInfo::Pack *GrowthGift::SelectedPack() const
 	return size_t(selectIndex) < GrowthGiftData::packs().size() ? &GrowthGiftData::packs()[selectIndex] : nullptr;
 }
 
-void GrowthGift::SelectPack(int index)
+void GrowthGift::SelectPackage(int index)
 {
 	selectIndex = index;
 	ShowTabs();

@@ -23,7 +23,7 @@ private:
 	void SetItem(const MsgGiftItem &item, int cell);
 
 	int32_t packageId = 0, levelId = 0;
-	bool isPackBought = false;
+	bool packageBought = false;
 };
 
 // The button that opens the window.
@@ -47,7 +47,7 @@ public:
 
 private:
 	const GrowthGiftInfo::Pack *SelectedPack() const;
-	void SelectPack(int index);
+	void SelectPackage(int index);
 	void ShowTabs();
 	void ShowLevel(int i, Ref<Node> row);
 

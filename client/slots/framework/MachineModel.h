@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 // A jackpot that the wheel or the hold game has paid.
 struct WonJackpot {
 	// None when they have paid none.
-	std::optional<Jackpot> jackpot;
-	int64_t coins = 0;
+	std::optional<Jackpot> wheelJackpotType;
+	int64_t wheelJackpotWins = 0;
 };
 
 // The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,

@@ -19,7 +19,7 @@ void JackpotPlates::ShowJackpots()
 
 void JackpotWindow::OnStart()
 {
-	const optional<Jackpot> won = MachineModel::Current().wonJackpot().jackpot;
+	const optional<Jackpot> won = MachineModel::Current().wonJackpot().wheelJackpotType;
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
 			part->SetActive(won && Jackpots::Find(part->name) == won);
@@ -27,7 +27,7 @@ void JackpotWindow::OnStart()
 	SlotsActionWindow::OnStart();
 }
 
-optional<int64_t> JackpotWindow::Sum() const { return MachineModel::Current().wonJackpot().coins; }
+optional<int64_t> JackpotWindow::Sum() const { return MachineModel::Current().wonJackpot().wheelJackpotWins; }
 
 REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 

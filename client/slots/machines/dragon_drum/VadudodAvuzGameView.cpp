@@ -9,7 +9,7 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
-	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wonJackpot().coins);
+	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wonJackpot().wheelJackpotWins);
 	MachineView::OnStart();
 }
 
@@ -45,7 +45,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
 
-	const optional<Jackpot> won = VadudodAvuzModel::Inst().wonJackpot().jackpot;
+	const optional<Jackpot> won = VadudodAvuzModel::Inst().wonJackpot().wheelJackpotType;
 	if(!won)
 		return "FortuneGameWinMini";
 	switch(*won) {
@@ -79,7 +79,7 @@ void VadudodAvuzGameView::QueueWheel()
 		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
 		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
 	}
-	SlotsWinActionsHandler::AddWinActions(model.wonJackpot().coins);
+	SlotsWinActionsHandler::AddWinActions(model.wonJackpot().wheelJackpotWins);
 }
 
 REFLECT(VadudodAvuzGameView, MachineView) {}

@@ -88,7 +88,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
-	SlotsModel::Inst().AddToTotalWin(wonJackpot().coins);
+	SlotsModel::Inst().AddToTotalWin(wonJackpot().wheelJackpotWins);
 	hasWheelTurned = true;
 }
 

@@ -27,7 +27,7 @@ public:
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	// Whether the player has yet to turn the wheel.
-	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot().jackpot && wonJackpot().coins > 0; }
+	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot().wheelJackpotType && wonJackpot().wheelJackpotWins > 0; }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.

@@ -13,7 +13,7 @@ void VadudodAvuzWheelGame::Spin()
 	WheelGame::Spin();
 	vector<Ref<Node>> possible;
 	for(Ref<Node> segment : segments) {
-		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wonJackpot().jackpot)
+		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wonJackpot().wheelJackpotType)
 			possible.push_back(segment);
 	}
 	won = Random::Pick(possible, nullptr);
