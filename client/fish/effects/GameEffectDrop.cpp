@@ -51,7 +51,7 @@ namespace {
 			.seatId = seatId,
 			.fishId = fishId,
 			.fishResId = fish->fishResId,
-			.fishPos = *GameView::GetFishPosUI(fishId),
+			.fishPos = *GameView::GetCatchPosUI(fishId, seatId),
 			.weaponId = weaponId,
 			.isRecovery = isRecovery,
 		};

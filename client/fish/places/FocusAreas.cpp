@@ -114,6 +114,16 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size)
 		[&](const TableSpot &fish) { return fish.CoveredArea(at, size) > MIN_COVERED_RATIO * size.x * size.y; });
 }
 
+float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size)
+{
+	float covered = 0;
+	for(const GameView::CaughtFish &caught : GameView::GetCaughtFishes()) {
+		const Vec2 place = Position::View2UI(Position::ConvertPtView(caught.place));
+		covered += TableSpot{.at = place, .size = Position::View2UI({caught.size, caught.size})}.CoveredArea(at, size);
+	}
+	return covered;
+}
+
 bool FocusAreas::IsBurstAt(Vec2 at, Vec2 size)
 {
 	constexpr Vec2 SMOKE_SIZE{230, 250};

@@ -22,6 +22,9 @@ public:
 	// Whether a great fish swims below much of a panel there.
 	static bool IsGreatFishAt(Vec2 at, Vec2 size);
 
+	// The area that a panel there would cover of great catches.
+	static float CoveredCatchArea(Vec2 at, Vec2 size);
+
 	// Whether the smoke of something that bursts is over this rectangle.
 	static bool IsBurstAt(Vec2 at, Vec2 size);
 

@@ -75,10 +75,10 @@ namespace {
 		return covered + stage.CoveredArea(at, size);
 	}
 
-	// The area that a panel would cover of bosses, the stage, other panels, and passing ones.
+	// The area that a panel would cover of bosses, great catches, the stage, other panels, and passing ones.
 	float CoveredTotalArea(Vec2 at, Vec2 size, Ref<Node> owner)
 	{
-		return WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size);
+		return WinPanelPlaces::CoveredArea(at, size, owner) + PassingPanels::CoveredArea(at, size) + FocusAreas::CoveredCatchArea(at, size);
 	}
 
 	bool IsOwnSeat(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::GetOwnRelativeSeat(); }
