@@ -7,7 +7,7 @@
 
 class Spinner : public Component {
 public:
-	void OnFrame() override { node->localEuler.z += 90 * Time::FrameTime(); }
+	void OnFrame() override { node->localEuler.z += 90 * Time::StepTime(); }
 };
 
 REFLECT(Spinner, Component) {}

@@ -24,7 +24,7 @@ int main(int argc, char **argv)
 		bundles.clear();
 	}
 	if(bundles.empty())
-		bundles = trial.bundles;
+		bundles = trial.BundleNames();
 
 	int tried = 0, wrong = 0;
 	for(size_t i = part; i < bundles.size(); i += parts) {

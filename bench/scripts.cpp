@@ -43,27 +43,28 @@ OnRain(count, name) { heard = heard + 1; if (count > 3) { sum = sum + count; } }
 
 BENCHMARK(EventForPages)->Unit(benchmark::kMicrosecond);
 
-void Lua(benchmark::State &state, const char *chunk)
+// Calls a function with that body.
+void CallLua(benchmark::State &state, const char *body)
 {
 	Obj<LuaState> lua = New<LuaState>([](const Text &) { return nullopt; });
 	Ref<Node> node = NewNode("page");
 	lua->Set("node", node);
 	lua->Run("text = '{\"result\":{\"items\":[' .. ('{\"id\":13101,\"count\":5,\"name\":\"item\"},'):rep(100) .. '{\"id\":1}]}}'",
 		"=bench");
-	lua->Run("function Bench() " + Text(chunk) + " end", "=bench");
+	lua->Run("function Bench() " + Text(body) + " end", "=bench");
 	Obj<LuaRef> run = lua->Get("Bench").As<Obj<LuaRef>>();
 	for(auto _ : state)
 		run->Call({});
 	DestroyNow(node);
 }
 
-BENCHMARK_CAPTURE(Lua, Steps, "local s = 0 for i = 1, 100000 do s = s + i % 7 end")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Lua, Calls, "local function f(i) return i end for i = 1, 10000 do f(i) end")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Lua, CallsOfTheGame, "for i = 1, 1000 do node.active = true end")->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Lua, Message,
+BENCHMARK_CAPTURE(CallLua, LoopOfAdditions, "local s = 0 for i = 1, 100000 do s = s + i % 7 end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CallLua, OwnFunctions, "local function f(i) return i end for i = 1, 10000 do f(i) end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CallLua, FunctionsOfTheGame, "for i = 1, 1000 do node.active = true end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CallLua, ReadingOfAMessage,
 	"local sum = 0 for _, item in ipairs(ReadJson(text).result.items) do sum = sum + item.id + (item.count or 0) end return sum")
 	->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(Lua, Nothing, "")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(CallLua, EmptyBody, "")->Unit(benchmark::kMicrosecond);
 }
 
 int main(int argc, char **argv)

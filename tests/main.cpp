@@ -30,7 +30,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Rivu::CrashGuard::Suspend();
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
-		Screen::SetCovered({});
+		Screen::SetMargins({});
 		Clock::Unfreeze();
 		Rivu::Sandbox::SetStartTime(serverStartTime);
 		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
@@ -41,7 +41,15 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Log::TakeLines();
 	}
 
+	// Before the next test starts, its suite may already read the content.
+	void OnTestEnd(const testing::TestInfo &) override
+	{
+		Paths::SetPersistent(persistentFolder);
+		Paths::SetPackaged(packagedFolder);
+	}
+
 private:
+	const Text persistentFolder = Paths::Persistent(), packagedFolder = Paths::Packaged();
 	const double serverStartTime = Rivu::Sandbox::StartTime();
 
 	// Their answers would reach the next test.

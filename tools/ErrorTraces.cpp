@@ -1,8 +1,7 @@
 #include "ErrorTraces.h"
 
 #include "client/ui/UI.h"
-#include "engine/ui/Graphic.h"
-#include "tests/walks/LegibilityReport.h"
+#include "engine/ui/Image.h"
 
 #include <cxxabi.h>
 #include <dlfcn.h>
@@ -38,23 +37,24 @@ namespace {
 	}
 
 	// Pictures are looked up while they are drawn, when no caller tells what they are for.
-	Text FindUser(const Text &missingPicture)
+	Ref<Node> NodeWithPicture(const Text &missingPicture)
 	{
 		for(Ref<Image> image : UI::canvas ? UI::canvas->FindAll<Image>() : List<Ref<Image>>()) {
 			if(image->sprite == missingPicture || image->overrideSprite == missingPicture)
-				return ", for " + LegibilityReport::PathOf(*image->node);
+				return image->node;
 		}
-		return "";
+		return nullptr;
 	}
 
-	Text FindAsker(const Text &warning)
+	// Tells who has asked for what is not there: the node that would show a picture, and the callers.
+	Text DescribeAsker(const Text &warning)
 	{
 		static const Text MISSING_PICTURE = "there is no picture ";
 		if(!ErrorTraces::IsMistake("warning: " + warning))
 			return "";
 		const bool isDrawing = warning.starts_with(MISSING_PICTURE) && this_thread::get_id() == gameThread;
-		const Text user = isDrawing ? FindUser(warning.substr(MISSING_PICTURE.size())) : "";
-		return user + TRACE + CallerAddresses();
+		const Ref<Node> node = isDrawing ? NodeWithPicture(warning.substr(MISSING_PICTURE.size())) : nullptr;
+		return (node ? ", for " + node->Path() : "") + TRACE + CallerAddresses();
 	}
 
 	// "client/store/Gift.cpp:12" for each caller of the game's own, from the innermost one outwards. If a line in a function comes from
@@ -102,9 +102,9 @@ bool ErrorTraces::IsMistake(const Text &logged)
 
 void ErrorTraces::Enable()
 {
-	isEnabled = true;
 	gameThread = this_thread::get_id();
-	Log::findAsker = &FindAsker;
+	isEnabled = true;
+	Log::findAsker = &DescribeAsker;
 }
 
 Text ErrorTraces::Annotate(const Text &loggedError)
@@ -120,9 +120,9 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 	auto [place, isNew] = known.try_emplace(addresses);
 	if(isNew) {
 		vector<Text> places = LinesAt(addresses);
-		// These files call or serve all others, so they are never to blame.
-		static const regex NOBODY("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
-		erase_if(places, [](const Text &line) { return regex_match(line, NOBODY); });
+		// These files call or serve all others.
+		static const regex NEVER_TO_BLAME("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
+		erase_if(places, [](const Text &line) { return regex_match(line, NEVER_TO_BLAME); });
 		// Mistakes are seldom in code that all features use.
 		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/((account|calendar|shared)/)?\\w+\\.\\w+:.*");
 		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });

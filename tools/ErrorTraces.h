@@ -1,5 +1,5 @@
 // Names the line of the game's own code that has thrown an error of the log, which by itself only tells what has failed.
-// Builds that check the memory do without.
+// Replaces __cxa_throw for the whole program to learn who throws. Builds that check the memory or the threads do without.
 #pragma once
 
 #include "engine/core/Error.h"

@@ -240,7 +240,7 @@ bool TryFaults(Stage &stage, const FaultOptions &options)
 // Returns false when there is no such scene.
 bool ShowScene(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
-	if(!Asset::Find("scenes", scene)) {
+	if(!Asset::FindTemplate("scenes", scene)) {
 		Text known;
 		for(const Text &name : Asset::LoadBundle("scenes")->Names(AssetKind::TEMPLATE))
 			known += " " + name;

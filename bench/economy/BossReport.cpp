@@ -113,7 +113,7 @@ void PlayBossVisits(int cannon, int visits)
 		TableServer &table = server->Feature<TableServer>();
 		do
 			player.Play(PLAY_SECONDS);
-		while(!table.seats.StatsOf(1).paid || table.water.HasBoss());
+		while(!table.seats.StatsOf(1).paid || table.fishes.HasBoss());
 
 		const TableSeats::Stats stats = table.seats.StatsOf(1);
 		staked += double(stats.paid);

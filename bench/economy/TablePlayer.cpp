@@ -147,7 +147,7 @@ void TablePlayer::UseSkill(int seatId, int skillId, const char *subAction, Json 
 void TablePlayer::ForgetGoneFish()
 {
 	const double now = Time::RealTime();
-	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaveTime || !Table().water.KindOf(swimming.id); });
+	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaveTime || !Table().fishes.KindOf(swimming.id); });
 }
 
 int TablePlayer::PickFish(int seatId)
@@ -158,7 +158,7 @@ int TablePlayer::PickFish(int seatId)
 	const bool isPicky = habits.wants && seatId == Table().seats.OwnSeatId();
 	for(int i = 0; i < MAX_TRIES && !fish.empty(); ++i) {
 		const Fish &candidate = fish[rng() % fish.size()];
-		if(now > candidate.enterTime && (!isPicky || habits.wants(Table().water.KindOf(candidate.id))))
+		if(now > candidate.enterTime && (!isPicky || habits.wants(Table().fishes.KindOf(candidate.id))))
 			return candidate.id;
 	}
 	return 0;
@@ -167,7 +167,7 @@ int TablePlayer::PickFish(int seatId)
 int TablePlayer::ChooseTarget(int seatId)
 {
 	auto beast = ranges::find_if(fish, [&](const Fish &swimming) {
-		return Table().water.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
+		return Table().fishes.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
 			Time::RealTime() < swimming.leaveTime;
 	});
 	if(habits.hunting != Hunting::NEVER && beast != fish.end())
@@ -184,7 +184,7 @@ int TablePlayer::ChooseTarget(int seatId)
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &swimming) { return swimming.id == target; }); };
 	if(!target || !swims()) {
 		target = passing;
-		auto valueOf = [this](int fishId) { return FishFacts::MeanMultiple(Table().water.KindOf(fishId)); };
+		auto valueOf = [this](int fishId) { return FishFacts::MeanMultiple(Table().fishes.KindOf(fishId)); };
 		for(int i = 0; i < COMPARED_FISH; ++i) {
 			const int other = PickFish(seatId);
 			if(valueOf(other) > valueOf(target))
@@ -199,7 +199,7 @@ Json TablePlayer::PickFishIds(double share)
 	Json fishIds = Json::Array();
 	const double now = Time::RealTime();
 	for(const Fish &swimming : fish) {
-		const bool isThere = now > swimming.enterTime && now < swimming.leaveTime && Table().water.KindOf(swimming.id);
+		const bool isThere = now > swimming.enterTime && now < swimming.leaveTime && Table().fishes.KindOf(swimming.id);
 		if(isThere && rng() < share * double(mt19937::max()))
 			fishIds.Append(swimming.id);
 	}
@@ -250,7 +250,7 @@ void TablePlayer::FireDrill(int seatId, int fishId)
 	constexpr double EXPLOSION_SECONDS = 16;
 	constexpr double HIT_SHARE = 0.8;
 
-	const int skill = Table().water.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
+	const int skill = Table().fishes.KindOf(fishId) == FishKind::DRILL_CRAB ? SkillId::DRILL : SkillId::SUPER_DRILL;
 	auto ask = [=, this](const char *subAction, Json params) {
 		params.Set("drill_fishId", fishId);
 		UseSkill(seatId, skill, subAction, params);
@@ -268,7 +268,7 @@ void TablePlayer::BurstBomb(int seatId, int fishId)
 	constexpr double FIRST_BURST_SECONDS = 3;
 	constexpr double SECONDS_PER_BURST = 3.5;
 	constexpr double HIT_SHARE = 0.5;
-	const int skill = Table().water.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
+	const int skill = Table().fishes.KindOf(fishId) == FishKind::BOMB_CRAB ? SkillId::SBOMB : SkillId::SUPER_SBOMB;
 	for(int i = 0; i < BURSTS; ++i) {
 		// The last burst has place 0.
 		const int place = (i + 1) % BURSTS;
@@ -281,7 +281,7 @@ void TablePlayer::SwingHammer(int seatId, int fishId)
 {
 	constexpr double SWING_SECONDS = 9;
 	constexpr double HIT_SHARE = 0.8;
-	const int skill = Table().water.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
+	const int skill = Table().fishes.KindOf(fishId) == FishKind::HAMMER_CRAB ? SkillId::HAMMER : SkillId::SUPER_HAMMER;
 	CallIn(SWING_SECONDS, [=, this] { UseSkill(seatId, skill, "drammer_fire", {{"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 

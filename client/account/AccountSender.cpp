@@ -1,7 +1,5 @@
 #include "AccountSender.h"
 
-#include "client/net/CommonSender.h"
-
 namespace Rivu::NetSender {
 namespace {
 	// Requests name a letter by its id, and all letters by this number.
@@ -18,7 +16,7 @@ REQUEST(SendShareReward, Text page) { SendFishMsg("get_share_info", "share_compl
 REQUEST(ReadMailInfo, int msgId) { SendFishMsg("message", "read", {{"typeid", SYSTEM_MAIL}, {"msgid", msgId}}); }
 REQUEST(ReadPrivateMailInfo, int msgId) { SendFishMsg("message", "read", {{"typeid", PRIVATE_MAIL}, {"msgid", msgId}}); }
 REQUEST(ReceiveAttach, int msgId) { SendFishMsg("message", OnceOnly("receive"), {{"typeid", SYSTEM_MAIL}, {"msgid", msgId}}); }
-REQUEST(DeleteMail, int msgId, int typeId) { SendFishMsg("message", BestEffort("del"), {{"typeid", typeId}, {"msgid", msgId}}); }
+REQUEST(DeleteMail, int msgId, MailKind kind) { SendFishMsg("message", BestEffort("del"), {{"typeid", kind}, {"msgid", msgId}}); }
 REQUEST(DeleteAllMail) { DeleteMail(ALL_MAILS, SYSTEM_MAIL); }
 REQUEST(DeletePrivateAllMail) { DeleteMail(ALL_MAILS, PRIVATE_MAIL); }
 }

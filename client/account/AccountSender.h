@@ -1,7 +1,7 @@
 // Requests for the player's profile and mail.
 #pragma once
 
-#include "client/net/NetSender.h"
+#include "client/net/CommonSender.h"
 
 namespace Rivu::NetSender {
 void ChangeHead(Text purl);
@@ -17,7 +17,7 @@ void ReadMailInfo(int msgId);
 void ReadPrivateMailInfo(int msgId);
 // Collects the attachment of a letter.
 void ReceiveAttach(int msgId);
-void DeleteMail(int msgId, int typeId);
+void DeleteMail(int msgId, MailKind kind);
 void DeleteAllMail();
 void DeletePrivateAllMail();
 }

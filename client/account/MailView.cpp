@@ -52,7 +52,7 @@ namespace {
 	}
 
 	// Whether players may write to each other.
-	bool CanWrite() { return SlotsInboxModel::chatMailSend().IsOn(); }
+	bool CanWrite() { return SlotsInboxModel::sendingRule().IsOn(); }
 
 	// The large pictures of coins and diamonds.
 	Text AttachmentIcon(const Text &itemId)
@@ -68,7 +68,7 @@ namespace {
 void MailView::OnStart()
 {
 	tabs->SetActive(CanWrite());
-	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatMailSend().cost));
+	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::sendingRule().cost));
 	ShowPage(&systemBox);
 	ShowCoins();
 

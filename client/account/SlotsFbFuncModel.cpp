@@ -46,6 +46,8 @@ Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(share.message); }
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsFbFuncModel::Apply(msg); }
 
+HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
+
 HANDLE("get_share_info_get_urls", const MsgShareUrls &msg) { SlotsFbFuncModel::ParseShareUrlsInfo(msg); }
 
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)

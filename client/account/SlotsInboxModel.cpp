@@ -18,10 +18,28 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The request for the first letter's coins.
-	PerPlayer<PendingRequest> collectRequest;
-	// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
-	PerPlayer<Cooldown> lateAnswerPeriod;
+	// What the player wants to collect, one letter after the other.
+	struct Collection {
+		deque<int32_t> receivedMailId;
+		// For the first letter's coins.
+		PendingRequest request;
+		// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
+		Cooldown lateAnswerPeriod;
+
+		void RequestFirst()
+		{
+			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
+		}
+
+		// Only the server's list shows now what was paid.
+		void GiveUp()
+		{
+			receivedMailId.clear();
+			request.Clear();
+			SlotsMsgFactory::SlotsInboxGetInfo();
+		}
+	};
+	PerPlayer<Collection> collection;
 }
 
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
@@ -42,15 +60,18 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
-	recvCnt = clamp(Int(box, "recvCnt"), 0, int(letters.size()));
 	// The others cannot be collected.
-	letters.resize(size_t(recvCnt));
-	for(const InboxMail &letter : letters) {
+	letters.resize(size_t(clamp(Int(box, "recvCnt"), 0, int(letters.size()))));
+	mails = std::move(letters);
+}
+
+void SlotsInboxModel::DeleteCollected()
+{
+	for(const InboxMail &letter : mails) {
 		if(letter.IsCollected())
 			SlotsMsgFactory::SlotsInboxDeleteMail(letter.id);
 	}
-	erase_if(letters, [](const InboxMail &letter) { return letter.IsCollected(); });
-	mails = std::move(letters);
+	erase_if(mails.Mutable(), [](const InboxMail &letter) { return letter.IsCollected(); });
 }
 
 void SlotsInboxModel::SetInboxView()
@@ -67,9 +88,9 @@ void SlotsInboxModel::SetInboxView()
 void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 {
 	const pair<const char *, ChatRule &> rules[]{
-		{"chat_mail_receive", receiveMail.Mutable()},
-		{"chat_mail_send", chatMailSend.Mutable()},
-		{"rank_chat_btn", RankChat.Mutable()},
+		{"chat_mail_receive", receivingRule.Mutable()},
+		{"chat_mail_send", sendingRule.Mutable()},
+		{"rank_chat_btn", rankingRule.Mutable()},
 	};
 	for(const auto &[name, rule] : rules) {
 		if(const Json *sent = JsonObj(info, name))
@@ -87,47 +108,36 @@ int64_t SlotsInboxModel::UncollectedCoins()
 	return coins;
 }
 
-void SlotsInboxModel::RequestFirst()
-{
-	collectRequest.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
-}
-
-void SlotsInboxModel::RequestAgain()
-{
-	receivedMailId.clear();
-	collectRequest.Clear();
-	SlotsMsgFactory::SlotsInboxGetInfo();
-}
-
 void SlotsInboxModel::RecoverLostAnswer()
 {
 	constexpr double LATE_ANSWER_SECONDS = 60;
-	if(receivedMailId.empty() || collectRequest.IsPending())
+	if(collection.receivedMailId.empty() || collection.request.IsPending())
 		return;
-	lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-	RequestAgain();
+	collection.lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
+	collection.GiveUp();
 }
 
 void SlotsInboxModel::Collect(int32_t id)
 {
 	RecoverLostAnswer();
-	if(ranges::find(receivedMailId, id) != receivedMailId.end())
+	deque<int32_t> &letters = collection.receivedMailId;
+	if(ranges::find(letters, id) != letters.end())
 		return;
-	receivedMailId.push_back(id);
-	if(receivedMailId.size() == 1)
-		RequestFirst();
+	letters.push_back(id);
+	if(letters.size() == 1)
+		collection.RequestFirst();
 }
 
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	constexpr float FLIGHT_SECONDS = 3;
-	if(receivedMailId.empty())
+	if(collection.receivedMailId.empty())
 		return;
-	if(lateAnswerPeriod.IsRunning())
-		return RequestAgain();
+	if(collection.lateAnswerPeriod.IsRunning())
+		return collection.GiveUp();
 
-	int32_t id = receivedMailId.front();
-	receivedMailId.pop_front();
+	const int32_t id = collection.receivedMailId.front();
+	collection.receivedMailId.pop_front();
 	if(!isPaid) {
 		MessageTip::ShowText("string_lingqushibai");
 		SlotsMsgFactory::SlotsInboxGetInfo();
@@ -141,8 +151,8 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 
-	if(!receivedMailId.empty())
-		RequestFirst();
+	if(!collection.receivedMailId.empty())
+		collection.RequestFirst();
 }
 
 LISTEN("evt_answer_missed", Args) { SlotsInboxModel::RecoverLostAnswer(); }
@@ -153,6 +163,7 @@ HANDLE("slot_inbox_get_info", const Json &msg)
 	if(!info)
 		return;
 	SlotsInboxModel::ParseInboxMainInfo(*info);
+	SlotsInboxModel::DeleteCollected();
 	SlotsInboxModel::SetInboxView();
 }
 
@@ -170,14 +181,15 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 
 REFLECT(SlotsInboxModel, Shared)
 {
-	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, curReceivedMailId, MailCount);
+	STATICS(recharge_double_bonus, readId, msgCnt, curReceivedMailId, MailCount);
+	c.AddStatic({.name = "recvCnt", .get = [](void *) { return Variant(SlotsInboxModel::MailCount()); }});
 	c.AddStatic({.name = "isShowInboxView", .get = [](void *) { return Variant(SlotsInboxModel::isShowInboxView()); }});
-	AddStatic("receiveMailCode", &Writable(SlotsInboxModel::receiveMail).code);
-	ChatRule &letters = Writable(SlotsInboxModel::chatMailSend);
+	AddStatic("receiveMailCode", &Writable(SlotsInboxModel::receivingRule).code);
+	ChatRule &letters = Writable(SlotsInboxModel::sendingRule);
 	AddStatic("chatMailSendCode", &letters.code);
 	AddStatic("chatMailSendCost", &letters.cost);
 	AddStatic("chatMailSendLimitLevel", &letters.level);
-	ChatRule &ranking = Writable(SlotsInboxModel::RankChat);
+	ChatRule &ranking = Writable(SlotsInboxModel::rankingRule);
 	AddStatic("RankChatCode", &ranking.code);
 	AddStatic("RankChatCost", &ranking.cost);
 	AddStatic("RankChatLimitLevel", &ranking.level);

@@ -32,8 +32,9 @@ struct ChatRule {
 
 // The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
-	// Deletes letters that were collected earlier.
 	static void ParseInboxMainInfo(const Json &info);
+	// Deletes letters that were collected earlier, also on the server.
+	static void DeleteCollected();
 	// Opens the inbox when the server has sent it without a request.
 	static void SetInboxView();
 	static void ParsePrivateChatInfo(const Json &info);
@@ -50,22 +51,15 @@ struct SlotsInboxModel : SlotsDataParser {
 	// The sum of all coins that are not collected yet.
 	static int64_t UncollectedCoins();
 
-	// Only scripts read these four.
+	// Only scripts read these three.
 	static inline PerPlayer<bool, SlotsInboxModel> recharge_double_bonus = false;
-	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0, recvCnt = 0;
+	static inline PerPlayer<int32_t, SlotsInboxModel> readId = 0, msgCnt = 0;
 	// The letters with coins that are not collected yet.
 	static inline PerPlayer<std::vector<InboxMail>, SlotsInboxModel> mails;
 	// The letter that was collected last; -1 for none.
 	static inline PerPlayer<int32_t, SlotsInboxModel> curReceivedMailId = -1;
 
 	// Letters from other players, those to them, and the button for one in the ranking.
-	static inline PerPlayer<ChatRule, SlotsInboxModel> receiveMail, chatMailSend, RankChat;
-
-private:
-	static void RequestFirst();
-	static void RequestAgain();
-
-	// The letters to collect; the gift of the first one has been requested.
-	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
+	static inline PerPlayer<ChatRule, SlotsInboxModel> receivingRule, sendingRule, rankingRule;
 };
 }

@@ -10,8 +10,6 @@
 #include "client/tables/Readable.h"
 #include "engine/anim/Tween.h"
 
-#include <ranges>
-
 using namespace std;
 
 namespace NS_SLOTS {
@@ -38,16 +36,6 @@ void SlotsVipView::OnBtnTopUp()
 {
 	CloseWindow();
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
-}
-
-void VipBenefits::OnStart()
-{
-	constexpr int MAX_LINES = 2;
-	const vector<Text> benefits = VipLevels::BenefitsBesideCannon(Me::vipLevel + levelsAhead);
-	Text lines;
-	for(const Text &benefit : benefits | views::take(MAX_LINES))
-		lines += (lines.empty() ? "" : "\n") + benefit;
-	node->Get<LabelBase>()->text = lines;
 }
 
 void SlotsVipCell::SetItemData(int32_t level)
@@ -112,8 +100,6 @@ REFLECT(SlotsVipView, WindowBase)
 	FIELDS(scrollRect, vipProgress, vipHighest, progress, textVipExp, needPoints, vipCurText, toVipText);
 	METHODS(OnBtnTopUp, OnBtnClose);
 }
-
-REFLECT(VipBenefits, Component) { FIELDS(levelsAhead); }
 
 REFLECT(SlotsVipCell, Component)
 {

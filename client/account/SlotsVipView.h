@@ -17,14 +17,6 @@ public:
 	Ref<LabelBase> textVipExp, needPoints, vipCurText, toVipText;
 };
 
-// Writes the benefits of the player's VIP level into a text, without its cannon; `levelsAhead` selects a higher level.
-class VipBenefits : public Component {
-public:
-	void OnStart() override;
-
-	int32_t levelsAhead = 0;
-};
-
 // The card of a VIP level: the cannon in front, the other benefits on the back.
 class SlotsVipCell : public Component {
 public:

@@ -7,6 +7,7 @@
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/ui/NoticeQueue.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 

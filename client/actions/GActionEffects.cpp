@@ -1,6 +1,7 @@
 // The actions that change how a node is drawn.
 #include "FrameManager.h"
 #include "GAction.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Renderer.h"
 
 using namespace std;
@@ -11,7 +12,7 @@ namespace {
 	class GActionBlendTo : public GActionInterval {
 	public:
 		GActionBlendTo(float duration, float alpha) : GActionInterval(duration), endAlpha(alpha) {}
-		Obj<GAction> Clone() const override { return New<GActionBlendTo>(duration, endAlpha); }
+		Obj<GAction> Copy() const override { return New<GActionBlendTo>(duration, endAlpha); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -73,6 +74,7 @@ namespace {
 			}
 		}
 
+		// The material stays so, as faded models are removed.
 		static void MakeTransparent(Material &m)
 		{
 			constexpr int TRANSPARENT_QUEUE = 3000;
@@ -95,11 +97,11 @@ namespace {
 		float endAlpha;
 	};
 
-	// Fades to the hit colour and back.
+	// The overlay rises to the hit colour, and falls to a plain white one.
 	class GActionFlash : public GActionInterval {
 	public:
 		GActionFlash() : GActionInterval(FLASH_SECONDS) {}
-		Obj<GAction> Clone() const override { return New<GActionFlash>(); }
+		Obj<GAction> Copy() const override { return New<GActionFlash>(); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -150,12 +152,12 @@ namespace {
 
 	class GActionAnimate : public GActionInterval {
 	public:
-		explicit GActionAnimate(AnimationParam animation) : GActionInterval(0), param(std::move(animation))
+		explicit GActionAnimate(AnimationParam animation) : param(std::move(animation))
 		{
 			duration = param.interval * float(param.frames.size());
 		}
 
-		Obj<GAction> Clone() const override { return New<GActionAnimate>(param); }
+		Obj<GAction> Copy() const override { return New<GActionAnimate>(param); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{

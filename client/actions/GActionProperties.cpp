@@ -11,7 +11,7 @@ namespace {
 	class GActionMoveBy : public GActionInterval {
 	public:
 		GActionMoveBy(float duration, Vec3 delta) : GActionInterval(duration), deltaPosition(delta) {}
-		Obj<GAction> Clone() const override { return New<GActionMoveBy>(duration, deltaPosition); }
+		Obj<GAction> Copy() const override { return New<GActionMoveBy>(duration, deltaPosition); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -35,7 +35,7 @@ namespace {
 	class GActionMoveTo : public GActionMoveBy {
 	public:
 		GActionMoveTo(float duration, Vec3 end) : GActionMoveBy(duration, {}), endPosition(end) {}
-		Obj<GAction> Clone() const override { return New<GActionMoveTo>(duration, endPosition); }
+		Obj<GAction> Copy() const override { return New<GActionMoveTo>(duration, endPosition); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -59,7 +59,7 @@ namespace {
 		GActionBezierTo(float duration, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3)
 			: GActionInterval(duration), startPosition(p0), control1(p1), control2(p2), endPosition(p3)
 		{}
-		Obj<GAction> Clone() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
+		Obj<GAction> Copy() const override { return New<GActionBezierTo>(duration, startPosition, control1, control2, endPosition); }
 
 		void Update(float t) override
 		{
@@ -81,7 +81,7 @@ namespace {
 	class GActionRotateBy : public GActionInterval {
 	public:
 		GActionRotateBy(float duration, float delta) : GActionInterval(duration), deltaAngle(delta) {}
-		Obj<GAction> Clone() const override { return New<GActionRotateBy>(duration, deltaAngle); }
+		Obj<GAction> Copy() const override { return New<GActionRotateBy>(duration, deltaAngle); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -102,7 +102,7 @@ namespace {
 	class GActionRotateTo : public GActionRotateBy {
 	public:
 		GActionRotateTo(float duration, float end) : GActionRotateBy(duration, 0), endAngle(end) {}
-		Obj<GAction> Clone() const override { return New<GActionRotateTo>(duration, endAngle); }
+		Obj<GAction> Copy() const override { return New<GActionRotateTo>(duration, endAngle); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -124,7 +124,7 @@ namespace {
 	class GActionScaleTo : public GActionInterval {
 	public:
 		GActionScaleTo(float duration, Vec3 end) : GActionInterval(duration), endScale(end) {}
-		Obj<GAction> Clone() const override { return New<GActionScaleTo>(duration, endScale); }
+		Obj<GAction> Copy() const override { return New<GActionScaleTo>(duration, endScale); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -146,7 +146,7 @@ namespace {
 	class GActionScaleBy : public GActionScaleTo {
 	public:
 		GActionScaleBy(float duration, Vec3 factor) : GActionScaleTo(duration, {}), factor(factor) {}
-		Obj<GAction> Clone() const override { return New<GActionScaleBy>(duration, factor); }
+		Obj<GAction> Copy() const override { return New<GActionScaleBy>(duration, factor); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -162,7 +162,7 @@ namespace {
 	class GActionFadeTo : public GActionInterval {
 	public:
 		GActionFadeTo(float duration, float alpha) : GActionInterval(duration), endOpacity(alpha) {}
-		Obj<GAction> Clone() const override { return New<GActionFadeTo>(duration, endOpacity); }
+		Obj<GAction> Copy() const override { return New<GActionFadeTo>(duration, endOpacity); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -190,7 +190,7 @@ namespace {
 	class GActionCanvasGroupAlphaFadeTo : public GActionFadeTo {
 	public:
 		using GActionFadeTo::GActionFadeTo;
-		Obj<GAction> Clone() const override { return New<GActionCanvasGroupAlphaFadeTo>(duration, endOpacity); }
+		Obj<GAction> Copy() const override { return New<GActionCanvasGroupAlphaFadeTo>(duration, endOpacity); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -216,7 +216,7 @@ namespace {
 	class GActionTintTo : public GActionInterval {
 	public:
 		GActionTintTo(float duration, Color end) : GActionInterval(duration), endColor(end) {}
-		Obj<GAction> Clone() const override { return New<GActionTintTo>(duration, endColor); }
+		Obj<GAction> Copy() const override { return New<GActionTintTo>(duration, endColor); }
 
 		void StartWithTarget(Ref<Node> node) override
 		{
@@ -239,25 +239,25 @@ namespace {
 
 	class GActionShow : public GActionInstant {
 	public:
-		Obj<GAction> Clone() const override { return New<GActionShow>(); }
+		Obj<GAction> Copy() const override { return New<GActionShow>(); }
 		void Update(float) override { target->SetActive(true); }
 	};
 
 	class GActionHide : public GActionInstant {
 	public:
-		Obj<GAction> Clone() const override { return New<GActionHide>(); }
+		Obj<GAction> Copy() const override { return New<GActionHide>(); }
 		void Update(float) override { target->SetActive(false); }
 	};
 
 	class GActionRemoveSelf : public GActionInstant {
 	public:
-		Obj<GAction> Clone() const override { return New<GActionRemoveSelf>(); }
+		Obj<GAction> Copy() const override { return New<GActionRemoveSelf>(); }
 		void Update(float) override { Destroy(target); }
 	};
 
 	class GActionFlipX : public GActionInstant {
 	public:
-		Obj<GAction> Clone() const override { return New<GActionFlipX>(); }
+		Obj<GAction> Copy() const override { return New<GActionFlipX>(); }
 
 		void Update(float) override
 		{
@@ -268,7 +268,7 @@ namespace {
 
 	class GActionFlipY : public GActionInstant {
 	public:
-		Obj<GAction> Clone() const override { return New<GActionFlipY>(); }
+		Obj<GAction> Copy() const override { return New<GActionFlipY>(); }
 
 		void Update(float) override
 		{

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace Rivu {
 // Pictures from the network.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "SkillId.h"
-
 namespace Rivu {
 // Cannons, from the weakest to the strongest, as servers number them.
 struct CannonLevel {
@@ -23,14 +21,5 @@ struct CannonLevel {
 	// The last one unless the extended forge is open.
 	static constexpr int LAST = X100000;
 	static constexpr int LAST_OF_EXTENDED_FORGE = X500000;
-};
-
-// Servers number all that catches fish: first the cannons, then the special weapons.
-struct WeaponId {
-	enum { LASER1 = 2201, LASER2, LASER3, LASER4, NBOMB, SUPPERNBOMB };
-
-	static constexpr bool IsCannon(int weaponId) { return weaponId < LASER1; }
-	// The weapon of a skill from SkillId::LASER1 to LASER4.
-	static constexpr int OfLaser(int skillId) { return LASER1 + skillId - SkillId::LASER1; }
 };
 }

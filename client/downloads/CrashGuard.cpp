@@ -54,7 +54,7 @@ void CrashGuard::OnFrame()
 		idleSeconds.reset();
 	if(!idleSeconds || Http::IsBusy())
 		return;
-	*idleSeconds += double(Time::FrameTime());
+	*idleSeconds += double(Time::StepTime());
 	if(*idleSeconds < STUCK_SECONDS)
 		return;
 	Log::Error("the release " + Manifest::inUse()->Md5() + " leads nowhere");

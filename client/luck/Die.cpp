@@ -59,7 +59,7 @@ void Die::Fly()
 	constexpr array LANDINGS{0.f, 0.5f, 0.8f, 1.f};
 	constexpr array HOP_HEIGHTS{90.f, 31.5f, 9.f};
 
-	flight->flownSeconds += Time::FrameTime();
+	flight->flownSeconds += Time::StepTime();
 	const float progress = min(flight->flownSeconds / flight->seconds, 1.f);
 	const float remaining = 1 - progress;
 	size_t hop = 0;

@@ -42,7 +42,7 @@ void RouletteController::OnFrame()
 	SlotsRotateController::OnFrame();
 	const float turned = fmod(lastAngle - RotateTemplate->localEuler.z + 360, 360.f);
 	auto segmentAt = [](float angle) { return floor(angle / angleInterval + 0.5f); };
-	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::FrameTime());
+	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::StepTime());
 
 	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle)) {
 		pointerAngle = min(MAX_POINTER_ANGLE, MIN_PUSH_ANGLE + PUSH_BY_SPEED * sqrt(turned / angleInterval));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/messages/MsgGiftItem.h"
+#include "client/messages/RelicMessages.h"
 #include "client/ui/RollingNumber.h"
 #include "client/ui/WindowBase.h"
 

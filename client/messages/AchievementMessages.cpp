@@ -1,6 +1,5 @@
 #include "AchievementMessages.h"
 
-#include "client/tables/Items.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {
@@ -8,23 +7,6 @@ namespace {
 	constexpr int DATE_LENGTH = 10;
 
 	bool HasTime(const Text &date) { return Texts::Length(date) > DATE_LENGTH; }
-}
-
-void RelicTexts::Read(const Json &in)
-{
-	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {
-		List<Text> levels;
-		ReadValue(texts, levels);
-		dict.Set(Config::GetItemId(name), levels);
-	}
-	for(const auto &[name, text] : RequiredMember(in, "tips").Members())
-		desc.Set(Config::GetItemId(name), text.ToText());
-}
-
-void RelicList::Item::Read(const Json &in)
-{
-	READ(in, itemIcon, itemName, level, state, currCount, needCount, addition);
-	itemId = Config::GetItemId(in.At("itemId").ToText());
 }
 
 void AchievementInfo::AchieveMain::Read(const Json &in) { READ(in, name, main_id, process, total, achievement_icon); }

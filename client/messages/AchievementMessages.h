@@ -1,4 +1,4 @@
-// Achievements, and the relics that they bring, which increase a player's rewards. A `code` other than 0 is a refusal.
+// Achievements and their rewards. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "MsgGiftItem.h"
@@ -78,40 +78,4 @@ using MsgAchievementUnlock = Result<AchievementNews>;
 struct MsgAchievementOpen {
 	void Read(const Json &) {}
 };
-
-// The texts of the relics, by id.
-struct RelicTexts {
-	// One text for each level.
-	Map<int32_t, List<Text>> dict;
-	// The description.
-	Map<int32_t, Text> desc;
-	void Read(const Json &in);
-};
-using MsgArtifactConfig = Result<RelicTexts>;
-
-struct RelicList {
-	enum State : int32_t { OUT_OF_REACH, READY, IN_USE, HIGHEST };
-	struct Item {
-		State state = OUT_OF_REACH;
-		// Pieces that the player has.
-		int32_t currCount = 0;
-		// Pieces that the next level takes.
-		int32_t needCount = 0;
-		int32_t itemId = 0, level = 0, addition = 0;
-		Text itemIcon, itemName;
-
-		// Whether the player has the pieces for the next level.
-		bool CanUpgrade() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
-		void Read(const Json &in);
-	};
-	std::vector<Item> items;
-	void Read(const Json &in) { ReadRequiredMember(in, "artifact_info", items); }
-};
-using MsgGetArtifactInfo = Result<RelicList>;
-
-struct RelicUsed {
-	int32_t code = 0;
-	void Read(const Json &in) { READ(in, code); }
-};
-using MsgArtifactUse = Result<RelicUsed>;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "RelicMessages.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

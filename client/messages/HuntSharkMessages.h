@@ -3,6 +3,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "RelicMessages.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

@@ -58,7 +58,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 	return itemName.starts_with("item:") ? Config::GetItemId(itemName) : Config::GetMoneyId(itemName);
 }
 
-List<Obj<MsgCommonItem>> CaughtItems(const Rewards &rewards)
+List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
 {
 	List<Obj<MsgCommonItem>> items;
 	for(const MsgGiftItem &reward : rewards) {
@@ -69,17 +69,6 @@ List<Obj<MsgCommonItem>> CaughtItems(const Rewards &rewards)
 		items.Add(item);
 	}
 	return items;
-}
-
-optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
-{
-	Json from = result.At("artifact_addition");
-	if(!from || !from.At("itemId"))
-		return nullopt;
-	MsgArtifactAddition addition;
-	ReadMember(from, "ratio", addition.ratio);
-	addition.itemId = Config::GetItemId(from.At("itemId").ToText());
-	return addition;
 }
 
 MsgGiftItem MsgGrowUpRewardItemData::ToItem() const

@@ -68,15 +68,7 @@ struct MsgCommonItem : Shared {
 };
 
 // The rewards as items that fish drop. Each keeps its hold.
-List<Obj<MsgCommonItem>> CaughtItems(const Rewards &rewards);
-
-// The bonus of one of the player's relics on a reward. A ratio of 0 is not shown.
-struct MsgArtifactAddition {
-	// Reads the member "artifact_addition"; none without an item.
-	static std::optional<MsgArtifactAddition> FromJson(const Json &result);
-
-	int32_t itemId = 0, ratio = 0;
-};
+List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards);
 
 // A reward under the server's name.
 struct MsgGrowUpRewardItemData {

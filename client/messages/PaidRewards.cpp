@@ -33,12 +33,12 @@ Rewards BookRewards(const Rewards &paid)
 	Rewards booked;
 	for(const MsgGiftItem &item : paid) {
 		if(item._count > 0)
-			booked.Add(BookForShow(item._id, item._count));
+			booked.Add(BookForOwnShow(item._id, item._count));
 	}
 	return Record(booked);
 }
 
-Rewards BookItem(int id, int64_t count) { return Record({BookForShow(id, count)}); }
+Rewards BookReward(int id, int64_t count) { return Record({BookForOwnShow(id, count)}); }
 
 // The welcome gift for new players is shown elsewhere.
 Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
@@ -52,7 +52,7 @@ Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 			if(!id || id == ItemId::WELCOME_GIFT || amount <= 0)
 				continue;
 			if(ranges::find(credited, id) == credited.end())
-				rewards.Add(BookForShow(id, amount));
+				rewards.Add(BookForOwnShow(id, amount));
 			else
 				rewards.Add({id, amount, WalletChange::NONE});
 		}
@@ -61,19 +61,19 @@ Rewards GetRewardDict(const Json &content, initializer_list<int> credited)
 	return Record(rewards);
 }
 
-MsgGiftItem BookForShow(int id, int64_t count)
+MsgGiftItem BookForOwnShow(int id, int64_t count)
 {
 	constexpr float MAX_SHOW_SECONDS = 40;
 	return {id, count, WalletChange(HeldGains::HoldBack(id, count, MAX_SHOW_SECONDS))};
 }
 
-void HoldFor(Ref<Node> show, const Rewards &paid)
+void HandTo(Ref<Node> show, const Rewards &paid)
 {
 	for(const MsgGiftItem &item : paid)
 		HeldGains::HandTo(show, item._evtId.HoldId());
 }
 
-int HoldWhileShown(const MsgGiftItem &item)
+int BookUnlessHeld(const MsgGiftItem &item)
 {
 	constexpr float MAX_SHOW_SECONDS = 6;
 	if(item._evtId.IsBookedWhenShown())
@@ -81,7 +81,7 @@ int HoldWhileShown(const MsgGiftItem &item)
 	return item._evtId.HoldId();
 }
 
-Rewards HeldBy(Ref<Node> show, const Rewards &paid)
+Rewards PartHeldBy(Ref<Node> show, const Rewards &paid)
 {
 	return Filtered(paid, [show](const MsgGiftItem &item) { return HeldGains::IsHeldBy(show, item._evtId.HoldId()); });
 }

@@ -10,19 +10,20 @@ namespace Rivu {
 Rewards BookRewards(const Rewards &paid);
 // For messages without a class of their own.
 inline Rewards ReadAndBookRewards(const Json &from) { return BookRewards(ReadRewards(from)); }
-Rewards BookItem(int id, int64_t count);
+// The same for a single one.
+Rewards BookReward(int id, int64_t count);
 // The content of a purchase, except for the `credited` items: their change of the wallet is made elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});
 // For callers that show the item themselves, whatever happens: no window does.
-MsgGiftItem BookForShow(int id, int64_t count);
+MsgGiftItem BookForOwnShow(int id, int64_t count);
 
-// The wallet does not show these rewards before the show has brought them.
-void HoldFor(Ref<Node> show, const Rewards &paid);
-// For a view that releases the item itself: the id of the wallet's hold, 0 when the item does not change the wallet. What was only listed
-// is booked here.
-int HoldWhileShown(const MsgGiftItem &item);
+// From now on this show holds the rewards: the wallet has them when the show has brought them.
+void HandTo(Ref<Node> show, const Rewards &paid);
+// For a view that releases the item itself, and may get one that was only listed. Returns the id of the wallet's hold; 0 when the item does
+// not change the wallet.
+int BookUnlessHeld(const MsgGiftItem &item);
 // The part of `paid` that waits for this show.
-Rewards HeldBy(Ref<Node> show, const Rewards &paid);
+Rewards PartHeldBy(Ref<Node> show, const Rewards &paid);
 // Returns the rewards that were booked since the last call and that no show has taken.
 std::vector<Rewards> TakeUnshown();
 }

@@ -2,6 +2,7 @@
 
 #include "PlayerMessages.h"
 #include "client/tables/Config.h"
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {

@@ -34,7 +34,7 @@ void BigMonsterRankInfo::Read(const Json &in)
 void BigMonsterLoseHp::Read(const Json &in)
 {
 	READ(in, fishId, catchUserId, lose, leftHp);
-	rewards = CaughtItems(ReadRewards(RequiredMember(in, "rewards")));
+	rewards = ToCaughtItems(ReadRewards(RequiredMember(in, "rewards")));
 }
 
 void BigMonsterGetReward::Read(const Json &in)

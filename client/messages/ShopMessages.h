@@ -3,6 +3,7 @@
 
 #include "Delivery.h"
 #include "client/core/TimeLeft.h"
+#include "client/net/MessageReading.h"
 #include "engine/core/Map.h"
 
 namespace Rivu {
@@ -78,9 +79,8 @@ struct StoreFishOrderTransaction {
 	// 0 for success, else mostly a Refusal.
 	int32_t code = 0;
 	Text orderId, prodId;
-	// The present price in coupons; below 0 when the server does not send it.
-	int32_t price = -1;
-	bool HasPrice() const { return price >= 0; }
+	// The present price in coupons, if the server sends it.
+	std::optional<int32_t> price;
 	// Reason of a refusal.
 	Text errorInfo() const;
 	void Read(const Json &in) { READ(in, code, orderId, prodId, price); }

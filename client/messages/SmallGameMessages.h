@@ -129,7 +129,7 @@ struct XiaoGeiMuStart {
 using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
 // A coin was turned over, a chest opened, or the wheel turned.
-struct CardGameDraw {
+struct MiniGameDraw {
 	int32_t gameId = 0, seatId = 0;
 	// Other than 0 when the server has refused.
 	int32_t reason = 0;
@@ -145,8 +145,8 @@ struct CardGameDraw {
 	int64_t totalWin = 0;
 	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
 };
-using MsgXiaoGeiMuDraw = Result<CardGameDraw>;
-using MsgXiaoGeiMuSpin = Result<CardGameDraw>;
+using MsgXiaoGeiMuDraw = Result<MiniGameDraw>;
+using MsgXiaoGeiMuSpin = Result<MiniGameDraw>;
 
 // The current task of a new player.
 struct NewUserTask {

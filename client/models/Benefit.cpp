@@ -22,8 +22,6 @@ namespace {
 	constexpr float WALLET_SECONDS = 1;
 }
 
-bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
-
 bool Benefit::IsBelowCheapestShot(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
 
 bool Benefit::isBankrupt()
@@ -95,7 +93,7 @@ HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg) { Benefit::App
 
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(!msg.IsMine())
+	if(!msg.HasPaidMe())
 		return;
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
@@ -105,7 +103,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
-	if(msg.IsMine())
+	if(msg.HasPaidMe())
 		HeldGains::HoldBack(CurrencyId::COINS, msg.chip, WALLET_SECONDS);
 }
 

@@ -3,59 +3,13 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
-#include "client/net/MsgBase.h"
+#include "client/messages/BenefitMessages.h"
 
 namespace Rivu {
-struct Bankruptcy {
-	int32_t seatId = 0;
-	void Read(const Json &in) { READ_REQUIRED(in, seatId); }
-};
-using MsgBankRupt = Result<Bankruptcy>;
-
-// The player has taken all benefits of the day.
-struct BenefitsUseUp {
-	void Read(const Json &) {}
-};
-using MsgBenefitsUseUp = Result<BenefitsUseUp>;
-
-struct BenefitsCountDown {
-	// Seconds until the next benefit.
-	int32_t cdLeftTime = 0;
-	// How often the player can still take the benefit today.
-	int32_t leftTimes = 0;
-	int64_t gainChips = 0, userId = 0;
-
-	void Read(const Json &in)
-	{
-		READ(in, leftTimes, userId);
-		ReadMember(in, "senconds", cdLeftTime);
-		ReadMember(in, "sendChips", gainChips);
-	}
-};
-using MsgBenefitsCountDown = Result<BenefitsCountDown>;
-
-// A benefit that was paid: for the day before, or at the player's request.
-struct BenefitsPaid {
-	// Why the server has refused; 0 if it has paid.
-	int32_t reason = 0;
-	int64_t userId = 0, chip = 0;
-	void Read(const Json &in) { READ(in, reason, userId, chip); }
-	// Whether this player has got the coins.
-	bool IsMine() const;
-};
-using MsgBenefitsYesterday = Result<BenefitsPaid>;
-using MsgBenefitsGet = Result<BenefitsPaid>;
-
 struct BenefitReceived {
 	static constexpr const char *EVENT = "get_alms_success";
 	int64_t userId = 0, coins = 0;
 };
-
-struct BenefitsLeftTime {
-	int32_t left = 0;
-	void Read(const Json &in) { READ_REQUIRED(in, left); }
-};
-using MsgBenefitsLeftTime = Result<BenefitsLeftTime>;
 
 // Whether the player needs the benefit, and when it can be taken.
 class Benefit : public Shared {

@@ -93,7 +93,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 		for(const LevelReward &gift : levelUp.reward) {
 			const int money = Config::GetMoneyId(gift.name);
 			if(money == CurrencyId::COINS || money == CurrencyId::DIAMONDS)
-				levelUp.paid.Add(BookForShow(money, gift.count));
+				levelUp.paid.Add(BookForOwnShow(money, gift.count));
 		}
 
 		task_system_open = levelUp.task_system_open;

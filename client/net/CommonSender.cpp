@@ -110,7 +110,7 @@ REQUEST(UpdateLotteryTypes)
 	SendFishMsg("game", "update_lottery_types", {{"types", {"lottery", "pirate", "monopoly", "peal_present", "competition"}}});
 }
 
-REQUEST(LuckyStrikeDraw, int type) { SendFishMsg("game", OnceOnly("second_anniversary_lottery_reward"), {{"lottery_type", type}}); }
+REQUEST(LuckyStrikeDraw, int times) { SendFishMsg("game", OnceOnly("second_anniversary_lottery_reward"), {{"lottery_type", times}}); }
 void BuyLuckyStrikeStones(int count) { SendFishMsg("game", OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); }
 
 void OpenLuckyStrikeBox(int index) { SendFishMsg("game", OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }

@@ -58,7 +58,7 @@ void ExchangeFeastReward(const Json &rewardId);
 void SetFeastReminder(const Json &rewardId, bool isOn);
 
 // Games of the activities
-void LuckyStrikeDraw(int type);
+void LuckyStrikeDraw(int times);
 void BuyLuckyStrikeStones(int count);
 void OpenLuckyStrikeBox(int index);
 void RequestMagicInfo();

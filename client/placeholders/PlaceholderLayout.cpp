@@ -96,7 +96,7 @@ namespace {
 	{
 		constexpr float MIN_HEIGHT = 150;
 		ground.lines = {"Image: window", "size: " + AsList({920, max(MIN_HEIGHT, height) + 120}), "at: [0, 32]"};
-		ground.Child("hem").lines = {"Frieze: hem", "pin: top wide", "size: [-28, 30]", "at: [0, -73]"};
+		ground.Child("hem").lines = {"RepeatedImage: hem", "pin: top wide", "size: [-28, 30]", "at: [0, -73]"};
 		ground.Child("caption").lines = {"Label.title: " + Quoted(NameWords::ToCaption(name)), "pin: top", "at: [0, -36]"};
 
 		const Text closeButton = close.empty() ? "btnClose" : close.substr(close.starts_with("On") ? 2 : 0);

@@ -1,6 +1,6 @@
 #include "SpineRenderTexture.h"
 
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace Rivu {
 void SpineRenderTexture::OnEnable()

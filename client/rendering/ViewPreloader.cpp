@@ -32,7 +32,7 @@ void ViewPreloader::LoadView()
 {
 	const ViewName next = views.back();
 	views.pop_back();
-	Obj<Template> view = Asset::Find(next.bundleName, next.templateName);
+	Obj<Template> view = Asset::FindTemplate(next.bundleName, next.templateName);
 	if(!view)
 		return;
 

@@ -177,7 +177,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtif
 	count = gift._count;
 	coins->text = Numbers::Format(count);
 	ShowHeap();
-	evtId = HoldWhileShown(gift);
+	evtId = BookUnlessHeld(gift);
 }
 
 void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }

@@ -8,6 +8,7 @@
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {

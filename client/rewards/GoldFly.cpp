@@ -52,7 +52,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	if(trail == SHORT_TRAIL || walletIcon || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
 
-	HoldFor(coins->node, paid);
+	HandTo(coins->node, paid);
 	HeldGains::MarkSeenIn(coins->node);
 	NoticeQueue::BlockWhileShown(coins->node);
 }
@@ -68,7 +68,7 @@ void SlotsEffectGoldFly::OnStart()
 
 void SlotsEffectGoldFly::OnFrame()
 {
-	seconds += Time::FrameTime();
+	seconds += Time::StepTime();
 	for(size_t i = 0; i < coins.size(); ++i)
 		MoveAlongPath(coins[i], seconds - StartTimeOf(int(i)));
 

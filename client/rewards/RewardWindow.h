@@ -2,6 +2,7 @@
 
 #include "Occasion.h"
 #include "client/messages/MsgGiftItem.h"
+#include "client/messages/RelicMessages.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

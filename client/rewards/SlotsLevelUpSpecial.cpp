@@ -42,7 +42,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &levelUp)
 	novice_level_20->SetActive(levelUp.level == MILESTONE_LEVEL);
 
 	paid = levelUp.paid;
-	HoldFor(node, paid);
+	HandTo(node, paid);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsLevelUpSpecial::Collect, COLLECT_SECONDS);
 }

@@ -1,7 +1,7 @@
 #include "DockLua.h"
 
+#include "AddStatic.h"
 #include "LuaUtils.h"
-#include "client/core/AtStart.h"
 
 using namespace std;
 
@@ -24,7 +24,7 @@ namespace {
 }
 
 // DockManager does not depend on scripts, so its function for them is added here.
-AT_START { Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock); }
+AT_START { AddStatic<DockManager>("AddDock", &DockLua::AddDock); }
 
 void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Variant &pos, int32_t order, bool visible, const Text &file)
 {

@@ -14,7 +14,7 @@ namespace {
 		constexpr float MAX_SECONDS = 1e9f;
 		Obj<Shared> object = value.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(object.Get()))
-			return GAction::CallFunc(LuaUtils::BindArgument(Obj<LuaRef>(function)));
+			return GAction::CallFunc(LuaUtils::CallbackFor(Obj<LuaRef>(function)));
 		auto action = value.As<Obj<GAction>>();
 		if(!action || !(action->duration >= 0 && action->duration <= MAX_SECONDS))
 			throw RangeError("expected an action that ends");

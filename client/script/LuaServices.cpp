@@ -1,15 +1,19 @@
 #include "LuaServices.h"
 
+#include "AddStatic.h"
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/core/ServerClock.h"
 #include "client/core/SignedRequests.h"
+#include "client/core/WrappedValue.h"
 #include "client/messages/PaidRewards.h"
 #include "client/models/Bag.h"
+#include "client/models/HolidaySkinModel.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
+#include "client/platform/Utils.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/Slots.h"
@@ -85,6 +89,15 @@ void LuaServices::SetLayer(Ref<Node> root, const Text &layerName)
 
 // Scripts call this only for rewards that were paid.
 void LuaServices::ShowReward(const Variant &rewards) { GameReward::ShowReward(ReadAndBookRewards(Json::FromValue(rewards))); }
+
+Variant LuaServices::HoldReward(Ref<Node> show, const Variant &rewards)
+{
+	Rewards paid = ReadAndBookRewards(Json::FromValue(rewards));
+	GameReward::ShowAfter(show, paid);
+	return Wrap(paid);
+}
+
+void LuaServices::ShowHeldReward(const Variant &paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
 
 void LuaServices::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
@@ -199,4 +212,11 @@ void LuaServices::LuckyStrikeBox(int32_t index) { NetSender::OpenLuckyStrikeBox(
 void LuaServices::ThemeGet(const Variant &taskId) { NetSender::ClaimFeastTaskReward(Json::FromValue(taskId)); }
 void LuaServices::ThemeExchange(const Variant &rewardId) { NetSender::ExchangeFeastReward(Json::FromValue(rewardId)); }
 void LuaServices::ThemeSetRemind(const Variant &rewardId, bool isOn) { NetSender::SetFeastReminder(Json::FromValue(rewardId), isOn); }
+
+AT_START
+{
+	AddStatic<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType);
+	AddStatic<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); });
+	AddStatic<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); });
+}
 }

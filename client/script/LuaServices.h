@@ -15,6 +15,9 @@ public:
 	static Text DecodeBase64(const Text &text);
 	static void SetLayer(Ref<Node> root, const Text &layerName);
 	static void ShowReward(const Variant &rewards);
+	// Holds a paid reward back while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
+	static Variant HoldReward(Ref<Node> show, const Variant &rewards);
+	static void ShowHeldReward(const Variant &paid);
 	static void SendRequest(const Text &name, const Args &args);
 
 	static void PopActivity(const Text &tab);

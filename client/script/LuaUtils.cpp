@@ -28,8 +28,10 @@ namespace {
 	}
 }
 
-Callback<void()> LuaUtils::BindArgument(Obj<LuaRef> func, const Variant &arg)
+Callback<void()> LuaUtils::CallbackFor(Obj<LuaRef> func, const Variant &arg)
 {
+	if(!func)
+		return nullptr;
 	Args args;
 	args.Add(arg);
 	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
@@ -76,7 +78,7 @@ void LuaUtils::OnEnable()
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
-void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::FrameTime(), GOOD); }
+void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::StepTime(), GOOD); }
 
 void LuaUtils::OnDestroy()
 {
@@ -187,7 +189,7 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 	if(!node || !func)
 		return;
 	if(Ref<Button> button = node->Get<Button>())
-		button->onClick.Add(BindArgument(func, arg));
+		button->onClick.Add(CallbackFor(func, arg));
 }
 
 void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
@@ -404,7 +406,7 @@ Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
-		Deliver(scripts.beats, FRAME, Time::FrameTime(), GOOD);
+		Deliver(scripts.beats, FRAME, Time::StepTime(), GOOD);
 	}
 }
 
@@ -426,6 +428,11 @@ REFLECT(LuaUtils, Component)
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin,
 		BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
+	AddStatic("Hold", &LuaUtils::HoldReward);
+	AddStatic("ShowHeld", &LuaUtils::ShowHeldReward);
+	AddStatic("Log", &Log::Info);
+	AddStatic("Warn", &Log::Warning);
+	AddStatic("Fail", &Log::Error);
 	c.AddStatic({
 		.name = "isLuckyStrikeDraw",
 		.get = [](void *) { return Variant(Self::isLuckyStrikeDraw()); },

@@ -54,9 +54,9 @@ public:
 	static void CountWindows();
 	// Ignores a function that does not exist.
 	static void Call(const Text &func, const Variant &arg);
-	// These callbacks run for the page that creates them.
+	// These run for the page that creates them: one passes its arguments on, the other always this one. No function, no callback.
 	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
-	static Callback<void()> BindArgument(Obj<LuaRef> func, const Variant &arg = {});
+	static Callback<void()> CallbackFor(Obj<LuaRef> func, const Variant &arg = {});
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg);
 
 	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.

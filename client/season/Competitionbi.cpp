@@ -2,6 +2,7 @@
 
 #include "Competitiondata.h"
 #include "client/platform/BI.h"
+#include "engine/core/Format.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

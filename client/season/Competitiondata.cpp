@@ -12,6 +12,7 @@
 #include "client/tables/Weapons.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
+#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/Timers.h"
 #include "engine/system/Settings.h"

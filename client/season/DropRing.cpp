@@ -1,9 +1,9 @@
 #include "DropRing.h"
 
-#include "SeasonRanking.h"
+#include "Competitionsetreward.h"
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/fish/water/GameView.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/messages/Slots.h"

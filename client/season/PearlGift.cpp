@@ -26,7 +26,7 @@ namespace {
 				NetSender::RequestPinball();
 			}
 			else
-				paid.Add(BookForShow(Config::GetItemId(item.name), item.count));
+				paid.Add(BookForOwnShow(Config::GetItemId(item.name), item.count));
 		}
 		if(paid.Size())
 			GameReward::ShowReward(paid);

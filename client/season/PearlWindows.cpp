@@ -1,8 +1,8 @@
 // The windows of the pearl activity: the task's progress, its gifts, and an offer for players without coins.
 #include "Competitiondata.h"
+#include "Competitionsetreward.h"
 #include "PearlGift.h"
 #include "SeasonItems.h"
-#include "SeasonRanking.h"
 #include "client/View.h"
 #include "client/models/PearlGiftData.h"
 #include "client/store/CouponSale.h"

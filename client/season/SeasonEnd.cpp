@@ -2,8 +2,8 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
+#include "Competitionsetreward.h"
 #include "LuckyCardAnim.h"
-#include "SeasonRanking.h"
 #include "SeasonWindow.h"
 #include "client/View.h"
 #include "client/fish/panels/GameRewardView.h"
@@ -112,7 +112,7 @@ public:
 		closed->sprite = "hero-chest-" + to_string(tier);
 		opened->sprite = "hero-chest-open-" + to_string(tier);
 		gifts = Competitiondata::TakeBoxGift();
-		HoldFor(node, gifts);
+		HandTo(node, gifts);
 		animationObj->playAnimator("get_reward_kbx_scale");
 		Audio::PlayEffect(Competitiondata::SOUND_DROP_BOX);
 	}

@@ -2,6 +2,7 @@
 
 #include "client/models/HolidaySkinModel.h"
 #include "client/tables/Config.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 

@@ -23,7 +23,7 @@ namespace Rivu {
 void GameLoop::Start()
 {
 	// The first scene has no name.
-	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
+	App::SetScenes([](const Text &name) { return Asset::FindTemplate("scenes", name.empty() ? "preload" : name); });
 	Ref<Node> holder = Global::PersistentNode();
 	if(holder->Get<GameLoop>())
 		return;

@@ -5,6 +5,7 @@
 #include "client/platform/Accounts.h"
 #include "client/tables/Config.h"
 #include "client/ui/MessageBox.h"
+#include "engine/core/Format.h"
 #include "engine/system/Http.h"
 #include "engine/system/Sdk.h"
 

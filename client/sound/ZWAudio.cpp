@@ -21,7 +21,7 @@ namespace {
 AT_START
 {
 	Rivu::VolumeSettings::OnChange(&ApplySettings);
-	Button::play = [](const Text &sound) { ZWAudio::PlayEffect(sound, "slots_audio"); };
+	Button::playSound = [](const Text &sound) { ZWAudio::PlayEffect(sound, "slots_audio"); };
 }
 
 ZWAudio &ZWAudio::Inst()

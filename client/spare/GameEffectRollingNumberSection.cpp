@@ -30,7 +30,7 @@ void GameEffectRollingNumberSection::OnFrame()
 		return;
 	if(timer >= floatNumberTime)
 		return RollingEnd();
-	timer += Time::FrameTime();
+	timer += Time::StepTime();
 	const double fraction = min(double(timer / floatNumberTime), 1.);
 	text->text = Numbers::Format((preGain + int64_t(double(gain - preGain) * fraction)) / tailLenth * tailLenth);
 }

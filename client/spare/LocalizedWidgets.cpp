@@ -2,7 +2,7 @@
 
 #include "client/core/Global.h"
 #include "client/core/Language.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 using namespace std;

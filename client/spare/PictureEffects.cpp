@@ -25,7 +25,7 @@ void ImageGlow::OnFrame()
 {
 	if(!material || timer > glowTime)
 		return;
-	timer += Time::FrameTime();
+	timer += Time::StepTime();
 	material->SetVector("_GlowUV", {0.5f - timer / glowTime, 0, 0, 0});
 }
 

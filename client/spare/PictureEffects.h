@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/anim/Animator.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Touch.h"
 
 namespace Rivu {

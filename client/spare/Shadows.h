@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/Owned.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/Renderer.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 // Tabs of which one is open, each with its own button and pictures.
 #pragma once
 
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace AppWidgets {
 // The changes that a tab makes when it is selected or deselected.

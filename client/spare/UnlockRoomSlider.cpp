@@ -20,7 +20,7 @@ void UnlockRoomSlider::OnFrame()
 		return;
 	const float value = m_Scrollbar->Value();
 	if(abs(value - *mTargetValue) > NEAR_ENOUGH)
-		m_Scrollbar->SetValue(SmoothDamp(value, *mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()));
+		m_Scrollbar->SetValue(SmoothDamp(value, *mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::StepTime()));
 	else
 		m_Scrollbar->SetValue(*exchange(mTargetValue, nullopt));
 }

@@ -9,6 +9,7 @@
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
 #include "client/ui/MessageBox.h"
+#include "engine/core/Format.h"
 
 namespace Rivu {
 void CouponSale::Offer(const CouponGoods &goods, const Text &question)

@@ -2,6 +2,7 @@
 
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 

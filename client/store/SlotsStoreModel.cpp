@@ -10,6 +10,7 @@
 #include "client/tables/Products.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/PopUpQueue.h"
+#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -22,6 +22,7 @@
 #include "client/tables/Products.h"
 #include "client/ui/MessageBox.h"
 #include "client/wallet/GainLedger.h"
+#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -80,12 +81,12 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 
 	const bool isForMoney = IsPaidByPlatform(reply.prodId);
 	// The shelf may be older than the server's prices.
-	if(!isForMoney && reply.HasPrice() && reply.price != Orders::AgreedPrice(reply.prodId).value_or(reply.price)) {
+	if(!isForMoney && reply.price && *reply.price != Orders::AgreedPrice(reply.prodId).value_or(*reply.price)) {
 		Orders::AllowNext(reply.prodId);
-		return Raise(PriceChanged{.prodId = reply.prodId, .price = int(reply.price)});
+		return Raise(PriceChanged{.prodId = reply.prodId, .price = *reply.price});
 	}
 
-	if(!isForMoney && !reply.HasPrice() && SyncRelease::ArePricesOld()) {
+	if(!isForMoney && !reply.price && SyncRelease::ArePricesOld()) {
 		Orders::AllowNext(reply.prodId);
 		return EventCenter::Trigger("evt_price_unknown");
 	}

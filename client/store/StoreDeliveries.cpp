@@ -20,6 +20,7 @@
 #include "client/ui/MessageTip.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 

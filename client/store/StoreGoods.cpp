@@ -9,6 +9,7 @@
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/tables/Weapons.h"
+#include "engine/core/Format.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

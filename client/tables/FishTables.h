@@ -124,18 +124,18 @@ inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank
 inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 
 // The coins and the cannon that a level of the card game at the table requires. Only scripts read this.
-struct ConfigXiaoGeiMu : Shared {
+struct CardGameLevel : Shared {
 	int32_t game_lvl = 0;
 	int64_t min_gold = 0;
 	int32_t unlock_weapon = 0;
 };
 
 // Two such games, with a table each.
-struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu {
+struct ConfigXiaoGeiMu1 : CardGameLevel {
 	void Read(const RowReader &in);
 };
 
-struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu {
+struct ConfigXiaoGeiMu2 : CardGameLevel {
 	void Read(const RowReader &in);
 };
 

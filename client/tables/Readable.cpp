@@ -6,6 +6,7 @@
 #include "client/core/Language.h"
 #include "client/core/Numbers.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 

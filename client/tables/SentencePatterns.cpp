@@ -2,8 +2,8 @@
 
 #include "Config.h"
 #include "Readable.h"
+#include "engine/core/Format.h"
 #include "engine/core/Regex.h"
-#include "engine/core/Variant.h"
 
 using namespace std;
 

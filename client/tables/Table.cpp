@@ -4,7 +4,7 @@ using namespace std;
 
 namespace Rivu::Config {
 template <class K> UntypedTable<K>::UntypedTable(initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey duplicates)
-	: Source(vector(files)), make(make), key(key), duplicates(duplicates)
+	: ConfigSource(vector(files)), make(make), key(key), duplicates(duplicates)
 {}
 template <class K> Shared *UntypedTable<K>::Find(const K &id) const { return byKey.Get(id).Get(); }
 template <class K> void UntypedTable<K>::Begin() { unpublished = {}; }

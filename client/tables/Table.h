@@ -7,15 +7,15 @@
 //     inline Table skills{"ct_skill", &Skill::skillId};
 #pragma once
 
+#include "ConfigSource.h"
 #include "RawTable.h"
-#include "Source.h"
 #include "engine/core/Map.h"
 
 namespace Rivu::Config {
 enum DuplicateKey { IS_AN_ERROR, LATER_WINS };
 
 // The part of a table that does not depend on its type of row: it is compiled only once for each type of key.
-template <class K> class UntypedTable : public Source {
+template <class K> class UntypedTable : public ConfigSource {
 public:
 	using Make = Obj<Shared> (*)(const RowReader &in);
 	UntypedTable(std::initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey duplicates);

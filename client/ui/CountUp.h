@@ -11,7 +11,7 @@ struct CountUp {
 	int64_t unit = 1;
 	float elapsed = 0;
 
-	void Advance() { elapsed += Time::FrameTime(); }
+	void Advance() { elapsed += Time::StepTime(); }
 	bool IsOver() const { return elapsed >= seconds; }
 	int64_t Shown() const { return IsOver() ? to : (from + int64_t(double(to - from) * double(elapsed / seconds))) / unit * unit; }
 };

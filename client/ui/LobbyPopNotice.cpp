@@ -151,7 +151,7 @@ void LobbyPopNotice::Apply(const GameData &msg)
 
 void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
 {
-	if(Asset::Find(bundleName, templateName)) {
+	if(Asset::FindTemplate(bundleName, templateName)) {
 		PopUpQueue::Add(RankOf(turn), [=] {
 			if(isDue())
 				Popup::Show(bundleName, templateName);

@@ -45,7 +45,7 @@ void PlayMovie::OnFrame()
 {
 	if(moveTime <= 0)
 		return;
-	moveTime = max(moveTime - Time::FrameTime(), 0.f);
+	moveTime = max(moveTime - Time::StepTime(), 0.f);
 	float slideFraction = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
 	for(auto [side, y] : {pair{topSide, slideFraction * SLIDE_DISTANCE}, {bottomSide, -slideFraction * SLIDE_DISTANCE}}) {
 		if(side)

@@ -8,7 +8,7 @@
 namespace Rivu {
 void PopupButton::OnClick()
 {
-	if(view.empty() || !Asset::Find(bundle, view))
+	if(view.empty() || !Asset::FindTemplate(bundle, view))
 		MessageTip::ShowText("string_coming_soon");
 	else if(isPanel)
 		Middle::Show(bundle, view);

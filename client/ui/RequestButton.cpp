@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 AT_START
 {
-	Button::click = [](Ref<Button> pressed) { RequestButton::RunAsPressed(pressed, [=] { pressed->onClick.Call(); }); };
+	Button::runClick = [](Ref<Button> pressed) { RequestButton::RunAsPressed(pressed, [=] { pressed->onClick.Call(); }); };
 }
 
 bool RequestButton::Send(Ref<Node> button, const function<void()> &request)

@@ -36,7 +36,7 @@ void SceneEffects::OnFrame()
 	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
 	// The table switches the bloom by the player's graphics quality, and the other effects follow.
 	const bool areEffectsOn = bloom->IsEnabled();
-	const float dt = Time::FrameTime();
+	const float dt = Time::StepTime();
 	const float change = BloomTrigger::IsAnyActive() ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
 	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
 	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;

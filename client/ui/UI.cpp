@@ -1,6 +1,7 @@
 #include "UI.h"
 
 #include "client/core/EventCenter.h"
+#include "engine/core/Format.h"
 #include "engine/system/Screen.h"
 
 using namespace std;
@@ -20,7 +21,7 @@ namespace {
 	{
 		constexpr float CORNER_WIDTH = 22;
 		const float corner = min(margin, CORNER_WIDTH);
-		Screen::SetCovered({max<float>(UI::leftSpace, corner), max<float>(UI::rightSpace, corner)});
+		Screen::SetMargins({max<float>(UI::leftSpace, corner), max<float>(UI::rightSpace, corner)});
 	}
 
 	void LogSafeArea(const Text &cause)

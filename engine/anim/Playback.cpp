@@ -122,7 +122,7 @@ void Playback::CallEventMethod(Node &node, const ClipEvent &event)
 
 void ClipHost::AdvanceAll()
 {
-	const int64_t micros = Time::Micros(double(Time::FrameTime()));
+	const int64_t micros = Time::Micros(double(Time::StepTime()));
 	for(size_t i = 0, count = hosts.size(); i < count; ++i) {
 		if(ClipHost *host = hosts[i].host; host && hosts[i].component)
 			RunGuarded("clips", [&] { host->Advance(micros); });

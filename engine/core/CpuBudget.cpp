@@ -24,11 +24,11 @@ namespace {
 	double WallTime() { return ReadClock(CLOCK_MONOTONIC); }
 	double ProcessorTime() { return ReadClock(CLOCK_THREAD_CPUTIME_ID); }
 
-	// The last look at the processor's clock: what it said, and when.
-	struct {
-		double wallTime = -1;
-		double processorTime = 0;
-	} lastReading;
+	// What the processor's clock said, and when.
+	struct ClockReading {
+		double wallTime, processorTime;
+	};
+	optional<ClockReading> lastReading;
 }
 
 bool CpuBudget::IsOver()
@@ -57,9 +57,9 @@ bool CpuBudget::IsOver()
 
 CpuBudget::ScriptCall::ScriptCall(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), startTime(WallTime())
 {
-	if(startTime - lastReading.wallTime > MIN_MEASURED_SECONDS)
+	if(!lastReading || startTime - lastReading->wallTime > MIN_MEASURED_SECONDS)
 		lastReading = {startTime, ProcessorTime()};
-	startProcessorTime = lastReading.processorTime;
+	startProcessorTime = lastReading->processorTime;
 	// Many short calls are noticed, too.
 	nextCheckTime = 0;
 	stepsUntilCheck = 0;

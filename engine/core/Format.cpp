@@ -1,4 +1,4 @@
-#include "Variant.h"
+#include "Format.h"
 
 using namespace std;
 

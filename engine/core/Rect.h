@@ -48,6 +48,6 @@ struct Sides {
 // and backgrounds reach under it.
 struct LayoutRect {
 	Vec2 size, pivot;
-	Sides covered;
+	Sides margins;
 };
 }

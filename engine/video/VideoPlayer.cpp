@@ -6,7 +6,7 @@
 #include "engine/core/RunGuarded.h"
 #include "engine/core/ThreadPool.h"
 #include "engine/system/Files.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 #include <dlfcn.h>
 
@@ -91,7 +91,7 @@ void VideoPlayer::OnFrame()
 	auto *running = get_if<OpenFilm>(&stage);
 	if(!running || isPaused)
 		return;
-	running->playedSeconds += Time::FrameTime();
+	running->playedSeconds += Time::StepTime();
 	Show();
 	if(!running->film || (!running->next && running->playedSeconds >= running->film->length))
 		EndFilm();

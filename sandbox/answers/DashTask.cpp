@@ -1,6 +1,6 @@
 #include "DashTask.h"
 
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "sandbox/shared/Bets.h"
 
 using namespace std;

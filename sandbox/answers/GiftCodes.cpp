@@ -1,5 +1,5 @@
 // Codes for gifts, once for each player. A letter tells the first code when the input opens, the fan page the second one.
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Economy.h"

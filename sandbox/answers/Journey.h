@@ -15,7 +15,7 @@ struct JourneyProgress {
 
 	// What the player has done on the last day.
 	struct Day {
-		int64_t day = -1;
+		int64_t day = 0;
 		int thrownDice = 0;
 		// The reward for the day's throws.
 		bool isRewardClaimed = false;
@@ -24,7 +24,7 @@ struct JourneyProgress {
 	} today{};
 
 	// The last day on which the player got the daily dice.
-	int64_t lastDiceDay = -1;
+	int64_t lastDiceDay = 0;
 	// Caught fish since the last one that brought a die.
 	int catches = 0;
 

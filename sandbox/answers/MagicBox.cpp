@@ -16,8 +16,8 @@ namespace {
 	constexpr int FIRST_DRAWS = 3;
 
 	struct MagicBox {
-		// -1 before the first visit.
-		int64_t week = -1, day = -1;
+		// 0 before the first visit.
+		int64_t week = 0, day = 0;
 		// Coupons that were bought until the day began.
 		int64_t couponsBefore = 0;
 		// Whether this day's purchases have earned a draw.
@@ -46,14 +46,14 @@ namespace {
 	{
 		MagicBox box = account.Read(BOX);
 		if(int64_t week = ServerDay::WeekNumber(now); box.week != week) {
-			if(box.week >= 0)
+			if(box.week)
 				box.drawnPositions.clear();
 			box.week = week;
 		}
 
 		if(int64_t day = ServerDay::DayNumber(now); box.day != day) {
 			// The draw of the last day may not have been counted yet.
-			if(box.day >= 0)
+			if(box.day)
 				box.CountPurchases(account);
 			box.day = day;
 			box.couponsBefore = Cashier::BoughtCoupons(account);

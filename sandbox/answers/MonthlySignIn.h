@@ -13,7 +13,7 @@ struct SignInReward {
 struct SignInCalendar {
 	int signedDays = 0;
 	// The number of the last signed day, as ServerDay counts them.
-	int lastSignedDay = -1;
+	int lastSignedDay = 0;
 	// The rewards of the signed days.
 	std::vector<SignInReward> givenRewards{};
 	SAVED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});

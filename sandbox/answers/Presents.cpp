@@ -1,6 +1,7 @@
 // Things that players send to others.
 #include "ItemRequest.h"
 
+#include "engine/core/Format.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/Economy.h"

@@ -1,5 +1,5 @@
 #include "sandbox/shared/Relics.h"
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/News.h"
 

@@ -1,6 +1,6 @@
 #include "SharkRanking.h"
 
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 

@@ -1,7 +1,7 @@
 // Gifts for a new player, one on each of three days.
 #include "DailyGifts.h"
+#include "engine/core/Format.h"
 #include "engine/core/Random.h"
-#include "engine/core/Variant.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/Economy.h"
 

@@ -31,7 +31,7 @@ void WeeklyChargeGift::SettleWeek(Account &account, double now)
 {
 	const ChargeGiftState last = account.Read(WeeklyChargeGift::STATE);
 	const ChargeGiftState gift = GiftAt(account, now);
-	if(last.week >= 0 && last.week != gift.week && last.IsDue(account))
+	if(account.Has(WeeklyChargeGift::STATE) && last.week != gift.week && last.IsDue(account))
 		Mailbox::WriteUnclaimed(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
 	account.Write(WeeklyChargeGift::STATE, gift);
 }

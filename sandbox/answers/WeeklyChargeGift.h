@@ -5,7 +5,7 @@
 
 namespace Rivu {
 struct ChargeGiftState {
-	int64_t week = -1;
+	int64_t week = 0;
 	// What the player had paid in all when he first looked in this week. Only later purchases count.
 	int64_t dollarsBefore = 0;
 	bool isClaimed = false;

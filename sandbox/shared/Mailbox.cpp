@@ -4,7 +4,7 @@
 #include "OtherPlayers.h"
 #include "RedDots.h"
 #include "engine/core/DateTime.h"
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "sandbox/calendar/ServerDay.h"
 
 using namespace std;

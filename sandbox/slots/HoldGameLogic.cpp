@@ -62,6 +62,8 @@ CoinLogic::CoinLogic(Json machineRules, Account &account, unsigned seed) : HoldG
 	ReadMember(rules, "holdGame", holdRules);
 	for(const auto &[code, multiple] : rules.At("holdGame").At("worths").Members())
 		coins.push_back({.code = stoi(code), .multiple = multiple.As<int64_t>()});
+	for(Jackpot jackpot : Jackpots::ALL)
+		coins.push_back({.code = FIRST_JACKPOT + int(jackpot), .jackpot = jackpot});
 }
 
 void CoinLogic::FillOpenCells(Cells &cells)
@@ -151,7 +153,7 @@ int64_t CoinLogic::PayCoins()
 		for(size_t row = 0; row < hold.board[column].size(); ++row) {
 			auto coin = ranges::find(coins, hold.board[column][row], &Coin::code);
 			if(coin != coins.end() && CountsAsCell(column, row))
-				multiple += coin->code < FIRST_JACKPOT ? coin->multiple : WinJackpot(Jackpot(coin->code - FIRST_JACKPOT));
+				multiple += coin->jackpot ? WinJackpot(*coin->jackpot) : coin->multiple;
 		}
 	}
 	return multiple;

@@ -61,8 +61,9 @@ private:
 
 	struct Coin {
 		int code;
-		// What it pays, in multiples of the bet.
-		int64_t multiple;
+		// What it pays: this multiple of the bet, or a jackpot.
+		int64_t multiple = 0;
+		std::optional<Jackpot> jackpot{};
 	};
 
 	struct HoldRules {
@@ -93,7 +94,7 @@ private:
 	int64_t PayCoins();
 
 	HoldRules holdRules;
-	// In the order of their weights.
+	// In the order of their weights: the jackpots come last.
 	std::vector<Coin> coins;
 };
 }

@@ -17,7 +17,7 @@ namespace {
 		// Frames that were gathered with one bet.
 		struct GatheredFrames {
 			int spins = 0;
-			Cells frames;
+			Marks frames;
 		};
 
 		GatheredFrames &EnsureFrames(int64_t bet)
@@ -97,15 +97,10 @@ namespace {
 		}
 
 		// The player has waited ten spins for these wilds: they pay one bet at least.
-		void TurnWild(Round &round, const Cells &frames)
+		void TurnWild(Round &round, const Marks &frames)
 		{
 			round.wilds = frames;
-			auto won = [&] {
-				Round judged = round;
-				JudgeLines(judged);
-				return judged.win;
-			};
-			while(tour.empty() && won() < round.bet)
+			while(tour.empty() && JudgeLines(round).coins < round.bet)
 				round.cells = SpinReels(round.game);
 		}
 
@@ -170,7 +165,7 @@ namespace {
 		// How often the wheel stops at each segment.
 		vector<double> wheelWeights;
 		map<int64_t, GatheredFrames> gathered;
-		Cells freeWilds;
+		Marks freeWilds;
 		WheelWin wheelWin;
 	};
 

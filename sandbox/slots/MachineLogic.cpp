@@ -32,10 +32,19 @@ Obj<MachineLogic> MachineLogic::Create(const Text &machine, Account &account, un
 
 MachineLogic::MachineLogic(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
 {
-	READ(rules, gameId, rows, lines, lineName);
+	READ(rules, gameId, rows, lineName);
 	ReadMember(rules, "fortuneGame", fortuneRules);
 	wild = Code('W');
 	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
+
+	// The rules write a line as a digit for each reel. Without lines the machine pays on ways.
+	if(rules.Has("lines")) {
+		for(const Json &digits : rules.At("lines").Items()) {
+			Line &line = lines.emplace_back();
+			for(char row : digits.ToText())
+				line.push_back(size_t(row - '0'));
+		}
+	}
 
 	for(const auto &[letter, multiples] : rules.At("pays").Members())
 		ReadValue(multiples, payouts[Code(letter[0])]);
@@ -158,7 +167,8 @@ Json MachineLogic::DealSpin(int64_t bet)
 	ChargeSpin(round);
 	BeforeWins(round);
 
-	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
+	Wins wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
+	round.win = wins.coins;
 	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.game);
 	if(newFreeGames && round.IsFree()) {
 		freeGames.left += newFreeGames;
@@ -170,7 +180,7 @@ Json MachineLogic::DealSpin(int64_t bet)
 	PayWin(round.win);
 	freeGames.win += round.IsFree() ? round.win : 0;
 	Json result = SpinAnswer(round.cells, round.win, round.IsFree() ? freeGames.win : round.win);
-	result.Set("win_lines", std::move(wins));
+	result.Set("win_lines", std::move(wins.lines));
 
 	const bool beginsFreeGames = newFreeGames && !round.IsFree();
 	if(beginsFreeGames && rules.Has("choices"))
@@ -308,9 +318,9 @@ const MachineLogic::Cells &MachineLogic::EnsureBoard(GameKind game)
 	return lastBoard;
 }
 
-MachineLogic::Cells MachineLogic::RandomCells(int count)
+MachineLogic::Marks MachineLogic::RandomCells(int count)
 {
-	Cells marks(strips["normal"].size(), vector<int>(size_t(rows)));
+	Marks marks(strips["normal"].size(), vector<int>(size_t(rows)));
 	while(count) {
 		vector<int> &column = marks[rng() % marks.size()];
 		count -= !exchange(column[rng() % column.size()], 1);

@@ -17,6 +17,8 @@ class MachineLogic : public Shared {
 public:
 	// Codes by column, from the top row down.
 	using Cells = std::vector<std::vector<int>>;
+	// 1 for each marked cell, 0 for all others: so messages write them.
+	using Marks = Cells;
 
 	template <class D> struct Registration {
 		explicit Registration(const char *machine)
@@ -114,12 +116,19 @@ protected:
 		GameKind game;
 		Cells cells;
 		// Marked cells count as wild, whatever their code.
-		Cells wilds;
+		Marks wilds;
 		int64_t win = 0;
 		// Members that the machine adds to the answer.
 		Json result = Json::Object();
 
 		bool IsFree() const { return game == FREE; }
+	};
+
+	// What the lines or ways of a board pay.
+	struct Wins {
+		int64_t coins = 0;
+		// One for each that wins, for the answer.
+		Json lines = Json::Array();
 	};
 
 	struct FreeGames {
@@ -174,8 +183,7 @@ protected:
 	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
 	// Pays the win of a spin in a feature, and returns the answer. `from` is the game that the feature interrupts.
 	Json PayFeature(const Cells &cells, int64_t win, GameKind from);
-	// Adds the wins to the round.
-	Json JudgeLines(Round &round) const;
+	Wins JudgeLines(const Round &round) const;
 	void PayWin(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
 	int64_t WinJackpot(Jackpot jackpot);
@@ -190,7 +198,7 @@ protected:
 	// The last board, or a new one if that does not fit on the reels of this game.
 	const Cells &EnsureBoard(GameKind game);
 	// Marks `count` random cells.
-	Cells RandomCells(int count);
+	Marks RandomCells(int count);
 	static int CountCode(const Cells &cells, int code);
 	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
 	// A random index: each comes as often as its weight says.
@@ -223,6 +231,9 @@ private:
 		Totals totals;
 	};
 
+	// The row in which a payline crosses each reel.
+	using Line = std::vector<size_t>;
+
 	// Equal symbols at the beginning of a line.
 	struct LineRun {
 		int symbol;
@@ -249,11 +260,11 @@ private:
 	// A board by chance, or the next one of the tour.
 	Cells DrawBoard(GameKind game);
 	void ChargeSpin(const Round &round);
-	LineRun FindRun(const Round &round, const Text &line) const;
-	Json JudgeWays(Round &round) const;
+	LineRun FindRun(const Round &round, const Line &line) const;
+	Wins JudgeWays(const Round &round) const;
 
 	int gameId = 0;
-	std::vector<Text> lines;
+	std::vector<Line> lines;
 	// The member in which clients read a line's number.
 	Text lineName = "line_id";
 	std::map<Text, Cells> strips;

@@ -4,17 +4,17 @@
 using namespace std;
 
 namespace Rivu {
-Json MachineLogic::JudgeLines(Round &round) const
+MachineLogic::Wins MachineLogic::JudgeLines(const Round &round) const
 {
-	Json wins = Json::Array();
+	Wins wins;
 	// Wilds by themselves pay as much as the best symbol. A line that begins with wilds pays whichever is more.
 	const vector<int64_t> &bestMultiples = ranges::max_element(payouts, {}, [](const auto &payout) {
 		return payout.second.back();
 	})->second;
 	auto payFor = [](const vector<int64_t> &multiples, size_t count) { return count < MIN_RUN ? 0 : multiples[count - MIN_RUN]; };
 
-	for(size_t line = 0; line < lines.size(); ++line) {
-		LineRun run = FindRun(round, lines[line]);
+	for(size_t i = 0; i < lines.size(); ++i) {
+		LineRun run = FindRun(round, lines[i]);
 		if(run.cells.size() < MIN_RUN)
 			continue;
 
@@ -23,18 +23,18 @@ Json MachineLogic::JudgeLines(Round &round) const
 			pay = payForWilds;
 			run.cells.resize(run.wilds);
 		}
-		round.win += pay * round.bet / int64_t(lines.size());
-		wins.Append({{Text(lineName), line + 1}, {"index_list", Json(run.cells)}});
+		wins.coins += pay * round.bet / int64_t(lines.size());
+		wins.lines.Append({{Text(lineName), i + 1}, {"index_list", Json(run.cells)}});
 	}
 	return wins;
 }
 
 // Counts equal symbols from the left; a wild stands for any of them.
-MachineLogic::LineRun MachineLogic::FindRun(const Round &round, const Text &line) const
+MachineLogic::LineRun MachineLogic::FindRun(const Round &round, const Line &line) const
 {
 	LineRun run{.symbol = wild};
 	for(size_t column = 0; column < round.cells.size(); ++column) {
-		const size_t row = size_t(line[column] - '0');
+		const size_t row = line[column];
 		int code = round.cells[column][row];
 		if(round.wilds[column][row] && code != scatter)
 			code = wild;
@@ -55,9 +55,9 @@ MachineLogic::LineRun MachineLogic::FindRun(const Round &round, const Text &line
 
 // Finds symbols on three or more reels from the left. Each way through their cells pays hundredths of the bet. The first reel has no wilds,
 // so no way consists of wilds alone.
-Json MachineLogic::JudgeWays(Round &round) const
+MachineLogic::Wins MachineLogic::JudgeWays(const Round &round) const
 {
-	Json wins = Json::Array();
+	Wins wins;
 	for(const auto &[symbol, pay] : payouts) {
 		int64_t allWays = 1;
 		size_t reels = 0;
@@ -78,8 +78,8 @@ Json MachineLogic::JudgeWays(Round &round) const
 
 		if(reels < MIN_RUN)
 			continue;
-		round.win += pay[reels - MIN_RUN] * allWays * round.bet / 100;
-		wins.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
+		wins.coins += pay[reels - MIN_RUN] * allWays * round.bet / 100;
+		wins.lines.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
 	}
 	return wins;
 }

@@ -21,7 +21,7 @@ namespace {
 	}
 
 	// All blocks of marked cells that are at least two cells high. They may overlap.
-	vector<PigLogic::Block> FullBlocks(MachineLogic::Cells &marked)
+	vector<PigLogic::Block> FullBlocks(MachineLogic::Marks &marked)
 	{
 		vector<PigLogic::Block> blocks;
 		const int columns = int(marked.size());
@@ -58,7 +58,7 @@ PigLogic::PigLogic(Json machineRules, Account &account, unsigned seed) : HoldGam
 	}
 }
 
-vector<PigLogic::Block> PigLogic::Blocks(Cells marked)
+vector<PigLogic::Block> PigLogic::Blocks(Marks marked)
 {
 	vector<Block> found;
 	auto moveToFound = [&](const Block &block) {
@@ -182,7 +182,7 @@ Json PigLogic::SpinPigs()
 
 PigLogic::PigWins PigLogic::JudgePigs()
 {
-	Cells marked = hold.board;
+	Marks marked = hold.board;
 	for(vector<int> &column : marked) {
 		for(int &code : column)
 			code = code == PIG;

@@ -16,7 +16,7 @@ public:
 
 	// Divides the marked cells into blocks. The largest possible block of two rows and more comes first; among equal ones the taller, then
 	// the one further left. What remains are single cells.
-	static std::vector<Block> Blocks(Cells marked);
+	static std::vector<Block> Blocks(Marks marked);
 
 	Json StateAnswer() const override;
 	Json DealSpin(int64_t bet) override;

@@ -81,23 +81,23 @@ void BossVisits::Update()
 	// Most giants that are there have left within this time.
 	constexpr double CLEAR_SECONDS = 12;
 	const double now = Time::RealTime();
-	if(Table().water.HasBoss())
+	if(Table().fishes.HasBoss())
 		lastEventTime = now;
 	// The show of a boss that has been caught needs a quiet table, too.
-	const bool isShowRunning = !Table().water.HasBoss() && now < lastEventTime + RESULT_SECONDS;
-	Table().water.PauseBigFish(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
+	const bool isShowRunning = !Table().fishes.HasBoss() && now < lastEventTime + RESULT_SECONDS;
+	Table().fishes.PauseBigFish(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
 	const bool isDue = nextBossTime && now >= *nextBossTime;
 	if(!isDue || !Table().IsSeated() || !TryReserveTable())
 		return;
 	nextBossTime = now + BOSS_INTERVAL_SECONDS;
-	Table().water.SendGroup(ChooseBoss());
+	Table().fishes.SendGroup(ChooseBoss());
 }
 
 bool BossVisits::TryReserveTable()
 {
 	constexpr double BEAST_SECONDS = 40;
 	const double now = Time::RealTime();
-	if(Table().water.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
+	if(Table().fishes.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
 		return false;
 	lastEventTime = now;
 	return true;
@@ -139,7 +139,7 @@ void BossVisits::OnBossHit(int seatId, int fishId, TableServer::Shot shot)
 	constexpr int UPDATE_STEP = 20;
 	if(seatId == Table().seats.OwnSeatId())
 		DropCoins(fishId, shot);
-	if(Table().water.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
+	if(Table().fishes.KindOf(fishId) != FishKind::GOD_OF_WEALTH || wealth >= MAX_WEALTH)
 		return;
 
 	wealth = min(wealth + WEALTH_PER_HIT, MAX_WEALTH);
@@ -177,7 +177,7 @@ void BossVisits::ShowRound(const char *cmd, const Json &params)
 	Json caught = Json::Object();
 	for(int fishId : fish) {
 		caught.Set(to_string(fishId), coins * FISH_PERCENT / 100 * LeastMultiple(fishId) / multiples);
-		Table().water.Remove(fishId);
+		Table().fishes.Remove(fishId);
 	}
 
 	show.shownWin += coins;
@@ -221,7 +221,7 @@ int BossVisits::DrawMoreRounds(size_t multipleIndex)
 // The least payout of a fish, in shots; 0 for one that can't be caught.
 int BossVisits::LeastMultiple(int fishId)
 {
-	const vector<int> &multiples = FishFacts::Multiples(Table().water.KindOf(fishId));
+	const vector<int> &multiples = FishFacts::Multiples(Table().fishes.KindOf(fishId));
 	return multiples.empty() ? 0 : multiples[0];
 }
 

@@ -94,7 +94,7 @@ void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 
 void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
 {
-	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().water.KindOf(caught.fishId));
+	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().fishes.KindOf(caught.fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
 
 	activeWeapons.push_back({
@@ -163,7 +163,7 @@ void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params
 {
 	set<int> fishIds;
 	for(const Json &id : params.At("fIds").Items()) {
-		if(Table().water.KindOf(id.As<int>()))
+		if(Table().fishes.KindOf(id.As<int>()))
 			fishIds.insert(id.As<int>());
 	}
 
@@ -171,7 +171,7 @@ void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params
 	for(int id : fishIds) {
 		// The palm was paid when it was won: the fish only share that sum.
 		caught.Set(to_string(id), weapon->wonCoins / int64_t(fishIds.size()));
-		Table().water.Remove(id);
+		Table().fishes.Remove(id);
 	}
 
 	Json blast = BlastJson(*weapon);

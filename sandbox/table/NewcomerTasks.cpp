@@ -11,7 +11,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Hits on the fish that the task asks for.
+	// So many hits are enough for a fish that the task asks for.
+	constexpr int HITS_FOR_WANTED = 40;
 	const SavedValue<int> HITS{"newbieHits"};
 	// Whether the player has used the lock: the task that asks for it is then done when it begins.
 	const SavedValue<bool> HAS_LOCKED{"lockUsed"};
@@ -183,22 +184,27 @@ Text NewcomerTasks::ChooseWantedTrack()
 	return task->track;
 }
 
-bool NewcomerTasks::CountHit(int kind)
+void NewcomerTasks::CountHit(int kind)
 {
-	constexpr int HITS_FOR_WANTED = 40, SHOTS_FOR_FIRST = 5;
+	if(IsWanted(kind))
+		server.account.Write(HITS, server.account.Read(HITS) % HITS_FOR_WANTED + 1);
+}
+
+bool NewcomerTasks::HasToCatch(int kind) const
+{
+	constexpr int SHOTS_FOR_FIRST = 5;
+	if(IsWanted(kind))
+		return server.account.Read(HITS) >= HITS_FOR_WANTED;
 	const Task *task = CurrentTask(server.account);
-	if(!task)
-		return false;
-
 	const bool isUsualFish = FishFacts::TypeOfFish(kind) <= Config::Fish::BONUS && FishFacts::Family(kind).empty();
-	if(task->goal <= CATCH && isUsualFish && !server.account.Has(Saved::CATCHES))
-		return server.account.Read(Saved::SHOTS) >= SHOTS_FOR_FIRST;
-	if(!task->family || FishFacts::Family(kind) != task->family || GetProgress())
-		return false;
+	const bool isFirst = task && task->goal <= CATCH && isUsualFish && !server.account.Has(Saved::CATCHES);
+	return isFirst && server.account.Read(Saved::SHOTS) >= SHOTS_FOR_FIRST;
+}
 
-	const int hits = server.account.Read(HITS) + 1;
-	server.account.Write(HITS, hits % HITS_FOR_WANTED);
-	return hits >= HITS_FOR_WANTED;
+bool NewcomerTasks::IsWanted(int kind) const
+{
+	const Task *task = CurrentTask(server.account);
+	return task && task->family && FishFacts::Family(kind) == task->family && !GetProgress();
 }
 
 int NewcomerTasks::GetProgress() const

@@ -28,11 +28,14 @@ public:
 	void Update() override;
 	// Chooses the track of a fish that the current task needs, now and then; empty while none has to come.
 	Text ChooseWantedTrack();
-	// Counts the player's hit on a fish of this kind. Returns true when the hit has to catch it: after some hits on fish that the task asks
-	// for, and soon for the very first fish.
-	bool CountHit(int kind);
+	// Counts the player's hit on a fish of this kind.
+	void CountHit(int kind);
+	// Whether the last hit has to catch that fish: after some hits on those that the task asks for, and soon for the very first fish.
+	bool HasToCatch(int kind) const;
 
 private:
+	// Whether the current task still asks for a fish of this kind.
+	bool IsWanted(int kind) const;
 	int GetProgress() const;
 
 	// When the wanted fish comes again.

@@ -5,7 +5,7 @@
 #include "client/core/AtStart.h"
 #include "client/core/FishKind.h"
 #include "client/core/RoomKind.h"
-#include "engine/core/Variant.h"
+#include "engine/core/Format.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
@@ -121,7 +121,7 @@ void PigHunt::Update()
 	// Golden fish would be hard to tell from the pig.
 	constexpr double CLEAR_SECONDS = 15;
 	const double now = Time::RealTime();
-	Table().water.PauseGoldenFish(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
+	Table().fishes.PauseGoldenFish(visitEndTime || (nextVisitTime && *nextVisitTime < now + CLEAR_SECONDS));
 	if(now >= nextUpdateTime) {
 		nextUpdateTime = now + POOL_UPDATE_SECONDS;
 		GrowPools();
@@ -135,7 +135,7 @@ void PigHunt::Update()
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
-		Table().water.SendGroup("boss_jinzhu");
+		Table().fishes.SendGroup("boss_jinzhu");
 	}
 	else if(visitEndTime && now >= *visitEndTime) {
 		visitEndTime.reset();
@@ -176,7 +176,7 @@ void PigHunt::PayCatcher(int seatId)
 
 	Table().seats.PayWin(seatId, win, "pigs");
 	SetPool(RoomIndex(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
-	AnnounceWin(seatId, win, pool);
+	RecordWin(seatId, win, pool);
 	if(visitEndTime)
 		visitEndTime = Time::RealTime();
 }
@@ -237,7 +237,7 @@ void PigHunt::GrowPools()
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
 }
 
-void PigHunt::AnnounceWin(int seatId, int64_t coins, int64_t pool)
+void PigHunt::RecordWin(int seatId, int64_t coins, int64_t pool)
 {
 	constexpr size_t KEPT_WINS = 10;
 	constexpr double SHOW_SECONDS = 15;

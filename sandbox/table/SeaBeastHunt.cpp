@@ -50,7 +50,7 @@ void SeaBeastHunt::OnSitDown()
 	const optional<double> stagedSeconds = server.account.Find(TestSettings::SECONDS_TO_BEAST);
 	// The player has left the hunt, and is back in time.
 	if(phase == HUNT && *nextPhaseTime - server.Now() > NEAR_END_SECONDS && !stagedSeconds) {
-		hunt.beastId = Table().water.SendGroup(TRACK);
+		hunt.beastId = Table().fishes.SendGroup(TRACK);
 		return SendHunt();
 	}
 
@@ -103,7 +103,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hunt.hp;
 	// Sometimes less and sometimes more falls than is due.
 	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
-	SendDamage(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
+	SettleHits(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hunt.hp)
 		EndHunt(ChooseKiller(seatId));
 }
@@ -231,7 +231,7 @@ void SeaBeastHunt::StartHunt(double secondsLeft)
 		power += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
 	hunt.lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
 	hunt.hp = hunt.sentHp = LIVES * hunt.lifeHp;
-	hunt.beastId = Table().water.SendGroup(TRACK);
+	hunt.beastId = Table().fishes.SendGroup(TRACK);
 }
 
 Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, hunt.lifeHp); }
@@ -287,7 +287,7 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 	if(Table().IsSeated()) {
 		for(auto &[seatId, hits] : hunt.unreportedHits) {
 			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
-				SendDamage(seatId, hunt.beastId, coins);
+				SettleHits(seatId, hunt.beastId, coins);
 		}
 	}
 
@@ -299,7 +299,7 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 
-	Table().water.Remove(hunt.beastId);
+	Table().fishes.Remove(hunt.beastId);
 	const Json week = SeasonToJson();
 	server.Send("game",
 		{
@@ -328,7 +328,7 @@ void SeaBeastHunt::SendHunt()
 		});
 }
 
-void SeaBeastHunt::SendDamage(int seatId, int fishId, int64_t coins)
+void SeaBeastHunt::SettleHits(int seatId, int fishId, int64_t coins)
 {
 	if(seatId == Table().seats.OwnSeatId())
 		server.account.Write(OWN_DAMAGE, hunt.damage[Account::USER_ID]);

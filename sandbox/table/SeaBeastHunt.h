@@ -64,8 +64,8 @@ private:
 	void EndHunt(std::optional<int> killer);
 	// Shows the hunt to a player who comes while it goes on.
 	void SendHunt();
-	// Tells the seat's hits since the last message, and drops coins.
-	void SendDamage(int seatId, int fishId, int64_t coins);
+	// Tells the seat's hits since the last message, and pays the coins that they bring.
+	void SettleHits(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
 	void KeepReward(std::optional<int> rank, bool isKiller);
 	static std::vector<SeaBeastRanking::Hunter> RivalsAt(int64_t visitTime);

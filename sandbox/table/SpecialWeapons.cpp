@@ -102,7 +102,7 @@ Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double po
 
 	for(const Json &item : fishIds.Items()) {
 		const int id = item.As<int>();
-		if(Table().water.KindOf(id) == FishKind::SEA_BEAST)
+		if(Table().fishes.KindOf(id) == FishKind::SEA_BEAST)
 			beastId = id;
 		else if(double payout = Table().AveragePayout(id, weapon.shot); payout && fish.insert(id).second)
 			payouts += payout;
@@ -117,7 +117,7 @@ Json SpecialWeapons::Strike(ActiveWeapon &weapon, const Json &fishIds, double po
 
 	Json caught = Json::Object();
 	for(int id : fish) {
-		if(int64_t win = Table().Strike(weapon.seatId, id, weapon.shot, part)) {
+		if(int64_t win = Table().PayStrike(weapon.seatId, id, weapon.shot, part)) {
 			caught.Set(to_string(id), win);
 			weapon.wonCoins += win;
 		}

@@ -7,7 +7,7 @@ namespace Rivu {
 // of a game is owed the average of the rest.
 class TableMiniGames : public TableFeature {
 public:
-	// The card games, by the numbers that clients know. The mermaid's has coins to turn over until the witches are found, the Phantom
+	// The games, by the numbers that clients know. The mermaid's has coins to turn over until the witches are found, the Phantom
 	// Chief's a chest to choose and a wheel that multiplies its coins.
 	enum Game { MERMAID = 8101, CHESTS = 8201 };
 
@@ -38,7 +38,7 @@ private:
 		int position = 0;
 	};
 
-	struct CardGame {
+	struct PlayersGame {
 		Game kind = CHESTS;
 		bool isOpen = false;
 		// The coins for each unit of a prize: a tenth of the stake.
@@ -72,7 +72,7 @@ private:
 	void SendDraw(int seatId, const Draw &draw);
 
 	// The open game, or the last one.
-	CardGame game;
+	PlayersGame game;
 	// By their seats.
 	std::map<int, RobotGame> robotGames;
 };

@@ -49,7 +49,7 @@ TableSeats::TableSeats(Sandbox &server, Rng &rng, int ownSeatId) : server(server
 void TableSeats::Begin(int newSeatId, int newLowestCannon)
 {
 	constexpr double FIRST_COMMAND_SECONDS = 0.5, FIRST_LEAVE_SECONDS = 95;
-	RefundShots();
+	RefundFlyingBullets();
 	lowestCannon = newLowestCannon;
 	SeatAll(newSeatId);
 	nextCommandTime = Time::RealTime() + FIRST_COMMAND_SECONDS;
@@ -195,7 +195,7 @@ void TableSeats::Refund(int seatId, Shot shot)
 	SendCoins(seatId);
 }
 
-void TableSeats::RefundShots()
+void TableSeats::RefundFlyingBullets()
 {
 	const int seatId = OwnSeatId();
 	for(const auto &[bullet, shot] : exchange(MutableSeat(seatId).flying, {}))

@@ -84,7 +84,7 @@ public:
 	// Refunds bullets without a target.
 	void Refund(int seatId, Shot shot);
 	// Refunds the player's flying bullets.
-	void RefundShots();
+	void RefundFlyingBullets();
 	// Changes the player's cannon.
 	void Equip(int cannon);
 

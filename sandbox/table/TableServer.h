@@ -1,8 +1,8 @@
 #pragma once
 
 #include "NewcomerTasks.h"
+#include "TableFishes.h"
 #include "TableLoot.h"
-#include "TableWater.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
 #include "client/tables/Items.h"
@@ -12,7 +12,7 @@ namespace Rivu {
 // The player's payment for a skill or a weapon: its item, or diamonds.
 enum class SkillPayment { ITEM, DIAMONDS };
 
-// A fish table with its seats and its water: decides what each shot catches.
+// A fish table with its seats and its fish: decides what each shot catches.
 class TableServer : public ServerFeature {
 public:
 	using Shot = TableSeats::Shot;
@@ -25,16 +25,16 @@ public:
 	void SitDown(std::optional<int> chosenRoomId = {});
 	void Leave();
 	// Leaves without a message.
-	void StandUp();
+	void EndVisit();
 	// The player is elsewhere and may not have left, as after a lost connection: pays by letter what was won and not yet paid.
 	void EndAbandonedVisit();
 	bool IsSeated() const { return sync.has_value(); }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
 	void OnBulletHit(int seatId, int bulletId, int fishId, Vec2 dir);
-	// A special weapon hits a fish with `part` of the shots that it takes to catch it. Small fish are always caught, and pay that part of
-	// their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
-	int64_t Strike(int seatId, int fishId, Shot shot, double part);
+	// Pays for a special weapon that hits a fish with `part` of the shots that it takes to catch it. Small fish are always caught, and pay
+	// that part of their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
+	int64_t PayStrike(int seatId, int fishId, Shot shot, double part);
 	// That seat catches the fish, whatever it takes: for tests and walks.
 	void ForceCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
 
@@ -74,7 +74,7 @@ public:
 
 	Rng rng;
 	TableSeats seats;
-	TableWater water;
+	TableFishes fishes;
 
 private:
 	struct Hit {
@@ -105,7 +105,7 @@ private:
 		double lastHitTime = 0;
 	};
 
-	// These pass events on to bosses, the Sea Beast and races. They stand in TableEvents.cpp, since those features include this header.
+	// These pass events on to bosses, the Sea Beast and races. They stand in TableFeatures.cpp, since those features include this header.
 	void ReportBossHit(int seatId, int fishId, Shot shot);
 	void ReportBeastHit(int seatId, int fishId, Shot shot);
 	void CountForRace(int seatId, int kind);

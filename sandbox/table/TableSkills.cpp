@@ -81,7 +81,7 @@ void TableSkills::Update()
 	const double now = Time::RealTime();
 	const double passedSeconds = now - exchange(lastUpdateTime, now);
 	if(IsRunning(SkillId::FREEZE))
-		Table().water.Delay(passedSeconds);
+		Table().fishes.Delay(passedSeconds);
 
 	erase_if(running, [&](const RunningSkill &skill) {
 		const bool isOver = IsOver(skill, now);
@@ -117,9 +117,9 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 	}
 	else if(skillId == SkillId::SUMMON) {
 		const Text &name = SUMMONED_FISH[summonCount++ % size(SUMMONED_FISH)];
-		const Text track = Table().water.FreestTrack(name, SUMMON_DELAY_SECONDS);
+		const Text track = Table().fishes.FreestTrack(name, SUMMON_DELAY_SECONDS);
 		answer.Set("groupId", track);
-		Table().water.SendGroup(track, SUMMON_DELAY_SECONDS);
+		Table().fishes.SendGroup(track, SUMMON_DELAY_SECONDS);
 	}
 	else {
 		if(isOwn)
@@ -136,7 +136,7 @@ void TableSkills::Start(int seatId, int skillId)
 	if(skillId == SkillId::FURY)
 		Table().seats.SetBulletsPerShot(seatId, BulletsInFury(seatId));
 	if(skillId == SkillId::FREEZE)
-		Table().water.SpawnSoon();
+		Table().fishes.HurryNext();
 	const double now = Time::RealTime();
 	if(const optional<double> seconds = RuleOf(skillId).seconds)
 		running.push_back({.seatId = seatId, .skillId = skillId, .startTime = now, .endTime = now + Duration(seatId, skillId, *seconds)});
@@ -150,7 +150,7 @@ bool TableSkills::IsOver(const RunningSkill &skill, double now) const
 	if(now >= skill.endTime)
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
-		Table().water.PayoutInView() < MIN_PAYOUT_IN_VIEW;
+		Table().fishes.PayoutInView() < MIN_PAYOUT_IN_VIEW;
 }
 
 void TableSkills::SetTarget(int seatId, int skillId, int fishId)
@@ -179,7 +179,7 @@ void TableSkills::End(const RunningSkill &skill)
 		Table().seats.SetBulletsPerShot(skill.seatId, 1);
 	// Most of what stood still has been caught.
 	if(skill.skillId == SkillId::FREEZE)
-		Table().water.SpawnSoon();
+		Table().fishes.HurryNext();
 	server.Send(RuleOf(skill.skillId).endCommand, {{"seatId", skill.seatId}, {"releaseTime", server.Now()}});
 }
 

@@ -173,7 +173,7 @@ void TreasureRace::SendWanted()
 	if(wanted.empty())
 		return;
 	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
-		Table().water.SendGroup(track + "_" + to_string(1 + Table().rng(TableWater::LANES)));
+		Table().fishes.SendGroup(track + "_" + to_string(1 + Table().rng(TableFishes::LANES)));
 }
 
 // Ends the race. The best player wins the treasure.

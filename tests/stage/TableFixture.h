@@ -2,8 +2,8 @@
 
 #include "client/View.h"
 #include "client/core/RoomKind.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
 #include "sandbox/account/TestSettings.h"

@@ -175,7 +175,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		   "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);\n"
 		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
 		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n";
-	Replace("client/fish/events/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
+	Replace("client/fish/tasks/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "");
 	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");

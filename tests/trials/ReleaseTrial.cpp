@@ -1,11 +1,11 @@
 #include "ReleaseTrial.h"
 
+#include "TreeDescription.h"
 #include "client/assets/Asset.h"
 #include "client/core/Deployment.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/downloads/Res.h"
-#include "engine/anim/Clip.h"
 #include "engine/assets/BundleFiles.h"
 #include "engine/assets/Catalog.h"
 #include "engine/assets/Templates.h"
@@ -45,81 +45,6 @@ namespace {
 		const Text before = top.prefix().str() + top[1].str();
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
-
-	// All that a tree of nodes holds, as a text.
-	class Description {
-	public:
-		void AddNode(Ref<Node> node)
-		{
-			words << node->name << ' ' << node->tag << ' ' << node->layer << ' ' << node->IsActive();
-			for(Vec3 v : {node->localPos, node->localEuler, node->localScale})
-				words << ' ' << v.x << ',' << v.y << ',' << v.z;
-			for(Vec2 v : {node->size, node->anchorMin, node->anchorMax, node->pivot})
-				words << ' ' << v.x << ',' << v.y;
-			for(Ref<Component> c : node->GetAll<Component>())
-				AddFields(*c);
-			words << " {\n";
-			for(Ref<Node> child : node->Children())
-				AddNode(child);
-			words << "}\n";
-		}
-
-		Text ToText() const { return words.str(); }
-
-	private:
-		void AddFields(Shared &object)
-		{
-			words << "\n  " << Class::Of(object).Name();
-			for(const Field *field : Class::Of(object).Fields()) {
-				if(field->kind->get) {
-					words << ' ' << field->name << '=';
-					AddValue(field->Get(object));
-				}
-			}
-		}
-
-		void AddValue(const Variant &value)
-		{
-			if(value.Is<Handle>()) {
-				Object *object = Object::Find(value.As<Handle>());
-				auto *component = dynamic_cast<Component *>(object);
-				auto *node = component ? &*component->node : dynamic_cast<Node *>(object);
-				words << (node ? node->name : "-");
-			}
-			else if(value.Is<Args>()) {
-				for(const Variant &item : value.As<Args>()) {
-					words << ',';
-					AddValue(item);
-				}
-			}
-			else if(value.Is<Obj<Shared>>())
-				AddObject(value.As<Obj<Shared>>().Get());
-			else
-				words << value.ToText();
-		}
-
-		void AddObject(Shared *object)
-		{
-			if(!object || !seen.insert(object).second)
-				words << (object ? "seen" : "-");
-			else if(auto *other = dynamic_cast<Template *>(object))
-				AddNode(other->root);
-			else if(auto *text = dynamic_cast<TextAsset *>(object))
-				words << text->text;
-			else if(auto *clip = dynamic_cast<Clip *>(object)) {
-				words << clip->name << ' ' << clip->length;
-				for(const Curve &curve : clip->curves) {
-					for(const Curve::Key &key : curve.keys)
-						words << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
-				}
-			}
-			else
-				AddFields(*object);
-		}
-
-		ostringstream words;
-		set<Shared *> seen;
-	};
 }
 
 ReleaseTrial::ReleaseTrial(Text packed)
@@ -134,14 +59,12 @@ ReleaseTrial::ReleaseTrial(Text packed)
 		cells >> name >> size >> md5;
 		if(md5.empty())
 			group = name;
-		else {
+		else
 			manifest.push_back({group, name, md5});
-			bundles.push_back(name);
-		}
 	}
 
 	// Bundles also borrow by way of the pieces that all share.
-	for(const Text &name : bundles) {
+	for(const Text &name : BundleNames()) {
 		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name))) {
 			for(size_t i = 0; i < files->files.size(); ++i) {
 				if(files->files[i].ends_with(".yaml")) {
@@ -161,6 +84,14 @@ ReleaseTrial::ReleaseTrial(Text packed)
 }
 
 ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
+
+vector<Text> ReleaseTrial::BundleNames() const
+{
+	vector<Text> names;
+	for(const Listed &row : manifest)
+		names.push_back(row.name);
+	return names;
+}
 
 Text ReleaseTrial::Try(const Text &bundle)
 {
@@ -184,14 +115,14 @@ Text ReleaseTrial::Try(const Text &bundle)
 	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
 	const Text secondRelease = MakeRelease("second", {{bundle, 2}});
 	const Text thirdRelease = MakeRelease("third", {{bundle, 3}, {other, 3}});
-	const Text firstShows = RunGame(bundle, firstRelease, "");
-	const Text secondShows = RunGame(bundle, secondRelease, "");
-	if(firstShows == secondShows || firstShows == RunGame(bundle, packed, ""))
+	const Text firstShows = RunGame(bundle, {.program = firstRelease});
+	const Text secondShows = RunGame(bundle, {.program = secondRelease});
+	if(firstShows == secondShows || firstShows == RunGame(bundle, {.program = packed}))
 		return bundle + ": its change cannot be seen";
 
 	Text wrong;
-	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
-		Text shown = RunGame(bundle, packed, host, damaged);
+	auto compare = [&](const Text &when, const GameStart &start, const Text &expected) {
+		Text shown = RunGame(bundle, start);
 		auto [at, there] = ranges::mismatch(shown, expected);
 		if(at != shown.end() || there != expected.end()) {
 			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " +
@@ -199,11 +130,11 @@ Text ReleaseTrial::Try(const Text &bundle)
 		}
 	};
 
-	compare("after a release", firstRelease, "", firstShows);
-	compare("after the next one", secondRelease, "", secondShows);
-	compare("after it was taken back", firstRelease, "", firstShows);
-	compare(("with " + other + " damaged").c_str(), thirdRelease, other, firstShows);
-	compare("when that is mended", thirdRelease, "", RunGame(bundle, thirdRelease, ""));
+	compare("after a release", {.program = packed, .host = firstRelease}, firstShows);
+	compare("after the next one", {.program = packed, .host = secondRelease}, secondShows);
+	compare("after it was taken back", {.program = packed, .host = firstRelease}, firstShows);
+	compare("with " + other + " damaged", {.program = packed, .host = thirdRelease, .damagedFile = other}, firstShows);
+	compare("when that is mended", {.program = packed, .host = thirdRelease}, RunGame(bundle, {.program = thirdRelease}));
 	return wrong;
 }
 
@@ -242,26 +173,26 @@ Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 	return release;
 }
 
-Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
+Text ReleaseTrial::RunGame(const Text &bundle, const GameStart &start)
 {
 	set<Text> concerned = borrowers[bundle];
 	concerned.insert(bundle);
 	Text file = folder + "/shown";
 	Files::Remove(file);
 
-	pid_t start = fork();
-	if(!start) {
+	const pid_t game = fork();
+	if(!game) {
 		RunGuarded("start", [&] {
 			Paths::SetPersistent(folder + "/device");
-			Paths::SetPackaged(program);
+			Paths::SetPackaged(start.program);
 			Res::UsePackagedContent();
 			Asset::ReleaseAll();
 
-			if(!host.empty()) {
+			if(!start.host.empty()) {
 				HttpServer web{0};
-				web.contentFolder = host;
-				if(!damaged.empty())
-					web.SetFault("wrong", "EN/" + damaged);
+				web.contentFolder = start.host;
+				if(!start.damagedFile.empty())
+					web.SetFault("wrong", "EN/" + start.damagedFile);
 				Deployment::UseServer(web.Url());
 
 				struct Listener : Shared {
@@ -277,16 +208,16 @@ Text ReleaseTrial::RunGame(const Text &bundle, const Text &program, const Text &
 				EventCenter::Trigger("evt_lobby_arrival");
 			}
 
-			Files::WriteBytes(file, Describe(concerned));
+			Files::WriteBytes(file, DescribeBundles(concerned));
 		});
 		_exit(0);
 	}
 
-	waitpid(start, nullptr, 0);
+	waitpid(game, nullptr, 0);
 	return Files::Exists(file) ? Files::ReadBytes(file) : "nothing";
 }
 
-Text ReleaseTrial::Describe(const set<Text> &bundles)
+Text ReleaseTrial::DescribeBundles(const set<Text> &bundles)
 {
 	Text content;
 	// The folder of a file makes no difference.
@@ -302,12 +233,9 @@ Text ReleaseTrial::Describe(const set<Text> &bundles)
 		Obj<Bundle> bundle = Asset::LoadBundle(name);
 		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT}) {
 			for(const Text &asset : bundle->Names(kind)) {
-				Description description;
 				content += "\n" + name + "/" + asset + "\n";
-				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
-					description.AddNode(found->root);
-					content += description.ToText();
-				}
+				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr)
+					content += DescribeTree(found->root);
 				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
 					content += text->text;
 				for(const Text &line : Log::TakeLines())

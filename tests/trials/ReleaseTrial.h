@@ -20,16 +20,26 @@ public:
 	// bundle unreadable.
 	Text MakeRelease(const Text &name, const std::map<Text, int> &changes);
 
-	std::vector<Text> bundles;
+	std::vector<Text> BundleNames() const;
 
 private:
 	struct Listed {
 		Text group, name, md5;
 	};
 
-	// Returns the nodes that the game shows of a bundle and of all bundles that use its parts.
-	Text RunGame(const Text &bundle, const Text &program, const Text &host, const Text &damaged = "");
-	static Text Describe(const std::set<Text> &bundles);
+	// What a game starts with.
+	struct GameStart {
+		// The folder with the content that the program brings along.
+		Text program;
+		// The folder with the release that the host serves; empty without a host.
+		Text host = "";
+		// The file that the host damages on its way; empty for none.
+		Text damagedFile = "";
+	};
+
+	// Returns all that the game shows of a bundle, and of the bundles that borrow from it.
+	Text RunGame(const Text &bundle, const GameStart &start);
+	static Text DescribeBundles(const std::set<Text> &bundles);
 
 	Text packed, folder;
 	std::vector<Listed> manifest;

@@ -2,7 +2,7 @@
 
 #include "Walk.h"
 #include "client/View.h"
-#include "client/fish/water/GameView.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/ui/DockMore.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"

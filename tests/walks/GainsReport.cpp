@@ -12,6 +12,7 @@
 #include "client/ui/RollingNumber.h"
 #include "client/ui/TextNotice.h"
 #include "client/ui/UI.h"
+#include "engine/core/Format.h"
 #include "engine/ui/Label.h"
 #include "sandbox/shared/Economy.h"
 

@@ -4,6 +4,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/TableStage.h"
+#include "engine/core/Format.h"
 #include "engine/system/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LegibilityCheck.h"
@@ -137,7 +138,7 @@ void HeroReport::Inspect(Stage &stage)
 		overlapSeconds[node] = before[node] + LOOK_SECONDS;
 		if(overlapSeconds[node] <= MOMENT_SECONDS)
 			continue;
-		Overlap &worst = faults["over the hero " + LegibilityReport::PathOf(*node)];
+		Overlap &worst = faults["over the hero " + node->Path()];
 		if(share > worst.share)
 			worst = {share, label.text};
 	}

@@ -3,6 +3,7 @@
 #include "client/fish/effects/TableShow.h"
 #include "client/player/TableSeat.h"
 #include "client/ui/FreePlace.h"
+#include "engine/core/Format.h"
 #include "engine/render/Painter.h"
 #include "engine/system/Screen.h"
 #include "engine/ui/Button.h"
@@ -68,7 +69,7 @@ namespace {
 	bool IsNeighbours(const Node &node)
 	{
 		Ref<TableShow> show = node.FindAbove<TableShow>();
-		return (show && TableSeat::IsOthersSeat(show->seatId)) || LegibilityReport::PathOf(node).find("/others/") != Text::npos;
+		return (show && TableSeat::IsOthersSeat(show->seatId)) || node.Path().find("/others/") != Text::npos;
 	}
 
 	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things
@@ -178,7 +179,7 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 
 	vector<Look> looks;
 	const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
-		const Text path = PathOf(*text.node);
+		const Text path = text.node->Path();
 		Appearance &appearance = texts[text.node];
 		JudgeAfter(PICTURE_SECONDS, *text.node, appearance);
 		const bool isStill = appearance.seconds > MOMENT_SECONDS;
@@ -269,20 +270,12 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 		const float width = reach({-1, 0}) + reach({1, 0});
 		const float height = reach({0, -1}) + reach({0, 1});
 		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
-			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
+			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + node->Path() + "\n";
 	}
 	return report;
 }
 
 Rect LegibilityReport::PlaceOf(const LabelBase &text) { return FreePlace::LettersOf(text); }
-
-Text LegibilityReport::PathOf(const Node &node)
-{
-	Text path = node.name;
-	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
-		path = above->name + "/" + path;
-	return path;
-}
 
 int LegibilityReport::DifferenceOf(uint32_t pixel, uint32_t other)
 {
@@ -311,7 +304,7 @@ void LegibilityReport::InspectText(const LabelBase &text, float fontSize, float 
 
 	// A key in place of words is one in any moment.
 	if(appearance.text.starts_with("string_"))
-		faults.try_emplace("no words " + PathOf(*text.node), appearance.text);
+		faults.try_emplace("no words " + text.node->Path(), appearance.text);
 	JudgeAfter(MOMENT_SECONDS, *text.node, appearance);
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
 		InspectPlace(text.node, PlaceOf(text), text.text);
@@ -327,7 +320,7 @@ void LegibilityReport::JudgeAfter(float seconds, const Node &node, Appearance &a
 
 void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 {
-	const Text path = PathOf(node);
+	const Text path = node.Path();
 	if(regex_search(appearance.text, NO_WORDS) && !regex_search(path, LOSSES))
 		faults.try_emplace("no words " + path, appearance.text);
 	if(regex_search(appearance.text, NAMES) && !node.Get<LabelBase>()->isPlain)
@@ -357,6 +350,6 @@ void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Tex
 	seconds = at == place ? seconds + Time::WholeFrameTime() : 0;
 	at = place;
 	if(seconds > MOMENT_SECONDS)
-		faults.try_emplace("hidden by the phone " + PathOf(*node), what);
+		faults.try_emplace("hidden by the phone " + node->Path(), what);
 }
 }

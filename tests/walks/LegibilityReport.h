@@ -27,7 +27,6 @@ public:
 	static Text FindCramped(const Painter &painter);
 	// The rectangle of the letters, in pixels from the lower left corner.
 	static Rect PlaceOf(const LabelBase &text);
-	static Text PathOf(const Node &node);
 	// The greatest difference of their red, green and blue, from 0 to 255.
 	static int DifferenceOf(uint32_t pixel, uint32_t other);
 

@@ -1,6 +1,5 @@
 #include "MessageReport.h"
 
-#include "LegibilityReport.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/UI.h"
 #include "engine/ui/Label.h"
@@ -23,7 +22,7 @@ void MessageReport::Inspect()
 			const float seconds = before[message][covered] + LOOK_SECONDS;
 			coveredSeconds[message][covered] = seconds;
 			if(seconds > MOMENT_SECONDS)
-				wordsByCoveredPath.try_emplace(LegibilityReport::PathOf(*covered), message->FindFirst<LabelBase>()->text);
+				wordsByCoveredPath.try_emplace(covered->Path(), message->FindFirst<LabelBase>()->text);
 		}
 	}
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FaultInspector.h"
 #include "Walk.h"
 
 #include <random>
@@ -7,8 +8,8 @@
 
 namespace Rivu {
 // Monkey testing: a player presses whatever a finger can reach, mostly what he has not pressed yet, and now and then two things at once,
-// the back key, or a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time. The tester looks
-// for faults all the while. The same seed repeats a run.
+// the back key, or a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time. An inspector
+// looks for faults all the while. The same seed repeats a run.
 class MonkeyTester {
 public:
 	// Which buttons the player presses: any, by his whims; some of them more often; or no others.
@@ -18,7 +19,7 @@ public:
 	// Returns an empty text when all was well; else each fault with the last actions and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// The number of visits by place, as "scene/window".
-	const std::map<Text, int> &Places() const { return places; }
+	const std::map<Text, int> &Places() const { return inspector.Places(); }
 	// How often each button was pressed that has never had an effect.
 	std::map<Text, int> PressesWithoutEffect() const;
 
@@ -61,52 +62,18 @@ private:
 	void Rest(float seconds);
 	void GoHome();
 	void UseConnection(BadConnection::Kind kind);
-	// Looks for faults on the screen and in the log.
-	void Inspect();
-	void InspectGains();
-	void InspectWindows();
-	void InspectMachine();
-	void InspectButtons();
-	void InspectCannon();
-	void InspectBalance();
-	void CountComponents();
-	void Report(const Text &fault, const Text &details = "");
-	void NoteAction(const Text &action);
 	bool HasPreference() const { return preference != Preference::ANYTHING; }
 	size_t Roll(size_t sides) { return rng() % sides; }
 
 	Walk &walk;
-	GainsReport &gainsReport;
-	const unsigned seed;
 	std::mt19937 rng;
 	std::regex liked;
 	const Preference preference;
-	// Whether he plays over a real connection.
-	const bool isOnline;
+	FaultInspector inspector;
 	// Nothing can be pressed any more.
 	bool isStuck = false;
+	// None while something can be pressed.
+	std::optional<double> idleSince;
 	std::map<Text, Experience> buttons;
-	std::map<Text, int> places;
-	// For how many looks in a row each button has been covered.
-	std::map<Text, int> coveredLooks;
-	std::deque<Text> lastActions;
-	// The faults that were found, by cause.
-	std::map<Text, Text> reports;
-	std::vector<Text> openWindows;
-	double lastActionTime = 0, lastTargetTime = 0, lastHomeTime = 0;
-	struct {
-		// None away from the machines.
-		std::optional<int> status;
-		// When it has last changed, or had a reason to stand still.
-		double moveTime = 0;
-	} machine;
-	struct {
-		int firedShots = 0;
-		// Taps on the water in a row that fired none.
-		int silentTaps = 0;
-	} cannon;
-	int loggedLines = 0;
-	// The number of components at each visit of the lobby.
-	std::vector<int> componentCounts;
 };
 }

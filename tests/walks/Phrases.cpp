@@ -1,6 +1,7 @@
 #include "Phrases.h"
 
 #include "client/tables/Table.h"
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"

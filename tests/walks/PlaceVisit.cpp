@@ -31,15 +31,6 @@ namespace {
 		{"game", "start\nwait text Guest\ntap Guest\nwait scene lobby\nwait 1s\ntap Quick Start\nwait event table_info\nwait 4s"},
 	};
 
-	// The node's path below the scene's own nodes.
-	Text PathOf(const Node &node)
-	{
-		Text path = node.name;
-		for(Ref<Node> above = node.Parent(); above && above->Parent() && above->Parent()->Parent(); above = above->Parent())
-			path = above->name + "/" + path;
-		return path;
-	}
-
 	Text WithoutNumbers(const Text &text)
 	{
 		Text rest;
@@ -66,7 +57,7 @@ vector<Text> PlaceVisit::ButtonNames() const
 {
 	vector<Text> names;
 	for(const auto &[node, at] : walk.Buttons()) {
-		if(Text name = PathOf(*node); !ranges::count(names, name))
+		if(Text name = node->Path(); !ranges::count(names, name))
 			names.push_back(name);
 	}
 	return names;
@@ -81,7 +72,7 @@ void PlaceVisit::Press(const Text &step)
 		return;
 	}
 	for(const auto &[node, at] : walk.Buttons()) {
-		if(PathOf(*node) == step)
+		if(node->Path() == step)
 			return walk.finger.TapAt(at);
 	}
 	throw NoneError("no button " + step);

@@ -109,6 +109,7 @@ private:
 	friend class PlaceVisit;
 	friend class Finger;
 	friend class MonkeyTester;
+	friend class FaultInspector;
 
 	// CHECK only looks at the game, ACTION does something, and SERVER needs a server of the walk's own.
 	enum Kind { CHECK, ACTION, SERVER };

@@ -16,7 +16,8 @@ KEPT = {
     # The message that is being handled, and the number of the last hold.
     "GainLedger::requestTime", "HeldGains::lastId",
     # Places on the screen, and nodes that are there now.
-    "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::current", "SlotsEffect::shakenEffects", "TablePrompt::prompts",
+    "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::current", "MachineSounds::finder", "SlotsEffect::shakenEffects",
+    "TablePrompt::prompts",
     # The table, as long as the player sits there.
     "TableStage::middle",
     *("Game::" + part for part in ("clock", "startTime", "players", "play", "fishManager", "bulletManager")),

@@ -95,7 +95,7 @@ void CodeChecker::CheckView(size_t index)
 		mistakes.Report(code, name, "there is no template " + bundle + "/" + view.text);
 }
 
-// LoadPrefab(node, "slots_dice", "die"), Find("slots_dice", "die"), DOCK(DockShop, "lobby")
+// LoadPrefab(node, "slots_dice", "die"), FindTemplate("slots_dice", "die"), DOCK(DockShop, "lobby")
 void CodeChecker::CheckAsset(size_t index)
 {
 	static const set<Text> DOCK_PLACES{"lobby", "game", "slots_hall", "slots_game"};
@@ -107,7 +107,7 @@ void CodeChecker::CheckAsset(size_t index)
 	const Text &name = code.At(index + 2).text;
 	if(function == "DOCK" && !DOCK_PLACES.contains(bundle))
 		mistakes.Report(code, index, "no docks stand on " + bundle);
-	if((function != "LoadPrefab" && function != "Find") || code.At(index + 2).kind != SourceCode::Token::LITERAL)
+	if((function != "LoadPrefab" && function != "FindTemplate") || code.At(index + 2).kind != SourceCode::Token::LITERAL)
 		return;
 	if(names.bundles.contains(bundle)) {
 		if(IsWholeArgument(code, index + 2) && !names.IsTemplate(bundle, name))

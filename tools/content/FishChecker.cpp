@@ -4,12 +4,12 @@
 #include "client/core/RoomKind.h"
 #include "client/fish/effects/GameEffectDrop.h"
 #include "client/fish/effects/GameEffectFish.h"
-#include "client/fish/water/FishNode.h"
+#include "client/fish/fishes/FishNode.h"
 #include "client/tables/FishTables.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
+#include "sandbox/table/TableFishes.h"
 #include "sandbox/table/TableRoom.h"
-#include "sandbox/table/TableWater.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -80,8 +80,8 @@ void FishChecker::CheckRoomTrack(const Text &track)
 	while(IsTrack(track + "_" + to_string(lanes + 1)))
 		++lanes;
 	mistakes.Expect(lanes, ROOMS, Quoted(track), "there is no track " + track + ": tools/tracks.py writes them");
-	mistakes.Expect(!lanes || lanes == TableWater::LANES, "tools/tracks.py", Quoted(track),
-		track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableWater::LANES));
+	mistakes.Expect(!lanes || lanes == TableFishes::LANES, "tools/tracks.py", Quoted(track),
+		track + " has " + to_string(lanes) + " courses, and needs " + to_string(TableFishes::LANES));
 }
 
 // A line for each way in which fish turn. Each fish has one place.

@@ -46,7 +46,7 @@ void ActivityFreeCoin::Apply(const FreeCoinReward &msg)
 	SetReward();
 }
 
-void ActivityFreeCoin::SetReward() { bonus.rewards = BookItem(CurrencyId::COINS, bonus.total); }
+void ActivityFreeCoin::SetReward() { bonus.rewards = BookReward(CurrencyId::COINS, bonus.total); }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {

@@ -3,7 +3,7 @@
 
 #include "FlipCard.h"
 #include "client/fish/collection/ArtifactModels.h"
-#include "client/messages/ActivityMessages.h"
+#include "client/messages/MagicBoxMessages.h"
 #include "client/ui/ActivityTips.h"
 #include "client/ui/WindowBase.h"
 

@@ -150,7 +150,7 @@ void ActivityWindow::ShowActivities()
 void ActivityWindow::LoadPage(const Info &info)
 {
 	Destroy(page);
-	page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
+	page = info && Asset::FindTemplate(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
 	if(page)
 		page->Add<ViewRefresh>();
 	// A text stands in place of a page that does not exist.

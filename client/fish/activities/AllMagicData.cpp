@@ -20,7 +20,7 @@ void AllMagicData::OnBoxOpened(const MagicSlotAnswer &msg)
 	const int id = Config::GetItemId(result.reward.name);
 	if(result.pos < 1 || !id)
 		return;
-	const Rewards paid = BookItem(id, result.reward.count);
+	const Rewards paid = BookReward(id, result.reward.count);
 	if(UseField(result.pos))
 		won = paid;
 }

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/ActivityMessages.h"
+#include "client/messages/MagicBoxMessages.h"
+#include "client/messages/MsgGiftItem.h"
 
 namespace Rivu {
 // The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.

@@ -29,7 +29,7 @@ namespace {
 	// The player already has the reward; the wallet shows it when its effect has landed, by the `evtId` that is noted in it.
 	MsgGiftItem BookReward(MonoPolyRewardItem &reward)
 	{
-		const MsgGiftItem booked = BookForShow(reward.itemId, reward.itemCount);
+		const MsgGiftItem booked = BookForOwnShow(reward.itemId, reward.itemCount);
 		reward.evtId = booked._evtId.HoldId();
 		return booked;
 	}
@@ -50,7 +50,7 @@ namespace {
 
 		if(hasPassedFlag && MonopolyData::IsLastMission()) {
 			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board().finalRewards)
-				rewards.Add(BookForShow(item->itemId, item->itemCount));
+				rewards.Add(BookForOwnShow(item->itemId, item->itemCount));
 		}
 		return rewards;
 	}

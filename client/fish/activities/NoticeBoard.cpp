@@ -100,7 +100,7 @@ void NoticeWingOrCannon::LoadWing()
 void NoticeWingOrCannon::LoadCannon()
 {
 	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
-	if(!cannonParent || cannonAB_name.empty() || !Asset::Find(cannonAB, cannonAB_name))
+	if(!cannonParent || cannonAB_name.empty() || !Asset::FindTemplate(cannonAB, cannonAB_name))
 		return;
 	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
 	const float scale = wing->localScale.x;
@@ -119,7 +119,7 @@ void NoticeWingOrCannon::FireFunc()
 	if(Ref<Animator> animator = weapon->FindFirst<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
 		animator->Play(fireAnimName);
 	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
-	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
+	bullet = Asset::FindTemplate(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
 	if(bullet)
 		RunAction(bullet, Sequence({MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::ShowNet)}));
 }
@@ -130,7 +130,7 @@ void NoticeWingOrCannon::ShowNet()
 	Text colour = parts.Size() > 1 ? parts.At(1) : "";
 	Text net = "net_" + colour + (isNormalBullet ? "" : netEnd) + "_ui";
 	isNormalBullet = !isNormalBullet;
-	if(Asset::Find(netAB, net))
+	if(Asset::FindTemplate(netAB, net))
 		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + Vec3(0, fireNetOffset, 0);
 	Destroy(bullet);
 }

@@ -16,7 +16,7 @@ namespace {
 			.baseChip = base,
 			.total = product,
 			.factor = factor,
-			.rewards = {BookForShow(CurrencyId::COINS, product)},
+			.rewards = {BookForOwnShow(CurrencyId::COINS, product)},
 		};
 	}
 }

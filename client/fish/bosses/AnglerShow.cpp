@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/water/FishMask.h"
-#include "client/fish/water/GameView.h"
-#include "client/fish/water/SpecialFishViews.h"
+#include "client/fish/fishes/FishMask.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 #include "engine/ui/Renderer.h"
 
 using namespace std;

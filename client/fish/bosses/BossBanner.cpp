@@ -4,12 +4,12 @@
 #include "client/core/FishKind.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/TableShake.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
 
@@ -99,7 +99,7 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 void GameEffectEnter::ShowBanner(int kind)
 {
 	Text name = "boss_coming_" + to_string(kind);
-	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
+	if(!UI::EffectUpperRoot || !Asset::FindTemplate("ui_boss_coming", name))
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
@@ -129,7 +129,7 @@ void GameEffectEnter1506::OnFrame()
 	constexpr float BURST_AT_SECONDS = 4.7f;
 	if(!modelGo || timer >= BURST_AT_SECONDS || Game::clock.IsFrozen())
 		return;
-	timer += Time::FrameTime();
+	timer += Time::StepTime();
 	if(timer >= BURST_AT_SECONDS)
 		ExplodeEffect();
 }

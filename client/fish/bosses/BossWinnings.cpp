@@ -5,11 +5,11 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/NoticeQueue.h"
 

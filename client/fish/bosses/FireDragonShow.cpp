@@ -5,8 +5,8 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/effects/ItemFlights.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/water/SpecialFishViews.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

@@ -8,9 +8,9 @@
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"
 
 using namespace std;

@@ -49,7 +49,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 		isRolling = false;
 		_NumberTextRollingEnd();
 	}
-	ascendTimer += Time::FrameTime();
+	ascendTimer += Time::StepTime();
 	if(ascendNumbers.empty() || ascendTimer <= INTERVAL_SECONDS)
 		return;
 	ascendTimer = 0;

@@ -25,8 +25,8 @@ void ArtifactData::Apply(const RelicList &msg)
 
 void ArtifactData::Apply(const RelicTexts &msg)
 {
-	config = msg.dict;
-	desc = msg.desc;
+	config = msg.effects;
+	desc = msg.descriptions;
 }
 
 LOCAL_RED_DOT("artifact") { return ranges::any_of(ArtifactData::items(), &RelicList::Item::CanUpgrade); }

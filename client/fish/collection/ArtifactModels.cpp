@@ -32,9 +32,9 @@ void ArtifactItem::OnFrame()
 	constexpr float RETURN_PER_SECOND = 4;
 	if(!spin)
 		return;
-	phase = fmod(phase + speed * PHASE_SPEEDUP * Time::FrameTime(), 360.f);
+	phase = fmod(phase + speed * PHASE_SPEEDUP * Time::StepTime(), 360.f);
 	const float swayed = SWAY_DEGREES * sin(phase * numbers::pi_v<float> / 180);
-	ManualSpin((swayed - remainder(angle, 360.f)) * min(1.f, RETURN_PER_SECOND * Time::FrameTime()));
+	ManualSpin((swayed - remainder(angle, 360.f)) * min(1.f, RETURN_PER_SECOND * Time::StepTime()));
 }
 
 void ArtifactItem::AutoSpin()

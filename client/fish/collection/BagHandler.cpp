@@ -14,6 +14,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 #include "client/wallet/GainLedger.h"
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 
 using namespace std;

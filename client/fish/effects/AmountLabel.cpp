@@ -78,7 +78,7 @@ void AmountLabel::ShrinkBesideWheel()
 {
 	constexpr float SIZE_PER_SECOND = 150;
 	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown())
-		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::FrameTime(), BESIDE_SIZE);
+		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::StepTime(), BESIDE_SIZE);
 }
 
 // Another player's amounts are small and silver. Coins of a boss's round stay gold, but pale.

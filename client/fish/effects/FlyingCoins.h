@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/anim/Ease.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 
 namespace Rivu {
 // Draws any number of flying coins without a node for each.

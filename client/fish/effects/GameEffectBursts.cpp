@@ -3,8 +3,8 @@
 
 #include "WinPresentation.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Random.h"
 

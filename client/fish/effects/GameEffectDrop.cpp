@@ -6,13 +6,13 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/models/Bag.h"
-#include "client/net/CatchBegin.h"
+#include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/ActivityName.h"
 #include "client/ui/NoticeQueue.h"
@@ -165,20 +165,6 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 	}
 }
 
-void GameEffectDrop::OnBossBegin(Args)
-{
-	constexpr double MAX_SHOW_SECONDS = 90;
-	bossEndTime = Time::GameTime() + MAX_SHOW_SECONDS;
-}
-
-void GameEffectDrop::OnBossEnd(Args)
-{
-	bossEndTime = 0;
-	EventCenter::Trigger("game_drop_boss_end");
-}
-
-bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime; }
-
 // A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
 void GameEffectDrop::AnnounceTorpedo()
 {
@@ -319,7 +305,8 @@ void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
 Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 {
 	co_await Frame();
-	EventCenter::Trigger(IsBossTime() ? "game_drop_boss_bgn" : "game_drop_custom", {msg});
+	// Items that drop during a boss's show belong to that show.
+	EventCenter::Trigger(NetCenter::IsBossTime() ? "game_drop_boss_bgn" : "game_drop_custom", {msg});
 }
 
 REFLECT(GameEffectDrop, Component)
@@ -329,7 +316,6 @@ REFLECT(GameEffectDrop, Component)
 	HEARS(FishExploded, OnEventSkillExplode);
 	HEARS(CaughtByDrill, OnEventLaserCatch);
 	HEARS(RewardDropped, OnEventDrop);
-	HEARS(BossBegun, OnBossBegin);
 	HEARS(BossShowOver, OnBossEnd);
 }
 }

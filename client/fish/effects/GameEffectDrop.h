@@ -36,16 +36,13 @@ public:
 	void OnEventLaserCatch(const CaughtByDrill &event);
 	// Items for the player from any point of the screen.
 	void OnEventDrop(const RewardDropped &reward);
-	void OnBossBegin(Args);
-	void OnBossEnd(Args);
+	void OnBossEnd(Args) { EventCenter::Trigger("game_drop_boss_end"); }
 	void DropCrystal(const Catch &caught, int itemId, int64_t count);
 
 private:
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
-	// Items that drop during a boss's show belong to that show.
-	bool IsBossTime() const;
 	void AnnounceTorpedo();
 	void DropNum(int seatId, Vec2 point, int64_t gold);
 	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
@@ -59,8 +56,6 @@ private:
 	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
-	// When a boss's show is over at the latest, in game time; 0 when there is none.
-	double bossEndTime = 0;
 	// The window for many torpedoes is queued.
 	bool isTorpedoWaiting = false;
 };

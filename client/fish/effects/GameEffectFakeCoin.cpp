@@ -2,8 +2,8 @@
 
 #include "GameEffect.h"
 #include "client/core/FishKind.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "engine/core/Random.h"
 
 namespace Rivu {

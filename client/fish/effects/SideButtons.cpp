@@ -25,7 +25,7 @@ void DimsDuringShow::OnFrame()
 	const Ref<TableShow> show = TableShow::ownBoss;
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
 	const bool shouldDim = IsTableDark() && !staysBright;
-	const float step = Time::FrameTime() / FADE_SECONDS;
+	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
 	if(darkness != before)
 		node->GetOrAdd<CanvasGroup>()->alpha = lerp(1.f, alpha, darkness);
@@ -44,7 +44,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	bossSeconds = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? bossSeconds + Time::FrameTime() : 0;
+	bossSeconds = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? bossSeconds + Time::StepTime() : 0;
 	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
 	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)

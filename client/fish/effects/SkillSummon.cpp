@@ -3,10 +3,10 @@
 #include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/core/EventCenter.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/fishes/Path.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/Track.h"
-#include "client/fish/water/GameView.h"
-#include "client/fish/water/Path.h"
 
 using namespace std;
 

@@ -6,11 +6,11 @@
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/rewards/GameReward.h"
 #include "client/wallet/HeldGains.h"
 

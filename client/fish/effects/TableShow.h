@@ -3,9 +3,9 @@
 #include "GoldEffects.h"
 #include "TableShake.h"
 #include "client/actions/GActionManager.h"
+#include "client/fish/fishes/FishNode.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
-#include "client/fish/water/FishNode.h"
 
 namespace Rivu {
 // A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its

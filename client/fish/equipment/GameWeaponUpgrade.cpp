@@ -74,16 +74,16 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr double BREAK_SECONDS = 2;
 	const bool isFiring = Time::GameTime() < lastShotTime + BREAK_SECONDS;
 
-	if(!panel->IsOut()) {
+	if(!panel->IsOpen()) {
 		if(HasEnoughDiamonds() && !isFiring)
 			PanelAppare();
 		return;
 	}
 
 	if(panel->IsInSight())
-		timer += Time::FrameTime();
-	const bool isOfUse = panel->IsOpened() || HasEnoughDiamonds();
-	const bool isRead = timer > (panel->IsOpened() ? LOOK_SECONDS : SHOW_SECONDS);
+		timer += Time::StepTime();
+	const bool isOfUse = panel->IsOpenByPlayer() || HasEnoughDiamonds();
+	const bool isRead = timer > (panel->IsOpenByPlayer() ? LOOK_SECONDS : SHOW_SECONDS);
 	if(!isRead || (isOfUse && !isFiring) || Touch::IsHeld(panel->node))
 		return;
 
@@ -94,9 +94,9 @@ void GameWeaponUpgrade::OnFrame()
 void GameWeaponUpgrade::PanelAppare()
 {
 	// Ignores taps for a moment, since the next one may be a shot.
-	if(!panel->IsOut())
+	if(!panel->IsOpen())
 		Popup::LockButtons(node);
-	panel->Offer();
+	panel->OpenByItself();
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
 	Refresh();
@@ -104,7 +104,7 @@ void GameWeaponUpgrade::PanelAppare()
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
-	if(!panel->IsOut() || !panel->IsInSight())
+	if(!panel->IsOpen() || !panel->IsInSight())
 		LookAtPanel();
 	else if(HasEnoughDiamonds())
 		OnClickPanel();
@@ -115,7 +115,7 @@ void GameWeaponUpgrade::OnClickWeapon()
 void GameWeaponUpgrade::LookAtPanel()
 {
 	PanelAppare();
-	panel->Open();
+	panel->OpenByPlayer();
 }
 
 void GameWeaponUpgrade::OnClickPanel()
@@ -123,7 +123,7 @@ void GameWeaponUpgrade::OnClickPanel()
 	if(HasEnoughDiamonds())
 		return NetSender::WeaponUpgrade();
 	// The panel has opened by itself, so the tap was probably a shot.
-	if(!panel->IsOpened())
+	if(!panel->IsOpenByPlayer())
 		return PanelDisAppare();
 	PanelDisAppare();
 	hasAskedForGift = true;
@@ -178,7 +178,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 	Touch::OnPriceChanged();
 
 	// If the next cannon is affordable, too, the panel stays visible during notices.
-	panel->KeepInSight(panel->IsOut() && HasEnoughDiamonds());
+	panel->KeepInSight(panel->IsOpen() && HasEnoughDiamonds());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::RequestWeaponLevelUpGift();
 	Celebrate();
@@ -228,11 +228,11 @@ void GameWeaponUpgrade::PanelDisAppare()
 
 void GameWeaponUpgrade::Refresh()
 {
-	animator->SetBool("isShow", panel->IsOut());
+	animator->SetBool("isShow", panel->IsOpen());
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(HasEnoughDiamonds());
 	diamonGo->SetActive(!HasEnoughDiamonds());
-	dot->SetActive(HasEnoughDiamonds() && !panel->IsOut());
+	dot->SetActive(HasEnoughDiamonds() && !panel->IsOpen());
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
 		{Numbers::Format(Config::weapons.Get(BestAffordableWeapon(), &Config::Weapon::multiple))});
 	if(!CanHold() && textHold->node->Parent()->IsActive())
@@ -263,7 +263,7 @@ void GameWeaponUpgrade::ToggleHoldHint()
 
 void GameWeaponUpgrade::DelayAnimationDone()
 {
-	WeaponUpgradeGiftBtn->SetActive(!panel->IsOut() && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
+	WeaponUpgradeGiftBtn->SetActive(!panel->IsOpen() && !HasEnoughDiamonds() && NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful());
 }
 
 // After unlocking a room, players can play there before the next offer.

@@ -11,7 +11,7 @@ namespace Rivu {
 Ref<WeaponBase> WeaponBase::Load(Ref<Node> parent, int cannonId)
 {
 	Text name = "cannon_" + to_string(cannonId);
-	return Asset::Find("ui_weapon", name) ? Asset::LoadPrefab<WeaponBase>(parent, "ui_weapon", name) : nullptr;
+	return Asset::FindTemplate("ui_weapon", name) ? Asset::LoadPrefab<WeaponBase>(parent, "ui_weapon", name) : nullptr;
 }
 
 Ref<WeaponBase> WeaponBase::LoadOrBasic(Ref<Node> parent, int cannonId)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/TimeLeft.h"
-#include "client/messages/GiftMessages.h"
+#include "client/messages/WeaponOfferMessages.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

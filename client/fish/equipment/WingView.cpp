@@ -88,7 +88,7 @@ void WingView::OnBtnEquip()
 
 Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, float scale)
 {
-	Ref<Node> wings = Asset::Find(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
+	Ref<Node> wings = Asset::FindTemplate(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
 	if(!wings)
 		return nullptr;
 	for(Ref<Skeleton> skeleton : wings->FindAll<Skeleton>())

@@ -55,7 +55,7 @@ void MiniGame::End()
 {
 	// Whoever takes a win shows it: no reward window follows this one, which the player has seen.
 	if(unshownWin)
-		HoldFor(node, unshownWin);
+		HandTo(node, unshownWin);
 	HeldGains::ReleaseFrom(node);
 	EventCenter::Trigger("great_moment");
 	Destroy(node);

@@ -44,7 +44,7 @@ HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
 	if(msg.reason)
 		return;
 	XiaoGeiMu::Start(msg);
-	Raise(CardGameStarted{.seatId = msg.seatId, .cardId = msg.cardId});
+	Raise(MiniGameStarted{.seatId = msg.seatId, .cardId = msg.cardId});
 }
 
 HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
@@ -53,7 +53,7 @@ HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
 		return;
 
 	if(msg.isEnd == 1)
-		Raise(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
+		Raise(MiniGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
 	if(TableSeat::IsOwnSeat(msg.seatId)) {
 		Raise(CardDrawn{
 			.isEnd = msg.isEnd,
@@ -70,7 +70,7 @@ HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)
 {
 	if(msg.reason)
 		return;
-	Raise(CardGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
+	Raise(MiniGameEnded{.totalWin = msg.totalWin, .seatId = msg.seatId});
 	if(TableSeat::IsOwnSeat(msg.seatId))
 		Raise(ChestWheelSpun{.slot = msg.reward, .win = msg.win, .totalWin = msg.totalWin});
 }

@@ -6,12 +6,12 @@
 #include "client/net/PendingRequest.h"
 
 namespace Rivu {
-struct CardGameStarted {
+struct MiniGameStarted {
 	static constexpr const char *EVENT = "start_xiao_gei_mu";
 	int seatId = 0, cardId = 0;
 };
 
-struct CardGameEnded {
+struct MiniGameEnded {
 	static constexpr const char *EVENT = "xiao_gei_mu_end";
 	int64_t totalWin = 0;
 	int seatId = 0;

@@ -38,7 +38,7 @@ void XiaoGeiMuCard::OnBtnCard()
 		XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
 }
 
-void XiaoGeiMuCard::OnGameStart(const CardGameStarted &started)
+void XiaoGeiMuCard::OnGameStart(const MiniGameStarted &started)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
 	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas)
@@ -171,7 +171,7 @@ void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 		Run(&XiaoGeiMuView::DropInTurn, BELOW_NEWS, exchange(waitingCard, nullopt)->seatId);
 }
 
-void XiaoGeiMuView::OnGameStart(const CardGameStarted &started)
+void XiaoGeiMuView::OnGameStart(const MiniGameStarted &started)
 {
 	const int seatId = started.seatId;
 	if(Game::IsOwnSeat(seatId))
@@ -219,14 +219,14 @@ REFLECT(XiaoGeiMuCard, Component)
 {
 	FIELDS(cardAni, root);
 	METHODS(OnBtnCard);
-	HEARS(CardGameStarted, OnGameStart);
+	HEARS(MiniGameStarted, OnGameStart);
 }
 
 REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
 
 REFLECT(MiniGameLogo, Component)
 {
-	HEARS(CardGameEnded, OnGameEnd);
+	HEARS(MiniGameEnded, OnGameEnd);
 	HEARS(PlayerLeft, OnPlayerLeave);
 }
 
@@ -234,7 +234,7 @@ REFLECT(XiaoGeiMuView, Component)
 {
 	HEARS(CardDropped, OnDropCard);
 	HEARS(BossShowOver, OnBossEnd);
-	HEARS(CardGameStarted, OnGameStart);
+	HEARS(MiniGameStarted, OnGameStart);
 	ON_EVENT("start_mermain_game", OnMermaidGame);
 	ON_EVENT("start_open_chest", OnOpenChest);
 }

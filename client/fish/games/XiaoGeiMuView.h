@@ -14,7 +14,7 @@ public:
 
 	void OnStart() override { SetCardAnimate(REST); }
 	void OnBtnCard();
-	void OnGameStart(const CardGameStarted &started);
+	void OnGameStart(const MiniGameStarted &started);
 
 	Ref<Animator> cardAni;
 	Ref<Node> root;
@@ -45,7 +45,7 @@ private:
 class MiniGameLogo : public Component {
 public:
 	void OnStart() override;
-	void OnGameEnd(const CardGameEnded &ended) { RemoveFor(ended.seatId); }
+	void OnGameEnd(const MiniGameEnded &ended) { RemoveFor(ended.seatId); }
 	void OnPlayerLeave(const PlayerLeft &player) { RemoveFor(player.seatId); }
 
 	int seatId = 0;
@@ -59,7 +59,7 @@ class XiaoGeiMuView : public Component {
 public:
 	void OnDropCard(const CardDropped &card);
 	void OnBossEnd(const BossShowOver &over);
-	void OnGameStart(const CardGameStarted &started);
+	void OnGameStart(const MiniGameStarted &started);
 	void OnMermaidGame(Args);
 	void OnOpenChest(Args);
 

@@ -55,7 +55,7 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 		// A new cannon is equipped at once.
 		if(Config::CheckPaotai(id))
 			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
-		gifts.Add(BookForShow(id, reward.count));
+		gifts.Add(BookForOwnShow(id, reward.count));
 	}
 
 	GameReward::ShowReward(gifts);

@@ -1,8 +1,8 @@
 // Coins that reach the player in the lobby without a request: the bonus of the VIP level, and the subsidies.
 #include "client/core/Numbers.h"
 #include "client/fish/play/Logic.h"
+#include "client/messages/BenefitMessages.h"
 #include "client/messages/LobbyMessages.h"
-#include "client/models/Benefit.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
@@ -11,6 +11,7 @@
 #include "client/ui/LobbyPopNotice.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/PopUpQueue.h"
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {
@@ -36,7 +37,7 @@ HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 // The subsidy for a player without coins. Tables and the slots hall show it with animations of their own.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(!msg.IsMine() || Where::IsAtTable() || Where::IsAmongSlots())
+	if(!msg.HasPaidMe() || Where::IsAtTable() || Where::IsAmongSlots())
 		return;
 	PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 		const Text text = Texts::Format(Config::Str("string_gongxi"), {Numbers::Format(coins)});
@@ -46,7 +47,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
-	if(msg.IsMine()) {
+	if(msg.HasPaidMe()) {
 		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
 			MessageBox::ShowText(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Format(coins)}));
 		});

@@ -11,7 +11,7 @@ namespace {
 REQUEST(CodeGift, Text codeStr) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", codeStr}}); }
 REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
 REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
-REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
+REQUEST(SendFestivalCheckInReward, int day) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", day}}); }
 REQUEST(GetMemberReward) { SendFishMsg("game", OnceOnly("member_daily_reward")); }
 
 void BuyGrowthGift(int packageId) { SendFishMsg("growth_gift", OnceOnly("buy"), {{"packageId", packageId}}); }
@@ -21,9 +21,9 @@ REQUEST(GrowthGiftGet, int packageId, int levelId)
 	SendFishMsg("growth_gift", OnceOnly("get"), {{"packageId", packageId}, {"levelId", levelId}});
 }
 
-REQUEST(GrowthBigGiftGet, int weaponId, int type)
+REQUEST(GrowthBigGiftGet, int weaponId, GrowthFundGift gift)
 {
-	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", ONE_REWARD}, {"growRewardType", type}, {"wpId", to_string(weaponId)}});
+	SendGameMsg(OnceOnly("grow_up_fund_get_reward"), {{"drawType", ONE_REWARD}, {"growRewardType", gift}, {"wpId", to_string(weaponId)}});
 }
 
 REQUEST(GrowthBigGiftGetAll) { SendFishMsg("game", OnceOnly("grow_up_fund_get_reward"), {{"drawType", ALL_REWARDS}}); }

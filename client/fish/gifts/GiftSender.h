@@ -10,15 +10,16 @@ void CodeGift(Text codeStr);
 void Sign();
 // The calendar of a festival.
 void SendFestivalCheckIn();
-void SendFestivalCheckInReward(int tag);
+void SendFestivalCheckInReward(int day);
 // Today's gift of the month card.
 void GetMemberReward();
 
 // The growing gift: packs for coupons, whose levels pay with every better cannon.
 void BuyGrowthGift(int packageId);
 void GrowthGiftGet(int packageId, int levelId);
-// The growth fund. `type`: 1 for the free gift of that cannon, 2 for the one of the fund's buyers.
-void GrowthBigGiftGet(int weaponId, int type);
+// The growth fund has two gifts for each better cannon: one for all players, one for the fund's buyers.
+enum GrowthFundGift { FREE_GIFT = 1, BUYERS_GIFT };
+void GrowthBigGiftGet(int weaponId, GrowthFundGift gift);
 void GrowthBigGiftGetAll();
 
 // The tasks of the day bring points, which open one box after the other.

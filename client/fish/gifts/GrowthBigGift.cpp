@@ -103,6 +103,8 @@ void GrowthBigGiftItem::SetData(const GrowthStep &step)
 	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
 }
 
+void GrowthBigGiftItem::OnBtnUp() { NetSender::GrowthBigGiftGet(weaponId, NetSender::FREE_GIFT); }
+void GrowthBigGiftItem::OnBtnFund() { NetSender::GrowthBigGiftGet(weaponId, NetSender::BUYERS_GIFT); }
 void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
 
 void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
@@ -125,8 +127,6 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);
 }
-
-void GrowthBigGiftItem::Claim(RewardType type) { NetSender::GrowthBigGiftGet(weaponId, type); }
 
 void GrowthBigGift::OnStart()
 {

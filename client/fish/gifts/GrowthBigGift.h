@@ -10,8 +10,8 @@ namespace Rivu {
 class GrowthBigGiftItem : public Component {
 public:
 	void SetData(const GrowthStep &step);
-	void OnBtnUp() { Claim(UP); }
-	void OnBtnFund() { Claim(FUND); }
+	void OnBtnUp();
+	void OnBtnFund();
 	void OnBtnBuyFund();
 
 	Ref<Label> multiple, countUp, countFund;
@@ -20,8 +20,6 @@ public:
 	Ref<ActivityTipsPointer> pointerUp, pointerFund;
 
 private:
-	enum RewardType { UP = 1, FUND };
-
 	// The widgets of one of the two rewards.
 	struct Cell {
 		Ref<Node> button, check, root;
@@ -31,7 +29,6 @@ private:
 	};
 
 	static void Show(const Cell &cell, const GrowUpItemData &data);
-	void Claim(RewardType type);
 
 	int32_t weaponId = 0;
 };

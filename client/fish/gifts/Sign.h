@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/LobbyMessages.h"
+#include "client/messages/SignInMessages.h"
 
 namespace Rivu {
 struct GameData;

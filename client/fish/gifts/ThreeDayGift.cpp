@@ -32,13 +32,13 @@ void ThreeDayGift::ShowGifts()
 
 	btnGetReward->SetActive(!ThreeDayGiftModel::isRewardGeted);
 	btnNextDay->SetActive(ThreeDayGiftModel::isRewardGeted);
-	const bool hasNext = ThreeDayGiftModel::reward_day < anims.Size();
+	const bool hasNext = ThreeDayGiftModel::reward_day < todayMarks.Size();
 	btnNextDay->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
 
-	for(int day = 1; day <= anims.Size(); ++day) {
+	for(int day = 1; day <= todayMarks.Size(); ++day) {
 		const bool isToday = day == ThreeDayGiftModel::reward_day;
-		anims.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);
-		masks.At(day - 1)->SetActive(day < ThreeDayGiftModel::reward_day || (isToday && ThreeDayGiftModel::isRewardGeted));
+		todayMarks.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);
+		takenMarks.At(day - 1)->SetActive(day < ThreeDayGiftModel::reward_day || (isToday && ThreeDayGiftModel::isRewardGeted));
 	}
 }
 
@@ -60,7 +60,7 @@ Routine ThreeDayGift::MoveAnim()
 
 REFLECT(ThreeDayGift, WindowBase)
 {
-	FIELDS(img_ly, img_title_ly, img_fish, img_title_fish, btnGetReward, btnNextDay, anims, masks, txt_1);
+	FIELDS(img_ly, img_title_ly, img_fish, img_title_fish, btnGetReward, btnNextDay, todayMarks, takenMarks, txt_1);
 	METHODS(OnBtnGetReward);
 	ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnRefresh);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardClose);

@@ -17,10 +17,8 @@ public:
 	// The pictures of the usual design.
 	Ref<Node> img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
-	// For each day, the highlight of the current gift.
-	List<Ref<Node>> anims;
-	// For each day, the mark of a collected gift.
-	List<Ref<Node>> masks;
+	// For each day: shown on the gift that can be taken, and on those that were.
+	List<Ref<Node>> todayMarks, takenMarks;
 	// The line of the ticker.
 	Ref<LabelBase> txt_1;
 

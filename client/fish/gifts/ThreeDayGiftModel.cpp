@@ -11,6 +11,7 @@
 #include "client/tables/Config.h"
 #include "client/ui/LobbyPopNotice.h"
 #include "client/ui/Popup.h"
+#include "engine/core/Format.h"
 #include "engine/core/Regex.h"
 #include "engine/reflect/Reflect.h"
 

@@ -1,6 +1,6 @@
 #include "client/View.h"
-#include "client/fish/events/GoldenPig.h"
-#include "client/fish/events/UIRollPool.h"
+#include "client/fish/tasks/GoldenPig.h"
+#include "client/fish/tasks/UIRollPool.h"
 
 namespace Rivu {
 // The golden pig's prize pool on a room's card, if the server lets the lobby show it.

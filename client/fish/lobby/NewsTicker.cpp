@@ -11,6 +11,7 @@
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/tables/FishTables.h"
+#include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "engine/reflect/Reflect.h"
 

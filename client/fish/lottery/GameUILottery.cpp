@@ -32,15 +32,15 @@ void GameUILottery::OnStart()
 	curJackPot = Lottery::lotteryPool;
 	Init();
 	if(IsLastHope())
-		ShowPanel(UNTIL_CLOSED);
+		ShowPanel();
 }
 
 void GameUILottery::OnFrame()
 {
-	if(!panel->IsOut() || !panel->IsInSight() || panel->IsOpened())
+	if(!panel->IsOpen() || !panel->IsInSight() || panel->IsOpenByPlayer() || !secondsLeft)
 		return;
-	secondsLeft -= Time::FrameTime();
-	if(secondsLeft >= 0)
+	*secondsLeft -= Time::StepTime();
+	if(*secondsLeft >= 0)
 		return;
 	HidePanel();
 	lateTapGuard->Begin();
@@ -54,16 +54,16 @@ void GameUILottery::OnBtnLottery()
 
 void GameUILottery::OnBtnShowLottery()
 {
-	if(panel->IsOut() && panel->IsInSight())
+	if(panel->IsOpen() && panel->IsInSight())
 		return HidePanel();
 	ShowPanel(SHOWN_SECONDS);
-	panel->Open();
+	panel->OpenByPlayer();
 }
 
 void GameUILottery::OnBankrupt(Args args)
 {
 	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
-		ShowPanel(UNTIL_CLOSED);
+		ShowPanel();
 }
 
 void GameUILottery::OnGrown(Args)
@@ -71,7 +71,7 @@ void GameUILottery::OnGrown(Args)
 	constexpr float SLIDE_SECONDS = 0.5f;
 	Init();
 	panel->YieldToBosses();
-	ShowPanel(IsLastHope() ? UNTIL_CLOSED : SHOWN_SECONDS);
+	ShowPanel(IsLastHope() ? nullopt : optional(SHOWN_SECONDS));
 	CallOnceIn(&GameUILottery::Explain, SLIDE_SECONDS);
 }
 
@@ -106,17 +106,17 @@ Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 	}
 }
 
-void GameUILottery::ShowPanel(float seconds)
+void GameUILottery::ShowPanel(optional<float> seconds)
 {
-	if(!panel->IsOut())
+	if(!panel->IsOpen())
 		animator->Play("game_ui_lottery_show");
-	panel->Offer();
+	panel->OpenByItself();
 	secondsLeft = seconds;
 }
 
 void GameUILottery::HidePanel()
 {
-	if(panel->IsOut())
+	if(panel->IsOpen())
 		animator->Play("game_ui_lottery_hide");
 	panel->Close();
 }

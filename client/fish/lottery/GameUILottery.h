@@ -34,16 +34,16 @@ public:
 
 private:
 	static constexpr float SHOWN_SECONDS = 3;
-	static constexpr float UNTIL_CLOSED = std::numeric_limits<float>::infinity();
 
 	void Init();
 	Routine RollNumber(int64_t from, int64_t dest);
-	void ShowPanel(float seconds);
+	// Without a time, the panel stays until the player closes it.
+	void ShowPanel(std::optional<float> seconds = {});
 	void HidePanel();
 	void Explain();
 
-	// Seconds until the panel slides out.
-	float secondsLeft = 0;
+	// Seconds until the panel closes by itself, if it does.
+	std::optional<float> secondsLeft;
 	// The amount that the pool's text shows or rolls to.
 	int64_t curJackPot = 0;
 };

@@ -2,9 +2,9 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/fish/water/GameView.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"

@@ -156,7 +156,7 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 	constexpr float DEAL_SECONDS = 0.9f;
 	const Obj<LotteryTask::Reward> reward = drawn.reward;
 	const int grade = reward->level + 1, prize = PrizeWithKey(reward->prize);
-	const MsgGiftItem paid = BookForShow(PrizeItem(grade, prize), PrizeCount(grade, prize));
+	const MsgGiftItem paid = BookForOwnShow(PrizeItem(grade, prize), PrizeCount(grade, prize));
 	won = {.luckyGrade = grade, .luckyPrize = prize, .evtId = paid._evtId.HoldId()};
 	GameReward::ShowAfter(node, {paid});
 
@@ -261,7 +261,7 @@ Routine LotteryWindow::SlideTabs(float position)
 	constexpr float SLIDE_SECONDS = 0.2f;
 	co_await Frame();
 	const float start = tabScrollRect->Position().x;
-	for(float seconds = Time::FrameTime();; seconds += Time::FrameTime()) {
+	for(float seconds = Time::StepTime();; seconds += Time::StepTime()) {
 		tabScrollRect->SetPosition({start + (position - start) * min(seconds / SLIDE_SECONDS, 1.f), 1});
 		if(seconds >= SLIDE_SECONDS)
 			break;

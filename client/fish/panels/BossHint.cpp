@@ -3,11 +3,11 @@
 #include "TableHints.h"
 #include "client/View.h"
 #include "client/core/FishKind.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
-#include "client/fish/water/GameView.h"
 #include "client/tables/FishTables.h"
 
 using namespace std;
@@ -53,14 +53,14 @@ void BossHint::OnLateFrame()
 	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
 	if(covered(wantedLift) > 0)
 		wantedLift = ranges::min(LIFTS, {}, covered);
-	const float way = LIFT_SPEED * Time::FrameTime();
+	const float way = LIFT_SPEED * Time::StepTime();
 	lift += clamp(wantedLift - lift, -way, way);
 	const Vec2 at = placeAt(lift);
 	node->localPos = at - Position::GetNodePositionUI(*node->Parent());
 	node->Find("left")->SetActive(side > 0);
 	node->Find("right")->SetActive(side < 0);
 
-	const float step = Time::FrameTime() / FADE_SECONDS;
+	const float step = Time::StepTime() / FADE_SECONDS;
 	alpha = clamp(alpha + (FocusAreas::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
 	node->Get<CanvasGroup>()->alpha = alpha;
 }

@@ -38,7 +38,11 @@ void GameUIEmoji::OnStart()
 {
 	for(Ref<Node> part : {panel, emoji, text})
 		part->SetActive(false);
-	listener = TouchEngine::AddForPanel(node, {this, &GameUIEmoji::Close});
+	listener = TouchEngine::AddPanel({
+		.node = node,
+		.isOpen = [this] { return panel->IsActive(); },
+		.close = {this, &GameUIEmoji::Close},
+	});
 }
 
 void GameUIEmoji::OnDestroy()
@@ -69,7 +73,6 @@ void GameUIEmoji::OnClick()
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
 	RunAction(panel, Sequence({ScaleTo(GROW_SECONDS, 1.1f), ScaleTo(SETTLE_SECONDS, 1)}));
-	listener->enable = true;
 }
 
 void GameUIEmoji::SelectEmoji(int id)
@@ -107,7 +110,6 @@ void GameUIEmoji::OnPlayerLeave(const PlayerLeft &player)
 void GameUIEmoji::Close()
 {
 	panel->SetActive(false);
-	listener->enable = false;
 	WinPanelPlaces::Release(panel);
 	BackKey::DelBackKey({this, &GameUIEmoji::Close});
 }

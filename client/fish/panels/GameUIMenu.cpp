@@ -15,7 +15,11 @@ namespace Rivu {
 void GameUIMenu::OnStart()
 {
 	frame->SetActive(false);
-	listener = TouchEngine::AddForPanel(node, {this, &GameUIMenu::SlideOut});
+	listener = TouchEngine::AddPanel({
+		.node = node,
+		.isOpen = [this] { return isOpen; },
+		.close = {this, &GameUIMenu::SlideOut},
+	});
 	BackKey::RegisterBackKey({this, &GameUIMenu::GoBack});
 }
 
@@ -27,7 +31,7 @@ void GameUIMenu::OnDestroy()
 
 void GameUIMenu::OnBtnShowMenu()
 {
-	if(IsOpen())
+	if(isOpen)
 		return SlideOut();
 	// The menu is mirrored at the right edge, but its buttons stay readable.
 	for(Ref<Node> child : frame->Children())
@@ -47,7 +51,7 @@ void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 
 void GameUIMenu::GoBack()
 {
-	if(IsOpen())
+	if(isOpen)
 		SlideOut();
 	else if(!Popup::IsAnyOpen())
 		AskToLeave();
@@ -55,7 +59,7 @@ void GameUIMenu::GoBack()
 
 void GameUIMenu::SlideIn()
 {
-	listener->enable = true;
+	isOpen = true;
 	StopAllActions(frame);
 	frame->SetActive(true);
 	frame->localPos.x = panelHideX;
@@ -65,7 +69,7 @@ void GameUIMenu::SlideIn()
 
 void GameUIMenu::SlideOut()
 {
-	listener->enable = false;
+	isOpen = false;
 	StopAllActions(frame);
 	RunAction(frame, Sequence({MoveTo(SLIDE_SECONDS, Vec2{panelHideX, frame->localPos.y}), GAction::Hide()}));
 	EventCenter::Trigger("hide_game_ui_menu");

@@ -18,7 +18,6 @@ public:
 	float panelShowX = 78, panelHideX = -290;
 
 private:
-	bool IsOpen() const { return listener->enable; }
 	void GoBack();
 	void SlideIn();
 	void SlideOut();
@@ -26,7 +25,7 @@ private:
 	void LeaveTable();
 
 	static constexpr float SLIDE_SECONDS = 0.1f;
-	// Listens for touches beside the menu while that is open.
+	bool isOpen = false;
 	Obj<TouchListener> listener;
 };
 }

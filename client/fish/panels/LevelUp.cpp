@@ -34,7 +34,7 @@ void LevelUp::Init(const LevelReached &reached)
 	Rewards paid;
 	for(auto [itemId, count] : {pair(int(CurrencyId::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
-			paid.Add(BookForShow(itemId, count));
+			paid.Add(BookForOwnShow(itemId, count));
 	}
 	for(const MsgGiftItem &item : paid)
 		rewards.Add(item);
@@ -84,7 +84,7 @@ void LevelUp::Collect()
 	anim->PlayOnly("level_up_hide");
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
-	HoldFor(node, rewards);
+	HandTo(node, rewards);
 	HeldGains::ReleaseFrom(node);
 	if(!Game::playing)
 		return;
@@ -125,9 +125,9 @@ HANDLE("lvup", const MsgLevelUp &msg)
 	if(!Game::playing) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)
-			paid.Add(BookForShow(CurrencyId::DIAMONDS, msg.gain.dmd));
+			paid.Add(BookForOwnShow(CurrencyId::DIAMONDS, msg.gain.dmd));
 		for(const auto &[id, count] : msg.gain.items)
-			paid.Add(BookForShow(id, count));
+			paid.Add(BookForOwnShow(id, count));
 		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
 	}
 

@@ -27,7 +27,7 @@ void PlayerChangeMultiple::OnLateFrame()
 
 	// Bullets in flight may still bring coins.
 	const bool isOutOfCoins = LacksCoins() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
-	secondsOutOfCoins = isOutOfCoins ? secondsOutOfCoins + Time::FrameTime() : 0;
+	secondsOutOfCoins = isOutOfCoins ? secondsOutOfCoins + Time::StepTime() : 0;
 	if(secondsOutOfCoins > STEP_DOWN_AFTER_SECONDS) {
 		secondsOutOfCoins = 0;
 		SelectAffordable();

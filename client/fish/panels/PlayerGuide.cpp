@@ -1,8 +1,8 @@
 #include "PlayerGuide.h"
 
+#include "TableHints.h"
 #include "client/View.h"
 #include "client/core/Language.h"
-#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
@@ -19,12 +19,6 @@ namespace {
 	constexpr const char *SHOTS_SETTING = "shots_to_learn";
 }
 
-bool PlayerGuide::IsForNewcomer()
-{
-	constexpr int LEVEL_OF_TRAINED = 3;
-	return Game::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
-}
-
 void PlayerGuide::OnStart()
 {
 	inst = this;
@@ -34,8 +28,8 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-	lowLevel = IsForNewcomer() && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN;
-	if(lowLevel)
+	lowLevel = TableHints::IsBeginner();
+	if(IsLearning())
 		ShowFireHint();
 }
 
@@ -46,6 +40,9 @@ void PlayerGuide::OnFrame()
 	// A press may open something where the arrow stands.
 	if(positionGo && Input::WasPressed())
 		Destroy(exchange(positionGo, nullptr));
+	if(!titleGo && !clickGo && !positionGo && !IsLearning())
+		return Destroy(node);
+
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
 	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
@@ -53,8 +50,8 @@ void PlayerGuide::OnFrame()
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());
 	}
 
-	timer = canFire ? timer + Time::FrameTime() : 0;
-	if(!lowLevel || timer <= repeatTime)
+	timer = canFire ? timer + Time::StepTime() : 0;
+	if(timer <= repeatTime || !IsLearning())
 		return;
 	timer = 0;
 	ShowFireHint();
@@ -67,13 +64,9 @@ void PlayerGuide::OnPlayerFire(const PlayerFired &shot)
 		return;
 
 	timer = 0;
-	if(lowLevel) {
-		const int64_t shots = Settings::GetInt(SHOTS_SETTING) + 1;
-		Settings::SetInt(SHOTS_SETTING, shots);
-		lowLevel = shots < SHOTS_TO_LEARN;
-	}
-	if(positionGo || clickGo)
-		RemoveHints();
+	if(IsLearning())
+		Settings::SetInt(SHOTS_SETTING, Settings::GetInt(SHOTS_SETTING) + 1);
+	RemoveHints();
 }
 
 bool PlayerGuide::OnTouch(Vec2)
@@ -81,6 +74,8 @@ bool PlayerGuide::OnTouch(Vec2)
 	RemoveHints();
 	return false;
 }
+
+bool PlayerGuide::IsLearning() const { return lowLevel && Settings::GetInt(SHOTS_SETTING) < SHOTS_TO_LEARN; }
 
 void PlayerGuide::ShowFireHint()
 {
@@ -104,8 +99,6 @@ void PlayerGuide::RemoveHints()
 		if(*hint)
 			Destroy(exchange(*hint, nullptr));
 	}
-	if(!lowLevel)
-		Destroy(node);
 }
 
 REFLECT(PlayerGuide, Component)

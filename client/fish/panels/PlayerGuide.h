@@ -11,8 +11,6 @@ public:
 	void OnDestroy() override;
 	void OnFrame() override;
 	void OnPlayerFire(const PlayerFired &shot);
-	// Whether this is a new player at a table for newcomers.
-	static bool IsForNewcomer();
 	// Whether an arrow shows players their cannon: other arrows wait for their turn.
 	static bool IsPointing() { return inst && inst->positionGo && inst->positionGo->IsActive(); }
 
@@ -21,11 +19,12 @@ public:
 
 private:
 	bool OnTouch(Vec2);
+	// Whether the player still needs the firing hint.
+	bool IsLearning() const;
 	void ShowFireHint();
-	// Ends the guide, too, unless the player is still learning to fire.
 	void RemoveHints();
 
-	// Whether the player still needs the firing hint.
+	// Whether the player was a beginner on arrival.
 	bool lowLevel = false;
 	// Seconds since the last shot.
 	float timer = 0;

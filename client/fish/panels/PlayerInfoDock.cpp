@@ -33,7 +33,11 @@ void PlayerInfoDock::OnStart()
 		btns.At(seatId - 1)->SetActive(false);
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		ShowButtonOf(seatId);
-	listener = TouchEngine::AddForPanel(node, {this, &PlayerInfoDock::Close});
+	listener = TouchEngine::AddPanel({
+		.node = node,
+		.isOpen = [this] { return panelSeat.has_value(); },
+		.close = {this, &PlayerInfoDock::Close},
+	});
 	Close();
 }
 
@@ -73,7 +77,6 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 		return;
 
 	panelSeat = relativeSeat;
-	listener->enable = true;
 
 	// Keeps the panel clear of the upgrade button at the right edge, and of the news at the top.
 	Vec2 home = Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * HEIGHT_OVER_SEAT;
@@ -111,7 +114,6 @@ void PlayerInfoDock::ShowButtonOf(int seatId)
 void PlayerInfoDock::Close()
 {
 	panelSeat.reset();
-	listener->enable = false;
 	panel->node->SetActive(false);
 	WinPanelPlaces::Release(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});

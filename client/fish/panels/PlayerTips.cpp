@@ -1,6 +1,5 @@
 #include "PlayerTips.h"
 
-#include "PlayerGuide.h"
 #include "TableHints.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
@@ -29,7 +28,7 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	if(PlayerGuide::IsForNewcomer())
+	if(TableHints::IsBeginner())
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	const bool isNew = TableHints::AreForPlayer();
 	willTipsLock = isNew && Bag::Count(ItemId::LOCK) > 0;

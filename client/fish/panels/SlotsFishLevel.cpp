@@ -140,7 +140,7 @@ void SlotsFishLevel::ShowLevel()
 void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 {
 	constexpr float PAID_AFTER_SECONDS = 1, SHOWN_SECONDS = 3;
-	HoldFor(node, levelUp.paid);
+	HandTo(node, levelUp.paid);
 	levelUpRewardCoin->text = Numbers::Format(levelUp.CountOf(CurrencyId::COINS));
 	levelUpRewardDiamond->text = Numbers::Format(levelUp.CountOf(CurrencyId::DIAMONDS));
 	levelUpRewardDiamond->node->Parent()->SetActive(levelUp.CountOf(CurrencyId::DIAMONDS) > 0);

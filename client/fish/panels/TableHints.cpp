@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/player/Me.h"
+#include "client/player/TableSeat.h"
 #include "client/ui/NoticeQueue.h"
 #include "engine/system/Settings.h"
 
@@ -12,6 +13,12 @@ bool TableHints::AreForPlayer()
 {
 	constexpr int LEVEL_WITHOUT_HINTS = 7;
 	return Me::level < LEVEL_WITHOUT_HINTS;
+}
+
+bool TableHints::IsBeginner()
+{
+	constexpr int LEVEL_OF_TRAINED = 3;
+	return TableSeat::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
 }
 
 void TableHints::Show(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)

@@ -66,7 +66,7 @@ void BallinkoBoard::OnFrame()
 	if(phase != FALLING)
 		return;
 
-	frame += Time::FrameTime() / FRAME_SECONDS * (isSpedUp ? SPEED_UP : 1);
+	frame += Time::StepTime() / FRAME_SECONDS * (isSpedUp ? SPEED_UP : 1);
 	phase = PAUSED;
 	for(Fall &fall : falls) {
 		if(fall.ball) {
@@ -131,7 +131,7 @@ BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int3
 {
 	Fall fall = MakeFall(path, slot, bucket);
 	fall.coins = coins;
-	fall.rewards = {BookForShow(CurrencyId::COINS, coins)};
+	fall.rewards = {BookForOwnShow(CurrencyId::COINS, coins)};
 	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
 }
@@ -278,7 +278,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 		Destroy(show, PRIZE_SECONDS);
 	}
 
-	HoldFor(fall.ball, fall.rewards);
+	HandTo(fall.ball, fall.rewards);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
 	RollCoins(textGold->Amount() + fall.coins);

@@ -20,7 +20,7 @@ namespace {
 		Rewards paid;
 		if(items) {
 			for(const Obj<MsgCommonItem> &item : items)
-				paid.Add(BookForShow(item->itemId, item->itemCount));
+				paid.Add(BookForOwnShow(item->itemId, item->itemCount));
 		}
 		return paid;
 	}
@@ -109,7 +109,7 @@ void BallinkoPro::OnLanded()
 	if(!landed)
 		return;
 	for(const Rewards &prizes : landed->filledPrizes)
-		HoldFor(node, prizes);
+		HandTo(node, prizes);
 	HeldGains::ReleaseFrom(node);
 	ShowHits(landed->hits);
 }

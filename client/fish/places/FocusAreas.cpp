@@ -2,9 +2,9 @@
 
 #include "TableStage.h"
 #include "client/View.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
-#include "client/fish/water/GameView.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/UI.h"
 #include "engine/anim/Particles.h"

@@ -17,7 +17,7 @@ void PanelFader::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.3f;
 	LookForHero();
-	const float step = Time::FrameTime() / FADE_SECONDS;
+	const float step = Time::StepTime() / FADE_SECONDS;
 	const bool shouldHide = IsOverHero() || shownAnnouncement;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
 	group->alpha = clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);

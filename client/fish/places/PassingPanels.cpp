@@ -77,7 +77,7 @@ namespace {
 		};
 
 		const Vec2 reach = (Position::SizeUI() - size) * 0.5f;
-		const float left = Screen::Covered().left - reach.x, right = reach.x - Screen::Covered().right;
+		const float left = Screen::Margins().left - reach.x, right = reach.x - Screen::Margins().right;
 		at = {clamp(at.x, left, right), clamp(at.y, -reach.y, reach.y)};
 
 		Vec2 bestPoint = at;

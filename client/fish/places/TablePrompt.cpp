@@ -45,7 +45,7 @@ void TablePrompt::OnFrame()
 	constexpr double CALM_SECONDS = 1.5;
 	if(HasToWait())
 		lastBusyTime = Time::GameTime();
-	const bool shouldBeInSight = Time::GameTime() < keptInSightUntil || Time::GameTime() > lastBusyTime + CALM_SECONDS;
+	const bool shouldBeInSight = HasToStay() || Time::GameTime() > lastBusyTime + CALM_SECONDS;
 	if(isInSight == shouldBeInSight)
 		return;
 	isInSight = shouldBeInSight;
@@ -66,50 +66,52 @@ bool TablePrompt::IsAnyAt(const Node &place)
 		[&](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
 }
 
-bool TablePrompt::IsAnyJustOpened()
+bool TablePrompt::IsPlayerLooking()
 {
-	return ranges::any_of(prompts, [](const Ref<TablePrompt> &prompt) {
-		return prompt && prompt->node->IsLive() && prompt->IsOpened() && Time::GameTime() < prompt->keptInSightUntil;
-	});
+	return ranges::any_of(prompts,
+		[](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->IsOpenByPlayer() && prompt->HasToStay(); });
 }
 
-void TablePrompt::Open()
+void TablePrompt::OpenByPlayer()
 {
 	constexpr double LOOK_SECONDS = 3;
 	// One panel at a time: a goal that the player has read so far stays in the list of goals.
 	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
 		goal->Clear();
-	phase = OPENED;
-	keptInSightUntil = Time::GameTime() + LOOK_SECONDS;
+	openedBy = Opener::PLAYER;
+	lookEndTime = Time::GameTime() + LOOK_SECONDS;
 }
 
 void TablePrompt::Close()
 {
-	phase = CLOSED;
-	KeepInSight(false);
+	openedBy = Opener::NOBODY;
+	isKeptInSight = false;
+	lookEndTime = Time::NEVER;
 }
 
 bool TablePrompt::HasToWait() const
 {
 	if(IsTableBusy() || IsAtWords(*node))
 		return true;
-	if(IsOpened())
+	if(IsOpenByPlayer())
 		return false;
-	const bool wouldCoverFish = IsOut() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
-	return wouldCoverFish || FocusAreas::IsBossHere() || (waitsForOthers && IsOtherPromptOut());
+	const bool wouldCoverFish = IsOpen() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
+	return wouldCoverFish || FocusAreas::IsBossHere() || (waitsForOthers && IsOtherPromptOpen());
 }
 
-bool TablePrompt::IsOtherPromptOut() const
+bool TablePrompt::HasToStay() const { return isKeptInSight || Time::GameTime() < lookEndTime; }
+
+bool TablePrompt::IsOtherPromptOpen() const
 {
 	return ranges::any_of(prompts, [&](const Ref<TablePrompt> &prompt) {
-		return prompt && prompt->node != node && prompt->node->IsLive() && prompt->IsOut() && prompt->isInSight;
+		return prompt && prompt->node != node && prompt->node->IsLive() && prompt->IsOpen() && prompt->isInSight;
 	});
 }
 
 void TablePrompt::UpdateTouches()
 {
 	node->Get<CanvasGroup>()->blocksTouches = isInSight;
-	if(!isInSight && IsOut())
+	if(!isInSight && IsOpen())
 		onHidden.Call();
 }
 

@@ -12,42 +12,45 @@ public:
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
-	// Whether the player has opened such a panel a moment ago, and looks at it.
-	static bool IsAnyJustOpened();
+	// Whether the player has opened such a panel, and still looks at it.
+	static bool IsPlayerLooking();
 
 	// The panel slides out by itself.
-	void Offer() { phase = std::max(phase, OFFERED); }
-	// The player opens the panel: it stays until a choice, and nothing hides it at first.
-	void Open();
+	void OpenByItself() { openedBy = std::max(openedBy, Opener::ITSELF); }
+	// It stays until the player's choice, and nothing hides it at first.
+	void OpenByPlayer();
 	void Close();
 	// The player goes on without a choice: from now on a boss hides the panel again.
-	void YieldToBosses() { phase = std::min(phase, OFFERED); }
-	// Whether the panel has slid out; it may still wait for a calm table to be seen.
-	bool IsOut() const { return phase != CLOSED; }
-	bool IsOpened() const { return phase == OPENED; }
+	void YieldToBosses() { openedBy = std::min(openedBy, Opener::ITSELF); }
+	bool IsOpen() const { return openedBy != Opener::NOBODY; }
+	bool IsOpenByPlayer() const { return openedBy == Opener::PLAYER; }
 
 	// Keeps the panel in sight during shows and notices, or no longer.
-	void KeepInSight(bool isKept) { keptInSightUntil = isKept ? std::numeric_limits<double>::infinity() : 0; }
+	void KeepInSight(bool isKept) { isKeptInSight = isKept; }
+	// An open panel that is out of sight comes back when the table is calm.
 	bool IsInSight() const { return isInSight; }
 
-	// Called when a show or a notice has hidden a panel that is out.
+	// Called when a show or a notice has hidden the open panel.
 	Callbacks<> onHidden;
-	// Also hidden while another prompt is out, so that one thing asks at a time.
+	// Also hidden while another prompt is open, so that one thing asks at a time.
 	bool waitsForOthers = false;
 
 private:
-	// A prompt that never slides stays CLOSED, and hides no other.
-	enum Phase { CLOSED, OFFERED, OPENED };
+	// Nobody has opened a panel that is closed, nor one that never closes.
+	enum class Opener { NOBODY, ITSELF, PLAYER };
 
 	// Whether the player's attention belongs to something else now.
 	bool HasToWait() const;
-	// Whether the player sees another prompt that has slid out.
-	bool IsOtherPromptOut() const;
+	// Whether nothing may hide the panel now.
+	bool HasToStay() const;
+	// Whether the player sees another open prompt.
+	bool IsOtherPromptOpen() const;
 	void UpdateTouches();
 
-	Phase phase = CLOSED;
-	// Nothing may hide the panel before.
-	double keptInSightUntil = 0;
+	Opener openedBy = Opener::NOBODY;
+	bool isKeptInSight = false;
+	// The end of the player's first look at the panel that he has opened.
+	double lookEndTime = Time::NEVER;
 	// The panel can be seen, or is fading in.
 	bool isInSight = true;
 	// When the table last had no attention left for the panel.

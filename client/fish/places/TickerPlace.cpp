@@ -1,7 +1,7 @@
 #include "TableNoticePlace.h"
 #include "WinPanelPlaces.h"
 #include "client/View.h"
-#include "client/fish/water/GameView.h"
+#include "client/fish/fishes/GameView.h"
 
 namespace Rivu {
 // The news ticker between the upper seats. It waits for win panels there, and makes way for a boss.

@@ -29,8 +29,6 @@ namespace {
 		return ranges::any_of(Input::Fingers(),
 			[=](const Input::Finger &other) { return other.id != id && !WasPressedThisFrame(other.id); });
 	}
-
-	bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
 }
 
 void TouchListener::OnTouchBegin(Vec2 point)
@@ -65,20 +63,18 @@ void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, liste
 void TouchEngine::Remove(Obj<TouchListener> listener)
 {
 	if(listener) {
-		listener->enable = false;
-		listener->pass = false;
+		listener->SwitchOff();
 		Listeners().Remove(listener);
 	}
 }
 
-Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel)
+Obj<TouchListener> TouchEngine::AddPanel(const TouchListener::Panel &panel)
 {
 	auto listener = New<TouchListener>();
-	listener->enable = false;
 	listener->panel = panel;
-	listener->closePanel = closePanel;
-	listener->onTouchBegin = [closePanel](Vec2) {
-		closePanel();
+	listener->onTouchBegin = [panel](Vec2) {
+		if(panel.isOpen())
+			panel.close();
 		return false;
 	};
 	Add(listener);
@@ -88,7 +84,7 @@ Obj<TouchListener> TouchEngine::AddForPanel(Ref<Node> panel, const Callback<void
 bool TouchEngine::IsOnPanel(Ref<Node> part)
 {
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		if(IsOpen(*listener) && IsPartOf(part, listener->panel))
+		if(listener->IsPanelOpen() && IsPartOf(part, listener->panel->node))
 			return true;
 	}
 	return false;
@@ -97,7 +93,7 @@ bool TouchEngine::IsOnPanel(Ref<Node> part)
 bool TouchEngine::IsPanelOpen()
 {
 	for(const Obj<TouchListener> &listener : Listeners()) {
-		if(IsOpen(*listener))
+		if(listener->IsPanelOpen())
 			return true;
 	}
 	return false;
@@ -115,7 +111,7 @@ bool TouchEngine::IsCovered(Vec2 point)
 void TouchEngine::OfferAgain(TouchListener &listener) const
 {
 	if(isDown)
-		listener.OnTouchBegin(lastPt);
+		listener.OnTouchBegin(lastPoint);
 }
 
 void TouchEngine::OnPointerDown(const Pointer &pointer)
@@ -124,7 +120,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForClosedView(pointer.pos))
 		return;
 	isDown = true;
-	lastPt = Position::Screen2UI(pointer.pos);
+	lastPoint = Position::Screen2UI(pointer.pos);
 	Offer(&TouchListener::OnTouchBegin);
 	UITouchEffect::MarkTakenByTable();
 }
@@ -135,7 +131,7 @@ void TouchEngine::OnPointerUp(const Pointer &pointer)
 	erase(fingers, pointer.finger);
 	if(!isDown || !fingers.empty())
 		return;
-	lastPt = Position::Screen2UI(pointer.pos);
+	lastPoint = Position::Screen2UI(pointer.pos);
 	EndTouch();
 }
 
@@ -164,10 +160,10 @@ void TouchEngine::OnFrame()
 	const Vec2 point = Position::Screen2UI(FindFinger(fingers.front())->pos);
 	if(IsCovered(point))
 		return EndTouch();
-	if(point == lastPt)
+	if(point == lastPoint)
 		return;
 
-	lastPt = point;
+	lastPoint = point;
 	Offer(&TouchListener::OnTouchMove);
 }
 
@@ -184,7 +180,7 @@ void TouchEngine::Offer(void (TouchListener::*touch)(Vec2)) const
 {
 	for(const Obj<TouchListener> &listener : Listeners()) {
 		const bool wasEnabled = listener->enable;
-		((*listener).*touch)(lastPt);
+		((*listener).*touch)(lastPoint);
 		if(wasEnabled && listener->swallow)
 			break;
 	}
@@ -196,14 +192,14 @@ void TouchEngine::EndTouch()
 	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
 	oldestFirst.Reverse();
 	for(const Obj<TouchListener> &listener : oldestFirst)
-		listener->OnTouchEnd(lastPt);
+		listener->OnTouchEnd(lastPoint);
 }
 
 void TouchEngine::ClosePanelsOutside(Ref<Node> pressed)
 {
 	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
-		if(IsOpen(*listener) && !IsPartOf(pressed, listener->panel))
-			listener->closePanel();
+		if(listener->IsPanelOpen() && !IsPartOf(pressed, listener->panel->node))
+			listener->panel->close();
 	}
 }
 

@@ -10,21 +10,31 @@ public:
 	using Callback1 = Callback<bool(Vec2)>;
 	using Callback2 = Callback<void(Vec2)>;
 
+	struct Panel {
+		Ref<Node> node;
+		Callback<bool()> isOpen;
+		Callback<void()> close;
+	};
+
 	void OnTouchBegin(Vec2 point);
 	void OnTouchMove(Vec2 point);
 	void OnTouchEnd(Vec2 point);
 	void OnClick(Vec2 point);
+	// It also lets go of the touch that it follows.
+	void SwitchOff() { enable = pass = false; }
+	bool IsPanelOpen() const { return enable && panel && panel->isOpen(); }
 
 	bool enable = true;
-	// Result of `onTouchBegin`: whether the listener follows this touch.
-	bool pass = false;
 	// Older listeners do not receive the presses and moves.
 	bool swallow = false;
-	// The panel that a touch on the table closes. Any press outside of the panel closes it, too, so that no two panels overlap.
-	Ref<Node> panel;
-	Callback<void()> closePanel;
+	// Any press outside of this panel closes it, so that no two panels overlap.
+	std::optional<Panel> panel;
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
+
+private:
+	// Result of `onTouchBegin`: whether the listener follows this touch.
+	bool pass = false;
 };
 
 // Receives all touches on the table, and passes them on to the listeners.
@@ -33,8 +43,8 @@ public:
 	// The newest listener is called first. Listeners can be removed during a call.
 	static void Add(Obj<TouchListener> listener);
 	static void Remove(Obj<TouchListener> listener);
-	// Adds a listener for a panel, which a touch on the table closes. It is switched off until the panel opens.
-	static Obj<TouchListener> AddForPanel(Ref<Node> panel, const Callback<void()> &closePanel);
+	// Closes the panel at any press outside of it, until the listener is removed.
+	static Obj<TouchListener> AddPanel(const TouchListener::Panel &panel);
 	// Whether the node belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
@@ -61,6 +71,6 @@ private:
 	bool isDown = false;
 	// The fingers on the table. The cannon follows the first one.
 	std::vector<int> fingers;
-	Vec2 lastPt;
+	Vec2 lastPoint;
 };
 }

@@ -2,8 +2,8 @@
 
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/messages/MsgGiftItem.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "NianMonster.h"
-#include "client/fish/water/FishView.h"
+#include "client/fish/fishes/FishView.h"
 
 namespace Rivu {
 // The Sea Beast, which all tables fight together.

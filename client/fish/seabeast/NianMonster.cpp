@@ -3,17 +3,18 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableGains.h"
-#include "client/fish/water/GameView.h"
 #include "client/messages/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
 #include "client/wallet/HeldGains.h"
+#include "engine/core/Format.h"
 
 using namespace std;
 
@@ -234,7 +235,7 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	Ref<Node> rewardView = NianMonster::FindRewardView(paid);
 	if(!rewardView)
 		return GameReward::ShowReward(paid);
-	HoldFor(rewardView, paid);
+	HandTo(rewardView, paid);
 	HeldGains::MarkSeenIn(rewardView);
 }
 

@@ -1,9 +1,9 @@
 #include "PlayerWeapon.h"
 
 #include "client/View.h"
+#include "client/fish/fishes/BulletNode.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/BulletNode.h"
 #include "client/sound/RepeatedSound.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/core/Random.h"

@@ -23,7 +23,7 @@ void PlayerWing::Show(int wingId)
 	if(wingGo)
 		DestroyNow(wingGo);
 	const Text name = ItemId::ServerText(wingId);
-	if(Asset::Find("ui_wing", name))
+	if(Asset::FindTemplate("ui_wing", name))
 		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
 }
 

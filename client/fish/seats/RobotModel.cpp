@@ -1,10 +1,10 @@
 #include "RobotModel.h"
 
 #include "client/core/SkillId.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
-#include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"

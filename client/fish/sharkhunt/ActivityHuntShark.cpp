@@ -13,6 +13,7 @@
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -120,7 +120,7 @@ void HuntSharkMain::OnFrame()
 	constexpr float BAR_SECONDS = 0.8f;
 	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
 	// The bar slides down with each hit; for a fresh shark it is full at once.
-	slider->fillAmount = max(health, slider->fillAmount - Time::FrameTime() / BAR_SECONDS);
+	slider->fillAmount = max(health, slider->fillAmount - Time::StepTime() / BAR_SECONDS);
 	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
 }
 
@@ -158,7 +158,7 @@ void HuntSharkMainShark::OnHit(const SharkHit &next)
 	}
 
 	hit = next;
-	HoldFor(node, paid);
+	HandTo(node, paid);
 	txtDamage->text = "-" + Numbers::Format(next.damage);
 	PlayHit();
 }

@@ -1,10 +1,10 @@
 #include "PlayerWingAutoLock.h"
 
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/Wing.h"
-#include "client/fish/water/GameView.h"
 #include "client/tables/Contests.h"
 
 using namespace std;

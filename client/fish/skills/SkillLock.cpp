@@ -1,12 +1,12 @@
 #include "SkillLock.h"
 
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
-#include "client/fish/water/GameView.h"
 
 using namespace std;
 

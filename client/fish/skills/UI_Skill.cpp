@@ -43,7 +43,7 @@ void UI_Skill::OnFrame()
 		case Cover::AWAITS_END: maskImage->fillAmount = MIN_FILL; break;
 	}
 	if(bCD)
-		bCD->cdTimer -= Time::FrameTime();
+		bCD->cdTimer -= Time::StepTime();
 }
 
 void UI_Skill::OnClick()

@@ -42,7 +42,11 @@ namespace {
 void UI_WeaponPanel::OnStart()
 {
 	root->localScale = {0, 0, 1};
-	listener = TouchEngine::AddForPanel(node, {this, &UI_WeaponPanel::ClosePanel});
+	listener = TouchEngine::AddPanel({
+		.node = node,
+		.isOpen = [this] { return openedAt.has_value(); },
+		.close = {this, &UI_WeaponPanel::ClosePanel},
+	});
 	ShowButton();
 }
 
@@ -140,7 +144,6 @@ void UI_WeaponPanel::ClosePanel()
 void UI_WeaponPanel::SetOpen(bool on)
 {
 	openedAt = on ? optional(Time::GameTime()) : nullopt;
-	listener->enable = on;
 	if(on)
 		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
 	else
@@ -155,7 +158,7 @@ void UI_WeaponPanel::ShowHand()
 	if(!isPointing)
 		pointedSeconds = 0;
 	else if(hand->Get<TablePrompt>()->IsInSight())
-		pointedSeconds += Time::FrameTime();
+		pointedSeconds += Time::StepTime();
 	if(openedAt || (pointedSeconds > HAND_SECONDS && Settings::GetInt(OPENED_SETTING)))
 		MarkSeen();
 }

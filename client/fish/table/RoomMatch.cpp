@@ -1,5 +1,6 @@
 #include "RoomMatch.h"
 
+#include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 
 namespace Rivu {

@@ -2,10 +2,10 @@
 
 #include "client/View.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/SpecialFishViews.h"
 #include "client/player/TableSeat.h"
 #include "engine/core/Random.h"
 

@@ -1,7 +1,7 @@
 #include "GameEffectHammer.h"
 
 #include "client/View.h"
-#include "client/fish/water/SpecialFishViews.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 
 namespace Rivu {
 namespace {

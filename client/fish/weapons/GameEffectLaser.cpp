@@ -3,10 +3,10 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 
 using namespace std;
 

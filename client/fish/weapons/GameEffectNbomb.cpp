@@ -4,9 +4,9 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/RollingNumber.h"
 

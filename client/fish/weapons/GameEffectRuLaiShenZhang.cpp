@@ -3,12 +3,12 @@
 #include "client/View.h"
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
+#include "client/fish/fishes/AreaCatch.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/water/AreaCatch.h"
-#include "client/fish/water/GameView.h"
-#include "client/fish/water/SpecialFishViews.h"
 #include "client/ui/RollingNumber.h"
 
 using namespace std;

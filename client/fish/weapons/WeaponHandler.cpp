@@ -10,15 +10,16 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
+#include "client/core/WeaponId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/AreaCatch.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/SkillRefusal.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableGains.h"
 #include "client/fish/table/Weapon.h"
-#include "client/fish/water/AreaCatch.h"
-#include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
 
 using namespace std;

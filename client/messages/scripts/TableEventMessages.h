@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ScriptMessage.h"
-#include "client/messages/ActivityMessages.h"
+#include "client/messages/MagicBoxMessages.h"
 
 namespace Rivu {
 struct TableEvent {

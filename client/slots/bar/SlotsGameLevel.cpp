@@ -63,7 +63,7 @@ void SlotsGameLevel::OnFrame()
 	if(shownFraction == targetFraction)
 		return;
 	// Faster over a long way: a large stake takes hardly longer than a small one.
-	const double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::FrameTime());
+	const double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::StepTime());
 	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
 	FillBar(shownFraction);
 	if(shownFraction == targetFraction)

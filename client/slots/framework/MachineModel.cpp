@@ -1,10 +1,14 @@
 #include "MachineModel.h"
 
-#include "client/sound/SlotsAudio.h"
-
 using namespace std;
 
 namespace NS_SLOTS {
+void MachineModel::ReadReply(const Json &result)
+{
+	ParseJackpots(result);
+	ParseTableCall(result);
+}
+
 void MachineModel::SetupResultData() { ParseWinLines(SlotsModel::Inst().lastResult().winLines); }
 
 void MachineModel::GenerateNewSpinData()
@@ -81,56 +85,9 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	return hasNearWin ? delays : vector<float>();
 }
 
-int MachineModel::CountSymbols(int firstCode, int lastCode, int lastColumn) const
-{
-	int count = 0;
-	for(int i = 0; i <= lastColumn && i < ReelCount(); ++i)
-		count += int(ranges::count_if(Board()[i], [=](int code) { return code >= firstCode && code <= lastCode; }));
-	return count;
-}
-
 bool MachineModel::CanHelpWin(int code, int column) const
 {
 	return code != ScatterCode() || CountScatters(column) + ReelCount() - 1 - column >= NEEDED_SCATTERS;
-}
-
-int MachineModel::CountReelsWith(int firstCode, int lastCode, int column) const
-{
-	auto bringsMore = [=, this](int reel) { return CountSymbols(firstCode, lastCode, reel) > CountSymbols(firstCode, lastCode, reel - 1); };
-	int reels = 0;
-	for(int i = 0; i <= column; ++i) {
-		if(bringsMore(i))
-			++reels;
-	}
-	return bringsMore(column) ? reels : 0;
-}
-
-Text MachineModel::CommonSound(const Text &name)
-{
-	static const map<Text, Text> FILES{
-		{"MUSIC_NORMAL_BGM", "bgm_base_game"},
-		{"MUSIC_FREE_BGM", "bgm_free_game"},
-		{"EFFECT_NORMAL_STOP", "normal_stop"},
-		{"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"},
-		{"EFFECT_SCATTER_DOOR2", "scatter_cai_2"},
-		{"EFFECT_SCATTER_DOOR3", "scatter_cai_3"},
-		{"EFFECT_SCATTER_REWARD", "wheel_cai"},
-	};
-	return FileOf(FILES, name);
-}
-
-Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
-{
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
-}
-
-bool MachineModel::HasCell(ReelCell cell)
-{
-	if(cell.ColumnIndex < 0 || cell.ColumnIndex >= ReelCount())
-		return false;
-	return cell.RowIndex >= 0 && cell.RowIndex < ssize(Board()[cell.ColumnIndex]);
 }
 
 // Cells outside the reels are dropped.
@@ -181,14 +138,8 @@ void MachineModel::ParseJackpots(const Json &result)
 
 void MachineModel::ParseWonJackpot(const Json &paid)
 {
-	wonJackpot = WonJackpot{Jackpots::Find(String(paid, "jackpot_type")), Long(paid, "jackpot_wins")};
+	const optional<Jackpot> jackpot = Jackpots::Find(String(paid, "jackpot_type"));
+	const int64_t coins = Long(paid, "jackpot_wins");
+	wonJackpot = jackpot && coins > 0 ? optional(WonJackpot{*jackpot, coins}) : nullopt;
 }
-
-void MachineSound(const Text &name, int pitchStep)
-{
-	if(Text file = MachineModel::Current().GetAudioFile(name); !file.empty())
-		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
-}
-
-void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Current().GetAudioFile(name)); }
 }

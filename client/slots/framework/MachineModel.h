@@ -1,20 +1,19 @@
 #pragma once
 
-#include "SlotsModel.h"
+#include "MachineBoard.h"
 #include "client/core/Jackpot.h"
 #include "client/slots/reels/SlotsColumnData.h"
 
 namespace NS_SLOTS {
-// A jackpot that the wheel or the hold game has paid.
+// A jackpot and the coins that it has paid.
 struct WonJackpot {
-	// None when they have paid none.
-	std::optional<Jackpot> wheelJackpotType;
-	int64_t wheelJackpotWins = 0;
+	Jackpot wheelJackpotType;
+	int64_t wheelJackpotWins;
 };
 
 // The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,
 // a machine's own model what only its replies contain.
-class MachineModel : public SlotsDataParser {
+class MachineModel : public SlotsDataParser, public MachineBoard {
 public:
 	// Cells that win together. The id is that of the payline, or the symbol's code.
 	struct Win {
@@ -37,8 +36,6 @@ public:
 
 	// How often a reel tries to draw a symbol that is not tall. A strip may hold tall ones only.
 	static constexpr int MAX_TRIES = 100;
-	// Passed as `lastColumn` of a count, it includes all reels.
-	static constexpr int ALL_REELS = INT_MAX;
 	// The scatters needed for a feature.
 	static constexpr int NEEDED_SCATTERS = 3;
 
@@ -60,7 +57,9 @@ public:
 	static void SetCurrent(MachineModel *model) { current = model; }
 	void SetStopIntervals(StopIntervals intervals) { stopIntervals = intervals; }
 
-	// Reads the parts of a reply that only this machine knows. The reels still have the last result then.
+	// Reads what a reply tells of the machine. The reels still have the last result then.
+	void ReadReply(const Json &result);
+	// A part of ReadReply: what only this machine knows.
 	virtual void ParseTableCall(const Json &) {}
 	// A new result is in SlotsModel: finds out what the machine has to show of it.
 	virtual void SetupResultData();
@@ -78,9 +77,6 @@ public:
 
 	// When each reel stops, in seconds: later if it could complete a feature. Empty if none could.
 	virtual std::vector<float> GetDelayStopTimeList() const;
-	// How many cells show the symbol, up to and including that reel.
-	int CountSymbols(int code, int lastColumn = ALL_REELS) const { return CountSymbols(code, code, lastColumn); }
-	int CountSymbols(int firstCode, int lastCode, int lastColumn) const;
 	int CountScatters(int lastColumn = ALL_REELS) const { return CountSymbols(ScatterCode(), lastColumn); }
 	// Whether the scatters win a feature.
 	bool HasEnoughScatters() const { return CountScatters() >= NEEDED_SCATTERS; }
@@ -89,27 +85,9 @@ public:
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= NEEDED_SCATTERS - 1; }
 	// Whether a symbol that lands on this reel can still help to win a feature.
 	virtual bool CanHelpWin(int code, int column) const;
-	// Whether a count can still reach `needed` on the remaining reels, for symbols that may stand in any row.
-	bool CanReach(int needed, int landed, int column) const { return landed + RowCount() * (ReelCount() - 1 - column) >= needed; }
-	// Counts the reels with such a symbol up to this one, from the left; 0 when this reel has none.
-	int CountReelsWith(int firstCode, int lastCode, int column) const;
 
 	// Whether the wins are also shown one by one. Not during features or automatic spins.
 	virtual bool IsPlaySingleLineEffect() const;
-
-	// The machine's sound file for a name such as "EFFECT_NORMAL_STOP"; empty when it has none.
-	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }
-	static Text CommonSound(const Text &name);
-	// The bundle with the machine's sounds.
-	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
-	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
-
-	// The symbols of the last result: one list per reel, from top to bottom.
-	static const Cells &Board() { return SlotsModel::Inst().lastResult().viewReels; }
-	static bool HasCell(ReelCell cell);
-	static int ReelCount() { return int(Board().size()); }
-	// The visible rows. A tall symbol fills them all.
-	static int RowCount() { return Board().empty() ? 0 : int(Board()[0].size()); }
 
 	// Whether the last result has won a choice of free games.
 	virtual bool WinsChoice() const { return false; }
@@ -134,18 +112,17 @@ public:
 	virtual int ScatterCode() const { return 1201; }
 	virtual int TallCode() const { return 0; }
 
-	void SetWonJackpot(Jackpot jackpot, int64_t coins) { wonJackpot = WonJackpot{jackpot, coins}; }
-
 	Owned<std::vector<Win>, MachineModel> wins;
-	// Shown by the next window.
-	Owned<WonJackpot, MachineModel> wonJackpot;
+	// What the wheel has paid.
+	Owned<std::optional<WonJackpot>, MachineModel> wonJackpot;
+	// Its coins; 0 when it has paid no jackpot.
+	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->wheelJackpotWins : 0; }
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
 	// What a reply answers, for ParseTableCall.
 	enum class Answer { STATE, SPIN, BET_CHANGE, OTHER };
 	static Answer AnswerOf(const Json &result);
-	void ParseJackpots(const Json &result);
 	// The jackpot that the server has paid; none where it names none.
 	void ParseWonJackpot(const Json &paid);
 	void ParseWinLines(const Json &lines);
@@ -154,13 +131,11 @@ protected:
 	std::map<Jackpot, int64_t> jackpotMultiples;
 
 private:
+	void ParseJackpots(const Json &result);
+
 	static inline MachineModel *current = nullptr;
 	StopIntervals stopIntervals;
 	// The strip of each reel, from which its rolling symbols come.
 	std::vector<SlotsColumnData> strips;
 };
-
-// The machine's own sound or music of that name. Some sounds are a series of files with rising pitch: `pitchStep` counts from 1.
-void MachineSound(const Text &name, int pitchStep = 0);
-void MachineMusic(const Text &name);
 }

@@ -19,7 +19,7 @@ void SceneSlotsLoading::OnStart()
 	if(enterSlotsGame == "piggybank")
 		SlotsAudio::PlayEffect("ui_piggybank");
 	// A target without a loading page is entered at once.
-	if(!Asset::Find("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
+	if(!Asset::FindTemplate("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
 		::LoadScene(isMachine ? Text("slotsGame") : enterSlotsGame);
 }
 

@@ -32,8 +32,10 @@ using enum SLOTS_SWITCH_GAME_TYPE;
 // The game in which a feature was won, as the server numbers it.
 enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 
-// Codes or marks of cells: one list per column, from top to bottom.
+// The codes of cells: one list per column, from top to bottom.
 using Cells = std::vector<std::vector<int>>;
+// 1 for each marked cell, 0 for all others: so messages write them.
+using Marks = Cells;
 
 // The timeout of a machine's request, before it is retried.
 constexpr float REQUEST_TIMEOUT_SECONDS = 15;

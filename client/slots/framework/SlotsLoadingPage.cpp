@@ -16,7 +16,7 @@ void SlotsLoadingPage::FillBar()
 {
 	// The part of the missing progress by which the bar grows in 1/40 second.
 	constexpr float FILL_RATE = 0.3f;
-	shownProgress += (1 - shownProgress) * (1 - pow(1 - FILL_RATE, Time::FrameTime() * 40));
+	shownProgress += (1 - shownProgress) * (1 - pow(1 - FILL_RATE, Time::StepTime() * 40));
 	slider->SetValue(IsFull() ? 1 : shownProgress);
 }
 

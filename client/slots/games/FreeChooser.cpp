@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/messages/SlotsMsgFactory.h"

@@ -1,11 +1,12 @@
 #include "HoldGame.h"
 
+#include "MachineJackpots.h"
 #include "client/View.h"
 #include "client/slots/bar/SlotsGameUIBottom.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
-#include "client/ui/Popup.h"
 
 using namespace std;
 
@@ -129,8 +130,7 @@ Routine HoldGame::ShowJackpot(Jackpot jackpot, int64_t coins)
 {
 	// The window would start the next action when it closes.
 	const ActionLock lock;
-	Model().SetWonJackpot(jackpot, coins);
-	Ref<Node> window = Popup::Show(Slots::Bundle("prefab"), "BonusJackpot");
+	Ref<Node> window = JackpotWindow::Open("BonusJackpot", {jackpot, coins});
 	co_await Until([window] { return !window; });
 }
 

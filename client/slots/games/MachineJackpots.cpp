@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/slots/framework/MachineModel.h"
+#include "client/ui/Popup.h"
 
 using namespace std;
 
@@ -17,17 +17,26 @@ void JackpotPlates::ShowJackpots()
 	}
 }
 
+Ref<Node> JackpotWindow::Open(const Text &window, WonJackpot jackpot)
+{
+	Ref<Node> opened = Popup::Show(Slots::Bundle("prefab"), window);
+	if(opened)
+		opened->Get<JackpotWindow>()->won = jackpot;
+	return opened;
+}
+
 void JackpotWindow::OnStart()
 {
-	const optional<Jackpot> won = MachineModel::Current().wonJackpot().wheelJackpotType;
+	if(!won)
+		won = MachineModel::Current().wonJackpot();
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
-			part->SetActive(won && Jackpots::Find(part->name) == won);
+			part->SetActive(won && Jackpots::Find(part->name) == won->wheelJackpotType);
 	}
 	SlotsActionWindow::OnStart();
 }
 
-optional<int64_t> JackpotWindow::Sum() const { return MachineModel::Current().wonJackpot().wheelJackpotWins; }
+optional<int64_t> JackpotWindow::Sum() const { return won ? optional(won->wheelJackpotWins) : nullopt; }
 
 REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 

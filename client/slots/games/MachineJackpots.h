@@ -1,6 +1,7 @@
 // A machine's jackpots: the plates above its reels, and the window for one that was won.
 #pragma once
 
+#include "client/slots/framework/MachineModel.h"
 #include "client/slots/framework/SlotsActionWindow.h"
 
 namespace NS_SLOTS {
@@ -14,14 +15,19 @@ private:
 	void ShowJackpots();
 };
 
-// Shows the jackpot that the wheel or a held symbol has paid: the plate and the light that are named after it.
+// Shows a jackpot and its coins: the plate and the light that are named after it. It is that of the wheel, unless Open names another.
 class JackpotWindow : public SlotsActionWindow {
 public:
+	// Opens that template of the machine. Null when the window does not open.
+	static Ref<Node> Open(const Text &window, WonJackpot jackpot);
 	void OnStart() override;
 
 	List<Ref<Node>> plates, lights;
 
 protected:
 	std::optional<int64_t> Sum() const override;
+
+private:
+	std::optional<WonJackpot> won;
 };
 }

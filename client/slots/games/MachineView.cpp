@@ -6,11 +6,10 @@
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
-#include "client/sound/SlotsAudio.h"
 #include "client/ui/Popup.h"
 
 namespace NS_SLOTS {
-void MachineView::OnParseTableCall(Args args) { Model().ParseTableCall(args.At(0).As<Json>()); }
+void MachineView::OnParseTableCall(Args args) { Model().ReadReply(args.At(0).As<Json>()); }
 
 void MachineView::OnEventGameStatusChanged(Args)
 {
@@ -61,8 +60,8 @@ Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 void MachineView::OnCreate()
 {
 	MachineModel::SetCurrent(&Model());
-	SlotsAudio::SetMachineBundle(Model().AudioBundle());
-	Model().ParseTableCall(SlotsModel::Inst().state().stateAnswer);
+	MachineSounds::Open(AudioBundle(), SoundFinder());
+	Model().ReadReply(SlotsModel::Inst().state().stateAnswer);
 	// The reels are created after this and show the result.
 	Model().SetupResultData();
 	Model().GenerateNewSpinData();

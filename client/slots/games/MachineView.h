@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ReelGame.h"
+#include "client/slots/framework/MachineSounds.h"
 
 namespace NS_SLOTS {
 // The root of a machine: decides what is shown after each reply of the server, and which game is played.
@@ -8,6 +9,9 @@ class MachineView : public Component {
 public:
 	// The model that reads the results: the one of its family, or the machine's own.
 	virtual MachineModel &Model() = 0;
+	// Finds the machine's sounds, which lie in this bundle.
+	virtual MachineSounds::Finder SoundFinder() const { return MachineSounds::CommonFile; }
+	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	void OnParseTableCall(Args args);
 	virtual void OnEventGameStatusChanged(Args);
 	void OnSwitchGameType(Args args);

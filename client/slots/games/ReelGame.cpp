@@ -2,8 +2,10 @@
 
 #include "client/core/EventCenter.h"
 #include "client/slots/bar/SlotsGameUIBottom.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsEffect.h"
 #include "client/sound/SlotsAudio.h"
 #include "engine/ui/AllWidgets.h"
 
@@ -84,7 +86,7 @@ void ReelGame::SwitchGameType()
 void ReelGame::PlayMusic()
 {
 	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
-	SlotsAudio::PlayOrResumeMachineMusic(Model().GetAudioFile(isFree ? "MUSIC_FREE_BGM" : "MUSIC_NORMAL_BGM"));
+	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FileFor(isFree ? "MUSIC_FREE_BGM" : "MUSIC_NORMAL_BGM"));
 }
 
 void ReelGame::ShowNearWin(int column)

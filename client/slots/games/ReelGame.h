@@ -1,7 +1,7 @@
 #pragma once
 
 #include "WinEffects.h"
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/SlotsNearWinEffectMgr.h"
 #include "client/slots/framework/SlotsVibrateEffect.h"
 
 namespace NS_SLOTS {

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/Popup.h"
 

@@ -37,8 +37,7 @@ protected:
 	};
 
 	virtual SpineTemplate SpineFor(int) const { return {}; }
-	// The cells that are not 0.
-	virtual void ShowCells(MachineModel &model, const Cells &marked);
+	virtual void ShowCells(MachineModel &model, const Marks &marked);
 
 	// Copies of a node, made on demand and reused.
 	struct Copies {

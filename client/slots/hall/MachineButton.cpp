@@ -66,7 +66,7 @@ Ref<Node> MachineButton::ShowFace(Ref<Node> parent) const
 // The server may know machines that this version does not.
 void MachineButton::Enter()
 {
-	if(!Asset::Find(Slots::LowerName(gameFolderName()) + "_prefab", "GameView"))
+	if(!Asset::FindTemplate(Slots::LowerName(gameFolderName()) + "_prefab", "GameView"))
 		return MessageTip::ShowText("string_coming_soon");
 	Slots::Enter(gameFolderName(), gameId(), SlotMachinesModel::Inst().HighestBet(gameFolderName()));
 }

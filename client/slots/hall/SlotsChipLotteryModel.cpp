@@ -73,7 +73,7 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	prize.idx = GetRequired<int32_t>(result, "idx");
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
-	drawn = ChipLotteryResult{.rewardItem = prize, .rewards = BookItem(prize.itemId, prize.itemCount)};
+	drawn = ChipLotteryResult{.rewardItem = prize, .rewards = BookReward(prize.itemId, prize.itemCount)};
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }

@@ -106,8 +106,6 @@ void SlotsNoticeFanpage::ShowButtonOrThanks()
 	tips->SetActive(SlotsFbFuncModel::fanpageState);
 }
 
-HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::SetEvaluationInfo(msg); }
-
 HANDLE("game_success_five_star", const Json &msg)
 {
 	if(!SlotsMsgCenter::ReportRefusal(msg, {{3, "string_fail_received"}}))

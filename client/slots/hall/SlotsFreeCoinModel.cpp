@@ -51,7 +51,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 		.total = coins,
 		.vipLevel = Int(res, "vip"),
 		.factor = Int(res, "factor"),
-		.rewards = BookItem(CurrencyId::COINS, coins),
+		.rewards = BookReward(CurrencyId::COINS, coins),
 		.relic = MsgArtifactAddition::FromJson(result),
 	};
 	EventCenter::Trigger("slots_free_coin_reward");

@@ -77,7 +77,7 @@ void SlotsHallLoading::StartLoading()
 	loading_percent->node->SetActive(false);
 	textTips->text = Config::Str("string_ziyuanjiazaizhong");
 	// Loads the template now, so that the hall opens without a pause.
-	Asset::Find("slots_entrance", "SlotCell");
+	Asset::FindTemplate("slots_entrance", "SlotCell");
 }
 
 REFLECT(SlotsHallLoading, SlotsLoadingPage) { FIELDS(bgTrans, textTips, loading_percent); }

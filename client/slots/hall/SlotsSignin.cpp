@@ -65,7 +65,7 @@ void SlotsSigninFree::OnStart()
 void SlotsSigninFree::OnHide()
 {
 	if(wantsGolden)
-		SlotsSigninView::OpenGoldenDice();
+		SlotsSigninView::OpenDiceOrGifts();
 	else
 		SlotsSigninView::OfferGoldenDice();
 }
@@ -227,7 +227,7 @@ void SlotsSigninBack::OnBtnStart()
 {
 	CloseWindow();
 	EndLastOffer(DICE_FOLLOW);
-	SlotsSigninView::OpenGoldenDice();
+	SlotsSigninView::OpenDiceOrGifts();
 }
 
 void SlotsSigninBack::OnBtnClose()

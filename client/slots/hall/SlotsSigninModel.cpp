@@ -33,7 +33,7 @@ namespace {
 		}
 		SigninReward thrown;
 		thrown.Read(msg.At("result"));
-		thrown.rewards = BookItem(CurrencyId::COINS, thrown.total_chip);
+		thrown.rewards = BookReward(CurrencyId::COINS, thrown.total_chip);
 		return thrown;
 	}
 }

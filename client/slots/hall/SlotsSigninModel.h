@@ -2,6 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/messages/MsgGiftItem.h"
+#include "client/messages/RelicMessages.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {

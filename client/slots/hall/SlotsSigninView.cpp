@@ -53,12 +53,12 @@ void SlotsSigninView::OnPaidInfo(Args)
 
 void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
 
-void SlotsSigninView::OpenGoldenDice() { EventCenter::Trigger("evt_signin_show_paid"); }
+void SlotsSigninView::OpenDiceOrGifts() { EventCenter::Trigger("evt_signin_show_paid"); }
 
 void SlotsSigninView::OfferGoldenDice()
 {
 	if(!SlotsSigninModel::pay_flag || Me::conch >= GameRules::GOLDEN_DICE_PRICE)
-		OpenGoldenDice();
+		OpenDiceOrGifts();
 	else
 		SlotsMsgFactory::RequestSigninPaidInfo();
 }

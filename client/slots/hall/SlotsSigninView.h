@@ -12,7 +12,8 @@ public:
 	void OnPaidInfo(Args);
 	void RemoveSigninPaid(Args);
 
-	static void OpenGoldenDice();
+	// The golden dice, or the gifts when the dice of today are thrown.
+	static void OpenDiceOrGifts();
 	// The golden dice open unasked only if the player has the coupons, or has bought a throw: the server tells that.
 	static void OfferGoldenDice();
 

@@ -21,7 +21,7 @@ namespace {
 	// Middle::Show does not trigger "popup_missing".
 	void ShowPanel(const Text &bundle, const Text &name)
 	{
-		if(!Asset::Find(bundle, name))
+		if(!Asset::FindTemplate(bundle, name))
 			EventCenter::Trigger("popup_missing", {name});
 		else
 			Middle::Show(bundle, name);

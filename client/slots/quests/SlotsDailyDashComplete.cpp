@@ -31,7 +31,7 @@ void SlotsDailyDashComplete::ShowTasks(const ShownTasks &done)
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.NextText();
 
 	paid = done.tasks.rewards;
-	HoldFor(node, paid);
+	HandTo(node, paid);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::Collect, MAX_SECONDS);
 }

@@ -107,7 +107,7 @@ void SlotsDailyDashInGame::PlayComplete()
 		const Rewards &paid = done.tasks.rewards;
 		const Text gain = Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Format(CoinsOf(paid)), done.tasks.points});
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain);
-		HoldFor(node, paid);
+		HandTo(node, paid);
 		HeldGains::ReleaseFrom(node);
 		EndComplete();
 	}

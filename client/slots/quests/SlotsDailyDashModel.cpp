@@ -14,6 +14,7 @@
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
+#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -99,7 +100,7 @@ void SlotsDailyDashChain::Update(const Json &result)
 	SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 }
 
-void SlotsDailyDashChain::UpdateNew(const Json &result) { next = ReadTask(Info(result)); }
+void SlotsDailyDashChain::SetNextTask(const Json &result) { next = ReadTask(Info(result)); }
 
 void SlotsDailyDashChain::SetOpenTask(const optional<SlotsDailyDashTask> &open)
 {
@@ -208,7 +209,7 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 		NetSenderBallInfo();
 	Raise(DashRewardTaken{
 		.points = Get<float>(result, "reward_score"),
-		.itemType = Int(result, "purchase_type"),
+		.itemType = Get<DashRewardTaken::ItemType>(result, "purchase_type"),
 		.paid = New<WrappedValue<Rewards>>(BookRewards(gains)),
 	});
 }

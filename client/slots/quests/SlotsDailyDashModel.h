@@ -50,7 +50,7 @@ struct FinishedTasks {
 // A chain of tasks at the machines.
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
-	void UpdateNew(const Json &result);
+	void SetNextTask(const Json &result);
 	// The server's list names the open task; none when all are done.
 	void SetOpenTask(const std::optional<SlotsDailyDashTask> &open);
 	void AddPaid(const Rewards &paid);
@@ -94,8 +94,8 @@ struct SlotsDailyDashChain {
 struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
-	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
-	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
+	static void UpdateNewDailyTask(const Json &result) { daily.SetNextTask(result); }
+	static void UpdateNewSuperTask(const Json &result) { super.SetNextTask(result); }
 
 	// These book what a finished task has paid, and raise "evt_daily_dash_task_paid" with it. The machine shows it after the spin.
 	static void GetDailyTaskReward(const Json &result) { BookTaskReward(daily, result); }
@@ -163,8 +163,11 @@ private:
 // A reward of the track was paid.
 struct DashRewardTaken {
 	static constexpr const char *EVENT = "evt_daily_task_system_get_pass_reward";
+	// The rows of the track, as the server numbers them.
+	enum ItemType : int32_t { FREE, PAID };
+
 	float points = 0;
-	int32_t itemType = 0;
+	ItemType itemType = FREE;
 	Obj<WrappedValue<Rewards>> paid = {};
 };
 

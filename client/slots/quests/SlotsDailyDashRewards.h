@@ -8,7 +8,8 @@ namespace NS_SLOTS {
 // A reward of the track. A tap takes it once it is reached; a longer press explains it.
 class SlotsDailyDashPassRewardItem : public Component, public PressHooks {
 public:
-	enum ItemType : int32_t { FREE, PAID };
+	using ItemType = DashRewardTaken::ItemType;
+	using enum DashRewardTaken::ItemType;
 	void SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType);
 	void OnBtnCollect();
 	void OnEvtDailyDashGetPassReward(const DashRewardTaken &taken);

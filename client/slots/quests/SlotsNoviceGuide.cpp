@@ -184,7 +184,7 @@ void NoviceGameTask::OnFrame()
 	if(IsPaying())
 		return;
 	const float fraction = TaskFraction();
-	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::FrameTime()) : fraction;
+	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::StepTime()) : fraction;
 	sp_process->fillAmount = pre_process;
 }
 

@@ -11,7 +11,7 @@ void NumberRolling::OnCreate() { reel->CreateController(nullptr, {this, &NumberR
 void NumberRolling::OnFrame()
 {
 	constexpr float QUARTER_CIRCLE = numbers::pi_v<float> / 2;
-	reel->UpdateController(Time::FrameTime());
+	reel->UpdateController(Time::StepTime());
 	for(Ref<Node> window : reel->ColumnsObjects) {
 		for(Ref<Node> number : window->Children())
 			number->localScale.y = cos(number->localPos.y / reel->SymbolSize() * QUARTER_CIRCLE);

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/MachineRules.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
 

@@ -13,7 +13,7 @@ void DoleData::BookWin(const DoleLottery &msg)
 	buyGift = {};
 	win = msg;
 	if(msg.goldTotal > 0)
-		rewards = BookItem(CurrencyId::COINS, msg.goldTotal);
+		rewards = BookReward(CurrencyId::COINS, msg.goldTotal);
 }
 
 void DoleData::Postpone(int32_t type)

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/GiftMessages.h"
+#include "client/messages/DoleMessages.h"
+#include "client/messages/MsgGiftItem.h"
 
 namespace Rivu {
 // A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.

@@ -41,7 +41,7 @@ namespace {
 	void ShowWheelDesign(Ref<Node> root, const Pack &pack)
 	{
 		Text face = "reel_" + to_string(pack.maxMultiple);
-		if(!root->Find(face) && Asset::Find("ui_dole", face))
+		if(!root->Find(face) && Asset::FindTemplate("ui_dole", face))
 			Asset::LoadPrefab(root, "ui_dole", face)->name = face;
 	}
 

@@ -3,7 +3,7 @@
 
 #include "OfferWindow.h"
 #include "client/luck/SlotsRotateController.h"
-#include "client/messages/GiftMessages.h"
+#include "client/messages/DoleMessages.h"
 #include "client/ui/Countdown.h"
 #include "client/ui/RollingNumber.h"
 

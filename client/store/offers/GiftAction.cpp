@@ -18,7 +18,7 @@ namespace {
 
 bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const
 {
-	return Asset::Find(bundleName, templateName) && Popup::Show(bundleName, templateName);
+	return Asset::FindTemplate(bundleName, templateName) && Popup::Show(bundleName, templateName);
 }
 
 Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)

@@ -96,7 +96,7 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 	constexpr float BREAK_SECONDS = 2;
 	if(bank != BOUGHT)
 		return;
-	HoldFor(node, SlotsPiggyBankModel::PaidCoins());
+	HandTo(node, SlotsPiggyBankModel::PaidCoins());
 	Break("piggybank_pig_broken");
 	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
 }

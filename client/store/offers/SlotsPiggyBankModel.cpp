@@ -26,7 +26,7 @@ void SlotsPiggyBankModel::BookPurchase(const Json &result)
 {
 	coinNum = SlotsDataParser::Long(result, "chip_cnt", coinNum);
 	if(coinNum > 0)
-		paidCoins = BookItem(CurrencyId::COINS, coinNum);
+		paidCoins = BookReward(CurrencyId::COINS, coinNum);
 	isFull = false;
 }
 

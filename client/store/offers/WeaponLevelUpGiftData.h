@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/GiftMessages.h"
+#include "client/messages/WeaponOfferMessages.h"
 
 namespace Rivu {
 // The offer of a better cannon for coupons, and what is still to be shown after its purchase, in whichever scene.

@@ -318,7 +318,7 @@ TEST_F(RequestTrackerTest, UnshownRewardsOpenTheRewardWindow)
 	App::Run(1);
 	Rewards seen = ReadAndBookRewards({{"user:chip", 500}});
 	Ref<Node> show = NewNode("show");
-	HoldFor(show, seen);
+	HandTo(show, seen);
 	App::Run(0.2f);
 	EXPECT_FALSE(Popup::IsOpen("reward_coin")) << "somebody shows it";
 

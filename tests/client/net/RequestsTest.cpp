@@ -14,6 +14,7 @@
 #include "client/player/Me.h"
 #include "client/store/offers/GiftAction.h"
 #include "client/tables/Config.h"
+#include "engine/core/Format.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"

@@ -24,7 +24,6 @@ vector<Json> Sent()
 
 TEST(BI, ReportsTellWhatHappenedAndToWhom)
 {
-	Paths::SetPackaged(Paths::Root() + "content/");
 	Log::TakeLines();
 	BI::isSending = true;
 	Sdk::GetPlatformInfo().devId = "af-1";

@@ -254,7 +254,7 @@ TEST_F(AudioTest, ASwitchKeepsTheVolumeThatASliderHasChosen)
 TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 {
 	static vector<Text> heard;
-	const ScopedValue play(Button::play, [](const Text &sound) { heard.push_back(sound); });
+	const ScopedValue play(Button::playSound, [](const Text &sound) { heard.push_back(sound); });
 	Show(R"(  /a: { Button, size: 60, at: [-200, 0] }
   /b: { Button: { sound: '' }, size: 60 }
   /c: { Button: { sound: coin }, size: 60, at: [200, 0] }

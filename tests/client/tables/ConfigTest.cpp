@@ -53,22 +53,17 @@ class ConfigTest : public testing::Test {
 protected:
 	static void SetUpTestSuite()
 	{
-		Paths::SetPackaged(Paths::Root() + "content/");
 		Log::TakeLines();
 		ASSERT_TRUE(Init());
 		EXPECT_TRUE(Log::TakeLines().empty()) << "a table with a broken row";
 	}
 
-	// Leaves the folders that a test may have set.
+	// Forgets the tables of the folders that a test may have set.
 	void TearDown() override
 	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Paths::SetPersistent(device);
 		Asset::ReleaseAll();
 		Log::TakeLines();
 	}
-
-	const Text device = Paths::Persistent();
 };
 }
 

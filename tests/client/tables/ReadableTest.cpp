@@ -10,11 +10,7 @@ using namespace Rivu;
 
 namespace {
 struct ReadableTest : testing::Test {
-	static void SetUpTestSuite()
-	{
-		Paths::SetPackaged(Paths::Root() + "content/");
-		Speak("EN");
-	}
+	static void SetUpTestSuite() { Speak("EN"); }
 
 	static void Speak(const Text &lang)
 	{

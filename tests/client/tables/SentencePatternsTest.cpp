@@ -1,6 +1,7 @@
 #include "client/tables/SentencePatterns.h"
 
 #include "client/tables/Config.h"
+#include "engine/core/Format.h"
 #include "tests/stage/Threads.h"
 
 using namespace std;

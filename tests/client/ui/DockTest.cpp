@@ -209,7 +209,7 @@ TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 	auto place = [&](const char *slot) { return top->Find(slot)->WorldPos() * 100; };
 	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
 	EXPECT_NEAR(place("left/1").y, 5, 0.01);
-	Screen::SetCovered({0, 30});
+	Screen::SetMargins({0, 30});
 	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
 	EXPECT_NEAR(place("right/1").x, 568 - 78, 0.01);
 }
@@ -230,8 +230,8 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		App::RunFrame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
 		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
-		EXPECT_NEAR(Screen::Covered().left, max(left, 22.f), 0.1f);
-		EXPECT_NEAR(Screen::Covered().right, max(right, 22.f), 0.1f);
+		EXPECT_NEAR(Screen::Margins().left, max(left, 22.f), 0.1f);
+		EXPECT_NEAR(Screen::Margins().right, max(right, 22.f), 0.1f);
 	}
 
 	Screen::SetNotch(100 / Screen::PixelsPerUnit());
@@ -243,5 +243,5 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::RunFrame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);
-	EXPECT_EQ(Screen::Covered().left + Screen::Covered().right, 0);
+	EXPECT_EQ(Screen::Margins().left + Screen::Margins().right, 0);
 }

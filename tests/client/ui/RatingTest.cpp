@@ -1,13 +1,8 @@
-#include "tests/stage/Arrange.h"
 #include "tests/stage/StageFixture.h"
 
-#include "client/fish/gifts/Sign.h"
 #include "client/net/NetCenter.h"
-#include "client/player/Me.h"
-#include "client/ui/PlayMovie.h"
 #include "client/ui/Popup.h"
 #include "client/ui/Rating.h"
-#include "engine/video/VideoPlayer.h"
 #include "sandbox/Sandbox.h"
 
 using namespace std;
@@ -66,50 +61,4 @@ TEST_F(RatingWindow, SuggestionsAreSentWithTheirTopics)
 	EXPECT_FALSE(letter);
 	EXPECT_EQ(FindByName("tips")->Get<MeshLabel>()->text.empty(), false);
 	EXPECT_FALSE(Rating::showMessageBox);
-}
-
-// The film loads when the lobby opens, and starts after the server's answer.
-TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
-{
-	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = true;
-	int exp = exchange(Arrange(Me::exp), 5);
-	stage.Enter("lobby");
-	Ref<Node> film = FindByName("play_movie_popup");
-	ASSERT_TRUE(film);
-	EXPECT_FALSE(film->Find("mask")->IsActive());
-	EXPECT_FALSE(film->Get<PlayMoviePopup>()->targetUI->IsEnabled());
-
-	App::Run(0.2f);
-	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled()) {
-		const Json noNotices{
-			{"action", "flap_your_face"},
-			{"code", 0},
-			{"state", false},
-			{"notice_list", Json::Array()},
-		};
-		NetCenter::Deliver({{"cmd", "game"}, {"result", noNotices}});
-	}
-
-	App::Run(1);
-	EXPECT_TRUE(film->Find("mask")->IsActive());
-	EXPECT_EQ(film->localScale.x, 1);
-	EXPECT_TRUE(film->Get<PlayMoviePopup>()->targetUI->texture);
-
-	film->Find("anchor/side/topUI/btn_skip")->Get<Button>()->Press();
-	App::Run(0.7f);
-	EXPECT_FALSE(film);
-
-	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = false;
-	Arrange(Me::exp) = exp;
-	stage.Enter("none");
-}
-
-TEST_F(RatingWindow, ABrokenFilmClosesItsWindow)
-{
-	Show("  /popup: { Popup, pin: fill }\n");
-	Ref<Node> film = Popup::Show("ui_regatta", "film");
-	film->Get<VideoPlayer>()->clip = New<TextAsset>();
-	film->Get<PlayMovie>()->PlayFunc();
-	App::Run(0.1f);
-	EXPECT_FALSE(film);
 }

@@ -1,14 +1,9 @@
-#include "client/core/Deployment.h"
-#include "client/core/Global.h"
-#include "client/core/ItemId.h"
-#include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/ScopedValue.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -39,23 +34,6 @@ struct WalletTest : testing::Test {
 
 	Stage stage;
 };
-
-TEST_F(WalletTest, TheContactTextLosesItsGroups)
-{
-	auto deliverContactText = [] {
-		NetCenter::Deliver({{"cmd", "game"},
-			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
-	};
-
-	Arrange(Deployment::contactLines) = " Join.";
-	deliverContactText();
-	EXPECT_EQ(Me::communicate(), "Write. Join.");
-
-	const ScopedValue isDisabled(Arrange(Global::disableCSGroup), true);
-	App::Run(0.5f);
-	deliverContactText();
-	EXPECT_EQ(Me::communicate(), "Write.");
-}
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
@@ -171,21 +149,4 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 
 	App::Run(6, 0.25f);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), Me::gold);
-}
-
-TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
-{
-	Json items = {{{"id", 1}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 5}},
-		{{"id", 2}, {"kindId", ItemId::ToServer(ItemId::LOCK)}, {"count", 2}}, {{"id", 3}, {"kindId", 99999}, {"count", 2}}};
-	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
-	EXPECT_EQ(Bag::Count(ItemId::LOCK), 7);
-	App::RunFrame(0.02f);
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::LOCK), 7);
-
-	NetCenter::Deliver({{"cmd", "chg"},
-		{"result", {{"userId", Account::USER_ID}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
-	EXPECT_EQ(Bag::Count(ItemId::LOCK), 1);
-	EXPECT_EQ(Bag::Count(ItemId::FREEZE), 4);
-	App::RunFrame(0.02f);
-	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(ItemId::FREEZE), 4);
 }

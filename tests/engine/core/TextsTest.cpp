@@ -1,7 +1,7 @@
 #include "engine/core/ByteReader.h"
 #include "engine/core/Bytes.h"
+#include "engine/core/Format.h"
 #include "engine/core/Regex.h"
-#include "engine/core/Variant.h"
 
 using namespace std;
 

@@ -7,6 +7,7 @@
 
 using namespace std;
 
+// tests/main.cpp removes all settings before each test.
 TEST(Settings, OutliveTheProgramWithTheirTypes)
 {
 	Settings::SetInt("2026/3/7_tips", 1ll << 40);
@@ -23,8 +24,11 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 	EXPECT_EQ(Settings::GetText("none", "absent"), "absent");
 	EXPECT_FALSE(Settings::Has("late"));
 	Settings::Remove("none");
+}
 
-	Text path = Paths::Join(Paths::Persistent(), "settings.json");
+TEST(Settings, ABrokenFileIsSetAside)
+{
+	const Text path = Paths::Join(Paths::Persistent(), "settings.json");
 	Files::WriteText(path, "{\"half\":");
 	Settings::Load();
 	EXPECT_EQ(Settings::GetInt("half", 3), 3);
@@ -81,7 +85,5 @@ TEST(Settings, ValuesSurviveAFullDisk)
 	Settings::Save();
 	Settings::Load();
 	EXPECT_EQ(Settings::GetText("lang"), "TW");
-	Settings::Remove("lang");
-	Settings::Save();
 	Log::TakeLines();
 }

@@ -1,7 +1,7 @@
 #include "engine/core/ThreadPool.h"
 #include "engine/scene/App.h"
 #include "engine/system/Paths.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
 #include "engine/video/VideoPlayer.h"
 
 using namespace std;

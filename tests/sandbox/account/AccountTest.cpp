@@ -1,6 +1,7 @@
 // What the account keeps from one start to the next, and through new versions.
 #include "sandbox/account/Account.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/sandbox/TalkingSandbox.h"
 

@@ -1,6 +1,7 @@
 #include "StrongPlayer.h"
 #include "client/core/ItemId.h"
 #include "client/player/Me.h"
+#include "engine/system/Paths.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/ConfigTables.h"
 

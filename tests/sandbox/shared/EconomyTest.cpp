@@ -133,8 +133,8 @@ TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		map<Text, int64_t> before = account.ItemCounts();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
-			if(!table.water.KindOf(fish))
-				fish = table.water.SendGroup(track);
+			if(!table.fishes.KindOf(fish))
+				fish = table.fishes.SendGroup(track);
 			Shoot(table, fish, CannonLevel::X100);
 		}
 

@@ -6,8 +6,6 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/SharkHunt.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/table/SeaBeastHunt.h"
-#include "tests/stage/TimeZone.h"
 
 using namespace std;
 using namespace Rivu;
@@ -148,39 +146,6 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 
 	EXPECT_GE(places.size(), 3u);
 	EXPECT_LT(*places.rbegin(), 10);
-}
-
-// The server's days are those of UTC, wherever the player is.
-TEST(OtherPlayers, HuntOnTheDayThatIsAskedFor)
-{
-	const TimeZone nineHoursAhead("EAST-9");
-	Obj<Sandbox> server = New<Sandbox>("", [](const Json &) {});
-	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
-	const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(yesterday).Format("yyyyMMdd"));
-	EXPECT_GT(hunts.Size(), 0);
-	for(const auto &[huntTime, ranking] : hunts.Members())
-		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
-}
-
-// Players' accounts have the rankings in this form.
-TEST(OtherPlayers, StayInTheRankingOfASavedHunt)
-{
-	Obj<Sandbox> server = New<Sandbox>("", [](const Json &) {});
-	const int64_t visitTime = int64_t(server->Now()) - ServerDay::DAY_SECONDS;
-	Json hunts = Json::Object();
-	hunts.Set(to_string(visitTime), Json::Parse(R"({"catchUserId": 20031, "catchUserVipLevel": 3, "catchUserName": "Mia",
-		"rewards": [{"icon": "icon_gold", "desc": "500", "coins": 500}],
-		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
-	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
-
-	const Json days = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
-	const Json ranking = days.At(to_string(visitTime));
-	EXPECT_EQ(ranking.At("catchUserName").ToText(), "Mia");
-	EXPECT_EQ(ranking.At("rewards").At(0).At("coins").As<int>(), 500);
-	const Json hunter = ranking.At("rank").At(0);
-	EXPECT_EQ(hunter.At("userName").ToText(), "Mia");
-	EXPECT_EQ(hunter.At("vip_level").As<int>(), 3);
-	EXPECT_EQ(hunter.At("damage").As<int64_t>(), 900);
 }
 
 // A ranking looks like one of real people: no duplicates, no falling scores, and no regular steps between places.

@@ -1,14 +1,13 @@
 #include "sandbox/shared/RedDots.h"
-
 #include "client/player/Me.h"
 #include "sandbox/account/Account.h"
 #include "sandbox/calendar/Timetable.h"
-#include "tests/sandbox/GameTables.h"
+#include "tests/sandbox/TalkingSandbox.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct RedDotsTest : GameTables {};
+struct RedDotsTest : TalkingSandbox {};
 
 // Each new red dot needs an entry here, with the requests that it leads to.
 TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
@@ -60,4 +59,18 @@ TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
 	}
 
 	EXPECT_GT(met.size(), 8u);
+}
+
+TEST_F(RedDotsTest, ComeAndGo)
+{
+	Ask("module_tip", "update");
+	EXPECT_NE(Receive().find(R"("name":"message")"), string::npos);
+	EXPECT_EQ(Receive(2), "");
+	for(int letter : {1, 2, 3})
+		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
+	EXPECT_EQ(Receive(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
+	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
+	constexpr const char *NO_DOT =
+		R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})";
+	EXPECT_NE(Receive(1.2).find(NO_DOT), string::npos);
 }

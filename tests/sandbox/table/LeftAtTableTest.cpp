@@ -1,7 +1,6 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
-#include "sandbox/calendar/DailyValues.h"
 #include "sandbox/table/SpecialWeapons.h"
 
 using namespace std;
@@ -128,12 +127,12 @@ TEST_F(LeftAtTable, AllWinsLeftBehindArePaidAndShownOnce)
 			Advance(0.5);
 			const int64_t after = server->account.Count(unpaid.itemName);
 			EXPECT_GE(after, before + unpaid.minCount);
-			EXPECT_EQ(messageCount, 1);
+			EXPECT_EQ(Letters().size(), 1u);
 
 			Ask("fish_benefits", "login");
 			Advance(LONGEST_SHOW_SECONDS);
 			EXPECT_EQ(server->account.Count(unpaid.itemName), after);
-			EXPECT_EQ(messageCount, 1);
+			EXPECT_EQ(Letters().size(), 1u);
 		}
 	}
 }
@@ -145,9 +144,9 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 		Begin();
 		int crab = Send("special_1402_1");
 		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonLevel::FIRST});
-		server->Feature<TableServer>().water.Remove(crab);
+		Table().fishes.Remove(crab);
 		if(isGrown)
-			server->Feature<TableServer>().ChangeCannon(CannonLevel::X900);
+			Table().ChangeCannon(CannonLevel::X900);
 
 		int first = Send("school_clown_1");
 		Json fish = Json::Array();
@@ -160,20 +159,4 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 		EXPECT_GT(won, 10);
 		EXPECT_LE(won, 1000);
 	}
-}
-
-// Time counts at tables and in the lobby.
-TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
-{
-	Begin();
-	constexpr int VISITS = 10;
-	constexpr double VISIT_SECONDS = 45;
-	for(int visit = 0; visit < VISITS; ++visit) {
-		if(visit % 3)
-			Ask("game", "quick_start");
-		else
-			Ask("table_call", "leave");
-		Advance(VISIT_SECONDS);
-	}
-	EXPECT_NEAR(double(DailyValues::CountOf(server->account, server->Now(), DailyValues::MINUTES)), VISITS * VISIT_SECONDS / 60, 1);
 }

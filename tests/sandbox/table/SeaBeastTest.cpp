@@ -4,8 +4,10 @@
 #include "client/core/SkillId.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/account/TestSettings.h"
+#include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/table/SeaBeastHunt.h"
+#include "tests/stage/TimeZone.h"
 
 using namespace std;
 using namespace Rivu;
@@ -31,7 +33,7 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	Ask("table_call", "leave");
 	Sandbox::SkipTime(HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + SECONDS_INTO_HUNT);
 	server->account.Write(TestSettings::LUCK, 1);
-	server->Feature<TableServer>().SetQuiet(false);
+	Table().SetQuiet(false);
 
 	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
@@ -45,8 +47,7 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	EXPECT_FALSE(isHunted());
 
 	Advance(0.5);
-	EXPECT_EQ(messageCount, 1);
-	EXPECT_EQ(cause, "string_beast_prize");
+	EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
 }
 
 // The window shows the time in hours and minutes.
@@ -57,7 +58,7 @@ TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
 	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
 	Timetable::SetDay(server->account, server->Now(), 3);
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
-	server->Feature<TableServer>().SetQuiet(false);
+	Table().SetQuiet(false);
 	Ask("game", "quick_start");
 
 	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
@@ -94,7 +95,7 @@ TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 3);
 		server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
-		server->Feature<TableServer>().SetQuiet(false);
+		Table().SetQuiet(false);
 		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
 
 		hunt.OnVisitTimeAsked();
@@ -150,9 +151,9 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		server->account.Write(Saved::LAST_CANNON, SHOT);
 		Ask("game", "quick_start");
 		Advance(SECONDS_TO_HUNT);
-		TableServer &table = server->Feature<TableServer>();
+		TableServer &table = Table();
 		int beast = 0;
-		while(table.water.KindOf(++beast) != FishKind::SEA_BEAST)
+		while(table.fishes.KindOf(++beast) != FishKind::SEA_BEAST)
 			ASSERT_LT(beast, 1000);
 
 		const int64_t before = server->account.Coins();
@@ -197,8 +198,7 @@ TEST_F(SeaBeastTest, ALostConnectionCostsNoRewardOfAHunt)
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
 		Advance(0.5);
-		EXPECT_EQ(messageCount, 1);
-		EXPECT_EQ(cause, "string_beast_prize");
+		EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
 		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9000);
 	}
 }
@@ -216,11 +216,10 @@ TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
 
 	Ask("table_call", "leave");
 	Advance(SECONDS_AWAY);
-	EXPECT_EQ(messageCount, 0) << "the others still hunt";
+	EXPECT_EQ(Letters().size(), 0u) << "the others still hunt";
 	Ask("game", "quick_start");
 	Advance(HUNT_SECONDS);
-	EXPECT_EQ(messageCount, 1);
-	EXPECT_EQ(cause, "string_beast_prize");
+	EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
 }
 
 TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
@@ -232,4 +231,37 @@ TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
 	Ask("table_call", "leave");
 	Advance(HUNT_SECONDS);
 	EXPECT_GT(stod(server->Feature<SeaBeastHunt>().SeasonToJson().At("nextTs").ToText()), server->Now());
+}
+
+// The server's days are those of UTC, wherever the player is.
+TEST_F(SeaBeastTest, TheRankingIsThatOfTheDayThatIsAskedFor)
+{
+	const TimeZone nineHoursAhead("EAST-9");
+	StartServer();
+	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
+	const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(yesterday).Format("yyyyMMdd"));
+	EXPECT_GT(hunts.Size(), 0);
+	for(const auto &[huntTime, ranking] : hunts.Members())
+		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
+}
+
+// Players' accounts have the rankings in this form.
+TEST_F(SeaBeastTest, OthersStayInTheRankingOfASavedHunt)
+{
+	StartServer();
+	const int64_t visitTime = int64_t(server->Now()) - ServerDay::DAY_SECONDS;
+	Json hunts = Json::Object();
+	hunts.Set(to_string(visitTime), Json::Parse(R"({"catchUserId": 20031, "catchUserVipLevel": 3, "catchUserName": "Mia",
+		"rewards": [{"icon": "icon_gold", "desc": "500", "coins": 500}],
+		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
+	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
+
+	const Json days = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
+	const Json ranking = days.At(to_string(visitTime));
+	EXPECT_EQ(ranking.At("catchUserName").ToText(), "Mia");
+	EXPECT_EQ(ranking.At("rewards").At(0).At("coins").As<int>(), 500);
+	const Json hunter = ranking.At("rank").At(0);
+	EXPECT_EQ(hunter.At("userName").ToText(), "Mia");
+	EXPECT_EQ(hunter.At("vip_level").As<int>(), 3);
+	EXPECT_EQ(hunter.At("damage").As<int64_t>(), 900);
 }

@@ -11,7 +11,7 @@ struct ShotPriceTest : TableWithoutClient {};
 TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
 {
 	Begin();
-	TableServer &table = server->Feature<TableServer>();
+	TableServer &table = Table();
 	int whale = Send("whale_1");
 	const int64_t before = server->account.Coins();
 	constexpr int FIRST_BULLET = 1, LAST_BULLET = 3;
@@ -19,7 +19,7 @@ TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
 		table.Fire(OWN_SEAT, CannonLevel::X100, {}, bullet);
 	EXPECT_EQ(server->account.Coins(), before - 300);
 
-	table.water.Remove(whale);
+	table.fishes.Remove(whale);
 	table.OnBulletHit(OWN_SEAT, FIRST_BULLET, whale, {});
 	EXPECT_EQ(server->account.Coins(), before - 200);
 	Ask("table_call", "leave");
@@ -30,7 +30,7 @@ TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
 TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
 {
 	Begin();
-	TableServer &table = server->Feature<TableServer>();
+	TableServer &table = Table();
 	table.seats.SetBulletsPerShot(OWN_SEAT, 4);
 
 	int64_t staked = 0;

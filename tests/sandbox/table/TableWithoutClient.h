@@ -7,9 +7,38 @@
 #include "sandbox/table/TableMiniGames.h"
 
 namespace Rivu {
-// A player at a table of the sandbox. No client shows anything: the test sends its requests.
+// A player at a table of the sandbox. No client shows anything: the test sends its requests, and reads what the server has sent.
 struct TableWithoutClient : testing::Test {
-	static constexpr unsigned SEED = 1;
+	struct Message {
+		double time;
+		Text cmd;
+		Json result;
+
+		bool Is(const char *name, const char *action) const { return cmd == name && result.At("action").ToText() == action; }
+	};
+
+	// Starts a new server, at whose table the player has not sat down yet. Equal seeds give equal visits; 0 takes a new seed.
+	void StartServer(unsigned seed = 0)
+	{
+		messages.clear();
+		server = New<Sandbox>("",
+			[this](const Json &message) { messages.push_back({Time::RealTime(), message.At("cmd").ToText(), message.At("result")}); });
+		server->Open<TableServer>(OWN_SEAT, seed);
+	}
+
+	// Sits down at a quiet table of a new server, with something of all that can be left there.
+	void Begin()
+	{
+		constexpr unsigned SEED = 1;
+		StartServer(SEED);
+		Table().SetQuiet(true);
+		server->account.Set(Account::LASER2, 1);
+		server->account.Set(Account::NBOMB, 1);
+		server->account.Write(TableMiniGames::CARDS, 1);
+		Ask("game", "quick_start");
+	}
+
+	TableServer &Table() { return server->Feature<TableServer>(); }
 
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
@@ -24,37 +53,28 @@ struct TableWithoutClient : testing::Test {
 		Ask("table_call", "skill", params);
 	}
 
-	void Begin()
+	void Advance(double seconds, float frameSeconds = 0.1f)
 	{
-		messageCount = 0;
-		server = New<Sandbox>("", [this](const Json &message) {
-			if(message.At("cmd").ToText() != "message")
-				return;
-			++messageCount;
-			cause = message.At("result").At("text").ToText();
-		});
-
-		server->Open<TableServer>(OWN_SEAT, SEED).SetQuiet(true);
-		server->account.Set(Account::LASER2, 1);
-		server->account.Set(Account::NBOMB, 1);
-		server->account.Write(TableMiniGames::CARDS, 1);
-		Ask("game", "quick_start");
-	}
-
-	void Advance(double seconds)
-	{
-		for(double gone = 0; gone < seconds; gone += 0.1) {
-			Time::Advance(0.1f);
-			server->Update();
-		}
+		for(double end = Time::RealTime() + seconds - frameSeconds / 2; Time::RealTime() < end; server->Update())
+			Time::Advance(frameSeconds);
 	}
 
 	// Returns the number of the first fish.
-	int Send(const char *track) { return server->Feature<TableServer>().water.SendGroup(track); }
+	int Send(const char *track) { return Table().fishes.SendGroup(track); }
+
+	// What the letters since the start are about.
+	std::vector<Text> Letters() const
+	{
+		std::vector<Text> letters;
+		for(const Message &message : messages) {
+			if(message.cmd == "message")
+				letters.push_back(message.result.At("text").ToText());
+		}
+		return letters;
+	}
 
 	Obj<Sandbox> server;
-	// The letters since the beginning, and what the last one was about.
-	int messageCount = 0;
-	Text cause;
+	// All that the server has sent since its start.
+	std::vector<Message> messages;
 };
 }

@@ -1,6 +1,7 @@
 #include "ChristmasNormalGame.h"
 
 #include "ChristmasModel.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 

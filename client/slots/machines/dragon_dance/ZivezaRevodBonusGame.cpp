@@ -3,9 +3,12 @@
 #include "ZivezaRevodModel.h"
 #include "client/View.h"
 #include "client/slots/bar/SlotsGameUITotalWin.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsEffect.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
+#include "client/slots/games/MachineJackpots.h"
 #include "client/ui/Popup.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Random.h"
@@ -96,10 +99,9 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 
 Ref<Node> ZivezaRevodBonusGame::OpenJackpotWindow(Jackpot jackpot)
 {
-	Model().SetWonJackpot(jackpot, Model().JackpotCoins(jackpot));
 	Text name = Jackpots::NameOf(jackpot);
 	name[0] = char(toupper(name[0]));
-	return Popup::Show(Slots::Bundle("prefab"), "BonusWin" + name);
+	return JackpotWindow::Open("BonusWin" + name, {jackpot, Model().JackpotCoins(jackpot)});
 }
 
 void ZivezaRevodBonusGame::ShowCaught()
@@ -140,6 +142,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 		rewardMachine->SetupResultDataOK();
 		MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 		co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
+		fastSeconds.reset();
 		chaseLights->SetActive(false);
 
 		co_await LaunchFirecrackers();
@@ -159,7 +162,10 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	}
 	co_await Seconds(BURN_SECONDS);
 
-	for(int cell = -1; cell <= ZivezaRevodModel::FIRECRACKERS; ++cell) {
+	// The rewards at both ends lie beside the firecrackers.
+	Reward(-1)->GrayedSelf();
+	Reward(CellCount())->GrayedSelf();
+	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(!IsHeld(cell))
 			Reward(cell)->GrayedSelf();
 	}
@@ -183,7 +189,7 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	ShowCounted(reward->node);
 	reward->PlayHideAnim();
 
-	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
+	MachineEffects::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
 

@@ -33,6 +33,7 @@ public:
 	void OnEvtBonusGetGrandEffect(Args);
 	void OnEvtBonusRewardResultEffect(Args);
 
+	// The strip of rewards: a single reel that lies below the firecrackers.
 	Ref<SlotsController> rewardMachine;
 	// Leaves the stage to the dragons once the firecrackers have burst.
 	Ref<Animator> rack;
@@ -64,7 +65,7 @@ private:
 		return cellReels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(cell, 0);
 	}
 
-	// The reward below that firecracker. The strip is longer by one reward at both ends, -1 and FIRECRACKERS.
+	// The reward below that firecracker. The strip is longer by one reward at both ends, -1 and CellCount().
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell + 1); }
 
 	// Counts the reels that stand on a firecracker.
@@ -76,7 +77,7 @@ private:
 	Routine PayReward(int cell);
 	void ShowCounted(Ref<Node> reward);
 
-	// How long the strip of rewards has run fast, once it does.
+	// How long the strip of rewards has run fast; none while it runs slowly, and when it stands.
 	std::optional<float> fastSeconds;
 	// Each dragon is on its way to a firecracker, or back.
 	bool isSnapping[2]{};

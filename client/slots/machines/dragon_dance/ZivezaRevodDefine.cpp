@@ -1,6 +1,6 @@
 #include "ZivezaRevodDefine.h"
 
-#include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 
@@ -29,6 +29,6 @@ Text ZivezaRevodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_BONUS_REWARD_SHOW", "bonus_se"},
 	};
 
-	return MachineModel::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileOf(AUDIO_FILES, key);
 }
 }

@@ -33,7 +33,7 @@ void ZivezaRevodEffectMgr::HideWinEffect()
 	}
 }
 
-void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Marks &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
 	for(int column = 0; column < reels->ColumnCount(); ++column) {

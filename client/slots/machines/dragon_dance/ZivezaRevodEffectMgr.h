@@ -24,7 +24,7 @@ public:
 	Ref<Node> frame;
 
 protected:
-	void ShowCells(MachineModel &model, const Cells &marked) override;
+	void ShowCells(MachineModel &model, const Marks &marked) override;
 
 private:
 	Copies frames;

@@ -8,6 +8,7 @@ namespace NS_DRAGON_DANCE {
 class ZivezaRevodGameView : public MachineView {
 public:
 	MachineModel &Model() override { return ZivezaRevodModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return ZivezaRevodDefine::GetAudioFile; }
 
 private:
 	void QueueBonusPayOut() override;

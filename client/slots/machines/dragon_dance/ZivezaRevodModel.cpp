@@ -20,7 +20,6 @@ void ZivezaRevodModel::ParseTableCall(const Json &result)
 		rewardIndex = 0;
 	}
 
-	ParseJackpots(result);
 	if(const Json *info = JsonObj(result, "bg_info")) {
 		FirecrackerGame read;
 		read.Read(*info);

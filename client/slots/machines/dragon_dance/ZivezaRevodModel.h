@@ -46,7 +46,6 @@ public:
 	int ScatterCode() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
-	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 	Owned<FirecrackerGame, ZivezaRevodModel> game;
 

@@ -1,6 +1,7 @@
 #include "ZivezaRevodNormalGame.h"
 
 #include "ZivezaRevodModel.h"
+#include "client/slots/framework/MachineSounds.h"
 
 namespace NS_DRAGON_DANCE {
 void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(ZivezaRevodDefine::SYMBOL_BONUS, "EFFECT_BONUS_EFFECT"); }

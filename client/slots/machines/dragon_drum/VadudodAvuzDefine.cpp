@@ -1,6 +1,6 @@
 #include "VadudodAvuzDefine.h"
 
-#include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -28,6 +28,6 @@ Text VadudodAvuzDefine::GetAudioFile(const Text &key)
 		{"EFFECT_WHEEL_UNLOCK", "wheel_unlock"},
 	};
 
-	return MachineModel::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileOf(AUDIO_FILES, key);
 }
 }

@@ -9,7 +9,7 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
-	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().wonJackpot().wheelJackpotWins);
+	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().WheelWins());
 	MachineView::OnStart();
 }
 
@@ -45,10 +45,10 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
 		return MachineView::WindowFor(effect);
 
-	const optional<Jackpot> won = VadudodAvuzModel::Inst().wonJackpot().wheelJackpotType;
+	const optional<WonJackpot> &won = VadudodAvuzModel::Inst().wonJackpot();
 	if(!won)
 		return "FortuneGameWinMini";
-	switch(*won) {
+	switch(won->wheelJackpotType) {
 		case Jackpot::MINOR: return "WinJackpotWindowMinor";
 		case Jackpot::MAJOR: return "WinJackpotWindowMajor";
 		case Jackpot::GRAND: return "WinJackpotWindowGrand";
@@ -79,7 +79,7 @@ void VadudodAvuzGameView::QueueWheel()
 		QueueSwitch(NORMAL_TO_FORTUNE, FORTUNE_GAME);
 		QueueSwitch(FORTUNE_TO_NORMAL, NORMAL_GAME);
 	}
-	SlotsWinActionsHandler::AddWinActions(model.wonJackpot().wheelJackpotWins);
+	SlotsWinActionsHandler::AddWinActions(model.WheelWins());
 }
 
 REFLECT(VadudodAvuzGameView, MachineView) {}

@@ -8,6 +8,7 @@ namespace NS_FORTUNE_DRUM {
 class VadudodAvuzGameView : public MachineView {
 public:
 	MachineModel &Model() override { return VadudodAvuzModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return VadudodAvuzDefine::GetAudioFile; }
 	void OnStart() override;
 
 private:

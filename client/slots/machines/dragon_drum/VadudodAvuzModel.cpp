@@ -13,7 +13,6 @@ namespace {
 
 void VadudodAvuzModel::ParseTableCall(const Json &result)
 {
-	ParseJackpots(result);
 	if(const Json *multiples = JsonObj(result, "wheel_multiple")) {
 		wheelMultiple.clear();
 		for(const Json::Member &multiple : multiples->Members())
@@ -88,7 +87,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
-	SlotsModel::Inst().AddToTotalWin(wonJackpot().wheelJackpotWins);
+	SlotsModel::Inst().AddToTotalWin(WheelWins());
 	hasWheelTurned = true;
 }
 

@@ -27,7 +27,7 @@ public:
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	// Whether the player has yet to turn the wheel.
-	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot().wheelJackpotType && wonJackpot().wheelJackpotWins > 0; }
+	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot(); }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
@@ -36,7 +36,6 @@ public:
 
 	// The machine has no symbol that counts across all reels.
 	int ScatterCode() const override { return 0; }
-	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 	// How the current spin ends.
 	Owned<VadudodAvuzDefine::DRUM_EFFECT, VadudodAvuzModel> drumEffect = VadudodAvuzDefine::NORMAL;

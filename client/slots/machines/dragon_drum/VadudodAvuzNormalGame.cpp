@@ -3,6 +3,8 @@
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/ui/MessageTip.h"
 
 using namespace std;
@@ -222,7 +224,7 @@ void VadudodAvuzNormalGame::FlyParticle(int column)
 		++row;
 	const Vec3 from = reels->node->ToWorld(reels->CellPosition(column, row));
 	const Vec3 to = rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos();
-	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), from, to, FLIGHT_SECONDS);
+	MachineEffects::Fly(sparkTrail, sparkTrail->Parent(), from, to, FLIGHT_SECONDS);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)

@@ -12,8 +12,9 @@ void VadudodAvuzWheelGame::Spin()
 {
 	WheelGame::Spin();
 	vector<Ref<Node>> possible;
+	const optional<WonJackpot> &jackpot = VadudodAvuzModel::Inst().wonJackpot();
 	for(Ref<Node> segment : segments) {
-		if(Jackpots::Find(segment->name) == VadudodAvuzModel::Inst().wonJackpot().wheelJackpotType)
+		if(jackpot && Jackpots::Find(segment->name) == jackpot->wheelJackpotType)
 			possible.push_back(segment);
 	}
 	won = Random::Pick(possible, nullptr);

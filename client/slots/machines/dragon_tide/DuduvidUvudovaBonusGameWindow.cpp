@@ -2,6 +2,7 @@
 
 #include "DuduvidUvudovaModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 
@@ -53,13 +54,7 @@ void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 	bolts->StrikeFrom(cell);
 }
 
-optional<Jackpot> DuduvidUvudovaBonusGameWindow::JackpotAt(int cell) const
-{
-	const int code = CodeOf(cell);
-	if(!DuduvidUvudovaDefine::IsSupperSymbol(code))
-		return nullopt;
-	return Jackpot(code - DuduvidUvudovaDefine::SYMBOL_MINI);
-}
+optional<Jackpot> DuduvidUvudovaBonusGameWindow::JackpotAt(int cell) const { return DuduvidUvudovaDefine::JackpotOf(CodeOf(cell)); }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Jackpot.h"
 #include "client/slots/messages/Slots.h"
 #include "engine/core/Random.h"
 
@@ -37,9 +38,14 @@ struct DuduvidUvudovaDefine {
 	// The value of a coin, in multiples of the bet; 0 for other symbols.
 	static int GetCoinPower(int code)
 	{
-		// In the order of the codes: ten coins, then the jackpots.
-		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
-		return IsHeld(code) ? POWERS[code - SYMBOL_COIN] : 0;
+		static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100};
+		return IsCoinsSymbol(code) ? POWERS[code - SYMBOL_COIN] : 0;
+	}
+
+	// The jackpot that a symbol pays; none for other symbols.
+	static std::optional<Jackpot> JackpotOf(int code)
+	{
+		return IsSupperSymbol(code) ? std::optional(Jackpot(code - SYMBOL_MINI)) : std::nullopt;
 	}
 
 	// A coin for a rolling reel. The grand jackpot never passes by.

@@ -33,7 +33,7 @@ WinEffects::SpineTemplate DuduvidUvudovaEffectMgr::SpineFor(int code) const
 	return found == SPINES.end() ? SpineTemplate() : SpineTemplate{.bundle = Slots::Bundle("spine"), .name = found->second};
 }
 
-void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Marks &marked)
 {
 	WaysEffectMgr::ShowCells(model, marked);
 	for(int column = 0; column < ssize(marked); ++column) {

@@ -10,7 +10,7 @@ public:
 
 private:
 	SpineTemplate SpineFor(int code) const override;
-	void ShowCells(MachineModel &model, const Cells &marked) override;
+	void ShowCells(MachineModel &model, const Marks &marked) override;
 
 	Copies multiples;
 };

@@ -2,7 +2,8 @@
 
 #include "DuduvidUvudovaModel.h"
 #include "client/View.h"
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 
 namespace NS_SLOTS {
 namespace {
@@ -23,9 +24,9 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		LeftRolling->PlayRolling({2, 3, 4, 5});
 		co_await Seconds(ROLL_SECONDS);
 
-		TopRolling->StopRolling(model.WildFreeNum);
-		RightRolling->StopRolling(model.WildY);
-		LeftRolling->StopRolling(model.WildX);
+		TopRolling->StopRolling(model.chosenGames().WildFreeNum);
+		RightRolling->StopRolling(model.chosenGames().WildY);
+		LeftRolling->StopRolling(model.chosenGames().WildX);
 		Anim->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
 		co_await Seconds(ROLL_SECONDS);
 	}
@@ -40,7 +41,7 @@ void DuduvidUvudovaFreeChooseWindow::Melt(Ref<Node> other)
 {
 	FreeChooser::Melt(other);
 	other->Get<Dissolve>()->Play();
-	SlotsEffect::Burst("DissolveBurnEffect", other, other->WorldPos());
+	MachineEffects::Burst("DissolveBurnEffect", other, other->WorldPos());
 }
 
 REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(Default, Anim, TopRolling, LeftRolling, RightRolling); }

@@ -6,14 +6,17 @@ namespace NS_SLOTS {
 // Filled by the reply to the choice, and by the state during its free games.
 void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 {
-	ParseJackpots(result);
-	vector<int> multiples = Get<vector<int>>(result, "wild_multiple_list");
-	if(multiples.size() < 2)
+	if(!result.Has("fg_type"))
 		return;
-	WildType = Int(result, "fg_type");
-	WildFreeNum = Int(result, "spin_count");
-	WildX = multiples[0];
-	WildY = multiples[1];
+	vector<int> multiples = Get<vector<int>>(result, "wild_multiple_list");
+	multiples.resize(2, 1);
+	chosenGames = ChosenGames{Int(result, "fg_type"), Int(result, "spin_count"), multiples[0], multiples[1]};
+}
+
+int64_t DuduvidUvudovaModel::GetWinCoins(int code) const
+{
+	const optional<Jackpot> jackpot = DuduvidUvudovaDefine::JackpotOf(code);
+	return jackpot ? JackpotCoins(*jackpot) : SlotsModel::Inst().GetBetPower() * DuduvidUvudovaDefine::GetCoinPower(code);
 }
 
 MachineModel::CellView DuduvidUvudovaModel::NextSymbol(int column)
@@ -37,31 +40,5 @@ bool DuduvidUvudovaModel::CanHelpWin(int code, int column) const
 	if(DuduvidUvudovaDefine::IsHeld(code))
 		return CanReach(NEEDED_COINS, CountCoins(column), column);
 	return WaysModel::CanHelpWin(code, column);
-}
-
-Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> FILES{
-		{"MUSIC_NORMAL_BGM", "eastern_bg_normal"},
-		{"MUSIC_FREE_BGM", "eastern_bg_free"},
-		{"MUSIC_BONUS_BGM", "eastern_bg_bonus"},
-		{"EFFECT_NORMAL_STOP", "ed_normal_stop"},
-		{"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatter_pearl_1"},
-		{"EFFECT_SCATTER_DOOR2", "scatter_pearl_2"},
-		{"EFFECT_SCATTER_DOOR3", "scatter_pearl_3"},
-		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
-		{"EFFECT_COIN_STAY", "ed_symbol_coin_stay_"},
-		{"EFFECT_BOSS_COMES", "boss_shout2"},
-		{"EFFECT_BOSS_FIRE", "boss_shout"},
-		{"EFFECT_CHOICE_FIRE", "ed_freegame_fire"},
-		{"EFFECT_CHOICE_MELT", "ed_freegame_melt"},
-		{"EFFECT_CHOICE_ROTATE", "freespin_rotate"},
-		{"EFFECT_BONUS_SPINS_INCREASE", "ed_bonus_spin_reset"},
-		{"EFFECT_LIGHTNING_FRAME", "ed_lightning_frame"},
-		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"},
-	};
-
-	return FileOf(FILES, name);
 }
 }

@@ -19,7 +19,8 @@ public:
 	static DuduvidUvudovaModel &Inst() { return Service<DuduvidUvudovaModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	static int64_t GetWinCoins(int code) { return SlotsModel::Inst().GetBetPower() * DuduvidUvudovaDefine::GetCoinPower(code); }
+	// What a coin or a jackpot pays at the current bet; 0 for other symbols.
+	int64_t GetWinCoins(int code) const;
 	CellView NextSymbol(int column) override;
 	CellView ResultSymbol(int column, int row) const override;
 
@@ -32,14 +33,16 @@ public:
 		return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn);
 	}
 
-	Text GetAudioFile(const Text &name) const override;
-
-	// The player's choice, as the server has it. The window shows the one that was pressed.
-	Owned<int, DuduvidUvudovaModel> WildType = 0;
-	// The free games that this choice has brought.
-	Owned<int, DuduvidUvudovaModel> WildFreeNum = 0;
-	// The multipliers of the wilds in those free games.
-	Owned<int, DuduvidUvudovaModel> WildX = 0, WildY = 0;
+	// The free games that the player has chosen, as the server has told them.
+	struct ChosenGames {
+		// The choice itself. The window shows the one that was pressed.
+		int WildType = 0;
+		// The number of games.
+		int WildFreeNum = 0;
+		// The multipliers of their wilds.
+		int WildX = 1, WildY = 1;
+	};
+	Owned<ChosenGames, DuduvidUvudovaModel> chosenGames;
 
 private:
 	// The coins that start the hold game.

@@ -2,7 +2,9 @@
 
 #include "DuduvidUvudovaModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 
@@ -73,8 +75,8 @@ void DuduvidUvudovaNormalGameWindow::EndDragon()
 void DuduvidUvudovaFreeGameWindow::OnStart()
 {
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
-	WildNum1->text = "x" + to_string(model.WildX);
-	WildNum2->text = "x" + to_string(model.WildY);
+	WildNum1->text = "x" + to_string(model.chosenGames().WildX);
+	WildNum2->text = "x" + to_string(model.chosenGames().WildY);
 	ShowGamesLeft();
 }
 

@@ -9,8 +9,8 @@ namespace NS_SLOTS {
 void DuduvidUvudovaFreeTransWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	WildNum1->text = "x" + to_string(DuduvidUvudovaModel::Inst().WildX);
-	WildNum2->text = "x" + to_string(DuduvidUvudovaModel::Inst().WildY);
+	WildNum1->text = "x" + to_string(DuduvidUvudovaModel::Inst().chosenGames().WildX);
+	WildNum2->text = "x" + to_string(DuduvidUvudovaModel::Inst().chosenGames().WildY);
 }
 
 void DuduvidUvudovaFreeResultWindow::OnStart()

@@ -1,7 +1,6 @@
 #include "LightningEffectMgr.h"
 
 #include "client/View.h"
-#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 
@@ -39,7 +38,7 @@ void LightningEffectMgr::StrikeFrom(int cell)
 	auto found = effects.find(cell);
 	if(found == effects.end())
 		return;
-	found->second->StrikeAt(SlotsEffect::PositionBelow(LightningTarget));
+	found->second->StrikeAt(MachineEffects::PositionBelow(LightningTarget));
 	ShowLightingHitEffect();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/MachineEffects.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/reels/SlotsController.h"
 

@@ -2,7 +2,8 @@
 
 #include "ViroModel.h"
 #include "client/View.h"
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 
@@ -35,14 +36,14 @@ void ViroBonusSymbol::Refresh(MachineModel::CellView view)
 void ViroBonusSymbol::PlayGive(Ref<Node> game)
 {
 	Play("give");
-	SlotsEffect::Burst(GiveEffect(Code()), game, node->WorldPos());
+	MachineEffects::Burst(GiveEffect(Code()), game, node->WorldPos());
 }
 
 void ViroBonusSymbol::PlayReceive(Ref<Node> game)
 {
 	Play("take");
 	const char *effect = Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow";
-	SlotsEffect::Burst(effect, game, node->WorldPos());
+	MachineEffects::Burst(effect, game, node->WorldPos());
 }
 
 void ViroBonusGame::OnCreate()
@@ -111,7 +112,7 @@ Routine ViroBonusGame::DoAddSpinCount()
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CodeOf(cell) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 			Symbol(cell)->Play("win");
-			SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), spinsPanel->WorldPos(), FLIGHT_SECONDS);
+			MachineEffects::Fly(trail, node, Symbol(cell)->node->WorldPos(), spinsPanel->WorldPos(), FLIGHT_SECONDS);
 		}
 	}
 	co_await Seconds(EXTRA_SPIN_SECONDS);
@@ -146,7 +147,7 @@ Routine ViroBonusGame::ShowParticleMove(int source, int dest, float seconds)
 {
 	MachineSound("EFFECT_SCATTER_GIVES");
 	PurseSymbol(source)->PlayGive(node);
-	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), seconds);
+	MachineEffects::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), seconds);
 	co_await Seconds(seconds);
 	MachineSound("EFFECT_SCATTER_TAKES");
 }
@@ -165,9 +166,9 @@ Routine ViroBonusGame::SetTotalScore()
 
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(cell)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SUM_SECONDS);
+		MachineEffects::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SUM_SECONDS);
 		co_await Seconds(SUM_SECONDS);
-		SlotsEffect::Burst("+1spin_end", node, sumPurse->WorldPos());
+		MachineEffects::Burst("+1spin_end", node, sumPurse->WorldPos());
 		sum->Roll(paidSum, SUM_SECONDS);
 	}
 

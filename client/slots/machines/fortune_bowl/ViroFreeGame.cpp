@@ -2,6 +2,8 @@
 
 #include "ViroModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "engine/anim/Tween.h"
 
@@ -56,11 +58,11 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::PositionBelow(label->node), NUMBER_SECONDS);
+			MachineEffects::Fly(trail, node, symbol->node->WorldPos(), MachineEffects::PositionBelow(label->node), NUMBER_SECONDS);
 			co_await Seconds(NUMBER_SECONDS);
 
 			MachineSound("EFFECT_NUMBER_LANDS");
-			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::PositionBelow(label->node));
+			MachineEffects::Burst("+1spin_end", node, MachineEffects::PositionBelow(label->node));
 			label->Roll(label->Amount() + view.number, COUNT_SECONDS);
 			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2)->PingPong();
 			co_await Seconds(COUNT_SECONDS);

@@ -9,6 +9,7 @@ namespace NS_SLOTS {
 class ViroGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return ViroModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return GetAudioFile; }
 
 private:
 	void QueueWin() override;
@@ -16,5 +17,6 @@ private:
 	void QueueScatters() override;
 	void QueueFortuneSymbols() override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+	static Text GetAudioFile(const Text &name);
 };
 }

@@ -31,7 +31,6 @@ public:
 	bool WinsChoice() const override { return CountScatters() >= NEEDED_PURSES; }
 	bool IsNearWin(int) const override { return false; }
 	bool CanHelpWin(int code, int column) const override;
-	Text GetAudioFile(const Text &name) const override;
 
 	// The numbers collected in the free games.
 	Owned<int, ViroModel> fg_total_score = 0;

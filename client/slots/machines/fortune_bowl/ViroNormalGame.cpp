@@ -2,7 +2,10 @@
 
 #include "ViroModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 
@@ -61,7 +64,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
+			MachineEffects::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
 		co_await Seconds(INGOT_INTERVAL_SECONDS);
 	}
 

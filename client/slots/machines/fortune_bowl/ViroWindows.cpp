@@ -3,6 +3,7 @@
 #include "ViroModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/ui/Popup.h"
 
 using namespace std;

@@ -2,6 +2,7 @@
 
 #include "VudozOdiduduModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/sound/VolumeSettings.h"
 
@@ -37,9 +38,8 @@ namespace {
 
 void VudozOdiduduAudioControl::OnEnable()
 {
-	const MachineModel &model = VudozOdiduduModel::Inst();
-	SlotsAudio::PlayOrResumeMachineMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"));
-	SlotsAudio::PlayMachineExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"));
+	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FileFor("MUSIC_NORMAL_BGM"));
+	SlotsAudio::PlayMachineExMusic(MachineSounds::FileFor("MUSIC_FRONT_BGM"));
 	ZWAudio::SetExMusicVolume(0);
 }
 

@@ -33,7 +33,7 @@ WinEffects::SpineTemplate VudozOdiduduEffectMgr::SpineFor(int code) const
 	return {.bundle = Slots::Bundle("spine"), .name = kind + to_string(code)};
 }
 
-void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Marks &marked)
 {
 	WaysEffectMgr::ShowCells(model, marked);
 	mask->SetActive(true);

@@ -15,6 +15,6 @@ public:
 
 private:
 	SpineTemplate SpineFor(int code) const override;
-	void ShowCells(MachineModel &model, const Cells &marked) override;
+	void ShowCells(MachineModel &model, const Marks &marked) override;
 };
 }

@@ -2,6 +2,8 @@
 
 #include "client/core/EventCenter.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 namespace {
 	// The last win is seen before the window covers it.
@@ -30,6 +32,21 @@ void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME
 	Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_TRANSITION);
 	Queue("evt_switch_game_type", type);
 	Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, AWNING_PAUSE_SECONDS);
+}
+
+Text VudozOdiduduGameView::GetAudioFile(const Text &name)
+{
+	static const map<Text, Text> FILES{
+		{"MUSIC_NORMAL_BGM", "bgm_back"},
+		{"MUSIC_FRONT_BGM", "bgm_front"},
+		{"MUSIC_FREE_BGM", "bgm_free"},
+		{"EFFECT_NORMAL_STOP", "ed_normal_stop"},
+		{"EFFECT_SCATTER_STAY", "ed_symbol_coin_stay_"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
+		{"EFFECT_MULTIPLY", "freegame_add"},
+	};
+	return MachineSounds::FileOf(FILES, name);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

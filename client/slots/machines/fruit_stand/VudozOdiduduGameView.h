@@ -9,10 +9,12 @@ namespace NS_SLOTS {
 class VudozOdiduduGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return VudozOdiduduModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return GetAudioFile; }
 
 private:
 	void ProcessFreeGame() override;
 	void QueueScatters() override;
 	void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type) override;
+	static Text GetAudioFile(const Text &name);
 };
 }

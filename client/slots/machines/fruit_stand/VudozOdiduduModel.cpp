@@ -27,19 +27,4 @@ vector<float> VudozOdiduduModel::GetDelayStopTimeList() const
 		return {};
 	return {0, INTERVAL_SECONDS, 2 * INTERVAL_SECONDS, 3 * INTERVAL_SECONDS, 3 * INTERVAL_SECONDS + LAST_STAR_SECONDS};
 }
-
-Text VudozOdiduduModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> FILES{
-		{"MUSIC_NORMAL_BGM", "bgm_back"},
-		{"MUSIC_FRONT_BGM", "bgm_front"},
-		{"MUSIC_FREE_BGM", "bgm_free"},
-		{"EFFECT_NORMAL_STOP", "ed_normal_stop"},
-		{"EFFECT_SCATTER_STAY", "ed_symbol_coin_stay_"},
-		{"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
-		{"EFFECT_MULTIPLY", "freegame_add"},
-	};
-	return FileOf(FILES, name);
-}
 }

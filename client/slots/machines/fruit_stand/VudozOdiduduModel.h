@@ -14,7 +14,6 @@ public:
 	bool CheckFreeGame(std::optional<int> firstReels = std::nullopt) const;
 	bool CanHelpWin(int code, int column) const override { return code != ScatterCode() || CheckFreeGame(column + 1); }
 	std::vector<float> GetDelayStopTimeList() const override;
-	Text GetAudioFile(const Text &name) const override;
 
 	// By how much the multiplier rises with each free game.
 	Owned<int, VudozOdiduduModel> AddNumber = 0;

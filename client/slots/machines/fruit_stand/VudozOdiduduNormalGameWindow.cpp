@@ -3,6 +3,7 @@
 #include "VudozOdiduduEffectMgr.h"
 #include "VudozOdiduduModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/ui/Popup.h"
 
 using namespace std;

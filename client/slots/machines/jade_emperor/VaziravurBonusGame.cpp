@@ -2,6 +2,7 @@
 
 #include "VaziravurModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 
@@ -68,10 +69,8 @@ void VaziravurBonusGame::SendToSum(int cell, float)
 // The grand jackpot has been shown before the payout.
 optional<Jackpot> VaziravurBonusGame::JackpotAt(int cell) const
 {
-	const int code = VaziravurModel::PictureCodeOf(CodeOf(cell));
-	if(code < VaziravurModel::MINI || code >= VaziravurModel::GRAND)
-		return nullopt;
-	return Jackpot(code - VaziravurModel::MINI);
+	const optional<Jackpot> jackpot = VaziravurModel::JackpotOf(CodeOf(cell));
+	return jackpot == Jackpot::GRAND ? nullopt : jackpot;
 }
 
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int cell) const { return IsUnderBigSymbol(cell) ? Ref<ReelSymbol>(bigSymbol) : Symbol(cell); }

@@ -3,7 +3,7 @@
 
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/MachineEffects.h"
 #include "client/slots/games/HoldGame.h"
 
 namespace NS_VAZIRAVUR {

@@ -9,9 +9,11 @@ namespace NS_VAZIRAVUR {
 class VaziravurGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return VaziravurModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return GetAudioFile; }
 
 private:
 	void QueueBonusPayOut() override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+	static Text GetAudioFile(const Text &name);
 };
 }

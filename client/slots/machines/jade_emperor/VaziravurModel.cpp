@@ -13,14 +13,21 @@ int VaziravurUtil::ProduceRandomUniversalSymbol()
 	return Random::Range(FIRST_PLAIN_SYMBOL, LAST_PLAIN_SYMBOL + 1);
 }
 
-int64_t VaziravurModel::GetWinCoins(int code)
+optional<Jackpot> VaziravurModel::JackpotOf(int code)
 {
-	constexpr int KINDS = 14;
-	// The values of the coins, in multiples of the bet. Both series end with the jackpots.
-	static constexpr int FIRST_MULTIPLES[KINDS]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
-	static constexpr int SECOND_MULTIPLES[KINDS]{1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000};
+	const int coin = PictureCodeOf(code);
+	return coin >= MINI && coin <= GRAND ? optional(Jackpot(coin - MINI)) : nullopt;
+}
+
+int64_t VaziravurModel::GetWinCoins(int code) const
+{
+	if(const optional<Jackpot> jackpot = JackpotOf(code))
+		return JackpotCoins(*jackpot);
+	// The values of the other coins, in multiples of the bet.
+	static constexpr int FIRST_MULTIPLES[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100};
+	static constexpr int SECOND_MULTIPLES[]{1, 2, 4, 5, 10, 15, 20, 40, 50, 100};
 	const int kind = PictureCodeOf(code) - FIRST_COIN;
-	if(kind < 0 || kind >= KINDS)
+	if(kind < 0 || kind >= ssize(FIRST_MULTIPLES))
 		return 0;
 	const int multiple = code >= SECOND_SERIES ? SECOND_MULTIPLES[kind] : FIRST_MULTIPLES[kind];
 	return SlotsModel::Inst().GetBetPower() * multiple;
@@ -34,7 +41,7 @@ void VaziravurModel::SetupResultData()
 	if(wins().size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
 		return;
 
-	Cells winningWilds(Board().size(), vector<int>(size_t(RowCount())));
+	Marks winningWilds(Board().size(), vector<int>(size_t(RowCount())));
 	for(const Win &line : wins()) {
 		for(ReelCell cell : line.cells) {
 			const size_t column = size_t(cell.ColumnIndex);
@@ -96,30 +103,5 @@ bool VaziravurModel::IsNearWin(int lastColumn) const
 bool VaziravurModel::CanHelpWin(int code, int column) const
 {
 	return IsCoin(code) ? CanReach(NEEDED_COINS, CountCoins(column), column) : LineModel::CanHelpWin(code, column);
-}
-
-// Gates make no sound on a reel whose coins ring.
-Text VaziravurModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> AUDIO_FILES{
-		{"MUSIC_NORMAL_BGM", "bgm_normal_game"},
-		{"MUSIC_FREE_BGM", "bgm_free_game"},
-		{"MUSIC_BONUS_BGM", "bgm_bonus_game"},
-		{"EFFECT_NORMAL_STOP", "se_symbol_roll"},
-		{"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"},
-		{"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"},
-		{"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"},
-		{"EFFECT_SCATTER_REWARD", "se_three_scatter"},
-		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"},
-		{"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"},
-		{"EFFECT_WILD_TWO", "se_animation_wild_2"},
-		{"EFFECT_WILD_THREE", "se_animation_wild_3"},
-		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"},
-		{"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"},
-		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"},
-	};
-
-	return name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins() ? "" : FileOf(AUDIO_FILES, name);
 }
 }

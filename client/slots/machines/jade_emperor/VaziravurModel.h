@@ -43,7 +43,10 @@ public:
 	static bool IsUnderBigSymbol(int column) { return column > 0 && column < 4; }
 	// The two series of coins share their pictures.
 	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
-	static int64_t GetWinCoins(int code);
+	// The jackpot that a coin of either series pays; none for other symbols.
+	static std::optional<Jackpot> JackpotOf(int code);
+	// What a coin pays at the current bet; 0 for other symbols.
+	int64_t GetWinCoins(int code) const;
 	int CountCoins(int lastColumn = ALL_REELS) const override { return CountSymbols(FIRST_COIN, INT_MAX, lastColumn); }
 	// How many reels up to this one have coins; 0 when this one has none.
 	int GetCoinColumnEffect(int column) const { return CountReelsWith(FIRST_COIN, INT_MAX, column); }
@@ -60,7 +63,6 @@ public:
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;
 	bool CanHelpWin(int code, int column) const override;
-	Text GetAudioFile(const Text &name) const override;
 
 private:
 	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;

@@ -3,6 +3,8 @@
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 
@@ -153,12 +155,12 @@ void VaziravurRewardLineMgr::Celebrate(MachineModel &model, const function<bool(
 	celebration->SetSiblingIndex(big->SiblingIndex());
 }
 
-void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
+void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Marks &marked)
 {
 	if(!bigReel)
 		return LineEffectMgr::ShowCells(model, marked);
 
-	Cells outer = marked;
+	Marks outer = marked;
 	bool hasBigSymbolWon = false;
 
 	for(size_t column = 0; column < outer.size(); ++column) {

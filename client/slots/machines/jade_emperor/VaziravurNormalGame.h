@@ -70,6 +70,6 @@ public:
 	Ref<SlotsController> bigReel;
 
 private:
-	void ShowCells(MachineModel &model, const Cells &marked) override;
+	void ShowCells(MachineModel &model, const Marks &marked) override;
 };
 }

@@ -1,6 +1,6 @@
 #include "RezivivEdodDefine.h"
 
-#include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/MachineSounds.h"
 
 using namespace std;
 
@@ -33,6 +33,6 @@ Text RezivivEdodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_JACKPOT", "jackpot"},
 	};
 
-	return MachineModel::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileOf(AUDIO_FILES, key);
 }
 }

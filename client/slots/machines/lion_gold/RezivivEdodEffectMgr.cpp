@@ -19,7 +19,7 @@ void RezivivEdodEffectMgr::HideWinEffect()
 	lions.Hide();
 }
 
-void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+void RezivivEdodEffectMgr::ShowCells(MachineModel &model, const Marks &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
 	const Vec3 fromTopToMiddle = reels->Step() * (float(model.RowCount() - 1) / 2);

@@ -15,7 +15,7 @@ public:
 	Ref<Node> window;
 
 protected:
-	void ShowCells(MachineModel &model, const Cells &marked) override;
+	void ShowCells(MachineModel &model, const Marks &marked) override;
 
 private:
 	Copies lions;

@@ -9,6 +9,7 @@ namespace NS_SLOTS {
 class ZavovizivavGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return ZavovizivavModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return ZavovizivavDefine::GetAudioFile; }
 
 private:
 	void QueueWin() override;

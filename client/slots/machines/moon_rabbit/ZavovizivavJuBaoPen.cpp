@@ -2,6 +2,7 @@
 
 #include "ZavovizivavModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsEffect.h"

@@ -24,7 +24,6 @@ ZavovizivavModel::ZavovizivavModel()
 // Filled by the reply to the choice, and by the state during its free games.
 void ZavovizivavModel::ParseTableCall(const Json &result)
 {
-	ParseJackpots(result);
 	if(const Json *info = JsonObj(result, "free_game_info"); info && info->Has("type"))
 		SetFreeGameParams(Int(*info, "type"));
 }

@@ -22,7 +22,6 @@ public:
 	bool WinsChoice() const override { return CheckTransToFree() >= NEEDED_SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return lastColumn > 0 && CheckTransToFree(lastColumn + 1) > lastColumn; }
 	bool CanHelpWin(int code, int column) const override { return code != ScatterCode() || CheckTransToFree(column + 1) > column; }
-	Text GetAudioFile(const Text &name) const override { return ZavovizivavDefine::GetAudioFile(name); }
 
 	// The wilds whose coins are in the bowl. This device stores them for each player.
 	static int WildCount();

@@ -2,6 +2,7 @@
 
 #include "ZavovizivavModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 
 namespace NS_SLOTS {

@@ -2,6 +2,8 @@
 
 #include "PiggybankRewardView.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineEffects.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsEffect.h"
 #include "engine/core/Random.h"
@@ -227,7 +229,7 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 
 	co_await ShowPrize(block, line.bonus_multiple);
 	if(!show.IsSkipped()) {
-		SlotsEffect::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), SlotsEffect::PositionBelow(sum->node), FLIGHT_SECONDS);
+		MachineEffects::Fly(trail, node, pigs->ToWorld(MiddleOf(block)), MachineEffects::PositionBelow(sum->node), FLIGHT_SECONDS);
 		co_await Seconds(FLIGHT_SECONDS);
 	}
 

@@ -1,7 +1,7 @@
 // Effects over the reels of Piggy Vault and on its board of pigs, each with its own template.
 #pragma once
 
-#include "client/slots/framework/SlotsEffect.h"
+#include "client/slots/framework/SlotsNearWinEffectMgr.h"
 
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;

@@ -9,8 +9,11 @@ namespace NS_PIGGYBANK {
 class PiggybankGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return PiggybankModel::Inst(); }
+	MachineSounds::Finder SoundFinder() const override { return GetAudioFile; }
+	Text AudioBundle() const override { return "pig_audio"; }
 
 private:
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+	static Text GetAudioFile(const Text &name);
 };
 }

@@ -94,31 +94,6 @@ int64_t PiggybankModel::GetPrize(const Text &multiple) const
 	return jackpot ? JackpotCoins(*jackpot) : SlotsModel::Inst().GetBetPower() * atoll(multiple.c_str());
 }
 
-Text PiggybankModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> FILES{
-		{"MUSIC_NORMAL_BGM", "pig_bg_normal"},
-		{"MUSIC_FREE_BGM", "pig_bg_free"},
-		{"MUSIC_BONUS_BGM", "pig_bg_bonus"},
-		{"EFFECT_NORMAL_STOP", "spin2"},
-		{"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatterdown1"},
-		{"EFFECT_SCATTER_DOOR2", "scatterdown2"},
-		{"EFFECT_SCATTER_DOOR3", "scatterdown3"},
-		{"EFFECT_SCATTER_REWARD", "scatter"},
-		{"EFFECT_BIG_WILD", "get_bigcoin"},
-		{"EFFECT_PIG", "get_pig"},
-		{"EFFECT_MERGE", "mergepig"},
-		{"EFFECT_POP", "poppig"},
-		{"EFFECT_TAP", "poppig_pressplay"},
-		{"EFFECT_PRIZE_ROLLS", "taptoplay2"},
-		{"EFFECT_PRIZE_STOPS", "taptoplay3"},
-		{"EFFECT_RUN", "runpig"},
-	};
-
-	return FileOf(FILES, name);
-}
-
 MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
 {
 	Win line = LineModel::ReadWin(value);

@@ -49,8 +49,6 @@ public:
 	// The coins of a prize: a multiple of the bet, or the name of a jackpot.
 	int64_t GetPrize(const Text &multiple) const;
 
-	Text GetAudioFile(const Text &name) const override;
-	Text AudioBundle() const override { return "pig_audio"; }
 	int ScatterCode() const override { return SYMBOL_SCATTER; }
 	int TallCode() const override { return SYMBOL_WILD_BIG; }
 

@@ -2,6 +2,8 @@
 
 #include "PiggybankModel.h"
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
+#include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
 

@@ -1,6 +1,7 @@
 #include "PiggybankRewardView.h"
 
 #include "client/View.h"
+#include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsEffect.h"
 #include "client/slots/framework/SlotsUtils.h"
 #include "engine/core/Random.h"
@@ -91,9 +92,9 @@ void PiggybankRewardView::OnFrame()
 {
 	if(state != ROLLING && state != STOPPING)
 		return;
-	rollingSeconds += Time::FrameTime();
+	rollingSeconds += Time::StepTime();
 	reel->ModifyRollingSpeed(reel->SymbolSize() * Speed());
-	reel->UpdateController(Time::FrameTime());
+	reel->UpdateController(Time::StepTime());
 }
 
 void PiggybankRewardView::OnPrizeStopped()

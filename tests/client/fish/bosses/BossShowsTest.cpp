@@ -6,6 +6,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/TableShake.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/BenefitView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/places/TablePrompt.h"
@@ -14,7 +15,6 @@
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/fish/water/GameView.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/ui/NoticeQueue.h"
@@ -60,7 +60,7 @@ struct BossShows : TableFixture {
 		set<int> before;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen())
 			before.insert(fish->fishId);
-		table->water.SendGroup(track);
+		table->fishes.SendGroup(track);
 		Advance(seconds);
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
@@ -79,7 +79,7 @@ struct BossShows : TableFixture {
 		TableServer::Caught caught{
 			.seatId = seatId,
 			.fishId = fishId,
-			.kind = table->water.KindOf(fishId),
+			.kind = table->fishes.KindOf(fishId),
 			.shot = {CannonLevel::X100},
 			.multipleIndex = 3,
 			.win = WIN,
@@ -88,7 +88,7 @@ struct BossShows : TableFixture {
 		};
 
 		server->Feature<BossVisits>().TryBeginShow(caught);
-		table->water.Remove(fishId);
+		table->fishes.Remove(fishId);
 		table->seats.PayWin(seatId, WIN);
 		Advance(0.3f);
 		return WIN;
@@ -120,7 +120,7 @@ TEST_F(BossShows, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle",
 			"boss_storm_dragon", "boss_bull", "boss_phoenix", "boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong",
 			"boss_fire_dragon", "boss_caishen", "boss_chest"})
-		table->water.SendGroup(track);
+		table->fishes.SendGroup(track);
 	Advance(10);
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen())
 		bosses.push_back(fish->fishId);
@@ -150,7 +150,7 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 {
 	for(int seatId : {1, ROBOT}) {
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1"})
-			table->water.SendGroup(school);
+			table->fishes.SendGroup(school);
 
 		int boss = Come("boss_mermaid");
 		int64_t before = HandlerPlayerProperty::gold();
@@ -309,7 +309,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	int boss = Come("boss_crocodile");
 	Catch(boss, 1, 1);
-	table->water.SendGroup("boss_iron_shark");
+	table->fishes.SendGroup("boss_iron_shark");
 	Advance(10);
 	EXPECT_FALSE(isAnnounced());
 
@@ -327,7 +327,7 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 TEST_F(BossShows, ABossIsAnnouncedBesideTheOneThatSwims)
 {
 	const int boss = Come("boss_jiuweihu", 14);
-	table->water.SendGroup("boss_iron_shark");
+	table->fishes.SendGroup("boss_iron_shark");
 	Ref<Node> banner;
 	for(int i = 0; i < 40 && !banner; ++i) {
 		Advance(0.1f);
@@ -343,7 +343,7 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 {
 	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
 	ReceiveMessage("cmptt_task_ready");
-	table->water.SendGroup("boss_iron_shark");
+	table->fishes.SendGroup("boss_iron_shark");
 	Advance(7.5f);
 	EXPECT_FALSE(isAnnounced());
 	ReceiveMessage("cmptt_task_start");
@@ -586,7 +586,7 @@ TEST_F(BossShows, AnEscapedBossHasDroppedSomeCoins)
 TEST_F(BossShows, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
 	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
-	table->water.SendGroup("boss_hound");
+	table->fishes.SendGroup("boss_hound");
 	auto isAtSide = [] { return FocusAreas::IsBossAt(FocusAreas::LEFT) || FocusAreas::IsBossAt(FocusAreas::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
 		Advance(0.05f);
@@ -612,7 +612,7 @@ TEST_F(BossShows, AFrozenShellBurstsLaterByTheTimeInIce)
 	constexpr float WHIRL_SECONDS = 4.7f;
 	auto hasBurst = [] { return FindByName("public_baozha01") != nullptr; };
 	auto freeze = [&] { Receive("skill_freeze", {{"seatId", Game::seatId}, {"frozenTime", server->Now()}}); };
-	table->water.SendGroup("boss_dragon_turtle");
+	table->fishes.SendGroup("boss_dragon_turtle");
 	while(!FindByName("e_longguixuanzhuan_001"))
 		Advance(0.05f);
 

@@ -91,13 +91,13 @@ TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
 	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();
 	card->OnClickWeapon();
 	App::Run(12);
-	EXPECT_TRUE(card->panel->IsOpened());
+	EXPECT_TRUE(card->panel->IsOpenByPlayer());
 	auto fire = [&](int shots) {
 		for(int i = 0; i < shots; ++i, App::Run(0.5f))
 			Raise(PlayerFired{.userId = Me::userId});
 	};
 	fire(1);
-	EXPECT_FALSE(card->panel->IsOpened()) << "it has gone, and covers no fish";
+	EXPECT_FALSE(card->panel->IsOpenByPlayer()) << "it has gone, and covers no fish";
 
 	card->OnClickWeapon();
 	fire(1);

@@ -8,12 +8,12 @@
 #include "client/ui/RollingNumber.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/account/TestSettings.h"
-#include "tests/client/fish/events/EventTable.h"
+#include "tests/client/fish/table/PreparedTable.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct TableMiniGamesTest : EventTable {};
+struct TableMiniGamesTest : PreparedTable {};
 
 TEST_F(TableMiniGamesTest, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {

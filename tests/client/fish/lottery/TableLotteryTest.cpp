@@ -8,17 +8,17 @@
 #include "client/fish/lottery/LotteryWindow.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableSender.h"
-#include "tests/client/fish/events/EventTable.h"
+#include "tests/client/fish/table/PreparedTable.h"
 #include "tests/stage/Arrange.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct TableLotteryTest : EventTable {
+struct TableLotteryTest : PreparedTable {
 	void SetUp() override
 	{
 		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
-		EventTable::SetUp();
+		PreparedTable::SetUp();
 	}
 };
 

@@ -1,8 +1,8 @@
 #include "client/fish/equipment/GameWeaponUpgrade.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/lottery/GameUILottery.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/DieReason.h"
-#include "client/fish/water/GameView.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/UI.h"
 #include "tests/stage/Stage.h"
@@ -108,7 +108,7 @@ TEST_F(TablePromptTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 		EXPECT_FALSE(isGoalShown()) << "he has it already";
 	}
 
-	table->water.SendGroup("boss_hound");
+	table->fishes.SendGroup("boss_hound");
 	App::Run(12, 0.05f);
 	ASSERT_TRUE(GameView::IsBossInScreen());
 	ReceiveMessage("game_get_achievement_detail");

@@ -11,12 +11,12 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/SeaBeastHunt.h"
-#include "tests/client/fish/events/EventTable.h"
+#include "tests/client/fish/table/PreparedTable.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct BigMonsterTest : EventTable {
+struct BigMonsterTest : PreparedTable {
 	BigMonsterTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 };
 

@@ -3,6 +3,7 @@
 
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
 #include "client/fish/panels/SlotsFishLevel.h"
 #include "client/fish/table/DieReason.h"
@@ -10,7 +11,6 @@
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Weapon.h"
 #include "client/fish/table/Wing.h"
-#include "client/fish/water/GameView.h"
 #include "client/models/GameConfig.h"
 #include "client/ui/FrameRate.h"
 #include "client/ui/MessageBox.h"
@@ -126,7 +126,7 @@ TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 		App::Run(1);
 	};
 
-	table->water.SendGroup("boss_mermaid");
+	table->fishes.SendGroup("boss_mermaid");
 	App::Run(8);
 	reachLevel();
 	EXPECT_FALSE(Popup::IsAnyOpen());
@@ -178,7 +178,7 @@ TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 	Stage stage;
 	Sit();
 	server->account.Set(Account::DIAMONDS, 1000);
-	table->water.SendGroup("whale_1");
+	table->fishes.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
@@ -205,7 +205,7 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 	Stage stage;
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set(Account::COINS, 100'000'000);
-	table->water.SendGroup("whale_1");
+	table->fishes.SendGroup("whale_1");
 	App::Run(6);
 
 	const PlayerInfo &me = *Game::players.Me();
@@ -245,7 +245,7 @@ TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 	Sit();
 
 	// Without a tap the lock prefers the whale.
-	table->water.SendGroup("whale_1");
+	table->fishes.SendGroup("whale_1");
 	App::Run(6);
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);

@@ -1,13 +1,13 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/games/XiaoGeiMu.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/skills/UI_Skill.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
-#include "client/fish/water/GameView.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
 #include "client/ui/Popup.h"
@@ -56,7 +56,7 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 {
 	for(const char *itemName : {Account::LOCK, Account::FURY})
 		server->account.Set(itemName, 9);
-	table->water.SendGroup("whale_1");
+	table->fishes.SendGroup("whale_1");
 	App::Run(8);
 	for(int skillId : {SkillId::LOCK, SkillId::FURY})
 		NetSender::UseSkill(skillId, false);
@@ -78,7 +78,7 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 {
 	server->account.Set(Account::DIAMONDS, 1000);
-	table->water.SendGroup("school_clown_1");
+	table->fishes.SendGroup("school_clown_1");
 	App::Run(6);
 
 	server->lost = {"table_call_skill_fish"};
@@ -99,7 +99,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 	constexpr int CLOWN = FishKind::CLOWNFISH;
 	server->account.Set(Account::LOCK, 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
-		table->water.SendGroup(track);
+		table->fishes.SendGroup(track);
 	App::Run(8);
 
 	auto locked = [&] {

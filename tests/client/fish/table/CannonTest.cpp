@@ -87,7 +87,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 200);
 	EXPECT_EQ(me.curWeapon().costGold, before) << "what flies may still bring more";
 
-	server->water.SendGroup("octopus_1");
+	server->fishes.SendGroup("octopus_1");
 	for(int i = 0; i < 60 && server->seats.StatsOf(1).hits < 2; ++i)
 		App::Run(1);
 	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/core/RoomKind.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/water/GameView.h"
 #include "client/net/NetCenter.h"
 #include "client/session/GameLoop.h"
 #include "engine/scene/App.h"
@@ -43,7 +43,7 @@ struct FishTable : testing::Test {
 
 	void WaitForFish(const Text &track, size_t count)
 	{
-		server->water.SendGroup(track);
+		server->fishes.SendGroup(track);
 		for(int i = 0; i < 2000 && FishInScreen().size() < count; ++i)
 			App::RunFrame(0.02f);
 		ASSERT_EQ(FishInScreen().size(), count);

@@ -164,7 +164,7 @@ TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
 	ASSERT_EQ(GameView::inst->BulletCount(), 1);
 
 	Destroy(GameView::GetFish(fishId)->node);
-	server->water.SendGroup("school_clown_1");
+	server->fishes.SendGroup("school_clown_1");
 	App::Run(25);
 	EXPECT_EQ(GameView::inst->BulletCount(), 0);
 }

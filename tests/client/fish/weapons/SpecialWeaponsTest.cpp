@@ -4,12 +4,12 @@
 #include "client/core/SkillId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GoldEffects.h"
+#include "client/fish/fishes/GameView.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/seats/RobotModel.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/skills/UI_Skill.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/water/GameView.h"
 #include "client/fish/weapons/GameEffectBomb.h"
 #include "client/fish/weapons/GameEffectFishDragonPlate.h"
 #include "client/net/NetSender.h"
@@ -64,7 +64,7 @@ struct SpecialWeaponsTest : TableFixture {
 		FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB, FishKind::GOLDEN_PALM, FishKind::DRAGON_PLATE};
 
 	// Lets a fish of that kind swim in, on one of its tracks.
-	void Send(int kind, int track = 2) { table->water.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
+	void Send(int kind, int track = 2) { table->fishes.SendGroup("special_" + to_string(kind) + "_" + to_string(track)); }
 
 	// Catches a fish of that kind for the seat, with its special weapon and some coins.
 	void Give(int seatId, int kind)
@@ -84,7 +84,7 @@ struct SpecialWeaponsTest : TableFixture {
 		server->Send({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", CannonLevel::FIRST}, {"fishId", fishId},
 			{"dirx", 0}, {"diry", 1}, {"items", {{{"itemId", ItemId::COIN}, {"count", 500}}}}});
 		table->seats.PayWin(seatId, 500);
-		table->water.Remove(fishId);
+		table->fishes.Remove(fishId);
 		Advance(0.2f);
 	}
 
@@ -104,7 +104,7 @@ struct SpecialWeaponsTest : TableFixture {
 		Advance(5);
 
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
-			table->water.SendGroup(school);
+			table->fishes.SendGroup(school);
 		Advance(4);
 
 		GiveAll(ROBOT);
@@ -205,7 +205,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	Advance(6);
 
 	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
-		table->water.SendGroup(school);
+		table->fishes.SendGroup(school);
 	Advance(3);
 
 	const int64_t before = server->account.Coins();
@@ -229,7 +229,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	};
 
 	// Both drills have reached the cannon after three seconds. Each tap fires one.
-	table->water.SendGroup("school_clown_1");
+	table->fishes.SendGroup("school_clown_1");
 	watchWheels(4);
 	Touch({-30, 90});
 	watchWheels(2);
@@ -237,7 +237,7 @@ TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	Touch({30, 90});
 	watchWheels(4);
 	for(int i = 0; i < 6; ++i) {
-		table->water.SendGroup("school_clown_1");
+		table->fishes.SendGroup("school_clown_1");
 		watchWheels(10);
 	}
 
@@ -304,7 +304,7 @@ TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 {
 	Send(FishKind::BOMB_CRAB);
 	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
-		table->water.SendGroup(group);
+		table->fishes.SendGroup(group);
 	Advance(9);
 	Give(Game::seatId, FishKind::BOMB_CRAB);
 
@@ -402,7 +402,7 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 
 	for(int round = 0; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
-			table->water.SendGroup(track);
+			table->fishes.SendGroup(track);
 		Advance(7);
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
 			if(gone.insert(fish->fishId).second) {
@@ -442,7 +442,7 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 	Advance(40);
 
 	Log::TakeLines();
-	table->water.SendGroup("turtles_1");
+	table->fishes.SendGroup("turtles_1");
 	Advance(6);
 	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
 	for(const Text &line : Log::TakeLines())

@@ -32,15 +32,37 @@ void PlayFeatures(MachineLogic &logic, int64_t bet)
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
 	GameLoop::Start();
+	auto compare = [](const char *machine, const auto &model) {
+		SlotsPlayer player(machine);
+		const Json odds = MachineLogic::ReadRules(machine).At("holdGame");
+		for(const auto &[code, worth] : odds.At("worths").Members())
+			EXPECT_EQ(model.GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << machine << code;
+		EXPECT_EQ(odds.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	};
+	compare("Vaziravur", NS_VAZIRAVUR::VaziravurModel::Inst());
+	compare("DuduvidUvudova", NS_SLOTS::DuduvidUvudovaModel::Inst());
+}
+
+// A server may pay other jackpots than the client expects: the symbols tell what it pays.
+TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
+{
+	GameLoop::Start();
 	SlotsPlayer player("Vaziravur");
-	const Json jade = MachineLogic::ReadRules("Vaziravur").At("holdGame");
-	const Json tide = MachineLogic::ReadRules("DuduvidUvudova").At("holdGame");
-	for(const auto &[code, worth] : jade.At("worths").Members())
-		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
-	for(const auto &[code, worth] : tide.At("worths").Members())
-		EXPECT_EQ(NS_SLOTS::DuduvidUvudovaDefine::GetCoinPower(stoi(code)), worth.As<int>()) << code;
-	EXPECT_EQ(jade.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
-	EXPECT_EQ(tide.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	const Json reply{{"jackpot_multiple", {{"mini", 70}, {"grand", 9000}}}};
+	auto jade = New<NS_VAZIRAVUR::VaziravurModel>();
+	auto tide = New<NS_SLOTS::DuduvidUvudovaModel>();
+	auto pigs = New<NS_PIGGYBANK::PiggybankModel>();
+	jade->ReadReply(reply);
+	tide->ReadReply(reply);
+	pigs->ReadReply(reply);
+
+	const int64_t bet = NS_SLOTS::Slots::Bet();
+	EXPECT_EQ(jade->GetWinCoins(1531), 70 * bet);
+	EXPECT_EQ(jade->GetWinCoins(1514), 9000 * bet);
+	EXPECT_EQ(tide->GetWinCoins(1511), 70 * bet);
+	EXPECT_EQ(tide->GetWinCoins(1514), 9000 * bet);
+	EXPECT_EQ(pigs->GetPrize("mini"), 70 * bet);
+	EXPECT_EQ(pigs->GetPrize("grand"), 9000 * bet);
 }
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)

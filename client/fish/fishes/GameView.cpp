@@ -1,0 +1,575 @@
+#include "GameView.h"
+
+#include "client/View.h"
+#include "client/core/FishKind.h"
+#include "client/core/GameRules.h"
+#include "client/fish/table/EndTimeout.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableSender.h"
+#include "client/fish/table/Wing.h"
+#include "client/platform/BI.h"
+#include "client/tables/FishTables.h"
+#include "client/tables/Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int MAX_BIRTHS_PER_FRAME = 20;
+	constexpr float BULLET_WIDTH = 0.1f;
+
+	// A fish that can be hit. Positions in one array make the search through thousands of pairs fast.
+	struct Target {
+		Vec2 at;
+		float reach;
+		const FishNode *fish;
+	};
+
+	// The id of the first fish that the bullet's last step has led through.
+	optional<int> FishOnTheWay(const BulletNode &bullet, const vector<Target> &targets)
+	{
+		const Vec2 from = bullet.PreviousPos();
+		const Vec2 to = bullet.Pos();
+		const Vec2 middle = (from + to) * 0.5f;
+		const float step = (to - from).Length() / 2;
+		for(const Target &target : targets) {
+			const float x = target.at.x - middle.x;
+			const float y = target.at.y - middle.y;
+			const float reach = target.reach + step + BULLET_WIDTH;
+			if(x * x + y * y <= reach * reach && target.fish->CheckCollision(from, to, BULLET_WIDTH))
+				return int(target.fish->fishId);
+		}
+		return nullopt;
+	}
+}
+
+void GameView::OnCreate()
+{
+	inst = this;
+	fishRoot = NewNode("fishRoot", node);
+	bulletRoot = NewNode("bulletRoot", node);
+}
+
+void GameView::OnDestroy()
+{
+	if(inst == Ref<GameView>(this))
+		inst = nullptr;
+}
+
+void GameView::OnFrame()
+{
+	if(!Game::playing)
+		return;
+
+	node->localEuler.z = Position::IsTurned() ? 180 : 0;
+
+	if(isFrozen != Game::clock.IsFrozen())
+		Freeze(!isFrozen);
+	MoveFish();
+	for(auto &[key, bullet] : bullets)
+		bullet->Step(Time::StepTime());
+
+	// All hits are found before the first is applied, since each removes things from the table.
+	for(const Hit &hit : FindHits())
+		BulletHit(hit);
+
+	for(int i = 0; i < MAX_BIRTHS_PER_FRAME; ++i) {
+		if(optional<FishWave> arrival = Game::fishManager.Fetch(Game::clock.FishTime()))
+			AddFish(*arrival);
+	}
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
+		optional<BulletInfo> shot = Game::players.Get(seatId) ? Game::bulletManager.Seat(seatId).Fetch() : nullopt;
+		if(shot)
+			AddBullet(*shot);
+	}
+}
+
+void GameView::Clear()
+{
+	if(!inst)
+		return;
+	for(const auto &[id, fish] : exchange(inst->fishes, {}))
+		Destroy(fish->node);
+	for(const auto &[key, bullet] : exchange(inst->bullets, {}))
+		bullet->Die(BulletNode::WITHOUT_EFFECT);
+	inst->leavingFish.clear();
+	inst->caughtFish.clear();
+	inst->isFrozen = false;
+	inst->showLockMark = false;
+	inst->showMatchMark.clear();
+	inst->showTargetMark.clear();
+}
+
+void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
+{
+	Game::fishManager.DeleteByFishId(fishId);
+	Ref<FishNode> fish = GetFish(fishId);
+	if(!fish)
+		return;
+	Raise(FishGone{.fishId = fishId, .fishResId = fish->fishResId, .reason = reason});
+	inst->fishes.erase(fishId);
+	inst->FreeBulletsOf(fish);
+	if(fish->Die(reason, seatId, dir))
+		inst->leavingFish.push_back(fish);
+	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId) && !fish->view->isInShow) {
+		const Vec2 place = inst->CatchPlace(*fish, seatId);
+		fish->DriftTo(place);
+		inst->caughtFish.push_back({fish, place, fish->view->size});
+	}
+}
+
+void GameView::SyncFish(const FishSync &msg)
+{
+	Text ids;
+	for(const TableInfo::Group &group : msg.groups) {
+		for(int id : group.died) {
+			if(GetFish(id)) {
+				ids += (ids.empty() ? "" : ",") + to_string(id);
+				FishDie(id, DieReason::EXIT);
+			}
+		}
+	}
+
+	if(ids.empty())
+		return;
+	Log::Warning("Sync Rivu Diff:" + ids);
+	BI::Report(SYNC_FISH_DIFF, {{"diff", ids}});
+}
+
+void GameView::BulletDie(int seatId, int bulletId)
+{
+	if(!Game::playing)
+		return;
+	Game::bulletManager.Seat(seatId).RemoveFired(bulletId);
+	if(!inst)
+		return;
+	if(auto flying = inst->bullets.extract({seatId, bulletId}))
+		flying.mapped()->Die(BulletNode::WITH_EFFECT);
+}
+
+void GameView::ClearBullets(int seatId)
+{
+	Game::bulletManager.Reset(seatId);
+	if(!inst)
+		return;
+	for(const auto &[key, bullet] : inst->bullets) {
+		if(key.seatId == seatId)
+			bullet->Die(BulletNode::WITHOUT_EFFECT);
+	}
+	erase_if(inst->bullets, [&](const auto &entry) { return entry.first.seatId == seatId; });
+}
+
+Ref<FishNode> GameView::GetFish(int fishId)
+{
+	if(!inst)
+		return nullptr;
+	auto fish = inst->fishes.find(fishId);
+	return fish == inst->fishes.end() ? nullptr : fish->second;
+}
+
+Ref<FishView> GameView::GetFishByFishId(int fishId)
+{
+	Ref<FishNode> fish = GetFish(fishId);
+	return fish ? fish->view : nullptr;
+}
+
+optional<Vec2> GameView::GetFishPosUI(int fishId)
+{
+	Ref<FishNode> fish = GetFish(fishId);
+	return fish ? optional(Position::View2UI(Position::ConvertPtView(fish->GetAnchor()))) : nullopt;
+}
+
+optional<Vec2> GameView::GetCatchPosUI(int fishId, int seatId)
+{
+	Ref<FishNode> fish = GetFish(fishId);
+	if(!fish || Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
+		return GetFishPosUI(fishId);
+	return Position::View2UI(Position::ConvertPtView(inst->CatchPlace(*fish, seatId)));
+}
+
+Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
+{
+	// Special fish stay near their weapons: they only go this part of the way to the middle.
+	constexpr float DRIFT_RATIO = 0.16f;
+	// Buttons and cannons take so much of each edge. The prize over the winner's cannon ends so far from the middle.
+	constexpr Vec2 EDGE{1.8f, 0.9f};
+	constexpr float PRIZE_DISTANCE = 1.2f;
+	// How far a fish reaches that has grown, and turns over.
+	constexpr float REACH_RATIO = 0.6f;
+	if(Config::fishes.Get(fish.fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
+		return fish.Pos() * (1 - DRIFT_RATIO);
+
+	const float reach = fish.view->size * REACH_RATIO;
+	const Vec2 free = Position::SizeView() * 0.5f - EDGE - Vec2{reach, reach};
+	const float farthest = max(free.x, 0.f), highest = max(free.y, 0.f);
+	const float away = Position::IsAtLeft(Position::GetRelativeSeat(seatId)) ? 1 : -1;
+	const Vec2 at = Position::ConvertPtView(fish.Pos());
+	Vec2 place{clamp(at.x * away, min(reach - PRIZE_DISTANCE, farthest), farthest) * away, clamp(at.y, -highest, highest)};
+	// A second one keeps beside the first.
+	for(const CaughtFish &other : caughtFish) {
+		const float x = Position::ConvertPtView(other.place).x;
+		if(abs(place.x - x) < 2 * reach)
+			place.x = clamp(x > 0 ? x - 2 * reach : x + 2 * reach, -farthest, farthest);
+	}
+	return Position::ConvertPtView(place);
+}
+
+vector<Ref<FishNode>> GameView::GetFishesInScreen()
+{
+	vector<Ref<FishNode>> found;
+	if(!inst)
+		return found;
+	for(const auto &[id, fish] : inst->fishes) {
+		if(fish->isInScreen)
+			found.push_back(fish);
+	}
+	return found;
+}
+
+bool GameView::IsBossInScreen()
+{
+	auto isShownBoss = [](const auto &fish) { return fish.second->isInScreen && Config::IsBoss(fish.second->fishResId); };
+	return inst && ranges::any_of(inst->fishes, isShownBoss);
+}
+
+int GameView::GetBestFish()
+{
+	int bestScore = -1, bestFishId = 0;
+	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
+		const int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score);
+		if(score <= bestScore)
+			continue;
+		bestScore = score;
+		bestFishId = fish->fishId;
+	}
+	return bestFishId;
+}
+
+int GameView::GetFishAtPosition(Vec2 ptView)
+{
+	const Vec2 point = Position::ConvertPtView(ptView);
+	for(const FishNode *fish : FishFromTheTop()) {
+		if(fish->CheckCollision(point))
+			return fish->fishId;
+	}
+	return 0;
+}
+
+vector<int> GameView::GetFishAtLine(Vec2 ptA, Vec2 ptB, float width)
+{
+	vector<int> met;
+	for(const FishNode *fish : FishFromTheTop()) {
+		if(fish->CheckCollision(Position::ConvertPtView(ptA), Position::ConvertPtView(ptB), width))
+			met.push_back(fish->fishId);
+	}
+	return met;
+}
+
+vector<int> GameView::GetFishesInRangeEvenly(Vec2 middle, float radius, float interval)
+{
+	if(!inst)
+		return {};
+	vector<Vec2> points;
+	const int n = interval > 0 ? int(2 * radius / interval) : 0;
+	for(int i = 0; i < n; ++i) {
+		for(int j = 0; j < n; ++j)
+			points.push_back(Position::ConvertPtView(middle + Vec2{float(i - n / 2), float(j - n / 2)} * interval));
+	}
+
+	vector<int> found;
+	for(const auto &[id, fish] : inst->fishes) {
+		if(!Config::IsSmallFish(fish->fishResId))
+			continue;
+		// Each point counts for a single fish.
+		const auto nearPoints = erase_if(points, [&](Vec2 point) { return fish->CheckInRange(point, interval * interval / 4); });
+		if(nearPoints > 0)
+			found.push_back(id);
+	}
+	return found;
+}
+
+void GameView::StrikeFishes(Vec2 middle, float radius)
+{
+	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
+		if(fish->CheckInRange(Position::ConvertPtView(middle), radius * radius))
+			fish->view->OnStruck();
+	}
+}
+
+void GameView::SetFishLockMark(int fishId, bool isAnim, int excludeFishId)
+{
+	if(!inst)
+		return;
+	if(!fishId) {
+		MarkChoices(excludeFishId);
+		inst->showLockMark = !isAnim;
+		return;
+	}
+	EventCenter::Trigger("set_lock_mark", {fishId});
+	inst->showLockMark = false;
+	if(Ref<FishNode> fish = GetFish(fishId))
+		fish->SetMark(FishAnchor::LOCK, isAnim);
+}
+
+void GameView::MarkChoices(int goneFishId)
+{
+	constexpr int NO_TARGET = 0;
+	if(!inst)
+		return;
+	EventCenter::Trigger("set_lock_mark", {NO_TARGET});
+	// Wings choose in a moment: marks that come and go until then would cross the new target's.
+	if(Wing::autoLock())
+		return;
+	inst->showLockMark = true;
+	for(auto &[id, fish] : inst->fishes) {
+		if(!Config::IsSmallFish(fish->fishResId) && id != goneFishId)
+			fish->SetMark(FishAnchor::LOCK);
+	}
+}
+
+void GameView::ClearFishLockMark()
+{
+	if(!inst)
+		return;
+	inst->showLockMark = false;
+	for(auto &[id, fish] : inst->fishes)
+		fish->ClearMark(FishAnchor::LOCK);
+}
+
+vector<GameView::Hit> GameView::FindHits() const
+{
+	vector<Target> targets;
+	for(const auto &[id, fish] : fishes) {
+		if(fish->isInScreen)
+			targets.push_back({fish->Pos(), fish->Radius(), fish.Get()});
+	}
+
+	vector<Hit> hits;
+	for(const auto &[key, bullet] : bullets) {
+		optional<int> fishId;
+		if(!bullet->fishId)
+			fishId = FishOnTheWay(*bullet, targets);
+		else if(bullet->HasArrived())
+			fishId = bullet->fishId;
+		if(fishId)
+			hits.push_back({.seatId = bullet->seatId, .bulletId = bullet->bulletId, .fishId = *fishId, .dir = bullet->Dir()});
+	}
+	return hits;
+}
+
+void GameView::AddBullet(BulletInfo shot)
+{
+	// Without a target, a speed or a picture there is no shot, and nobody hears of one.
+	Ref<Node> made = Aim(shot) && Config::GetWeaponSpeed(shot.weapon.weaponId) ? LoadBullet(shot.seatId) : nullptr;
+	if(!made)
+		return Game::bulletManager.Seat(shot.seatId).RemoveFired(shot.bulletId);
+	ReportShot(shot);
+
+	Ref<BulletNode> bullet = made->GetOrAdd<BulletNode>();
+	bullet->Init(shot, Position::UI2View(Position::ConvertPtUI(shot.ptUI)), GetFish(shot.fishId));
+	if(auto oldBullet = bullets.extract(KeyOf(*bullet)))
+		oldBullet.mapped()->Die(BulletNode::WITHOUT_EFFECT);
+	bullets[KeyOf(*bullet)] = bullet;
+
+	if(Game::IsOwnSeat(shot.seatId) && Game::isFirstBullet) {
+		Game::MarkFirstBullet();
+		if(Wing::speedUp())
+			WingTip::Show(WingTip::speedUp);
+	}
+}
+
+Ref<Node> GameView::LoadBullet(int seatId) const
+{
+	return Asset::LoadPrefab(bulletRoot, "ui_fire",
+		Game::players.Get(seatId)->CannonTemplate(&Config::Paotai::fire_bullet, &Config::Paotai::fury_bullet, "bullet_default"));
+}
+
+// Tells the server of shots from here, and everybody of all.
+void GameView::ReportShot(const BulletInfo &shot)
+{
+	if(shot.isLocal) {
+		NetSender::FireVerify({
+			.seatId = shot.seatId,
+			.weaponId = shot.weapon.weaponId,
+			.aim = Position::Value2PercentUI(shot.ptUI),
+			.bulletId = shot.bulletId,
+		});
+	}
+
+	const int64_t userId = Game::players.Get(shot.seatId)->userId;
+	Raise(CannonTurned{.userId = userId, .aim = shot.ptUI});
+	EventCenter::Trigger("fire_battery", {userId});
+	Raise(PlayerFired{.userId = userId});
+}
+
+void GameView::AddFish(const FishWave &arrival)
+{
+	const Path *path = Path::Get(arrival.pathId);
+	if(fishes.contains(arrival.fishId) || !path || !path->SpotAt(Game::clock.FishTime() - arrival.enterTime))
+		return;
+
+	// A kind without a picture of its own looks like a common fish.
+	const Text kind = to_string(arrival.fishResId);
+	Ref<Node> made = Asset::LoadPrefab(fishRoot, "fish", Asset::FindTemplate("fish", kind) ? kind : to_string(FishKind::BLUEFIN));
+	Ref<FishNode> fish = made ? made->Get<FishNode>() : nullptr;
+	if(!fish)
+		return;
+
+	fish->Init(arrival);
+	fishes[arrival.fishId] = fish;
+	// Also covers a show that removes the fish without a report of the catch.
+	fish->onGone = [id = arrival.fishId, fish] {
+		if(!inst || GetFish(id) != fish)
+			return;
+		inst->FreeBulletsOf(fish);
+		inst->fishes.erase(id);
+	};
+
+	if(showLockMark && !Config::IsSmallFish(arrival.fishResId))
+		fish->SetMark(FishAnchor::LOCK);
+	if(showMatchMark.contains(arrival.fishResId))
+		fish->SetMark(FishAnchor::MATCH);
+	if(IsTarget(arrival.fishResId))
+		fish->SetMark(FishAnchor::TARGET);
+
+	Raise(FishBorn{.fishId = arrival.fishId, .fishResId = arrival.fishResId, .isLastWave = arrival.isLastWave, .pathId = arrival.pathId});
+}
+
+void GameView::MoveFish()
+{
+	// Events follow after the loop, since their listeners may remove fish from the table.
+	vector<int> ended, crossed;
+	for(auto &[id, fish] : fishes) {
+		if(!fish->Step())
+			ended.push_back(id);
+		else if(fish->UpdateInScreen())
+			crossed.push_back(id);
+	}
+
+	for(int id : crossed) {
+		if(Ref<FishNode> fish = GetFish(id)) {
+			if(fish->isInScreen)
+				Raise(FishEntered{.fishId = id, .fishResId = fish->fishResId});
+			else {
+				FreeBulletsOf(fish);
+				Raise(FishLeft{.fishId = id, .fishResId = fish->fishResId});
+			}
+		}
+	}
+
+	for(int id : ended)
+		FishDie(id, DieReason::EXIT);
+	erase_if(leavingFish, [](Ref<FishNode> fish) { return !fish || !fish->Step(); });
+	DimBehindBosses();
+}
+
+void GameView::DimBehindBosses()
+{
+	constexpr float BIG_SIZE = 1.5f, SHADES_PER_SECOND = 5;
+	erase_if(caughtFish, [](const CaughtFish &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
+	vector<FishNode *> bosses, others;
+	for(const CaughtFish &caught : caughtFish)
+		bosses.push_back(caught.fish.Get());
+	for(auto &[id, fish] : fishes) {
+		if(fish->isInScreen)
+			(Config::IsBoss(fish->fishResId) && fish->view->size >= BIG_SIZE ? bosses : others).push_back(fish.Get());
+	}
+
+	for(FishNode *fish : others) {
+		float shade = 0;
+		for(const FishNode *boss : bosses) {
+			const Vec2 way{fish->node->localPos.x - boss->node->localPos.x, fish->node->localPos.y - boss->node->localPos.y};
+			// 1 when their edges meet.
+			const float distance = 2 * way.Length() / (fish->view->size + boss->view->size);
+			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));
+		}
+		const float step = SHADES_PER_SECOND * Time::FrameTime();
+		fish->view->dimmed += clamp(shade - fish->view->dimmed, -step, step);
+	}
+}
+
+void GameView::Freeze(bool isNowFrozen)
+{
+	constexpr double MAX_FREEZE_SECONDS = 25;
+	isFrozen = isNowFrozen;
+	if(isFrozen) {
+		const double freezeStart = Game::clock.FreezeStart();
+		const double releaseTime = Game::startTime + freezeStart + GameRules::FREEZE_SECONDS;
+		EndTimeout::ExpectMessage(node, float(freezeStart + MAX_FREEZE_SECONDS - Game::clock.Now()),
+			{{"cmd", "freeze_release"}, {"result", {{"releaseTime", releaseTime}}}});
+	}
+
+	for(auto &[id, fish] : fishes) {
+		if(isFrozen)
+			fish->view->Freeze();
+		else
+			fish->view->Unfreeze();
+	}
+}
+
+void GameView::BulletHit(const Hit &hit)
+{
+	Raise(hit);
+	Ref<FishNode> fish = GetFish(hit.fishId);
+	if(auto flying = bullets.find({hit.seatId, hit.bulletId}); flying != bullets.end())
+		flying->second->struck = fish;
+	BulletDie(hit.seatId, hit.bulletId);
+	if(fish && Game::IsOwnSeat(hit.seatId))
+		fish->view->OnBulletHit();
+}
+
+// Releases the bullets locked on the fish.
+void GameView::FreeBulletsOf(Ref<FishNode> fish)
+{
+	for(auto &[key, bullet] : bullets) {
+		if(bullet->target == fish)
+			bullet->MoveFreely();
+	}
+}
+
+void GameView::SetMarks(FishAnchor::Mark mark, set<int> GameView::*shown, set<int> fishResIds)
+{
+	if(!inst)
+		return;
+	for(auto &[id, fish] : inst->fishes) {
+		if(fishResIds.contains(fish->fishResId))
+			fish->SetMark(mark);
+		else
+			fish->ClearMark(mark);
+	}
+	(*inst).*shown = std::move(fishResIds);
+}
+
+// The local player's shots are aimed at the moment of firing. False if the locked fish is gone.
+bool GameView::Aim(BulletInfo &shot)
+{
+	if(shot.isLocal && shot.fishId > 0)
+		shot.fishId = Game::players.Get(shot.seatId)->lockFishId;
+	if(shot.fishId > 0) {
+		optional<Vec2> at = GetFishPosUI(shot.fishId);
+		if(!at)
+			return false;
+		shot.ptUI = *at;
+	}
+	else if(Game::IsOwnSeat(shot.seatId))
+		shot.ptUI = Game::play.lastFirePtUI().value_or(Position::GetCannonPositionUI(Position::GetRelativeSeat(shot.seatId)));
+
+	if(Game::IsOwnSeat(shot.seatId))
+		Game::play.AimAt(shot.ptUI);
+	return true;
+}
+
+vector<const FishNode *> GameView::FishFromTheTop()
+{
+	vector<const FishNode *> sorted;
+	if(!inst)
+		return sorted;
+	for(const auto &[id, fish] : inst->fishes)
+		sorted.push_back(fish.Get());
+	ranges::sort(sorted, {}, [](const FishNode *fish) { return fish->node->localPos.z; });
+	return sorted;
+}
+
+REFLECT(GameView, Component) {}
+}

@@ -1,0 +1,231 @@
+#include "GoldenPigSlot.h"
+
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/WinPresentation.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/DieReason.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/rewards/GameReward.h"
+#include "client/tables/Readable.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/wallet/HeldGains.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The ring of symbols on each reel.
+	constexpr int SYMBOL_COUNT = 6;
+	constexpr const char *PICTURES[SYMBOL_COUNT] = {
+		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
+}
+
+void GameEffectFish1509::SetFish(const FishBorn &fish) { fishId = fish.fishId; }
+
+void GameEffectFish1509::OnCatch(const FishCaught &caught)
+{
+	constexpr float WHEEL_SECONDS = 3;
+	constexpr float REELS_AFTER_SECONDS = 2;
+	constexpr float ALL_SECONDS = 5;
+	constexpr float HEIGHT_OVER_SEAT = 175;
+	constexpr Vec2 WHEEL_SIZE{200, 200};
+
+	// The message may arrive twice.
+	if(caught.fishId != fishId || IsCaught())
+		return;
+
+	seatId = caught.seatId;
+	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
+		return Destroy(node);
+	if(Game::IsOwnSeat(seatId))
+		NoticeQueue::BlockWhileShown(node);
+	EventCenter::Trigger("game_pig_die", {fishId});
+
+	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
+	if(wheel) {
+		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+		Destroy(wheel, WHEEL_SECONDS);
+	}
+
+	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
+	Destroy(node, ALL_SECONDS);
+}
+
+void GameEffectFish1509::ReplaceWheelByReels()
+{
+	WinPanelPlaces::Release(wheel);
+	EventCenter::Trigger("game_pig_slot", {seatId});
+}
+
+void GoldenPigSlotMovie::Stop(const PigPrize &prize)
+{
+	const List<int32_t> &symbols = prize.lotteryList;
+	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
+	if(symbol >= 1 && symbol <= SYMBOL_COUNT) {
+		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOL_COUNT - 1}, {icon3, 1}})
+			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOL_COUNT]);
+	}
+	ani->SetInt("aniType", STANDS);
+}
+
+void GoldenPigSlotCoin::Show(const PigPrize &prize)
+{
+	constexpr float COUNTING_SECONDS = 2;
+	constexpr int MAX_DIGITS = 9;
+	for(int i = 0; i < coins.Size(); ++i) {
+		const int32_t score = i < prize.lotteryScore.Size() ? prize.lotteryScore.At(i) : 0;
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, MAX_DIGITS) : "?";
+	}
+
+	total->node->Parent()->SetActive(true);
+	total->Roll(prize.rewardChip, COUNTING_SECONDS);
+	ani->SetInt("aniType", prize.IsDoubled() ? DOUBLED : PLAIN);
+}
+
+void GoldenPigPlate::ShowWinner(int seatId)
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	winner->ShowPlain(player ? player->name : Text());
+	WinPresentation::MakeSilver(total->node, seatId);
+	node->SetActive(true);
+}
+
+void GoldenPigPlate::ShowCoins(const PigPrize &prize)
+{
+	constexpr float COUNTING_SECONDS = 1;
+	total->Roll(prize.rewardChip, COUNTING_SECONDS);
+	ani->Play("told");
+}
+
+void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
+{
+	constexpr float RISE_SECONDS = 0.66f;
+	constexpr float SHINE_AFTER_SECONDS = 1;
+	constexpr float OTHERS_REST_SECONDS = 1;
+	// With the pig on top and the plate below.
+	constexpr Vec2 OTHERS_SIZE{380, 392}, OTHERS_MIDDLE{0, -22};
+	constexpr float OTHERS_SCALE = 0.5f;
+	// The speed of other players' reels to their seats, in points a second.
+	constexpr float OTHERS_SPEED = 568;
+	constexpr float HEIGHT_OVER_SEAT = 212;
+	constexpr float SCALE_IN_CLIPS = 0.7f;
+
+	seatId = newSeatId;
+	node->localPos = from;
+	Run(&GoldenPigSlot::Spin);
+	if(IsOwn()) {
+		slotLight->SetAnimator(GoldenPigLight::GLOWS);
+		return RunAction(node,
+			Sequence({
+				Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}),
+				DelayTime(SHINE_AFTER_SECONDS),
+				CallFunc(this, &GoldenPigSlot::Shine),
+			}));
+	}
+
+	node->localScale = {OTHERS_SCALE / SCALE_IN_CLIPS, OTHERS_SCALE / SCALE_IN_CLIPS, 1};
+	othersPlate->ShowWinner(newSeatId);
+	to = WinPanelPlaces::ReserveOverSeat(node, OTHERS_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT) -
+		OTHERS_MIDDLE * OTHERS_SCALE;
+	// Nobody's plate stands before the player's own show.
+	WinPanelPlaces::LetStepAside(node, node);
+	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
+	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+}
+
+void GoldenPigSlot::DarkenTable()
+{
+	night = Asset::LoadPrefab(node->Parent(), "ui_golden_pig", "pig_night");
+	if(!night)
+		return;
+	night->ToFirst();
+	TableStage::SetScene(night);
+}
+
+void GoldenPigSlot::OnDisable()
+{
+	constexpr float FADE_SECONDS = 0.3f;
+	if(night)
+		RunAction(night, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
+}
+
+void GoldenPigSlot::TakePrize()
+{
+	prize = GoldenPig::TakePrize(seatId);
+	if(!prize.evtId)
+		return;
+	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.evtId));
+	coins._cause = "golden_pig";
+	GameReward::ShowAfter(node->Parent(), {coins});
+}
+
+bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
+
+Routine GoldenPigSlot::Spin()
+{
+	constexpr float RISE_SECONDS = 1.5f, FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
+	constexpr float SUSPENSE_SECONDS = 1, CELEBRATION_SECONDS = 5;
+	constexpr float HIDING_SECONDS = 5, OTHERS_SHOWN_SECONDS = 4;
+
+	co_await Seconds(RISE_SECONDS);
+	for(Ref<GoldenPigSlotMovie> reel : slotMovies)
+		reel->Spin();
+	if(IsOwn())
+		Audio::PlayEffect("golden_pig_slot");
+
+	co_await Seconds(FIRST_STOPS_AFTER_SECONDS);
+	TakePrize();
+	// The reels stop one after the other, from the left.
+	for(int reel = 0; reel < slotMovies.Size(); ++reel) {
+		if(reel)
+			co_await Seconds(INTERVAL_SECONDS);
+		slotMovies.At(reel)->Stop(prize);
+	}
+
+	if(prize.IsGreat())
+		co_await Seconds(SUSPENSE_SECONDS);
+	ShowPrize();
+	if(!IsOwn()) {
+		Destroy(node, OTHERS_SHOWN_SECONDS);
+		co_return;
+	}
+
+	if(prize.IsGreat()) {
+		SetAnimationType(CELEBRATE);
+		co_await Seconds(CELEBRATION_SECONDS);
+	}
+	SetAnimationType(HIDE);
+	Destroy(node, HIDING_SECONDS);
+}
+
+void GoldenPigSlot::ShowPrize()
+{
+	if(IsOwn())
+		slotCoin->Show(prize);
+	else
+		othersPlate->ShowCoins(prize);
+	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
+}
+
+void GoldenPigLucky::OnStart()
+{
+	constexpr float SHOWN_SECONDS = 6;
+	textPool->text = Numbers::Format(coins);
+	Audio::PlayEffect(sound);
+	HeldGains::Release(evtId);
+	Destroy(node, SHOWN_SECONDS);
+}
+
+REFLECT(GameEffectFish1509, Component) { HEARS(FishCaught, OnCatch); }
+REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
+REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
+REFLECT(GoldenPigPlate, Component) { FIELDS(ani, winner, total); }
+REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
+REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight, othersPlate); }
+REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
+}

@@ -1,0 +1,175 @@
+#include "GoldenPigView.h"
+
+#include "GoldenPigSlot.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/PanelFader.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/ui/NoticeQueue.h"
+#include "client/ui/Popup.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	int64_t RoomPool() { return GoldenPig::PoolOf(Game::RoomKind()); }
+}
+
+void GoldenPigView::OnStart()
+{
+	constexpr float TITLE_AFTER_SECONDS = 2;
+	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
+	NoticeQueue::BlockWhileBusy(node, [this] { return areReelsWaiting || Time::GameTime() < swimEndTime; }, NoticeQueue::RESULT);
+}
+
+void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
+
+void GoldenPigView::OnPigReady(Args)
+{
+	// The longest time that the pig takes to swim by, that of a freeze included.
+	constexpr float LONGEST_SWIM_SECONDS = 30;
+	swimEndTime = Time::GameTime() + LONGEST_SWIM_SECONDS;
+	// A busy player sees the ribbon later, as long as the pig is at the table.
+	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
+		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
+	ShowTitle();
+}
+
+void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro"); }
+
+void GoldenPigView::OnPigDie(Args args)
+{
+	swimEndTime = Time::NEVER;
+	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
+}
+
+void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
+
+void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
+{
+	if(Game::IsOwnSeat(spin.seatId))
+		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
+}
+
+void GoldenPigView::ShowTitle()
+{
+	if(GoldenPig::inGoldenPig)
+		Raise(GameTaskConst::TaskBegun{GameTaskConst::PIG_BANNER});
+}
+
+// The player's reels have the table to themselves: they wait for other shows, and the table lies in the night. Those of a second pig spin
+// beside them.
+Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
+{
+	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
+	constexpr Vec2 MACHINE_SIZE{580, 420};
+	constexpr float SCALE_BESIDE = 0.7f;
+
+	const bool isOwn = Game::IsOwnSeat(seatId);
+	if(isOwn) {
+		areReelsWaiting = true;
+		co_await Until([this] { return ownReels || (TableStage::IsMiddleEmpty() && TableStage::IsFree()); });
+		areReelsWaiting = false;
+	}
+
+	const bool isAlone = !ownReels;
+	const Vec2 at = isAlone ? MIDDLE : BESIDE;
+	Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot");
+	if(!slot)
+		co_return;
+	slot->Begin(seatId, from, at);
+	NoticeQueue::BlockWhileShown(slot->node);
+	if(!isOwn)
+		co_return;
+
+	if(isAlone)
+		slot->DarkenTable();
+	else
+		slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
+	ownReels = slot->node;
+	WinPanelPlaces::ReserveMiddle(ownReels);
+	WinPanelPlaces::ReserveStage(ownReels);
+	WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
+	WinPanelPlaces::ClearAwayFor(ownReels);
+	PanelFader::HideAllFor(ownReels);
+}
+
+Routine GoldenPigView::ShowLucky(int64_t coins, int evtId)
+{
+	constexpr float REELS_SHOWN_SECONDS = 5;
+	co_await Seconds(REELS_SHOWN_SECONDS);
+	co_await Until([] { return !GameEffect::IsBigWinShown(); });
+	const bool isGreat = GameEffect::IsGreatWin(coins);
+	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
+		if(!isGreat)
+			GameEffect::PutOverSeat(lucky->node);
+		GameEffect::BeginBigWin(lucky->node);
+		lucky->coins = coins;
+		lucky->evtId = evtId;
+	}
+}
+
+void GoldenPigPanel::OnStart()
+{
+	inst = this;
+	fntPool->Init(RoomPool());
+}
+
+void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
+void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
+void GoldenPigPanel::SetHidden(bool isHidden) { node->Get<CanvasGroup>()->alpha = isHidden ? 0 : 1; }
+Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->IsLive() ? inst : nullptr; }
+
+void GoldenPigComing::OnStart()
+{
+	constexpr float SHOWN_SECONDS = 2.8f;
+	Audio::PlayEffect("golden_pig_coming");
+	PanelFader::HideAllFor(node);
+	NoticeQueue::BlockWhileShown(node);
+	textPool->text = Numbers::Format(RoomPool());
+	Destroy(node, SHOWN_SECONDS);
+}
+
+// The ribbon replaces the banner, which shows the same amount.
+void GoldenPigComing::OnFrame()
+{
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible()) {
+		textPool->text = Numbers::Format(banner->fntPool->ShownAmount());
+		banner->SetHidden(true);
+	}
+}
+
+void GoldenPigComing::OnDisable()
+{
+	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible())
+		banner->SetHidden(false);
+}
+
+REFLECT(GoldenPigView, Component)
+{
+	ON_EVENT("game_pig_ready", OnPigReady);
+	ON_EVENT("game_pig_intro", OnPigIntro);
+	ON_EVENT("game_pig_die", OnPigDie);
+	ON_EVENT("game_pig_slot", OnPigSlot);
+	HEARS(GoldenPig::ReelsStopped, OnPigSlotEnd);
+}
+
+REFLECT(GoldenPigIntro, WindowBase) {}
+
+REFLECT(GoldenPigPanel, GameTaskBaseTitle)
+{
+	FIELDS(fntPool);
+	METHODS(OnBtnIntro);
+	ON_EVENT("pig_lottery_pool", OnLotteryPool);
+}
+
+REFLECT(GoldenPigComing, Component)
+{
+	FIELDS(textPool);
+	ON_EVENT("game_pig_die", OnPigDie);
+}
+}

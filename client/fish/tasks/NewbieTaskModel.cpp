@@ -1,0 +1,127 @@
+#include "NewbieTaskModel.h"
+
+#include "GameTaskConst.h"
+#include "TaskSender.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/SkillId.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/messages/PaidRewards.h"
+#include "client/net/NetCenter.h"
+#include "client/tables/FishTables.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The server marks a task that asks for a skill only by its name.
+	optional<int> SkillOf(const Text &taskName)
+	{
+		if(taskName == "使用锁定")
+			return SkillId::LOCK;
+		return taskName == "使用冰冻" ? optional<int>(SkillId::FREEZE) : nullopt;
+	}
+
+	// The server marks the fish only by the picture of their family.
+	set<int> KindsOf(const Text &taskIcon)
+	{
+		set<int> kinds;
+		for(auto [kind, row] : Config::fishes.rows) {
+			const Text &family = static_cast<const Config::Fish &>(*row).family;
+			if(!family.empty() && taskIcon == "newbie_task_" + family)
+				kinds.insert(kind);
+		}
+		return kinds;
+	}
+
+	// Diamonds sound when they drop.
+	const char *SoundOf(int itemId, bool isMany)
+	{
+		switch(itemId) {
+			case ItemId::COIN: return "get_coins";
+			case ItemId::LOCK: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
+			case ItemId::FREEZE: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
+			default: return isMany ? "get_items_multi" : "get_item_single";
+		}
+	}
+}
+
+void NewbieTaskModel::Apply(const NewUserTask &msg)
+{
+	const NewUserTask::Info &info = msg.new_user_task_info;
+	NewbieTaskItem &task = taskInfo;
+	if(task.taskId != info.missionId) {
+		task = {};
+		seen = NewbieTaskSeen();
+	}
+
+	task.taskId = info.missionId;
+	task.taskName = info.target;
+	task.taskIcon = info.target_icon;
+	task.neededSkill = SkillOf(task.taskName);
+	task.targets = KindsOf(task.taskIcon);
+	task.total = info.number;
+	task.current = info.progress;
+	task.isFinish = info.isFinish == 1 && info.isRewarded != 1;
+	task.canProcess = msg.new_user_task_can_show;
+
+	if(info.isRewarded == 1)
+		return;
+	if(info.reward.Size())
+		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
+	task.rewardIcon = info.reward_icon;
+
+	if(!isShown || seen.isAnnounced)
+		SetTaskState();
+	else
+		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
+}
+
+void NewbieTaskModel::PopCurTaskInfo()
+{
+	isShown = false;
+	if(Game::playing && taskInfo.taskId && !seen.isAnnounced)
+		SetTaskState();
+}
+
+void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
+
+void NewbieTaskModel::SetTaskState()
+{
+	if(!exchange(seen.isAnnounced, true)) {
+		isShown = true;
+		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
+	}
+	if(taskInfo.isFinish)
+		Raise(GameTaskConst::TaskDone{GameTaskConst::NEWBIE_TASK_BANNER});
+	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
+}
+
+HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
+{
+	if(!msg.code)
+		NewbieTaskModel::Apply(msg);
+}
+
+HANDLE("table_info", const Json &) { NewbieTaskModel::BeginTable(); }
+
+HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
+{
+	if(msg.code)
+		return;
+
+	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
+	NewbieTaskModel::MarkPaid();
+
+	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
+	for(const Obj<MsgCommonItem> &item : ToCaughtItems(ReadAndBookRewards(msg.reward))) {
+		if(item->itemId != ItemId::DIAMOND)
+			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
+		Raise(RewardDropped{.items = {item}, .at = belowBanner});
+	}
+}
+
+REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
+}

@@ -1,0 +1,46 @@
+// The daily tasks of the fish game, and the boxes that their points open.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
+
+namespace Rivu {
+struct DailyTaskItemData {
+	Text Id;
+	// The player's progress.
+	float v = 0;
+	void Read(const Json &in) { READ(in, Id, v); }
+};
+
+struct DailyTaskUpdate {
+	static constexpr bool isDelayable = true;
+	int32_t totalValue = 0;
+	std::vector<DailyTaskItemData> list;
+	// Levels of the boxes that were opened.
+	std::vector<int32_t> gotReward;
+
+	// Amounts that replace those of the tables, because they have grown with the player.
+	struct GrownAmounts {
+		int32_t from = 0;
+		int64_t to = 0;
+		void Read(const Json &in) { READ_REQUIRED(in, from, to); }
+	};
+	std::vector<GrownAmounts> coins;
+
+	void Read(const Json &in)
+	{
+		READ(in, totalValue, coins);
+		READ_REQUIRED(in, list, gotReward);
+	}
+};
+using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
+
+struct DailyTaskReward {
+	int32_t code = 0, position_id = 0, rewardLevel = 0;
+	int64_t userId = 0;
+	std::vector<int32_t> gotReward;
+	Rewards gifts;
+	void Read(const Json &in);
+};
+using MsgDailyTaskReward = Result<DailyTaskReward>;
+}

@@ -1,0 +1,40 @@
+// The offer of coin packs with a wheel, for players without coins. A `code` other than 0 is a refusal.
+#pragma once
+
+#include "RelicMessages.h"
+#include "client/net/MsgBase.h"
+
+namespace Rivu {
+// Two packs of coins, each with a turn at a wheel that multiplies the coins.
+struct DoleUpdate {
+	struct GiftInfo {
+		Text prodId;
+		// The price in coupons.
+		int32_t price = 0;
+		// The most that the wheel multiplies the coins by.
+		int32_t maxMultiple = 0;
+		int64_t gold = 0;
+	};
+
+	int32_t code = 0;
+	int64_t endTime = 0;
+	// Above 0 when the server wants the offer to be shown.
+	int32_t showType = 0;
+	// Whether a pack was bought and its turn at the wheel is due.
+	bool needLottery = false;
+	// The earlier pack and the current one; both are the same without an earlier one.
+	GiftInfo gift1, gift2;
+	void Read(const Json &in);
+};
+using MsgDoleUpdate = Result<DoleUpdate>;
+
+struct DoleLottery {
+	// The sectors where the wheel stops; -1 for no second turn.
+	std::array<int32_t, 2> index{};
+	std::array<float, 2> multiple{};
+	int64_t goldTotal = 0;
+	std::optional<MsgArtifactAddition> artifactAddition;
+	void Read(const Json &in);
+};
+using MsgDoleLottery = Result<DoleLottery>;
+}

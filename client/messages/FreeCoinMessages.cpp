@@ -1,0 +1,34 @@
+#include "FreeCoinMessages.h"
+
+#include "client/net/MessageReading.h"
+
+using namespace std;
+
+namespace Rivu {
+void FreeCoinGetInfo::Read(const Json &in)
+{
+	Json res = RequiredMember(in, "res");
+	ReadMember(RequiredMember(res, "wheel"), "current", rouletteCounter);
+	ReadMember(RequiredMember(res, "dice"), "current", diceCounter);
+	ReadMember(res, "left_seconds", freeCoinCounter);
+	ReadMember(res, "baseChip", freeCoinGain);
+}
+
+void FreeCoinReward::Read(const Json &in)
+{
+	READ(in, code, type);
+	if(code)
+		return;
+
+	Json res = RequiredMember(in, "res");
+	ReadMember(res, "vipAdd", vipReward);
+	ReadMember(res, "vip", vipLevel);
+	READ(res, baseChip, factor);
+	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
+		ReadMember(rewards.At(0), "count", gain);
+
+	artifactItem = MsgArtifactAddition::FromJson(in);
+	if(artifactItem)
+		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);
+}
+}

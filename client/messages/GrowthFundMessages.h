@@ -1,0 +1,46 @@
+// The growth fund: gifts for each better cannon. A `code` other than 0 is a refusal.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
+
+namespace Rivu {
+// The reward for reaching a level of the cannon.
+struct GrowUpItemData {
+	enum State : int32_t { CLOSED, READY, COLLECTED };
+	int32_t weaponId = 0;
+	State state = CLOSED;
+	// The reward's name, such as "item:13101"; empty for a level without a reward.
+	Text item;
+	int64_t count = 0;
+
+	void Read(const Json &in)
+	{
+		ReadMember(in, "wpId", weaponId);
+		READ(in, state, item, count);
+	}
+};
+
+struct GrowUpUpdate {
+	int32_t code = 0;
+	// Reason of a refusal.
+	Text reason;
+	int32_t gunLevel = 0;
+	// 1 when the player has bought the fund.
+	int32_t isUnlock = 0;
+	// Sent by the server, but not used here.
+	int32_t indexFlg = 0;
+	// Rewards for all players.
+	std::vector<GrowUpItemData> gunUpReward;
+	// Rewards for those who have bought the fund.
+	std::vector<GrowUpItemData> growUpFundReward;
+	void Read(const Json &in);
+};
+using MsgGrowUpUpdate = Result<GrowUpUpdate>;
+
+struct GrowUpReward : GrowUpUpdate {
+	std::vector<MsgGrowUpRewardItemData> rewardList;
+	void Read(const Json &in);
+};
+using MsgGrowUpReward = Result<GrowUpReward>;
+}

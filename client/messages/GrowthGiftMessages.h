@@ -1,0 +1,43 @@
+// The growing gift: packs for coupons that pay again with each better cannon. A `code` other than 0 is a refusal.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "client/net/MsgBase.h"
+
+namespace Rivu {
+// Packs that are bought once. Their levels are collected one by one, with each better cannon.
+struct GrowthGiftInfo {
+	struct Level {
+		enum Stat : int32_t { CLOSED, READY, COLLECTED };
+		int32_t levelId = 0, multiple = 0;
+		Stat stat = CLOSED;
+		Rewards items;
+		void Read(const Json &in);
+	};
+
+	struct Pack {
+		int32_t packageId = 0, price = 0, value = 0;
+		// The key of its name.
+		Text packageName;
+		bool bought = false;
+		std::vector<Level> levels;
+		void Read(const Json &in) { READ(in, packageId, price, value, packageName, bought, levels); }
+	};
+	std::vector<Pack> packs;
+	void Read(const Json &in);
+};
+using MsgGrowthGiftInfo = Result<GrowthGiftInfo>;
+
+struct GrowthGiftBuy {
+	int32_t code = 0;
+	void Read(const Json &in) { READ(in, code); }
+};
+using MsgGrowthGiftInfoBuy = Result<GrowthGiftBuy>;
+
+struct GrowthGiftGet {
+	int32_t code = 0;
+	Rewards items;
+	void Read(const Json &in);
+};
+using MsgGrowthGiftInfoGet = Result<GrowthGiftGet>;
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Competitiondata.h"
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// One of a season's rewards. Better ranks get finer chests.
+class Competitionsetreward : public Component {
+public:
+	void setReward(const SeasonReward &reward, int32_t rank);
+	// The picture of a reward, by its name in messages.
+	static Text PictureFor(const Text &name);
+	// Replaces the row's children with a cell for each reward. The template for a chest has the same name, and "_custom" at its end.
+	static void Fill(Ref<Node> row, const SeasonRewards &rewards, int32_t rank, const Text &itemTemplate = "reward_item");
+
+	Ref<Image> icon;
+	Ref<Label> count;
+
+private:
+	void ShowChest(int32_t rank);
+	void ShowItem(const SeasonReward &reward);
+	void DescribeItem(int32_t itemId);
+};
+}

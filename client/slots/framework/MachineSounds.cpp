@@ -1,0 +1,42 @@
+#include "MachineSounds.h"
+
+#include "client/sound/SlotsAudio.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void MachineSounds::Open(const Text &bundle, Finder machineFinder)
+{
+	SlotsAudio::SetMachineBundle(bundle);
+	finder = machineFinder;
+}
+
+Text MachineSounds::CommonFile(const Text &name)
+{
+	static const map<Text, Text> FILES{
+		{"MUSIC_NORMAL_BGM", "bgm_base_game"},
+		{"MUSIC_FREE_BGM", "bgm_free_game"},
+		{"EFFECT_NORMAL_STOP", "normal_stop"},
+		{"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"},
+		{"EFFECT_SCATTER_DOOR2", "scatter_cai_2"},
+		{"EFFECT_SCATTER_DOOR3", "scatter_cai_3"},
+		{"EFFECT_SCATTER_REWARD", "wheel_cai"},
+	};
+	return FileOf(FILES, name);
+}
+
+Text MachineSounds::FileOf(const map<Text, Text> &files, const Text &name)
+{
+	auto found = files.find(name);
+	return found == files.end() ? "" : found->second;
+}
+
+void MachineSound(const Text &name, int pitchStep)
+{
+	if(Text file = MachineSounds::FileFor(name); !file.empty())
+		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
+}
+
+void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineSounds::FileFor(name)); }
+}

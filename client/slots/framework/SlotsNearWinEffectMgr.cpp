@@ -1,0 +1,5 @@
+#include "SlotsNearWinEffectMgr.h"
+
+namespace NS_SLOTS {
+REFLECT(SlotsNearWinEffectMgr, Component) { FIELDS(NearWinObjects); }
+}

@@ -1,0 +1,246 @@
+#include "TableFishes.h"
+
+#include "FishTracks.h"
+#include "NewcomerTasks.h"
+#include "client/tables/FishTables.h"
+#include "engine/scene/Time.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/calendar/Timetable.h"
+#include "sandbox/shared/FishFacts.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// How soon and how often fish of each size come.
+	constexpr double FIRST_SCHOOL_SECONDS = 1, SCHOOL_INTERVAL_SECONDS = 4.6;
+	constexpr double FIRST_SINGLE_SECONDS = 0.5, SINGLE_INTERVAL_SECONDS = 3;
+	constexpr double FIRST_BIG_SECONDS = 14, BIG_INTERVAL_SECONDS = 16;
+
+	// A school comes at once when fewer fish than these would be left by the time that it takes into view.
+	constexpr int FEWEST_FISH = 12;
+	constexpr double SECONDS_INTO_VIEW = 4;
+
+	// Large fish that visit every room from time to time. Those that live in a room stand in TableRoom.cpp.
+	const Text VISITING_FISH[] = {"whale", "shark", "gold_shark", "gold_turtle", "gold_whale", "special_1401", "special_1402",
+		"special_1403", "special_1406", "special_1407", "special_1408", "special_1409", "special_1410"};
+}
+
+void TableFishes::Begin(const TableRoom &newRoom)
+{
+	const double now = Time::RealTime();
+	room = &newRoom;
+	spawnCount = rng(2 * LANES);
+	nextSchoolTime = now + FIRST_SCHOOL_SECONDS;
+	nextSingleTime = now + FIRST_SINGLE_SECONDS;
+	nextBigTime = now + FIRST_BIG_SECONDS;
+}
+
+void TableFishes::Clear()
+{
+	fishes.clear();
+	groups.clear();
+}
+
+void TableFishes::AddEarlierFish()
+{
+	auto bring = [&](const vector<Text> &names, size_t count) {
+		const size_t first = rng();
+		for(size_t i = 0; i < count; ++i) {
+			const double delaySeconds = -rng.Between(5, 10);
+			Add(FreestEntry(names[(first + i) % names.size()], {delaySeconds}).track, TableTime() + delaySeconds);
+		}
+	};
+	bring(room->schools, 2);
+	bring(room->singles, 2);
+	if(!server.account.Read(TestSettings::CALM))
+		bring(room->bigFish, 1);
+}
+
+Json TableFishes::GroupsToJson() const
+{
+	Json all = Json::Array();
+	for(const Group &group : groups) {
+		vector<int> died;
+		for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
+			if(!IsKnown(id))
+				died.push_back(id);
+		}
+
+		all.Append({
+			{"grpId", group.track},
+			{"enT", group.enterTableTime},
+			{"fishesStartId", group.firstFishId},
+			{"died", died},
+		});
+	}
+	return all;
+}
+
+void TableFishes::RemoveGone(double now)
+{
+	for(; !groups.empty() && HasLeft(groups.front(), now); groups.pop_front()) {
+		for(int i = 0; i < groups.front().count; ++i)
+			fishes.erase(groups.front().firstFishId + i);
+	}
+}
+
+void TableFishes::SpawnDue(double now)
+{
+	if(Text wantedTrack = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wantedTrack.empty())
+		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
+	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
+		nextSchoolTime = now;
+	SpawnAnyOf(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);
+	SpawnAnyOf(now, nextSingleTime, SINGLE_INTERVAL_SECONDS, room->singles);
+	// About every second large fish is a visitor. None comes to a calm table.
+	const bool isVisitorNext = !server.account.Read(TestSettings::CALM) && spawnCount % 2 == 0;
+	const span<const Text> bigFish = isVisitorNext ? span<const Text>(VISITING_FISH) : span<const Text>(room->bigFish);
+	SpawnAnyOf(now, nextBigTime, BIG_INTERVAL_SECONDS, bigFish);
+}
+
+int TableFishes::SendGroup(const Text &track, double delaySeconds)
+{
+	const double enterTableTime = TableTime() + Sandbox::LATENCY_SECONDS + delaySeconds;
+	const int firstFishId = Add(track, enterTableTime);
+	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
+	return firstFishId;
+}
+
+TableFishes::Fish *TableFishes::FindFish(int fishId) { return IsKnown(fishId) ? &fishes.at(fishId) : nullptr; }
+
+bool TableFishes::HasBoss() const
+{
+	return ranges::any_of(fishes,
+		[now = Time::RealTime()](const auto &fish) { return FishFacts::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
+}
+
+int TableFishes::CountAt(double time) const
+{
+	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && fish.second.IsThere(time); }));
+}
+
+double TableFishes::PayoutInView() const
+{
+	constexpr double EDGE_SECONDS = 2;
+	const double now = Time::RealTime();
+	double worth = 0;
+	for(const auto &[id, fish] : fishes) {
+		if(!fish.isRemoved && fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
+			worth += FishFacts::MeanMultiple(fish.kind);
+	}
+	return worth;
+}
+
+void TableFishes::Delay(double seconds)
+{
+	for(auto &[id, fish] : fishes) {
+		fish.enterTime += seconds;
+		fish.leaveTime += seconds;
+	}
+}
+
+void TableFishes::Remove(int fishId)
+{
+	if(Fish *fish = FindFish(fishId))
+		fish->isRemoved = true;
+}
+
+bool TableFishes::HasLeft(const Group &group, double now) const
+{
+	constexpr double LATEST_REPORT_SECONDS = 5;
+	for(int id = group.firstFishId; id < group.firstFishId + group.count; ++id) {
+		if(now < fishes.at(id).leaveTime + LATEST_REPORT_SECONDS)
+			return false;
+	}
+	return true;
+}
+
+int TableFishes::Add(const Text &track, double enterTableTime)
+{
+	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
+	constexpr int LAST_FISH = 60000;
+	const vector<FishFacts::TrackFish> &swims = FishFacts::FishOfTrack(track);
+	if(nextFishId + int(swims.size()) > LAST_FISH)
+		nextFishId = 1;
+
+	const double enterTime = Time::RealTime() + enterTableTime - TableTime();
+	groups.push_back({
+		.firstFishId = nextFishId,
+		.count = int(swims.size()),
+		.track = track,
+		.enterTableTime = enterTableTime,
+	});
+	for(const FishFacts::TrackFish &swim : swims)
+		fishes[nextFishId++] = {.kind = swim.kind, .enterTime = enterTime + swim.enterSeconds, .leaveTime = enterTime + swim.leaveSeconds};
+	return groups.back().firstFishId;
+}
+
+TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<double> delays) const
+{
+	constexpr double WEIGHT_OF_BOSS = 4;
+	Entry best;
+	double least = numeric_limits<double>::max();
+
+	for(double delaySeconds : delays) {
+		for(int i = 0; i < LANES; ++i) {
+			const Text track = name + "_" + to_string(1 + (spawnCount + i) % LANES);
+			double overlap = 0;
+			for(const Group &other : groups) {
+				const double weight = IsBossThere(other) ? WEIGHT_OF_BOSS : 1;
+				overlap += weight * FishTracks::Overlap(track, TableTime() + delaySeconds, other.track, other.enterTableTime);
+			}
+			if(overlap < least) {
+				least = overlap;
+				best = {track, delaySeconds};
+			}
+		}
+	}
+	return best;
+}
+
+bool TableFishes::IsBossThere(const Group &group) const
+{
+	const Fish &first = fishes.at(group.firstFishId);
+	return FishFacts::IsBoss(first.kind) && first.IsThere(Time::RealTime());
+}
+
+bool TableFishes::WouldCrowdBoss(const Entry &entry) const
+{
+	constexpr double MAX_SECONDS = 1.5;
+	if(FishFacts::TypeOfFish(FishFacts::FishOfTrack(entry.track).at(0).kind) != Config::Fish::BONUS)
+		return false;
+	return isBigFishPaused || ranges::any_of(groups, [&](const Group &other) {
+		const double enterTime = TableTime() + entry.delaySeconds;
+		return IsBossThere(other) && FishTracks::Overlap(entry.track, enterTime, other.track, other.enterTableTime) > MAX_SECONDS;
+	});
+}
+
+// A factor for the time until the next fish: below 1 in empty water, such as after many catches; higher while a boss is there.
+double TableFishes::SpawnDelayFactor() const
+{
+	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
+	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return fish.second.IsThere(now); }));
+	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
+}
+
+void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSeconds, span<const Text> names)
+{
+	if(now < nextTime)
+		return;
+
+	Text name;
+	do
+		name = names[rng() % names.size()];
+	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
+	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
+	if(WouldCrowdBoss(entry)) {
+		constexpr double RETRY_SECONDS = 1.5;
+		nextTime = now + RETRY_SECONDS;
+		return;
+	}
+	SendGroup(entry.track, entry.delaySeconds);
+	++spawnCount;
+	nextTime = now + intervalSeconds * SpawnDelayFactor();
+}
+}

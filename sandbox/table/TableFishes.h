@@ -1,0 +1,101 @@
+#pragma once
+
+#include "Rng.h"
+#include "TableRoom.h"
+#include "sandbox/Sandbox.h"
+
+namespace Rivu {
+// The fish of a table. They come in groups, each along a track that clients know, too. Messages name them by number.
+// Times are Time::RealTime(), except for those on the table's clock, which clients have, too.
+class TableFishes {
+public:
+	// When the table's clock began, in seconds since 1970.
+	static constexpr double OPENING_TIME = 1'700'000'000;
+	// Each track has four lanes: "turtles_1" to "turtles_4".
+	static constexpr int LANES = 4;
+
+	struct Fish {
+		int kind;
+		double enterTime, leaveTime;
+		// When the player has last hit this boss.
+		std::optional<double> lastHitTime = std::nullopt;
+		// It was caught, or a show has taken it away. Its group still tells clients so.
+		bool isRemoved = false;
+
+		// Also true before it enters.
+		bool IsThere(double now) const { return !isRemoved && now < leaveTime; }
+	};
+
+	TableFishes(Sandbox &server, Rng &rng) : server(server), rng(rng) {}
+
+	void Begin(const TableRoom &newRoom);
+	void Clear();
+	// Adds fish that have come before the player.
+	void AddEarlierFish();
+	// All groups for clients, with the fish that are gone.
+	Json GroupsToJson() const;
+	void RemoveGone(double now);
+	// Sends new fish when they are due, also those for newbie tasks.
+	void SpawnDue(double now);
+	// The lane of a fish that appears in the middle of the table: where it covers least of what swims there then.
+	Text FreestTrack(const Text &name, double delaySeconds) const { return FreestEntry(name, {delaySeconds}).track; }
+	// Returns the number of the first fish.
+	int SendGroup(const Text &track, double delaySeconds = 0);
+
+	Fish *FindFish(int fishId);
+	// 0 for a fish that is not there.
+	int KindOf(int fishId) const { return IsKnown(fishId) ? fishes.at(fishId).kind : 0; }
+	bool HasBoss() const;
+	// How many fish will be there, unless they are caught.
+	int CountAt(double time) const;
+	// What the fish in full view pay, in multiples of the shot.
+	double PayoutInView() const;
+	// Sends the next fish at once. In a freeze they wait outside, and come as soon as it ends.
+	void HurryNext() { nextSchoolTime = nextSingleTime = 0; }
+	// While it is on, no large golden fish come by themselves.
+	void PauseGoldenFish(bool isOn) { isGoldenFishPaused = isOn; }
+	// While it is on, no large fish come by themselves, but for those that bring weapons.
+	void PauseBigFish(bool isOn) { isBigFishPaused = isOn; }
+	// In a freeze, all fish come and leave later by the time that passes.
+	void Delay(double seconds);
+	void Remove(int fishId);
+
+private:
+	struct Group {
+		int firstFishId, count;
+		Text track;
+		double enterTableTime;
+	};
+
+	struct Entry {
+		Text track;
+		double delaySeconds = 0;
+	};
+
+	// Also true for a fish that has just left, since hits are reported late.
+	bool IsKnown(int fishId) const { return fishes.contains(fishId) && !fishes.at(fishId).isRemoved; }
+	bool HasLeft(const Group &group, double now) const;
+	// The table's clock.
+	double TableTime() const { return server.Now() - OPENING_TIME; }
+	int Add(const Text &track, double enterTableTime);
+	// The lane and the delay with which these fish cover least of what swims already.
+	Entry FreestEntry(const Text &name, std::initializer_list<double> delays) const;
+	bool IsBossThere(const Group &group) const;
+	// Whether it is a large fish, and would swim below a boss, who may be no larger.
+	bool WouldCrowdBoss(const Entry &entry) const;
+	double SpawnDelayFactor() const;
+	// Sends any of these fish when their time has come, and sets the next time.
+	void SpawnAnyOf(double now, double &nextTime, double intervalSeconds, std::span<const Text> names);
+
+	Sandbox &server;
+	Rng &rng;
+	const TableRoom *room = nullptr;
+	std::unordered_map<int, Fish> fishes;
+	std::deque<Group> groups;
+	int nextFishId = 1;
+	// Begins anywhere, and grows with each group: it says in which lane the next one looks for room first, and whether a visitor comes.
+	int spawnCount = 0;
+	double nextSchoolTime = 0, nextSingleTime = 0, nextBigTime = 0;
+	bool isGoldenFishPaused = false, isBigFishPaused = false;
+};
+}

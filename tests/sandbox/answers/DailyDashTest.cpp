@@ -1,0 +1,159 @@
+#include "sandbox/answers/DailyDash.h"
+#include "sandbox/shared/Economy.h"
+#include "sandbox/shared/Levels.h"
+#include "sandbox/slots/SlotsServer.h"
+#include "tests/sandbox/MachinePlayer.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct DailyDashTest : MachinePlayer {
+	void OpenDash()
+	{
+		LevelProgress level = server->account.Read(Levels::PROGRESS);
+		level.level = Levels::DASH_LEVEL;
+		server->account.Write(Levels::PROGRESS, level);
+	}
+
+	// The coins that have been paid for tasks of the dash, by messages whose action ends so.
+	int64_t DashCoins(const char *action) const
+	{
+		int64_t coins = 0;
+		for(const Json &message : received) {
+			if(Json result = message.At("result"); result.At("action").ToText().ends_with(action) && result.Has("task_rewards"))
+				coins += result.At("task_rewards").At(0).At("count").As<int64_t>();
+		}
+		return coins;
+	}
+};
+
+TEST_F(DailyDashTest, PaysEachStepOnceAndWritesWhatWasLeft)
+{
+	Spin(100);
+	EXPECT_FALSE(server->account.Has(Saved::DAILY_DASH)) << "it is not open yet";
+	OpenDash();
+	int64_t before = Coins();
+	Spin(30);
+	EXPECT_GT(Coins(), before);
+	EXPECT_GE(server->account.Read(Saved::DAILY_DASH).score, 35) << "three tasks";
+
+	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
+	server->account.Set(Account::COUPONS, 59);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
+	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET)
+		<< "without the pass";
+
+	server->account.Set(Account::COUPONS, 60);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
+
+	before = Coins();
+	DashProgress dash = server->account.Read(Saved::DAILY_DASH);
+	dash.score = 20;
+	server->account.Write(Saved::DAILY_DASH, dash);
+	// Each reward brings the one in the other row, too.
+	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
+		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
+	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
+	EXPECT_EQ(Coins(), before + Economy::ScaledGift(server->account, 20'000) + Economy::ScaledGift(server->account, 5000));
+
+	dash.score = 60;
+	server->account.Write(Saved::DAILY_DASH, dash);
+
+	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
+	Ask("hall", "daily_task_system_get_task_info");
+	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
+	EXPECT_FALSE(server->account.Read(Saved::DAILY_DASH).hasPass);
+}
+
+TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)
+{
+	constexpr int DAYS = 7;
+	constexpr int SPINS = 500;
+	constexpr int LEVEL = 20;
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	level.level = LEVEL;
+
+	for(int64_t bet : {1000, 10'000, 500'000}) {
+		server->account.Write(Saved::DAILY_DASH, {});
+		int64_t paid = 0;
+		for(int day = 0; day < DAYS; ++day) {
+			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
+			machines.SitDown(MachineNumber::CANDY_SNOW);
+			received.clear();
+			for(int i = 0; i < SPINS; ++i) {
+				server->account.Write(Levels::PROGRESS, level);
+				server->account.Set(Account::COINS, bet * 1000);
+				do
+					machines.PressSpin(bet);
+				while(machines.Machine().FreeSpins());
+				Time::Advance(0.1f);
+				server->Update();
+			}
+
+			paid += DashCoins("_reward");
+			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+		}
+
+		const double part = double(paid) / double(bet * SPINS * DAYS);
+		EXPECT_GT(part, 0.01) << bet;
+		EXPECT_LT(part, 0.1) << bet;
+	}
+}
+
+TEST_F(DailyDashTest, PaysByTheBetWithWhichItWasEarned)
+{
+	constexpr int64_t FIRST_BET = 10'000, PLAYED_BET = 500'000;
+	OpenDash();
+
+	// A day whose tasks begin with spins.
+	while(ServerDay::DayNumber(server->Now()) % 3 != 1)
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	server->account.Write(Saved::DAILY_DASH,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.day = ServerDay::DayNumber(server->Now()),
+			.daily = {.usualBet = FIRST_BET},
+		});
+
+	received.clear();
+	for(int i = 0; i < 10; ++i)
+		SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = PLAYED_BET, .paidBet = PLAYED_BET}.Send(*server);
+	Time::Advance(0.1f);
+	server->Update();
+
+	const int64_t paid = DashCoins("daily_task_system_reward");
+	EXPECT_GE(paid, PLAYED_BET / 2);
+	EXPECT_LE(paid, PLAYED_BET);
+}
+
+// The day's tasks come between the spins of a long one, with bets of their own.
+TEST_F(DailyDashTest, PaysALongTaskByItsOwnBetsAfterMidnight)
+{
+	constexpr int DAILY_TASKS = 3, HUNDRED_SPINS = 4;
+	constexpr int64_t LOW_BET = 10'000, HIGH_BET = 1'000'000;
+	OpenDash();
+
+	SkipToWeekday(ServerDay::THURSDAY);
+	for(auto [before, now] : {pair(HIGH_BET, LOW_BET), {LOW_BET, HIGH_BET}}) {
+		server->account.Write(Saved::DAILY_DASH,
+			{
+				.week = ServerDay::WeekNumber(server->Now()),
+				.day = ServerDay::DayNumber(server->Now()) - 1,
+				.daily = {.taskIndex = DAILY_TASKS},
+				.super = {.taskIndex = HUNDRED_SPINS, .done = 99, .usualBet = LOW_BET, .betSum = 99 * before, .spinCount = 99},
+			});
+
+		received.clear();
+		for(int i = 0; i < 100 && server->account.Read(Saved::DAILY_DASH).super.taskIndex == HUNDRED_SPINS; ++i)
+			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = now, .paidBet = now, .totalWin = 20 * now, .openedFeatures = 1}
+				.Send(*server);
+		Time::Advance(0.1f);
+		server->Update();
+
+		const int64_t paid = DashCoins("daily_task_system_super_reward");
+		EXPECT_EQ(paid > 5 * HIGH_BET, before == HIGH_BET) << paid;
+		EXPECT_GT(paid, 0);
+	}
+}

@@ -1,0 +1,118 @@
+#include "sandbox/answers/Missions.h"
+#include "sandbox/shared/Relics.h"
+#include "tests/sandbox/MachinePlayer.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct MissionsTest : MachinePlayer {};
+
+// A finished mission waits for a tap.
+TEST_F(MissionsTest, PlayDuringAFinishedMissionCountsForTheNextOne)
+{
+	while(ServerDay::DayNumber(server->Now()) % 3 != 2)
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+
+	Ask("hall", "task_system_get_info");
+	auto second = [&] {
+		Ask("hall", "task_system_get_info");
+		for(const Json &message : received) {
+			if(Json info = message.At("result").At("info"); info && info.Has("daily_task_info"))
+				return info.At("daily_task_info").At(1).At("task_process").As<int>();
+		}
+		return NO_ANSWER;
+	};
+
+	Spin(3 + 7);
+	EXPECT_EQ(second(), -3) << "it is locked";
+	EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	EXPECT_EQ(second(), 7);
+	Spin(3);
+	EXPECT_EQ(second(), -1) << "it is reached";
+}
+
+TEST_F(MissionsTest, AMissionThatWasFinishedAheadComesByMail)
+{
+	while(ServerDay::DayNumber(server->Now()) % 3 != 2 || ServerDay::Weekday(server->Now()) == ServerDay::SUNDAY)
+		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	Ask("hall", "task_system_get_info");
+	Spin(3 + 10);
+	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
+	Ask("message", "list", {{"typeid", 1}});
+	EXPECT_EQ(CountLetters("string_missions"), 2);
+}
+
+// The last piece that a relic needs is no laser.
+TEST_F(MissionsTest, AChestTellsWhatItHasPaid)
+{
+	Account &account = server->account;
+	account.Write(Saved::MISSIONS,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.today = {.day = ServerDay::DayNumber(server->Now())},
+			.points = 60,
+		});
+	account.Set(Account::RELIC_BELL, Relics::PiecesMissing(account, ItemId::RELIC_BELL) - 1);
+
+	EXPECT_EQ(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0);
+	Text told;
+	for(const Json &message : received) {
+		if(Json result = message.At("result"); result.At("action").ToText() == "task_system_get_week_reward")
+			told = result.At("rewards").Dump();
+	}
+	EXPECT_EQ(account.Count(Account::RELIC_BELL), Relics::PiecesMissing(account, ItemId::RELIC_BELL));
+	EXPECT_NE(told.find(Account::RELIC_BELL), Text::npos) << told;
+}
+
+TEST_F(MissionsTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
+{
+	SkipToWeekday(ServerDay::WEDNESDAY);
+	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0);
+	for(int mission = 0; mission < 3; ++mission) {
+		Spin(20);
+		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	}
+	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0) << "that was the last one";
+	EXPECT_NE(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0) << "too few points";
+	const Json gold{{"reward_id", 4}, {"piggy_type", 1}};
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 2);
+
+	SkipToWeekday(ServerDay::SUNDAY);
+	const int64_t before = Coins();
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
+	EXPECT_GT(Coins(), before);
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
+
+	// If the player is away on Sunday, his hammers are used for him, once.
+	SkipToWeekday(ServerDay::SATURDAY);
+	for(int mission = 0; mission < 3; ++mission) {
+		Spin(20);
+		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	}
+
+	auto pigLetters = [&] {
+		const vector<Letter> letters = server->account.Read(Mailbox::LETTERS);
+		return ranges::count(letters, Text("string_letter_pigs"), &Letter::text);
+	};
+
+	// Includes the letter about the silver pig of the week before.
+	const auto earlier = pigLetters();
+	Sandbox::SkipTime(3 * ServerDay::DAY_SECONDS);
+	for(int time : {1, 2}) {
+		Ask("message", "list", {{"typeid", 1}});
+		EXPECT_EQ(pigLetters(), earlier + 1) << time;
+	}
+}
+
+TEST_F(MissionsTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
+{
+	server->account.Write(Saved::MISSIONS,
+		{
+			.week = ServerDay::WeekNumber(server->Now()),
+			.today = {.day = ServerDay::DayNumber(server->Now())},
+			.points = 70,
+		});
+	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
+	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
+	EXPECT_EQ(CountLetters("string_missions"), 1);
+}
