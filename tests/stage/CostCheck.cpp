@@ -1,8 +1,12 @@
 // With the game and its server in one program, each answer shows whether the game has declared the costs of the request.
 #include "client/net/MessageNames.h"
 #include "client/net/RequestTracker.h"
+#include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 #include "engine/ui/Button.h"
 #include "sandbox/Sandbox.h"
+
+#include <regex>
 
 using namespace std;
 
@@ -17,6 +21,24 @@ namespace {
 		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::HasOpenQuery(request);
 	}
 
+	// Where the client sends a request: "client/net/CommonSender.cpp:98: ", or nothing.
+	Text PlaceOfSender(const Text &request)
+	{
+		static const regex SENDER{"Send\\w*\\(\"(\\w+)\", \"(\\w+)\""};
+		for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "client")) {
+			if(entry.path().extension() != ".cpp")
+				continue;
+			const Text text = Files::ReadBytes(entry.path());
+			for(sregex_iterator sender(text.begin(), text.end(), SENDER), none; sender != none; ++sender) {
+				if((*sender)[1].str() + "_" + (*sender)[2].str() != request)
+					continue;
+				const auto line = 1 + count(text.begin(), text.begin() + sender->position(), '\n');
+				return filesystem::relative(entry.path(), Paths::Root()).string() + ":" + to_string(line) + ": ";
+			}
+		}
+		return {};
+	}
+
 	void CheckCosts(const Text &request, Account &account, const map<Text, int64_t> &before)
 	{
 		auto isLess = [&](const char *itemName) { return before.contains(itemName) && account.Count(itemName) < before.at(itemName); };
@@ -29,7 +51,7 @@ namespace {
 		if(hasCost && !MessageNames::CanCost(request))
 			Log::Error(request + " costs something, and MessageNames::CanCost does not know it");
 		if(!MayPay(request) && before != account.ItemCounts()) {
-			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
+			Log::Error(PlaceOfSender(request) + request + " pays or costs something, and is not sent as OnceOnly(..)");
 			for(const auto &[itemName, count] : map(account.ItemCounts()))
 				account.Set(itemName, before.contains(itemName) ? before.at(itemName) : 0);
 		}

@@ -220,6 +220,17 @@ TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
 	EXPECT_NE(Run("tools/checks/statics.py").find(": error: isShown outlives the player: make it a PerPlayer<..>"), Text::npos) << flag;
 }
 
+TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
+{
+	const Text awake = Replace("client/fish/gifts/ThreeDayGift.h", "\tvoid OnStart() override;\n",
+		"\tvoid OnStart() override;\n\tvoid Awake();\n");
+	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin(args);\n", "");
+	const Text output = Run("tools/checks/overrides.py");
+	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
+	EXPECT_NE(output.find("nobody calls Awake(): the engine calls OnCreate"), Text::npos) << output;
+	EXPECT_NE(output.find("RezivivEdodNormalGame::OnStartSpin has to call ReelGame::OnStartSpin, too, as"), Text::npos) << output << spin;
+}
+
 TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)
 {
 	EXPECT_EQ(Run("tools/checks/include_order.py"), "");

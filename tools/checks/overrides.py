@@ -1,0 +1,73 @@
+#!/usr/bin/env python3
+"""Finds functions that are not called as their author expects: one that nobody calls, as it has the name that another engine uses, and an
+override that leaves out what its base does, although all others call the base."""
+import collections
+import pathlib
+import re
+import sys
+
+root = pathlib.Path(__file__).resolve().parents[2]
+# These do something else in place of their base.
+REPLACED = {"WheelGame::OnStart"}
+# So many others show that an override has to call its base.
+ENOUGH_OTHERS = 3
+texts = {
+    file: re.sub(r"(?<!:)//.*", "", file.read_text())
+    for folder in ("engine", "client") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
+}
+found = False
+
+
+def report(file, match, what):
+    global found
+    found = True
+    print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
+
+
+# The calls that the engine makes on components: OnStart, OnFrame and others. Templates, scripts and tests may call more.
+CLASS = re.compile(r"^\t*(?:class|struct) (\w+)(?: final)?(?: : public (?:\w+::)*(\w+))?[^;{]*\{", re.M)
+calls = re.findall(r"virtual void (On\w+)\(", (root / "engine/scene/Component.h").read_text())
+MEANT = {
+    "Awake": "OnCreate", "Start": "OnStart", "Update": "OnFrame", "OnUpdate": "OnFrame", "LateUpdate": "OnLateFrame",
+    "FixedUpdate": "OnFixedStep", "Frame": "OnFrame", "Enable": "OnEnable", "Disable": "OnDisable", "Destroy": "OnDestroy",
+}
+callers = [file for folder in ("content", "sandbox", "tests", "bench") for file in (root / folder).rglob("*.*")
+    if file.suffix in (".yaml", ".lua", ".cpp", ".h")]
+words = collections.Counter(word for text in texts.values() for word in re.findall(r"\w+", text))
+for file, text in texts.items():
+    for match in re.finditer(r"^\t+void (\w+)\(\)(?:;| \{)", text, re.M) if file.suffix == ".h" and "client" in file.parts else ():
+        name, source = match[1], texts.get(file.with_suffix(".cpp"), "")
+        definitions = len(re.findall(rf"^void (?:\w+::)+{name}\(", source, re.M))
+        owner = list(CLASS.finditer(text, 0, match.start()))[-1]
+        if not owner[2]:
+            continue
+        # A name that every other engine calls may be called elsewhere, too: then the class and its source count.
+        uses = len(re.findall(rf"\b{name}\b", text + source)) if name in MEANT else words[name]
+        word = re.compile(rf"\b{name}\b".encode())
+        if uses == 1 + definitions and (name in MEANT or not any(word.search(caller.read_bytes()) for caller in callers)):
+            report(file, match, f"nobody calls {name}(): the engine calls {MEANT.get(name, ', '.join(calls[:6]) + ' ..')}")
+
+base_of = {match[1]: match[2] for text in texts.values() for match in CLASS.finditer(text)}
+overrides = set()
+for text in texts.values():
+    for match in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):
+        overrides |= {(match[2], name) for name in re.findall(r"void (\w+)\([^)]*\) override", match[3])}
+bodies = {
+    (match[1], match[2]): (file, match)
+    for file, text in texts.items()
+    for match in re.finditer(r"^void (?:\w+::)*?(\w+)::(\w+)\([^;{}]*\)(?: const)?(?: \{[^\n]*\}$|\n\{\n.*?^\})", text, re.M | re.S)
+}
+siblings = collections.defaultdict(lambda: ([], []))
+for owner, name in overrides & bodies.keys():
+    base = base_of.get(owner)
+    while base and (base, name) not in bodies:
+        base = base_of.get(base)
+    if base:
+        body = bodies[owner, name][1][0]
+        callsBase = re.search(rf"\b\w+::{name}\(", body[body.index("{"):])
+        siblings[base, name][callsBase is None].append(owner)
+for (base, name), (calling, others) in sorted(siblings.items()):
+    others = [owner for owner in others if f"{owner}::{name}" not in REPLACED]
+    if len(calling) >= ENOUGH_OTHERS and len(others) == 1:
+        report(*bodies[others[0], name], f"{others[0]}::{name} has to call {base}::{name}, too, as {calling[0]} does")
+sys.exit(found)
