@@ -484,7 +484,7 @@ void GameView::DimBehindBosses()
 			const float distance = 2 * way.Length() / (fish->view->size + boss->view->size);
 			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));
 		}
-		const float step = SHADES_PER_SECOND * Time::FrameTime();
+		const float step = SHADES_PER_SECOND * Time::StepTime();
 		fish->view->dimmed += clamp(shade - fish->view->dimmed, -step, step);
 	}
 }
