@@ -294,6 +294,7 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
 		{"content/config/cj_activity", [&] { features.CheckEvents(); }},
 		{"content/config/ct_store", [&] { features.CheckGoods(); }},
+		{"content/config/ct_store", [&] { features.CheckSellers(); }},
 		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},
 		{"content/config/ct_wing", [&] { features.CheckShownSkins(); }},
 		{"content/config/cj_public", [&] { features.CheckSettings(); }},
