@@ -106,6 +106,7 @@ const vector<Mistake> IN_TABLES{
 	{"content/config/ct_store", "\nQX28BKRPTEX02\t", "\nQX28CAKE1\tstring_libao\t60\t2\tpack\nQX28BKRPTEX02\t", "nobody sells QX28CAKE1"},
 	{"content/config/ct_store", "\nQX28SLOT00001\tstring_libao\t60\t", "\nQX28SLOT00001\tstring_libao\t50\t",
 		"QX28SLOT00001 costs 50 here, and its seller in sandbox/ asks for 60"},
+	{"content/config/ct_slots_store", "\tQX28TEXD0012001\n", "\tQX28TEXD0006001\n", "QX28TEXD0006001 is the product of row 10701, too"},
 	{"content/config/ct_slots_machines", "\tzivezarevod\t", "\tzivezarevdo\t",
 		"there is no content/zivezarevdo_prefab, which slot_name_lower names"},
 	{"content/config/ct_competition", "\t12:00\t", "\t12.00\t", "a time is written as 09:30, not 12.00"},

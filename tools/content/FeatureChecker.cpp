@@ -54,9 +54,16 @@ void FeatureChecker::CheckGoods()
 		mistakes.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
 	}
 
+	map<Text, int32_t> shelves;
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
-		mistakes.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
-			to_string(id) + " has no price");
+		const Obj<Config::ConfigShop> goods = Config::GetStoreConfig(id);
+		auto expect = [&](bool isGood, const Text &what) {
+			mistakes.Expect(isGood, "content/config/ct_slots_store", RowOf(to_string(id)), what);
+		};
+		expect(goods->price > 0, to_string(id) + " has no price");
+		const auto [first, isNew] = shelves.emplace(goods->product, id);
+		expect(isNew || goods->product.empty(),
+			goods->product + " is the product of row " + to_string(first->second) + ", too: each row needs its own in ct_store");
 	}
 
 	for(int32_t id : Config::items.rows.Keys()) {
