@@ -113,6 +113,8 @@ const vector<Mistake> IN_TABLES{
 	{"content/groups", "DuduvidUvudova", "DuduvidUvduova",
 		"the bundles of DuduvidUvudova are fetched by its name: this line begins with it"},
 	{"content/groups", "\nslots_hall\t", "\nsolts_hall\t", "nobody fetches the group solts_hall"},
+	{"content/groups", "\nlobby\t", "\nlobby\tui_activity_share ui_game\nlobby\t",
+		"an earlier line, which counts, has all of this already: ui_activity_share ui_game"},
 	{"content/config/ct_treasure_task", "\n4\t2\t28002\t180\t1104", "\n4\t2\t28002\t180\t1509", "1509 never comes for a race"},
 };
 
