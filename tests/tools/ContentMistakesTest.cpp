@@ -28,6 +28,11 @@ const vector<Mistake> IN_CODE{
 	{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
 	{"sandbox/answers/SlotsDice.cpp", "\"QX28SLOT00001\"", "\"QX28SLTO00001\"", "content/config/ct_store has no QX28SLTO00001"},
 	{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
+	{"sandbox/table/NewcomerTasks.cpp", ".family = \"bomb\"", ".family = \"bombs\"",
+		"no fish in content/config/ct_fish is of the family bombs"},
+	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb_\"", ".track = \"wanted_bomb\"", "no track is called wanted_bomb1"},
+	{"client/store/StoreDeliveries.cpp", "\"pack\", \"best_pack\"", "\"pack\", \"best_pak\"",
+		"no product in content/config/ct_store has the delivery best_pak"},
 };
 
 const vector<Mistake> IN_SCRIPTS{

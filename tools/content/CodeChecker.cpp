@@ -1,7 +1,9 @@
 #include "CodeChecker.h"
 
+#include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
 #include "client/ui/Dock.h"
+#include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
 #include <regex>
@@ -27,6 +29,7 @@ void CodeChecker::Check()
 		else {
 			CheckView(i);
 			CheckProduct(i);
+			CheckTableWord(i);
 			CheckAtlasPicture(i);
 			CheckAsset(i);
 		}
@@ -70,6 +73,31 @@ void CodeChecker::CheckProduct(size_t index)
 	const Text &id = code.At(index).text;
 	if(regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id) && !NOT_IN_STORE.contains(id))
 		mistakes.Report(code, index, "content/config/ct_store has no " + id);
+}
+
+// .family = "golden", DeliveryOf(id) == "pack", ON_DELIVERY(delivery, "pack"): a column of a table has the word.
+void CodeChecker::CheckTableWord(size_t index)
+{
+	const Text &word = code.At(index).text;
+	size_t place = index - 1;
+	while(code.IsSign(place, "="))
+		--place;
+	const bool isGiven = place != index - 1;
+	if(isGiven && code.IsSign(place, ")"))
+		place = code.At(place - 2).text == "(" ? place - 3 : place;
+	const Text asked = isGiven ? code.At(place).text : code.CallAround(index).function;
+
+	if(asked == "family" || asked == "Family") {
+		if(!Config::fishes.FindIf([&](const Config::Fish &fish) { return fish.family == word; }))
+			mistakes.Report(code, index, "no fish in content/config/ct_fish is of the family " + word);
+	}
+	else if(asked == "DeliveryOf" || asked == "GetProductBy" || asked == "ON_DELIVERY") {
+		// "_card_" is a part of ids.
+		if(!word.starts_with('_') && !Config::products.FindIf([&](const Config::ProductConf &goods) { return goods.delivery == word; }))
+			mistakes.Report(code, index, "no product in content/config/ct_store has the delivery " + word);
+	}
+	else if(isGiven && asked == "track" && !Files::Exists(Paths::Root() + "content/config/" + word + "1"))
+		mistakes.Report(code, index, "no track is called " + word + "1: tools/tracks.py writes them");
 }
 
 // A bundle of views stands before one of its templates: Add(.., "ui_gift", "gift_coming"), {.bundle = "ui_race", .name = RACE_TITLE}
