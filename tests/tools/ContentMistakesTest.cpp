@@ -85,6 +85,8 @@ const vector<Mistake> IN_TEMPLATES{
 	{"content/ui_lobby/forge.yaml", "success: 'aniType = 1'", "success: 'aniTyp = 1'", "idle waits for aniTyp, which nobody sets"},
 	{"content/ui_regatta/film.yaml",
 		"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
+	{"content/rezivivedod_prefab/NormalGame.yaml", "lion-koi, scale: 0.48", "lion-koi, size: 112",
+		"the picture of 1002 is 112 x 112, and its cell only 147 x 92"},
 	{"content/fish/1106.yaml", "size: 0.92", "size: 92",
 		"the size of a fish is a part of its picture's, 0.92, and 92 would fill the table"},
 	{"content/ui_game/fish_book.yaml", "[1401, 1402, ", "[1204, 1401, 1402, ", "1204 is on the page of line 86, too"},
