@@ -15,7 +15,8 @@ try:
     for cells in rows:
         goods = dict(zip(titles, cells))
         if goods["product"]:
-            prices[goods["product"]] = str(int(goods["price"]) * (COUPONS_PER_DOLLAR if goods["shop_type"] == PACKS else 1))
+            # The check of the content reports a second row with this product.
+            prices.setdefault(goods["product"], str(int(goods["price"]) * (COUPONS_PER_DOLLAR if goods["shop_type"] == PACKS else 1)))
 except (ValueError, KeyError):
     # The check of the content, which comes next, reports what cannot be read.
     sys.exit()

@@ -28,6 +28,14 @@ inline const std::vector<Mistake> IN_CODE{
 	{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
 	{"sandbox/answers/SlotsDice.cpp", "\"QX28SLOT00001\"", "\"QX28SLTO00001\"", "content/config/ct_store has no QX28SLTO00001"},
 	{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
+	{"sandbox/table/NewcomerTasks.cpp", ".family = \"bomb\"", ".family = \"bombs\"",
+		"no fish in content/config/ct_fish is of the family bombs"},
+	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb_\"", ".track = \"wanted_bomb\"", "no track is called wanted_bomb1"},
+	{"sandbox/table/NewcomerTasks.cpp", "\"newbie_task_golden\"", "\"newbie_task_goldn\"", "there is no picture newbie_task_goldn"},
+	{"sandbox/table/NewcomerTasks.cpp", "\"使用锁定\"", "\"使用锁\"", "there is no text 使用锁"},
+	{"sandbox/shared/FishFacts.cpp", "\"ct_fish\", \"family\"", "\"ct_fish\", \"famly\"", "content/config/ct_fish has no column famly"},
+	{"client/store/StoreDeliveries.cpp", "\"pack\", \"best_pack\"", "\"pack\", \"best_pak\"",
+		"no product in content/config/ct_store has the delivery best_pak"},
 };
 
 inline const std::vector<Mistake> IN_SCRIPTS{
@@ -80,6 +88,11 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 	{"content/ui_lobby/forge.yaml", "success: 'aniType = 1'", "success: 'aniTyp = 1'", "idle waits for aniTyp, which nobody sets"},
 	{"content/ui_regatta/film.yaml",
 		"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
+	{"content/rezivivedod_prefab/NormalGame.yaml", "lion-koi, scale: 0.48", "lion-koi, size: 112",
+		"the picture of 1002 is 112 x 112, and its cell only 147 x 92"},
+	{"content/fish/1106.yaml", "size: 0.92", "size: 92",
+		"the size of a fish is a part of its picture's, 0.92, and 92 would fill the table"},
+	{"content/ui_game/fish_book.yaml", "[1401, 1402, ", "[1204, 1401, 1402, ", "1204 is on the page of line 86, too"},
 };
 
 inline const std::vector<Mistake> IN_TABLES{
@@ -103,12 +116,18 @@ inline const std::vector<Mistake> IN_TABLES{
 	{"content/config/fishes", "\n[1106, ", "\n[1104, 1106, ", "1104 stands in line 1, too, which counts"},
 	{"content/config/ct_store", "\nQX28T000102\tstring_dianquan\t1\t1\t", "\nQX28T000102\tstring_dianquan\t1\t7\t",
 		"it is paid with money (1) or coupons (2), not 7"},
+	{"content/config/ct_store", "\nQX28BKRPTEX02\t", "\nQX28CAKE1\tstring_libao\t60\t2\tpack\nQX28BKRPTEX02\t", "nobody sells QX28CAKE1"},
+	{"content/config/ct_store", "\nQX28SLOT00001\tstring_libao\t60\t", "\nQX28SLOT00001\tstring_libao\t50\t",
+		"QX28SLOT00001 costs 50 here, and its seller in sandbox/ asks for 60"},
+	{"content/config/ct_slots_store", "\tQX28TEXD0012001\n", "\tQX28TEXD0006001\n", "QX28TEXD0006001 is the product of row 10701, too"},
 	{"content/config/ct_slots_machines", "\tzivezarevod\t", "\tzivezarevdo\t",
 		"there is no content/zivezarevdo_prefab, which slot_name_lower names"},
 	{"content/config/ct_competition", "\t12:00\t", "\t12.00\t", "a time is written as 09:30, not 12.00"},
 	{"content/groups", "DuduvidUvudova", "DuduvidUvduova",
 		"the bundles of DuduvidUvudova are fetched by its name: this line begins with it"},
 	{"content/groups", "\nslots_hall\t", "\nsolts_hall\t", "nobody fetches the group solts_hall"},
+	{"content/groups", "\nlobby\t", "\nlobby\tui_activity_share ui_game\nlobby\t",
+		"an earlier line, which counts, has all of this already: ui_activity_share ui_game"},
 	{"content/config/ct_treasure_task", "\n4\t2\t28002\t180\t1104", "\n4\t2\t28002\t180\t1509", "1509 never comes for a race"},
 };
 

@@ -150,10 +150,13 @@ vector<BundleGroup> BundleGroup::ReadAll()
 {
 	vector<BundleGroup> groups;
 	istringstream lines(Files::ReadBytes(SOURCE + "groups"));
+	ptrdiff_t number = 0;
 	for(Text line; getline(lines, line);) {
+		++number;
 		if(!line.empty() && line[0] != '#') {
 			istringstream cells(line);
 			BundleGroup &group = groups.emplace_back();
+			group.line = number;
 			cells >> group.name;
 			for(Text pattern; cells >> pattern;)
 				group.patterns.push_back(pattern);

@@ -6,6 +6,7 @@ namespace Rivu {
 // Bundles that are fetched together: a line of content/groups.
 struct BundleGroup {
 	Text name;
+	ptrdiff_t line = 0;
 	// Of the bundles' names: "ui_*"
 	std::vector<Text> patterns;
 

@@ -1,7 +1,10 @@
 #include "CodeChecker.h"
 
+#include "WordSearch.h"
+#include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
 #include "client/ui/Dock.h"
+#include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
 #include <regex>
@@ -27,6 +30,9 @@ void CodeChecker::Check()
 		else {
 			CheckView(i);
 			CheckProduct(i);
+			CheckTableWord(i);
+			CheckColumn(i);
+			CheckGivenMember(i);
 			CheckAtlasPicture(i);
 			CheckAsset(i);
 		}
@@ -70,6 +76,71 @@ void CodeChecker::CheckProduct(size_t index)
 	const Text &id = code.At(index).text;
 	if(regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id) && !NOT_IN_STORE.contains(id))
 		mistakes.Report(code, index, "content/config/ct_store has no " + id);
+}
+
+// .family = "golden", DeliveryOf(id) == "pack", ON_DELIVERY(delivery, "pack"): a column of a table has the word.
+void CodeChecker::CheckTableWord(size_t index)
+{
+	const Text &word = code.At(index).text;
+	size_t place = index - 1;
+	while(code.IsSign(place, "="))
+		--place;
+	const bool isGiven = place != index - 1;
+	if(isGiven && code.IsSign(place, ")"))
+		place = code.At(place - 2).text == "(" ? place - 3 : place;
+	const Text asked = isGiven ? code.At(place).text : code.CallAround(index).function;
+
+	if(asked == "family" || asked == "Family") {
+		if(!Config::fishes.FindIf([&](const Config::Fish &fish) { return fish.family == word; }))
+			mistakes.Report(code, index, "no fish in content/config/ct_fish is of the family " + word);
+	}
+	else if(asked == "DeliveryOf" || asked == "GetProductBy" || asked == "ON_DELIVERY") {
+		// "_card_" is a part of ids.
+		if(!word.starts_with('_') && !Config::products.FindIf([&](const Config::ProductConf &goods) { return goods.delivery == word; }))
+			mistakes.Report(code, index, "no product in content/config/ct_store has the delivery " + word);
+	}
+	else if(isGiven && asked == "track" && !Files::Exists(Paths::Root() + "content/config/" + word + "1"))
+		mistakes.Report(code, index, "no track is called " + word + "1: tools/tracks.py writes them");
+}
+
+// ReadCell("ct_fish", "weapon", kind), ReadTexts("ct_fish", "family"); names that are put together are left out.
+void CodeChecker::CheckColumn(size_t index)
+{
+	const Text &table = code.At(index).text;
+	const Text function = code.CallAround(index).function;
+	if((function != "ReadCell" && function != "ReadTexts") || !code.IsSign(index - 1, "(") || !code.IsSign(index + 1, ","))
+		return;
+	const Text file = "content/config/" + table;
+	if(!Files::Exists(Paths::Root() + file))
+		return mistakes.Report(code, index, "there is no table " + file);
+	if(!IsWholeArgument(code, index + 2))
+		return;
+	const Text &column = code.At(index + 2).text;
+	const Text text = Files::ReadBytes(Paths::Root() + file);
+	if(!ranges::count(Config::Split(string_view(text).substr(0, text.find('\n')), '\t'), column))
+		mistakes.Report(code, index + 2, file + " has no column " + column);
+}
+
+// {.name = "使用锁定", .icon = "newbie_task_golden"}: a text by a Chinese key, and a picture, of an atlas or by itself.
+void CodeChecker::CheckGivenMember(size_t index)
+{
+	static const set<Text> IN_ATLASES = [] {
+		set<Text> pictures;
+		EachFile(Paths::Root() + "content", {".atlas"},
+			[&](const filesystem::path &atlas) { EachRow(atlas, [&](const Text &name, const Text &) { pictures.insert(name); }); });
+		return pictures;
+	}();
+
+	if(!code.IsSign(index - 1, "=") || !code.IsSign(index - 3, "."))
+		return;
+	const Text &member = code.At(index - 2).text;
+	const Text &word = code.At(index).text;
+	const bool isChinese = ranges::any_of(word, [](char c) { return uint8_t(c) >= 0x80; });
+	if(member == "name" && isChinese && !names.HasTextKey(word))
+		mistakes.Report(code, index, "there is no text " + word);
+	if((member == "icon" || member == "picture") && !word.empty() && !IN_ATLASES.contains(word) && !Sprites::Has(word) &&
+		!names.templateWords.contains(word) && !names.files.contains(word))
+		mistakes.Report(code, index, "there is no picture " + word);
 }
 
 // A bundle of views stands before one of its templates: Add(.., "ui_gift", "gift_coming"), {.bundle = "ui_race", .name = RACE_TITLE}

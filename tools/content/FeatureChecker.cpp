@@ -10,7 +10,7 @@
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
-#include "sandbox/Sandbox.h"
+#include "sandbox/shared/Cashier.h"
 #include "sandbox/table/TableRoom.h"
 
 using namespace std;
@@ -54,9 +54,16 @@ void FeatureChecker::CheckGoods()
 		mistakes.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", RowOf(id), id + " has no price");
 	}
 
+	map<Text, int32_t> shelves;
 	for(int32_t id : Config::storeConfigs.rows.Keys()) {
-		mistakes.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", RowOf(to_string(id)),
-			to_string(id) + " has no price");
+		const Obj<Config::ConfigShop> goods = Config::GetStoreConfig(id);
+		auto expect = [&](bool isGood, const Text &what) {
+			mistakes.Expect(isGood, "content/config/ct_slots_store", RowOf(to_string(id)), what);
+		};
+		expect(goods->price > 0, to_string(id) + " has no price");
+		const auto [first, isNew] = shelves.emplace(goods->product, id);
+		expect(isNew || goods->product.empty(),
+			goods->product + " is the product of row " + to_string(first->second) + ", too: each row needs its own in ct_store");
 	}
 
 	for(int32_t id : Config::items.rows.Keys()) {
@@ -69,6 +76,44 @@ void FeatureChecker::CheckGoods()
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			mistakes.Expect(names.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
 	}
+}
+
+// Some goods are on sale only at times, which the source of their seller decides. The table's first rows are for servers elsewhere.
+void FeatureChecker::CheckSellers()
+{
+	const Text file = "content/config/ct_store";
+	const Text table = Read(file);
+	const size_t ownGoods = table.find("\n# The sandbox sells these.");
+	mistakes.Expect(ownGoods != Text::npos, file, "", "no comment tells any more where the goods begin that the sandbox sells");
+
+	const Obj<Sandbox> server = New<Sandbox>();
+	for(const Text &id : Config::products.rows.Keys()) {
+		const double price = Config::GetProduct(id)->price;
+		if(const optional<Goods> goods = server->Feature<Cashier>().FindGoods(id)) {
+			mistakes.Expect(double(goods->price) == price, file, RowOf(id),
+				id + " costs " + Json(price).ToText() + " here, and its seller in sandbox/ asks for " + to_string(goods->price));
+		}
+		else {
+			mistakes.Expect(table.find(RowOf(id)) < ownGoods || HasSeller(id), file, RowOf(id),
+				"nobody sells " + id + ": a SELLER(..) in sandbox/ describes it, or a row of ct_slots_store names it");
+		}
+	}
+}
+
+bool FeatureChecker::HasSeller(const Text &id) const
+{
+	static const regex REGISTERED(R"(\n\s*SELLER\()");
+	if(Config::storeConfigs.FindIf([&](const Config::ConfigShop &goods) { return goods.product == id; }))
+		return true;
+	// Code may add the last digit: "QX28_GIFT_LEVEL_UP_0" + to_string(level)
+	for(const Text &word : {id, id.substr(0, id.size() - 1)}) {
+		const auto places = names.code.mentions.find(word);
+		if(places != names.code.mentions.end() && ranges::any_of(places->second, [](const CodeNames::Mention &place) {
+			   return regex_search(Files::ReadBytes(place.file), REGISTERED);
+		   }))
+			return true;
+	}
+	return false;
 }
 
 // The game finds these templates by a number, so that no other file has their names.

@@ -11,6 +11,8 @@ public:
 	FeatureChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckEvents();
 	void CheckGoods();
+	// Finds products that nobody sells, and prices that are not their sellers'.
+	void CheckSellers();
 	void CheckNumberedTemplates();
 	void CheckShownSkins();
 	void CheckSettings();
@@ -18,6 +20,9 @@ public:
 	void CheckRaces();
 
 private:
+	// Whether a shelf or the source of a seller names it.
+	bool HasSeller(const Text &id) const;
+
 	const ProjectNames &names;
 	Mistakes &mistakes;
 };

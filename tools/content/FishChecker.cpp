@@ -19,6 +19,7 @@ using namespace ProjectFiles;
 
 namespace {
 	const Text FISH = "content/config/ct_fish";
+	const Text BOOK = "content/ui_game/fish_book.yaml";
 	const Text ROOMS = "sandbox/table/TableRoom.cpp";
 	// The names of all tracks.
 	const Text TRACK_LIST = "content/config/0";
@@ -45,6 +46,7 @@ void FishChecker::CheckFish()
 	}
 
 	CheckFishTypes();
+	CheckBook();
 	CheckBossTracks();
 	const set<Text> swimming = CheckTracks();
 	for(const Text &kind : swimming)
@@ -96,6 +98,40 @@ void FishChecker::CheckFishTypes()
 			mistakes.ReportLine(file, line, FISH + " has no row for " + kind);
 		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
 			mistakes.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
+	});
+}
+
+// Each fish has one page. A page may have a list for the last room and one for the others, with the same fish in another order.
+void FishChecker::CheckBook()
+{
+	static const regex PAGE(R"(\bkinds: \[([^\]]*)\])"), NUMBER(R"(\d+)");
+	const Text text = Read(BOOK);
+	// The line of each fish, for each page above.
+	vector<map<Text, ptrdiff_t>> pages;
+	EachPlace(mistakes, BOOK, PAGE, [&](const smatch &list, ptrdiff_t firstLine) {
+		const Text kinds = list.str(1);
+		map<Text, ptrdiff_t> page;
+		for(sregex_iterator kind(kinds.begin(), kinds.end(), NUMBER), end; kind != end; ++kind)
+			page.emplace(kind->str(), firstLine + ranges::count(kinds.begin(), kinds.begin() + kind->position(), '\n'));
+
+		for(const map<Text, ptrdiff_t> &other : pages) {
+			const auto shared = ranges::count_if(page, [&](const auto &fish) { return other.contains(fish.first); });
+			const bool isSamePage = 2 * shared > ssize(page);
+			for(const auto &[kind, line] : page) {
+				const auto place = other.find(kind);
+				if(!isSamePage && place != other.end())
+					mistakes.ReportLine(BOOK, line, kind + " is on the page of line " + to_string(place->second) + ", too");
+				else if(isSamePage && place == other.end()) {
+					mistakes.ReportLine(BOOK, other.begin()->second,
+						kind + " is missing here: line " + to_string(line) + " has it on the same page");
+				}
+			}
+			for(const auto &[kind, line] : other) {
+				if(isSamePage && !page.contains(kind))
+					mistakes.ReportLine(BOOK, firstLine, kind + " is missing here: line " + to_string(line) + " has it on the same page");
+			}
+		}
+		pages.push_back(page);
 	});
 }
 
@@ -158,8 +194,10 @@ void FishChecker::CheckFishWithoutTrack(const set<Text> &swimming)
 
 void FishChecker::CheckFishKind(const Text &kind)
 {
+	// The largest bosses have 4.
+	constexpr float MAX_SIZE = 10;
 	static const set<Text> turningFish = NumbersIn("content/config/fishes");
-	static const set<Text> fishInBook = NumbersIn("content/ui_game/fish_book.yaml");
+	static const set<Text> fishInBook = NumbersIn(BOOK);
 	const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 	auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, FISH, RowOf(kind), what); };
 
@@ -167,8 +205,13 @@ void FishChecker::CheckFishKind(const Text &kind)
 	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
 	mistakes.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
+	for(Ref<FishView> view : drawn ? drawn->root->FindAll<FishView>(WITH_HIDDEN) : List<Ref<FishView>>()) {
+		const Text size = Json(view->size).ToText();
+		mistakes.Expect(view->size < MAX_SIZE, "content/fish/" + kind + ".yaml", "size: " + size,
+			"the size of a fish is a part of its picture's, 0.92, and " + size + " would fill the table");
+	}
 	// Unannounced fish with a show, such as the Golden Pig, pay no fixed multiple and are not in the book.
-	expect(fishInBook.contains(kind) || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
+	expect(fishInBook.contains(kind) || (fish->show && !fish->isAnnounced), BOOK + " has no " + kind);
 	expect(turningFish.contains(kind), "content/config/fishes does not say how " + kind + " turns");
 	expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind),
 		"it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");

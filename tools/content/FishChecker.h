@@ -14,6 +14,7 @@ private:
 	void CheckRoom(int id);
 	void CheckRoomTrack(const Text &track);
 	void CheckFishTypes();
+	void CheckBook();
 	void CheckBossTracks();
 	// Returns the kinds of fish that swim on any track.
 	std::set<Text> CheckTracks();

@@ -20,6 +20,8 @@ namespace {
 	const Text HALL = "sandbox/slots/hall.json";
 	const Text RULES = "sandbox/slots/machines/";
 
+	Text SizeText(Vec2 size) { return to_string(lround(size.x)) + " x " + to_string(lround(size.y)); }
+
 	// Adds the letters of the symbols that these reels have a picture for.
 	void AddDrawnSymbols(Node &reels, const Json::Sequence<Json::Member> &symbols, set<Text> &drawn)
 	{
@@ -174,6 +176,7 @@ void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &
 		if(Obj<Template> made = bundle->Load<Template>(name)) {
 			CheckWindows(bundleName, name, *made->root, rules);
 			AddDrawnSymbols(*made->root, symbols, drawn);
+			CheckSymbolSizes("content/" + bundleName + "/" + name + ".yaml", *made->root);
 		}
 	}
 
@@ -182,6 +185,29 @@ void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &
 		if(letter != "C" || !rules.Has("holdGame")) {
 			mistakes.Expect(drawn.contains(letter), file, Quoted(letter) + ": " + code.ToText(),
 				"content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+		}
+	}
+}
+
+// A symbol of one picture. Others may have lights round them.
+void MachineChecker::CheckSymbolSizes(const Text &file, Node &root)
+{
+	constexpr float MOST = 1.1f, SEVERAL_ROWS = 1.8f;
+	const Text text = Read(file);
+	for(Ref<NS_SLOTS::ReelSymbol> cell : root.FindAll<NS_SLOTS::ReelSymbol>(WITH_HIDDEN)) {
+		const Vec2 room = cell->node->Size();
+		for(Ref<Node> art : cell->arts) {
+			const Text place = "/" + art->name + ":";
+			const List<Ref<Image>> pictures = art->FindAll<Image>(WITH_HIDDEN);
+			if(pictures.Size() != 1 || room.x <= 0 || room.y <= 0 || !Texts::Contains(text, place))
+				continue;
+
+			Vec2 size = pictures.At(0)->node->Size();
+			for(Ref<Node> node = pictures.At(0)->node; node && node != cell->node; node = node->Parent())
+				size = {size.x * abs(node->localScale.x), size.y * abs(node->localScale.y)};
+			const float rows = size.y / room.y;
+			mistakes.Expect(size.x <= MOST * room.x && (rows <= MOST || rows > SEVERAL_ROWS), file, place,
+				"the picture of " + art->name + " is " + SizeText(size) + ", and its cell only " + SizeText(room));
 		}
 	}
 }

@@ -23,6 +23,8 @@ private:
 	void CheckPayback(const Text &file, const Text &machine);
 	// Each symbol on the reels needs a picture.
 	void CheckView(const Text &file, const Json &rules, const Text &bundleName);
+	// Finds pictures that are larger than their cell on the reels.
+	void CheckSymbolSizes(const Text &file, Node &root);
 	// Each change from game to game needs a window.
 	void CheckWindows(const Text &bundle, const Text &name, Node &root, const Json &rules);
 

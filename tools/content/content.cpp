@@ -294,6 +294,7 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
 		{"content/config/cj_activity", [&] { features.CheckEvents(); }},
 		{"content/config/ct_store", [&] { features.CheckGoods(); }},
+		{"content/config/ct_store", [&] { features.CheckSellers(); }},
 		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},
 		{"content/config/ct_wing", [&] { features.CheckShownSkins(); }},
 		{"content/config/cj_public", [&] { features.CheckSettings(); }},
@@ -328,6 +329,35 @@ void CheckDeployment(Mistakes &found)
 	}
 }
 
+// Each bundle, and each film, belongs to the first line that fits.
+void CheckGroups(const set<Text> &bundles, const vector<BundleGroup> &groups, const ProjectNames &names, Mistakes &found)
+{
+	const Text file = "content/groups";
+	set<Text> taken;
+	for(const BundleGroup &group : groups) {
+		// The code adds the number at the end.
+		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
+		found.Expect(names.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), file, "\n" + group.name,
+			"nobody fetches the group " + group.name);
+
+		set<Text> own;
+		Text repeated;
+		for(const Text &pattern : group.patterns) {
+			set<Text> fitting;
+			ranges::copy_if(bundles, inserter(fitting, fitting.end()),
+				[&](const Text &name) { return BundleGroup::Matches(name, pattern); });
+			if(fs::exists(source + pattern))
+				fitting.insert(pattern);
+			if(found.Expect(!fitting.empty(), file, pattern, "there is no bundle " + pattern) && ranges::includes(taken, fitting))
+				repeated += " " + pattern;
+			own.merge(fitting);
+		}
+		if(!repeated.empty())
+			found.ReportLine(file, group.line, "an earlier line, which counts, has all of this already:" + repeated);
+		taken.merge(own);
+	}
+}
+
 // All mistakes in content, sandbox and walks.
 vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
 {
@@ -359,16 +389,7 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	spelling.ReportMisspeltKeys();
 	CheckDeployment(found);
 
-	for(const BundleGroup &group : groups) {
-		// The code adds the number at the end.
-		const Text asked = group.name.substr(0, group.name.find_last_not_of("0123456789") + 1);
-		found.Expect(names.IsQuotedAnywhere(asked) || Config::localSlotsMachines.Get(group.name), "content/groups", "\n" + group.name,
-			"nobody fetches the group " + group.name);
-		for(const Text &pattern : group.patterns) {
-			const bool hasBundle = ranges::any_of(bundles, [&](const Text &name) { return BundleGroup::Matches(name, pattern); });
-			found.Expect(hasBundle || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
-		}
-	}
+	CheckGroups(bundles, groups, names, found);
 	return found.All();
 }
 
