@@ -23,7 +23,8 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 	if(Ref<FishNode> crab = TakeOverFish(fishId)) {
 		if(IsInBubble())
 			FitToStage(crab->node);
-		RunAction(crab->node, IsInBubble() ? MoveToStage(2, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
+		// A bubble comes with its crab, as nothing can be seen outside of it.
+		RunAction(crab->node, IsInBubble() ? MoveToStage(0, BUBBLE_PLACE, BUBBLE_CRAB_SCALE) : MoveToStage(2, {}, CRAB_SCALE));
 	}
 	Run(&GameEffectHammer::BeginStorm);
 }

@@ -104,21 +104,25 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	EXPECT_GT(large.y, small.y * 1.4f);
 }
 
-TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindow)
+// A window that ends with the screen leaves no room below: there the toast lies over pictures near its middle.
+TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindowOrNearItsMiddle)
 {
-	constexpr float MAX_HEIGHT = 40;
-	Ref<Node> window = Popup::Show("ui_shop", "shop");
-	App::Run(1.5f);
-	MessageTip::ShowText(MessageTip::WEAK_NETWORK);
-	Ref<MessageTip> tip = MessageTip::Inst();
-	App::Run(0.6f);
+	constexpr float MAX_HEIGHT = 40, MAX_WAY_FROM_MIDDLE = 130;
+	for(const auto &[bundle, name, fillsScreen] : {tuple{"slots_mission", "mission", false}, {"slots_hall_store", "SlotsStore", true}}) {
+		CloseWindows();
+		Ref<Node> window = Popup::Show(bundle, name);
+		App::Run(1.5f);
+		MessageTip::ShowText(MessageTip::WEAK_NETWORK);
+		Ref<MessageTip> tip = MessageTip::Inst();
+		App::Run(0.6f);
 
-	const Vec2 size = tip->bg->node->Size();
-	EXPECT_LT(size.y, MAX_HEIGHT);
-	const Ref<Node> frame = window->Find("anchor/bg");
-	const float lowerEdge = Touch::ToScreen(*frame, {0, -frame->Size().y / 2}).y;
-	EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, lowerEdge, MAX_HEIGHT * Screen::PixelsPerUnit());
-	EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";
+		EXPECT_LT(tip->bg->node->Size().y, MAX_HEIGHT) << name;
+		const Ref<Node> frame = window->Find("anchor/bg");
+		const float wanted = Touch::ToScreen(*frame, {0, fillsScreen ? 0 : -frame->Size().y / 2}).y;
+		const float maxWay = (fillsScreen ? MAX_WAY_FROM_MIDDLE : MAX_HEIGHT) * Screen::PixelsPerUnit();
+		EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, wanted, maxWay) << name;
+		EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";
+	}
 }
 
 // Both stand below the coins.
