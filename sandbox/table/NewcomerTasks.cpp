@@ -163,7 +163,7 @@ void NewcomerTasks::SendTask()
 bool NewcomerTasks::IsAskedFor(Goal goal) const
 {
 	const Task *task = CurrentTask(server.account);
-	return task && task->goal == goal && !GetProgress();
+	return task && task->goal == goal && GetProgress() < TargetOf(*task);
 }
 
 // The progress may have changed since the last task was paid.
@@ -177,8 +177,7 @@ Text NewcomerTasks::ChooseWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = CurrentTask(server.account);
-	const bool isAhead = server.account.Has(PROGRESS) && !GetProgress();
-	if(!task || !task->track || !isAhead || Time::RealTime() < nextFishTime)
+	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() >= TargetOf(*task) || Time::RealTime() < nextFishTime)
 		return "";
 	nextFishTime = Time::RealTime() + FISH_SECONDS;
 	return task->track;
@@ -204,7 +203,7 @@ bool NewcomerTasks::HasToCatch(int kind) const
 bool NewcomerTasks::IsWanted(int kind) const
 {
 	const Task *task = CurrentTask(server.account);
-	return task && task->family && FishFacts::Family(kind) == task->family && !GetProgress();
+	return task && task->family && FishFacts::Family(kind) == task->family && GetProgress() < TargetOf(*task);
 }
 
 int NewcomerTasks::GetProgress() const
