@@ -104,7 +104,7 @@ void CollectWindow::CountDown()
 
 void CollectWindow::PlaceParts()
 {
-	constexpr float HALF_COIN_HILL = 44, BUTTON_TO_RELIC = 62;
+	constexpr float HALF_COIN_HILL = 44, RELIC_RISE = 35, BUTTON_DROP = 32;
 	if(IsSingle() && !Behaviour().isCard)
 		anim->Play("single", REWARD_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
@@ -113,8 +113,12 @@ void CollectWindow::PlaceParts()
 		for(Ref<Node> part : {anchor, rays})
 			part->localPos.y += y;
 	}
-	// A relic's bonus is shown below the button, or in its place.
-	relic->node->localPos.y = btnCollect->localPos.y - (HasButton() ? BUTTON_TO_RELIC : 0);
+	// A relic's bonus is shown in the button's place, which moves down for it.
+	relic->node->localPos.y = btnCollect->localPos.y;
+	if(HasButton() && relic->node->IsActive()) {
+		relic->node->localPos.y += RELIC_RISE + (relic->node->pivot.y - 0.5f) * relic->node->size.y;
+		btnCollect->localPos.y -= BUTTON_DROP;
+	}
 	if(Behaviour().isCard)
 		ShowAsCard();
 }

@@ -27,9 +27,11 @@ namespace {
 		vec4 Look(vec2 uv)
 		{
 			vec4 c = Own();
-			vec2 edge = min(uv, 1.0 - uv), at = uv * vec2(1.0, 1.5) + _Grain.x * 7.3;
+			vec3 pixel = vec3(gl_FragCoord.xy, 1.0);
+			vec2 place = vec2(dot(_PlaceX.xyz, pixel), dot(_PlaceY.xyz, pixel));
+			vec2 edge = min(place, 1.0 - place), at = place * vec2(1.0, 1.5) + _Grain.x * 7.3;
 			float inside = min(edge.x, edge.y * 1.4) * 1.3;
-			float slant = dot(uv - 0.5, vec2(cos(_Grain.x * 2.1), sin(_Grain.x * 2.1))) * 0.36;
+			float slant = dot(place - 0.5, vec2(cos(_Grain.x * 2.1), sin(_Grain.x * 2.1))) * 0.36;
 			float left = 0.45 + inside + slant + Cloud(at * 4.0) * 0.26 + Cloud(at * 13.0) * 0.1 - _Amount.x * 1.5;
 			// Paper, brown, black, embers.
 			c.rgb = mix(vec3(0.50, 0.25, 0.08) * c.a, c.rgb, smoothstep(0.12, 0.26, left));
@@ -78,8 +80,9 @@ namespace {
 			},
 			{
 				.name = "UI/Dissolve",
-				.properties = {{"_Amount", {}}, {"_Grain", {}}, {"_EdgeColor", {1, 0.6f, 0.15f, 1}}},
+				.properties = {{"_Amount", {}}, {"_Grain", {}}, {"_EdgeColor", {1, 0.6f, 0.15f, 1}}, {"_PlaceX", {}}, {"_PlaceY", {}}},
 				.passes = {{.code = DISSOLVE}},
+				.isLit = true,
 			},
 		};
 	}
