@@ -101,10 +101,12 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		GoToWinner(winner->seatId);
 }
 
-void TreasureTaskPanel::SlideOut()
+void TreasureTaskPanel::LeaveWithTreasure()
 {
-	ani->SetBool("isShow", false);
-	ClearOpenPanel();
+	constexpr float SHRINK_SECONDS = 0.25f;
+	SlideOut();
+	RunAction(box, ScaleTo(SHRINK_SECONDS, 0));
+	HidePanel();
 }
 
 void TreasureTaskPanel::HidePanel()
@@ -165,6 +167,12 @@ void TreasureTaskPanel::UpdateTime()
 	}
 	if(!secondsLeft)
 		Cancel(&TreasureTaskPanel::UpdateTime);
+}
+
+void TreasureTaskPanel::SlideOut()
+{
+	ani->SetBool("isShow", false);
+	ClearOpenPanel();
 }
 
 void TreasureTaskPanel::ClearOpenPanel()

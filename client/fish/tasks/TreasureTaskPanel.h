@@ -18,7 +18,8 @@ public:
 	void ShowProgress(const MsgTreasureTask::Ranks &own);
 	// The treasure comes to the middle, for the player, or on its way to another winner. The player's own is booked at once.
 	void ShowReward(const Obj<MsgTreasureTask> &task);
-	void SlideOut();
+	// Nobody gets the treasure: it disappears with the panel.
+	void LeaveWithTreasure();
 	void HidePanel();
 
 	List<Ref<Image>> images;
@@ -49,6 +50,7 @@ private:
 	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 	void UpdateTime();
+	void SlideOut();
 	void ClearOpenPanel();
 	void BookOwnReward();
 	Vec3 ToBoxLayer(Vec2 onScreen) const;

@@ -59,10 +59,13 @@ void TreasureTaskView::OnTableInfo(Args)
 	Cancel(&TreasureTaskView::CountDown);
 	TableStage::EndHoldForRace();
 	Cancel(&TreasureTaskView::EndWithoutWinner);
+	Stop(&TreasureTaskView::ShowWinner);
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)
 		Destroy(exchange(treasurePanel, nullptr)->node);
+	if(winBanner)
+		Destroy(exchange(winBanner, nullptr)->node);
 }
 
 void TreasureTaskView::PrepareRace(int taskId)
@@ -118,14 +121,12 @@ void TreasureTaskView::CountDown()
 	}
 }
 
-// The server has sent no result in time.
+// Nobody has won, or the server has sent no result in time.
 void TreasureTaskView::EndWithoutWinner()
 {
 	TreasureTask::MarkOver();
-	if(treasurePanel) {
-		treasurePanel->SlideOut();
-		treasurePanel->HidePanel();
-	}
+	if(treasurePanel)
+		treasurePanel->LeaveWithTreasure();
 	if(treasureRank)
 		treasureRank->HideAllRank();
 }
@@ -135,12 +136,12 @@ Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
 	constexpr Vec2 BANNER_SIZE{690, 560}, BANNER_PLACE{0, -40};
 	co_await Until([] { return TableStage::IsMiddleEmpty(); });
-	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, "ui_treasure", "treasure_win")) {
+	if((winBanner = Asset::LoadPrefab<TreasureWin>(node, "ui_treasure", "treasure_win"))) {
 		// Panels for the winner's last catch stand beside the banner.
-		WinPanelPlaces::Reserve(banner->node, BANNER_SIZE, {BANNER_PLACE});
-		WinPanelPlaces::ReserveMiddle(banner->node);
-		WinPanelPlaces::ClearAwayFor(banner->node);
-		banner->Show(name, *task);
+		WinPanelPlaces::Reserve(winBanner->node, BANNER_SIZE, {BANNER_PLACE});
+		WinPanelPlaces::ReserveMiddle(winBanner->node);
+		WinPanelPlaces::ClearAwayFor(winBanner->node);
+		winBanner->Show(name, *task);
 	}
 }
 
@@ -161,9 +162,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 	if(task->reward.IsEmpty() || !winner) {
 		constexpr float WITHIN_SECONDS = 5;
 		NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, WITHIN_SECONDS, "ui_treasure", "treasure_fail");
-		if(treasurePanel)
-			treasurePanel->HidePanel();
-		return;
+		return EndWithoutWinner();
 	}
 	if(treasurePanel)
 		treasurePanel->ShowReward(task);

@@ -7,6 +7,7 @@
 namespace Rivu {
 class TreasureRank;
 class TreasureTaskPanel;
+class TreasureWin;
 
 // Follows the server's messages through a treasure race of all players at the table.
 class TreasureTaskView : public Component {
@@ -32,5 +33,7 @@ private:
 	bool isAnnounced = false;
 	Ref<TreasureRank> treasureRank;
 	Ref<TreasureTaskPanel> treasurePanel;
+	// The winner's name, while it is shown.
+	Ref<TreasureWin> winBanner;
 };
 }

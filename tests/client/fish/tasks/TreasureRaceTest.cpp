@@ -1,7 +1,9 @@
 #include "sandbox/table/TreasureRace.h"
+#include "client/core/EventCenter.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/tasks/TreasureBanners.h"
 #include "client/fish/tasks/TreasureTaskPanel.h"
 #include "sandbox/account/TestSettings.h"
@@ -48,4 +50,39 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		EXPECT_FALSE(panel);
 		EXPECT_FALSE(FindAny<TreasureWin>());
 	}
+}
+
+TEST_F(TreasureRaceTest, NothingOfARaceComesAlongToAnotherTable)
+{
+	const Json won{
+		{"action", "finish"}, {"reward", {{"chip", 500}}}, {"ranks", {{"1", {{"uid", Account::USER_ID}, {"catch", Json::Object()}}}}}};
+	for(const bool isMiddleTaken : {false, true}) {
+		SCOPED_TRACE(isMiddleTaken);
+		Receive("cmptt_task", {{"action", "ready"}, {"taskId", 1}});
+		Receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 60}});
+		App::Run(1);
+		ASSERT_TRUE(FindAny<TreasureTaskPanel>());
+		Ref<Node> show = NewNode("show", FindByTag("View"));
+		if(isMiddleTaken)
+			TableStage::EnterMiddle(show);
+		Receive("cmptt_task", won);
+		App::Run(1);
+		EXPECT_EQ(bool(FindAny<TreasureWin>()), !isMiddleTaken);
+
+		EventCenter::Trigger("table_info");
+		Destroy(show);
+		App::Run(1);
+		EXPECT_FALSE(FindAny<TreasureWin>());
+		EXPECT_FALSE(FindAny<TreasureTaskPanel>());
+	}
+}
+
+TEST_F(TreasureRaceTest, ThePanelLeavesAtOnceWhenNobodyHasWon)
+{
+	Receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 60}});
+	App::Run(1);
+	EXPECT_TRUE(TreasureTaskPanel::IsAnyOpen());
+	Receive("cmptt_task", {{"action", "finish"}, {"reward", Json::Object()}});
+	App::Run(0.5f);
+	EXPECT_FALSE(TreasureTaskPanel::IsAnyOpen());
 }
