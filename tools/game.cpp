@@ -87,7 +87,9 @@ void PackEdited(const Text &program)
 	auto last = filesystem::last_write_time(packed);
 	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "content")) {
 		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
-			if(system((packer.string() + " > /dev/null").c_str()))
+			// The shell takes the path from here, whatever letters it has.
+			setenv("PACKER", packer.c_str(), true);
+			if(system("\"$PACKER\" > /dev/null"))
 				fprintf(stderr, "content: not all of it is good\n");
 			return;
 		}

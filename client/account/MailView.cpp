@@ -316,9 +316,11 @@ void MailView::SelectNext()
 
 void MailView::CollectNext()
 {
+	if(collecting.IsPending())
+		return;
 	if(lettersToCollect.empty())
 		return Destroy(exchange(gathering, nullptr));
-	NetSender::ReceiveAttach(lettersToCollect.front());
+	collecting.Send([&] { NetSender::ReceiveAttach(lettersToCollect.front()); });
 	lettersToCollect.pop_front();
 }
 

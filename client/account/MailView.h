@@ -3,6 +3,7 @@
 #include "AccountSender.h"
 #include "Mail.h"
 #include "client/net/CommonSender.h"
+#include "client/net/PendingRequest.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {
@@ -106,6 +107,8 @@ private:
 	bool isCollectingSelected = false;
 	// The letters that "collect all" has still to process.
 	std::deque<int32_t> lettersToCollect;
+	// Its current letter. Lists also arrive for other reasons.
+	PendingRequest collecting;
 	// Holds the rewards of "collect all", so that one window shows them together.
 	Ref<Node> gathering;
 	// The id that the server is checking.

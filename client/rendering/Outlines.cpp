@@ -8,47 +8,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	Obj<RenderTarget> AcquireScreenSized()
-	{
-		const Vec2 size = Screen::Pixels();
-		return RenderTargetPool::Acquire(int(size.x), int(size.y));
-	}
-
-	enum class Surfaces { FIRST, ALL };
-
-	// Draws the active, marked models below a node: the first surface of each, or all surfaces.
-	void RecordOutlines(CommandBuffer &buffer, Node &root, const Obj<Material> &outline, Surfaces surfaces)
-	{
-		for(Ref<OutlineBreath> breath : root.FindAll<OutlineBreath>()) {
-			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
-				buffer.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
-				buffer.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
-				buffer.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
-				buffer.SetGlobalColor("_OUTLIGHT_COLOR", outlineColor);
-				buffer.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
-				buffer.Draw(model, surface, outline);
-			};
-
-			Ref<Renderer> renderer = breath->node->Get<Renderer>();
-			if(!renderer) {
-				for(Ref<Component> model : breath->node->GetAll<Component>()) {
-					if(model->Draws())
-						record(model, 0, nullptr, breath->color);
-				}
-				continue;
-			}
-
-			const vector<Obj<Material>> &materials = renderer->Materials();
-			const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
-			for(int i = 0; i < count; ++i) {
-				if(const Obj<Material> &material = materials.at(i))
-					record(renderer, i, material->GetTexture("_OutlightMap"), material->GetColor("_OutlightColor"));
-			}
-		}
-	}
-}
-
 void OutlineBreath::Beat(const Color &beatColor, float speed)
 {
 	color = beatColor;
@@ -81,6 +40,48 @@ Obj<Material> PostEffectBase::_Material()
 	if(!_material)
 		_material = GenerateMaterial(shader);
 	return _material;
+}
+
+Obj<RenderTarget> PostEffectBase::AcquireScreenSized()
+{
+	const Vec2 size = Screen::Pixels();
+	return RenderTargetPool::Acquire(int(size.x), int(size.y));
+}
+
+void PostEffectBase::RecordOutlines(CommandBuffer &buffer, const Obj<RenderTarget> &target, Ref<Node> root, const Obj<Material> &outline,
+	Surfaces surfaces)
+{
+	buffer.SetTarget(target);
+	buffer.ClearTarget({0, 0, 0, 0});
+	if(!root)
+		return;
+
+	for(Ref<OutlineBreath> breath : root->FindAll<OutlineBreath>()) {
+		auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Color &outlineColor) {
+			buffer.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
+			buffer.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
+			buffer.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
+			buffer.SetGlobalColor("_OUTLIGHT_COLOR", outlineColor);
+			buffer.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
+			buffer.Draw(model, surface, outline);
+		};
+
+		Ref<Renderer> renderer = breath->node->Get<Renderer>();
+		if(!renderer) {
+			for(Ref<Component> model : breath->node->GetAll<Component>()) {
+				if(model->Draws())
+					record(model, 0, nullptr, breath->color);
+			}
+			continue;
+		}
+
+		const vector<Obj<Material>> &materials = renderer->Materials();
+		const int count = surfaces == Surfaces::ALL ? int(materials.size()) : 1;
+		for(int i = 0; i < count; ++i) {
+			if(const Obj<Material> &material = materials.at(i))
+				record(renderer, i, material->GetTexture("_OutlightMap"), material->GetColor("_OutlightColor"));
+		}
+	}
 }
 
 void OutlinePostEffectCmdBuffer::OnEnable()
@@ -157,32 +158,7 @@ void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandBuffer> buffer, Ref
 	if(!buffer)
 		return;
 	buffer->Clear();
-	buffer->SetTarget(renderTexture);
-	buffer->ClearTarget({0, 0, 0, 0});
-	if(target)
-		RecordOutlines(*buffer, *target, outlineMaterial, Surfaces::FIRST);
-}
-
-void OutLightRTController::OnEnable()
-{
-	if(Ref<Camera> camera = node->Get<Camera>())
-		camera->wantsDepth = true;
-	if(!FindShader(outlineShader))
-		return;
-	if(!renderTexture)
-		renderTexture = AcquireScreenSized();
-	commandBuffer = New<CommandBuffer>();
-	setCommandBuffer(commandBuffer, targetObject);
-}
-
-void OutLightRTController::setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target)
-{
-	if(!buffer)
-		return;
-	buffer->SetTarget(renderTexture);
-	buffer->ClearTarget({0, 0, 0, 0});
-	if(target)
-		RecordOutlines(*buffer, *target, outlineMaterial, Surfaces::ALL);
+	RecordOutlines(*buffer, renderTexture, target, outlineMaterial, Surfaces::FIRST);
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
@@ -194,6 +170,4 @@ REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)
 		Orthographic_Camera);
 	METHODS(addOutLightFish);
 }
-
-REFLECT(OutLightRTController, PostEffectBase) { FIELDS(targetObject, outlineShader); }
 }

@@ -15,6 +15,12 @@ protected:
 	// None when the device does not support the shader.
 	static Obj<Material> GenerateMaterial(const Text &name);
 	Obj<Material> _Material();
+	static Obj<RenderTarget> AcquireScreenSized();
+
+	enum class Surfaces { FIRST, ALL };
+	// Clears the target, and draws the active, marked models below a node on it: the first surface of each, or all surfaces.
+	static void RecordOutlines(CommandBuffer &buffer, const Obj<RenderTarget> &target, Ref<Node> root, const Obj<Material> &outline,
+		Surfaces surfaces);
 
 	Obj<Material> _material;
 };
@@ -78,21 +84,5 @@ private:
 	Obj<RenderTarget> renderTexture;
 	Obj<CommandBuffer> commandBuffer_Orthographic;
 	Obj<Material> outlineMaterial;
-};
-
-// For templates of releases: those of the game have none.
-// Records every surface of its models. The buffer runs only when other code runs it.
-class OutLightRTController : public PostEffectBase {
-public:
-	void OnEnable() override;
-	void setCommandBuffer(Obj<CommandBuffer> buffer, Ref<Node> target);
-
-	Obj<CommandBuffer> commandBuffer;
-	Obj<Material> outlineMaterial;
-	Text outlineShader = "Custom/OutlineMask";
-	Ref<Node> targetObject;
-
-private:
-	Obj<RenderTarget> renderTexture;
 };
 }

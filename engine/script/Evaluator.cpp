@@ -99,6 +99,7 @@ namespace {
 			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
 				return CountSteps(script, Calculate(op, left.raw->PlainValue(), right.raw->PlainValue()));
 			Value a, b;
+			// Sums within this one run from the left, then names and calls are evaluated from the right. Scripts count on that order.
 			left.Prepare(script, a);
 			right.Prepare(script, b);
 			right.Evaluate(script, b);

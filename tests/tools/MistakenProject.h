@@ -50,7 +50,7 @@ protected:
 	Text Run(const Text &command)
 	{
 		Text output;
-		FILE *out = popen(("cd " + project + " && " + command + " 2>&1").c_str(), "r");
+		FILE *out = popen(("cd '" + project + "' && " + command + " 2>&1").c_str(), "r");
 		for(char piece[4096]; fgets(piece, sizeof piece, out);)
 			output += piece;
 		pclose(out);

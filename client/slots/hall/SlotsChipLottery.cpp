@@ -248,7 +248,7 @@ private:
 	void ShowWhileOpen() { SetVisible(SlotsChipLotteryModel::open_flag == 1); }
 };
 
-DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
+DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_hall_data", OnGameData); }
 
 REFLECT(SlotsChipLotteryBtn, PopupButton) {}
 REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, pointerUp); }

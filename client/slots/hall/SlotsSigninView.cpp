@@ -27,12 +27,11 @@ namespace {
 	}
 }
 
-// The delay lets all models read the message first, which says what dice there are today.
-void SlotsSigninView::OnGameData(Args)
+// The hall's data tells what dice there are today.
+void SlotsSigninView::OnHallData(Args)
 {
-	constexpr float MODELS_DELAY_SECONDS = 0.1f;
 	if(!exchange(hasBegun, true))
-		CallIn(&SlotsSigninView::ShowFirstWindow, MODELS_DELAY_SECONDS);
+		ShowFirstWindow();
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)
@@ -78,7 +77,7 @@ void SlotsSigninView::ShowGifts()
 
 REFLECT(SlotsSigninView, Component)
 {
-	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("evt_hall_data", OnHallData);
 	ON_EVENT("evt_signin_show_paid", ShowSigninPaid);
 	ON_EVENT("evt_on_productdelivery", OnBought);
 	ON_EVENT("evt_signin_get_paid_info", OnPaidInfo);

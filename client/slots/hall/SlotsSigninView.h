@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 // The order in the hall: the free dice, then the golden dice or an offer.
 class SlotsSigninView : public Component {
 public:
-	void OnGameData(Args);
+	void OnHallData(Args);
 	void ShowSigninPaid(Args);
 	void OnBought(Args);
 	void OnPaidInfo(Args);

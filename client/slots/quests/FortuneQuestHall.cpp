@@ -62,7 +62,7 @@ REFLECT(FortuneQuestHallButton, PopupButton) {}
 
 DOCK(FortuneQuestHall, "slots_hall")
 {
-	ON_EVENT("evt_get_hall_gamedata_sucess", OnChange);
+	ON_EVENT("evt_hall_data", OnChange);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 }

@@ -37,7 +37,7 @@ REFLECT(SlotsDailyDashInHall, Component)
 {
 	FIELDS(mission_lock, mission_open, dot, TMP_countdown);
 	METHODS(OnBtnMission);
-	ON_EVENT("evt_get_hall_gamedata_sucess", RefreshDailyDashShowState);
+	ON_EVENT("evt_hall_data", RefreshDailyDashShowState);
 	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetTaskInfo);
 }

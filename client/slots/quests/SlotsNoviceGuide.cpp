@@ -229,7 +229,7 @@ REFLECT(NoviceHallGuide, WindowBase)
 	METHODS(OnBtnEnterSlotMachine, OnBtnEnterFish);
 }
 
-REFLECT(SceneGuideUI, Component) { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }
+REFLECT(SceneGuideUI, Component) { ON_EVENT("evt_hall_data", OnGameData); }
 
 REFLECT(NoviceGameView, Component)
 {

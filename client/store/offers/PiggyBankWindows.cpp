@@ -23,10 +23,7 @@ namespace {
 
 void SlotsPiggyBankPanelBase::OnStart()
 {
-	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
-	else
-		SlotsMsgFactory::SlotsPiggyBankGetInfo();
+	RequestInfo();
 	SlotsAudio::PlayEffect("piggybank_enter");
 	Init();
 }
@@ -42,6 +39,8 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	bank = BOUGHT;
 	Init();
+	// The next window begins with the next bank.
+	RequestInfo();
 	GameReward::ShowAfter(node, SlotsPiggyBankModel::PaidCoins());
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
@@ -66,6 +65,14 @@ void SlotsPiggyBankPanelBase::Buy()
 		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
 
+void SlotsPiggyBankPanelBase::RequestInfo()
+{
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
+	else
+		SlotsMsgFactory::SlotsPiggyBankGetInfo();
+}
+
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
 	SlotsAudio::PlayEffect("piggybank_rule");
@@ -81,7 +88,8 @@ void SlotsPiggyBankPanelBase::Init()
 	full->SetActive(SlotsPiggyBankModel::IsFull());
 	price->text = Numbers::Format(SlotsPiggyBankModel::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
-	coinNum->text = Numbers::Format(SlotsPiggyBankModel::coinNum);
+	const int64_t saved = SlotsPiggyBankModel::coinNum;
+	coinNum->text = Numbers::Format(bank == OFFERED ? saved : CoinsOf(SlotsPiggyBankModel::PaidCoins()));
 }
 
 void SlotsPiggyBankPanelBase::Break(const Text &sound)

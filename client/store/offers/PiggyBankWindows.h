@@ -26,6 +26,7 @@ public:
 
 protected:
 	virtual void Init();
+	static void RequestInfo();
 	void Break(const Text &sound);
 
 	// The player breaks the bank after the purchase.

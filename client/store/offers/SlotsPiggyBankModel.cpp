@@ -24,9 +24,7 @@ void SlotsPiggyBankModel::ReadContent(const Json &info)
 // The answer names the coins of the bank that was bought, as the model may already hold the next one.
 void SlotsPiggyBankModel::BookPurchase(const Json &result)
 {
-	coinNum = SlotsDataParser::Long(result, "chip_cnt", coinNum);
-	if(coinNum > 0)
-		paidCoins = BookReward(CurrencyId::COINS, coinNum);
+	paidCoins = BookReward(CurrencyId::COINS, SlotsDataParser::Long(result, "chip_cnt", coinNum));
 	isFull = false;
 }
 

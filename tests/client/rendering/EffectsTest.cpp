@@ -5,6 +5,7 @@
 #include "client/rendering/PostEffects.h"
 #include "client/rendering/PressEffects.h"
 #include "client/rendering/RenderOrder.h"
+#include "client/spare/OutLightRTController.h"
 #include "client/spare/Shadows.h"
 #include "client/spare/Sorting.h"
 #include "engine/anim/Particles.h"
@@ -158,6 +159,22 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Steps().size(), 11u);
+}
+
+TEST_F(EffectsTest, ReleasesCanRunTheirOwnOutlines)
+{
+	Ref<Node> camera = Show(R"(  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: white, size: 9 } }
+  /camera: { Camera, OutLightRTController: { targetObject: ../models, outlineMaterial: { shader: Custom/OutlineMask } } }
+)")
+						   ->Find("camera");
+	const size_t before = painter.Steps().size();
+	Ref<OutLightRTController> outlines = camera->Get<OutLightRTController>();
+	Obj<CommandBuffer> buffer = outlines->commandBuffer;
+	camera->Get<Camera>()->commandBuffers.Add([=] { buffer->Run(); });
+	App::RunFrame(0.01f);
+	EXPECT_EQ(painter.Steps().size(), before + 2) << "the cleared mask, and a model on it";
+	outlines->SetEnabled(false);
+	EXPECT_EQ(buffer->Size(), 0) << "others use its target now";
 }
 
 TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)

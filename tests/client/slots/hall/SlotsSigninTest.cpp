@@ -8,6 +8,7 @@
 #include "sandbox/Sandbox.h"
 #include "sandbox/account/TestSettings.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -95,4 +96,22 @@ TEST_F(SlotsSigninTest, MakeWayWhenTheyWereThrownAlready)
 	NetCenter::Deliver(Answer(-2, 0));
 	App::Run(3);
 	EXPECT_FALSE(Popup::IsOpen("slots_sign_in_free"));
+}
+
+// The fish game's data and the hall's are two messages, in any order.
+TEST(SlotsSignin, TheDiceWaitForTheHallsData)
+{
+	Stage stage;
+	stage.SkipFrames();
+	EventCenter::Trigger("evt_other_player");
+	NetCenter::UseLocalServer(New<RequestRecorder>());
+	stage.Enter("slotsHall");
+	auto deliver = [](int game, const Json &data) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "data"}, {"gameId", game}, {"gdata", data}}}});
+		App::Run(1);
+	};
+	deliver(FISH_GAME, {{"level", 4}});
+	deliver(HALL_GAME, {{"slots_login_reward", {{"free_flag", true}, {"pay_flag", false}}}, {"menuWords", {{"communicate", ""}}}});
+	EXPECT_TRUE(Popup::IsOpen("slots_sign_in_free"));
+	NetCenter::UseLocalServer(nullptr);
 }

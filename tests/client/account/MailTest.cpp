@@ -1,0 +1,49 @@
+#include "client/View.h"
+#include "client/account/MailView.h"
+#include "client/net/NetCenter.h"
+#include "client/ui/Popup.h"
+#include "tests/stage/RequestRecorder.h"
+#include "tests/stage/Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+Json Letter(int id, bool isReceived)
+{
+	const Json attachment{{"assets", Json::Array({Json{{"itemId", "user:chip"}, {"count", 700}}})}};
+	return {{"id", id}, {"text", "string_letter_welcome"}, {"isReceived", int(isReceived)}, {"attachment", attachment}};
+}
+
+void DeliverList(NetSender::MailKind kind, const Json &letters)
+{
+	NetCenter::Deliver({{"cmd", "message"}, {"result", {{"action", "list"}, {"typeid", kind}, {"msgs", letters}}}});
+}
+}
+
+// The player writes to somebody meanwhile, which brings the list of private letters.
+TEST(Mail, AllLettersAreCollectedOneAfterTheOther)
+{
+	Stage stage;
+	stage.SkipFrames();
+	stage.Enter("lobby");
+	Obj<RequestRecorder> server = New<RequestRecorder>();
+	NetCenter::UseLocalServer(server);
+	Ref<MailView> window = Popup::Show("slots_mail", "mail")->Get<MailView>();
+	App::Run(0.5f);
+	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, false), Letter(2, false)}));
+
+	auto count = [&] { return ranges::count(server->requests, "message_receive"); };
+	window->OnBtnReceiveAll();
+	DeliverList(NetSender::PRIVATE_MAIL, Json::Array());
+	EXPECT_EQ(count(), 1);
+
+	for(int refusal : {0, 1}) {
+		NetCenter::Deliver({{"cmd", "message"}, {"result", {{"action", "receive"}, {"code", refusal}}}});
+		DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, true), Letter(2, false)}));
+		EXPECT_EQ(count(), 2) << "a refused letter is not tried again";
+	}
+	App::Run(0.1f);
+	EXPECT_FALSE(window->node->Find("gathering"));
+	NetCenter::UseLocalServer(nullptr);
+}
