@@ -72,7 +72,7 @@ void SendPraise();
 void SendCriticism(const std::vector<int> &reasons, const Text &suggestion);
 
 // Mail from the system, and from other players
-enum MailKind { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };
+enum MailKind : int { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };
 void RequestMailInfo();
 void RequestPrivateMailInfo();
 

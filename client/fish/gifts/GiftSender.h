@@ -18,7 +18,7 @@ void GetMemberReward();
 void BuyGrowthGift(int packageId);
 void GrowthGiftGet(int packageId, int levelId);
 // The growth fund has two gifts for each better cannon: one for all players, one for the fund's buyers.
-enum GrowthFundGift { FREE_GIFT = 1, BUYERS_GIFT };
+enum GrowthFundGift : int { FREE_GIFT = 1, BUYERS_GIFT };
 void GrowthBigGiftGet(int weaponId, GrowthFundGift gift);
 void GrowthBigGiftGetAll();
 
