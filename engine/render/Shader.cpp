@@ -80,7 +80,8 @@ namespace {
 			},
 			{
 				.name = "UI/Dissolve",
-				.properties = {{"_Amount", {}}, {"_Grain", {}}, {"_EdgeColor", {1, 0.6f, 0.15f, 1}}, {"_PlaceX", {}}, {"_PlaceY", {}}},
+				.properties = {{"_Amount", {}}, {"_Grain", {}}, {"_EdgeColor", {1, 0.6f, 0.15f, 1}}, {"_PlaceX", {0, 0, 0.5f}},
+					{"_PlaceY", {0, 0, 0.5f}}},
 				.passes = {{.code = DISSOLVE}},
 				.isLit = true,
 			},

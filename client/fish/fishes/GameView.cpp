@@ -461,27 +461,27 @@ void GameView::MoveFish()
 	for(int id : ended)
 		FishDie(id, DieReason::EXIT);
 	erase_if(leavingFish, [](Ref<FishNode> fish) { return !fish || !fish->Step(); });
-	DimBehindBosses();
+	DimBehindGreatFish();
 }
 
-void GameView::DimBehindBosses()
+void GameView::DimBehindGreatFish()
 {
 	constexpr float BIG_SIZE = 1.5f, SHADES_PER_SECOND = 5;
 	erase_if(caughtFish, [](const CaughtFish &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
-	vector<FishNode *> bosses, others;
+	vector<FishNode *> great, others;
 	for(const CaughtFish &caught : caughtFish)
-		bosses.push_back(caught.fish.Get());
+		great.push_back(caught.fish.Get());
 	for(auto &[id, fish] : fishes) {
 		if(fish->isInScreen)
-			(Config::IsBoss(fish->fishResId) && fish->view->size >= BIG_SIZE ? bosses : others).push_back(fish.Get());
+			(Config::IsBoss(fish->fishResId) && fish->view->size >= BIG_SIZE ? great : others).push_back(fish.Get());
 	}
 
 	for(FishNode *fish : others) {
 		float shade = 0;
-		for(const FishNode *boss : bosses) {
-			const Vec2 way{fish->node->localPos.x - boss->node->localPos.x, fish->node->localPos.y - boss->node->localPos.y};
+		for(const FishNode *front : great) {
+			const Vec2 way{fish->node->localPos.x - front->node->localPos.x, fish->node->localPos.y - front->node->localPos.y};
 			// 1 when their edges meet.
-			const float distance = 2 * way.Length() / (fish->view->size + boss->view->size);
+			const float distance = 2 * way.Length() / (fish->view->size + front->view->size);
 			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));
 		}
 		const float step = SHADES_PER_SECOND * Time::StepTime();
