@@ -8,7 +8,7 @@
 #include "client/session/CommandLine.h"
 #include "client/session/GameLoop.h"
 #include "client/session/Servers.h"
-#include "client/ui/FrameRate.h"
+#include "client/ui/FPS.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/PopUpQueue.h"
 #include "engine/audio/AudioDevice.h"

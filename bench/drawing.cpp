@@ -40,7 +40,7 @@ struct Stage {
 		return top;
 	}
 
-	Window window{1136, 640};
+	Window window;
 	Painter painter;
 	bool isShown = true;
 	Ref<Node> top;

@@ -47,7 +47,7 @@ Sum &SumOfFrame(Sums &sums, double secondsInScene)
 void PlayWalk(const Text &walk, Sums &sums)
 {
 	const double listedMillis = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
-	Window window{1136, 640};
+	Window window;
 	Stage stage(&window);
 	AudioDevice::Open();
 	ThreadPool::SetFrameWaiting(false);

@@ -33,8 +33,8 @@ public:
 	struct Connection {
 		// Gets all messages: NetCenter, unless another receiver is given.
 		Receiver receive{};
-		// Returns the number of the player's visit, 0 while the player is away. Without it the first visit does not end.
-		std::function<int()> getVisitNumber{};
+		// Returns the number of the player's visit, none while the player is away. Without it the first visit does not end.
+		std::function<std::optional<int>()> getVisitNumber{};
 		// Closes the line, where that is possible.
 		std::function<void()> disconnect{};
 	};
@@ -82,17 +82,18 @@ public:
 	// Call this when another message than "chg" has told the client how many of this item there are.
 	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
 
-	// The feature of this class, which is created when there is none. Open replaces it.
+	// The feature of this class, which is created when there is none.
 	template <class P> P &Feature()
 	{
 		Obj<ServerFeature> &place = features[typeid(P)];
-		return place ? static_cast<P &>(*place) : Open<P>();
+		return place ? static_cast<P &>(*place) : StartAnew<P>();
 	}
 
 	// Makes the feature when there is none yet: it then works by itself, in its Update.
 	template <class P> void Start() { Feature<P>(); }
 
-	template <class P, class... A> P &Open(A &&...args)
+	// Replaces the feature by a new one.
+	template <class P, class... A> P &StartAnew(A &&...args)
 	{
 		Obj<P> fresh = New<P>(*this, std::forward<A>(args)...);
 		features[typeid(P)] = fresh;
@@ -108,8 +109,9 @@ public:
 
 	// The request that is being answered; empty during Update.
 	const Text &CurrentRequest() const { return currentRequest; }
-	int VisitNumber() const { return connection.getVisitNumber ? connection.getVisitNumber() : 1; }
-	bool IsPlayerHere() const { return VisitNumber() > 0; }
+	// None while the player is away.
+	std::optional<int> VisitNumber() const { return connection.getVisitNumber ? connection.getVisitNumber() : 1; }
+	bool IsPlayerHere() const { return VisitNumber().has_value(); }
 
 	// For tests: delays all messages, also those on their way.
 	void SetLag(double seconds);
@@ -124,7 +126,7 @@ private:
 	struct QueuedMessage {
 		Json message;
 		// A delayed message is not sent to the next visit.
-		int visit;
+		std::optional<int> visit;
 	};
 
 	// False when nobody knows the request.

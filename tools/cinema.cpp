@@ -20,18 +20,16 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int SCREEN_WIDTH = 1136;
-constexpr int SCREEN_HEIGHT = 640;
 constexpr int FRAME_RATE = 25;
 // Colours as sharp as the light: sparks and flags are small.
 constexpr AVPixelFormat PIXEL_FORMAT = AV_PIX_FMT_YUV444P;
 
 struct FilmFormat {
 	const char *coarseness = "48";
-	int width = SCREEN_WIDTH;
+	int width = Screen::MIN_WIDTH;
 
 	// Even, as the codec wants it.
-	int Height() const { return width * SCREEN_HEIGHT / SCREEN_WIDTH / 2 * 2; }
+	int Height() const { return width * Screen::MIN_HEIGHT / Screen::MIN_WIDTH / 2 * 2; }
 };
 
 void Check(int result, const char *what)
@@ -166,7 +164,7 @@ void FillSound(const Frame &frame, const AudioClip::Samples &music, int64_t star
 
 void MakeFilm(const Text &view, const Text &musicName, float seconds, const char *file, const FilmFormat &format)
 {
-	Window window(SCREEN_WIDTH, SCREEN_HEIGHT);
+	Window window;
 	Stage stage(&window);
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
@@ -179,7 +177,7 @@ void MakeFilm(const Text &view, const Text &musicName, float seconds, const char
 	Check(avio_open(&film.context->pb, file, AVIO_FLAG_WRITE), "the file");
 	Check(avformat_write_header(film.context, nullptr), "the file");
 
-	const Scaler scaler(sws_getContext(SCREEN_WIDTH, SCREEN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), PIXEL_FORMAT,
+	const Scaler scaler(sws_getContext(Screen::MIN_WIDTH, Screen::MIN_HEIGHT, AV_PIX_FMT_RGBA, format.width, format.Height(), PIXEL_FORMAT,
 		SWS_LANCZOS, nullptr, nullptr, nullptr));
 	const Frame frame = NewPictureFrame(format);
 	const Frame soundFrame = NewSoundFrame(sound);

@@ -284,7 +284,7 @@ CommandLine::Forms KnownOptions()
 bool Play(const CommandLine &options, const Text &walk)
 {
 	Settings::SetText("lang", "EN");
-	Window window = options.OpenWindow(1136, 640);
+	Window window = options.OpenWindow(Screen::MIN_WIDTH, Screen::MIN_HEIGHT);
 	const Text server = options.ValueOf("--server");
 	if(!server.empty()) {
 		Deployment::ReadOwn();

@@ -45,7 +45,7 @@ namespace {
 		account.Write(TestSettings::SECONDS_TO_BEAST, BEAST_SECOND);
 
 		HuntResult hunt;
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + number));
+		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + number));
 		TablePlayer player(*server);
 		player.habits.usesItems = false;
 		player.onMessage = [&](const Json &message) { hunt.isBeaten |= message.At("result").At("action").ToText() == "big_nian_dead"; };
@@ -69,7 +69,7 @@ namespace {
 	}
 }
 
-void PlayHunts(int cannon, int hunts)
+void PrintHunts(int cannon, int hunts)
 {
 	HuntResult all;
 	int huntsWithCards = 0, beaten = 0;
@@ -88,7 +88,7 @@ void PlayHunts(int cannon, int hunts)
 		all.diamonds / hunts, double(hunts) / max(huntsWithCards, 1), beaten * 100 / hunts);
 }
 
-void PlayBossVisits(int cannon, int visits)
+void PrintBossVisits(int cannon, int visits)
 {
 	constexpr double PLAY_SECONDS = 5;
 	double staked = 0, paidBack = 0, cards = 0;
@@ -100,7 +100,7 @@ void PlayBossVisits(int cannon, int visits)
 		GiveCannon(server->account, cannon);
 		server->account.Write(Saved::BOSS_CATCHES, 1);
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
+		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.habits.usesItems = false;
 		player.habits.hunting = TablePlayer::Hunting::NEVER;

@@ -32,7 +32,7 @@ namespace {
 		server->account.ResetToFirstVisit();
 		GiveCannon(server->account, cannon);
 
-		server->Open<TableServer>(1, unsigned(number));
+		server->StartAnew<TableServer>(1, unsigned(number));
 		TablePlayer player(*server);
 		if(wantsSmallFish)
 			player.habits.wants = [](int kind) { return FishFacts::MeanMultiple(kind) < GREAT_CATCH_SHOTS; };
@@ -58,7 +58,7 @@ namespace {
 	}
 }
 
-void SpendBoughtCoins(int cannon, int packs)
+void PrintBoughtCoins(int cannon, int packs)
 {
 	constexpr int64_t SMALLEST_PACK_COINS = 60'000;
 	constexpr double PLAY_SECONDS = 10, MAX_SECONDS = 3 * DateTime::HOUR_SECONDS;
@@ -71,7 +71,7 @@ void SpendBoughtCoins(int cannon, int packs)
 		shots = Economy::PurchaseCoins(server->account, SMALLEST_PACK_COINS) / ConfigTables::WeaponCost(cannon);
 		server->account.Set(Account::COINS, shots * ConfigTables::WeaponCost(cannon));
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
+		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + pack + 1));
 		TablePlayer player(*server);
 		player.habits.usesItems = false;
 		player.Sit();
@@ -85,7 +85,7 @@ void SpendBoughtCoins(int cannon, int packs)
 		ConfigTables::WeaponCost(cannon), static_cast<long long>(shots), Median(minutes), Percentile(minutes, 25), Percentile(minutes, 75));
 }
 
-void PlayFirstHours(int cannon, int players)
+void PrintFirstHours(int cannon, int players)
 {
 	for(bool wantsSmallFish : {false, true}) {
 		FirstHour all;

@@ -60,7 +60,7 @@ namespace {
 		level.level = LevelWith(cannon);
 		account.Write(Levels::PROGRESS, level);
 
-		server->Open<TableServer>(1, unsigned(cannon * 1000 + number + 1));
+		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + number + 1));
 		TablePlayer player(*server);
 		double coinsOfLevels = 0;
 		player.onMessage = [&](const Json &message) {
@@ -108,7 +108,7 @@ namespace {
 			source->first.c_str());
 	}
 
-	void PlayHours(int cannon, int count, ShotStyle style = {})
+	void PrintHours(int cannon, int count, ShotStyle style = {})
 	{
 		vector<Hour> hours;
 		Hour all;
@@ -141,15 +141,15 @@ namespace {
 	}
 }
 
-void PlayWithBestCannon(int cannon, int hours) { PlayHours(cannon, hours); }
+void PrintPayback(int cannon, int hours) { PrintHours(cannon, hours); }
 
-void PlayWeakly(int cannon, int hours)
+void PrintPaybackOfWeakCannons(int cannon, int hours)
 {
 	constexpr int STEPS[] = {10, 26};
 	for(int steps : STEPS) {
 		for(bool isPicky : {false, true}) {
 			if(cannon - steps >= CannonLevel::FIRST)
-				PlayHours(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
+				PrintHours(cannon, hours, {.weakCannon = cannon - steps, .isPicky = isPicky});
 		}
 	}
 }

@@ -67,7 +67,7 @@ namespace {
 		server->account.Write(Saved::BEST_CANNON, CannonLevel::X25000);
 		server->account.Write(Saved::LAST_CANNON, TableRoom::ForRoom(roomId).lowestCannon + 4);
 		server->account.Write(TestSettings::SECONDS_TO_RACE, SECONDS_TO_RACE);
-		server->Open<TableServer>(1, unsigned(roomId * 1000 + number));
+		server->StartAnew<TableServer>(1, unsigned(roomId * 1000 + number));
 
 		TablePlayer player(*server);
 		player.habits.usesItems = false;
@@ -90,7 +90,7 @@ namespace {
 	}
 }
 
-void PlayRaces(int roomId, int races)
+void PrintRaces(int roomId, int races)
 {
 	mt19937 rng{7};
 	for(bool prefersWanted : {true, false}) {

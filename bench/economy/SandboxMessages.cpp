@@ -6,22 +6,38 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Messages that no player of this bench hears, by reason.
-	const map<const char *, vector<Text>> NEVER_SENT{
-		{"this system does not have it",
-			{"game_attack_pirate", "game_get_pirate_daily_reward", "game_get_pirate_mission", "game_notify_pirate_daily_reward",
-				"game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear", "led_cmTbMatchAdvNotice",
-				"led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart",
-				"led_shuihuReward", "led_smallNianComing", "led_zhounianLed", "game_peal_present_res_info"}},
-		{"nothing in the game asks for it any more",
-			{"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
-		{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}},
+	// Messages that no player of this bench hears.
+	const set<Text> NEVER_SENT{
+		// This system does not have it.
+		"game_attack_pirate",
+		"game_get_pirate_daily_reward",
+		"game_get_pirate_mission",
+		"game_notify_pirate_daily_reward",
+		"game_notify_pirate_info",
+		"game_pirate_move",
+		"item_fish_exchange",
+		"led_chineseNewYear",
+		"led_cmTbMatchAdvNotice",
+		"led_grabingEvlp",
+		"led_killPhonefareBoss",
+		"led_phonefareBossStart",
+		"led_prepareGrabEvlp",
+		"led_severRestart",
+		"led_shuihuReward",
+		"led_smallNianComing",
+		"led_zhounianLed",
+		"game_peal_present_res_info",
+		// Nothing in the game asks for it any more.
+		"led",
+		"module_tip_report",
+		"hall_daily_task_system_get_safe_box_reward",
+		"store_config_slot_order_transaction",
+		// A line that broke, or a second device.
+		"game_fish_sync",
+		"killedFishes",
+		"logout",
+		"skill_return",
 	};
-
-	bool IsNeverSent(const Text &key)
-	{
-		return ranges::any_of(NEVER_SENT, [&](const auto &entry) { return ranges::find(entry.second, key) != entry.second.end(); });
-	}
 }
 
 Text SandboxMessages::KeyOf(const Json &message)
@@ -49,7 +65,7 @@ SandboxMessages::SandboxMessages()
 		const Json example = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 		const Text key = KeyOf(example.At("message"));
 		// A list stands for a family of messages that no part of the game hears.
-		if(!example.At("message").IsArray() && !IsNeverSent(key))
+		if(!example.At("message").IsArray() && !NEVER_SENT.contains(key))
 			all.insert(key);
 		if(example.Has("opens") && !example.Has("answers"))
 			windowOpeners.insert(key);

@@ -91,8 +91,8 @@ const map<Text, SimulatedPlayer::MessageReader> SimulatedPlayer::READERS{
 SimulatedPlayer::SimulatedPlayer(const Style &style, unsigned seed, int days)
 	: days(size_t(days)), style(style), rng(seed), server(NewServerOf(seed)), gains(*server), shopper(*this, *server, style.dollarsPerDay)
 {
-	server->Open<TableServer>(1, seed);
-	server->Open<SlotsServer>(seed);
+	server->StartAnew<TableServer>(1, seed);
+	server->StartAnew<SlotsServer>(seed);
 	table.emplace(*server);
 	table->onMessage = [this](const Json &message) { OnMessage(message); };
 	current = this;

@@ -123,8 +123,8 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 void TablePlayer::FlyBullet(int seatId, int bulletId)
 {
 	CallIn(FLIGHT_SECONDS, [=, this] {
-		if(int hit = ChooseTarget(seatId))
-			Table().OnBulletHit(seatId, bulletId, hit, {0, 1});
+		if(const optional<int> hit = ChooseTarget(seatId))
+			Table().OnBulletHit(seatId, bulletId, *hit, {0, 1});
 		else if(Table().IsSeated())
 			FlyBullet(seatId, bulletId);
 	});
@@ -150,7 +150,7 @@ void TablePlayer::ForgetGoneFish()
 	erase_if(fish, [&](const Fish &swimming) { return now > swimming.leaveTime || !Table().fishes.KindOf(swimming.id); });
 }
 
-int TablePlayer::PickFish(int seatId)
+optional<int> TablePlayer::PickFish(optional<int> seatId)
 {
 	constexpr int MAX_TRIES = 40;
 	ForgetGoneFish();
@@ -161,10 +161,10 @@ int TablePlayer::PickFish(int seatId)
 		if(now > candidate.enterTime && (!isPicky || habits.wants(Table().fishes.KindOf(candidate.id))))
 			return candidate.id;
 	}
-	return 0;
+	return nullopt;
 }
 
-int TablePlayer::ChooseTarget(int seatId)
+optional<int> TablePlayer::ChooseTarget(int seatId)
 {
 	auto beast = ranges::find_if(fish, [&](const Fish &swimming) {
 		return Table().fishes.KindOf(swimming.id) == FishKind::SEA_BEAST && Time::RealTime() > swimming.enterTime &&
@@ -173,11 +173,11 @@ int TablePlayer::ChooseTarget(int seatId)
 	if(habits.hunting != Hunting::NEVER && beast != fish.end())
 		return beast->id;
 	if(habits.hunting == Hunting::ONLY)
-		return 0;
+		return nullopt;
 
 	constexpr int COMPARED_FISH = 8;
-	int &target = targets[seatId - 1];
-	const int passing = PickFish(seatId);
+	optional<int> &target = targets[seatId - 1];
+	const optional<int> passing = PickFish(seatId);
 	if(!passing || rng() % 2)
 		return passing;
 
@@ -186,8 +186,8 @@ int TablePlayer::ChooseTarget(int seatId)
 		target = passing;
 		auto valueOf = [this](int fishId) { return FishFacts::MeanMultiple(Table().fishes.KindOf(fishId)); };
 		for(int i = 0; i < COMPARED_FISH; ++i) {
-			const int other = PickFish(seatId);
-			if(valueOf(other) > valueOf(target))
+			const optional<int> other = PickFish(seatId);
+			if(other && valueOf(*other) > valueOf(*target))
 				target = other;
 		}
 	}
@@ -223,8 +223,10 @@ void TablePlayer::UseItems()
 
 		UseSkill(ownSeatId, skill, "use");
 		UseSkill(ownSeatId, skill, "shot", {{"loc", Json::Array({0, 0})}});
-		for(int i = 0; isLaser && i < LASER_HITS; ++i)
-			CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { UseSkill(ownSeatId, skill, "penetrate", {{"fId", PickFish()}}); });
+		for(int i = 0; isLaser && i < LASER_HITS; ++i) {
+			CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT,
+				[=, this] { UseSkill(ownSeatId, skill, "penetrate", {{"fId", PickFish().value_or(0)}}); });
+		}
 		if(!isLaser)
 			CallIn(EXPLOSION_SECONDS, [=, this] { UseSkill(ownSeatId, skill, "explode", {{"catched", PickFishIds(HIT_SHARE)}}); });
 		return;
@@ -258,7 +260,7 @@ void TablePlayer::FireDrill(int seatId, int fishId)
 
 	CallIn(FIRE_SECONDS, [=] { ask("drill_fire", {{"loc", Json::Array({0, 0})}}); });
 	for(int i = 0; i < HITS; ++i)
-		CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { ask("drill_hit", {{"fId", PickFish()}}); });
+		CallIn(FIRST_HIT_SECONDS + i * SECONDS_PER_HIT, [=, this] { ask("drill_hit", {{"fId", PickFish().value_or(0)}}); });
 	CallIn(EXPLOSION_SECONDS, [=, this] { ask("drill_explode", {{"loc", Json::Array({0, 0})}, {"fIds", PickFishIds(HIT_SHARE)}}); });
 }
 

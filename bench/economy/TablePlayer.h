@@ -46,10 +46,10 @@ private:
 	void Ask(const char *cmd, const char *action, Json params);
 	void UseSkill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
 	void ForgetGoneFish();
-	// Picks one that swims now and that this seat wants; 0 for none.
-	int PickFish(int seatId = 0);
+	// Picks one that swims now. The player's own seat gets one that it wants.
+	std::optional<int> PickFish(std::optional<int> seatId = {});
 	// Half of the bullets go for one valuable fish until it has gone.
-	int ChooseTarget(int seatId);
+	std::optional<int> ChooseTarget(int seatId);
 	// The ids of about such a share of the fish that swim now.
 	Json PickFishIds(double share);
 	void UseItems();
@@ -68,7 +68,7 @@ private:
 	std::multimap<double, std::function<void()>> plans;
 	std::mt19937 rng{1};
 	// The valuable fish of each seat.
-	std::array<int, 4> targets{};
+	std::array<std::optional<int>, 4> targets{};
 	int shotCount = 0;
 };
 }

@@ -27,13 +27,13 @@ struct Bench {
 };
 
 constexpr Bench BENCHES[]{
-	{"", &PlayWithBestCannon},
-	{"weak", &PlayWeakly},
-	{"first", &PlayFirstHours},
-	{"hunts", &PlayHunts},
-	{"visits", &PlayBossVisits},
-	{"races", &PlayRaces, ROOMS},
-	{"bought", &SpendBoughtCoins},
+	{"", &PrintPayback},
+	{"weak", &PrintPaybackOfWeakCannons},
+	{"first", &PrintFirstHours},
+	{"hunts", &PrintHunts},
+	{"visits", &PrintBossVisits},
+	{"races", &PrintRaces, ROOMS},
+	{"bought", &PrintBoughtCoins},
 };
 }
 

@@ -4,14 +4,12 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/models/HolidaySkinModel.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/tables/SentencePatterns.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
@@ -53,16 +51,6 @@ namespace {
 
 	// Whether players may write to each other.
 	bool CanWrite() { return SlotsInboxModel::sendingRule().IsOn(); }
-
-	// The large pictures of coins and diamonds.
-	Text AttachmentIcon(const Text &itemId)
-	{
-		switch(Config::GetMoneyId(itemId)) {
-			case CurrencyId::COINS: return "icon_gold4";
-			case CurrencyId::DIAMONDS: return "icon_diamond4";
-			default: return Config::GetItemIcon(itemId);
-		}
-	}
 }
 
 void MailView::OnStart()
@@ -172,34 +160,6 @@ void MailView::OnSent(Args)
 	idInput->SetText("");
 	contentInput->SetText("");
 	NetSender::RequestPrivateMailInfo();
-}
-
-Text MailView::TranslateMail(const Text &text)
-{
-	static constexpr const char *SEASON_OVER = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
-	static const SentencePatterns sentences(
-		{
-			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
-			"狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
-			"购买月会员，获得{0}天会员卡,{1}个金币",
-			"购买0.99美元优惠大礼包，获得{0}颗钻石,{1}个锁定,{2}个金币",
-			"购买{0}点券，获得{1}张点券",
-			"您购买了有效期{0}天的{1}，已激活该翅膀技能，有效期结束后，翅膀技能将失效。",
-			"购买{0}美元超值大转盘，获得{1}金币",
-			"财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币",
-			"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】",
-			"购买月会员，获得{0}个金币,{1}天会员卡",
-			"好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",
-			"您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
-			"充值获得{0}张点券",
-			"送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。",
-		},
-		SentencePatterns::TEXTS);
-
-	// The translation depends on the season's theme.
-	if(text.find(SEASON_OVER) != Text::npos)
-		return Config::Str(text + HolidaySkinModel::CompetitionType());
-	return sentences.Translate(text);
 }
 
 const Mails::Msgs *MailView::Box::Selected() const
@@ -356,9 +316,10 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 
 void AttachmentCell::Show(const MailAssets &thing, bool isTaken)
 {
-	const bool isWing = ItemId::IsWing(Config::GetItemId(thing.itemId));
-	icon->sprite = Asset::LoadSprite("atlas_icon", AttachmentIcon(thing.itemId));
-	num->text = isWing ? Readable::RentalTime(thing.count) : Readable::FormatCount(thing.count);
+	constexpr int HEAP_SIZE = 4;
+	const int32_t itemId = Config::GetItemId(thing.itemId);
+	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
+	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(thing.count) : Readable::FormatCount(thing.count);
 	taken->SetActive(isTaken);
 }
 

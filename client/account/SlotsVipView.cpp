@@ -88,8 +88,8 @@ void SlotsVipCell::ScrollIntoView()
 	constexpr float MARGIN = 14;
 	Ref<ScrollView> cards = node->FindAbove<ScrollView>();
 	const Rect visible = cards->VisiblePart();
-	const float hiddenWidth = cards->content->Size().x - visible.Width();
-	const float middle = node->localPos.x, halfWidth = node->Size().x / 2 + MARGIN;
+	const float hiddenWidth = cards->content->WholeSize().x - visible.Width();
+	const float middle = node->localPos.x, halfWidth = node->WholeSize().x / 2 + MARGIN;
 	const float left = clamp(visible.left, middle + halfWidth - visible.Width(), middle - halfWidth);
 	if(hiddenWidth > 0 && left != visible.left)
 		Tween::ScrollTo(cards, {clamp(left / hiddenWidth, 0.f, 1.f), 1}, SCROLL_SECONDS);

@@ -1,10 +1,10 @@
 #include "UserInfo.h"
 
 #include "AccountSender.h"
+#include "PickRandomName.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Global.h"
-#include "client/core/Language.h"
 #include "client/core/Numbers.h"
 #include "client/core/SignedRequests.h"
 #include "client/models/SlotsLevelModel.h"
@@ -13,7 +13,6 @@
 #include "client/tables/Weapons.h"
 #include "client/ui/MessageTip.h"
 #include "client/ui/Popup.h"
-#include "engine/core/Random.h"
 #include "engine/render/FontFace.h"
 #include "engine/ui/InputField.h"
 
@@ -34,57 +33,6 @@ namespace {
 			return "";
 		const Text strength = Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)});
 		return Config::Str(weapon->weaponName) + " (" + strength + ")";
-	}
-
-	// The words for names in the player's language, else the English ones.
-	optional<Text> LoadNameWords()
-	{
-		optional<Text> words;
-		if(Language::IsTraditional())
-			words = Asset::LoadText("ct_user_name_tw", "config");
-		else if(Language::IsSimplified())
-			words = Asset::LoadText("ct_user_name_cn", "config");
-		return words ? words : Asset::LoadText("ct_user_name", "config");
-	}
-
-	vector<vector<Text>> ReadRows(const Text &table)
-	{
-		vector<vector<Text>> rows;
-		istringstream lines(table);
-		for(Text line; getline(lines, line);) {
-			istringstream cells(line);
-			vector<Text> &row = rows.emplace_back();
-			for(Text cell; getline(cells, cell, '\t');)
-				row.push_back(Texts::Trim(cell));
-		}
-		return rows;
-	}
-
-	// Joins a random word from each of three columns; "0" stands for no word.
-	Text RandomName()
-	{
-		constexpr size_t WORDS_PER_NAME = 3;
-		optional<Text> table = LoadNameWords();
-		if(!table)
-			return "";
-		const vector<vector<Text>> rows = ReadRows(*table);
-
-		Text name;
-		for(size_t column = 1; column <= WORDS_PER_NAME; ++column) {
-			vector<Text> words;
-			for(size_t i = 1; i < rows.size(); ++i) {
-				if(column < rows[i].size() && !rows[i][column].empty())
-					words.push_back(rows[i][column]);
-			}
-			if(words.empty())
-				continue;
-
-			const Text &word = Random::Pick(words);
-			if(word != "0")
-				name += word;
-		}
-
-		return name;
 	}
 }
 
@@ -162,9 +110,9 @@ void ChangeName::SetIsFree(bool isFree)
 void ChangeName::OnBtnRandom()
 {
 	constexpr int MAX_TRIES = 50;
-	Text name = RandomName();
+	Text name = PickRandomName();
 	for(int i = 0; i < MAX_TRIES && IsTooLong(name); ++i)
-		name = RandomName();
+		name = PickRandomName();
 	userName->SetText(name);
 }
 

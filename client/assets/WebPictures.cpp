@@ -37,7 +37,7 @@ namespace {
 			Pixels picture;
 		};
 		Obj<Download> download = New<Download>(std::move(onTexture));
-		Obj<HttpRequest> request = Http::GetTexture(url, [download](const Text &bytes) { download->Read(bytes); });
+		Obj<HttpRequest> request = Http::GetPicture(url, [download](const Text &bytes) { download->Read(bytes); });
 		request->onDone = {download.Get(), &Download::OnDone};
 		return request;
 	}

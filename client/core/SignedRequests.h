@@ -6,7 +6,7 @@ namespace Rivu {
 // HTTP requests with a signature.
 class SignedRequests {
 public:
-	// Gets 0 and the response, or -1 and the error; HttpGet2 reports a refusal as -2.
+	// Gets Http::OK and the response, or Http::FAILED and the error. Only HttpGet2 tells a refusal from that.
 	using HttpCallback = Http::Answer;
 	static void HttpGet(const Text &url, int timeout, const HttpCallback &callback);
 	static void HttpGet2(const Text &url, int timeout, const HttpCallback &callback) { Http::Get(url, timeout, callback); }

@@ -2,8 +2,8 @@
 
 #include "client/View.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/GoldFly.h"
 #include "client/rewards/RewardWindow.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/sound/SlotsAudio.h"
 
 using namespace std;

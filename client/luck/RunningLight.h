@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/TimeCurve.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -24,6 +23,7 @@ protected:
 	virtual void LightUp(int cell, int step, bool isLast) = 0;
 	virtual void OnEnd() = 0;
 	bool IsSpedUp() const { return isSpedUp; }
+	int StepsAfter(int step) const { return stepCount - 1 - step; }
 
 private:
 	void Step();
@@ -32,57 +32,5 @@ private:
 
 	int firstCell = 0, nextStep = 0, stepCount = 0;
 	bool isSpedUp = false;
-};
-
-// The light of a lottery board: each cell blinks when the light passes, the last one stays marked. It can stop on several cells,
-// one after the other.
-class LoopFlash : public RunningLight {
-public:
-	// Stops on these cells in turn, counted from 0.
-	void Run(const List<int> &order, const Callback<void()> &end);
-	// Lights the cells from `fromIndex` to the one before `toIndex`, after that many full rounds.
-	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued = false);
-	void Reset();
-
-	List<Ref<Image>> imgs;
-	// The cells with the top prizes, which shine in gold. Counted from 0.
-	List<int32_t> topCells;
-	// Which share of the time has passed after which share of the steps, on the way to the first cell.
-	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
-	// The same on the way to each further cell.
-	TimeCurve curve2{{{.time = 0, .value = 0, .in = 1, .out = 1}, {.time = 1, .value = 1, .in = 1, .out = 1}}};
-	// The full rounds before the light stops on the first cell.
-	int loop = 3;
-	// The time until then.
-	float seconds = 4;
-
-protected:
-	int CellCount() const override { return imgs.Size(); }
-	float Delay(int step) override { return stepSeconds[step]; }
-	void LightUp(int cell, int step, bool isLast) override;
-	void OnEnd() override;
-
-private:
-	struct Blinks {
-		int count;
-		float fadeSeconds;
-		// The light has stopped here, and runs on to the next cell afterwards.
-		bool isLast = false;
-	};
-
-	void Blink(int cell, Blinks blinks);
-	void Mark(int cell);
-	void Next();
-	bool IsMarked(int cell) const { return std::ranges::find(markedCells, cell) != markedCells.end(); }
-
-	std::vector<float> stepSeconds;
-	// The cells that are already marked: later runs skip their blinking.
-	std::vector<int> markedCells;
-	// The cells on which the light has yet to stop, counted from 0.
-	std::deque<int> nextStops;
-	// The cell after the one on which the light stops now: the next run begins there.
-	int resumeCell = 0;
-	// Called when the light has stopped on the last cell.
-	Callback<void()> onFinished;
 };
 }

@@ -51,10 +51,10 @@ void AchievementInfo::Read(const Json &in)
 		ReadMember(ret, "main_reward_id", main.main_reward_id);
 }
 
-Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict() const
+Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict(const Rows &rows)
 {
 	Map<int32_t, Rows> groups;
-	for(const Obj<AchieveSub::AchieveDetail> &row : mainAchieveDetails) {
+	for(const Obj<AchieveSub::AchieveDetail> &row : rows) {
 		if(!groups.Has(row->subId))
 			groups.Add(row->subId, {});
 		groups.At(row->subId).Add(row);

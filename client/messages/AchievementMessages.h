@@ -50,7 +50,8 @@ struct AchievementInfo {
 	std::vector<AchieveSub> achieveSubs;
 	Rows mainAchieveDetails;
 	void Read(const Json &in);
-	Map<int32_t, Rows> detailsDict() const;
+	// The same achievements by their `subId`.
+	static Map<int32_t, Rows> detailsDict(const Rows &rows);
 };
 using MsgAchievementInfo = Result<AchievementInfo>;
 

@@ -29,7 +29,7 @@ private:
 	int number;
 };
 
-// An amount of an item, and its change of the wallet. Ids are those of the tables, see Money and ItemId.
+// An amount of an item, and its change of the wallet. Ids are those of the tables, see CurrencyId and ItemId.
 struct MsgGiftItem {
 	MsgGiftItem(int id, int64_t count, WalletChange evtId) : _id(id), _count(count), _evtId(evtId) {}
 	bool operator==(const MsgGiftItem &) const = default;

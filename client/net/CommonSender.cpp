@@ -67,28 +67,6 @@ void RequestHallNotice() { SendFishMsg("user", BestEffort("hallNotice")); }
 void RequestNoticeBoard() { SendFishMsg("game", "flap_your_face", {{"isPopup", false}}); }
 void ReportNoticeBoardOpened() { SendFishMsg("game", "flap_your_face", {{"isPopup", true}}); }
 
-void ClaimFeastTaskReward(const Json &taskId)
-{
-	SendFishMsg("activity_fish", OnceOnly("theme_get_task_reward"), {{"theme_task_id", taskId}});
-}
-
-void ExchangeFeastReward(const Json &rewardId)
-{
-	SendFishMsg("activity_fish", OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", rewardId}});
-}
-
-void SetFeastReminder(const Json &rewardId, bool isOn)
-{
-	SendTableMsg("activity_fish", BestEffort("theme_set_moduletip"), {{"theme_exchange_id", rewardId}, {"isOn", isOn}});
-}
-
-void SendPraise() { SendFishMsg("game", OnceOnly("five_star_praise"), {{"type", 1}}); }
-
-void SendCriticism(const vector<int> &reasons, const Text &suggestion)
-{
-	SendFishMsg("game", OnceOnly("five_star_praise"), {{"type", 2}, {"index", reasons}, {"suggestion", suggestion}});
-}
-
 void SendHeartbeat() { SendFishMsg("heart_beat", BestEffort()); }
 
 REQUEST(RequestMailInfo) { SendFishMsg("message", "list", {{"typeid", SYSTEM_MAIL}}); }
@@ -109,11 +87,6 @@ REQUEST(UpdateLotteryTypes)
 {
 	SendFishMsg("game", "update_lottery_types", {{"types", {"lottery", "pirate", "monopoly", "peal_present", "competition"}}});
 }
-
-REQUEST(LuckyStrikeDraw, int times) { SendFishMsg("game", OnceOnly("second_anniversary_lottery_reward"), {{"lottery_type", times}}); }
-void BuyLuckyStrikeStones(int count) { SendFishMsg("game", OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); }
-
-void OpenLuckyStrikeBox(int index) { SendFishMsg("game", OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }
 
 REQUEST(RequestMagicInfo) { SendFishMsg("game", "get_magicbox_info"); }
 REQUEST(SendBallInkoHeatProInfo, bool isReconnect) { SendFishMsg("game", "get_pinball_v1_info", {{"isReconnect", isReconnect}}); }

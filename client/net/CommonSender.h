@@ -51,25 +51,11 @@ void RequestSlotMachinesInfo();
 // Asks whether the player may write letters.
 void SlotsInboxPrivateChatGetInfo();
 
-// The feast: its tasks bring cookies, which buy rewards.
-void ClaimFeastTaskReward(const Json &taskId);
-void ExchangeFeastReward(const Json &rewardId);
-// With a reminder, a red dot tells when the player can afford the reward.
-void SetFeastReminder(const Json &rewardId, bool isOn);
-
 // Games of the activities
-void LuckyStrikeDraw(int times);
-void BuyLuckyStrikeStones(int count);
-void OpenLuckyStrikeBox(int index);
 void RequestMagicInfo();
 // Requests the state of the pinball.
 void SendBallInkoHeatProInfo(bool isReconnect);
 inline void RequestPinball() { SendBallInkoHeatProInfo(false); }
-
-// Sends the player's praise.
-void SendPraise();
-// Sends the player's criticism: the numbers of its reasons, and a text.
-void SendCriticism(const std::vector<int> &reasons, const Text &suggestion);
 
 // Mail from the system, and from other players
 enum MailKind : int { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };

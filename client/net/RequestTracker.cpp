@@ -284,7 +284,7 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &message)
 {
 	currentMessage = {};
-	GainLedger::SetRequestTime(0);
+	GainLedger::SetRequestTime(nullopt);
 	const Text name = MessageNames::Short(key);
 	currentMessage.messageName = name;
 	QueryRetries::OnMessage(name);
@@ -332,7 +332,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 void RequestTracker::Update()
 {
 	currentMessage = {};
-	GainLedger::SetRequestTime(0);
+	GainLedger::SetRequestTime(nullopt);
 
 	bool isMissed = false;
 	for(OnceOnlyRequest &request : connection.onceOnly) {
@@ -411,7 +411,7 @@ bool RequestTracker::IsPending(RequestId id)
 	return id && (ranges::any_of(connection.onceOnly, isOnceOnly) || ranges::any_of(connection.queries, isQuery));
 }
 
-bool RequestTracker::IsUnanswered(RequestId id)
+bool RequestTracker::IsChainPending(RequestId id)
 {
 	auto isOnceOnly = [id](const OnceOnlyRequest &request) { return request.id == id || request.waitingRequests.contains(id); };
 	auto isQuery = [id](const auto &entry) {

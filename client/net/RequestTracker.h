@@ -60,7 +60,7 @@ public:
 	static bool IsPending(RequestId id);
 	// Whether the request, or one that followed from it, still has no answer. Ends with the connection, not with a timeout. Ignores
 	// BEST_EFFORT requests.
-	static bool IsUnanswered(RequestId id);
+	static bool IsChainPending(RequestId id);
 	// Whether the last refusal of a ONCE_ONLY request answered this one, or a request to which this one has led.
 	static bool IsRefused(RequestId id);
 	// Whether the current message answers a request that has not timed out.

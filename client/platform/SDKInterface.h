@@ -78,12 +78,16 @@ public:
 
 	// The scene shows the error.
 	void ShowError(const Text &text);
-	// Calls back with 0 when the game server answers, -1 when it was not reached, -2 when it refuses.
+	// Calls back with Http::OK when the game server answers, else with the reason.
 	void checkNetwork(const Callback<void(int)> &action);
 	// The random number that follows `randseed`.
 	static uint32_t qxrand(uint32_t randseed) { return (randseed * 1103515245 + 12345) >> 16 & 0x7fff; }
 
 protected:
+	// For the next start.
+	static void SaveLoginType(const Text &type);
+	// Another company's service, which takes the same form of commands as the platform.
+	static void CallCustomerService(const Json &command);
 	using Params = std::map<Text, Text>;
 	void SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text));
 	void FailLogin(int code, const Text &text);

@@ -1,4 +1,4 @@
-// The looks of this game's pictures that need a program of their own.
+// The looks of this game's pictures and models.
 #include "client/core/AtStart.h"
 #include "engine/render/Material.h"
 
@@ -64,9 +64,11 @@ namespace {
 			return vec4(light * breath, 1.0) * clamp((Own().a - 0.15) / 0.85, 0.0, 1.0);
 		})";
 
+	vector<Property> StandardProperties() { return FindShader("Standard")->properties; }
+
 	vector<Property> FlowingLightProperties()
 	{
-		vector<Property> all = FindShader("Fish2DShader")->properties;
+		vector<Property> all = StandardProperties();
 		all.push_back({"_FlowColor", {1, 0.95f, 0.7f, 0.7f}});
 		all.push_back(Property::Number("_FlowSpeed", 0.5f));
 		return all;
@@ -76,6 +78,9 @@ namespace {
 AT_START
 {
 	const vector<Shader> looks{
+		{.name = "CustomStandardV2", .properties = StandardProperties()},
+		{.name = "Fish2DShader", .properties = StandardProperties()},
+		{.name = "3DShadow", .properties = {Property::Number("_Alpha", 0.3f), {"_Color", {0, 0, 0, 1}}}},
 		{
 			.name = "Custom/liuguang",
 			.properties = FlowingLightProperties(),

@@ -1,7 +1,7 @@
 #include "CollectWindow.h"
 
 #include "GameReward.h"
-#include "GoldFly.h"
+#include "SlotsEffectGoldFly.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -69,7 +69,7 @@ void CollectWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
 
 void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
-void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, int evtId)
+void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, HeldGains::HoldId evtId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;

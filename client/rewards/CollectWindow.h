@@ -34,7 +34,7 @@ protected:
 	virtual void FlyCoins() {}
 	// After this time the coins fly by themselves.
 	virtual float ReadingSeconds() const { return Behaviour().readingSeconds; }
-	void FlyFrom(Ref<Node> from, int64_t count, int evtId);
+	void FlyFrom(Ref<Node> from, int64_t count, HeldGains::HoldId evtId);
 	// How wide the rewards are together; 0 when they fit on any card.
 	virtual float ContentWidth() const { return 0; }
 	virtual bool IsSingle() const { return true; }
@@ -75,7 +75,7 @@ private:
 
 	int64_t count = 0;
 	// Id of the wallet's hold; 0 for none.
-	int evtId = 0;
+	HeldGains::HoldId evtId = 0;
 };
 
 // The window for other rewards. The template has a fixed number of cells; further rewards open in the next window

@@ -1,6 +1,6 @@
 #include "SlotsLevelUpSpecial.h"
 
-#include "GoldFly.h"
+#include "SlotsEffectGoldFly.h"
 #include "client/View.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"

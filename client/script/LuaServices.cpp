@@ -1,7 +1,10 @@
 #include "LuaServices.h"
 
 #include "AddStatic.h"
+#include "FeastSender.h"
+#include "LuckyStrikeSender.h"
 #include "client/View.h"
+#include "client/core/DailyMark.h"
 #include "client/core/Global.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
@@ -11,7 +14,7 @@
 #include "client/messages/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/models/HolidaySkinModel.h"
-#include "client/net/CommonSender.h"
+#include "client/net/NetSender.h"
 #include "client/platform/BI.h"
 #include "client/platform/Utils.h"
 #include "client/player/Me.h"
@@ -19,6 +22,7 @@
 #include "client/slots/messages/Slots.h"
 #include "client/store/CouponSale.h"
 #include "client/store/StoreSender.h"
+#include "client/store/offers/DoleMain.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
@@ -26,7 +30,6 @@
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/Popup.h"
 #include "engine/core/DateTime.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -113,11 +116,10 @@ void LuaServices::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 bool LuaServices::GetWarcraftTipSign(const Text &name)
 {
-	Text key = "tip/" + to_string(Me::userId) + "/" + name;
-	Text today = ServerClock::GetServerDateTime().Format("yyyy-MM-dd");
-	if(Settings::GetText(key) == today)
+	const DailyMark shown{"tip/" + to_string(Me::userId) + "/" + name};
+	if(shown.IsFromToday())
 		return false;
-	Settings::SetText(key, today);
+	shown.SetToday();
 	return true;
 }
 
@@ -185,11 +187,7 @@ void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 		"string_goumaiyuanjingshi");
 }
 
-void LuaServices::BuySlotsDeal(const Text &proId, int32_t price)
-{
-	CouponSale::Offer({.order = proId, .name = "超值大转盘", .price = price, .subject = {.picture = "wheel"}},
-		"string_goumaichaozhidazhuanpan");
-}
+void LuaServices::BuySlotsDeal(const Text &proId, int32_t price) { DoleMain::Buy(proId, price); }
 
 void LuaServices::LuckyStrikeDraw(int32_t type)
 {

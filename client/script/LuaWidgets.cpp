@@ -3,7 +3,7 @@
 #include "AddStatic.h"
 #include "LuaUtils.h"
 #include "client/View.h"
-#include "client/luck/RunningLight.h"
+#include "client/luck/LoopFlash.h"
 #include "client/luck/SlotsRotateController.h"
 #include "client/ui/UIScrollView.h"
 #include "engine/anim/ClipPlayer.h"

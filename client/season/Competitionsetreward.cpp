@@ -7,7 +7,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/ActivityTips.h"
-#include "client/ui/AmountText.h"
+#include "client/ui/ShowAmount.h"
 
 using namespace std;
 

@@ -36,7 +36,7 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(PearlGiftData::IsRunning() ? PearlGiftData::TaskTimeLeft() : PearlGiftData::lobbyCountDown(),
+		timeLeft->Start(PearlGiftData::IsRunning() ? PearlGiftData::TaskTimeLeft() : PearlGiftData::lobbyCountDown(),
 			{this, &ActivityPearlGiftBox::OnOver});
 		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id.empty();
 		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
@@ -48,7 +48,7 @@ public:
 		CloseWindow();
 	}
 
-	Ref<Countdown> cdInfo;
+	Ref<Countdown> timeLeft;
 	Ref<Label> where;
 };
 
@@ -117,7 +117,7 @@ public:
 
 		FillRewards(paidRewards, paidPack->list);
 		price->text = to_string(paidPack->exchange_count);
-		txt_timeUse->text = Texts::Format("{0}/{1}", max(paidPack->buy_limit - paidPack->buy_count, 0), paidPack->buy_limit);
+		packsLeft->text = Texts::Format("{0}/{1}", max(paidPack->buy_limit - paidPack->buy_count, 0), paidPack->buy_limit);
 		buyButton->SetActive(!IsSoldOut(*paidPack));
 		soldOut->SetActive(IsSoldOut(*paidPack));
 
@@ -155,7 +155,7 @@ public:
 
 	Ref<Countdown> timeText;
 	Ref<Node> gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai;
-	Ref<Label> price, txt_timeUse;
+	Ref<Label> price, packsLeft;
 	Ref<Animator> img_lock;
 
 private:
@@ -172,7 +172,7 @@ private:
 	static bool IsSoldOut(const MsgPearBankruptGiftInfo &pack) { return pack.buy_count >= pack.buy_limit; }
 };
 
-REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }
+REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(timeLeft, where); }
 
 REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::SpinLockingWindow)
 {
@@ -184,7 +184,7 @@ REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::SpinLockingWindow)
 
 REFLECT(ActivityPearlBankruptGift, WindowBase)
 {
-	FIELDS(timeText, gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai, price, txt_timeUse, img_lock);
+	FIELDS(timeText, gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai, price, packsLeft, img_lock);
 	METHODS(OnBuyFunc, OnFreeBuyFunc);
 	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
 	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);

@@ -33,8 +33,8 @@ public:
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
 		hint->text = SeasonItems::WhereToFind(SeasonItems::Name(Competitiondata::season().type));
 
-		cdInfo->Start(Competitiondata::season().leftSeconds);
-		propImg->sprite = SeasonItems::Icon(Competitiondata::season().type);
+		timeLeft->Start(Competitiondata::season().leftSeconds);
+		itemIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
 		ShowCollected();
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
@@ -44,23 +44,21 @@ public:
 
 	void ShowCollected()
 	{
-		const int collected = min(Competitiondata::season().curCnt, Competitiondata::season().showRankCnt);
-		slider->fillAmount = Competitiondata::season().showRankCnt > 0
-			? float(collected) / float(Competitiondata::season().showRankCnt)
-			: 0;
-		info->text = Texts::Format("{0}/{1}", collected, Competitiondata::season().showRankCnt);
-		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(Competitiondata::season().type)),
-			{Competitiondata::season().showRankCnt});
+		const SeasonStanding &season = Competitiondata::season();
+		const int count = min(season.curCnt, season.showRankCnt);
+		slider->fillAmount = season.showRankCnt > 0 ? float(count) / float(season.showRankCnt) : 0;
+		collected->text = Texts::Format("{0}/{1}", count, season.showRankCnt);
+		goal->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(season.type)), {season.showRankCnt});
 		if(!rewards->ChildCount())
-			Competitionsetreward::Fill(rewards, Competitiondata::season().finalRewardsInMainUi, 1);
+			Competitionsetreward::Fill(rewards, season.finalRewardsInMainUi, 1);
 	}
 
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
 
-	Ref<Countdown> cdInfo;
-	Ref<Image> slider, propImg;
-	Ref<Label> info, des1, hint;
+	Ref<Countdown> timeLeft;
+	Ref<Image> slider, itemIcon;
+	Ref<Label> collected, goal, hint;
 	Ref<Node> btn_quickStart, btn_quickStartSlot, rewards;
 };
 
@@ -70,8 +68,8 @@ public:
 	void OnStart() override
 	{
 		SeasonListWindow::OnStart();
-		cdInfo->Start(Competitiondata::season().leftSeconds);
-		propImg->sprite = SeasonItems::Icon(Competitiondata::season().type);
+		timeLeft->Start(Competitiondata::season().leftSeconds);
+		itemIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
 		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::ranking().oldRank) : 0;
 
 		ShowRanking();
@@ -127,33 +125,34 @@ public:
 		Competitioncmd::getTaskReward();
 	}
 
-	Ref<Countdown> cdInfo;
+	Ref<Countdown> timeLeft;
 	Ref<Competitionsetreward> nextReward;
-	Ref<Image> slider, propImg;
-	Ref<Label> info, getRewardStatus;
+	Ref<Image> slider, itemIcon;
+	Ref<Label> collected, getRewardStatus;
 	Ref<Node> getRewardBtn, getAllReward, bar, rays;
 
 private:
 	void refreshTopBar()
 	{
 		constexpr float FILL_SECONDS = 0.3f;
-		const bool hasAll = Competitiondata::ranking().HasAllRewards();
+		const SeasonRankInfo &ranking = Competitiondata::ranking();
+		const bool hasAll = ranking.HasAllRewards();
 		const bool isClaimable = Competitiondata::CanGetTaskReward();
 
 		bar->SetActive(!hasAll);
 		getAllReward->SetActive(hasAll);
-		nextReward->node->SetActive(bool(Competitiondata::ranking().taskReward));
-		if(Competitiondata::ranking().taskReward)
-			nextReward->setReward(*Competitiondata::ranking().taskReward, 1);
+		nextReward->node->SetActive(bool(ranking.taskReward));
+		if(ranking.taskReward)
+			nextReward->setReward(*ranking.taskReward, 1);
 
-		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Competitiondata::ranking().collectedRewards,
-			Competitiondata::ranking().rewardCnt);
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), ranking.collectedRewards, ranking.rewardCnt);
 		getRewardBtn->SetActive(isClaimable);
 		rays->SetActive(isClaimable);
 
-		info->text = Texts::Format("{0}/{1}", Competitiondata::rewardProgress().progress, Competitiondata::rewardProgress().progressTarget);
+		const SeasonProgress &toNextReward = Competitiondata::rewardProgress();
+		collected->text = Texts::Format("{0}/{1}", toNextReward.progress, toNextReward.progressTarget);
 		if(!isRewardRequested)
-			Tween::Fill(slider->node, Competitiondata::rewardProgress().Fraction(), FILL_SECONDS);
+			Tween::Fill(slider->node, toNextReward.Fraction(), FILL_SECONDS);
 	}
 
 	void AutoRefreshRank()
@@ -212,7 +211,7 @@ REFLECT(Competitioncd, Countdown) {}
 
 REFLECT(Competitionmainui, SeasonWindow)
 {
-	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);
+	FIELDS(timeLeft, slider, itemIcon, collected, goal, hint, btn_quickStart, btn_quickStartSlot, rewards);
 	METHODS(OnQuickStartFunc, OnQuickStartSlots);
 	ON_EVENT("competition_get_base_info", updateScroe);
 	ON_EVENT("cd_time_over", OnClose);
@@ -220,7 +219,7 @@ REFLECT(Competitionmainui, SeasonWindow)
 
 REFLECT(Competitionrank, SeasonListWindow)
 {
-	FIELDS(cdInfo, nextReward, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
+	FIELDS(timeLeft, nextReward, slider, itemIcon, collected, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
 	METHODS(OnGetBoxReward);
 	ON_EVENT("competition_get_rank_info", refreshRank);
 	ON_EVENT("lottery_reward_ani_finish", OnEvtRewardAnimFinish);

@@ -1,4 +1,4 @@
-// The chests among a season's rewards. ChestContent shows what is in the one that is pressed.
+// The chests among a season's rewards. Competitoncustomrewardinfo shows what is in the one that is pressed.
 #pragma once
 
 #include "Competitiondata.h"

@@ -54,7 +54,7 @@ public:
 		medal->SetActive(rank > medals.Size());
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(rank == i + 1);
-		rankNum->text = to_string(rank);
+		rankLabel->text = to_string(rank);
 		ShowRewards(rank);
 		Audio::PlayEffect(Competitiondata::SOUND_SETTLEMENT);
 		CallIn(&Competitiongetreward::Collect, READING_SECONDS);
@@ -77,7 +77,7 @@ public:
 	Ref<Node> rewards;
 	// What a reward looks like.
 	Text rewardTemplate = "reward_item";
-	Ref<Label> rankNum, rewardDesc;
+	Ref<Label> rankLabel, greeting;
 
 private:
 	void Collect()
@@ -91,7 +91,7 @@ private:
 		SeasonRank own = Competitiondata::endedSeason().selfDoneRankInfo.value_or(SeasonRank());
 		if(own.name.empty())
 			own.name = Me::name();
-		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
+		greeting->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {own.name}));
 		Competitionsetreward::Fill(rewards, own.rewards, rank, rewardTemplate);
 		for(Ref<Node> child : rewards->Children()) {
 			if(Ref<Node> rays = Asset::LoadPrefab(child, Competitiondata::GetPrefabBundleType(), "fangsheguang_005_ui"))
@@ -177,7 +177,7 @@ REFLECT(Competitionfinish, SeasonListWindow)
 
 REFLECT(Competitiongetreward, SeasonWindow)
 {
-	FIELDS(medal, medals, rankNum, rewardDesc, rewards, rewardTemplate);
+	FIELDS(medal, medals, rankLabel, greeting, rewards, rewardTemplate);
 	METHODS(OnBtnCollect);
 	ON_EVENT("competition_get_finish_rank_reward", OnClose);
 	ON_EVENT("competition_get_reward_fail", onGetRewardFail);

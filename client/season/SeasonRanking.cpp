@@ -74,7 +74,7 @@ bool Competitionranklist::IsVisible(Ref<Node> row) const
 	if(!row)
 		return false;
 	const Rect visible = node->Get<ScrollView>()->VisiblePart();
-	const float half = row->Size().y / 2;
+	const float half = row->WholeSize().y / 2;
 	const float middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
 	return middle - half > visible.top - TOLERANCE && middle + half < visible.bottom + TOLERANCE;
 }

@@ -10,9 +10,9 @@ void SeasonWindow::OnHelpBtn() { Popup::Show(Competitiondata::GetPrefabBundleTyp
 
 void SeasonListWindow::OnStart()
 {
-	rankList = Asset::LoadPrefab<Competitionranklist>(rankContainer, Competitiondata::GetPrefabBundleType(), "rank_list");
-	selfInfo = Asset::LoadPrefab(selfInfoPos, Competitiondata::GetPrefabBundleType(), "selt_rank_list");
-	rankAnim = selfInfo->FindFirst<Competitionrankanim>(WITH_HIDDEN);
+	rankList = Asset::LoadPrefab<Competitionranklist>(listPlace, Competitiondata::GetPrefabBundleType(), "rank_list");
+	ownRow = Asset::LoadPrefab(ownRowPlace, Competitiondata::GetPrefabBundleType(), "selt_rank_list");
+	rankAnim = ownRow->FindFirst<Competitionrankanim>(WITH_HIDDEN);
 	SeasonWindow::OnStart();
 }
 
@@ -21,7 +21,7 @@ void SeasonListWindow::OnLayout()
 {
 	constexpr float SHORT_HEIGHT = 374, FULL_HEIGHT = 478;
 	const bool isBelow = isRanked && !rankList->IsOwnRowVisible();
-	selfInfo->SetActive(isBelow);
+	ownRow->SetActive(isBelow);
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
@@ -31,10 +31,10 @@ void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const
 	constexpr bool IS_ME = true;
 	isRanked = self.has_value();
 	if(isRanked)
-		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(*self, type, IS_ME);
+		ownRow->Get<Competitionfillranklist>()->refreshRankItem(*self, type, IS_ME);
 	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = lastRank}, type);
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::SpinLockingWindow) { METHODS(OnHelpBtn); }
-REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(rankContainer, selfInfoPos); }
+REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(listPlace, ownRowPlace); }
 }

@@ -18,7 +18,7 @@ public:
 	void OnStart() override;
 	void OnLayout() override;
 
-	Ref<Node> rankContainer, selfInfoPos;
+	Ref<Node> listPlace, ownRowPlace;
 
 protected:
 	// `lastRank` is the player's rank at the last visit; 0 when there is no change to show.
@@ -26,7 +26,7 @@ protected:
 		int32_t lastRank = 0);
 
 	Ref<Competitionranklist> rankList;
-	Ref<Node> selfInfo;
+	Ref<Node> ownRow;
 	Ref<Competitionrankanim> rankAnim;
 
 private:

@@ -1,8 +1,8 @@
 #include "ChangeLanguage.h"
 
 #include "ContentLoader.h"
-#include "LoginView.h"
 #include "SceneTranslators.h"
+#include "SlotsLoginUI.h"
 #include "client/View.h"
 #include "client/core/Language.h"
 #include "client/downloads/Res.h"

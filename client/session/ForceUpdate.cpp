@@ -4,11 +4,7 @@
 #include "client/ui/Popup.h"
 
 namespace Rivu {
-Ref<ForceUpdate> ForceUpdate::Inst()
-{
-	forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update");
-	return forceUpdate;
-}
+Ref<ForceUpdate> ForceUpdate::Inst() { return forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
 
 void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {
@@ -48,5 +44,6 @@ REFLECT(ForceUpdate, WindowBase)
 {
 	FIELDS(btnOk, btnCancel);
 	METHODS(OnbtnOk, OnbtnCancel);
+	STATICS(forceUpdate);
 }
 }

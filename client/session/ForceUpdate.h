@@ -21,6 +21,9 @@ public:
 	void OnCreate() override;
 	void OnHide() override;
 
+	// The box shown last, for scripts.
+	static inline Ref<ForceUpdate> forceUpdate;
+
 	Ref<Node> btnOk, btnCancel;
 
 private:
@@ -28,7 +31,5 @@ private:
 
 	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;
-	// The box shown last. It closes itself, so that nothing else needs it yet.
-	static inline Ref<ForceUpdate> forceUpdate;
 };
 }

@@ -2,8 +2,8 @@
 
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
-#include "LoginView.h"
 #include "NetMonitor.h"
+#include "SlotsLoginUI.h"
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/core/Listen.h"

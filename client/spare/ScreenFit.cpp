@@ -50,7 +50,7 @@ void Adapter::FitSpriteToView()
 	const Sprite *picture = renderer ? Sprites::Find(renderer->sprite) : nullptr;
 	if(!picture)
 		return;
-	const Vec2 size = node->Size() != Vec2() ? node->Size() : picture->size * (1 / PIXELS_PER_UNIT);
+	const Vec2 size = node->WholeSize() != Vec2() ? node->WholeSize() : picture->size * (1 / PIXELS_PER_UNIT);
 	const float height = 2 * Camera::Main()->HalfHeight();
 	node->localScale = {height / screenRatio() / size.x, height / size.y, 0};
 }
@@ -61,7 +61,7 @@ void Adapter::MoveUIRect()
 	if(!node->FindAbove<Canvas>() || node->Get<Renderer>())
 		return;
 	if(Ref<Node> canvas = FindByPath("/Canvas"))
-		node->localPos = {-canvas->Size().x / 2, -canvas->Size().y / 2, 0};
+		node->localPos = {-canvas->WholeSize().x / 2, -canvas->WholeSize().y / 2, 0};
 }
 
 void Adapter::StretchPlane()
@@ -76,8 +76,8 @@ void Adapter::StretchPlane()
 void FullScreenImage::OnFrame()
 {
 	// The canvas takes a new screen size only at the end of a frame: compare in every frame.
-	const Vec2 canvas = canvasRT ? canvasRT->Size() : Vec2();
-	const Vec2 size = node->Size();
+	const Vec2 canvas = canvasRT ? canvasRT->WholeSize() : Vec2();
+	const Vec2 size = node->WholeSize();
 	if(width == int(canvas.x) && height == int(canvas.y))
 		return;
 	width = int(canvas.x);
@@ -89,7 +89,7 @@ void FullScreenImage::OnFrame()
 void UISpineAdapt::OnStart()
 {
 	const Vec2 canvas = FindAny<Canvas>()->Size();
-	const Vec2 size = node->Size();
+	const Vec2 size = node->WholeSize();
 	const float scale = max(canvas.x / size.x, canvas.y / size.y);
 	node->localScale = {scale, scale, 1};
 }
@@ -120,7 +120,7 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 {
 	const float design = standardWidth / standardHeight;
 	const float screen = Screen::Pixels().x / Screen::Pixels().y;
-	const Vec2 ownSize = rectTran->Size();
+	const Vec2 ownSize = rectTran->WholeSize();
 	Vec2 size = ownSize;
 
 	if(fullType == Fit) {
@@ -141,7 +141,7 @@ void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float sta
 	if(resizeByScale)
 		rectTran->localScale = {size.x / standardWidth, size.y / standardHeight, 1};
 	else
-		rectTran->SetSize(size);
+		rectTran->SetWholeSize(size);
 }
 
 REFLECT(UIFullScreen, Component) { FIELDS(StandardWidth, StandardHeight, fullType, ResizeByScale); }

@@ -18,7 +18,7 @@ void BitmapFontScaling::ResetFontSize()
 	constexpr int MAX_TRIES = 100;
 	if(_text->text.empty())
 		return;
-	const Vec2 room = node->Size();
+	const Vec2 room = node->WholeSize();
 	auto fits = [&] {
 		const Vec2 size = UIHelper::GetTextPreferredSize(_text);
 		return size.x <= room.x && size.y <= room.y;
@@ -44,7 +44,7 @@ void BitmapFontScaling::OnFrame()
 
 Vec2 UIHelper::GetTextPreferredSize(Ref<Label> text)
 {
-	const Vec2 area = text->node->Size();
+	const Vec2 area = text->node->WholeSize();
 	const float width = text->wrap ? area.x : text->PreferredWidth();
 	const float height = text->truncate ? area.y : text->PreferredHeight();
 	return {width, height};

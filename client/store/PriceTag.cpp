@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/tables/PlayerTables.h"
+#include "client/tables/Expressions.h"
 #include "client/tables/Products.h"
 #include "engine/core/Maths.h"
 

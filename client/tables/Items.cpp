@@ -20,6 +20,16 @@ namespace {
 		return number;
 	}
 
+	// The first name of each is the one that ServerName gives.
+	constexpr pair<string_view, int32_t> MONEY_NAMES[] = {
+		{"chip", CurrencyId::COINS},
+		{"diamond", CurrencyId::DIAMONDS},
+		{"dmd", CurrencyId::DIAMONDS},
+		{"coupon", CurrencyId::MEDALS},
+		{"medal", CurrencyId::MEDALS},
+		{"conch", CurrencyId::COUPONS},
+	};
+
 	// "item:13101" and "13101" have the server's id, "item:3101" has ours. 0 for any other name.
 	int32_t ReadItemId(string_view name)
 	{
@@ -67,13 +77,8 @@ int32_t GetMoneyId(string_view name)
 	constexpr string_view PLAYER = "user:";
 	if(name.starts_with(PLAYER))
 		name.remove_prefix(PLAYER.size());
-	if(name == "chip")
-		return CurrencyId::COINS;
-	if(name == "diamond" || name == "dmd")
-		return CurrencyId::DIAMONDS;
-	if(name == "medal" || name == "coupon")
-		return CurrencyId::MEDALS;
-	return name == "conch" ? CurrencyId::COUPONS : 0;
+	const auto *money = ranges::find(MONEY_NAMES, name, &pair<string_view, int32_t>::first);
+	return money == end(MONEY_NAMES) ? 0 : money->second;
 }
 
 int32_t GetItemId(const Text &name)
@@ -81,6 +86,12 @@ int32_t GetItemId(const Text &name)
 	if(const int32_t money = GetMoneyId(name))
 		return money;
 	return name == "gangzhu" ? ItemId::GANGZHU : ReadItemId(name);
+}
+
+Text ServerName(int32_t id)
+{
+	const auto *money = ranges::find(MONEY_NAMES, id, &pair<string_view, int32_t>::second);
+	return money == end(MONEY_NAMES) ? "item:" + ItemId::ServerText(id) : Text(money->first);
 }
 
 Text GetHeapIcon(int32_t id, int heapSize)

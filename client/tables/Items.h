@@ -53,4 +53,6 @@ int32_t GetItemId(const Text &name);
 // Knows only what `CurrencyId` lists. The server says "coupon" for medals, and "conch" for coupons.
 int32_t GetMoneyId(std::string_view name);
 Text GetItemIcon(const Text &name);
+// The name by which the server knows the item: "chip", "item:13101".
+Text ServerName(int32_t id);
 }

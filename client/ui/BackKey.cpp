@@ -69,7 +69,7 @@ void BackButton::Press()
 	if(!pressed || !pressed->interactable)
 		return;
 	const Node &area = *pressed->node;
-	Vec2 middle = (Vec2{0.5f, 0.5f} - area.pivot) * area.Size();
+	Vec2 middle = (Vec2{0.5f, 0.5f} - area.pivot) * area.WholeSize();
 	if(Touch::ClickTargetAt(Touch::ToScreen(area, middle)) == pressed->node)
 		pressed->Press();
 }

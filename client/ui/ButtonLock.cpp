@@ -11,7 +11,7 @@ namespace {
 	Rect TouchAreaOf(const Node &button)
 	{
 		const float rim = Touch::FingerWidth(1) / 2;
-		const Vec2 size = button.Size(), lowerLeft{-button.pivot.x * size.x, -button.pivot.y * size.y};
+		const Vec2 size = button.WholeSize(), lowerLeft{-button.pivot.x * size.x, -button.pivot.y * size.y};
 		const Rect drawn = Rect::Between(Touch::ToScreen(button, lowerLeft), Touch::ToScreen(button, lowerLeft + size));
 		return {drawn.left - rim, drawn.bottom - rim, drawn.right + rim, drawn.top + rim};
 	}

@@ -41,7 +41,7 @@ Ref<Node> DockMore::SlotAt(int index)
 void DockMore::LayOut(int count)
 {
 	const Vec3 pos = node->WorldPos();
-	const Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->Size() * 0.5f) : Vec3{1, 1, 0};
+	const Vec3 corner = UI::canvas ? UI::canvas->ToWorld(UI::canvas->WholeSize() * 0.5f) : Vec3{1, 1, 0};
 	const bool isAtSide = abs(pos.x) / corner.x > abs(pos.y) / corner.y;
 	if(!isAtSide)
 		PlaceRowAcross(count, pos.y < 0 ? 1.f : -1.f);
@@ -96,7 +96,7 @@ void DockMore::PlaceColumnAbove(int count, float inwards)
 	constexpr float INSET = 9;
 	// The drawer ends below the name of the button above, which can still be read.
 	const float height = float(count - 1) * slotSize + HEIGHT_OVER_MIDDLE + DEPTH_BELOW_MIDDLE + MARGIN;
-	const float roomAbove = UI::canvas ? UI::canvas->Size().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
+	const float roomAbove = UI::canvas ? UI::canvas->WholeSize().y * 0.5f - UI::canvas->ToLocal(node->WorldPos()).y : height;
 	const float upwards = roomAbove < height ? -1 : 1;
 	const float nearEnd = upwards > 0 ? DISTANCE_ABOVE : DEPTH_BELOW_MIDDLE;
 	const float firstSlot = nearEnd + MARGIN / 2 + (upwards > 0 ? DEPTH_BELOW_MIDDLE : HEIGHT_OVER_MIDDLE);

@@ -18,7 +18,7 @@ namespace {
 
 	Rect PixelsOf(const Node &node)
 	{
-		const Vec2 size = node.Size();
+		const Vec2 size = node.WholeSize();
 		const Vec2 lowerLeft = Vec2{} - node.pivot * size;
 		return PixelsBetween(node, lowerLeft, lowerLeft + size);
 	}
@@ -137,7 +137,7 @@ vector<Ref<Node>> FreePlace::CoveredBy(const Node &box) const
 Rect FreePlace::LettersOf(const LabelBase &text)
 {
 	const Node &node = *text.node;
-	const Vec2 size = node.Size();
+	const Vec2 size = node.WholeSize();
 	Vec2 textSize{text.PreferredWidth(), text.PreferredHeight()};
 	if(text.wrap)
 		textSize.y = max(size.y, textSize.y);

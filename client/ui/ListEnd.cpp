@@ -12,7 +12,7 @@ void ListEnd::OnFrame()
 	if(!list)
 		return;
 	const Rect visible = list->VisiblePart();
-	const Vec2 below = list->content->Size() - Vec2{visible.right, visible.bottom};
+	const Vec2 below = list->content->WholeSize() - Vec2{visible.right, visible.bottom};
 	const float hidden = edge == TOP ? visible.top : edge == RIGHT ? below.x : below.y;
 	node->Get<Image>()->color.a = clamp(hidden / FADE_DISTANCE, 0.f, 1.f);
 }

@@ -64,7 +64,7 @@ void Loading::Show(float fraction)
 		if(slider)
 			slider->SetValue(fraction);
 	}
-	const float width = slider1 ? slider1->node->Size().x : 0;
+	const float width = slider1 ? slider1->node->WholeSize().x : 0;
 	for(Ref<Node> glow : {particle, particle2}) {
 		if(glow)
 			glow->localPos = {width * fraction, 0, 0};

@@ -32,7 +32,7 @@ namespace {
 		// The server's settings for the window with news, which opens while both are set.
 		bool isFirstFish = false, autoHallNotice = false;
 		// The windows that have had their turn today.
-		std::set<LobbyPopNotice::Turn> shownTurns;
+		std::set<LobbyPopNotice::Window> shownWindows;
 		// Today's turn of the notice board. It is postponed when its files cannot be downloaded in time.
 		enum { DUE, DOWNLOADING, POSTPONED, SEEN } board = DUE;
 	};
@@ -46,7 +46,7 @@ namespace {
 		if(day == today)
 			return;
 		day = today;
-		visit.shownTurns.clear();
+		visit.shownWindows.clear();
 		visit.board = Visit::DUE;
 	}
 
@@ -149,23 +149,23 @@ void LobbyPopNotice::Apply(const GameData &msg)
 	visit.autoHallNotice = msg.gdata.autoHallNotice;
 }
 
-void LobbyPopNotice::Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue)
+void LobbyPopNotice::Show(Window window, const Text &bundleName, const Text &templateName, Due isDue)
 {
 	if(Asset::FindTemplate(bundleName, templateName)) {
-		PopUpQueue::Add(RankOf(turn), [=] {
+		PopUpQueue::Add(RankOf(window), [=] {
 			if(isDue())
 				Popup::Show(bundleName, templateName);
 		});
 	}
 }
 
-bool LobbyPopNotice::TakeTodaysTurn(Turn turn)
+bool LobbyPopNotice::TakeTodaysTurn(Window window)
 {
 	StartNewDay();
-	return visit.shownTurns.insert(turn).second;
+	return visit.shownWindows.insert(window).second;
 }
 
-bool LobbyPopNotice::WasShown(Turn turn) { return visit.shownTurns.contains(turn); }
+bool LobbyPopNotice::WasShown(Window window) { return visit.shownWindows.contains(window); }
 bool LobbyPopNotice::HasPlayed() { return Me::exp || NS_SLOTS::SlotsHallModel::spin_count_total; }
 void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.vipBonus = message; }
 void LobbyPopNotice::Release() { visit = Visit(); }

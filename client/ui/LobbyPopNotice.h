@@ -8,9 +8,9 @@ struct GameData;
 // The windows that open one after the other when the player enters the lobby. Other parts of the game listen to "evt_lobby_arrival" and add
 // their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
-	enum Turn { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
-	// All turns come between the ranks ARRIVAL and OFFER.
-	static NoticeQueue::Rank RankOf(Turn turn) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + turn); }
+	enum Window { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
+	// They all come between the ranks ARRIVAL and OFFER.
+	static NoticeQueue::Rank RankOf(Window window) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + window); }
 
 	// Checked again when the window's turn comes: the player may have collected its reward by then.
 	using Due = bool (*)();
@@ -19,22 +19,22 @@ struct LobbyPopNotice : Shared {
 	static void Init();
 	static void Apply(const GameData &msg);
 	// Does nothing when the template does not exist.
-	static void Show(Turn turn, const Text &bundleName, const Text &templateName, Due isDue = &Always);
+	static void Show(Window window, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 
-	static void AddRequest(Turn turn, std::function<void()> ask) { PopUpQueue::AddRequest(RankOf(turn), std::move(ask)); }
+	static void AddRequest(Window window, std::function<void()> ask) { PopUpQueue::AddRequest(RankOf(window), std::move(ask)); }
 
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
 	// For windows that open once a day and after each login: true on the first call.
-	static bool TakeTodaysTurn(Turn turn);
-	static bool WasShown(Turn turn);
+	static bool TakeTodaysTurn(Window window);
+	static bool WasShown(Window window);
 
 	// Counts only when the window's turn comes: a player who leaves before that sees it next time.
-	static void AddOnce(Turn turn, std::function<void()> open, Due isDue = &Always)
+	static void AddOnce(Window window, std::function<void()> open, Due isDue = &Always)
 	{
-		PopUpQueue::Add(RankOf(turn), [=] {
-			if(isDue() && TakeTodaysTurn(turn))
+		PopUpQueue::Add(RankOf(window), [=] {
+			if(isDue() && TakeTodaysTurn(window))
 				open();
 		});
 	}

@@ -51,7 +51,7 @@ void MessagePlaceholder::FillWindow()
 	constexpr Vec2 LARGE_WINDOW{900, 500};
 	constexpr float LARGE_SCALE = 1.35f;
 	Ref<Node> window = node->Find("bg");
-	if(window && window->Size().x >= LARGE_WINDOW.x && window->Size().y >= LARGE_WINDOW.y)
+	if(window && window->WholeSize().x >= LARGE_WINDOW.x && window->WholeSize().y >= LARGE_WINDOW.y)
 		placeholder->localScale = {LARGE_SCALE, LARGE_SCALE, 1};
 }
 

@@ -85,7 +85,7 @@ void PlayMovie::EndReached()
 void PlayMovie::AdapterMovieImage()
 {
 	constexpr float FILM_ASPECT = 1.777778f;
-	targetUI->node->localPos = {targetUI->node->Size().y * FILM_ASPECT, 0, targetUI->node->localPos.z};
+	targetUI->node->localPos = {targetUI->node->WholeSize().y * FILM_ASPECT, 0, targetUI->node->localPos.z};
 }
 
 void PlayMoviePopup::OnCreate()

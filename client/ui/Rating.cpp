@@ -2,8 +2,8 @@
 
 #include "MessageBox.h"
 #include "Popup.h"
+#include "RatingSender.h"
 #include "client/View.h"
-#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"

@@ -18,7 +18,7 @@ namespace {
 
 		void OnFrame() override
 		{
-			if(RequestTracker::IsUnanswered(request)) {
+			if(RequestTracker::IsChainPending(request)) {
 				windowCount = Popup::GetListViewCount();
 				return;
 			}
@@ -68,7 +68,7 @@ void RequestRetry::StopRetrying(Ref<Node> screen)
 
 void RequestRetry::WatchPressedRequest(RequestId request)
 {
-	if(RequestTracker::IsUnanswered(request))
+	if(RequestTracker::IsChainPending(request))
 		NewNode("PressedRequest")->Add<PressedRequest>()->request = request;
 }
 

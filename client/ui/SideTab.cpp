@@ -24,7 +24,7 @@ void SideTab::OnFrame()
 	if(!list)
 		return;
 	const float distance = abs(list->node->ToLocal(dot->WorldPos()).y);
-	dot->Get<Image>()->color.a = distance < list->node->Size().y / 2 - DOT_RADIUS ? 1.f : 0.f;
+	dot->Get<Image>()->color.a = distance < list->node->WholeSize().y / 2 - DOT_RADIUS ? 1.f : 0.f;
 }
 
 REFLECT(SideTab, Component)

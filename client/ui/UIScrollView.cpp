@@ -21,7 +21,7 @@ void UIScrollRect::Cull()
 		return;
 
 	if(itemSize == Vec2() && scrollView->original)
-		itemSize = scrollView->original->Size();
+		itemSize = scrollView->original->WholeSize();
 
 	const Rect visible = VisiblePart();
 	const float begin = horizontal ? visible.left : visible.top;

@@ -115,7 +115,7 @@ int64_t GainLedger::ArrivedSinceRequest(int itemId)
 		return INT64_MAX;
 	int64_t sum = 0;
 	for(const Counts::Arrival &arrival : counts.arrivals) {
-		if(arrival.itemId == itemId && arrival.time >= requestTime)
+		if(arrival.itemId == itemId && arrival.time >= *requestTime)
 			AddSaturated(sum, arrival.count);
 	}
 	return sum;

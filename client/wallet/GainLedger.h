@@ -32,9 +32,9 @@ public:
 	// Credits the reels with all unseen coins, except `before`: the amount from before the reels began.
 	static void CreditToReels(int64_t before);
 
-	// When the request for the current message was sent: gains that had arrived before are not those of the message. 0 for a message that
-	// answers no request.
-	static void SetRequestTime(Time::Moment time) { requestTime = time; }
+	// When the request for the current message was sent, if the message answers one: gains that had arrived before are not those of the
+	// message.
+	static void SetRequestTime(std::optional<Time::Moment> time) { requestTime = time; }
 
 	struct Counts {
 		struct Arrival {
@@ -60,6 +60,6 @@ private:
 	// The amount that can have arrived for the current message, shown or not.
 	static int64_t ArrivedSinceRequest(int itemId);
 
-	static inline Time::Moment requestTime = 0;
+	static inline std::optional<Time::Moment> requestTime;
 };
 }

@@ -18,6 +18,6 @@ struct FontAsset : Shared {
 	Text name;
 };
 
-// Finds an asset by its kind and name. "ui_shop/gift" lies in another bundle, "gift" in the template's own.
-using FindAsset = std::function<Obj<Shared>(const Class &kind, const Text &name)>;
+// Loads an asset by its kind and name, none when there is none. "ui_shop/gift" lies in another bundle, "gift" in the template's own.
+using LoadAsset = std::function<Obj<Shared>(const Class &kind, const Text &name)>;
 }

@@ -108,16 +108,16 @@ optional<size_t> Bundle::FindFile(const Text &asset, AssetKind kind) const
 Obj<Shared> Bundle::Read(const Entry &entry)
 {
 	Text place = path + "/" + store->files[entry.file];
-	FindAsset find = [this](const Class &type, const Text &asset) { return Find(type, asset); };
+	LoadAsset load = [this](const Class &type, const Text &asset) { return LoadNamed(type, asset); };
 
 	switch(entry.kind) {
-		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, find);
-		case AssetKind::DATA: return Templates::ParseData(store->Read(entry.file), place, find);
-		case AssetKind::SOUND: return AudioClip::From(entry.asset, store->Path(entry.file));
+		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, load);
+		case AssetKind::DATA: return Templates::ParseData(store->Read(entry.file), place, load);
+		case AssetKind::SOUND: return AudioClip::From(entry.asset, store->Unpack(entry.file));
 		case AssetKind::SPRITE: {
 			Obj<SpriteAsset> sprite = New<SpriteAsset>();
 			sprite->name = name + "/" + entry.asset;
-			Sprites::Add(sprite->name, store->Path(entry.file));
+			Sprites::Add(sprite->name, store->Unpack(entry.file));
 			return sprite;
 		}
 		case AssetKind::FONT: {
@@ -162,7 +162,7 @@ void Bundle::ReadAtlas(const Text &list)
 	}
 }
 
-Obj<Shared> Bundle::Find(const Class &type, const Text &asset)
+Obj<Shared> Bundle::LoadNamed(const Class &type, const Text &asset)
 {
 	const size_t slash = asset.find('/');
 	const bool isOwn = slash == Text::npos || asset.substr(0, slash) == name;

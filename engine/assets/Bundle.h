@@ -66,8 +66,8 @@ private:
 	Obj<Shared> Read(const Entry &entry);
 	Obj<Shared> LoadFromAtlas(const Text &sprite);
 	void ReadAtlas(const Text &list);
-	// Finds the asset that a template of this bundle names: one of this bundle, or "bundle/asset".
-	Obj<Shared> Find(const Class &type, const Text &asset);
+	// The asset that a template of this bundle names: one of this bundle, or "bundle/asset".
+	Obj<Shared> LoadNamed(const Class &type, const Text &asset);
 
 	Text path;
 	Text name;

@@ -66,7 +66,7 @@ namespace {
 			return Files::ReadBytes(folder / files.at(file));
 		}
 
-		Text Path(size_t file) override
+		Text Unpack(size_t file) override
 		{
 			if(file < storedCount)
 				return folder / files[file];
@@ -115,7 +115,7 @@ namespace {
 			throw ParseError("cannot read " + files.at(file));
 		}
 
-		Text Path(size_t file) override
+		Text Unpack(size_t file) override
 		{
 			fs::path path = folder / files.at(file);
 			if(!fs::exists(path))

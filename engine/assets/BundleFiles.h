@@ -11,8 +11,8 @@ public:
 	virtual ~BundleFiles() = default;
 
 	virtual Text Read(size_t file) = 0;
-	// The path of the file on the disk, for code that reads files itself.
-	virtual Text Path(size_t file) = 0;
+	// For code that reads files itself: returns the path of the file on the disk, where a packed or generated one is written first.
+	virtual Text Unpack(size_t file) = 0;
 
 	// The names of the files, in the bundle's order.
 	std::vector<Text> files;

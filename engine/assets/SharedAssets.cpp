@@ -18,8 +18,9 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 	if(fs::is_regular_file(content + "/look")) {
 		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {
 			for(size_t i = 0; i < packed->files.size(); ++i) {
-				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
-					folder = fs::path(path).parent_path();
+				const Text file = packed->Unpack(i);
+				if(packed->files[i] == "styles.yaml")
+					folder = fs::path(file).parent_path();
 			}
 		}
 	}

@@ -18,7 +18,7 @@ public:
 		return result;
 	}
 
-	// For what a frame shows: a picture, a film, the outline of a fish.
+	// For what a frame shows: a picture, a film, the outline of a shape.
 	template <class F> static auto RunForFrame(F work, Urgency urgency = Urgency::USUAL)
 	{
 		return isFrameWaiting ? std::async(std::launch::deferred, std::move(work)) : Run(std::move(work), urgency);

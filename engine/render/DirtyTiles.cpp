@@ -50,11 +50,11 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
 
 	if(before.empty() && IsMostlyChanging()) {
-		canPaintOver = false;
+		isPictureKept = false;
 		return nullopt;
 	}
 	if(before.empty() || !isStill || backgroundTexture != textureBefore) {
-		canPaintOver = true;
+		isPictureKept = true;
 		return whole;
 	}
 
@@ -65,8 +65,8 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 		Forget();
 		return nullopt;
 	}
-	const bool canPaintParts = canPaintOver && parts.size() <= MAX_PARTS;
-	canPaintOver = true;
+	const bool canPaintParts = isPictureKept && parts.size() <= MAX_PARTS;
+	isPictureKept = true;
 	return canPaintParts ? parts : whole;
 }
 

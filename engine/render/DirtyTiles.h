@@ -6,9 +6,8 @@ namespace Engine {
 // Finds the tiles of the screen that differ from the last frame, so that a still game repaints little.
 class DirtyTiles {
 public:
-	// Compares the next frame with the last one. Returns the parts of the screen, in pixels, that have to be painted again. One part
-	// of the screen's size: paint all, and keep the picture, as the next frame may paint parts over it. No result: paint all, and
-	// keep nothing.
+	// Compares the next frame with the last one, whose picture was kept. Returns the parts of the picture, in pixels, that have to be
+	// painted again. None when most of the screen moves, or an effect covers it: then the frame is painted without keeping its picture.
 	std::optional<std::vector<Rect>> NextFrame(const DrawList &list, int newWidth, int newHeight);
 	// Call this when the screen has lost its picture, or when the same shapes now look different.
 	void Forget() { tiles.clear(); }
@@ -33,7 +32,7 @@ private:
 	int skippedFrames = 0;
 	// How many frames on end have changed most of the screen.
 	int largeChanges = 0;
-	// Whether the picture of the last frame was kept, so that parts can be painted over it.
-	bool canPaintOver = false;
+	// Whether the picture of the last frame was kept.
+	bool isPictureKept = false;
 };
 }

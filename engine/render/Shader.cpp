@@ -43,7 +43,7 @@ namespace {
 	// The shaders that every game needs.
 	deque<Shader> CommonShaders()
 	{
-		const vector<Property> model{
+		const vector<Property> standard{
 			Property::Number("_Alpha", 1),
 			{"_Color", {1, 1, 1, 1}},
 			{"_HitColor", {1, 0.25f, 0.2f, 1}},
@@ -65,9 +65,7 @@ namespace {
 			clipped.push_back({edge, {}});
 		return {
 			// Without programs: the Painter computes these looks per vertex, by their properties.
-			{.name = "CustomStandardV2", .properties = model},
-			{.name = "Fish2DShader", .properties = model},
-			{.name = "3DShadow", .properties = {Property::Number("_Alpha", 0.3f), {"_Color", {0, 0, 0, 1}}}},
+			{.name = "Standard", .properties = standard},
 			{.name = "UI/Gray", .properties = {Property::Number("_Grey", 1)}},
 			{.name = "UI/Tint", .properties = {{"_Color", {1, 1, 1, 1}}}},
 			{.name = "Mobile/Particles/Additive", .properties = additive},

@@ -6,7 +6,6 @@ using namespace std;
 
 namespace Engine::CS {
 namespace {
-	constexpr const char *OPERATORS = "!%&)*+-/<=>|";
 	// Real scripts stay below these limits. Each token may add a level of recursion.
 	constexpr size_t MAX_TOKENS = 300, MAX_CACHED = 1000;
 
@@ -23,47 +22,65 @@ namespace {
 		Text what;
 	};
 
-	// An operand: text of the script, or the result of another operator. A text result is evaluated
-	// as an expression, too.
+	// An operand: a word of the script, or the result of another operator. Texts among such results are evaluated as expressions, too.
 	struct Operand {
-		void Prepare(Script &script, Value &value) const
+		void RunOperator(Script &script, Value &value) const
 		{
 			if(action)
 				value = action->Run(script);
 		}
 
-		void Evaluate(Script &script, Value &value) const
+		void EvalWord(Script &script, Value &value) const
 		{
-			if(raw)
-				value = raw->Eval(script);
+			if(word)
+				value = word->Eval(script);
 			else if(value.IsText())
 				value = Evaluator::Eval(script, Text(value.AsText()));
 		}
 
 		Text text = {};
-		Obj<Expression> raw = {};
+		// The compiled text.
+		Obj<Expression> word = {};
+		// The other operator.
 		Obj<Action> action = {};
 	};
 
-	Operator OperatorNamed(const Text &token)
-	{
-		static const unordered_map<Text, Operator> operators{
-			{"||", Operator::OR},
-			{"&&", Operator::AND},
-			{"==", Operator::EQUAL},
-			{"!=", Operator::NOT_EQUAL},
-			{"<", Operator::LESS},
-			{"<=", Operator::LESS_EQUAL},
-			{">", Operator::GREATER},
-			{">=", Operator::GREATER_EQUAL},
-			{"+", Operator::ADD},
-			{"-", Operator::SUBTRACT},
-			{"*", Operator::MULTIPLY},
-			{"/", Operator::DIVIDE},
-			{"%", Operator::REMAINDER},
-		};
+	struct Sign {
+		string_view text;
+		int priority;
+		// None for what does not stand between two values.
+		optional<Operator> op = {};
+	};
 
-		return operators.at(token);
+	constexpr Sign SIGNS[] = {
+		{"(", 0},
+		{")", 0},
+		{"||", 1, Operator::OR},
+		{"&&", 2, Operator::AND},
+		{"==", 3, Operator::EQUAL},
+		{"!=", 3, Operator::NOT_EQUAL},
+		{"<", 4, Operator::LESS},
+		{"<=", 4, Operator::LESS_EQUAL},
+		{">", 4, Operator::GREATER},
+		{">=", 4, Operator::GREATER_EQUAL},
+		{"+", 5, Operator::ADD},
+		{"-", 5, Operator::SUBTRACT},
+		{"*", 6, Operator::MULTIPLY},
+		{"/", 6, Operator::DIVIDE},
+		{"%", 6, Operator::REMAINDER},
+		{"!", 7},
+	};
+
+	const Sign *FindSign(string_view text)
+	{
+		auto found = ranges::find(SIGNS, text, &Sign::text);
+		return found == end(SIGNS) ? nullptr : found;
+	}
+
+	// A word ends where a sign begins. Only an opening parenthesis belongs to the word: "Count(1)".
+	bool EndsWord(char c)
+	{
+		return c != '(' && ranges::any_of(SIGNS, [c](const Sign &sign) { return sign.text[0] == c; });
 	}
 
 	// The change of the depth of parentheses at this letter: 1, -1 or 0.
@@ -96,14 +113,14 @@ namespace {
 
 		Value Run(Script &script) const override
 		{
-			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
-				return CountSteps(script, Calculate(op, left.raw->PlainValue(), right.raw->PlainValue()));
+			if(left.word && right.word && left.word->IsPlain() && right.word->IsPlain())
+				return CountSteps(script, Calculate(op, left.word->PlainValue(), right.word->PlainValue()));
 			Value a, b;
 			// Sums within this one run from the left, then names and calls are evaluated from the right. Scripts count on that order.
-			left.Prepare(script, a);
-			right.Prepare(script, b);
-			right.Evaluate(script, b);
-			left.Evaluate(script, a);
+			left.RunOperator(script, a);
+			right.RunOperator(script, b);
+			right.EvalWord(script, b);
+			left.EvalWord(script, a);
 			return CountSteps(script, Calculate(op, a, b));
 		}
 
@@ -115,8 +132,8 @@ namespace {
 		Value Run(Script &script) const override
 		{
 			Value value;
-			operand.Prepare(script, value);
-			operand.Evaluate(script, value);
+			operand.RunOperator(script, value);
+			operand.EvalWord(script, value);
 			if(value.GetType() != Value::Boolean)
 				throw CastError("expected true or false after !, got " + value.ToText());
 			return !value.ToBool();
@@ -300,27 +317,8 @@ vector<Text> Evaluator::Build(const Text &text)
 
 optional<int> Evaluator::OperatorPriority(const Text &token)
 {
-	static const unordered_map<Text, int> priorities{
-		{"||", 1},
-		{"&&", 2},
-		{"==", 3},
-		{"!=", 3},
-		{"<", 4},
-		{"<=", 4},
-		{">", 4},
-		{">=", 4},
-		{"+", 5},
-		{"-", 5},
-		{"*", 6},
-		{"/", 6},
-		{"%", 6},
-		{"!", 7},
-		{"(", 0},
-		{")", 0},
-	};
-
-	auto found = priorities.find(token);
-	return found == priorities.end() ? nullopt : optional(found->second);
+	const Sign *sign = FindSign(token);
+	return sign ? optional(sign->priority) : nullopt;
 }
 
 optional<Evaluator::CallParts> Evaluator::SplitCall(const Text &text)
@@ -346,12 +344,10 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 	size_t end = at + 1;
 	if(first == '"')
 		end = min(text.find('"', end), text.size() - 1) + 1;
-	else if(strchr("!<>=", first) && end < text.size() && text[end] == '=')
+	else if(end < text.size() && FindSign(string_view(text).substr(at, 2)))
 		++end;
-	else if((first == '&' || first == '|') && end < text.size() && text[end] == first)
-		++end;
-	else if(first != '(' && !strchr(OPERATORS, first)) {
-		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end) {
+	else if(first != '(' && !EndsWord(first)) {
+		for(; end < text.size() && !EndsWord(text[end]); ++end) {
 			if(text[end] == '(') {
 				for(int depth = 0; end < text.size(); ++end) {
 					depth += DepthChange(text[end]);
@@ -385,28 +381,29 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 		Operand top = std::move(stack.back());
 		stack.pop_back();
 		if(!top.action)
-			top.raw = Compile(script, top.text);
+			top.word = Compile(script, top.text);
 		return top;
 	};
 
 	for(const Text &token : tokens) {
-		if(!OperatorPriority(token)) {
+		const Sign *sign = FindSign(token);
+		if(!sign) {
 			stack.push_back({.text = token});
 			continue;
 		}
 		if(token == "(")
 			return refuse("expected )");
-		if(stack.size() < (token == "!" ? 1 : 2))
+		if(stack.size() < (sign->op ? 2 : 1))
 			return refuse("expected a value on each side of " + token);
 
-		if(token == "!") {
+		if(!sign->op) {
 			Obj<Negation> made = New<Negation>();
 			made->operand = take();
 			stack.push_back({.action = made});
 		}
 		else {
 			Obj<Operation> made = New<Operation>();
-			made->op = OperatorNamed(token);
+			made->op = *sign->op;
 			made->right = take();
 			made->left = take();
 			stack.push_back({.action = made});

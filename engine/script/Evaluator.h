@@ -73,12 +73,7 @@ public:
 
 	// Splits a call's arguments at the commas outside of parentheses.
 	static std::vector<Text> SplitArguments(const Text &text);
-	// The tokens, in the order of the text.
-	static std::vector<Text> Split(const Text &text);
-	// The tokens, in postfix order.
-	static std::vector<Text> Build(const Text &text);
-	// None when the token is a value.
-	static std::optional<int> OperatorPriority(const Text &token);
+
 	// "print" and "1, 2" for "print(1, 2);".
 	struct CallParts {
 		Text name, arguments;
@@ -91,6 +86,12 @@ public:
 private:
 	// Reads the next token, and returns the place behind it.
 	static size_t GetNext(Text &token, const Text &text, size_t at);
+	// The tokens, in the order of the text.
+	static std::vector<Text> Split(const Text &text);
+	// The tokens, in postfix order.
+	static std::vector<Text> Build(const Text &text);
+	// None when the token is a value.
+	static std::optional<int> OperatorPriority(const Text &token);
 	// The operations of an expression. Without any, `constant` gets its only value.
 	static Obj<Action> Calc(Script &script, const Text &text, Value &constant);
 	static Value Number(const Text &text);

@@ -264,52 +264,63 @@ namespace {
 			return own
 		end
 	)lua";
+
+	void SetModuleSearch(lua_State *L, lua_CFunction search)
+	{
+		lua_getglobal(L, "package");
+		lua_createtable(L, 1, 0);
+		lua_pushcfunction(L, search);
+		lua_rawseti(L, -2, 1);
+		lua_setfield(L, -2, "searchers");
+		lua_pop(L, 1);
+	}
+
+	void ReplaceFunctions(lua_State *L, lua_CFunction load)
+	{
+		auto replace = [&](const char *library, const char *name, lua_CFunction ours, lua_CFunction *theirs = nullptr) {
+			lua_getglobal(L, library);
+			lua_getfield(L, -1, name);
+			if(theirs)
+				*theirs = lua_tocfunction(L, -1);
+			lua_pushcfunction(L, ours);
+			lua_setfield(L, -3, name);
+			lua_pop(L, 2);
+		};
+
+		replace("_G", "pcall", &CallCaught);
+		replace("_G", "xpcall", &CallHandled);
+		replace("_G", "setmetatable", &SetMeta, &setMeta);
+		replace("_G", "getmetatable", &GetMeta, &getMeta);
+		replace("_G", "rawset", &SetField);
+		replace("_G", "collectgarbage", &CountMemory);
+		replace("_G", "load", load);
+		replace("_G", "print", LuaValues::Protected<&Print>);
+		replace("_G", "Now", &PushNow);
+		replace("coroutine", "resume", &Resume, &resume);
+		replace("table", "insert", &OfLength<insert>, &insert);
+		replace("table", "remove", &OfLength<remove>, &remove);
+		replace("table", "move", &MoveElements, &move);
+		replace("string", "rep", &RepeatText, &repeat);
+	}
+
+	// The metatable of all metatables, see GuardMetatable.
+	void MakeGuard(lua_State *L)
+	{
+		lua_createtable(L, 0, 1);
+		lua_pushcfunction(L, &SetField);
+		lua_setfield(L, -2, "__newindex");
+		lua_pushboolean(L, 1);
+		lua_rawsetp(L, -2, &guardKey);
+		lua_rawsetp(L, LUA_REGISTRYINDEX, &guardKey);
+	}
 }
 
 void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 {
 	luaL_openlibs(L);
-
-	// Only `search` finds modules.
-	lua_getglobal(L, "package");
-	lua_createtable(L, 1, 0);
-	lua_pushcfunction(L, search);
-	lua_rawseti(L, -2, 1);
-	lua_setfield(L, -2, "searchers");
-	lua_pop(L, 1);
-
-	auto replace = [&](const char *library, const char *name, lua_CFunction ours, lua_CFunction *theirs = nullptr) {
-		lua_getglobal(L, library);
-		lua_getfield(L, -1, name);
-		if(theirs)
-			*theirs = lua_tocfunction(L, -1);
-		lua_pushcfunction(L, ours);
-		lua_setfield(L, -3, name);
-		lua_pop(L, 2);
-	};
-
-	replace("_G", "pcall", &CallCaught);
-	replace("_G", "xpcall", &CallHandled);
-	replace("_G", "setmetatable", &SetMeta, &setMeta);
-	replace("_G", "getmetatable", &GetMeta, &getMeta);
-	replace("_G", "rawset", &SetField);
-
-	lua_createtable(L, 0, 1);
-	lua_pushcfunction(L, &SetField);
-	lua_setfield(L, -2, "__newindex");
-	lua_pushboolean(L, 1);
-	lua_rawsetp(L, -2, &guardKey);
-	lua_rawsetp(L, LUA_REGISTRYINDEX, &guardKey);
-
-	replace("_G", "collectgarbage", &CountMemory);
-	replace("_G", "load", load);
-	replace("_G", "print", LuaValues::Protected<&Print>);
-	replace("_G", "Now", &PushNow);
-	replace("coroutine", "resume", &Resume, &resume);
-	replace("table", "insert", &OfLength<insert>, &insert);
-	replace("table", "remove", &OfLength<remove>, &remove);
-	replace("table", "move", &MoveElements, &move);
-	replace("string", "rep", &RepeatText, &repeat);
+	SetModuleSearch(L, search);
+	ReplaceFunctions(L, load);
+	MakeGuard(L);
 	LuaPatterns::Open(L);
 	LuaRef::Open(L);
 	LuaValues::Open(L);
@@ -320,10 +331,17 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &ownKey);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &sealKey);
 
-	// `require` returns modules only.
+	// `require` returns the game's modules only.
+	ForgetModules(L, "");
+}
+
+void LuaLibrary::ForgetModules(lua_State *L, const Text &prefix)
+{
 	luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
 	for(lua_pushnil(L); lua_next(L, -2);) {
 		lua_pop(L, 1);
+		if(!string_view(lua_tostring(L, -1)).starts_with(prefix))
+			continue;
 		lua_pushvalue(L, -1);
 		lua_pushnil(L);
 		lua_rawset(L, -4);

@@ -27,11 +27,11 @@ namespace {
 	private:
 		static constexpr int MAX_CAPTURES = 32, MAX_DEPTH = 200;
 		static constexpr int STEPS_PER_CHECK = 10'000;
-		// In place of a size: for a capture that has not ended, and for "()", which is a position.
-		static constexpr ptrdiff_t OPEN = -1, POSITION = -2;
 		struct Capture {
-			const char *from;
-			ptrdiff_t size;
+			// OPEN: it has not ended yet. POSITION: "()", which has no text.
+			enum Kind { OPEN, POSITION, TEXT };
+			Kind kind;
+			string_view text;
 		};
 
 		void Step()
@@ -50,7 +50,7 @@ namespace {
 		const char *Longest(const char *at, const char *item, const char *next);
 		const char *Shortest(const char *at, const char *item, const char *next);
 		const char *Balanced(const char *at, const char *pair);
-		const char *BeginCapture(const char *at, const char *pattern, ptrdiff_t size);
+		const char *BeginCapture(const char *at, const char *pattern, Capture::Kind kind);
 		const char *CloseCapture(const char *at, const char *pattern);
 		const char *BackReference(const char *at, char number) const;
 
@@ -73,7 +73,7 @@ namespace {
 			Step();
 			char following = pattern + 1 == patternEnd ? '\0' : pattern[1];
 			if(*pattern == '(')
-				return following == ')' ? BeginCapture(at, pattern + 2, POSITION) : BeginCapture(at, pattern + 1, OPEN);
+				return following == ')' ? BeginCapture(at, pattern + 2, Capture::POSITION) : BeginCapture(at, pattern + 1, Capture::OPEN);
 			if(*pattern == ')')
 				return CloseCapture(at, pattern + 1);
 			if(*pattern == '$' && pattern + 1 == patternEnd)
@@ -241,11 +241,11 @@ namespace {
 		return nullptr;
 	}
 
-	const char *Search::BeginCapture(const char *at, const char *pattern, ptrdiff_t size)
+	const char *Search::BeginCapture(const char *at, const char *pattern, Capture::Kind kind)
 	{
 		if(count == MAX_CAPTURES)
 			throw RangeError("too many captures");
-		captures[count++] = {at, size};
+		captures[count++] = {kind, {at, 0}};
 		const char *found = Match(at, pattern);
 		if(!found)
 			--count;
@@ -255,36 +255,37 @@ namespace {
 	const char *Search::CloseCapture(const char *at, const char *pattern)
 	{
 		int i = count - 1;
-		while(i >= 0 && captures[i].size != OPEN)
+		while(i >= 0 && captures[i].kind != Capture::OPEN)
 			--i;
 		if(i < 0)
 			throw ParseError("invalid pattern capture");
-		captures[i].size = at - captures[i].from;
+		const char *from = captures[i].text.data();
+		captures[i] = {Capture::TEXT, {from, size_t(at - from)}};
 		const char *found = Match(at, pattern);
 		if(!found)
-			captures[i].size = OPEN;
+			captures[i].kind = Capture::OPEN;
 		return found;
 	}
 
 	const char *Search::BackReference(const char *at, char number) const
 	{
 		const int i = number - '1';
-		if(i < 0 || i >= count || captures[i].size == OPEN)
+		if(i < 0 || i >= count || captures[i].kind == Capture::OPEN)
 			throw ParseError("invalid capture index %" + to_string(i + 1));
-		ptrdiff_t size = captures[i].size;
-		return size >= 0 && end - at >= size && !memcmp(captures[i].from, at, size_t(size)) ? at + size : nullptr;
+		const string_view text = captures[i].text;
+		return captures[i].kind == Capture::TEXT && string_view(at, size_t(end - at)).starts_with(text) ? at + text.size() : nullptr;
 	}
 
 	int Search::PushCaptures(lua_State *L) const
 	{
 		luaL_checkstack(L, count, "too many captures");
 		for(const Capture &capture : span(captures, size_t(count))) {
-			if(capture.size == OPEN)
+			if(capture.kind == Capture::OPEN)
 				throw ParseError("unfinished capture");
-			if(capture.size == POSITION)
-				lua_pushinteger(L, capture.from - begin + 1);
+			if(capture.kind == Capture::POSITION)
+				lua_pushinteger(L, capture.text.data() - begin + 1);
 			else
-				lua_pushlstring(L, capture.from, size_t(capture.size));
+				lua_pushlstring(L, capture.text.data(), capture.text.size());
 		}
 		return count;
 	}

@@ -220,17 +220,7 @@ void LuaState::End(const Obj<CpuBudget> &page)
 
 void LuaState::Forget(const Text &prefix)
 {
-	RunProtected([&](lua_State *L) {
-		luaL_getsubtable(L, LUA_REGISTRYINDEX, LUA_LOADED_TABLE);
-		for(lua_pushnil(L); lua_next(L, -2);) {
-			lua_pop(L, 1);
-			if(!Text(lua_tostring(L, -1)).starts_with(prefix))
-				continue;
-			lua_pushvalue(L, -1);
-			lua_pushnil(L);
-			lua_rawset(L, -4);
-		}
-	});
+	RunProtected([&](lua_State *L) { LuaLibrary::ForgetModules(L, prefix); });
 }
 
 Variant LuaState::Get(const Text &path, const Obj<LuaRef> &page)

@@ -9,6 +9,9 @@ namespace Engine {
 namespace {
 	// The scene units for each pixel of a sprite.
 	constexpr float SPRITE_SCALE = 0.01f;
+
+	// Where there is no material.
+	Obj<Material> DefaultMaterial() { return Material::ForShader("Standard"); }
 }
 
 Rect Renderer::Bounds() const { return node->WorldRect(); }
@@ -19,7 +22,7 @@ const vector<Obj<Material>> &Renderer::Materials()
 		for(const Obj<Material> &m : sharedMaterials)
 			ownMaterials.push_back(m ? m->Copy() : nullptr);
 		if(ownMaterials.empty())
-			ownMaterials.push_back(material ? material->Copy() : Material::ForShader(DefaultShader()));
+			ownMaterials.push_back(material ? material->Copy() : DefaultMaterial());
 	}
 	return ownMaterials;
 }
@@ -44,7 +47,7 @@ void Renderer::ApplyLook(Painter &painter, int surface) const
 	const ShaderValues *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
 	Obj<Material> used = i < materials.size() ? materials[i] : material;
 	if(!used && block)
-		used = Material::ForShader(DefaultShader());
+		used = DefaultMaterial();
 
 	Graphic::ApplyLook(painter, used.Get(), block);
 	if(!state.isInCanvas || sortingLayer != DEFAULT_LAYER || order != 0)
@@ -81,7 +84,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 Rect SpriteRenderer::Bounds() const
 {
 	const Sprite *picture = Sprites::Find(sprite);
-	if(node->Size() != Vec2() || !picture)
+	if(node->WholeSize() != Vec2() || !picture)
 		return Renderer::Bounds();
 	return node->World().BoundsOf(Rect::AroundPivot(picture->size * SPRITE_SCALE, node->pivot));
 }

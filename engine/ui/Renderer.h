@@ -6,11 +6,11 @@
 #include "engine/render/Sprites.h"
 
 namespace Engine {
-// The base of what is drawn in the scene itself: fish, models, particles. Each has its own place in the
+// The base of what is drawn in the scene itself: pictures, models, particles. Each has its own place in the
 // drawing order; without one, below a canvas, the position in the tree counts.
 class Renderer : public Graphic {
 public:
-	// The game itself decides which fish a touch hits.
+	// The game itself decides what a touch hits in the scene.
 	Renderer() { takesTouches = false; }
 
 	// The area that it covers, in scene units.
@@ -32,7 +32,6 @@ public:
 
 protected:
 	void ApplyLook(Painter &painter, int surface = 0) const;
-	virtual const char *DefaultShader() const { return "Fish2DShader"; }
 
 private:
 	std::vector<Obj<Material>> sharedMaterials;

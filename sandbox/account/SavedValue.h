@@ -34,6 +34,8 @@ template <class T> Json ToSaved(const T &value)
 		return value;
 }
 
+template <class T> Json ToSaved(const std::optional<T> &number) { return number.value_or(T()); }
+
 template <class T> T ReadSaved(const Json &saved, const SavedValue<T> &wanted)
 {
 	T value = wanted.defaultValue;
@@ -57,6 +59,13 @@ template <class... T> Json WriteMembers(std::string_view names, const T &...memb
 // A member of a struct with its name in the account's file: {"until", endDay}.
 struct MemberToRead {
 	template <class T> MemberToRead(const char *name, T &member) : read([name, &member](const Json &in) { ReadMember(in, name, member); })
+	{}
+	template <class T> MemberToRead(const char *name, std::optional<T> &member)
+		: read([name, &member](const Json &in) {
+			  T value = member.value_or(T());
+			  ReadMember(in, name, value);
+			  member = value == T() ? std::nullopt : std::optional(value);
+		  })
 	{}
 	std::function<void(const Json &in)> read;
 };
@@ -92,6 +101,8 @@ inline Json WriteNamedMembers(std::initializer_list<MemberToWrite> members)
 // Like SAVED, where the players' accounts have other names than the members:
 //
 //     SAVED_AS({"until", endDay}, {"taken", giftDay});
+//
+// A member may be an optional: the account then has 0 for none.
 #define SAVED_AS(...) \
 	void Read(const Json &in) { ::Rivu::ReadNamedMembers(in, {__VA_ARGS__}); } \
 	Json Write() const { return ::Rivu::WriteNamedMembers({__VA_ARGS__}); }

@@ -48,7 +48,7 @@ namespace {
 		}
 
 		// An activity with an end.
-		void Add(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
+		void AddEvent(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(run && account.Find(TestSettings::EVENT_SECONDS))
@@ -63,7 +63,7 @@ namespace {
 		void AddFeastPage(const char *id)
 		{
 			auto info = [this, id](double endTime) { return CookieFeast::Page(account, now, id, endTime); };
-			Add(id, info, {.name = CookieFeast::NameOf(account, now, id)});
+			AddEvent(id, info, {.name = CookieFeast::NameOf(account, now, id)});
 		}
 
 		Json pages = Json::Array();
@@ -81,15 +81,16 @@ namespace {
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, {.isNew = true});
-		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
+		list.AddEvent("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, {.isNew = true});
+		list.AddEvent("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", WeeklyChargeGift::Page(account, now));
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
-		list.Add("second_anniversary_lottery", [&](double endTime) { return LuckyStrike::Page(account, now, endTime); }, {.isNew = true});
+		list.AddEvent("second_anniversary_lottery", [&](double endTime) { return LuckyStrike::Page(account, now, endTime); },
+			{.isNew = true});
 		// The Captain's Game is not in the clients' table of activities.
-		list.Add("captain", [&](double endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
+		list.AddEvent("captain", [&](double endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
 		list.Add("push_gift");
 		list.Add("share");
 

@@ -159,14 +159,13 @@ namespace {
 		const int64_t day = ServerDay::DayNumber(server.Now());
 
 		if(dash.week != week) {
-			if(dash.week)
-				MailRest(server, dash);
+			MailRest(server, dash);
 			dash = {};
 		}
 		if(dash.day != day)
 			dash.daily = {};
 		for(ChainProgress *progress : {&dash.daily, &dash.super}) {
-			if(!progress->usualBet || !progress->done)
+			if(!progress->done)
 				progress->usualBet = Bets::LastAffordable(server.account);
 		}
 

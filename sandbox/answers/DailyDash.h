@@ -1,14 +1,14 @@
 #pragma once
 
-#include "sandbox/account/Account.h"
+#include "sandbox/shared/Bets.h"
 
 namespace Rivu {
 // How far the player is in a chain of tasks.
 struct ChainProgress {
 	int taskIndex = 0;
 	int64_t done = 0;
-	// The player's usual bet when the task began; 0 before the first spin.
-	int64_t usualBet = 0;
+	// The player's usual bet when the task began.
+	int64_t usualBet = Bets::USUAL;
 	// The sum of the bets that have counted for the task.
 	int64_t betSum = 0;
 	// The spins that have counted for the task.

@@ -97,8 +97,8 @@ namespace {
 	struct Box {
 		// How many there are of each item.
 		map<int, int64_t> prizes;
-		// The number of the prize at which the light of the great box stops; 0 for the other boxes.
-		int place = 0;
+		// The number of the prize at which the light of the great box stops. The other boxes have no light.
+		optional<int> place{};
 	};
 
 	// Draws the content of a box.
@@ -108,7 +108,7 @@ namespace {
 		auto add = [&](const PrizeColumns &prize, int row) { box.prizes[prize.Item(row)] += prize.Count(row); };
 		if(level == GameRules::LAST_TASK_BOX) {
 			box.place = DrawPlace();
-			add(GREAT_PRIZE, box.place);
+			add(GREAT_PRIZE, *box.place);
 		}
 		else {
 			add(FIRST_PRIZE, level);
@@ -190,7 +190,7 @@ ANSWER("daily_quest_reward")
 	Reply({
 		{"userId", USER_ID},
 		{"rewardLevel", level},
-		{"position_id", box.place},
+		{"position_id", box.place.value_or(0)},
 		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
 		{"rwx", rewards},
 	});

@@ -16,8 +16,8 @@ namespace {
 	constexpr int FIRST_DRAWS = 3;
 
 	struct MagicBox {
-		// 0 before the first visit.
-		int64_t week = 0, day = 0;
+		// None before the first visit.
+		optional<int64_t> week, day;
 		// Coupons that were bought until the day began.
 		int64_t couponsBefore = 0;
 		// Whether this day's purchases have earned a draw.

@@ -179,10 +179,10 @@ namespace {
 	Missions SettleMissions(Sandbox &server)
 	{
 		Missions last = LoadMissions(server.account);
-		if(last.today.day && last.today.day != ServerDay::DayNumber(server.Now()))
+		if(last.today.day != ServerDay::DayNumber(server.Now()))
 			ClaimByMail(server, last);
 		const Missions missions = ResetFor(server.Now(), last);
-		if(last.week && last.week != missions.week)
+		if(last.week != missions.week)
 			MailRestOfWeek(server, last);
 		server.account.Write(Saved::MISSIONS, missions);
 		return missions;

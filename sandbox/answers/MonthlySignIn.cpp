@@ -64,8 +64,8 @@ namespace {
 
 	// What has to pass before a day can be signed.
 	struct Wait {
-		// 1 when today was signed.
-		int startsInDays = 0;
+		// The next day can be signed tomorrow.
+		bool isTodaySigned = false;
 		// How many unsigned days come first.
 		int daysBefore = 0;
 	};
@@ -75,7 +75,7 @@ namespace {
 	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
 		const optional<int> playerDay = Timetable::PlayerDay(account, now);
-		if(day <= WEEK_DAYS && playerDay && *playerDay + wait.startsInDays + wait.daysBefore <= WEEK_DAYS)
+		if(day <= WEEK_DAYS && playerDay && *playerDay + int(wait.isTodaySigned) + wait.daysBefore <= WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
 
 		const int week = (day - 1) / WEEK_DAYS + 1;
@@ -147,7 +147,7 @@ ANSWER("month_checkin_fish_update_new")
 			reward = calendar.givenRewards[size_t(day - 1)];
 		if(!reward.count) {
 			const int daysBefore = max(day - calendar.signedDays - 1, 0);
-			reward = RewardOf(account, day, Now(), {.startsInDays = isSigned ? 1 : 0, .daysBefore = daysBefore});
+			reward = RewardOf(account, day, Now(), {.isTodaySigned = isSigned, .daysBefore = daysBefore});
 		}
 
 		especial.Append(int(IsSpecial(day, Now())));

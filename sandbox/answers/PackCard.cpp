@@ -31,7 +31,7 @@ Json PackCard::ToJson() const
 		{"bought_count", int(isSold)},
 		{"soldOut", int(isSold)},
 		{"buy_type", "conch"},
-		{"countdown", secondsLeft},
+		{"countdown", secondsLeft.value_or(0)},
 		{"items", items},
 	};
 }

@@ -20,8 +20,8 @@ struct PackCard {
 	// The content, as [{"itemId": "user:chip", "count": 30000, "special": 0}].
 	Json items;
 	bool isSold = false;
-	// How long it is still sold; 0 when its time has no end.
-	int secondsLeft = 0;
+	// How long it is still sold; none when its time has no end.
+	std::optional<int> secondsLeft{};
 
 	Json ToJson() const;
 };

@@ -24,7 +24,7 @@ namespace {
 
 	Json OfferToJson(const Sandbox &server, const PearlDay &day)
 	{
-		const int64_t secondsLeft = day.offerEndTime - int64_t(server.Now());
+		const int64_t secondsLeft = day.offerEndTime.value_or(0) - int64_t(server.Now());
 		if(day.packs == PearlPacks::BOTH || secondsLeft <= 0)
 			return {{"code", Sandbox::REFUSED}};
 

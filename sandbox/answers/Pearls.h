@@ -10,8 +10,8 @@ enum class PearlPacks { NONE, BOUGHT, BOTH };
 struct PearlDay {
 	// When the day ends.
 	int64_t endTime = 0;
-	// When the offer of the packs ends.
-	int64_t offerEndTime = 0;
+	// When the offer of the packs ends; none before it begins.
+	std::optional<int64_t> offerEndTime{};
 	// The index of the current shell.
 	int32_t shellIndex = 0;
 	// The pearls that were not used for an opened shell.

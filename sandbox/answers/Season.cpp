@@ -86,7 +86,7 @@ Season Season::Settle(Sandbox &server)
 {
 	Season season(server);
 	const SeasonState &state = season.state;
-	const bool isOver = server.Now() >= state.endTime - EARLY_SECONDS;
+	const bool isOver = state.endTime && server.Now() >= *state.endTime - EARLY_SECONDS;
 	// A season that has not begun yet comes from a wrong clock.
 	const bool hasBegun = server.Now() >= state.startTime - EARLY_SECONDS;
 
@@ -139,7 +139,7 @@ Json Season::SeasonInfo() const
 	return {
 		{"curCnt", state.run.itemCount},
 		{"curRank", OwnPlace(Places(state.run, ElapsedShare())).rank},
-		{"leftSeconds", int(ceil(state.endTime - server.Now()))},
+		{"leftSeconds", int(ceil(*state.endTime - server.Now()))},
 		{"showRankCnt", MIN_COUNT},
 		{"progress", progress},
 		{"progressTarget", target},
@@ -230,7 +230,7 @@ void Season::Begin(const Timetable::Run &next)
 
 	++state.run.version;
 	state.run.holiday = Timetable::Holiday(server.account, server.Now());
-	const double minutes = (state.endTime - state.startTime) / 60;
+	const double minutes = (*state.endTime - state.startTime) / 60;
 	state.run.rivalScore = min(minutes * SCORE_PER_MINUTE, SeasonRun::MAX_RIVAL_SCORE);
 }
 
@@ -292,7 +292,7 @@ Json Season::PlacesToJson(const vector<Place> &places) const
 
 Json Season::LastRankRewards() const { return RewardsOf(server.account, OwnPlace(Places(state.lastRun, 1)).rank); }
 
-double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (state.endTime - state.startTime), 0.0, 1.0); }
+double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (*state.endTime - state.startTime), 0.0, 1.0); }
 
 int64_t Season::ClaimSteps()
 {

@@ -27,8 +27,9 @@ struct SeasonRun {
 };
 
 struct SeasonState {
-	// Both 0 while there is no season.
-	double startTime = 0, endTime = 0;
+	double startTime = 0;
+	// None while there is no season.
+	std::optional<double> endTime{};
 	SeasonRun run{}, lastRun{};
 	// How many steps were paid.
 	int32_t paidSteps = 0;
@@ -71,7 +72,7 @@ private:
 	void End();
 	void Begin(const Timetable::Run &next);
 	void Save() const;
-	bool IsOpen() const { return state.endTime > 0; }
+	bool IsOpen() const { return state.endTime.has_value(); }
 	bool HasAllSteps() const;
 	// The collected things that no paid step has taken.
 	int UnusedItems() const;

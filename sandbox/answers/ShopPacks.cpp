@@ -1,5 +1,5 @@
 // The shop's packs: coins, diamonds and lasers for coupons, some of them with a cannon.
-#include "Offers.h"
+#include "FirstPurchase.h"
 #include "PackCard.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
@@ -147,7 +147,7 @@ namespace {
 			.addedCoins = Relics::WithPurchaseBonus(account, coins) - coins,
 			.items = ContentToJson(account, pack, coins),
 			.isSold = SoldPacks::Has(account, pack, now),
-			.secondsLeft = RulesOf(pack).isWelcome ? WelcomeSecondsLeft(account, now) : 0,
+			.secondsLeft = RulesOf(pack).isWelcome ? optional(WelcomeSecondsLeft(account, now)) : nullopt,
 		};
 	}
 }
@@ -156,7 +156,7 @@ ANSWER("game_get_gift_store_shelves")
 {
 	TimedOffer::Start(account, Now(), Saved::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 	// The first-purchase pack has a window of its own; the client leaves it out here.
-	Json packs = Json::Array({Offers::FirstPurchase(account)});
+	Json packs = Json::Array({FirstPurchase::Card(account)});
 	if(const optional<PackCard> gift = ShopGifts::FreePack(account, Now()))
 		packs.Append(gift->ToJson());
 	for(const Obj<Config::ConfigShop> &pack : ShopShelves::RowsOf(PACKS)) {

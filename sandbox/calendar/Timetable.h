@@ -23,7 +23,7 @@ struct Timetable {
 	// All features that come and go.
 	static std::vector<Text> Events();
 
-	// Whether the player began here as a newcomer.
+	// Whether the player's days are counted: from the first visit of a newcomer on, or since SetDay.
 	static bool AppliesTo(const Account &account);
 	// Days until the player meets the feature for the first time; 0 when it is open or has been.
 	static int DaysUntil(const Account &account, double now, const Text &feature);

@@ -88,7 +88,7 @@ void GameServer::LogIn(Client &client, const Json &request)
 	++visits;
 	server->Connect({
 		.receive = [this](const Json &message) { Send(message); },
-		.getVisitNumber = [this] { return player && !isSilent ? visits : 0; },
+		.getVisitNumber = [this] { return player && !isSilent ? optional(visits) : nullopt; },
 		.disconnect = [this] { DisconnectPlayer(); },
 	});
 }

@@ -102,7 +102,7 @@ namespace {
 		erase_if(letters, [&](const Letter &letter) {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
 				newest.at({letter.from, letter.text}) != letter.id;
-			const bool hasExpired = letter.expiryTime && now >= double(letter.expiryTime);
+			const bool hasExpired = letter.expiryTime && now >= double(*letter.expiryTime);
 			const bool isOver = isRepeated || hasExpired || IsMarked(account, letter, DELETED);
 			if(!isOver && (surplus[letter.kind] <= 0 || HasGifts(account, letter)))
 				return false;
@@ -139,7 +139,7 @@ namespace {
 		};
 
 		if(letter.kind == Mailbox::PLAYER)
-			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from));
+			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from).value_or(0));
 		if(letter.gifts.IsEmpty())
 			return message;
 
@@ -195,7 +195,8 @@ namespace {
 	};
 }
 
-Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts, int days)
+Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts,
+	optional<int> days)
 {
 	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
@@ -208,7 +209,7 @@ Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text 
 		.time = DateTime::Local(now).Format("yyyy-MM-dd HH:mm:ss"),
 		.text = text,
 		.gifts = gifts,
-		.expiryTime = days ? int64_t(now) + days * ServerDay::DAY_SECONDS : 0,
+		.expiryTime = days ? optional(int64_t(now) + *days * ServerDay::DAY_SECONDS) : nullopt,
 	});
 	account.Write(Mailbox::LETTERS, letters);
 	return letters.back();

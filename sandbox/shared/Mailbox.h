@@ -11,8 +11,8 @@ struct Letter {
 	Text from, time, text;
 	// [{"name": "user:chip", "count": 1000}]
 	Json gifts = Json::Array();
-	// When the letter expires; 0 for one that stays as long as there is room.
-	int64_t expiryTime = 0;
+	// None for a letter that stays as long as there is room.
+	std::optional<int64_t> expiryTime{};
 	SAVED_AS({"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", expiryTime});
 };
 
@@ -24,10 +24,10 @@ struct Mailbox {
 	// The player's own letters, oldest first.
 	static inline const SavedValue<std::vector<Letter>> LETTERS{"letters"};
 
-	// Returns the letter. `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`; 0
-	// keeps it as long as there is room.
+	// Returns the letter. `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`;
+	// without them, as long as there is room.
 	static Letter WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text,
-		const Json &gifts = Json::Array(), int days = 0);
+		const Json &gifts = Json::Array(), std::optional<int> days = {});
 	// A letter that need not be opened: its gifts are paid at once, and the client is told.
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not claimed in time; none when there are no such rewards.

@@ -77,7 +77,7 @@ Text OtherPlayers::NameOf(const Account &account, int64_t userId)
 	return !name.empty() && name == account.Read(Saved::NAME) ? name + " B" : name;
 }
 
-int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
+optional<int64_t> OtherPlayers::UserIdOf(const Account &account, const Text &name)
 {
 	for(int64_t id = Account::USER_ID + 1; id <= Account::USER_ID + PLAYERS_ELSEWHERE; ++id) {
 		if(NameOf(account, id) == name)
@@ -89,7 +89,7 @@ int64_t OtherPlayers::UserIdOf(const Account &account, const Text &name)
 				return UserIdAt(seatId, robot);
 		}
 	}
-	return 0;
+	return {};
 }
 
 OtherPlayers::Profile OtherPlayers::ProfileOf(const Account &account, int64_t userId)

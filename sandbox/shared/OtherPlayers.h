@@ -38,8 +38,8 @@ struct OtherPlayers {
 	static std::optional<SeatedRobot> FindSeatedRobot(int64_t userId);
 	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text NameOf(const Account &account, int64_t userId);
-	// 0 for a player who does not exist.
-	static int64_t UserIdOf(const Account &account, const Text &name);
+	// None for a player who does not exist.
+	static std::optional<int64_t> UserIdOf(const Account &account, const Text &name);
 	// From 0 to 4, always the same for a player.
 	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
 	// Also knows the player himself.

@@ -21,18 +21,19 @@ namespace {
 		{
 			Json info = MachineLogic::StateAnswer();
 			info.Set("wheel_multiple", rules.At("rewards"));
-			if(wheelWin.jackpot) {
-				info.Set("jackpot_type", Jackpots::NameOf(*wheelWin.jackpot));
-				info.Set("jackpot_wins", wheelWin.coins);
+			if(wheelWin) {
+				info.Set("jackpot_type", Jackpots::NameOf(wheelWin->jackpot));
+				info.Set("jackpot_wins", wheelWin->coins);
 			}
 			return info;
 		}
 
 		void BeforeWins(Round &round) override
 		{
-			// A jackpot counts for the sum of the free games only after the client has shown it.
-			if(int64_t shown = exchange(unshownJackpot, 0); round.IsFree())
-				freeGames.win += shown;
+			// A jackpot of a free game counts for their sum only now that the client has shown it.
+			const bool followsFreeGame = round.IsFree() && freeGames.left + 1 < freeGames.total;
+			if(followsFreeGame && wheelWin)
+				freeGames.win += wheelWin->coins;
 
 			reelRewards.clear();
 			wonRewards.clear();
@@ -69,7 +70,7 @@ namespace {
 		void AfterWins(Round &round) override
 		{
 			int64_t coins = 0;
-			wheelWin = {};
+			wheelWin.reset();
 			for(int multiple : wonRewards)
 				coins += max(multiple, 0) * round.bet;
 
@@ -80,8 +81,7 @@ namespace {
 				const Jackpot jackpot = Jackpots::Find(name).value();
 				wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * round.bet};
 				++totals.features;
-				PayWin(wheelWin.coins);
-				unshownJackpot = round.IsFree() ? wheelWin.coins : 0;
+				PayWin(wheelWin->coins);
 			}
 
 			Json ids = Json::Array();
@@ -91,8 +91,8 @@ namespace {
 			round.result = {
 				{"wheel_list", ids},
 				{"wheel_wins", coins},
-				{"jackpot_type", wheelWin.jackpot ? Jackpots::NameOf(*wheelWin.jackpot) : ""},
-				{"jackpot_wins", wheelWin.coins},
+				{"jackpot_type", wheelWin ? Jackpots::NameOf(wheelWin->jackpot) : ""},
+				{"jackpot_wins", wheelWin ? wheelWin->coins : 0},
 			};
 			if(round.IsFree())
 				round.result.Set("total_win", round.win - coins);
@@ -101,7 +101,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			MachineLogic::Serialize(archive);
-			archive("unseen", unshownJackpot)("jackpot", wheelWin.coins)("jackpotType", wheelWin.jackpot);
+			SerializeWheelWin(archive, "jackpotType", "jackpot", wheelWin);
 		}
 
 		// All that can hang above a reel. Clients know them by their place here, counted from 1.
@@ -114,9 +114,7 @@ namespace {
 		vector<int> reelRewards;
 		// The rewards that full reels have won.
 		vector<int> wonRewards;
-		WheelWin wheelWin;
-		// The coins of a jackpot that the sum of the free games does not contain yet.
-		int64_t unshownJackpot = 0;
+		optional<WheelWin> wheelWin;
 	};
 
 	const MachineLogic::Registration<DragonDrumLogic> dragonDrum("VadudodAvuz");

@@ -1,5 +1,5 @@
 // Dragon Tide: in its free games each wild carries one of the two multiples that the player has chosen.
-#include "HoldGameLogic.h"
+#include "CoinLogic.h"
 
 using namespace std;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameKind.h"
+#include "MachineArchive.h"
 #include "client/core/Jackpot.h"
 #include "client/core/MachineRules.h"
 #include "engine/core/Json.h"
@@ -43,7 +44,7 @@ public:
 		};
 	}
 
-	template <class M> void Serialize(M &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", from); }
+	void Serialize(MachineArchive &archive) { archive("turned", turned)("hidden", hidden)("isPickFromFree", from); }
 
 private:
 	static constexpr int COLUMNS = 4;

@@ -1,5 +1,5 @@
 // Jade Emperor: in its free games the three reels in the middle show one great symbol.
-#include "HoldGameLogic.h"
+#include "CoinLogic.h"
 
 using namespace std;
 

@@ -45,8 +45,8 @@ namespace {
 		{
 			Json info = MachineLogic::StateAnswer();
 			info.Set("ng_info", FrameInfo(lastBet));
-			if(wheelWin.jackpot)
-				info.Set("jp_info", JackpotInfo());
+			if(wheelWin)
+				info.Set("jp_info", JackpotInfo(*wheelWin));
 			return info;
 		}
 
@@ -56,13 +56,14 @@ namespace {
 			return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}};
 		}
 
-		Json JackpotInfo() const
+		Json JackpotInfo(const WheelWin &win) const
 		{
+			const Text name = Jackpots::NameOf(win.jackpot);
 			return {
-				{"jackpot_multiple", rules.At("jackpots").At(Jackpots::NameOf(*wheelWin.jackpot))},
-				{"jackpot_wins", wheelWin.coins},
-				{"jackpot_type", Jackpots::NameOf(*wheelWin.jackpot)},
-				{"win_chip", wheelWin.coins},
+				{"jackpot_multiple", rules.At("jackpots").At(name)},
+				{"jackpot_wins", win.coins},
+				{"jackpot_type", name},
+				{"win_chip", win.coins},
 				{"final_chip", account.Coins()},
 			};
 		}
@@ -77,7 +78,7 @@ namespace {
 
 		void BeforeWins(Round &round) override
 		{
-			wheelWin = {};
+			wheelWin.reset();
 			if(round.IsFree()) {
 				round.wilds = freeWilds = RandomCells(freeWildCount);
 				return;
@@ -141,16 +142,16 @@ namespace {
 			const Jackpot jackpot = Jackpots::Find(prize).value();
 			wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * lastBet};
 			++totals.features;
-			PayWin(wheelWin.coins);
-			result.Set("jp_info", JackpotInfo());
+			PayWin(wheelWin->coins);
+			result.Set("jp_info", JackpotInfo(*wheelWin));
 			return result;
 		}
 
 		void Serialize(Archive &archive) override
 		{
 			MachineLogic::Serialize(archive);
-			archive("freeWilds", freeWilds)("wheelIsOpen", freeGames.isChoiceOpen);
-			archive("jackpot", wheelWin.jackpot)("jackpotWin", wheelWin.coins);
+			archive("freeWilds", freeWilds);
+			SerializeWheelWin(archive, "jackpot", "jackpotWin", wheelWin);
 			for(const Json &bet : rules.At("bets").Items()) {
 				GatheredFrames &collected = gathered[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
@@ -166,7 +167,7 @@ namespace {
 		vector<double> wheelWeights;
 		map<int64_t, GatheredFrames> gathered;
 		Marks freeWilds;
-		WheelWin wheelWin;
+		optional<WheelWin> wheelWin;
 	};
 
 	const MachineLogic::Registration<LionGoldLogic> lionGold("RezivivEdod");

@@ -67,6 +67,15 @@ void MachineLogic::Serialize(Archive &archive)
 	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
 }
 
+void MachineLogic::SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, optional<WheelWin> &win)
+{
+	Text name = win ? Jackpots::NameOf(win->jackpot) : "";
+	int64_t coins = win ? win->coins : 0;
+	archive(jackpotMember, name)(coinsMember, coins);
+	const optional<Jackpot> jackpot = Jackpots::Find(name);
+	win = jackpot ? optional(WheelWin{*jackpot, coins}) : nullopt;
+}
+
 void MachineLogic::BeginTour(Tour chosen)
 {
 	if(chosen == Tour::OTHER && rules.Has("otherTour"))

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "FortuneBoard.h"
+#include "MachineArchive.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
@@ -42,29 +43,7 @@ public:
 		std::array<int, std::size(Jackpots::ALL)> jackpots{};
 	};
 
-	// Saves the state that must outlive the server, or loads it.
-	struct Archive {
-		Json values = Json::Object();
-		bool isReading = false;
-
-		template <class T> Archive &operator()(const char *name, T &value)
-		{
-			if(isReading)
-				ReadMember(values, name, value);
-			else
-				values.Set(name, Json(value));
-			return *this;
-		}
-
-		// By its name; an empty text for none.
-		Archive &operator()(const char *name, std::optional<Jackpot> &jackpot)
-		{
-			Text jackpotName = jackpot ? Jackpots::NameOf(*jackpot) : "";
-			(*this)(name, jackpotName);
-			jackpot = Jackpots::Find(jackpotName);
-			return *this;
-		}
-	};
+	using Archive = MachineArchive;
 
 	static const Text MACHINES_FOLDER;
 	// The names of all machines that have rules, in alphabetical order.
@@ -140,10 +119,10 @@ protected:
 		Text choice;
 	};
 
-	// What a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.
+	// The jackpot that a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.
 	struct WheelWin {
-		std::optional<Jackpot> jackpot;
-		int64_t coins = 0;
+		Jackpot jackpot;
+		int64_t coins;
 	};
 
 	struct FortuneRules {
@@ -199,6 +178,8 @@ protected:
 	const Cells &EnsureBoard(GameKind game);
 	// Marks `count` random cells.
 	Marks RandomCells(int count);
+	// Saves the jackpot by its name: an empty text for none.
+	static void SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, std::optional<WheelWin> &win);
 	static int CountCode(const Cells &cells, int code);
 	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
 	// A random index: each comes as often as its weight says.
@@ -272,8 +253,8 @@ private:
 	FortuneBoard fortune;
 	// The win of an open feature, which the account counts as a gain when the feature is over: see CountGain.
 	int64_t uncountedWin = 0;
-	// The seed for the next request of an open feature, which settles its result; 0 when none is open.
-	int64_t featureSeed = 0;
+	// The seed for the next request of an open feature, which settles its result; none while no feature is open.
+	std::optional<int64_t> featureSeed;
 	// A player who is new to the machine.
 	struct Newcomer {
 		// The spins until the first feature, and what they have cost.

@@ -68,14 +68,14 @@ Json MachineLogic::RunRequest(const function<Json()> &deal)
 		return result;
 	}
 
-	const mt19937 outside = exchange(rng, mt19937(unsigned(featureSeed)));
+	const mt19937 outside = exchange(rng, mt19937(unsigned(*featureSeed)));
 	Json result = deal();
 	rng = outside;
 
 	if(!IsInFeature())
-		featureSeed = 0;
+		featureSeed.reset();
 	else if(!result.At("code").As<int>())
-		++featureSeed;
+		++*featureSeed;
 
 	return result;
 }

@@ -15,8 +15,8 @@ namespace {
 
 	struct BenefitState {
 		int day = 0, claimedCount = 0;
-		// When the wait has begun: with the first request. 0 before.
-		double waitStartTime = 0;
+		// The wait begins with the first request.
+		optional<double> waitStartTime{};
 		SAVED_AS({"day", day}, {"taken", claimedCount}, {"since", waitStartTime});
 	};
 	const SavedValue<BenefitState> BENEFITS{"relief"};
@@ -47,7 +47,7 @@ namespace {
 		// The clock may have stood ahead at that time.
 		if(benefit.waitStartTime > now)
 			benefit.waitStartTime = now - WAIT_SECONDS;
-		if(benefit.waitStartTime <= 0)
+		if(!benefit.waitStartTime)
 			benefit.waitStartTime = now;
 		return benefit;
 	}
@@ -91,7 +91,7 @@ namespace {
 				{"userId", Account::USER_ID},
 				{"leftTimes", TIMES_A_DAY - benefit.claimedCount},
 				{"sendChips", BenefitCoins(server.account)},
-				{"senconds", int(max(benefit.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
+				{"senconds", int(max(*benefit.waitStartTime + WAIT_SECONDS - server.Now(), 0.))},
 			});
 	}
 
@@ -102,11 +102,11 @@ namespace {
 		BenefitState benefit = BenefitAt(account, server.Now());
 
 		const bool isDue = IsBenefitNeeded(server) && benefit.claimedCount < TIMES_A_DAY &&
-			server.Now() >= benefit.waitStartTime + WAIT_SECONDS;
+			server.Now() >= *benefit.waitStartTime + WAIT_SECONDS;
 		const int64_t coins = isDue ? BenefitCoins(account) : 0;
 		if(isDue) {
 			++benefit.claimedCount;
-			benefit.waitStartTime = 0;
+			benefit.waitStartTime.reset();
 			account.Write(BENEFITS, benefit);
 			account.Add(Account::COINS, coins);
 		}

@@ -245,7 +245,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 	constexpr double DROP_SHOTS = 5, DYING_DROP_SHOTS = 4;
 	const bool isDying = Table().IsDying(fishId);
 	const double handful = (isDying ? DYING_DROP_SHOTS : DROP_SHOTS) * double(shot.Cost());
-	coinsToDrop += double(shot.Cost() * shot.count) * (isDying ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
+	coinsToDrop += double(shot.CostOfAll()) * (isDying ? CatchChance::FISH_SHARE : CatchChance::BOSS_DROP_SHARE);
 	if(coinsToDrop < handful || server.Feature<SeaBeastHunt>().IsNear(0))
 		return;
 

@@ -1,21 +1,11 @@
-// The player's cannon: upgrades at the table and in the forge, skins, wings, and the packs that make it stronger at once.
-// All of it is kept in saved values.
+// Stronger cannons, for diamonds at the table and out of the forge.
 #include "TableServer.h"
 #include "client/core/CannonLevel.h"
-#include "client/core/SkinId.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
-#include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/account/VipStatus.h"
-#include "sandbox/calendar/TimedOffer.h"
-#include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
-#include "sandbox/shared/Relics.h"
-#include "sandbox/shared/Wings.h"
 
 using namespace std;
 
@@ -24,13 +14,11 @@ namespace {
 	constexpr const char *CRYSTALS[][2] = {{Account::CRYSTAL_PURPLE, "purplecrystal"}, {Account::CRYSTAL_BLUE, "bluecrystal"},
 		{Account::CRYSTAL_YELLOW, "yellowcrystal"}, {Account::CRYSTAL_RED, "redcrystal"}};
 
-	int BestCannon(const Account &account) { return account.Read(Saved::BEST_CANNON); }
-
 	// Tries to forge the next cannon. A failure gives some raw crystals back.
 	Json Forge(Account &account, bool isSafe)
 	{
 		enum { FORGED, FAILED, TOO_FEW_CRYSTALS, TOO_FEW_RAW_CRYSTALS, TOO_FEW_DIAMONDS, HIGHEST, TOO_WEAK };
-		const int best = BestCannon(account);
+		const int best = account.Read(Saved::BEST_CANNON);
 		const int next = ConfigTables::ReadCell("ct_weapon_upgrade", "weapon_unlock", best);
 		auto needs = [&](const char *column) { return ConfigTables::ReadCell("ct_weapon_upgrade", column, best); };
 
@@ -60,178 +48,12 @@ namespace {
 		Economy::SetBestCannon(account, next);
 		return {{"reason", FORGED}, {"spar", 0}, {"level", next}};
 	}
-
-	// None takes them off.
-	Json WearWings(Sandbox &server, ServerItemId serverId)
-	{
-		const int wings = ItemId::FromServer(serverId);
-		const bool isOwned = !wings || Wings::HasWings(server.account, server.Now(), wings);
-		server.account.Write(Saved::WORN_WINGS, isOwned ? serverId : ServerItemId());
-		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
-	}
-
-	using PackRewards = Account::Reward[3];
-
-	// A pack with a stronger cannon. Messages call it a gift.
-	struct CannonPack {
-		int level, weaponId, price;
-		PackRewards rewards;
-	};
-	const CannonPack CANNON_PACKS[] = {
-		{
-			.level = 1,
-			.weaponId = CannonLevel::X3000,
-			.price = 980,
-			.rewards = {{Account::COINS, 2'000'000}, {Account::FURY, 20}, {Account::FREEZE, 20}},
-		},
-		{
-			.level = 2,
-			.weaponId = CannonLevel::X10000,
-			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 50}, {Account::CRYSTAL_RAW, 100}},
-		},
-		{
-			.level = 3,
-			.weaponId = CannonLevel::X50000,
-			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 100}, {Account::CRYSTAL_RAW, 200}},
-		},
-		{
-			.level = 4,
-			.weaponId = CannonLevel::X100000,
-			.price = 1980,
-			.rewards = {{Account::COINS, 5'000'000}, {Account::CRYSTAL_PURPLE, 150}, {Account::CRYSTAL_RAW, 300}},
-		},
-	};
-
-	// The pack that the forge offers to owners of strong cannons.
-	const struct {
-		const char *product;
-		int price;
-		PackRewards rewards;
-	} FORGE_PACK = {
-		.product = "QX28WH009810001",
-		.price = 980,
-		.rewards = {{Account::CRYSTAL_PURPLE, 200}, {Account::CRYSTAL_RAW, 300}, {Account::COINS, 3'200'000}},
-	};
-
-	// The pack is on offer once, from the first look into the forge on.
-	constexpr int FORGE_PACK_SECONDS = 2 * DateTime::HOUR_SECONDS;
-
-	// The content of a pack as it is shown and paid: with the bonus of the player's relic.
-	Json WithBonus(const Account &account, const PackRewards &rewards, int weaponId = 0)
-	{
-		Json all = Account::Rewards(rewards);
-		for(int i = 0; i < all.Size(); ++i) {
-			if(all.At(i).At("name").ToText() == Account::COINS) {
-				const int64_t coins = Economy::PurchaseCoins(account, all.At(i).At("count").As<int64_t>(), weaponId);
-				all[i].Set("count", Relics::WithPurchaseBonus(account, coins));
-			}
-		}
-		return all;
-	}
-
-	// A newcomer sees the dearest packs later.
-	const CannonPack *NextCannonPack(const Account &account, double now)
-	{
-		if(!Timetable::IsOpen(account, now, "cannon_pack"))
-			return nullptr;
-		auto pack = ranges::find_if(CANNON_PACKS, [&](const CannonPack &other) { return other.weaponId > BestCannon(account); });
-		return pack == end(CANNON_PACKS) ? nullptr : pack;
-	}
-
-	// When the offer of this pack ends. It begins with the first message about it, and comes only once.
-	int64_t OfferEnd(const Account &account, const CannonPack &pack, double now)
-	{
-		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
-		if(account.Read(Saved::OFFERED_CANNON_PACK) != pack.level)
-			return int64_t(now) + OFFER_SECONDS;
-		return TimedOffer::End(account, now, Saved::CANNON_PACK_ENDS, OFFER_SECONDS);
-	}
-
-	int64_t StartOffer(Account &account, const CannonPack &pack, double now)
-	{
-		const int64_t end = OfferEnd(account, pack, now);
-		account.Write(Saved::OFFERED_CANNON_PACK, pack.level);
-		account.Write(Saved::CANNON_PACK_ENDS, end);
-		return end;
-	}
-
-	// What the pack's coins and upgrades cost by themselves.
-	int64_t PriceWithoutPack(const Account &account, const CannonPack &pack)
-	{
-		int64_t diamonds = 0;
-		for(int weaponId = BestCannon(account); weaponId < pack.weaponId; ++weaponId)
-			diamonds += ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", weaponId);
-		const int64_t coins = Economy::PurchaseCoins(account, pack.rewards[0].count, pack.weaponId);
-		return Economy::PriceWithoutPack(account, coins, diamonds, pack.price, pack.weaponId);
-	}
-
-	Text ProductOf(const CannonPack &pack) { return "QX28_GIFT_LEVEL_UP_0" + to_string(pack.level); }
-
-	void DeliverForgePack(Sandbox &server)
-	{
-		server.account.AddRewards(WithBonus(server.account, FORGE_PACK.rewards));
-		server.account.Write(Saved::FORGE_PACK_ENDS, 0);
-	}
-
-	void DeliverCannonPack(Sandbox &server, const CannonPack &pack)
-	{
-		server.account.AddRewards(WithBonus(server.account, pack.rewards, pack.weaponId));
-		Economy::SetBestCannon(server.account, pack.weaponId);
-		if(server.Feature<TableServer>().IsSeated())
-			server.Feature<TableServer>().EquipNewCannon(pack.weaponId);
-	}
-
-	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
-	{
-		const int64_t now = int64_t(server.Now());
-		if(prodId == FORGE_PACK.product && server.account.Read(Saved::FORGE_PACK_ENDS) > now)
-			return Goods{.price = FORGE_PACK.price, .onDelivery = [&server] { DeliverForgePack(server); }};
-		const CannonPack *pack = NextCannonPack(server.account, server.Now());
-		if(!pack || prodId != ProductOf(*pack) || OfferEnd(server.account, *pack, server.Now()) <= now)
-			return {};
-		return Goods{.price = pack->price, .onDelivery = [&server, pack] { DeliverCannonPack(server, *pack); }};
-	}
-
-	SELLER(DescribeGoods);
-
-	// All skins of the player: those of strong cannons, of VIP levels, and those that are items.
-	vector<int> OwnedSkins(const Account &account)
-	{
-		constexpr int ITEM_SKINS[] = {SkinId::VIOLET_WAVE, SkinId::BLUE_TIDE, SkinId::OF_FIRST_PURCHASE, SkinId::DRAGONHEAD,
-			SkinId::GUARDIAN, SkinId::HORNET, SkinId::GOD_OF_WEALTH, SkinId::THUNDERER};
-
-		vector<int> skins = account.Read(Saved::SKINS);
-		if(BestCannon(account) >= CannonLevel::WITH_SECOND_SKIN)
-			skins.push_back(SkinId::SECOND);
-		for(int level = 1; level <= VipStatus(account).level; ++level)
-			skins.push_back(SkinId::OfVip(level));
-		for(int skin : ITEM_SKINS) {
-			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
-				skins.push_back(skin);
-		}
-
-		ranges::sort(skins);
-		skins.erase(ranges::unique(skins).begin(), skins.end());
-		return skins;
-	}
-
-	Json ChangeSkin(Account &account, int skin)
-	{
-		const bool isOwned = ranges::count(OwnedSkins(account), skin);
-		if(isOwned)
-			account.Write(Saved::SKIN, skin);
-		return {{"userId", Account::USER_ID}, {"reason", Sandbox::ResultCode(isOwned)}, {"crgId", skin}};
-	}
 }
-
-DATA_VALUE("rareGuns", const Account &account, double) { return account.Read(Saved::GROWN_CANNONS); }
 
 // Buys the next cannon for diamonds. It brings some coins.
 ANSWER("table_call2_gup")
 {
-	const int best = BestCannon(account);
+	const int best = account.Read(Saved::BEST_CANNON);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
 	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
@@ -243,87 +65,4 @@ ANSWER("table_call2_gup")
 
 ANSWER("game_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Send("wpForge", Forge(account, params.At("spar").As<int>())); }
-
-ANSWER("game_activeGunCrg") { Reply({{"userId", USER_ID}, {"crgId", account.Read(Saved::SKIN)}, {"crgIds", OwnedSkins(account)}}); }
-ANSWER("game_chgGunCrg") { Reply(ChangeSkin(account, params.At("crgId").As<int>())); }
-
-ANSWER("table_call2_chgGunCrg")
-{
-	Json changed = ChangeSkin(account, params.At("crgId").As<int>());
-	changed.Set("seatId", Feature<TableServer>().seats.OwnSeatId());
-	Send("chgGunCrg", changed);
-}
-
-ANSWER("game_dressWing") { Reply(WearWings(server, params.At("wingID").As<ServerItemId>())); }
-
-ANSWER("table_call2_dressWing")
-{
-	Json worn = WearWings(server, params.At("wingID").As<ServerItemId>());
-	worn.Set("action", "dressWing");
-	Send("game", worn);
-}
-
-ANSWER("game_update_wing_info")
-{
-	Feature<Wings>().ConvertHours();
-	Reply({{"userId", USER_ID}, {"udata", {{"wingsInfo", Wings::SecondsLeft(account, Now())}}}});
-}
-
-// Lists the abilities of strong cannons, which TableSkills gives, and offers the pack of the forge.
-ANSWER("game_weapon_privilege")
-{
-	constexpr pair<int, const char *> PRIVILEGES[] = {
-		{CannonLevel::WITH_FORGE, "string_privilege1"},
-		{CannonLevel::WITH_LONGER_FURY, "string_privilege2"},
-		{CannonLevel::WITH_DAILY_SUMMON, "string_privilege3"},
-	};
-
-	Json has = Json::Array();
-	Json lacks = Json::Array();
-	Json all = Json::Array();
-	for(auto [weaponId, words] : PRIVILEGES) {
-		(BestCannon(account) >= weaponId ? has : lacks).Append(words);
-		all.Append(words);
-	}
-
-	Json answer{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t secondsLeft = TimedOffer::Start(account, Now(), Saved::FORGE_PACK_ENDS, FORGE_PACK_SECONDS) - int64_t(Now());
-		secondsLeft > 0) {
-		Json items = Json::Array();
-		for(const Json &reward : WithBonus(account, FORGE_PACK.rewards).Items())
-			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
-		answer.Set("product_info",
-			{
-				{"product_items", items},
-				{"discount_display", "50%"},
-				{"countdown_sec", secondsLeft},
-				{"exchange_count", FORGE_PACK.price},
-				{"product_id", FORGE_PACK.product},
-			});
-	}
-	Reply(answer);
-}
-
-ANSWER("game_gift_level_up_get_info")
-{
-	const CannonPack *pack = NextCannonPack(account, Now());
-	const int64_t endTime = pack ? StartOffer(account, *pack, Now()) : 0;
-	if(endTime <= int64_t(Now()))
-		return Reply({{"info", Json::Array()}});
-
-	const int64_t usualPrice = PriceWithoutPack(account, *pack);
-	const Json info{
-		{"level", pack->level},
-		{"gun_id", pack->weaponId},
-		{"gun_level", ConfigTables::ReadCell("ct_weapon", "multiple", pack->weaponId - 1)},
-		{"price_new", pack->price},
-		{"price_old", usualPrice},
-		{"product_id", ProductOf(*pack)},
-		{"rebate", 100 - 100 * pack->price / usualPrice},
-		{"unlock_gun_level", pack->weaponId + 1},
-		{"endTime", endTime},
-		{"rewards", WithBonus(account, pack->rewards, pack->weaponId)},
-	};
-	Reply({{"info", Json::Array({info})}});
-}
 }

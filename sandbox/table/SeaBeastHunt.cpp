@@ -1,6 +1,7 @@
 #include "SeaBeastHunt.h"
 
 #include "FirstBeastVisit.h"
+#include "SeaBeastPrizes.h"
 #include "UnpaidWins.h"
 #include "client/core/FishKind.h"
 #include "engine/core/DateTime.h"
@@ -166,7 +167,7 @@ Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
 	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
-		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::OfRank(account, rank)));
+		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::PromisedForRank(account, rank)));
 	return all;
 }
 
@@ -310,7 +311,7 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
-			{"catchUserId", ranking.killerId},
+			{"catchUserId", ranking.lastBlow.userId.value_or(0)},
 			{"rankInfo", ranking.ToJson(server.account)},
 		});
 }
@@ -403,9 +404,12 @@ SeaBeastRanking SeaBeastHunt::Ranking(int64_t visitTime, optional<int> killer) c
 		hunter.profile = OtherPlayers::ProfileOf(server.account, hunter.userId);
 
 	if(killer) {
-		ranking.killerId = Table().seats.UserIdOf(*killer);
-		ranking.killer = OtherPlayers::ProfileOf(server.account, ranking.killerId);
-		ranking.lastBlowPrizes = SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(server.account));
+		const int64_t userId = Table().seats.UserIdOf(*killer);
+		ranking.lastBlow = {
+			.userId = userId,
+			.profile = OtherPlayers::ProfileOf(server.account, userId),
+			.prizes = SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(server.account)),
+		};
 	}
 	return ranking;
 }

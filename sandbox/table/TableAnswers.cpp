@@ -20,7 +20,7 @@ ANSWER("game_quick_start@28")
 	int32_t roomId = 0;
 	READ(params, roomId);
 
-	server.Open<SpecialWeapons>();
+	server.StartAnew<SpecialWeapons>();
 	Feature<TableServer>().SitDown(roomId ? optional<int>(roomId) : nullopt);
 	UnpaidWins::MailToPlayer(server);
 	Feature<TableSkills>().OnSitDown();

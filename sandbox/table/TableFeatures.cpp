@@ -9,7 +9,7 @@ void TableServer::ReportBossHit(int seatId, int fishId, Shot shot) { server.Feat
 
 void TableServer::ReportBeastHit(int seatId, int fishId, Shot shot)
 {
-	server.Feature<SeaBeastHunt>().CountHit(seatId, fishId, shot.Cost() * shot.count);
+	server.Feature<SeaBeastHunt>().CountHit(seatId, fishId, shot.CostOfAll());
 }
 
 void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRace>().CountCatch(seatId, kind); }
@@ -17,7 +17,7 @@ void TableServer::CountForRace(int seatId, int kind) { server.Feature<TreasureRa
 void TableServer::EndAbandonedVisit()
 {
 	EndVisit();
-	server.Open<SpecialWeapons>();
+	server.StartAnew<SpecialWeapons>();
 	UnpaidWins::MailToPlayer(server);
 }
 }

@@ -112,12 +112,12 @@ TableFishes::Fish *TableFishes::FindFish(int fishId) { return IsKnown(fishId) ? 
 bool TableFishes::HasBoss() const
 {
 	return ranges::any_of(fishes,
-		[now = Time::RealTime()](const auto &fish) { return FishFacts::IsBoss(fish.second.kind) && fish.second.IsThere(now); });
+		[now = Time::RealTime()](const auto &fish) { return FishFacts::IsBoss(fish.second.kind) && !fish.second.IsGone(now); });
 }
 
 int TableFishes::CountAt(double time) const
 {
-	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && fish.second.IsThere(time); }));
+	return int(ranges::count_if(fishes, [&](const auto &fish) { return fish.second.enterTime < time && !fish.second.IsGone(time); }));
 }
 
 double TableFishes::PayoutInView() const
@@ -202,7 +202,7 @@ TableFishes::Entry TableFishes::FreestEntry(const Text &name, initializer_list<d
 bool TableFishes::IsBossThere(const Group &group) const
 {
 	const Fish &first = fishes.at(group.firstFishId);
-	return FishFacts::IsBoss(first.kind) && first.IsThere(Time::RealTime());
+	return FishFacts::IsBoss(first.kind) && !first.IsGone(Time::RealTime());
 }
 
 bool TableFishes::WouldCrowdBoss(const Entry &entry) const
@@ -220,7 +220,7 @@ bool TableFishes::WouldCrowdBoss(const Entry &entry) const
 double TableFishes::SpawnDelayFactor() const
 {
 	constexpr double WANTED_FISH = 46, BOSS_FACTOR = 1.4;
-	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return fish.second.IsThere(now); }));
+	const auto count = double(ranges::count_if(fishes, [now = Time::RealTime()](const auto &fish) { return !fish.second.IsGone(now); }));
 	return clamp(count / WANTED_FISH, 0.25, 1.5) * (HasBoss() ? BOSS_FACTOR : 1);
 }
 

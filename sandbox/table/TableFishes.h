@@ -22,8 +22,8 @@ public:
 		// It was caught, or a show has taken it away. Its group still tells clients so.
 		bool isRemoved = false;
 
-		// Also true before it enters.
-		bool IsThere(double now) const { return !isRemoved && now < leaveTime; }
+		// False before it enters.
+		bool IsGone(double now) const { return isRemoved || now >= leaveTime; }
 	};
 
 	TableFishes(Sandbox &server, Rng &rng) : server(server), rng(rng) {}

@@ -173,7 +173,7 @@ void TableMiniGames::SendCards()
 			{"level", 1},
 			{"cardNum", server.account.Read(CARDS)},
 			{"multi", game.prizeUnit},
-			{"roomId", Table().CurrentRoomId()},
+			{"roomId", Table().CurrentRoomId().value_or(0)},
 		});
 }
 

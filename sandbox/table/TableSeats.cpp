@@ -78,7 +78,7 @@ vector<int> TableSeats::RobotSeatIds() const
 {
 	vector<int> seatIds;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		if(!IsOwn(seatId) && !HasRobotLeft(seatId))
+		if(!IsOwn(seatId) && !IsEmpty(seatId))
 			seatIds.push_back(seatId);
 	}
 	return seatIds;
@@ -160,7 +160,7 @@ optional<TableSeats::Shot> TableSeats::Fire(int seatId, int weaponId, int bullet
 	Shot shot{weaponId, 1};
 	if(shot.Cost() > 0)
 		shot.count = int(clamp<int64_t>(CoinsOf(seatId) / shot.Cost(), 1, seat.bulletsPerShot));
-	if(!Charge(seatId, shot.Cost() * shot.count))
+	if(!Charge(seatId, shot.CostOfAll()))
 		return {};
 	++seat.stats.shots;
 	seat.flying[bulletId] = shot;
@@ -186,7 +186,7 @@ void TableSeats::PayWin(int seatId, int64_t coins, const char *source)
 
 void TableSeats::Refund(int seatId, Shot shot)
 {
-	const int64_t coins = shot.Cost() * shot.count;
+	const int64_t coins = shot.CostOfAll();
 	Seat &seat = MutableSeat(seatId);
 	seat.stats.paid -= coins;
 	if(IsOwn(seatId))
@@ -211,7 +211,7 @@ void TableSeats::Equip(int cannon)
 void TableSeats::FillEmptySeats(double now)
 {
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		if(HasRobotLeft(seatId) && now >= *At(seatId).robot->successorTime) {
+		if(IsEmpty(seatId) && now >= *At(seatId).robot->successorTime) {
 			SeatRobot(seatId);
 			server.Send("sit", {{"info", PlayerToJson(seatId)}});
 			AssignRobots({seatId});
@@ -226,7 +226,7 @@ void TableSeats::SendRobotAway(double now)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
 	const int seatId = (OwnSeatId() + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
-	if(HasRobotLeft(seatId))
+	if(IsEmpty(seatId))
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
 	MutableSeat(seatId).robot->successorTime = now + EMPTY_SECONDS;

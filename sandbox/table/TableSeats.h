@@ -16,6 +16,7 @@ public:
 	struct Shot {
 		int weaponId = 0, count = 1;
 		int64_t Cost() const { return ConfigTables::WeaponCost(weaponId); }
+		int64_t CostOfAll() const { return Cost() * count; }
 	};
 
 	struct Stats {
@@ -58,7 +59,8 @@ public:
 	const Seat &At(int seatId) const { return seats.at(seatId - 1); }
 	bool IsOwn(int seatId) const { return !At(seatId).robot; }
 	int OwnSeatId() const;
-	bool HasRobotLeft(int seatId) const { return At(seatId).robot && At(seatId).robot->successorTime; }
+	// Whether a robot has left, and the next one has not come.
+	bool IsEmpty(int seatId) const { return At(seatId).robot && At(seatId).robot->successorTime; }
 	std::vector<int> RobotSeatIds() const;
 
 	// Also of a robot that has left, until the next one comes.

@@ -47,8 +47,8 @@ public:
 	// The number of a skill is that of its item plus 2000, but for one.
 	static int ItemOfSkill(int skillId) { return skillId == SkillId::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 
-	// One of RoomKind; 0 before the first table.
-	int CurrentRoomId() const { return roomId; }
+	// One of RoomKind; none before the first table.
+	std::optional<int> CurrentRoomId() const { return roomId; }
 	// Whether fish drop things for the contest, or pearls.
 	bool HasDrops() const { return roomId >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// Robots that play; none at a quiet table.
@@ -81,8 +81,8 @@ private:
 		int seatId;
 		int fishId;
 		Shot shot;
-		// 0 for special weapons, which have no bullets.
-		int bulletId = 0;
+		// Special weapons have no bullets.
+		std::optional<int> bulletId{};
 		Vec2 dir{};
 	};
 
@@ -112,8 +112,10 @@ private:
 	// So does this one, which returns whether a show tells of the catch.
 	bool ShowBoss(Caught &caught);
 
-	// `cost` is 0 for a shot that could not be paid.
-	void AnswerShot(int bulletId, int weaponId, int64_t cost);
+	// Tells what the shot has cost; there is none when it could not be paid.
+	void AnswerShot(int bulletId, int weaponId, const std::optional<Shot> &shot);
+	// A player who can pay no other shot may get a relief.
+	void HelpIfBroke();
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
 	bool IsPlayersTarget(int seatId, int fishId);
@@ -130,7 +132,7 @@ private:
 	void SendCatch(const Hit &hit, const Json &items);
 	bool HasCaughtBoss() const;
 
-	int roomId = 0;
+	std::optional<int> roomId;
 	bool isQuiet = false;
 	// None while the player is at no table.
 	std::optional<ClockSync> sync;

@@ -144,9 +144,8 @@ int TreasureRace::CaughtCount(const Racer &racer) const
 
 void TreasureRace::RemoveAbsentRacers()
 {
-	erase_if(race->racers, [this](const Racer &racer) {
-		return Table().seats.HasRobotLeft(racer.seatId) || Table().seats.UserIdOf(racer.seatId) != racer.userId;
-	});
+	erase_if(race->racers,
+		[this](const Racer &racer) { return Table().seats.IsEmpty(racer.seatId) || Table().seats.UserIdOf(racer.seatId) != racer.userId; });
 }
 
 Json TreasureRace::Ranks() const

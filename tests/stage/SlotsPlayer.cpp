@@ -25,7 +25,8 @@ namespace {
 }
 
 SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
-	: server(&sandbox->Open<SlotsServer>(SEED, spins)), machine(machine), gameId(MachineLogic::Create(machine, sandbox->account)->GameId())
+	: server(&sandbox->StartAnew<SlotsServer>(SEED, spins)), machine(machine),
+	  gameId(MachineLogic::Create(machine, sandbox->account)->GameId())
 {
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
@@ -70,7 +71,7 @@ void SlotsPlayer::Restart()
 		next->account.Set(itemName, count);
 	next->account.ReplaceSavedValues(sandbox->account.SavedValues());
 	sandbox = next;
-	server = &sandbox->Open<SlotsServer>(SEED);
+	server = &sandbox->StartAnew<SlotsServer>(SEED);
 
 	EventCenter::Trigger("evt_other_player");
 	LoadScene("lobby");
@@ -93,6 +94,18 @@ void SlotsPlayer::PressAll()
 {
 	for(const Text &button : buttons)
 		Press(button);
+}
+
+bool SlotsPlayer::WaitUntil(const function<bool()> &condition, const vector<Text> &pressed)
+{
+	for(int i = 0; !condition(); ++i) {
+		if(i == 1000)
+			return false;
+		for(const Text &button : pressed)
+			Press(button);
+		App::RunFrame(0.1f);
+	}
+	return true;
 }
 
 bool SlotsPlayer::PlayUntilReady(float frameSeconds, float patienceSeconds)

@@ -18,6 +18,8 @@ public:
 	static bool Press(const Text &buttonName);
 	// Presses all buttons that wait for the player, in the machine's own windows and in others.
 	void PressAll();
+	// Plays on until that is so, and presses these buttons meanwhile. Returns false when it takes too long.
+	static bool WaitUntil(const std::function<bool()> &condition, const std::vector<Text> &pressed = {});
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
 	// Presses what waits until the next spin can begin. Returns false when that takes too long.
 	bool PlayUntilReady(float frameSeconds = 0.025f, float patienceSeconds = 200);

@@ -84,6 +84,6 @@ struct TableFixture : testing::Test {
 	static constexpr int OWN_SEAT = 1;
 	static constexpr unsigned SEED = 1;
 	Obj<Server> server = New<Server>();
-	TableServer *table = &server->Open<TableServer>(OWN_SEAT, SEED);
+	TableServer *table = &server->StartAnew<TableServer>(OWN_SEAT, SEED);
 };
 }

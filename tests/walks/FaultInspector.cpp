@@ -37,7 +37,7 @@ namespace {
 		if(top || above->FindAbove<WindowBase>() || TouchEngine::IsOnPanel(above))
 			return false;
 
-		auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
+		auto isWide = [](Ref<Node> node) { return node && node->WholeSize().x > Screen::Units().x / 2; };
 		if(isWide(above))
 			return false;
 		for(Ref<Node> part = above; part; part = part->Parent()) {

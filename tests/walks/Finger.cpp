@@ -168,7 +168,7 @@ void Finger::ScrollTo(const Text &what)
 
 Vec2 Finger::MiddleOf(const Node &node)
 {
-	const Vec2 size = node.Size();
+	const Vec2 size = node.WholeSize();
 	return Touch::ToScreen(node, {(0.5f - node.pivot.x) * size.x, (0.5f - node.pivot.y) * size.y});
 }
 
@@ -205,7 +205,7 @@ void Finger::BringIntoSight(const Text &what)
 	Ref<ScrollView> list = node->FindAbove<ScrollView>();
 	for(int i = 0; list && node->IsLive() && !Reach(node, above) && i < MAX_DRAGS; ++i) {
 		const Vec2 from = MiddleOf(*list->node);
-		const Vec2 farthest = list->node->Size() * 0.4f;
+		const Vec2 farthest = list->node->WholeSize() * 0.4f;
 		Vec2 movement = from - MiddleOf(*node);
 		movement.x = list->horizontal ? clamp(movement.x, -farthest.x, farthest.x) : 0;
 		movement.y = list->vertical ? clamp(movement.y, -farthest.y, farthest.y) : 0;

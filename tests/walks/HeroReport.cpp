@@ -41,7 +41,7 @@ namespace {
 		for(Ref<Node> part : show.node->Children()) {
 			if(!part->FindFirst<LabelBase>(WITH_HIDDEN)) {
 				for(Ref<Image> image : part->FindAll<Image>()) {
-					if(!image->additive && image->color.a > SOLID_ALPHA && image->node->Size().x < SCENERY_WIDTH)
+					if(!image->additive && image->color.a > SOLID_ALPHA && image->node->WholeSize().x < SCENERY_WIDTH)
 						hero.push_back(image);
 				}
 			}

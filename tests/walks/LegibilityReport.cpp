@@ -48,7 +48,7 @@ namespace {
 		if(!button)
 			return 0;
 		const Node &node = *button->node;
-		const Vec2 size = node.Size();
+		const Vec2 size = node.WholeSize();
 		const Vec2 from = Touch::ToScreen(node, node.pivot * size * -1), to = Touch::ToScreen(node, (Vec2{1, 1} - node.pivot) * size);
 		const Rect letters = LegibilityReport::PlaceOf(text);
 		// The name of a picture may stand below it, and be wider.
@@ -248,7 +248,7 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 			continue;
 
 		Ref<Node> node = widget->node;
-		const Vec2 size = node->Size();
+		const Vec2 size = node->WholeSize();
 		const Vec2 middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
 		if(Touch::ClickTargetAt(middle) != node || IsCutOff(area, middle, MIN_BUTTON_SIZE / 2 * Screen::PixelsPerUnit()))
 			continue;
@@ -329,7 +329,7 @@ void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 		faults.try_emplace("small " + path, Texts::Format("{0:F1}", appearance.fontSize) + " " + appearance.text);
 	if(const float excess = ExcessOverButton(*node.Get<LabelBase>()); excess > 3)
 		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", excess) + " " + appearance.text);
-	if(appearance.excessWidth > 3 && node.Size().x > 0 && node.Get<LabelBase>()->smallest > 0)
+	if(appearance.excessWidth > 3 && node.WholeSize().x > 0 && node.Get<LabelBase>()->smallest > 0)
 		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", appearance.excessWidth) + " " + appearance.text);
 }
 

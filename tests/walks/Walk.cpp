@@ -109,8 +109,7 @@ Text Walk::Run(istream &in, const Text &name)
 	const vector<Text> steps = ReadSteps(in);
 	auto placeOf = [&](size_t i) { return name + ":" + to_string(i + 1) + ": " + steps[i]; };
 	for(size_t i = 0; i < steps.size(); ++i) {
-		const Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::NAMES);
-		if(!mistake.empty())
+		if(const Text mistake = MistakeIn(steps[i], WalkWords::Extent::NAMES); !mistake.empty())
 			return placeOf(i) + ": " + mistake;
 	}
 

@@ -9,7 +9,7 @@
 #include "Phrases.h"
 #include "WalkWords.h"
 #include "client/core/Global.h"
-#include "client/ui/FrameRate.h"
+#include "client/ui/GameQuality.h"
 #include "engine/system/Settings.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"
@@ -129,7 +129,10 @@ private:
 	static const Command *CommandOf(const Text &step, std::smatch &values);
 	static std::vector<Text> ValuesIn(const std::smatch &match) { return {std::next(match.begin()), match.end()}; }
 	static std::vector<Text> ReadSteps(std::istream &in);
-	static Text FindMistake(const Text &step, WalkWords::Extent extent);
+	// Empty when the step can be played.
+	static Text MistakeIn(const Text &step, WalkWords::Extent extent);
+	static Text MistakeInTime(const Text &step);
+	static Text StepsLike(const Text &step);
 	// Empty lines and marks for bad connections are no steps to play.
 	static bool IsPlayed(const Text &step) { return !step.empty() && !step.starts_with("ends over "); }
 

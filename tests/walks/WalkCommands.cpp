@@ -197,20 +197,6 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "silence on|off", [](Walk &walk, Values values) { walk.gameServer.SetSilent(values[0] == "on"); }},
 };
 
-vector<Text> Walk::FindMistakes(const Text &file)
-{
-	vector<Text> found;
-	ifstream in(Paths::Root() + file);
-	const vector<Text> steps = ReadSteps(in);
-	for(size_t i = 0; i < steps.size(); ++i) {
-		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
-			WalkWords::Learn(steps[i]);
-		if(Text mistake = steps[i].empty() ? "" : FindMistake(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())
-			found.push_back(file + ":" + to_string(i + 1) + ": " + mistake);
-	}
-	return found;
-}
-
 // None when there is no such command. `values` are the whole step, then what stands for the words in capitals and the choices.
 const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 {
@@ -225,51 +211,6 @@ const Walk::Command *Walk::CommandOf(const Text &step, smatch &values)
 			return &COMMANDS[i];
 	}
 	return nullptr;
-}
-
-Text Walk::FindMistake(const Text &step, WalkWords::Extent extent)
-{
-	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+"), APART("([0-9.]+) +([sh])(?= |$)");
-	smatch values, others, apart;
-	const Command *command = CommandOf(step, values);
-
-	// With a blank before its unit, a duration is taken for something else.
-	const Text joined = regex_replace(step, APART, "$1$2");
-	if(joined != step && CommandOf(joined, others) != command && regex_search(step, apart, APART))
-		return "no blank stands between a number and its unit: " + apart.str(1) + apart.str(2);
-	if(!command) {
-		for(const char *unit : {"s", "h"}) {
-			if(CommandOf(step + unit, others))
-				return "a number has its unit: " + step + unit;
-		}
-		Text forms;
-		for(const Command &other : COMMANDS) {
-			if(Text(other.pattern).starts_with(step.substr(0, step.find(' '))))
-				forms += (forms.empty() ? "" : "; ") + Texts::Replace(Texts::Replace(other.pattern, "SECONDSs", "0.5s"), "HOURSh", "2h");
-		}
-		return forms.empty() ? "no such step: tests/walks/Walk.h lists them" : "no such step, but these: " + forms;
-	}
-	static const regex OTHER_UNIT("(?:wait|hold|drag|lag|wander) (?:.* (?:for|in|within) )?[0-9.]+ ?(?:ms|sec\\w*|min\\w*|hours?)\\b.*");
-	if(regex_match(step, OTHER_UNIT))
-		return "a time is written in seconds: wait 0.5s";
-	static const regex BARE("wait ([0-9.]+)");
-	if(regex_match(step, apart, BARE))
-		return "a number of seconds ends with an s: " + apart.str(1) + "s";
-	if(step.starts_with("given day ") && command->pattern == string_view("given NOTE VALUE"))
-		return "a day is a number: given day 5";
-
-	const Text pattern = command->pattern;
-	// {price:..} is filled in when the step is played.
-	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
-		return values.str(1) + " is a number: given " + values.str(1) + " 1";
-	size_t i = 0;
-	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
-		if(const Text value = values[++i]; !value.empty()) {
-			if(Text mistake = WalkWords::FindMistake(kind->str(), value, extent); !mistake.empty())
-				return mistake;
-		}
-	}
-	return "";
 }
 
 void Walk::Step(const Text &step)

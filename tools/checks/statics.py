@@ -15,9 +15,11 @@ KEPT = {
     "GameReward::last",
     # The message that is being handled, and the number of the last hold.
     "GainLedger::requestTime", "HeldGains::lastId",
+    # The login that runs, whoever logs in.
+    "MissedRewards::loginStartTime",
     # Places on the screen, and nodes that are there now.
-    "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::current", "MachineSounds::finder", "SlotsEffect::shakenEffects",
-    "TablePrompt::prompts",
+    "SlotsEffectGoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::current", "MachineSounds::finder",
+    "SlotsEffect::shakenEffects", "TablePrompt::prompts",
     # The table, as long as the player sits there.
     "TableStage::middle",
     *("Game::" + part for part in ("clock", "startTime", "players", "play", "fishManager", "bulletManager")),

@@ -1,6 +1,6 @@
 #include "CodeChecker.h"
 
-#include "WordSearch.h"
+#include "ProjectFiles.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
 #include "client/ui/Dock.h"

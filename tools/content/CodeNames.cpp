@@ -1,5 +1,6 @@
 #include "CodeNames.h"
 
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"

@@ -221,7 +221,7 @@ void FeatureChecker::CheckNewcomerTasks()
 	EachPlace(mistakes, source, TASK, [&](const smatch &, ptrdiff_t line) {
 		const Text number = to_string(++count);
 		if(!numbers.erase(number))
-			mistakes.ReportLine(source, line, table + " has no row for task " + number);
+			mistakes.Add({source, line, table + " has no row for task " + number});
 	});
 	for(const Text &number : numbers)
 		mistakes.Report(table, RowOf(number), source + " has no task " + number);

@@ -95,9 +95,9 @@ void FishChecker::CheckFishTypes()
 	EachPlace(mistakes, file, NUMBER, [&](const smatch &number, ptrdiff_t line) {
 		const Text kind = number.str();
 		if(!Config::GetFish(atoi(kind.c_str())))
-			mistakes.ReportLine(file, line, FISH + " has no row for " + kind);
+			mistakes.Add({file, line, FISH + " has no row for " + kind});
 		else if(const auto [first, isNew] = lines.emplace(kind, line); !isNew)
-			mistakes.ReportLine(file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts");
+			mistakes.Add({file, line, kind + " stands in line " + to_string(first->second) + ", too, which counts"});
 	});
 }
 
@@ -120,15 +120,15 @@ void FishChecker::CheckBook()
 			for(const auto &[kind, line] : page) {
 				const auto place = other.find(kind);
 				if(!isSamePage && place != other.end())
-					mistakes.ReportLine(BOOK, line, kind + " is on the page of line " + to_string(place->second) + ", too");
+					mistakes.Add({BOOK, line, kind + " is on the page of line " + to_string(place->second) + ", too"});
 				else if(isSamePage && place == other.end()) {
-					mistakes.ReportLine(BOOK, other.begin()->second,
-						kind + " is missing here: line " + to_string(line) + " has it on the same page");
+					mistakes.Add({BOOK, other.begin()->second,
+						kind + " is missing here: line " + to_string(line) + " has it on the same page"});
 				}
 			}
 			for(const auto &[kind, line] : other) {
 				if(isSamePage && !page.contains(kind))
-					mistakes.ReportLine(BOOK, firstLine, kind + " is missing here: line " + to_string(line) + " has it on the same page");
+					mistakes.Add({BOOK, firstLine, kind + " is missing here: line " + to_string(line) + " has it on the same page"});
 			}
 		}
 		pages.push_back(page);

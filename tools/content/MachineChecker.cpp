@@ -195,14 +195,14 @@ void MachineChecker::CheckSymbolSizes(const Text &file, Node &root)
 	constexpr float MOST = 1.1f, SEVERAL_ROWS = 1.8f;
 	const Text text = Read(file);
 	for(Ref<NS_SLOTS::ReelSymbol> cell : root.FindAll<NS_SLOTS::ReelSymbol>(WITH_HIDDEN)) {
-		const Vec2 room = cell->node->Size();
+		const Vec2 room = cell->node->WholeSize();
 		for(Ref<Node> art : cell->arts) {
 			const Text place = "/" + art->name + ":";
 			const List<Ref<Image>> pictures = art->FindAll<Image>(WITH_HIDDEN);
 			if(pictures.Size() != 1 || room.x <= 0 || room.y <= 0 || !Texts::Contains(text, place))
 				continue;
 
-			Vec2 size = pictures.At(0)->node->Size();
+			Vec2 size = pictures.At(0)->node->WholeSize();
 			for(Ref<Node> node = pictures.At(0)->node; node && node != cell->node; node = node->Parent())
 				size = {size.x * abs(node->localScale.x), size.y * abs(node->localScale.y)};
 			const float rows = size.y / room.y;

@@ -2,7 +2,7 @@
 
 #include "Mistakes.h"
 #include "ProjectNames.h"
-#include "client/tables/Products.h"
+#include "client/tables/SlotMachines.h"
 
 namespace Rivu {
 // Finds what slot machines lack. A machine is spread over tables, templates, texts and the sandbox's data.

@@ -9,15 +9,67 @@ using namespace std;
 namespace fs = std::filesystem;
 
 namespace Rivu {
-Text AtLine(const Text &mistake)
-{
-	static const regex LINE("(?: exception:|:|,) line (\\d+): ");
-	return regex_replace(mistake, LINE, ":$1: ", regex_constants::format_first_only);
+namespace {
+	// Without a piece, its parts are missing, too, and without a class its methods.
+	void DropFollowing(vector<Mistake> &mistakes)
+	{
+		struct Consequence {
+			regex cause, following;
+		};
+		static const Consequence CONSEQUENCES[] = {
+			{regex("(^|: )no piece "), regex("(^|: )no \\S+ at ")},
+			{regex("(^|: )no class "), regex("nothing above has a method ")},
+			{regex("arts: no "), regex(" has no picture for ")},
+			{regex(", and here is a comma: "), regex("(^|: )no such number: $")},
+			{regex(": there is no note "), regex("(^|: )no note: | is to sound like .*, which does not exist$")},
+			{regex("^there is no track "), regex("^nobody brings ")},
+		};
+		for(const Consequence &known : CONSEQUENCES) {
+			if(ranges::any_of(mistakes, [&](const Mistake &mistake) { return regex_search(mistake.what, known.cause); }))
+				erase_if(mistakes, [&](const Mistake &mistake) { return regex_search(mistake.what, known.following); });
+		}
+	}
+
+	Text Explain(const Text &what)
+	{
+		static const regex NO_CLASS("(^|: )no class (\\w+)$"), NO_COLON("(^|: )no class (\\w+) .*");
+		const Text explained = regex_replace(what, NO_COLON, "$1a colon is missing after $2");
+		return regex_replace(explained, NO_CLASS, "$1there is no class $2: it is misspelt, or its source lacks its REFLECT($2, ..)");
+	}
 }
 
-void Mistakes::RemoveEndingWith(const Text &end)
+Mistake Mistake::Parse(const Text &message)
 {
-	erase_if(all, [&](const Text &mistake) { return mistake.ends_with(end); });
+	static const regex PLACE("^([^:, ]+)(?:(?: exception:|:|,) line |:)(\\d+): ");
+	if(smatch place; regex_search(message, place, PLACE))
+		return {place.str(1), stoll(place.str(2)), place.suffix()};
+	const size_t colon = min(message.find(": "), message.size());
+	return {message.substr(0, message.find_first_of(": ")), 1, message.substr(min(colon + 2, message.size()))};
+}
+
+void Mistakes::Remove(const Text &what)
+{
+	erase_if(all, [&](const Mistake &mistake) { return mistake.what == what; });
+}
+
+void Mistakes::Print() const
+{
+	vector<Mistake> sorted = all;
+	DropFollowing(sorted);
+	for(Mistake &mistake : sorted)
+		mistake.what = Explain(mistake.what);
+	// The file that was edited last is probably the one with the mistake, and the others only use it.
+	ranges::stable_sort(sorted, greater(), [](const Mistake &mistake) {
+		error_code none;
+		return fs::last_write_time(Paths::Root() + mistake.file, none);
+	});
+
+	while(!sorted.empty()) {
+		const Mistake first = sorted.front();
+		const size_t places = erase_if(sorted, [&](const Mistake &mistake) { return mistake.what == first.what; });
+		const Text more = places > 1 ? " (and in " + to_string(places - 1) + " more places)" : "";
+		fprintf(stderr, "%s: %s%s\n", first.Place().c_str(), first.what.c_str(), more.c_str());
+	}
 }
 
 void Mistakes::Report(const Text &file, const Text &word, const Text &what)
@@ -48,7 +100,7 @@ void Mistakes::Report(const SourceCode &code, size_t index, const Text &what)
 void Mistakes::Report(const fs::path &path, const Text &text, size_t position, const Text &what)
 {
 	const auto line = 1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(position, text.size())), '\n');
-	const Text mistake = path.string().substr(Paths::Root().size()) + ":" + to_string(line) + ": " + what;
+	const Mistake mistake{path.string().substr(Paths::Root().size()), line, what};
 	// All templates that use a piece have its mistakes.
 	if(!ranges::count(all, mistake))
 		Add(mistake);
@@ -79,7 +131,7 @@ Json Mistakes::ReadJson(const SourceCode &code)
 		return Json::Parse(code.text);
 	}
 	catch(const Error &e) {
-		Add(AtLine(code.file.string().substr(Paths::Root().size()) + ": " + e.message));
+		Add(Mistake::Parse(code.file.string().substr(Paths::Root().size()) + ": " + e.message));
 		return {};
 	}
 }

@@ -1,5 +1,6 @@
 #include "PictureChecker.h"
 
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/tables/Table.h"
 #include "engine/render/Pixels.h"
@@ -56,10 +57,14 @@ void PictureChecker::CheckDrawing(const fs::path &drawing)
 	catch(const Error &e) {
 		if(!HasNoLostReference(drawing))
 			return;
-		static const regex LINE(" on line (\\d+) .* of data(: .+)");
+		static const regex LINE(" on line (\\d+) .* of data: (.+)");
 		smatch where;
-		mistakes.Add(drawing.string().substr(Paths::Root().size()) + ":" +
-			(regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));
+		const bool hasLine = regex_search(e.message, where, LINE);
+		mistakes.Add({
+			.file = drawing.string().substr(Paths::Root().size()),
+			.line = hasLine ? stoll(where.str(1)) : 1,
+			.what = hasLine ? where.str(2) : e.message,
+		});
 	}
 }
 

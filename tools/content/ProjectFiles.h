@@ -4,6 +4,27 @@
 
 #include <regex>
 
+namespace Rivu {
+// Calls `check` for each file below the folder with one of these endings: ".cpp"
+template <class F> void EachFile(const std::filesystem::path &folder, std::initializer_list<const char *> kinds, F check)
+{
+	for(const auto &entry : std::filesystem::recursive_directory_iterator(folder)) {
+		if(std::ranges::find(kinds, entry.path().extension()) != kinds.end())
+			check(entry.path());
+	}
+}
+
+// Reads the first two cells of each row.
+template <class F> void EachRow(const Text &file, F read)
+{
+	std::ifstream in(file);
+	for(Text line; std::getline(in, line);) {
+		size_t end = line.find('\t');
+		read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
+	}
+}
+}
+
 // The project's files by their names from its root, as checkers read them.
 namespace Rivu::ProjectFiles {
 // Empty when there is no such file.

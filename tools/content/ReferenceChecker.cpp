@@ -29,6 +29,10 @@ namespace {
 		return [&table](const Text &word) { return bool(table.Get(NumberOf(word))); };
 	}
 
+	bool IsItem(const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); }
+	bool IsProduct(const Text &word) { return bool(Config::GetProduct(word)); }
+	bool IsRoom(const Text &word) { return NumberOf(word) >= RoomKind::SHALLOW_BAY && NumberOf(word) <= RoomKind::ABYSS; }
+
 	// The card with letters that is made for an unknown name counts as missing.
 	auto IsDrawnIn(const char *name)
 	{
@@ -38,16 +42,15 @@ namespace {
 	}
 }
 
-ReferenceChecker::ReferenceChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes)
+ReferenceChecker::ReferenceChecker(const ProjectNames &names, Mistakes &mistakes)
+	: names(names), mistakes(mistakes), columns(ColumnRules(names)), members(MemberRules()), fields(FieldRules(names))
+{}
+
+vector<ReferenceChecker::Rule> ReferenceChecker::ColumnRules(const ProjectNames &names)
 {
 	auto isText = [&names](const Text &word) { return names.HasTextKey(word); };
-	auto isItem = [](const Text &word) { return Config::GetItem(NumberOf(word)) || Config::GetItem(Config::GetItemId(word)); };
-	auto isProduct = [](const Text &word) { return bool(Config::GetProduct(word)); };
-	auto isCannon = HasRow(Config::weapons);
-	auto isFish = HasRow(Config::fishes);
 	// Words of the code may have a number at the end in tables: the code adds it.
 	auto isQuoted = [&names](const Text &word) { return names.IsQuotedInCode(word.substr(0, word.find_last_not_of("0123456789") + 1)); };
-	auto isRoom = [](const Text &word) { return NumberOf(word) >= RoomKind::SHALLOW_BAY && NumberOf(word) <= RoomKind::ABYSS; };
 	// Tasks for new players have a picture for it.
 	auto isFamily = [pictures = Files::ReadBytes(Paths::Root() + "content/atlas_newbie_task/newbie_task.atlas")](const Text &word) {
 		return Texts::Contains(pictures, "newbie_task_" + word + "\t");
@@ -57,7 +60,7 @@ ReferenceChecker::ReferenceChecker(const ProjectNames &names, Mistakes &mistakes
 	auto isAnything = [](const Text &) { return true; };
 	auto isUpTo = [](int32_t last) { return [last](const Text &word) { return NumberOf(word) >= 1 && NumberOf(word) <= last; }; };
 
-	columns = {
+	return {
 		// These columns hold names that only the table itself uses, or pictures that no screen shows: nothing can be checked.
 		{regex(R"(ct_user_name.*|ct_slots_machines\..*|ct_store\.id|ct_store3\.(prodType|currency)|.*\.(series|BGM|spin))"), "",
 			isAnything},
@@ -77,22 +80,22 @@ ReferenceChecker::ReferenceChecker(const ProjectNames &names, Mistakes &mistakes
 		{regex(R"(ct_competition\.\w+time)"), "a time is written as 09:30, not ",
 			[](const Text &word) { return regex_match(word, regex("([01]\\d|2[0-3]):[0-5]\\d")); }},
 		{regex(R"(ct_cannon\.upgrade)"), "content/config/ct_item has no row for ",
-			[=](const Text &word) { return isItem(word.substr(0, word.find(':'))); }},
+			[](const Text &word) { return IsItem(word.substr(0, word.find(':'))); }},
 		{regex(R"(ct_slots_store\.goods_icon)"), "no card of the store has a picture ", isGoodsArt},
-		{regex(R"(ct_store3\.id|ct_slots_store\.product)"), "content/config/ct_store has no ", isProduct},
+		{regex(R"(ct_store3\.id|ct_slots_store\.product)"), "content/config/ct_store has no ", IsProduct},
 		{regex(R"(ct_fish\.family)"), "no task asks for the family ", isFamily},
 		{regex(R"(ct_slots_exposure_gift\.actionType)"), "nothing happens at ",
 			[&names](const Text &word) { return names.IsQuotedInCode(word) || word == "slotEnd"; }},
 		{regex(R"(ct_daily_quest\.quest_icon)"), "there is no atlas_activity_daily_task/", IsDrawnIn("atlas_activity_daily_task")},
-		{regex(R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)"), "content/config/ct_fish has no row for ", isFish},
+		{regex(R"(.*\.target\d(_icon)?|.*\.fish(_res)?_id)"), "content/config/ct_fish has no row for ", HasRow(Config::fishes)},
 		{regex(R"(.*icon(_\d)?)"), "there is no atlas_icon/", IsDrawnIn("atlas_icon")},
 		{regex(R"(.*\.(item_id(_\d)?|prize\d|wing_id|season_reward|\w*(reward|tableno1)(_?\d)?_type(_\d)?))"),
-			"content/config/ct_item has no row for ", isItem},
-		{regex(R"(ct_(newbie|duanwu|egg)_task\.reward)"), "content/config/ct_item has no row for ", isItem},
+			"content/config/ct_item has no row for ", IsItem},
+		{regex(R"(ct_(newbie|duanwu|egg)_task\.reward)"), "content/config/ct_item has no row for ", IsItem},
 		{regex(R"(.*\.(weapon_id|current_weapon|weapon_unlock|used_weapon|task_weaponlvl|[uU]nlock_weapon))"),
-			"content/config/ct_weapon has no row for ", isCannon},
+			"content/config/ct_weapon has no row for ", HasRow(Config::weapons)},
 		{regex(R"(.*\.skill_id|ct_fish\.weapon)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
-		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", isRoom},
+		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", IsRoom},
 		{regex(R"(ct_fish\.fish_type)"), "there are the types 1 to 5, not ", isUpTo(5)},
 		{regex(R"(ct_fish\.announced)"), "a fish is announced (1) or not (0), not ", isUpTo(1)},
 		{regex(R"(ct_fish\.show)"), "there are the shows 1 and 2, not ", isUpTo(2)},
@@ -104,25 +107,32 @@ ReferenceChecker::ReferenceChecker(const ProjectNames &names, Mistakes &mistakes
 			.isThere = isQuoted,
 			.namesColumn = true},
 	};
+}
 
-	members = {
-		{regex("gLv|gunLevel|gunNow|minGunLevel"), "content/config/ct_weapon has no row for ", isCannon},
+vector<ReferenceChecker::Rule> ReferenceChecker::MemberRules()
+{
+	return {
+		{regex("gLv|gunLevel|gunNow|minGunLevel"), "content/config/ct_weapon has no row for ", HasRow(Config::weapons)},
 		{regex("gunCrgId|guns|crgIds?"), "content/config/ct_paotai has no row for ", HasRow(Config::paotais)},
 		{regex("dressWing|wingId"), "content/config/ct_wing has no row for ", HasRow(Config::configWingsDic)},
-		{regex("fishResId"), "content/config/ct_fish has no row for ", isFish},
-		{regex("rid"), "there is no room ", isRoom},
-		{regex("itemId|item"), "content/config/ct_item has no row for ", isItem},
+		{regex("fishResId"), "content/config/ct_fish has no row for ", HasRow(Config::fishes)},
+		{regex("rid"), "there is no room ", IsRoom},
+		{regex("itemId|item"), "content/config/ct_item has no row for ", IsItem},
 	};
+}
 
+vector<ReferenceChecker::Rule> ReferenceChecker::FieldRules(const ProjectNames &names)
+{
 	auto isFont = [](const Text &word) { return ranges::count(array{"display", "text", "bold"}, word) || Sprites::Has(word + "_0"); };
 	auto isQuotedAnywhere = [&names](const Text &word) { return names.IsQuotedAnywhere(word); };
-	fields = {
+	return {
 		{regex(R"(.*\.(sound|SoundName|music|audioType))"), "there is no sound ",
 			[&names](const Text &word) { return word == "none" || names.IsSound(word); }},
 		{regex(R"(.*\.font|.*Fnt\.(normal|select))"), "there is no font ", isFont},
 		{regex(R"(.*\.(simplified|traditional))"), "there is no picture ", [](const Text &word) { return Sprites::Has(word); }},
-		{regex(R"(.*\.(key|title|desc|question|itemName))"), "there is no text ", isText},
-		{regex(R"(.*\.prodId)"), "content/config/ct_store has no ", isProduct},
+		{regex(R"(.*\.(key|title|desc|question|itemName))"), "there is no text ",
+			[&names](const Text &word) { return names.HasTextKey(word); }},
+		{regex(R"(.*\.prodId)"), "content/config/ct_store has no ", IsProduct},
 		{regex(R"(.*\.(bundle|\w+AB))"), "there is no bundle ", [&names](const Text &word) { return names.bundles.contains(word); }},
 		{regex(R"(.*\.mesh)"), "there is no mesh ", [](const Text &word) { return bool(Mesh::ByName(word)); }},
 		{regex(R"(.*\.message)"), "nobody sends ", isQuotedAnywhere},

@@ -29,6 +29,9 @@ private:
 		bool namesColumn = false;
 	};
 
+	static std::vector<Rule> ColumnRules(const ProjectNames &names);
+	static std::vector<Rule> MemberRules();
+	static std::vector<Rule> FieldRules(const ProjectNames &names);
 	static const Rule *Find(const std::vector<Rule> &rules, const Text &name);
 	void CheckColumn(const Text &file, std::span<const Config::RowReader> rows, size_t index);
 	void CheckMember(const Text &file, const Text &text, const Text &name, const Json &value);
@@ -37,7 +40,7 @@ private:
 
 	const ProjectNames &names;
 	Mistakes &mistakes;
-	std::vector<Rule> columns, members, fields;
+	const std::vector<Rule> columns, members, fields;
 	// The rule of each field that has been met; none when there is none.
 	std::map<const Field *, const Rule *> rulesOfFields;
 };

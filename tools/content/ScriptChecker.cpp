@@ -1,5 +1,6 @@
 #include "ScriptChecker.h"
 
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/script/LuaUtils.h"
 #include "engine/system/Files.h"

@@ -1,7 +1,6 @@
 #include "SoundChecker.h"
 
 #include "ProjectFiles.h"
-#include "WordSearch.h"
 #include "client/tables/FishTables.h"
 #include "engine/system/Paths.h"
 

@@ -53,11 +53,11 @@ void SpellingChecker::CheckNamesUsedOnce()
 
 void SpellingChecker::ReportMisspeltKeys()
 {
-	static const regex NO_TEXT("(.*): there is no text (\\w+)");
+	static const regex NO_TEXT("there is no text (\\w+)");
 	set<Text> tableWords;
-	for(const vector<Text> told = mistakes.All(); const Text &mistake : told) {
+	for(const vector<Mistake> told = mistakes.All(); const Mistake &mistake : told) {
 		smatch missing;
-		if(!regex_match(mistake, missing, NO_TEXT))
+		if(!regex_match(mistake.what, missing, NO_TEXT))
 			continue;
 		if(tableWords.empty()) {
 			for(const auto &entry : fs::directory_iterator(Paths::Root() + "content/config")) {
@@ -66,14 +66,14 @@ void SpellingChecker::ReportMisspeltKeys()
 			}
 		}
 
-		const Text wanted = missing[2];
+		const Text wanted = missing[1];
 		for(const Text &key : names.textKeys) {
 			const bool isUsed = tableWords.contains(key) || names.templateWords.contains(key) || names.IsQuotedAnywhere(key);
 			if(isUsed || !IsNearly(key, wanted))
 				continue;
 			mistakes.Report("content/config/ct_language_key", RowOf(key),
-				"nobody shows the text " + key + "; is " + wanted + " meant, as in " + missing.str(1) + "?");
-			mistakes.RemoveEndingWith(": there is no text " + wanted);
+				"nobody shows the text " + key + "; is " + wanted + " meant, as in " + mistake.Place() + "?");
+			mistakes.Remove(mistake.what);
 			break;
 		}
 	}

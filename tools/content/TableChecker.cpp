@@ -1,5 +1,6 @@
 #include "TableChecker.h"
 
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/tables/Table.h"
 #include "engine/system/Files.h"
@@ -56,6 +57,35 @@ namespace {
 		if(regex_search(row, WRONG_BREAK))
 			report("players would read /n: a new line is \\n");
 	}
+
+	struct Column {
+		struct Cell {
+			Text text;
+			// Where its row begins in the file.
+			size_t position;
+		};
+
+		void Add(string_view cell, size_t position)
+		{
+			if(!cell.empty() && cell.find_first_not_of("0123456789.-") == Text::npos)
+				++numbers;
+			else
+				words.push_back({Text(cell), position});
+		}
+
+		// Whether its only word stands among numbers.
+		bool HasOddWord() const
+		{
+			constexpr size_t ENOUGH = 5;
+			return words.size() == 1 && numbers >= ENOUGH && !words[0].text.empty();
+		}
+
+		string_view title;
+		// The cells that are no numbers.
+		vector<Cell> words{};
+		// How many cells are numbers.
+		size_t numbers = 0;
+	};
 }
 
 void TableChecker::Check()
@@ -87,20 +117,6 @@ void TableChecker::CheckAtlas(const fs::path &file)
 
 void TableChecker::CheckCells(const fs::path &file)
 {
-	constexpr size_t ENOUGH = 5;
-	struct Cell {
-		Text text;
-		size_t position;
-	};
-
-	struct Column {
-		string_view title;
-		// The cells that are no numbers.
-		vector<Cell> words{};
-		// How many cells are numbers.
-		size_t numbers = 0;
-	};
-
 	// Rows of the list of made templates and of products may share their first cell.
 	const bool hasNames = file.extension() == ".atlas" || file.filename() == "parts.tsv";
 	set<Text> firstCells;
@@ -126,18 +142,16 @@ void TableChecker::CheckCells(const fs::path &file)
 					" to " + Text(columns.back().title));
 		}
 		else {
-			for(size_t i = 0; i < min(cells.size(), columns.size()); ++i) {
-				if(!cells[i].empty() && cells[i].find_first_not_of("0123456789.-") == Text::npos)
-					++columns[i].numbers;
-				else
-					columns[i].words.push_back({Text(cells[i]), position});
-			}
+			for(size_t i = 0; i < min(cells.size(), columns.size()); ++i)
+				columns[i].Add(cells[i], position);
 		}
 	}
 
-	for(const auto &[title, words, numbers] : columns) {
-		if(words.size() == 1 && numbers >= ENOUGH && !words[0].text.empty())
-			mistakes.Report(file, text, words[0].position, Text(title) + " is a number in all other rows, and here it is " + words[0].text);
+	for(const Column &column : columns) {
+		if(column.HasOddWord()) {
+			const auto &[word, place] = column.words[0];
+			mistakes.Report(file, text, place, Text(column.title) + " is a number in all other rows, and here it is " + word);
+		}
 	}
 }
 

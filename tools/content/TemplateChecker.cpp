@@ -1,5 +1,6 @@
 #include "TemplateChecker.h"
 
+#include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/fish/panels/GameFishBook.h"
 #include "client/script/DockLua.h"
@@ -38,7 +39,7 @@ void TemplateChecker::CheckRepeatedKeys(const Yaml &yaml)
 {
 	const vector<Yaml::Entry> &entries = yaml.Entries();
 	for(size_t i = 0; i < entries.size(); ++i) {
-		auto report = [&](const Text &what) { mistakes.ReportLine(file, entries[i].line, what); };
+		auto report = [&](const Text &what) { mistakes.Add({file, entries[i].line, what}); };
 		static const regex RANGE(R"(/(\d+)[^\w#]+(\d+))"), RIGHT_RANGE(R"(/\d+\.\.\d+)"), NUMBER(R"(\d+)");
 		const Text &key = entries[i].key;
 		if(smatch range; regex_match(key, range, RANGE)) {

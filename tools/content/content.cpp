@@ -9,6 +9,8 @@
 #include "MachineChecker.h"
 #include "NodeNameChecker.h"
 #include "PictureChecker.h"
+#include "ProjectFiles.h"
+#include "ReaderMessages.h"
 #include "ReferenceChecker.h"
 #include "SandboxFileChecker.h"
 #include "ScriptChecker.h"
@@ -17,7 +19,6 @@
 #include "TableChecker.h"
 #include "TemplateChecker.h"
 #include "TimetableChecker.h"
-#include "WordSearch.h"
 #include "client/core/Deployment.h"
 #include "client/placeholders/PlaceholderMaker.h"
 #include "client/script/Engine.h"
@@ -83,48 +84,6 @@ int CountMissing(const Text &look)
 	return missing;
 }
 
-// Mistakes in a piece, of styles.yaml or of another template, are reported with the name of the template that uses it, and the line of the
-// piece.
-Text AtUserOfPiece(const Text &mistake)
-{
-	static const regex PLACE("content/([^:]+)(:(\\d+): .* (\\S+))");
-	smatch place;
-	if(!regex_match(mistake, place, PLACE))
-		return mistake;
-	const auto hasWord = [&](const Text &file) {
-		ifstream lines(source + file);
-		Text line;
-		for(int64_t i = stoll(place.str(3)); i > 0 && getline(lines, line); --i) {}
-		return lines && Texts::Contains(line, place.str(4));
-	};
-	if(hasWord(place.str(1)))
-		return mistake;
-	const fs::path folder = fs::path(place.str(1)).parent_path();
-	for(const auto &entry : fs::directory_iterator(source + folder.string())) {
-		if(const Text file = folder / entry.path().filename(); file.ends_with(".yaml") && hasWord(file))
-			return "content/" + file + place.str(2);
-	}
-	const Text text = Files::ReadBytes(source + place.str(1));
-	const bool isInStyles = hasWord("styles.yaml") || stoll(place.str(3)) > 1 + ranges::count(text, '\n');
-	return isInStyles ? "content/styles.yaml" + place.str(2) : mistake;
-}
-
-// A clip's mistakes are reported with the line at which it begins: "rise: no time: 0.1s" is found further down.
-Text AtItsWord(const Text &mistake)
-{
-	static const regex IN_CLIP(R"((\S+\.yaml):(\d+)(: \w+: no (?:clip can move|time:|such number:) (\S+)))");
-	smatch place;
-	if(!regex_match(mistake, place, IN_CLIP))
-		return mistake;
-	istringstream lines(Files::ReadBytes(Paths::Root() + place.str(1)));
-	int number = 0;
-	for(Text line; getline(lines, line);) {
-		if(++number >= stoi(place[2]) && Texts::Contains(line, place[4]))
-			return place.str(1) + ":" + to_string(number) + place.str(3);
-	}
-	return mistake;
-}
-
 // Checks the files that the sandbox, the game and its scripts have besides templates.
 void CheckFiles(const ProjectNames &names, Mistakes &found)
 {
@@ -150,7 +109,7 @@ void CheckFiles(const ProjectNames &names, Mistakes &found)
 // Mistakes in generated templates are printed, but only those in existing files count.
 void CheckBundle(Bundle &bundle, const ProjectNames &names, ReferenceChecker &references, Mistakes &found)
 {
-	vector<Text> mistakes = FindMistakes(bundle, source);
+	vector<Text> messages = FindMistakes(bundle, source);
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		const Text file = "content/" + bundle.Name() + "/" + name + ".yaml";
 		// Templates that nobody has drawn yet have no file.
@@ -165,54 +124,22 @@ void CheckBundle(Bundle &bundle, const ProjectNames &names, ReferenceChecker &re
 			NodeNameChecker(names, found, file, *made->root).Check();
 		}
 	}
-	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
+	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(messages));
 
 	for(const Text &name : bundle.Names(AssetKind::TEXT)) {
 		if(name.ends_with(".lua")) {
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
-				mistakes.push_back(source + *mistake);
+				messages.push_back(source + *mistake);
 		}
 	}
 
-	for(const Text &mistake : mistakes) {
-		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			found.Add(AtItsWord(AtUserOfPiece(AtLine("content/" + mistake.substr(source.size())))));
+	for(const Text &message : messages) {
+		const Text inProject = message.substr(Paths::Root().size());
+		if(fs::exists(message.substr(0, message.find_first_of(": "))))
+			found.Add(ReaderMessages::InTemplate(inProject));
 		else
-			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
+			fprintf(stderr, "made %s\n", inProject.c_str());
 	}
-}
-
-// The mistakes that the game's own readers have logged, without the place in the program.
-vector<Text> TakeLoggedMistakes()
-{
-	static const regex LEVEL("^(warning: |error: |config exception: )+");
-	vector<Text> mistakes = Log::TakeLines();
-	for(Text &mistake : mistakes)
-		mistake = regex_replace(mistake.substr(0, mistake.find('\n')), LEVEL, "");
-	return mistakes;
-}
-
-// A message such as "ct_fish, row 1106, score: .." gets the file and the line of its row.
-Text AtRow(const Text &logged)
-{
-	static const regex ROW("(\\w+)(?:, row ([^,:]*))?[,:] (.*)"), NO_COLUMN("(\\w+), .*: (no column \\w+)");
-	Text mistake = AtLine(logged);
-	smatch parts;
-	// The first line names the columns.
-	if(regex_match(mistake, parts, NO_COLUMN))
-		return parts.str(1) + ":1: there is " + parts.str(2);
-	if(!regex_match(mistake, parts, ROW))
-		return mistake;
-
-	// The tables of the other languages are links to the same file.
-	const Text name = fs::canonical(source + "config/" + parts.str(1)).filename();
-	const Text table = "\n" + Files::ReadBytes(source + "config/" + name);
-
-	// Of two rows with one name the last is the copy. Without tabs, the name is followed by another sign.
-	size_t row = parts[2].matched ? table.rfind(RowOf(parts.str(2))) : 0;
-	if(row == Text::npos)
-		row = min(table.rfind("\n" + parts.str(2)), table.size());
-	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
 }
 
 void CheckTables(Mistakes &found)
@@ -222,62 +149,13 @@ void CheckTables(Mistakes &found)
 	Log::TakeLines();
 	Config::Init();
 
-	for(const Text &mistake : TakeLoggedMistakes()) {
+	for(const Text &message : ReaderMessages::Take()) {
 		// This message only follows from those about the cells that cannot be read.
 		static const regex TRACK("there is no file config/(\\w+)");
-		if(smatch track; regex_match(mistake, track, TRACK))
-			found.Add("content/config/0:1: there is no track " + track.str(1) + ": tools/tracks.py writes them");
-		else if(!mistake.ends_with("not all of it can be read"))
-			found.Add("content/config/" + AtRow(mistake));
-	}
-}
-
-// One mistake may show at many places: the first place is printed, with the number of the others.
-void PrintMistakes(vector<Text> found)
-{
-	// Without a piece, its parts are missing, too, and without a class its methods.
-	auto dropFollowing = [&](const char *cause, const regex &following) {
-		if(ranges::any_of(found, [&](const Text &mistake) { return Texts::Contains(mistake, cause); }))
-			erase_if(found, [&](const Text &mistake) { return regex_match(mistake, following); });
-	};
-	dropFollowing(": no piece ", regex(".*: no \\S+ at .*"));
-	dropFollowing(": no class ", regex(".*nothing above has a method .*"));
-	dropFollowing(".arts: no ", regex(".* has no picture for .*"));
-	dropFollowing(", and here is a comma: ", regex(".*: no such number: "));
-	dropFollowing(": there is no note ", regex(".*: no note: .*|.* is to sound like .*, which does not exist"));
-	dropFollowing(": there is no track ", regex(".*: nobody brings .*"));
-	static const regex NO_CLASS(": no class (\\w+)$"), NO_COLON(": no class (\\w+) .*");
-	for(Text &mistake : found) {
-		mistake = regex_replace(mistake, NO_COLON, ": a colon is missing after $1");
-		mistake = regex_replace(mistake, NO_CLASS, ": there is no class $1: it is misspelt, or its source lacks its REFLECT($1, ..)");
-	}
-
-	// The file that was edited last is probably the one with the mistake, and the others only use it.
-	ranges::stable_sort(found, greater(), [](const Text &mistake) {
-		error_code none;
-		return fs::last_write_time(Paths::Root() + mistake.substr(0, mistake.find(':')), none);
-	});
-
-	auto withoutPlace = [](const Text &mistake) { return string_view(mistake).substr(min(mistake.find(": "), mistake.size())); };
-	struct Mistake {
-		Text text;
-		int morePlaces = 0;
-	};
-
-	vector<Mistake> mistakes;
-	for(const Text &text : found) {
-		auto known = ranges::find(mistakes, withoutPlace(text), [&](const Mistake &mistake) { return withoutPlace(mistake.text); });
-		if(known == mistakes.end())
-			mistakes.push_back({text});
-		else
-			++known->morePlaces;
-	}
-
-	for(const auto &[text, morePlaces] : mistakes) {
-		if(morePlaces)
-			fprintf(stderr, "%s (and in %d more places)\n", text.c_str(), morePlaces);
-		else
-			fprintf(stderr, "%s\n", text.c_str());
+		if(smatch track; regex_match(message, track, TRACK))
+			found.Add({"content/config/0", 1, "there is no track " + track.str(1) + ": tools/tracks.py writes them"});
+		else if(!message.ends_with("not all of it can be read"))
+			found.Add(ReaderMessages::InTable(message));
 	}
 }
 
@@ -309,8 +187,8 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		}
 		catch(const Error &e) {
 			// A file that cannot be read has been reported.
-			if(ranges::none_of(found.All(), [&](const Text &mistake) { return mistake.starts_with(Text(file) + ":"); }))
-				found.Add(Text(file) + ":1: " + e.message);
+			if(!ranges::count(found.All(), file, &Mistake::file))
+				found.Add({file, 1, e.message});
 		}
 	}
 }
@@ -322,10 +200,7 @@ void CheckDeployment(Mistakes &found)
 		Deployment::ReadOwn();
 	}
 	catch(const Error &e) {
-		const Text mistake = AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0));
-		// Mistakes about missing things have no line.
-		static const regex NO_LINE("^(\\S+\\.yaml): ");
-		found.Add(regex_replace(mistake, NO_LINE, "$1:1: "));
+		found.Add(Mistake::Parse(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0)));
 	}
 }
 
@@ -353,19 +228,18 @@ void CheckGroups(const set<Text> &bundles, const vector<BundleGroup> &groups, co
 			own.merge(fitting);
 		}
 		if(!repeated.empty())
-			found.ReportLine(file, group.line, "an earlier line, which counts, has all of this already:" + repeated);
+			found.Add({file, group.line, "an earlier line, which counts, has all of this already:" + repeated});
 		taken.merge(own);
 	}
 }
 
-// All mistakes in content, sandbox and walks.
-vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups)
+// Checks content, sandbox and walks.
+void CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups, Mistakes &found)
 {
-	Mistakes found;
 	CheckTables(found);
 	// Without a column the table has no rows, which everything else would miss.
-	if(ranges::any_of(found.All(), [](const Text &mistake) { return Texts::Contains(mistake, ":1: there is no column "); }))
-		return found.All();
+	if(ranges::any_of(found.All(), [](const Mistake &mistake) { return mistake.what.starts_with("there is no column "); }))
+		return;
 	const ProjectNames names;
 	CheckFiles(names, found);
 
@@ -380,8 +254,10 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	references.CheckTables();
 	references.CheckData();
 	for(const auto &entry : fs::directory_iterator(Paths::Root() + "walks")) {
-		if(entry.path().extension() == ".txt")
-			found.Add(Walk::FindMistakes("walks/" + entry.path().filename().string()));
+		if(entry.path().extension() != ".txt")
+			continue;
+		for(const Text &message : Walk::FindMistakes("walks/" + entry.path().filename().string()))
+			found.Add(Mistake::Parse(message));
 	}
 
 	SpellingChecker spelling(names, found);
@@ -390,7 +266,6 @@ vector<Text> CheckAll(const set<Text> &bundles, const vector<BundleGroup> &group
 	CheckDeployment(found);
 
 	CheckGroups(bundles, groups, names, found);
-	return found.All();
 }
 
 bool PrintPlaceholder(const Text &bundle, const Text &name)
@@ -405,23 +280,19 @@ bool PrintPlaceholder(const Text &bundle, const Text &name)
 	}
 }
 
-// The mistakes in pictures, sounds and styles.
-vector<Text> OpenSharedAssets()
+// Pictures, sounds and styles.
+void OpenSharedAssets(Mistakes &found)
 {
 	Log::TakeLines();
 	OpenAssets(source.substr(0, source.size() - 1));
-	vector<Text> mistakes = TakeLoggedMistakes();
-	for(Text &mistake : mistakes)
-		mistake = "content/" + AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
-	return mistakes;
+	for(const Text &message : ReaderMessages::Take())
+		found.Add(Mistake::Parse("content/" + message.substr(message.starts_with(source) ? source.size() : 0)));
 }
 
-// The mistakes in JSON files of the sandbox and of the tables that cannot be read.
-vector<Text> FindBrokenData()
+// Reports JSON files of the sandbox and of the tables that cannot be read.
+void CheckData(Mistakes &found)
 {
-	vector<Text> mistakes;
 	const Text root = Paths::Root();
-
 	for(const Text &folder : {root + "sandbox", source + "config"}) {
 		for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 			const Text file = entry.path().string();
@@ -433,11 +304,10 @@ vector<Text> FindBrokenData()
 				Json::Parse(Files::ReadBytes(file));
 			}
 			catch(const Error &e) {
-				mistakes.push_back(AtLine(fs::relative(file, root).string() + ": " + e.message));
+				found.Add(Mistake::Parse(fs::relative(file, root).string() + ": " + e.message));
 			}
 		}
 	}
-	return mistakes;
 }
 }
 
@@ -456,18 +326,19 @@ int main(int argc, char **argv)
 	fs::create_directories(target);
 
 	// All other mistakes would follow from these.
-	vector<Text> mistakes = OpenSharedAssets();
-	ranges::move(FindBrokenData(), back_inserter(mistakes));
-	if(!mistakes.empty()) {
-		PrintMistakes(mistakes);
+	Mistakes found;
+	OpenSharedAssets(found);
+	CheckData(found);
+	if(!found.All().empty()) {
+		found.Print();
 		return 1;
 	}
 
 	set<Text> bundles = BundleNames();
 	bundles.insert("look");
 	const vector<BundleGroup> groups = BundleGroup::ReadAll();
-	mistakes = CheckAll(bundles, groups);
-	PrintMistakes(mistakes);
+	CheckAll(bundles, groups, found);
+	found.Print();
 	PackContent(target, bundles, groups);
-	return !mistakes.empty();
+	return !found.All().empty();
 }

@@ -5,6 +5,7 @@
 #include "client/net/MessageReading.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
+#include "client/script/FeastSender.h"
 
 using namespace std;
 

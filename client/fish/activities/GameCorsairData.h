@@ -3,7 +3,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/BoardMessages.h"
+#include "client/messages/CorsairMessages.h"
 #include "engine/core/Vec.h"
 
 namespace Rivu {

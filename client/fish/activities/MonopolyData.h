@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/BoardMessages.h"
+#include "client/messages/MonopolyMessages.h"
 #include "engine/scene/Node.h"
 
 namespace Rivu {

@@ -86,8 +86,8 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
-	Vec2 at{name->localPos.x, name->localPos.y};
-	name->localPos = WinPanelPlaces::Reserve(node, name->Size() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
+	const Vec2 at = name->localPos.Flat();
+	name->localPos = WinPanelPlaces::Reserve(node, name->WholeSize() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
 
 	TableStage::SetScene(entrance);
 	After(READING_SECONDS, [this] {

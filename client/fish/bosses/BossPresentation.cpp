@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, float seconds)
+Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, optional<float> seconds)
 {
 	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
 	if(part)
@@ -19,7 +19,7 @@ Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, float seconds)
 	return part;
 }
 
-Ref<Node> BossPresentation::LoadStagePart(const Text &name, float seconds)
+Ref<Node> BossPresentation::LoadStagePart(const Text &name, optional<float> seconds)
 {
 	Ref<Node> part = LoadPart(name, {}, seconds);
 	if(part) {
@@ -260,7 +260,7 @@ bool BossPresentation::EnsureRoundNumber()
 		return false;
 
 	roundRollingNumberGo->bossId = fishId;
-	WinPresentation::MakeSilver(roundRollingNumberGo->node, seatId);
+	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId);
 	if(IsInBubble()) {
 		roundRollingNumberGo->node->localPos.x = 0;
 		NarrowPanel(roundRollingNumberGo->node);

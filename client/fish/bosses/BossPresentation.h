@@ -23,10 +23,10 @@ protected:
 		float fraction;
 	};
 
-	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`; 0 leaves it to the end of the show.
-	Ref<Node> LoadPart(const Text &name, Vec2 at, float seconds = 0);
+	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`, else with the show.
+	Ref<Node> LoadPart(const Text &name, Vec2 at, std::optional<float> seconds = {});
 	// Loads a picture as large as the stage, or as the bubble of a small show.
-	Ref<Node> LoadStagePart(const Text &name, float seconds = 0);
+	Ref<Node> LoadStagePart(const Text &name, std::optional<float> seconds = {});
 	// Plays a burst with its sound, and leaves the camera still.
 	Ref<Node> Burst(const Text &name);
 	// Uses the place for bursts that the part on stage may have: the boss's face stays free.

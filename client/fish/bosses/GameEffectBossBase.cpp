@@ -99,7 +99,7 @@ void GameEffectBossBase::Init()
 		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
 
-bool GameEffectBossBase::AcceptCatch(const BossCaught &caught)
+bool GameEffectBossBase::MarkCaught(const BossCaught &caught)
 {
 	if(caught.fishId != fishId || IsCaught())
 		return false;
@@ -116,7 +116,7 @@ bool GameEffectBossBase::AcceptCatch(const BossCaught &caught)
 
 bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 {
-	if(!AcceptCatch(caught))
+	if(!MarkCaught(caught))
 		return false;
 
 	catchReport = caught;
@@ -208,7 +208,7 @@ void GameEffectBossBase::DismissCounter()
 
 void GameEffectBossBase::_ModelEffect()
 {
-	PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
+	PlayUsualRound();
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }
@@ -216,9 +216,9 @@ void GameEffectBossBase::_ModelEffect()
 void GameEffectBossBase::OnModelEffectFinish()
 {
 	if(roundCounter < round())
-		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
+		After(RoundSeconds(), [this] { _ModelEffect(); });
 	else
-		EndWithGold(config->explodeTime, RoundLength(roundCounter));
+		EndWithGold(config->explodeTime, RoundSeconds());
 	AwakenForNextRound(config->roundTime);
 }
 
@@ -239,7 +239,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), config->roundTime, seatId);
+		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), PlainRoundSeconds(), seatId);
 }
 
 void GameEffectBossBase::PlayEndEffect(EndTimes times)
@@ -268,6 +268,11 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
 	});
+}
+
+Ref<Node> GameEffectBossBase::PlayUsualRound()
+{
+	return PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
@@ -459,7 +464,7 @@ void GameEffectBossBase::_CarrierBallRollingNum(Ref<Node> ball)
 		return;
 	number->gain = gain;
 	number->evtId = exchange(evtId, 0);
-	WinPresentation::MakeSilver(number->node, seatId);
+	WinPresentation::MakeOthersSilver(number->node, seatId);
 	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -64,9 +64,9 @@ protected:
 
 	// Reads what the tables say of the boss.
 	virtual void Init();
-	// Whether the message tells that this boss was caught just now. A boss that has left goes without a show.
-	bool AcceptCatch(const BossCaught &caught);
-	// Begins the show if AcceptCatch does, and returns whether it has.
+	// Notes who has caught this boss. False if the message tells of another one, or that this one has left: then it goes without a show.
+	bool MarkCaught(const BossCaught &caught);
+	// Begins the show if this boss was caught. False as MarkCaught.
 	bool BeginIfCaught(const BossCaught &caught);
 	// The last hit: the boss shakes, bursts into coins, and cries out.
 	void PlayLastHit();
@@ -98,11 +98,16 @@ protected:
 	int round() const { return catchReport.rounds + 1; }
 	// How many rounds a catch of this boss can bring.
 	int maxRound() const { return catchReport.maxRounds + 1; }
-	// Plays the next round: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the round.
+	// Plays the next round as the boss's row in the table says.
+	Ref<Node> PlayUsualRound();
+	// Plays the next round in another way: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the
+	// round.
 	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
 	void ShowRound(const BossRound &answer, float seconds);
-	float RoundLength(int number) const { return config->roundTime + (number >= catchReport.awakeRound ? awakeRaiseTime : 0); }
+	// The length of the current round while the boss is not awake.
+	virtual float PlainRoundSeconds() const { return config->roundTime; }
+	float RoundSeconds() const { return PlainRoundSeconds() + (isAwake() ? awakeRaiseTime : 0); }
 	bool isAwake() const { return roundCounter >= catchReport.awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
 	void AwakenForNextRound(float seconds);

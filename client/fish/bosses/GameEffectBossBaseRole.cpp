@@ -14,7 +14,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 		return;
 	GameEffectBossBase::OnEventCatchBoss(caught);
 	if(IsCaught())
-		After(BURST_AT_SECONDS, [this] { LoadPart("public_explode02_1", fishPos(), BURST_SECONDS); });
+		After(BURST_AT_SECONDS, [=, this] { LoadPart("public_explode02_1", fishPos(), BURST_SECONDS); });
 }
 
 void GameEffectBossBaseRole::OnEventBossRound(const BossRound &answer)
@@ -39,7 +39,7 @@ void GameEffectBossBaseRole::_DieEventRound()
 
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
-	const float seconds = RoundSeconds() + (isAwake() ? awakeRaiseTime : 0);
+	const float seconds = RoundSeconds();
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round())
@@ -47,13 +47,6 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
-}
-
-void GameEffectBossBaseRole::_CaleExplodeFish()
-{
-	BringPanelBack();
-	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), RoundSeconds(), seatId);
 }
 
 void GameEffectBossBaseRole::PlayEndEffect(EndTimes times)
@@ -89,8 +82,7 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(WITH_HIDDEN) : nullptr;
 	co_await Seconds(DELAY_SECONDS);
 	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
-		const Vec3 at = node->ToLocal(marker->node->WorldPos());
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, node->ToLocal(marker->node->WorldPos()).Flat(), 0);
 		co_await Seconds(INTERVAL_SECONDS);
 	}
 }

@@ -16,7 +16,6 @@ public:
 protected:
 	void _DieEventRound() override;
 	void OnModelEffectFinish() override;
-	void _CaleExplodeFish() override;
 	void PlayEndEffect(EndTimes times) override;
 	// Plays the greater last round.
 	virtual Ref<Node> _ExtendModelEffect();
@@ -32,10 +31,9 @@ protected:
 	// The last round of a catch that brings as many rounds as the boss can have.
 	virtual bool IsGreatestRound(int number) const { return round() == maxRound() && number == maxRound(); }
 
-private:
-	// The length of the current round, before the boss is awake.
-	float RoundSeconds() const { return IsGreatestRound(roundCounter) ? config->extendRoundTime : config->roundTime; }
+	float PlainRoundSeconds() const override { return IsGreatestRound(roundCounter) ? config->extendRoundTime : config->roundTime; }
 
+private:
 	// The shade over the table during the rounds.
 	Ref<Node> blackMaskGo;
 };

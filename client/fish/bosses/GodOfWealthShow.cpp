@@ -112,7 +112,7 @@ void GameEffectFish1512::CannonEffect()
 
 	const float size = node->localScale.x;
 	const Vec2 to = Position::GetBatteryPositionUI(RelativeSeat());
-	Vec2 from = Vec2{node->localPos.x, node->localPos.y} + (BOSS_PLACE + BESIDE_GOD) * size;
+	Vec2 from = node->localPos.Flat() + (BOSS_PLACE + BESIDE_GOD) * size;
 	if(!IsInBubble())
 		from = WinPanelPlaces::PlacePassing(cannon, from, CANNON_SIZE, SHOWN_SECONDS);
 	cannon->localPos = from;

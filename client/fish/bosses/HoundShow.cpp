@@ -6,7 +6,7 @@ namespace Rivu {
 void GameEffectFish1503::_ModelEffect()
 {
 	constexpr float LEAP_AT_SECONDS = 1.2f, LANDING_AT_SECONDS = 1.9f;
-	Ref<Node> model = PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
+	Ref<Node> model = PlayUsualRound();
 	if(model && roundCounter % 2 == 0) {
 		// The hound comes from the other side, but stays on its feet.
 		model->localEuler.z = 180;

@@ -14,7 +14,7 @@ void GameEffectFish1527::_ModelEffect()
 {
 	constexpr float STEPS_AT_SECONDS = 0.7f;
 	constexpr float SWING_BEFORE_BURST_SECONDS = 1.2f;
-	Ref<Node> model = PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
+	Ref<Node> model = PlayUsualRound();
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config->explodeTime, .strength = 0.05f}); });
 	After(config->explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();

@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1529::_ModelEffect()
 {
-	if(Ref<Node> model = PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime))
+	if(Ref<Node> model = PlayUsualRound())
 		model->localScale.x = roundCounter % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();

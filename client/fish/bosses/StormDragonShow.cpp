@@ -19,7 +19,7 @@ void GameEffectFish1508::_ModelEffect()
 
 void GameEffectFish1508::OnModelEffectFinish()
 {
-	const float seconds = RoundLength(roundCounter);
+	const float seconds = RoundSeconds();
 	if(roundCounter < round() - 1)
 		After(seconds, [this] { _ModelEffect(); });
 	else if(roundCounter < round())

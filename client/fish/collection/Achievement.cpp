@@ -29,7 +29,6 @@ namespace {
 
 void Achievement::Apply(const AchievementInfo &msg)
 {
-	achieveDetailsDict = msg.detailsDict();
 	mainAchieveDetails = msg.mainAchieveDetails;
 	achieveMains = msg.achieveMains;
 	achieveSubs = msg.achieveSubs;
@@ -41,15 +40,10 @@ void Achievement::Apply(const AchievementInfo &msg)
 
 void Achievement::MarkCollected(int64_t achievementId)
 {
-	auto markIn = [achievementId](const AchievementInfo::Rows &rows) {
-		for(const auto &row : rows) {
-			if(row->achievement_id == achievementId)
-				row->state = State::COLLECTED;
-		}
-	};
-	markIn(mainAchieveDetails());
-	for(const auto &[subId, rows] : achieveDetailsDict())
-		markIn(rows);
+	for(const auto &row : mainAchieveDetails()) {
+		if(row->achievement_id == achievementId)
+			row->state = State::COLLECTED;
+	}
 }
 
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)

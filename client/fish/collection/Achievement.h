@@ -43,7 +43,11 @@ struct Achievement : Shared {
 	static void SelectGroup(int32_t mainId);
 	// Selects a part of the group, or WHOLE_GROUP.
 	static void SelectSub(int32_t subId) { sub_id = subId; }
-	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
+	// The achievements of each part.
+	static Map<int32_t, AchievementInfo::Rows> achieveDetailsDict() { return AchievementInfo::detailsDict(mainAchieveDetails()); }
+	// The achievements of that part; none for an unknown one.
+	static AchievementInfo::Rows RowsOf(int32_t subId) { return achieveDetailsDict().Get(subId); }
+	static int RowCount(int32_t subId) { return RowsOf(subId).Size(); }
 
 	// Whether this player has achievements at all.
 	static inline PerPlayer<bool, Achievement> isShowAchievement = true;
@@ -61,8 +65,6 @@ struct Achievement : Shared {
 	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>, Achievement> achieveSubs;
 	// The achievements of the whole group.
 	static inline PerPlayer<AchievementInfo::Rows, Achievement> mainAchieveDetails;
-	// The achievements of each part.
-	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>, Achievement> achieveDetailsDict;
 	// The grand reward, which the points of all achievements lead to.
 	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>, Achievement> legend;
 };

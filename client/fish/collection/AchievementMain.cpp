@@ -20,11 +20,6 @@ namespace Rivu {
 namespace {
 	using enum AchievementInfo::AchieveSub::AchieveDetail::State;
 
-	AchievementInfo::Rows RowsOf(int32_t subId)
-	{
-		return Achievement::RowCount(subId) ? Achievement::achieveDetailsDict().At(subId) : AchievementInfo::Rows();
-	}
-
 	// The achievements whose rewards can be collected.
 	AchievementInfo::Rows Reached(const AchievementInfo::Rows &rows)
 	{
@@ -182,7 +177,7 @@ void AchievementMain::ShowMainView()
 					.id = sub.sub_id,
 					.name = Config::Str(sub.name),
 					.isSelected = sub.sub_id == Achievement::sub_id,
-					.isDue = Reached(RowsOf(sub.sub_id)).Size() > 0,
+					.isDue = Reached(Achievement::RowsOf(sub.sub_id)).Size() > 0,
 				});
 		}
 	}
@@ -267,7 +262,7 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &conten
 
 void AchievementMain::InitDetail()
 {
-	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails();
+	achieveDetails = Achievement::sub_id ? Achievement::RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails();
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	btnAll->SetActive(Reached(achieveDetails).Size() > 1);
 	const Group group{Achievement::main_id, Achievement::sub_id};

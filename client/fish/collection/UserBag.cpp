@@ -13,7 +13,7 @@
 #include "client/fish/table/VipGoods.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
-#include "client/store/StoreWindow.h"
+#include "client/store/SlotsStore.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/ActivityName.h"

@@ -132,8 +132,7 @@ void AmountLabel::AddToSum(int64_t amount)
 		shown->appearTime = Time::GameTime();
 		CallOnceIn(&AmountLabel::DestroySelf, COINS_SECONDS);
 	}
-	const Vec3 at = gold_text->node->localPos;
-	PlaceText(shown->coins + amount, {at.x, at.y});
+	PlaceText(shown->coins + amount, gold_text->node->localPos.Flat());
 	node->Get<Animator>()->Play("more");
 }
 

@@ -49,7 +49,7 @@ void GameEffect::GoldBigExplode(Ref<FishView> fish, GoldBurst burst)
 	vector<CoinBurst> coins;
 	for(Ref<FishGoldExplodeNode> source : fish->nodes) {
 		const Vec3 world = source->node->WorldPos() + source->center;
-		coins.push_back({Position::View2UI({world.x, world.y}) + burst.offset, source->size});
+		coins.push_back({Position::View2UI(world.Flat()) + burst.offset, source->size});
 	}
 	WinPresentation::PlaySound("boss_gold_explode", burst.seatId);
 	inst->Run(&GameEffect::Explode, *at + burst.offset, coins, burst.delay, burst.scale);

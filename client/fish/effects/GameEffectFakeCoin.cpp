@@ -12,8 +12,6 @@ namespace {
 	constexpr int FIRST_SMALL = FishKind::BLUEFIN, LAST_SMALL = 1113;
 	constexpr int FIRST_MEDIUM = FishKind::SHARK, LAST_MEDIUM = FishKind::GOLDEN_WHALE;
 	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
-
-	Vec2 RandomOffset(float range) { return {Random::Range(-range, range), Random::Range(-range, range)}; }
 }
 
 void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target, CountedCoins counted)
@@ -37,7 +35,7 @@ void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 
 void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)
 {
-	PlayCoinEffect(seatId, Random::Range(FIRST_SMALL, LAST_SMALL + 1), pos + RandomOffset(radius), target);
+	PlayCoinEffect(seatId, Random::Range(FIRST_SMALL, LAST_SMALL + 1), pos + Random::Offset({radius, radius}), target);
 }
 
 void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, CountedCoins counted)
@@ -50,7 +48,7 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 	int pointsLeft = (columns + 1) * (rows + 1);
 	for(int column = 0; column <= columns; ++column) {
 		for(int row = 0; row <= rows; ++row) {
-			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + RandomOffset(stray);
+			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + Random::Offset({stray, stray});
 			const int64_t share = counted.coins / pointsLeft--;
 			counted.coins -= share;
 			PlayCoinEffect(seatId, FakeFishInfo(), point, target, {.coins = share, .bossId = counted.bossId});

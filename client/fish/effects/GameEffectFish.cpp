@@ -119,10 +119,8 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 {
 	if(!GameEffect::inst)
 		return;
-	for(Vec2 point : args.At(0).As<List<Vec2>>()) {
-		const Vec3 at = node->ToLocal(point);
-		GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
-	}
+	for(Vec2 point : args.At(0).As<List<Vec2>>())
+		GameEffect::inst->Coin_Particle(node->ToLocal(point).Flat(), 1);
 }
 
 REFLECT(GameEffectFish, Component)

@@ -43,8 +43,7 @@ Text GameEffectFragmentDrop::GetIcon(int itemId)
 void GameEffectFragmentDrop::PlayDropEffect(const CatchSuccessMsg &msg)
 {
 	constexpr int64_t MAX_PIECES = 20;
-	const Vec3 balancePos = node->Parent()->localPos;
-	Vec2 target{balancePos.x, balancePos.y};
+	Vec2 target = node->Parent()->localPos.Flat();
 	if(!Game::IsOwnSeat(msg.seatId))
 		target = Position::GetSeatPositionUI(Position::GetRelativeSeat(msg.seatId));
 	for(int i = 0; i < int(min(msg.item->itemCount, MAX_PIECES)); ++i)

@@ -22,8 +22,6 @@ namespace {
 	constexpr int PIE_COINS = 20;
 	constexpr float PIE_RADIUS = 185, INNER_PIE_RADIUS = 130;
 
-	Vec2 RandomOffset(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
-
 	constexpr float FALL_SECONDS = 1.f / 6;
 	constexpr float HOP_SECONDS = 4.f / 15;
 	constexpr float BOUNCE_SECONDS = FALL_SECONDS + 2 * HOP_SECONDS;
@@ -109,7 +107,7 @@ void GameEffectGoldPie::OnStart()
 	// They burst out of the fish into a ring, whose middle is free for the sum.
 	for(int i = 0; i < PIE_COINS; ++i) {
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
-		Vec2 at = ptFrom + offset + RandomOffset(12, 12);
+		Vec2 at = ptFrom + offset + Random::Offset({12, 12});
 		if(isFishAlive)
 			at = FocusAreas::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
@@ -215,7 +213,7 @@ void GameEffectGoldEruptionFall::OnStart()
 		vector<FlyingCoins::Leg> legs;
 		for(const Hop &hop : HOPS) {
 			at = at + Vec2{hop.offset.x * side, hop.offset.y};
-			legs.push_back({hop.seconds, at + RandomOffset(hop.stray.x, hop.stray.y)});
+			legs.push_back({hop.seconds, at + Random::Offset(hop.stray)});
 		}
 		legs.push_back({0.4f, destPos, EaseType::QuadIn});
 		coins->Add(float(i) / 30, fromPos, legs);

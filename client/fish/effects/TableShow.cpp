@@ -52,7 +52,7 @@ bool TableShow::ReportsHits() const
 	return player && player->IsLocal();
 }
 
-Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
+Ref<Node> TableShow::Load(const Text &name, Vec2 at, optional<float> seconds)
 {
 	Ref<Node> part = Asset::LoadPrefab(node, "effect", name);
 	if(!part)
@@ -67,7 +67,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float seconds)
 			scenery->SetEnabled(false);
 	}
 	if(seconds)
-		Destroy(part, seconds);
+		Destroy(part, *seconds);
 	return part;
 }
 
@@ -88,7 +88,7 @@ void TableShow::EnterStageOrBubble()
 		EnterBubble();
 }
 
-void TableShow::LayOthersBehind()
+void TableShow::LayBehindEffects()
 {
 	node->ToFirst();
 	for(Ref<TableShow> other : node->Parent()->FindAll<TableShow>()) {
@@ -174,11 +174,7 @@ void TableShow::FadeAndRemove(Ref<Node> part, Fading fading)
 	RunAction(part, Sequence({DelayTime(fading.wait), CanvasGroupAlphaFadeTo(fading.seconds, 0), RemoveSelf()}));
 }
 
-Vec2 TableShow::FromScreen(Vec2 screen) const
-{
-	Vec2 from{node->localPos.x, node->localPos.y};
-	return (screen - from) * (1 / node->localScale.x);
-}
+Vec2 TableShow::FromScreen(Vec2 screen) const { return (screen - node->localPos.Flat()) * (1 / node->localScale.x); }
 
 void TableShow::FitToStage(Ref<Node> scene)
 {
@@ -247,7 +243,7 @@ void TableShow::StylePanel(Ref<Node> panel)
 {
 	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
 	panel->localScale = {scale, scale, 1};
-	WinPresentation::MakeSilver(panel, seatId);
+	WinPresentation::MakeOthersSilver(panel, seatId);
 	if(IsInBubble())
 		NarrowPanel(panel);
 }
@@ -308,7 +304,7 @@ void TableShow::EnterStage()
 	ReservePanelOnStage();
 	WinPanelPlaces::ReserveStage(node);
 	// The stage's shade lies behind other effects, which stay readable.
-	LayOthersBehind();
+	LayBehindEffects();
 	stageLight = Darken("boss_stage");
 	ClearEarlierWins();
 }

@@ -47,8 +47,8 @@ protected:
 		RunAction(node, Sequence({DelayTime(seconds), CallFunc(this, std::move(step))}));
 	}
 
-	// Removes the part after `seconds`; 0 leaves it to the end of the show.
-	Ref<Node> Load(const Text &name, Vec2 at = {}, float seconds = 0);
+	// Removes the part after `seconds`, else with the show.
+	Ref<Node> Load(const Text &name, Vec2 at = {}, std::optional<float> seconds = {});
 	// Reserves a place for the panel that counts the payout: a different one for each show.
 	Vec2 ReservePanelPlace();
 	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
@@ -58,8 +58,8 @@ protected:
 	// Takes the stage for the player's own show if it is free. Other shows, and those of other players, play in a bubble at their seat.
 	// Panels do not shrink with the show.
 	void EnterStageOrBubble();
-	// Lays this show behind the other effects, and behind it what neighbours' weapons do in the water.
-	void LayOthersBehind();
+	// Behind this show lies only what neighbours' weapons do in the water.
+	void LayBehindEffects();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
 	// Frees the stage for the payout.

@@ -55,7 +55,7 @@ void WinPresentation::MakeSilver(Ref<LabelBase> sum)
 	sum->color.a = 1;
 }
 
-void WinPresentation::MakeSilver(Ref<Node> win, int seatId)
+void WinPresentation::MakeOthersSilver(Ref<Node> win, int seatId)
 {
 	if(Game::IsOthersSeat(seatId)) {
 		for(Ref<LabelBase> text : win->FindAll<LabelBase>(WITH_HIDDEN))
@@ -80,7 +80,7 @@ void WinPresentation::PlaceWin(Ref<Node> win, int seatId, Vec2 at, Ref<Node> pla
 			if(Ref<Node> part = win->Find(light))
 				part->SetActive(false);
 		}
-		MakeSilver(win, seatId);
+		MakeOthersSilver(win, seatId);
 	}
 
 	const float scale = ScaleFor(seatId) / win->Parent()->localScale.x;

@@ -13,9 +13,9 @@ struct WinPresentation {
 	static void PlaySound(const Text &name, int seatId);
 	// Plays a sound that only the player's own wins have.
 	static void PlayOwnSound(const Text &name, int seatId);
-	// Turns another player's win silver: gold numbers are for the player's own.
 	static void MakeSilver(Ref<LabelBase> sum);
-	static void MakeSilver(Ref<Node> win, int seatId);
+	// Turns another player's win silver: gold numbers are for the player's own.
+	static void MakeOthersSilver(Ref<Node> win, int seatId);
 	// Shows another player's name beside the win, on the side away from the cannon.
 	static void ShowWinnersName(Ref<Node> win, int seatId, float distance);
 	// Places a win whose animation sets its scale. Another player's win has silver letters and no glow. `placeOwner` has reserved the

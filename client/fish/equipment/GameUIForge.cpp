@@ -80,15 +80,15 @@ void GameUIForgeTip::Arrive()
 void GameUIForgeView::OnWeaponUpgrade(const CannonUpgraded &upgrade)
 {
 	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonLevel::WITH_FORGE;
-	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(NS_SLOTS::GIFT_10000))
+	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(GIFT_10000))
 		ShowTip();
 }
 
 void GameUIForgeView::OnRewardDone(Args)
 {
-	if(WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_10000))
+	if(WeaponLevelUpGiftData::TakeUnlockedGift(GIFT_10000))
 		ShowTip();
-	for(int gift : {NS_SLOTS::GIFT_50000, NS_SLOTS::GIFT_100000}) {
+	for(UpgradeGift gift : {GIFT_50000, GIFT_100000}) {
 		if(WeaponLevelUpGiftData::TakeUnlockedGift(gift))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 	}

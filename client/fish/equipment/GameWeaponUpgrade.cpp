@@ -215,7 +215,7 @@ void GameWeaponUpgrade::GiftBuyDone(Args args)
 
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(WeaponLevelUpGiftData::TakeUnlockedGift(NS_SLOTS::GIFT_3000))
+	if(WeaponLevelUpGiftData::TakeUnlockedGift(GIFT_3000))
 		AnnounceRoom(Me::weaponId);
 }
 

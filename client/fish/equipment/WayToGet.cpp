@@ -2,7 +2,7 @@
 
 #include "client/models/Activity.h"
 #include "client/net/CommonSender.h"
-#include "client/store/StoreWindow.h"
+#include "client/store/SlotsStore.h"
 #include "client/store/offers/GiftAction.h"
 #include "client/ui/ActivityUtils.h"
 #include "client/ui/MessageTip.h"

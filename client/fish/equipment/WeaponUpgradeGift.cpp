@@ -16,8 +16,8 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/AmountText.h"
 #include "client/ui/Popup.h"
+#include "client/ui/ShowAmount.h"
 
 using namespace std;
 
@@ -26,7 +26,7 @@ namespace {
 	constexpr const char *BUNDLE = "slots_weapon_upgrade_gift";
 
 	// The multiple of the cannon that the gift brings, 0 for an unknown gift.
-	int MultipleOf(int gift)
+	int MultipleOf(UpgradeGift gift)
 	{
 		switch(gift) {
 			case GIFT_3000: return 3000;
@@ -148,13 +148,13 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	NetSender::RequestWeaponLevelUpGift();
 }
 
-void WeaponUpgradeGiftUnlock::Open(int gift)
+void WeaponUpgradeGiftUnlock::Open(UpgradeGift gift)
 {
 	if(Ref<WeaponUpgradeGiftUnlock> notice = Popup::Show<WeaponUpgradeGiftUnlock>(BUNDLE, "weaponUpgradeGiftPanelUnlock"))
 		notice->Init(gift);
 }
 
-void WeaponUpgradeGiftUnlock::Init(int gift)
+void WeaponUpgradeGiftUnlock::Init(UpgradeGift gift)
 {
 	if(!MultipleOf(gift))
 		return CloseWindow();

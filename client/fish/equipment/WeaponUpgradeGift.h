@@ -5,9 +5,6 @@
 #include "client/ui/WindowBase.h"
 
 namespace NS_SLOTS {
-// The four gifts, by the multiple of the cannon that each of them brings.
-enum UpgradeGift { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
-
 // The gift's button at the table, with the remaining time.
 class WeaponUpgradeGiftBtn : public Component {
 public:
@@ -48,8 +45,8 @@ private:
 // Announces what a stronger cannon has unlocked, with a text for each UpgradeGift.
 class WeaponUpgradeGiftUnlock : public WindowBase {
 public:
-	static void Open(int gift);
-	void Init(int gift);
+	static void Open(UpgradeGift gift);
+	void Init(UpgradeGift gift);
 	void OnBtnClose();
 
 	Ref<LabelBase> multipeImg, hintImg, OKText;

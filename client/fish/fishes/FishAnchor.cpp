@@ -36,7 +36,7 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 
 	Ref<Node> ring = marks[mark]->Child(0);
 	// Another fish may get the mark within the same frame.
-	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops(0);
+	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops();
 	if(isAnim) {
 		ring->localScale = {FIRST_SCALE, FIRST_SCALE, 1};
 		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS)->Ease(EaseType::CubicOut);

@@ -22,26 +22,24 @@ namespace {
 			gone = min(gone + max(freeDistance, MIN_STEP), length);
 		}
 	}
-
-	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
 bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
 	return Meets(ptA, ptB, width, [this](Vec2 point) {
-		Vec2 offset = (point - LocalPoint(*node)).Rotated(-node->localEuler.z);
+		Vec2 offset = (point - node->localPos.Flat()).Rotated(-node->localEuler.z);
 		return hypot(max(abs(offset.x) - size.x / 2, 0.f), max(abs(offset.y) - size.y / 2, 0.f));
 	});
 }
 
-float FishColliderBox::Radius() const { return LocalPoint(*node).Length() + size.Length() / 2; }
+float FishColliderBox::Radius() const { return node->localPos.Flat().Length() + size.Length() / 2; }
 
 bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {
-	return Meets(ptA, ptB, width, [this](Vec2 point) { return (point - LocalPoint(*node)).Length() - radius; });
+	return Meets(ptA, ptB, width, [this](Vec2 point) { return (point - node->localPos.Flat()).Length() - radius; });
 }
 
-float FishColliderCircle::Radius() const { return LocalPoint(*node).Length() + radius; }
+float FishColliderCircle::Radius() const { return node->localPos.Flat().Length() + radius; }
 
 bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
 {

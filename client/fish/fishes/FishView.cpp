@@ -179,7 +179,7 @@ void FishView::OnFrame()
 
 	Ref<Node> fish = node->Parent();
 	shape.Follow({
-		.at = {fish->localPos.x, fish->localPos.y},
+		.at = fish->localPos.Flat(),
 		.turn = fish->localEuler.z + (IsTurned() ? 180.f : 0.f),
 		.seconds = dt,
 		.isDying = bool(death),

@@ -479,7 +479,7 @@ void GameView::DimBehindGreatFish()
 	for(FishNode *fish : others) {
 		float shade = 0;
 		for(const FishNode *front : great) {
-			const Vec2 way{fish->node->localPos.x - front->node->localPos.x, fish->node->localPos.y - front->node->localPos.y};
+			const Vec2 way = (fish->node->localPos - front->node->localPos).Flat();
 			// 1 when their edges meet.
 			const float distance = 2 * way.Length() / (fish->view->size + front->view->size);
 			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));

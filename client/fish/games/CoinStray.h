@@ -8,7 +8,6 @@ namespace Rivu {
 class CoinStray {
 public:
 	float Sideways(float distance) const { return side * Random::Range(0.f, distance); }
-	static Vec2 Scatter(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
 private:
 	float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;

@@ -25,13 +25,13 @@ namespace {
 		const Vec2 ground = deeper + Vec2{stray.Sideways(30), -30};
 		const Vec2 bounce = ground + Vec2{stray.Sideways(20), 30};
 		const Vec2 top = bounce + Vec2{stray.Sideways(10), 50};
-		const Vec2 rest = top + CoinStray::Scatter(20, 20);
+		const Vec2 rest = top + Random::Offset({20, 20});
 
 		return {
-			{2 * FRAME_SECONDS, drop + CoinStray::Scatter(0, 20)},
-			{FRAME_SECONDS, deeper + CoinStray::Scatter(10, 20)},
-			{3 * FRAME_SECONDS, ground + CoinStray::Scatter(10, 20)},
-			{2 * FRAME_SECONDS, bounce + CoinStray::Scatter(10, 20)},
+			{2 * FRAME_SECONDS, drop + Random::Offset({0, 20})},
+			{FRAME_SECONDS, deeper + Random::Offset({10, 20})},
+			{3 * FRAME_SECONDS, ground + Random::Offset({10, 20})},
+			{2 * FRAME_SECONDS, bounce + Random::Offset({10, 20})},
 			{5 * FRAME_SECONDS, rest, EaseType::ExpoIn},
 			{9 * FRAME_SECONDS, rest},
 			{12 * FRAME_SECONDS, to},
@@ -160,7 +160,7 @@ void MermaidGame::FlyCoinsFrom(Ref<Node> coin)
 	Ref<Node> flyingCoins = Asset::LoadPrefab(anchor, "ui_mini_game", "mermaid_gold_fly");
 	if(!flyingCoins)
 		return;
-	flyingCoins->Add<XiaoGeiMuGoldFly>()->Fly({coin->localPos.x, coin->localPos.y}, SCORE_POINT);
+	flyingCoins->Add<XiaoGeiMuGoldFly>()->Fly(coin->localPos.Flat(), SCORE_POINT);
 }
 
 void MermaidGame::RollScore()

@@ -23,11 +23,11 @@ namespace {
 		const Vec2 ground = deeper + Vec2{stray.Sideways(10), -Random::Range(5.f, 25.f)};
 
 		return {
-			{0.3f, leap + CoinStray::Scatter(0, 40)},
-			{0.3f, top + CoinStray::Scatter(10, 10)},
-			{0.3f, drop + CoinStray::Scatter(10, 10)},
-			{0.3f, deeper + CoinStray::Scatter(20, 40)},
-			{0.3f, ground + CoinStray::Scatter(10, 20)},
+			{0.3f, leap + Random::Offset({0, 40})},
+			{0.3f, top + Random::Offset({10, 10})},
+			{0.3f, drop + Random::Offset({10, 10})},
+			{0.3f, deeper + Random::Offset({20, 40})},
+			{0.3f, ground + Random::Offset({10, 20})},
 			{.seconds = 0.2f, .to = ground, .scale = 0},
 		};
 	}

@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/MiniGameMessages.h"
 #include "client/net/PendingRequest.h"
 
 namespace Rivu {

@@ -22,10 +22,8 @@ namespace {
 	// Position of the button with the player's cards, even before it appears.
 	Vec2 CardButtonPoint(Ref<Node> layer)
 	{
-		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive()) {
-			const Vec3 at = layer->ToLocal(button->WorldPos());
-			return {at.x, at.y};
-		}
+		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive())
+			return layer->ToLocal(button->WorldPos()).Flat();
 		return Position::SizeUI() * 0.5f * Vec2{1, -1} + Vec2{-130, 140};
 	}
 }

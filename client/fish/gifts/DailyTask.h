@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ActivityDailyTask.h"
-#include "client/luck/RunningLight.h"
+#include "client/luck/LoopFlash.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

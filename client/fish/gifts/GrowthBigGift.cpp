@@ -176,8 +176,8 @@ void GrowthBigGift::Show(int i, Ref<Node> row) { row->Get<GrowthBigGiftItem>()->
 void GrowthBigGift::ScrollToNext()
 {
 	const int next = FirstStepIn(READY).value_or(FirstStepIn(CLOSED).value_or(0));
-	const float length = content->node->Size().x;
-	const float range = length - scrollView->node->Size().x;
+	const float length = content->node->WholeSize().x;
+	const float range = length - scrollView->node->WholeSize().x;
 	const float stepWidth = length / float(max<size_t>(ActivityGrowthBigGift::steps().size(), 1));
 	if(range > 0)
 		ScrollTo(clamp(float(next) * stepWidth / range, 0.f, 1.f));

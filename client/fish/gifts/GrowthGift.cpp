@@ -9,8 +9,8 @@
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/AmountText.h"
 #include "client/ui/MessageBox.h"
+#include "client/ui/ShowAmount.h"
 #include "client/ui/SideTab.h"
 
 using namespace std;

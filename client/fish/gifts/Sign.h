@@ -37,7 +37,7 @@ struct Sign : Shared {
 	static inline PerPlayer<bool, Sign> festivalCheckIn = false;
 
 private:
-	// The day on which the player has last signed in since the login; 0 for none.
-	static inline PerPlayer<int64_t> lastSignInDay = 0;
+	// The day on which the player has last signed in, if that was after the login.
+	static inline PerPlayer<std::optional<int64_t>> lastSignInDay;
 };
 }

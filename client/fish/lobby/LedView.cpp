@@ -57,7 +57,7 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	label->ShowPlain(TranslateLedText(text));
 	// Its beginning stands still until it is found, and its end until it is read.
 	const float width = label->PreferredWidth();
-	const float edge = label->node->Parent()->Size().x / 2 - PADDING;
+	const float edge = label->node->Parent()->WholeSize().x / 2 - PADDING;
 	const float hidden = max(width - 2 * edge, 0.f);
 	const float seconds = hidden / UNITS_PER_SECOND;
 	label->node->localPos = {hidden ? -edge : -width / 2, 0, 0};

@@ -18,7 +18,7 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
@@ -124,7 +124,7 @@ void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon");
 // Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
-	if(optional<int> gift = WeaponLevelUpGiftData::TakeUnlockedGift())
+	if(optional<UpgradeGift> gift = WeaponLevelUpGiftData::TakeAnyUnlockedGift())
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
 }
 

@@ -6,7 +6,7 @@
 #include "client/models/Bag.h"
 #include "client/platform/BI.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"

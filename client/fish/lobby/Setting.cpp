@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/sound/VolumeSettings.h"
-#include "client/ui/FrameRate.h"
+#include "client/ui/GameQuality.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

@@ -10,6 +10,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/FishTables.h"
+#include "client/tables/Lotteries.h"
 #include "client/ui/MessageTip.h"
 #include "engine/reflect/Reflect.h"
 

@@ -9,8 +9,8 @@
 #include "client/messages/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/RewardWorth.h"
-#include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
+#include "client/tables/Lotteries.h"
 #include "client/tables/Readable.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/NoticeQueue.h"
@@ -58,7 +58,6 @@ namespace {
 
 	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
 	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
-
 }
 
 void LotteryCard::OnClick()

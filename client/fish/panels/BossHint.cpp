@@ -41,13 +41,13 @@ void BossHint::OnLateFrame()
 	if(!boss)
 		return;
 
-	const Vec2 size = node->Size();
+	const Vec2 size = node->WholeSize();
 	const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
 	const float distance = (boss->size.x + size.x) * 0.5f + GAP;
-	if(!side || abs(boss->at.x + side * distance) > reach.x)
+	if(!side || abs(boss->at.x + *side * distance) > reach.x)
 		side = boss->at.x > 0 ? -1.f : 1.f;
 	auto placeAt = [&](float height) {
-		return Vec2{clamp(boss->at.x + side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
+		return Vec2{clamp(boss->at.x + *side * distance, -reach.x, reach.x), clamp(boss->at.y + height, -reach.y, reach.y)};
 	};
 	// Up or down a little, where a neighbour's win stands.
 	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
@@ -57,8 +57,8 @@ void BossHint::OnLateFrame()
 	lift += clamp(wantedLift - lift, -way, way);
 	const Vec2 at = placeAt(lift);
 	node->localPos = at - Position::GetNodePositionUI(*node->Parent());
-	node->Find("left")->SetActive(side > 0);
-	node->Find("right")->SetActive(side < 0);
+	node->Find("left")->SetActive(*side > 0);
+	node->Find("right")->SetActive(*side < 0);
 
 	const float step = Time::StepTime() / FADE_SECONDS;
 	alpha = clamp(alpha + (FocusAreas::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);

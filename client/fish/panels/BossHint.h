@@ -12,8 +12,8 @@ public:
 	int fishId = 0;
 
 private:
-	// 1 at the right of the boss, -1 at its left; 0 before the first frame.
-	float side = 0;
+	// 1 at the right of the boss, -1 at its left; none before the first frame.
+	std::optional<float> side;
 	float lift = 0, wantedLift = 0;
 	float alpha = 0;
 };

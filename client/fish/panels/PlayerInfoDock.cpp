@@ -9,7 +9,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/player/Me.h"
-#include "client/tables/PlayerTables.h"
+#include "client/tables/Expressions.h"
 #include "client/tables/Readable.h"
 #include "client/ui/BackKey.h"
 #include "client/ui/NoticeQueue.h"
@@ -85,7 +85,7 @@ void PlayerInfoDock::OnBtn(int seatOnScreen)
 	vector<Vec2> places;
 	for(float distance = 0; distance <= MAX_DISTANCE; distance += SEARCH_STEP)
 		places.push_back(home + Position::Inward(relativeSeat) * distance);
-	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->Size(), places);
+	panel->node->localPos = WinPanelPlaces::Reserve(panel->node, panel->node->WholeSize(), places);
 
 	panel->node->SetActive(true);
 	NoticeQueue::BlockWhileShown(panel->node);

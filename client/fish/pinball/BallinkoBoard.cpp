@@ -161,11 +161,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int3
 }
 
 // The position of a part in the space of the balls.
-Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const
-{
-	const Vec3 at = ball->Parent()->ToLocal(part->WorldPos());
-	return {at.x, at.y};
-}
+Vec2 BallinkoBoard::PositionOf(Ref<Node> part) const { return ball->Parent()->ToLocal(part->WorldPos()).Flat(); }
 
 void BallinkoBoard::InviteToDrop()
 {

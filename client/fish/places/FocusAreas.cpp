@@ -70,7 +70,7 @@ namespace {
 		if(Ref<Node> shows = FindByTag("EffectRoot")) {
 			for(Ref<Image> picture : shows->FindAll<Image>()) {
 				if(!picture->additive)
-					add(picture->node, picture->node->Size());
+					add(picture->node, picture->node->WholeSize());
 			}
 			for(Ref<FishNode> fish : shows->FindAll<FishNode>())
 				add(fish->node, Vec2{fish->Radius(), fish->Radius()} * 2);
@@ -153,14 +153,14 @@ bool FocusAreas::IsOnHero(Vec2 at, Vec2 size)
 		return false;
 	for(Ref<Image> part : TableStage::CurrentShow()->FindAll<Image>()) {
 		const Node &shown = *part->node;
-		const Vec2 box = shown.Size();
+		const Vec2 box = shown.WholeSize();
 		if(part->additive || part->color.a < MIN_ALPHA || box.x > MAX_WIDTH)
 			continue;
 
 		const Vec2 fromPivot = (Vec2{0.5f, 0.5f} - shown.pivot) * box;
-		const Vec3 middle = UI::canvas->ToLocal(part->node->ToWorld({fromPivot.x, fromPivot.y, 0}));
+		const Vec2 middle = UI::canvas->ToLocal(part->node->ToWorld(fromPivot)).Flat();
 		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
-		const TableSpot area{.owner = part->node, .at = {middle.x, middle.y}, .size = box * scale * FILLED_RATIO};
+		const TableSpot area{.owner = part->node, .at = middle, .size = box * scale * FILLED_RATIO};
 		if(area.CoveredArea(at, size) > size.x * size.y * MAX_COVERED_RATIO)
 			return true;
 	}

@@ -26,8 +26,7 @@ void PanelFader::OnFrame()
 
 void PanelFader::LookForHero()
 {
-	const Vec3 middle = UI::canvas->ToLocal(node->ToWorld({at.x, at.y, 0}));
-	if(FocusAreas::IsOnHero({middle.x, middle.y}, size))
+	if(FocusAreas::IsOnHero(UI::canvas->ToLocal(node->ToWorld(at)).Flat(), size))
 		lastOverTime = Time::GameTime();
 }
 

@@ -20,7 +20,7 @@ bool TableNoticePlace::IsFreeOfWins() const
 }
 
 Vec2 TableNoticePlace::ScreenPosition() const { return Position::GetNodePositionUI(*node); }
-Vec2 TableNoticePlace::ScreenSize() const { return node->Size() * node->localScale.x; }
+Vec2 TableNoticePlace::ScreenSize() const { return node->WholeSize() * node->localScale.x; }
 
 REFLECT(TableNoticePlace, NoticePlace) {}
 }

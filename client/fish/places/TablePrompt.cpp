@@ -95,7 +95,7 @@ bool TablePrompt::HasToWait() const
 		return true;
 	if(IsOpenByPlayer())
 		return false;
-	const bool wouldCoverFish = IsOpen() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->Size());
+	const bool wouldCoverFish = IsOpen() && FocusAreas::IsGreatFishAt(Position::GetNodePositionUI(*node), node->WholeSize());
 	return wouldCoverFish || FocusAreas::IsBossHere() || (waitsForOthers && IsOtherPromptOpen());
 }
 

@@ -14,7 +14,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/FreeCoinsHint.h"
-#include "client/store/StoreWindow.h"
+#include "client/store/SlotsStore.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/store/offers/SlotsExposureGiftsModel.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"

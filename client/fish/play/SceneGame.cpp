@@ -15,7 +15,7 @@
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/rendering/PostEffects.h"
-#include "client/ui/FrameRate.h"
+#include "client/ui/GameQuality.h"
 #include "client/ui/Loading.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/ui/RequestRetry.h"
@@ -74,8 +74,8 @@ void SceneGame::OnStart()
 	}
 
 	screenSize = Screen::Pixels();
-	wantedRoomId = Logic::enterRoomId();
-	ShowBackground(wantedRoomId);
+	wantedRoomKind = Logic::enterRoomId();
+	ShowBackground(wantedRoomKind);
 	NetSender::BagInfo();
 
 	RequestSeat();
@@ -160,13 +160,13 @@ void SceneGame::GoBack()
 void SceneGame::RequestSeat()
 {
 	// An arena invites its players itself.
-	if(wantedRoomId < RoomKind::ARENA)
-		NetSender::QuickStart(wantedRoomId);
+	if(wantedRoomKind < RoomKind::ARENA)
+		NetSender::QuickStart(wantedRoomKind);
 }
 
-void SceneGame::ShowBackground(int roomId)
+void SceneGame::ShowBackground(int roomKind)
 {
-	const Text newName = "scene_bg_" + to_string(RoomLook::Of(roomId).background);
+	const Text newName = "scene_bg_" + to_string(RoomLook::Of(roomKind).background);
 	if(newName == backgroundName)
 		return;
 	backgroundName = newName;

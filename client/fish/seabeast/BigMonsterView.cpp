@@ -108,10 +108,10 @@ void BigMonsterHp::ShowLostLife()
 void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 {
 	_curHp = leftHp;
-	CheckHpStage(loseHp + leftHp, leftHp, loseHp);
+	CheckHpStage(loseHp + leftHp, leftHp);
 }
 
-void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
+void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp)
 {
 	// The bar is empty only when the beast is beaten.
 	constexpr float MIN_FILL = 0.04f;
@@ -145,7 +145,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 
 	whites[stage]->fillAmount = partOfBar(lastHp - below);
 	StopAll();
-	Run(&BigMonsterHp::RepeatForWhiteBar, whites[stage], partOfBar(lastHp - below), partOfBar(loseHp));
+	Run(&BigMonsterHp::RepeatForWhiteBar, whites[stage], partOfBar(lastHp - below), partOfBar(lastHp - leftHp));
 }
 
 Routine BigMonsterHp::RepeatForWhiteBar(Ref<Image> white, float from, float lost)
@@ -214,7 +214,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 			sum->node->Parent()->SetActive(true);
 			// Sized for the final sum, to stay centred.
 			sum->text->text = Numbers::Format(coins);
-			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
+			sum->node->SetWholeSize({min(sum->text->PreferredWidth(), sum->node->WholeSize().x), sum->node->WholeSize().y});
 			sum->Roll(coins, COUNTING_SECONDS);
 			rewardIcons.At(i)->node->SetActive(false);
 			rewardNames.At(i)->node->SetActive(false);

@@ -46,7 +46,8 @@ public:
 	int _interval = 10;
 
 private:
-	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
+	// Shows how much is left of the current life, and the loss since `lastHp`.
+	void CheckHpStage(int64_t lastHp, int64_t leftHp);
 	// Shrinks the white part step by step. `from` and `lost` are fractions of its bar.
 	Routine RepeatForWhiteBar(Ref<Image> white, float from, float lost);
 	// Lets the bar fall to the beast's life.

@@ -6,7 +6,7 @@ namespace Rivu {
 void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 {
 	constexpr float SHOW_SECONDS = 6;
-	if(!AcceptCatch(caught))
+	if(!MarkCaught(caught))
 		return;
 	TakeOverFish(fishId);
 	PlayLastHit();

@@ -103,7 +103,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	const bool isDead = ranking.catchUserId != 0;
 	rowsInView = isDead ? ROWS_BELOW_KILLER : ROWS_WITHOUT_KILLER;
 	_bigPrize->SetActive(isDead);
-	_list->node->SetSize(SizeOfRows(rowsInView));
+	_list->node->SetWholeSize(SizeOfRows(rowsInView));
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
 		_bigVip->text = Readable::Vip(ranking.catchUserVipLevel);
@@ -142,7 +142,7 @@ void BigMonsterIntro::OnBtnRecents()
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	_maxIndex = NianMonster::openDateList().IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd")).value_or(NO_DAY);
+	_maxIndex = NianMonster::openDateList().IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	requestedDay = _maxIndex;
 	UpdateHistoryRank();
 	// Before the day's first hunt, shows the day before instead of an empty page.
@@ -165,7 +165,7 @@ void BigMonsterRecents::ShowEarlierHunt()
 		ShowHunt();
 	}
 	else if(!IsFirstHunt())
-		RequestDay(_dayIndex - 1);
+		RequestDay(*_dayIndex - 1);
 }
 
 void BigMonsterRecents::ShowLaterHunt()
@@ -176,7 +176,7 @@ void BigMonsterRecents::ShowLaterHunt()
 		ShowHunt();
 	}
 	else if(!IsLastHunt())
-		RequestDay(_dayIndex + 1);
+		RequestDay(*_dayIndex + 1);
 }
 
 void BigMonsterRecents::ShowHunt()
@@ -185,8 +185,8 @@ void BigMonsterRecents::ShowHunt()
 	btnNext->SetActive(!IsLastHunt());
 	noHuntsText->SetActive(!HuntCount());
 	if(!HuntCount()) {
-		if(_dayIndex != NO_DAY)
-			_labTime->text = DateTime::Parse(NianMonster::openDateList().At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+		if(_dayIndex)
+			_labTime->text = DateTime::Parse(NianMonster::openDateList().At(*_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
 

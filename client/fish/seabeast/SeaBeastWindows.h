@@ -92,20 +92,13 @@ private:
 	bool IsFirstHunt() const { return curVersionIndex < 1 && _dayIndex < 1; }
 	bool IsLastHunt() const;
 
-	// Stands for a day outside of the season.
-	static constexpr int NO_DAY = -1;
-
 	PendingRequest dayRequest;
 	// Whether the player leafs to later hunts: then a day begins with its first one.
 	bool isForward = false;
 	// The shown hunt of the day.
 	int curVersionIndex = 0;
-	// The last day of the season so far.
-	int _maxIndex = NO_DAY;
-	// The shown day of the season.
-	int _dayIndex = NO_DAY;
-	// The day that was requested last.
-	int requestedDay = NO_DAY;
+	// The last day of the season so far, the shown one, and the one that was requested last. None outside of the season.
+	std::optional<int> _maxIndex, _dayIndex, requestedDay;
 };
 
 // The result of a hunt at this table.

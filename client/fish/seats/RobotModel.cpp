@@ -41,8 +41,8 @@ bool RobotModel::isMyRobot(int seatId)
 
 Vec2 RobotModel::GetRandomFirePos()
 {
-	const Vec2 half = Position::SizeUI() * 0.5f;
-	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
+	constexpr Vec2 REACH_RATIO{0.75f, 0.8f};
+	return Random::Offset(Position::SizeUI() * 0.5f * REACH_RATIO);
 }
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)

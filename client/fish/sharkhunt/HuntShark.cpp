@@ -13,7 +13,7 @@
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/sound/Audio.h"
-#include "client/store/StoreWindow.h"
+#include "client/store/SlotsStore.h"
 #include "client/ui/ActivityName.h"
 #include "client/ui/MessageBox.h"
 #include "client/ui/Popup.h"

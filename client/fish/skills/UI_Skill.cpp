@@ -232,7 +232,7 @@ void UI_Fury::ShowCostOnce()
 	NoticeQueue::BlockWhileShown(tip->node);
 	// Beside the button, so that wins keep their place over the cannon.
 	const Vec2 size = tip->bg->node->size;
-	const Vec2 besideButton = Position::GetNodePositionUI(*node) + Vec2{(node->Size().x + size.x) * 0.5f + BUTTON_DISTANCE, 0};
+	const Vec2 besideButton = Position::GetNodePositionUI(*node) + Vec2{(node->WholeSize().x + size.x) * 0.5f + BUTTON_DISTANCE, 0};
 	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size, {besideButton});
 }
 

@@ -145,7 +145,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 {
 	openedAt = on ? optional(Time::GameTime()) : nullopt;
 	if(on)
-		WinPanelPlaces::Reserve(root, root->Child(0)->Size(), {Position::GetNodePositionUI(*root)});
+		WinPanelPlaces::Reserve(root, root->Child(0)->WholeSize(), {Position::GetNodePositionUI(*root)});
 	else
 		WinPanelPlaces::Release(root);
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/RoomKind.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/GoldenPigMessages.h"
 #include "client/ui/WindowBase.h"
 
 namespace Rivu {

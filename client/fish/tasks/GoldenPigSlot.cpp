@@ -42,13 +42,13 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 	seatId = caught.seatId;
 	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
 		return Destroy(node);
-	if(Game::IsOwnSeat(seatId))
+	if(Game::IsOwnSeat(caught.seatId))
 		NoticeQueue::BlockWhileShown(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
-		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(caught.seatId), HEIGHT_OVER_SEAT);
 		Destroy(wheel, WHEEL_SECONDS);
 	}
 
@@ -59,7 +59,7 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 void GameEffectFish1509::ReplaceWheelByReels()
 {
 	WinPanelPlaces::Release(wheel);
-	EventCenter::Trigger("game_pig_slot", {seatId});
+	EventCenter::Trigger("game_pig_slot", {*seatId});
 }
 
 void GoldenPigSlotMovie::Stop(const PigPrize &prize)
@@ -91,7 +91,7 @@ void GoldenPigPlate::ShowWinner(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
 	winner->ShowPlain(player ? player->name : Text());
-	WinPresentation::MakeSilver(total->node, seatId);
+	WinPresentation::MakeOthersSilver(total->node, seatId);
 	node->SetActive(true);
 }
 

@@ -15,12 +15,12 @@ public:
 	void OnCatch(const FishCaught &caught);
 
 private:
-	bool IsCaught() const { return seatId != 0; }
+	bool IsCaught() const { return seatId.has_value(); }
 	void ReplaceWheelByReels();
 
 	int fishId = 0;
-	// The seat that has caught the pig, 0 until then.
-	int seatId = 0;
+	// The seat that has caught the pig.
+	std::optional<int> seatId;
 	Ref<Node> wheel;
 };
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/NewbieTaskMessages.h"
 #include "engine/core/Shared.h"
 
 namespace Rivu {

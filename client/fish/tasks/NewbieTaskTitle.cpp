@@ -133,7 +133,8 @@ void NewbieTaskTitle::ShowProgress()
 
 	jinduguang->SetActive(true);
 	StopAllActions(jinduguang);
-	RunAction(jinduguang, Sequence({MoveTo(LIGHT_SECONDS, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
+	RunAction(jinduguang,
+		Sequence({MoveTo(LIGHT_SECONDS, Vec2{jindutiao->fillAmount * jindutiao->node->WholeSize().x, 3}), GAction::Hide()}));
 	panel->Get<Button>()->interactable = task.isFinish;
 }
 

@@ -5,7 +5,7 @@
 #include "client/assets/WebPictures.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
-#include "client/tables/FishTables.h"
+#include "client/tables/Contests.h"
 
 using namespace std;
 
@@ -66,7 +66,7 @@ void TreasureRank::SetRank(Position::RelativeSeat relativeSeat, int rank)
 	medal->SetActive(true);
 	textRanks.At(Position::IndexOf(relativeSeat))->text = to_string(rank);
 	// Win panels stand beside the medal.
-	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {{medal->localPos.x, medal->localPos.y}});
+	WinPanelPlaces::Reserve(medal, MEDAL_SIZE, {medal->localPos.Flat()});
 }
 
 void TreasureRank::HideRank(Position::RelativeSeat relativeSeat)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/fish/table/Position.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/TreasureMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/TreasureMessages.h"
 
 namespace Rivu {
 struct PlayerInfo;

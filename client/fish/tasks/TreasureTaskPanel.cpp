@@ -12,7 +12,7 @@
 #include "client/messages/PaidRewards.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
-#include "client/tables/FishTables.h"
+#include "client/tables/Contests.h"
 #include "client/tables/Items.h"
 #include "client/ui/NoticeQueue.h"
 #include "client/wallet/HeldGains.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/SmallGameMessages.h"
+#include "client/messages/TreasureMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -8,27 +8,25 @@ using namespace std;
 namespace Rivu {
 void UIRollPool::Init(int64_t value)
 {
-	next = double(value);
-	curr = next;
+	next = curr = double(value);
 	step = MIN_GROWTH;
-	isKnown = true;
 }
 
 void UIRollPool::Set(int64_t value)
 {
-	if(!isKnown)
+	if(!next)
 		return Init(value);
 	// A pool that shrinks has been won: counting starts at 0.
-	if(double(value) < next)
+	if(double(value) < *next)
 		curr = 0;
 	next = double(value);
-	step = max(MIN_GROWTH, next - curr);
+	step = max(MIN_GROWTH, *next - curr);
 }
 
 // The text never shows more than the pool has.
 void UIRollPool::OnFrame()
 {
-	curr = min(curr + step * double(Time::StepTime()), next);
+	curr = min(curr + step * double(Time::StepTime()), next.value_or(0));
 	pool->text = Numbers::Format(ShownAmount());
 }
 

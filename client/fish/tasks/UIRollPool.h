@@ -17,13 +17,11 @@ private:
 	// In coins a second.
 	static constexpr double MIN_GROWTH = 2000;
 
-	// Whether the server has sent an amount.
-	bool isKnown = false;
 	// The growth in coins a second.
 	double step = 0;
 	// The amount on the screen, which follows the server's.
 	double curr = 0;
-	// The server's amount.
-	double next = 0;
+	// The server's amount, once it has sent one.
+	std::optional<double> next;
 };
 }

@@ -24,8 +24,6 @@ namespace {
 	}
 
 	bool HaveOppositeSigns(float a, float b) { return (a > 0) != (b > 0); }
-
-	Vec2 LocalPoint(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
 
 void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
@@ -41,7 +39,7 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
-	ReserveBurst(LocalPoint(*sbomb_go));
+	ReserveBurst(sbomb_go->localPos.Flat());
 	Ref<Node> bomb = sbomb_go->Find("view/bone/sbombEffectTran");
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(bomb ? bomb : sbomb_go, "effect", "effect_counter");
 
@@ -116,7 +114,7 @@ void GameEffectBomb::SbombBurst()
 		return;
 
 	++burstIndex;
-	burstAt = LocalPoint(*sbomb_go);
+	burstAt = sbomb_go->localPos.Flat();
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
 	Burst(burstAt);
@@ -228,7 +226,7 @@ void GameEffectBomb::ShowWarningCircle()
 {
 	if(warningCircle_go)
 		Destroy(warningCircle_go);
-	warningCircle_go = Load("effect_warningcircle", LocalPoint(*sbomb_go));
+	warningCircle_go = Load("effect_warningcircle", sbomb_go->localPos.Flat());
 	if(warningCircle_go) {
 		warningCircle_go->SetParent(sbomb_go);
 		warningCircle_go->ToFirst();

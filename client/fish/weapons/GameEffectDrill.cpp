@@ -53,7 +53,7 @@ void GameEffectDrill::OnFrame()
 	if(!transDrill)
 		return;
 
-	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
+	Vec2 last = transDrill->localPos.Flat();
 	while(path.HasArrived()) {
 		CheckCollision(last, path.To());
 		last = path.To();

@@ -46,7 +46,7 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 	if(Game::IsOwnSeat(seatId)) {
 		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
 		WinPanelPlaces::ReserveStage(node);
-		LayOthersBehind();
+		LayBehindEffects();
 		ClearEarlierWins();
 	}
 	fishId = caught.fishId;
@@ -111,7 +111,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		// The plate's shade lies behind other effects, which stay readable.
 		if(isOwn)
-			LayOthersBehind();
+			LayBehindEffects();
 		WinPresentation::PlaceWin(plateUI->node, seatId, seatPos, node);
 		InitPlateUI();
 		co_await Seconds(TITLE_SECONDS);

@@ -57,7 +57,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
 		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId);
-		WinPresentation::MakeSilver(treasure, seatId);
+		WinPresentation::MakeOthersSilver(treasure, seatId);
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target + (isSuper ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;

@@ -196,7 +196,7 @@ Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> g
 	}
 }
 
-Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float seconds)
+Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, optional<float> seconds)
 {
 	Ref<Node> part = Load(name, {}, seconds);
 	if(part && IsInBubble())

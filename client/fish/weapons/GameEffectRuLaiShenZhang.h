@@ -21,7 +21,7 @@ private:
 	Routine Celebrate();
 	Routine CountGain();
 	Routine CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId);
-	Ref<Node> LoadPart(const Text &name, float seconds = 0);
+	Ref<Node> LoadPart(const Text &name, std::optional<float> seconds = {});
 	void InitTitlePanel();
 	// Plays the effects and the hand's animation.
 	void PlayStrike(const std::vector<const char *> &marks, const char *state);

@@ -136,7 +136,7 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 		return;
 
 	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId);
-	const Vec2 title{titlePanel->localPos.x, titlePanel->localPos.y};
+	const Vec2 title = titlePanel->localPos.Flat();
 	const float way = copysign(core.y, title.y - fire.y);
 	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
 		RunAction(titlePanel, MoveTo(0.1f, Vec2{title.x, fire.y + (abs(fire.y + way) < MAX_HEIGHT ? way : -way)}));
@@ -160,7 +160,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
 	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
-		WinPresentation::MakeSilver(titlePanel, seatId);
+		WinPresentation::MakeOthersSilver(titlePanel, seatId);
 	}
 	else {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), inward);

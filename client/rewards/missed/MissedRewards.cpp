@@ -9,6 +9,7 @@
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/Store.h"
+#include "client/tables/Items.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
@@ -28,25 +29,12 @@ namespace {
 	constexpr const char *CAUSE_AT_MACHINE = "The reward of your last machine.";
 	constexpr const char *UNKNOWN_CAUSE = "string_untold";
 
-	// None after the login.
-	optional<Time::Moment> loginStartTime;
-
-	constexpr pair<int, const char *> MONEY[] = {
-		{CurrencyId::COINS, "chip"},
-		{CurrencyId::DIAMONDS, "diamond"},
-		{CurrencyId::MEDALS, "coupon"},
-		{CurrencyId::COUPONS, "conch"},
-	};
-	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
-
 	// Writes the gains in the format of a purchase's content.
 	Json PurchaseContent(const map<int, int64_t> &gains)
 	{
 		Json content = Json::Object();
-		for(auto [id, count] : gains) {
-			const auto *money = FindMoney(id);
-			content.Set(money == end(MONEY) ? "item:" + ItemId::ServerText(id) : money->second, count);
-		}
+		for(auto [id, count] : gains)
+			content.Set(Config::ServerName(id), count);
 		return content;
 	}
 }
@@ -140,10 +128,19 @@ void MissedRewards::ForgetAfterTakeover()
 	StopTracking();
 }
 
+void MissedRewards::OnConnected()
+{
+	if(!loginStartTime)
+		loginStartTime = Time::Now();
+}
+
 // Notices from the times of both logins whether another device was used in between. The player has then read the gains there.
 void MissedRewards::OnLogin(LoginTimes login)
 {
-	const double loginSeconds = Time::SecondsSince(exchange(loginStartTime, nullopt).value_or(0));
+	// The times also arrive without a login.
+	if(!loginStartTime)
+		return;
+	const double loginSeconds = Time::SecondsSince(*exchange(loginStartTime, nullopt));
 	const bool isAnotherLogin = state.serverLoginTime && double(login.before - state.serverLoginTime) > CLOCK_TOLERANCE_SECONDS;
 	if(isAnotherLogin && double(login.now - login.before) > loginSeconds + CLOCK_TOLERANCE_SECONDS) {
 		Log::Info("the player was on another device");
@@ -277,16 +274,11 @@ void MissedRewards::SaveFile()
 // Unlike "user_logout", this message means that another device has logged in.
 HANDLE("logout", const Json &) { MissedRewards::ForgetAfterTakeover(); }
 
-HANDLE("socket_connected", const Json &)
-{
-	if(!loginStartTime)
-		loginStartTime = Time::Now();
-}
+HANDLE("socket_connected", const Json &) { MissedRewards::OnConnected(); }
 
-// This message also arrives without a login.
 HANDLE("game_data", const MsgGameData &msg)
 {
-	if(loginStartTime && !msg.gdata.lastlogin.empty())
+	if(!msg.gdata.lastlogin.empty())
 		MissedRewards::OnLogin({.before = Texts::ToInt64(msg.gdata.lastlogin), .now = int64_t(msg.gdata.nowServerTime)});
 }
 

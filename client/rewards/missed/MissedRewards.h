@@ -26,6 +26,8 @@ public:
 
 	// Another device has logged in, and shows all gains from now on.
 	static void ForgetAfterTakeover();
+	// Connected: the login begins.
+	static void OnConnected();
 	// The player's last two logins, in seconds of the server's clock.
 	struct LoginTimes {
 		int64_t before = 0, now = 0;
@@ -68,6 +70,9 @@ private:
 	void ShowMissed();
 	void SaveFile();
 
+	// Beside it, GameReward reads the `reconciliation` that runs.
 	static inline PerPlayer<State> state;
+	// Of the login that runs. Not in the State, which the login of another player resets.
+	static inline std::optional<Time::Moment> loginStartTime;
 };
 }

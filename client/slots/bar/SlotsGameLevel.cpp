@@ -4,7 +4,7 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/player/Where.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/rewards/SlotsLevelUpSpecial.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"

@@ -105,7 +105,7 @@ void SlotsGameUIBottomSpin::ShowStatus()
 	// A spin counts as soon as it starts.
 	if(model.GetGameType() == FREE_GAME) {
 		const int started = status == STARTED ? 1 : 0;
-		const FreeGameInfo games = model.GetFreeGame();
+		const FreeGameInfo &games = model.GetFreeGame();
 		WriteFreeCount({
 			.left = games.free_game_left_count - started - model.UnshownFreeGames(),
 			.total = games.fg_count_total - model.UnshownFreeGames(),

@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/Store.h"
@@ -67,16 +67,16 @@ void SlotsHallTopFrame::Arrange()
 	vector<Ref<Node>> parts{topLeft2, topLeft3, middle_btn, topRight1, topRight2, topRight3};
 	erase_if(parts, [&](Ref<Node> part) { return part == middle_btn ? !part->FindFirst<Button>() : !part->IsActive(); });
 
-	auto half = [](Ref<Node> part) { return part->Size().x / 2; };
+	auto half = [](Ref<Node> part) { return part->WholeSize().x / 2; };
 	float left = topLeft1->PosFromPivot().x + half(topLeft1);
 	float freeWidth = topRight4->PosFromPivot().x - half(topRight4) - left;
 	for(Ref<Node> part : parts)
-		freeWidth -= part->Size().x;
+		freeWidth -= part->WholeSize().x;
 	const float gap = freeWidth / float(parts.size() + 1);
 	for(Ref<Node> part : parts) {
 		left += gap;
 		part->SetPosFromPivot({round(left + half(part)), part->PosFromPivot().y, 0});
-		left += part->Size().x;
+		left += part->WholeSize().x;
 	}
 	SetCoinTarget();
 }

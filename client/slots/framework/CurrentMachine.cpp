@@ -3,10 +3,10 @@
 #include "SlotsModel.h"
 
 namespace NS_SLOTS {
-void Slots::Enter(const Text &folderName, int gameId, int64_t highestBet)
+void Slots::Enter(const Text &folderName, int gameId, std::optional<int64_t> highestBet)
 {
 	SlotsModel::Inst().Reset();
-	SetMachine(folderName, gameId);
+	ChooseMachine(folderName, gameId);
 	maxBet = highestBet;
 	SceneSlotsLoading::LoadScene(LowerName());
 }

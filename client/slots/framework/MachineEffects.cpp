@@ -35,7 +35,7 @@ void MachineEffects::FlyInArc(Ref<Node> original, Ref<Node> parent, Vec3 from, V
 Vec3 MachineEffects::PositionBelow(Ref<Node> sum)
 {
 	constexpr float OFFSET_IN_HEIGHTS = 0.75f;
-	return sum->ToWorld(Vec2{0, -sum->Size().y * OFFSET_IN_HEIGHTS});
+	return sum->ToWorld(Vec2{0, -sum->WholeSize().y * OFFSET_IN_HEIGHTS});
 }
 
 void MachineEffects::Stretch(Ref<Node> bar, Vec3 from, Vec3 to)

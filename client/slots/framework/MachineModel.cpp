@@ -5,7 +5,7 @@ using namespace std;
 namespace NS_SLOTS {
 void MachineModel::ReadReply(const Json &result)
 {
-	ParseJackpots(result);
+	ParseJackpotMultiples(result);
 	ParseTableCall(result);
 }
 
@@ -126,7 +126,7 @@ MachineModel::Answer MachineModel::AnswerOf(const Json &result)
 	return action == "bet_chg" ? Answer::BET_CHANGE : Answer::OTHER;
 }
 
-void MachineModel::ParseJackpots(const Json &result)
+void MachineModel::ParseJackpotMultiples(const Json &result)
 {
 	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
 		for(const Json::Member &payout : multiples->Members()) {

@@ -129,9 +129,16 @@ protected:
 
 	// The payouts of the jackpots, in multiples of the bet: the machine's defaults until the server sends its own.
 	std::map<Jackpot, int64_t> jackpotMultiples;
+	// The defaults of several machines.
+	static inline const std::map<Jackpot, int64_t> USUAL_JACKPOTS{
+		{Jackpot::MINI, 50},
+		{Jackpot::MINOR, 100},
+		{Jackpot::MAJOR, 500},
+		{Jackpot::GRAND, 5000},
+	};
 
 private:
-	void ParseJackpots(const Json &result);
+	void ParseJackpotMultiples(const Json &result);
 
 	static inline MachineModel *current = nullptr;
 	StopIntervals stopIntervals;

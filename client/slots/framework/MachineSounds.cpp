@@ -11,6 +11,14 @@ void MachineSounds::Open(const Text &bundle, Finder machineFinder)
 	finder = machineFinder;
 }
 
+void MachineSounds::Play(const Text &name, int pitchStep)
+{
+	if(Text file = FindFile(name); !file.empty())
+		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
+}
+
+void MachineSounds::StartMusic(const Text &name) { SlotsAudio::PlayMachineMusic(FindFile(name)); }
+
 Text MachineSounds::CommonFile(const Text &name)
 {
 	static const map<Text, Text> FILES{
@@ -23,20 +31,12 @@ Text MachineSounds::CommonFile(const Text &name)
 		{"EFFECT_SCATTER_DOOR3", "scatter_cai_3"},
 		{"EFFECT_SCATTER_REWARD", "wheel_cai"},
 	};
-	return FileOf(FILES, name);
+	return FileIn(FILES, name);
 }
 
-Text MachineSounds::FileOf(const map<Text, Text> &files, const Text &name)
+Text MachineSounds::FileIn(const map<Text, Text> &files, const Text &name)
 {
 	auto found = files.find(name);
 	return found == files.end() ? "" : found->second;
 }
-
-void MachineSound(const Text &name, int pitchStep)
-{
-	if(Text file = MachineSounds::FileFor(name); !file.empty())
-		SlotsAudio::PlayMachineEffect(pitchStep ? file + to_string(pitchStep) : file);
-}
-
-void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineSounds::FileFor(name)); }
 }

@@ -11,17 +11,16 @@ public:
 
 	// MachineView tells how the machine's files are found, and the bundle in which they lie.
 	static void Open(const Text &bundle, Finder machineFinder);
-	static Text FileFor(const Text &name) { return finder(name); }
+	// Some sounds are a series of files with rising pitch: `pitchStep` counts from 1.
+	static void Play(const Text &name, int pitchStep = 0);
+	static void StartMusic(const Text &name);
+	static Text FindFile(const Text &name) { return finder(name); }
 
-	// The files of machines without sounds of their own.
+	// Finders: the one of machines without sounds of their own, and what others need for theirs.
 	static Text CommonFile(const Text &name);
-	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
+	static Text FileIn(const std::map<Text, Text> &files, const Text &name);
 
 private:
 	static inline Finder finder = CommonFile;
 };
-
-// The machine's sound or music of that name. Some sounds are a series of files with rising pitch: `pitchStep` counts from 1.
-void MachineSound(const Text &name, int pitchStep = 0);
-void MachineMusic(const Text &name);
 }

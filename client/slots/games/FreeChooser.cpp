@@ -67,9 +67,9 @@ Routine FreeChooser::BringForward()
 {
 	constexpr float CHOSEN_SCALE = 1.25f;
 
-	MachineSound("EFFECT_CHOICE_FIRE");
+	MachineSounds::Play("EFFECT_CHOICE_FIRE");
 	co_await Seconds(BURN_SECONDS);
-	MachineSound("EFFECT_CHOICE_MELT");
+	MachineSounds::Play("EFFECT_CHOICE_MELT");
 	MeltOthers();
 	co_await Seconds(MELT_SECONDS);
 	MoveToMiddle(MOVE_SECONDS);

@@ -33,7 +33,7 @@ void HoldGame::OnCreate()
 	ShowSpinsLeft(SpinsLeft());
 	Raise(ZeroWinShown{.isShown = true, .refreshes = true});
 	Raise(SpinPauses{.inFeature = SpinPauses::SHORT});
-	MachineMusic("MUSIC_BONUS_BGM");
+	MachineSounds::StartMusic("MUSIC_BONUS_BGM");
 }
 
 void HoldGame::OnFrame() { cellReels->UpdateController(SlotsController::FrameSeconds()); }
@@ -49,7 +49,7 @@ void HoldGame::OnStartSpin(Args)
 {
 	ShowSpinsLeft(SpinsLeft() - 1);
 	cellReels->PlayRolling();
-	MachineSound("EFFECT_BONUS_ROLL");
+	MachineSounds::Play("EFFECT_BONUS_ROLL");
 }
 
 void HoldGame::OnStopSpin(Args)
@@ -155,7 +155,7 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 
 void HoldGame::OnColumnBounce(int cell)
 {
-	MachineSound("EFFECT_NORMAL_STOP");
+	MachineSounds::Play("EFFECT_NORMAL_STOP");
 	if(!IsHeld(cell))
 		return;
 	cellReels->LockSlotsColumn(cell);
@@ -172,7 +172,7 @@ Routine HoldGame::FinishSpin()
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
 		}
-		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
+		MachineSounds::Play("EFFECT_BONUS_SPINS_INCREASE");
 	}
 
 	if(hasResult)

@@ -15,7 +15,8 @@ private:
 	void ShowJackpots();
 };
 
-// Shows a jackpot and its coins: the plate and the light that are named after it. It is that of the wheel, unless Open names another.
+// Shows a jackpot and its coins: the plate and the light that are named after it. It is that of the wheel, unless Open or a derived window
+// names another.
 class JackpotWindow : public SlotsActionWindow {
 public:
 	// Opens that template of the machine. Null when the window does not open.
@@ -27,7 +28,6 @@ public:
 protected:
 	std::optional<int64_t> Sum() const override;
 
-private:
 	std::optional<WonJackpot> won;
 };
 }

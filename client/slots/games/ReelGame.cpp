@@ -86,13 +86,13 @@ void ReelGame::SwitchGameType()
 void ReelGame::PlayMusic()
 {
 	const bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
-	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FileFor(isFree ? "MUSIC_FREE_BGM" : "MUSIC_NORMAL_BGM"));
+	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FindFile(isFree ? "MUSIC_FREE_BGM" : "MUSIC_NORMAL_BGM"));
 }
 
 void ReelGame::ShowNearWin(int column)
 {
 	nearWin->PlayNearWinEffect(column);
-	MachineSound("EFFECT_NEAR_WIN");
+	MachineSounds::Play("EFFECT_NEAR_WIN");
 }
 
 void ReelGame::HideWins()
@@ -132,7 +132,7 @@ void ReelGame::OnColumnBounce(int column)
 	const bool isStoppedEarly = reels->IsStoppedEarly();
 	bool isRinging = isStoppedEarly && !column && Model().CountScatters();
 	if(!column || !isStoppedEarly)
-		MachineSound("EFFECT_NORMAL_STOP");
+		MachineSounds::Play("EFFECT_NORMAL_STOP");
 
 	for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(column)) {
 		if(Model().CanHelpWin(symbol->Code(), column)) {
@@ -142,7 +142,7 @@ void ReelGame::OnColumnBounce(int column)
 	}
 
 	if(isRinging) {
-		MachineSound("EFFECT_SCATTER_DOOR" +
+		MachineSounds::Play("EFFECT_SCATTER_DOOR" +
 			to_string(min(Model().CountScatters(isStoppedEarly ? MachineModel::ALL_REELS : column), MachineModel::NEEDED_SCATTERS)));
 	}
 }
@@ -152,7 +152,7 @@ void ReelGame::OnShowWinLineEffect(Args)
 	const SlotsModel &model = SlotsModel::Inst();
 	singleLineIndex.reset();
 	ShowNextWins();
-	MachineSound("EFFECT_WILD1_SHOW");
+	MachineSounds::Play("EFFECT_WILD1_SHOW");
 
 	const bool isBig = model.IsBigWin(model.lastResult().once_win_chip);
 	const bool goesOn = model.GetGameType() != NORMAL_GAME || model.IsAutoSpin() || SlotsActionMgr::Inst().hasNextAction();
@@ -178,7 +178,7 @@ void ReelGame::CelebrateSymbols(const function<bool(int, int)> &isShown, const T
 	SlotsEffect::ShakeFor({.seconds = SHAKE_SECONDS, .strength = SHAKE_STRENGTH});
 	if(vibrate)
 		vibrate->Vibrate();
-	MachineSound(sound);
+	MachineSounds::Play(sound);
 	CallIn(&ReelGame::EndCelebration, celebrationSeconds);
 	OfferStop(true);
 }

@@ -13,8 +13,8 @@ namespace {
 
 void WheelGame::OnStart()
 {
-	MachineMusic("MUSIC_WHEEL_BGM");
-	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
+	MachineSounds::StartMusic("MUSIC_WHEEL_BGM");
+	MachineSounds::Play("EFFECT_WHEEL_SHOW_HIDE");
 	WaitForPlayer();
 	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
 }
@@ -26,12 +26,12 @@ void WheelGame::OnConstantFinish()
 {
 	Cancel(&WheelGame::PlayWheelLoopAudio);
 	SlotsAudio::StopEffect();
-	MachineSound("EFFECT_WHEEL_SPEED_DOWN");
+	MachineSounds::Play("EFFECT_WHEEL_SPEED_DOWN");
 }
 
 void WheelGame::OnRotateFinish()
 {
-	MachineSound("EFFECT_WHEEL_SPEED_STOP");
+	MachineSounds::Play("EFFECT_WHEEL_SPEED_STOP");
 	anim->Play("WheelGame_wait");
 	CallIn(&WheelGame::Hide, PRIZE_SECONDS);
 }
@@ -48,11 +48,11 @@ void WheelGame::Spin()
 	EventCenter::Trigger("evt_wheel_changed", {Btn_spin});
 	rotateController->PlayRotate();
 	anim->Play("WheelGame_zhuan");
-	MachineSound("EFFECT_WHEEL_SPIN");
-	MachineSound("EFFECT_WHEEL_SPEED_UP");
+	MachineSounds::Play("EFFECT_WHEEL_SPIN");
+	MachineSounds::Play("EFFECT_WHEEL_SPEED_UP");
 }
 
-void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
+void WheelGame::PlayWheelLoopAudio() { MachineSounds::Play("EFFECT_WHEEL_LOOP"); }
 
 REFLECT(WheelGame, SlotsActionWindow)
 {

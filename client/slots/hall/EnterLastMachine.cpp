@@ -16,9 +16,9 @@ AT_START
 		return machine && !machine->needSync();
 	};
 	auto enter = [] {
-		const Text machine = LastMachine();
-		Slots::Enter(machine, int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID)), SlotMachinesModel::Inst().HighestBet(machine));
+		const int gameId = int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID));
+		SlotMachinesModel::Inst().Enter(LastMachine(), gameId);
 	};
-	Slots::SetLastMachine(isReady, enter);
+	Slots::SetLastMachineAccess(isReady, enter);
 }
 }

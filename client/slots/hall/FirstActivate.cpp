@@ -13,10 +13,10 @@
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/ActivityUtils.h"
-#include "client/ui/AmountText.h"
 #include "client/ui/LobbyPopNotice.h"
 #include "client/ui/PopUpQueue.h"
 #include "client/ui/Popup.h"
+#include "client/ui/ShowAmount.h"
 
 using namespace std;
 using namespace Rivu;
@@ -127,7 +127,7 @@ void FirstActivateMain::CloseWindow()
 void FirstActivateMain::ShowSecondsLeft()
 {
 	if(!SlotsFirstActivateModel::IsGiftReady())
-		nextTimeTMP->text = Readable::FormatCountdown(SlotsFirstActivateModel::SecondsLeft());
+		nextTimeTMP->text = Readable::FormatCountdown(SlotsFirstActivateModel::nextRewardTime());
 	else {
 		Cancel(&FirstActivateMain::ShowSecondsLeft);
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();

@@ -16,7 +16,7 @@ void MachineButton::OnBtnEnter()
 		return Enter();
 	// At another machine, through the quest's map, the player goes on there meanwhile.
 	if(!Where::IsAtMachine())
-		Slots::SetMachine(gameFolderName(), gameId());
+		Slots::ChooseMachine(gameFolderName(), gameId());
 	syncInfo->SyncSlotGroups();
 	ShowSync();
 }
@@ -68,7 +68,7 @@ void MachineButton::Enter()
 {
 	if(!Asset::FindTemplate(Slots::LowerName(gameFolderName()) + "_prefab", "GameView"))
 		return MessageTip::ShowText("string_coming_soon");
-	Slots::Enter(gameFolderName(), gameId(), SlotMachinesModel::Inst().HighestBet(gameFolderName()));
+	SlotMachinesModel::Inst().Enter(gameFolderName(), gameId());
 }
 
 REFLECT(MachineButton, Component)

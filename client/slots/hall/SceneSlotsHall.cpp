@@ -112,7 +112,7 @@ void SceneSlotsHallSpine::OnLayout()
 	constexpr float MAX_SCALE = 1.2f;
 	// As wide as the column of side buttons.
 	constexpr float BUTTONS_WIDTH = 60;
-	const Vec2 screen = node->Parent()->Size();
+	const Vec2 screen = node->Parent()->WholeSize();
 	const float scale = clamp((screen.y / USUAL_HEIGHT + 1) / 2, 1.f, MAX_SCALE);
 	const float freeWidth = HasSideButtons() ? 0 : BUTTONS_WIDTH;
 	node->localScale = {scale, scale, 1};
@@ -129,7 +129,7 @@ void SceneSlotsHallSpine::AlignEnd()
 	if(!fitter || slotGames->step <= 0)
 		return;
 	const float width = content->size.x - 2 * fitter->margin.x;
-	const float hidden = max(width - slotGames->node->Size().x, 0.f);
+	const float hidden = max(width - slotGames->node->WholeSize().x, 0.f);
 	fitter->margin.x = (ceil(hidden / slotGames->step) * slotGames->step - hidden) / 2;
 }
 

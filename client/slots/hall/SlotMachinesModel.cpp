@@ -5,7 +5,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/tables/Products.h"
+#include "client/tables/SlotMachines.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -41,20 +41,22 @@ void SlotMachinesModel::Clear()
 	slot_sync_infos = {};
 }
 
-int64_t SlotMachinesModel::HighestBet(const Text &folder) const
+optional<int64_t> SlotMachinesModel::HighestBet(const Text &folder) const
 {
 	auto machine = ranges::find(slot_machines(), folder, &SlotMachine::slot_folder_name);
-	return machine == slot_machines().end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
+	if(machine == slot_machines().end() || !machine->base_bet || !SlotsLevelModel::Inst().max_bet_multiple)
+		return nullopt;
+	return int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
 }
 
 // A new level may allow higher bets at the machine that is being played.
 LISTEN("evt_slots_level_up", Args)
 {
-	const int64_t highestBet = Where::IsAtMachine() ? SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME()) : 0;
-	if(!highestBet)
+	const optional<int64_t> highestBet = SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME());
+	if(!highestBet || !Where::IsAtMachine())
 		return;
 	Slots::SetMaxBet(highestBet);
-	SlotsModel::Inst().SetBetPowerRange(highestBet);
+	SlotsModel::Inst().SetBetPowerRange(*highestBet);
 }
 
 REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }

@@ -39,8 +39,10 @@ public:
 	void Clear();
 	// The downloads begin anew, as each language has its own files.
 	void ForgetDownloads() { slot_sync_infos = {}; }
-	// The highest bet that the player's level allows there; 0 if the machine is not offered.
-	int64_t HighestBet(const Text &folder) const;
+	// The highest bet that the player's level allows there; none if the server has not told it.
+	std::optional<int64_t> HighestBet(const Text &folder) const;
+	// Opens that machine with the bets that the level allows.
+	void Enter(const Text &folder, int gameId) const { Slots::Enter(folder, gameId, HighestBet(folder)); }
 	// Null for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 

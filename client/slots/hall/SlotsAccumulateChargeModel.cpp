@@ -64,10 +64,11 @@ HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(m
 
 REFLECT(SlotsAccumulateChargeModel, Shared)
 {
-	STATICS(TierCount);
 	AddStatic("activityStartTime", &Writable(SlotsAccumulateChargeModel::state).activityStartTime);
 	AddStatic("activityEndTime", &Writable(SlotsAccumulateChargeModel::state).activityEndTime);
 	AddStatic("activityNowTime", &Writable(SlotsAccumulateChargeModel::state).activityNowTime);
 	AddStatic("lidmitID", &Writable(SlotsAccumulateChargeModel::state).lidmitID);
 	AddStatic("chargeSum", &Writable(SlotsAccumulateChargeModel::state).chargeSum);
+	// For the checks in sandbox/messages.
+	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().rewards_info.size(); });
 }

@@ -36,8 +36,6 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static void ParseAccumulateChargeInfo(const Json &info);
 	// Books the rewards, and raises "evt_slots_accumulate_charge_reward" with them.
 	static void ParseAccumulateChargeReward(const Json &result);
-	// For the checks in sandbox/messages.
-	static int32_t TierCount() { return int32_t(state.rewards_info.size()); }
 
 	static inline Rivu::PerPlayer<AccumulateChargeState, SlotsAccumulateChargeModel> state;
 };

@@ -6,7 +6,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/FreeCoinsHint.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/store/offers/LobbyPopGifts.h"
 

@@ -69,14 +69,14 @@ void SlotsChipLotteryFlash::Run(int target)
 	constexpr int FULL_ROUNDS = 3;
 	Reset();
 	end_step = Random::Range(2, 6);
-	steps = CellCount() * FULL_ROUNDS + target + 1;
-	Start(0, steps);
+	isOn = true;
+	Start(0, CellCount() * FULL_ROUNDS + target + 1);
 }
 
 void SlotsChipLotteryFlash::Reset()
 {
 	Stop();
-	steps = 0;
+	isOn = false;
 	flashList.clear();
 	for(Ref<Node> mask : itemMasks)
 		mask->SetActive(false);
@@ -91,7 +91,7 @@ float SlotsChipLotteryFlash::Delay(int step)
 	// By how much each of the last steps is longer than the one before.
 	constexpr float SLOWDOWN_SECONDS = 0.06f;
 
-	const int left = steps - 1 - step;
+	const int left = StepsAfter(step);
 	if(step < START_STEPS)
 		return START_SECONDS;
 	if(left >= SLOW_STEPS + end_step)
@@ -103,7 +103,7 @@ float SlotsChipLotteryFlash::Delay(int step)
 
 void SlotsChipLotteryFlash::LightUp(int cell, int step, bool isLast)
 {
-	const int left = steps - 1 - step;
+	const int left = StepsAfter(step);
 	size_t litCells = left < SLOW_STEPS + end_step ? 2 : 4;
 	if(left < end_step)
 		litCells = 1;

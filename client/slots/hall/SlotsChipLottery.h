@@ -37,8 +37,7 @@ class SlotsChipLotteryFlash : public RunningLight {
 public:
 	void Run(int target);
 	void Reset();
-	// It runs, or stands on the prize.
-	bool IsOn() const { return steps; }
+	bool IsOn() const { return isOn; }
 
 	// The masks that darken the cells.
 	List<Ref<Node>> itemMasks;
@@ -53,8 +52,8 @@ protected:
 private:
 	// The cells that are lit: the light has a tail.
 	std::deque<int> flashList;
-	// All steps of the light; 0 while it is off.
-	int steps = 0;
+	// It runs, or stands on the prize.
+	bool isOn = false;
 	// How many steps at the end are the slowest.
 	int end_step = 3;
 };

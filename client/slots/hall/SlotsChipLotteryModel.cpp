@@ -131,8 +131,12 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 
 REFLECT(SlotsChipLotteryModel, Shared)
 {
-	STATICS(open_flag, vip_limit, betChip, PrizeCount, StarCount, WonCell, SetBetPowerUp, SetBetPowerDown);
+	STATICS(open_flag, vip_limit, betChip, SetBetPowerUp, SetBetPowerDown);
 	AddStatic("lotteryCount", &Writable(SlotsChipLotteryModel::offer).lotteryCount);
 	AddStatic("lotteryCountLimit", &Writable(SlotsChipLotteryModel::offer).lotteryCountLimit);
+	// For the checks in sandbox/messages.
+	AddStatic("PrizeCount", +[] { return SlotsChipLotteryModel::offer().lotteryItems.size(); });
+	AddStatic("StarCount", +[] { return SlotsChipLotteryModel::offer().luckyStars.size(); });
+	AddStatic("WonCell", +[] { return SlotsChipLotteryModel::drawn().rewardItem.idx; });
 }
 }

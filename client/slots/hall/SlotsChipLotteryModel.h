@@ -64,11 +64,6 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void SetBetPowerUp() { SetBetPower(1); }
 	static void SetBetPowerDown() { SetBetPower(-1); }
 
-	// For the checks in sandbox/messages.
-	static int32_t PrizeCount() { return int32_t(offer.lotteryItems.size()); }
-	static int32_t StarCount() { return int32_t(offer.luckyStars.size()); }
-	static int32_t WonCell() { return drawn.rewardItem.idx; }
-
 	// 1 while the draw is open.
 	static inline PerPlayer<int32_t, SlotsChipLotteryModel> open_flag = 0;
 	// The VIP level that it requires.

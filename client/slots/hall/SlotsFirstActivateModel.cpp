@@ -78,5 +78,8 @@ HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::Apply(msg
 
 REFLECT(SlotsFirstActivateModel, Shared)
 {
-	STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, DayCount);
+	STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag);
+	// For the checks in sandbox/messages.
+	AddStatic("SecondsLeft", +[] { return int64_t(SlotsFirstActivateModel::nextRewardTime()); });
+	AddStatic("DayCount", +[] { return SlotsFirstActivateModel::first_rewards_info().size(); });
 }

@@ -33,10 +33,6 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// Books the rewards, and raises "evt_slots_first_activate_reward" with them.
 	static void ParseFirstActivateReward(const Json &result);
 
-	// For the checks in sandbox/messages.
-	static int32_t DayCount() { return int32_t(first_rewards_info.size()); }
-	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
-
 	// Any purchase has begun the seven days.
 	static bool IsActivated() { return isChargeFlag == 1; }
 	// Whether the player need not wait for the next gift.

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/ui/Popup.h"
 
 using namespace std;

@@ -61,7 +61,7 @@ void SlotsGameCell::FadeTag()
 	if(!window)
 		return;
 	const Node &tag = *tag_tips->node, &view = *window->node;
-	const float leftEnd = view.ToLocal(tag.WorldPos()).x - tag.size.x / 2 + view.Size().x * view.pivot.x;
+	const float leftEnd = view.ToLocal(tag.WorldPos()).x - tag.size.x / 2 + view.WholeSize().x * view.pivot.x;
 	tag.Get<CanvasGroup>()->alpha = clamp((leftEnd - FADE_END) / (FADE_BEGIN - FADE_END), 0.f, 1.f);
 }
 

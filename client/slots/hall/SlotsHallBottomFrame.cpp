@@ -49,7 +49,7 @@ void SlotsHallBottomFrame::Arrange()
 
 	// The buttons share the width between the parts at both ends.
 	const int count = hasRelics ? 6 : 5;
-	const float step = ceil((node->Size().x - ENDS_WIDTH) / float(count));
+	const float step = ceil((node->WholeSize().x - ENDS_WIDTH) / float(count));
 	const float first = -step * float(count - 1) / 2;
 	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8};
 	const Ref<Node> lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};

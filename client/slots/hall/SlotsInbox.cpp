@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/account/SlotsInboxModel.h"
 #include "client/core/Numbers.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/ui/SceneLoading.h"
 
 using namespace std;
@@ -54,7 +54,7 @@ void SlotsInbox::ShowLetters()
 	// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
 	constexpr float MOST_HEIGHT = 520;
 	RebuildLayout(content);
-	const float missingHeight = content->Get<Column>()->Extent().y - scrollRect->node->Size().y;
+	const float missingHeight = content->Get<Column>()->Extent().y - scrollRect->node->WholeSize().y;
 	bg->size.y = clamp(bg->size.y + missingHeight, bg->size.y, MOST_HEIGHT);
 }
 

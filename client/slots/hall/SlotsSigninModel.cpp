@@ -114,5 +114,13 @@ HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 
 HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
-REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
+REFLECT(SlotsSigninModel, Shared)
+{
+	STATICS(free_flag, pay_flag);
+	// For the checks in sandbox/messages.
+	AddStatic("FreePoints", +[] { return SlotsSigninModel::freeReward().dice_point(); });
+	AddStatic("PaidPoints", +[] { return SlotsSigninModel::paidReward().dice_point(); });
+	AddStatic("FreeBase", +[] { return SlotsSigninModel::freeInfo().base_chip; });
+	AddStatic("PaidProduct", +[] { return SlotsSigninModel::paidInfo().productId; });
+}
 }

@@ -74,12 +74,6 @@ struct SlotsSigninModel : SlotsDataParser {
 	// Raises the event of the same name for a paid throw.
 	static void EndPaidThrow(const SigninReward &thrown);
 
-	// For the checks in sandbox/messages.
-	static int32_t FreePoints() { return freeReward.dice_point(); }
-	static int32_t PaidPoints() { return paidReward.dice_point(); }
-	static int64_t FreeBase() { return freeInfo.base_chip; }
-	static Text PaidProduct() { return paidInfo.productId; }
-
 	// Whether the dice can be thrown today.
 	static inline PerPlayer<bool, SlotsSigninModel> free_flag = false, pay_flag = false;
 	static inline PerPlayer<SigninFreeInfo, SlotsSigninModel> freeInfo;

@@ -1,6 +1,6 @@
 #include "Slots.h"
 
-#include "client/tables/Products.h"
+#include "client/tables/SlotMachines.h"
 #include "engine/core/Texts.h"
 #include "engine/system/Settings.h"
 
@@ -11,7 +11,7 @@ Text Slots::LowerName(const Text &folderName)
 	return name.empty() ? Texts::Lower(folderName) : name;
 }
 
-void Slots::SetMachine(const Text &folderName, int gameId)
+void Slots::ChooseMachine(const Text &folderName, int gameId)
 {
 	GAME_NAME = folderName;
 	GAME_ID = gameId;

@@ -6,7 +6,7 @@
 #include "client/luck/SlotsRotateController.h"
 #include "client/net/PendingRequest.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"

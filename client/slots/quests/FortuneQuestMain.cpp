@@ -51,7 +51,7 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	Ref<Node> shown = ShowFace(face);
 	Ref<Node> name = shown ? shown->Find("name") : nullptr;
 	if(name) {
-		name->SetSize(NAME_SIZE);
+		name->SetWholeSize(NAME_SIZE);
 		name->localPos.y += NAME_OFFSET_Y;
 		name->Get<Label>()->fontSize = NAME_FONT_SIZE;
 		name->Get<Label>()->wrap = true;

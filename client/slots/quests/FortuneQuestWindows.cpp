@@ -14,7 +14,7 @@
 #include "client/slots/hall/SlotMachinesModel.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/tables/Products.h"
+#include "client/tables/SlotMachines.h"
 #include "client/ui/Popup.h"
 
 using namespace std;
@@ -124,7 +124,7 @@ void FortuneQuestAllComplete::GoToMachine(const Text &goal)
 	if(Where::IsAtMachine())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {goal});
 	SlotFortuneQuestModel::Inst().ChooseGoal(goal);
-	Slots::Enter(MACHINE, Config::GetSlotMachineId(MACHINE), SlotMachinesModel::Inst().HighestBet(MACHINE));
+	SlotMachinesModel::Inst().Enter(MACHINE, Config::GetSlotMachineId(MACHINE));
 }
 
 REFLECT(FortuneQuestStart, SpinLockingWindow) { METHODS(GoFortuneQuestMain); }

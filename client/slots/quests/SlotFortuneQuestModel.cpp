@@ -171,5 +171,28 @@ HANDLE("game_data", const MsgGameData &msg)
 		SlotFortuneQuestModel::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask, NextTriggerType, ClearTriggerType); }
+namespace {
+	// What the checks in sandbox/messages read.
+	int32_t MachineOfStage()
+	{
+		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
+		return stage ? stage->gameId : 0;
+	}
+
+	int32_t CurrentGuideTask()
+	{
+		const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
+		return task ? task->taskId : 0;
+	}
+
+	int32_t GuideStep() { return SlotFortuneQuestModel::Inst().guide().step; }
+}
+
+REFLECT(SlotFortuneQuestModel, Shared)
+{
+	STATICS(FirstShowGuidTask, NextTriggerType, ClearTriggerType);
+	AddStatic("CurrentGame", &MachineOfStage);
+	AddStatic("GuideTask", &CurrentGuideTask);
+	AddStatic("Step", &GuideStep);
+}
 }

@@ -39,11 +39,6 @@ public:
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 
-	// For the checks in sandbox/messages.
-	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
-	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
-	static int32_t Step() { return Inst().guide.step; }
-
 	// Raises the event once the reels have shown what has caused it.
 	static void QueueAfterSpin(const char *evt);
 	static void Report(QuestStep step, int64_t index = 0);

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/messages/PaidRewards.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Readable.h"
 #include "client/ui/Popup.h"

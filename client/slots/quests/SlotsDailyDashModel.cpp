@@ -334,8 +334,8 @@ LISTEN("evt_enter_scene", Args args)
 
 REFLECT(SlotsDailyDashModel, Shared)
 {
-	STATICS(currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, StepCount,
-		NextStepPoints, collectNum, TransTaskDesc);
+	STATICS(currentDailyTask, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, collectNum,
+		TransTaskDesc);
 	AddStatic("endTime", &Writable(SlotsDailyDashModel::track).endTime);
 	AddStatic("currentScore", &Writable(SlotsDailyDashModel::track).currentScore);
 	AddStatic("maxMissionPoints", &Writable(SlotsDailyDashModel::track).maxMissionPoints);
@@ -343,5 +343,8 @@ REFLECT(SlotsDailyDashModel, Shared)
 	AddStatic("buyPassNeedConch", &Writable(SlotsDailyDashModel::pass).buyPassNeedConch);
 	AddStatic("maxSafeBoxChip", &Writable(SlotsDailyDashModel::jar).maxSafeBoxChip);
 	AddStatic("hasClaimFortunejar", &Writable(SlotsDailyDashModel::jar).hasClaimFortunejar);
+	// For the checks in sandbox/messages.
+	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paysPassRewards.steps.size(); });
+	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().missionShowNextItem.points; });
 }
 }

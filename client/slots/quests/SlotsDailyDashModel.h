@@ -142,10 +142,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text nextSuperTask() { return super.NextText(); }
 	static Text currentSuperTask() { return super.CurrentText(); }
 
-	// For the checks in sandbox/messages.
-	static int32_t StepCount() { return int32_t(track.paysPassRewards.steps.size()); }
-	static float NextStepPoints() { return track.missionShowNextItem.points; }
-
 	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> daily, super;
 	static const SlotsDailyDashChain &Chain(DashTasks which) { return ChainOf(which); }
 

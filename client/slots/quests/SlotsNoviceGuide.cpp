@@ -6,7 +6,7 @@
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/GoldFly.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/LobbyPopNotice.h"
@@ -95,11 +95,13 @@ void NoviceGameView::OnFrame()
 	constexpr double RETRY_SECONDS = 20;
 	const Ref<NoviceGameTask> card = node->FindFirst<NoviceGameTask>();
 	const bool isCovered = (card && card->IsBusy()) || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowRunning();
-	const bool isRequested = requestedTask == Guide().Task() && retry.IsRunning();
 	// Requests the reward only when nothing would cover it.
-	if(!Guide().JudgeComplete() || isCovered || isRequested)
+	if(!Guide().JudgeComplete() || isCovered)
 		return;
-	requestedTask = Guide().Task();
+	const int32_t task = Guide().cur_novice_task()->task_id;
+	if(requestedTask == task && retry.IsRunning())
+		return;
+	requestedTask = task;
 	retry.Restart(RETRY_SECONDS);
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }

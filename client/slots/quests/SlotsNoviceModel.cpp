@@ -148,5 +148,10 @@ HANDLE("table_call_spin", const Json &msg)
 		SlotsNoviceModel::Inst().DoAfterFirstSpin();
 }
 
-REFLECT(SlotsNoviceModel, Shared) { STATICS(State, Task); }
+REFLECT(SlotsNoviceModel, Shared)
+{
+	// For the checks in sandbox/messages.
+	AddStatic("State", +[] { return SlotsNoviceModel::Progress(SlotsNoviceModel::Inst().guide_states); });
+	AddStatic("Task", +[] { return SlotsNoviceModel::Inst().cur_novice_task().value_or(NoviceTask()).task_id; });
+}
 }

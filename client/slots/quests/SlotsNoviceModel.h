@@ -39,8 +39,6 @@ struct SlotsNoviceModel : SlotsDataParser {
 	// The steps of the guide, as the server numbers them.
 	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }
-	static int32_t State() { return Inst().guide_states; }
-	static int32_t Task() { return Inst().cur_novice_task ? Inst().cur_novice_task->task_id : -1; }
 
 	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
 	// Raises "slot_new_user_task_update".

@@ -64,7 +64,7 @@ void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
 void FortuneGame::OnStart()
 {
 	EventCenter::Trigger("EVT_LOCK_SPIN");
-	MachineMusic("MUSIC_FORTUNE_BGM");
+	MachineSounds::StartMusic("MUSIC_FORTUNE_BGM");
 	// The player may have left after some picks, which are shown at once.
 	for(int i = 0; i < fortuneSymbols.Size(); ++i)
 		fortuneSymbols.At(i)->ShowItem(ItemAt(i));
@@ -105,7 +105,7 @@ ReelCell FortuneGame::PlaceOf(int index)
 
 int FortuneGame::ItemAt(int index)
 {
-	const Cells cells = SlotsModel::Inst().GetFortuneGame().bg_matrix;
+	const Cells &cells = SlotsModel::Inst().GetFortuneGame().bg_matrix;
 	const auto [column, row] = PlaceOf(index);
 	return column < ssize(cells) && row < ssize(cells[column]) ? cells[column][row] : 0;
 }
@@ -129,7 +129,7 @@ Routine FortuneGame::ShowPicked()
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, FortuneSymbol::PICKED);
 	}
 
-	MachineSound("EFFECT_COIN_TURN");
+	MachineSounds::Play("EFFECT_COIN_TURN");
 	co_await Seconds(TURN_SECONDS);
 	if(isWon)
 		co_await RevealBoard();
@@ -148,7 +148,7 @@ Routine FortuneGame::RevealBoard()
 	Ref<Node> title = node->Find("title");
 	if(title && jackpot)
 		title->Get<Label>()->text = Config::Str(Text("string_banner_") + Jackpots::NameOf(*jackpot));
-	MachineSound("EFFECT_COIN_TURN_FINAL");
+	MachineSounds::Play("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
 			symbol->PlayGameEndSymbolEffect(symbol->symbolId == picked);

@@ -31,12 +31,6 @@ namespace {
 			NetSender::DoleUpdate();
 	}
 
-	void Buy(const Pack &pack)
-	{
-		CouponSale::Offer({.order = pack.prodId, .name = "超值大转盘", .price = pack.price, .subject = {.picture = "wheel"}},
-			"string_goumaichaozhidazhuanpan");
-	}
-
 	// The wheel's design depends on its highest multiplier.
 	void ShowWheelDesign(Ref<Node> root, const Pack &pack)
 	{
@@ -85,16 +79,22 @@ void DoleMain::OnBought(Args)
 	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
 }
 
+void DoleMain::Buy(const Text &prodId, int32_t price)
+{
+	CouponSale::Offer({.order = prodId, .name = "超值大转盘", .price = price, .subject = {.picture = "wheel"}},
+		"string_goumaichaozhidazhuanpan");
+}
+
 void DoleMain::OnBtnBuyLeft()
 {
 	if(DoleData::info())
-		Buy(DoleData::info()->gift1);
+		Buy(DoleData::info()->gift1.prodId, DoleData::info()->gift1.price);
 }
 
 void DoleMain::OnBtnBuyRight()
 {
 	if(DoleData::info())
-		Buy(DoleData::info()->gift2);
+		Buy(DoleData::info()->gift2.prodId, DoleData::info()->gift2.price);
 }
 
 // A pack bought at the last moment still gets its wheel spin.

@@ -18,6 +18,9 @@ public:
 	void OnBtnBuyRight();
 	void OnTimeOver();
 
+	// Asks whether to buy this pack, which comes with the wheel.
+	static void Buy(const Text &prodId, int32_t price);
+
 	// Clips `dole_left` and `dole_right` celebrate the bought pack.
 	Ref<Animator> anim;
 	Ref<Countdown> countdown;

@@ -2,12 +2,11 @@
 
 #include "DoleData.h"
 #include "client/assets/Asset.h"
-#include "client/core/ServerClock.h"
+#include "client/core/DailyMark.h"
 #include "client/player/Me.h"
+#include "client/store/SlotsStore.h"
 #include "client/store/Store.h"
-#include "client/store/StoreWindow.h"
 #include "client/ui/Popup.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -35,15 +34,14 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 
 bool GiftAction::OpenByItself(const function<void()> &open, int price)
 {
-	const Text key = "offer/" + to_string(Me::userId);
-	const Text today = to_string(ServerClock::Today());
-	if(Me::conch < price || Settings::GetText(key) == today)
+	const DailyMark offered{"offer/" + to_string(Me::userId)};
+	if(Me::conch < price || offered.IsFromToday())
 		return false;
 	const int windowsBefore = Popup::GetListViewCount();
 	open();
 	const bool isOpen = Popup::GetListViewCount() > windowsBefore;
 	if(isOpen)
-		Settings::SetText(key, today);
+		offered.SetToday();
 	return isOpen;
 }
 

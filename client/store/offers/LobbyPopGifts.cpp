@@ -1,13 +1,12 @@
 #include "LobbyPopGifts.h"
 
 #include "GiftAction.h"
+#include "client/core/DailyMark.h"
 #include "client/core/Listen.h"
-#include "client/core/ServerClock.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
+#include "client/store/SlotsStore.h"
 #include "client/store/Store.h"
-#include "client/store/StoreWindow.h"
-#include "engine/system/Settings.h"
 
 using namespace std;
 
@@ -34,10 +33,8 @@ namespace {
 		}
 	}
 
-	Text DeclinedKey(const Text &templateName) { return "declined/" + templateName + "/" + to_string(Me::userId); }
-	Text Today() { return to_string(ServerClock::Today()); }
-
-	bool WasDeclinedToday(LobbyPopGifts::Offer offer) { return Settings::GetText(DeclinedKey(ActionOf(offer)->templateName)) == Today(); }
+	// The player has closed this offer.
+	DailyMark DeclinedMark(const Text &templateName) { return {"declined/" + templateName + "/" + to_string(Me::userId)}; }
 
 	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
 	// in the hall of its game alone.
@@ -52,7 +49,7 @@ void LobbyPopGifts::OpenStore(ShopType type)
 	const bool hasGift = Rivu::Store::HasGift();
 	erase_if(pops, [hasGift](const Window &window) {
 		const Offer *offer = get_if<Offer>(&window);
-		return offer && (hasGift || WasDeclinedToday(*offer));
+		return offer && (hasGift || DeclinedMark(ActionOf(*offer)->templateName).IsFromToday());
 	});
 	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
 	rotate(pops.begin(), pops.end() - 1, pops.end());
@@ -97,7 +94,7 @@ void LobbyPopGifts::PopStoreWindow()
 
 void LobbyPopGifts::Decline(const Text &templateName)
 {
-	Settings::SetText(DeclinedKey(templateName), Today());
+	DeclinedMark(templateName).SetToday();
 	PopStoreWindow();
 }
 

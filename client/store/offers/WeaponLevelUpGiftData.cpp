@@ -6,8 +6,8 @@
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
+#include "client/store/SlotsStore.h"
 #include "client/store/StoreSender.h"
-#include "client/store/StoreWindow.h"
 #include "client/ui/Popup.h"
 
 using namespace std;
@@ -69,14 +69,14 @@ void WeaponLevelUpGiftData::RequestOffer()
 	}
 }
 
-optional<int> WeaponLevelUpGiftData::TakeUnlockedGift()
+optional<UpgradeGift> WeaponLevelUpGiftData::TakeAnyUnlockedGift()
 {
-	array<bool, 5> &gifts = isWeaponUpGift;
+	array<bool, GIFT_100000 + 1> &gifts = isWeaponUpGift;
 	auto gift = ranges::find(gifts, true);
 	if(gift == gifts.end())
 		return nullopt;
 	*gift = false;
-	return int(gift - gifts.begin());
+	return UpgradeGift(gift - gifts.begin());
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { WeaponLevelUpGiftData::OnOffers(msg); }

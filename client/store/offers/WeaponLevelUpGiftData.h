@@ -4,6 +4,9 @@
 #include "client/messages/WeaponOfferMessages.h"
 
 namespace Rivu {
+// The four gifts, by the multiple of the cannon that each of them brings.
+enum UpgradeGift : int { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
+
 // The offer of a better cannon for coupons, and what is still to be shown after its purchase, in whichever scene.
 struct WeaponLevelUpGiftData : Shared {
 	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else asks for a visit to the store.
@@ -18,23 +21,22 @@ struct WeaponLevelUpGiftData : Shared {
 	static bool HasNewOffer();
 	// For a tap: requests the next offer when the current one has expired.
 	static void RequestOffer();
-	// The number of a bought gift whose content is still to be shown, once for each.
-	static std::optional<int> TakeUnlockedGift();
-	// Whether the content of that gift, 1 to 4, is still to be shown: true only once.
-	static bool TakeUnlockedGift(int gift) { return std::exchange(isWeaponUpGift[gift], false); }
-	// Whether that gift was bought, and its content is still to be shown.
-	static bool IsUnlocked(int gift) { return isWeaponUpGift[gift]; }
+	// A bought gift whose content is still to be shown, once for each.
+	static std::optional<UpgradeGift> TakeAnyUnlockedGift();
+	// Whether the content of that gift is still to be shown: true only once.
+	static bool TakeUnlockedGift(UpgradeGift gift) { return std::exchange(isWeaponUpGift[gift], false); }
+	// The same, without taking it.
+	static bool IsUnlocked(UpgradeGift gift) { return isWeaponUpGift[gift]; }
 
-	// One of the four gifts was bought.
-	static void MarkBought(int gift) { isWeaponUpGift[gift] = true; }
+	static void MarkBought(UpgradeGift gift) { isWeaponUpGift[gift] = true; }
 
 	// The player goes on to the next room, which offers the gift.
 	static void OfferInNextRoom() { isGoNextRoom = true; }
 	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
 
 	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>, WeaponLevelUpGiftData> info;
-	// Whether the unlocked content of a gift is still to be shown, by the gift's number: 1 to 4.
-	static inline PerPlayer<std::array<bool, 5>, WeaponLevelUpGiftData> isWeaponUpGift{};
+	// Whether the unlocked content of a gift is still to be shown, by UpgradeGift.
+	static inline PerPlayer<std::array<bool, GIFT_100000 + 1>, WeaponLevelUpGiftData> isWeaponUpGift{};
 
 private:
 	static inline PerPlayer<bool> isGoNextRoom = false;

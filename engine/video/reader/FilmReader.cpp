@@ -49,15 +49,15 @@ public:
 		const AVCodec *decoder = nullptr;
 		if(avformat_find_stream_info(opened, nullptr) < 0)
 			return;
-		streamIndex = av_find_best_stream(opened, kind, -1, -1, &decoder, 0);
-		if(streamIndex < 0 || !decoder)
+		const int index = av_find_best_stream(opened, kind, -1, -1, &decoder, 0);
+		if(index < 0 || !decoder)
 			return;
+		source = opened->streams[index];
 
 		codec.reset(avcodec_alloc_context3(decoder));
 		codec->thread_count = 2;
 		codec->max_pixels = int64_t(Engine::Limits::WEB_PICTURE_SIDE) * Engine::Limits::WEB_PICTURE_SIDE;
-		if(avcodec_parameters_to_context(codec.get(), opened->streams[streamIndex]->codecpar) < 0 ||
-			avcodec_open2(codec.get(), decoder, nullptr) < 0)
+		if(avcodec_parameters_to_context(codec.get(), source->codecpar) < 0 || avcodec_open2(codec.get(), decoder, nullptr) < 0)
 			codec.reset();
 	}
 
@@ -81,7 +81,7 @@ public:
 				return nullptr;
 
 			const int packetError = av_read_frame(format.get(), packet.get());
-			if(!packetError && packet->stream_index != streamIndex) {
+			if(!packetError && packet->stream_index != source->index) {
 				av_packet_unref(packet.get());
 				continue;
 			}
@@ -97,9 +97,8 @@ public:
 	{
 		if(frame.best_effort_timestamp == AV_NOPTS_VALUE)
 			return 0;
-		const AVStream &stream = *format->streams[streamIndex];
-		const int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
-		return double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
+		const int64_t start = source->start_time == AV_NOPTS_VALUE ? 0 : source->start_time;
+		return double(frame.best_effort_timestamp - start) * av_q2d(source->time_base);
 	}
 
 	double Length() const { return format->duration == AV_NOPTS_VALUE ? 0 : double(format->duration) / AV_TIME_BASE; }
@@ -139,7 +138,8 @@ private:
 	size_t at = 0;
 	AVIOContext *io;
 	Format format;
-	int streamIndex = -1;
+	// The stream of `format` that is decoded.
+	const AVStream *source = nullptr;
 	Picture picture{av_frame_alloc()};
 	Packet packet{av_packet_alloc()};
 };

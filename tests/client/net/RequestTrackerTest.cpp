@@ -377,7 +377,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 
 	for(const Case &answer : ANSWERS) {
 		deliver(answer.action, answer.code, answer.res);
-		EXPECT_EQ(RequestTracker::IsUnanswered(press), answer.isUnanswered) << answer.what;
+		EXPECT_EQ(RequestTracker::IsChainPending(press), answer.isUnanswered) << answer.what;
 	}
 }
 
@@ -404,11 +404,11 @@ TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 		NetCenter::Ignore<&Next::OnAnswer>(key, next.Get());
 		App::Run(1);
 		Ask(3);
-		EXPECT_TRUE(RequestTracker::IsUnanswered(press)) << first;
+		EXPECT_TRUE(RequestTracker::IsChainPending(press)) << first;
 
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}, {"code", 7}}}});
-		EXPECT_FALSE(RequestTracker::IsUnanswered(press)) << first << ": what came later is another matter";
+		EXPECT_FALSE(RequestTracker::IsChainPending(press)) << first << ": what came later is another matter";
 		EXPECT_TRUE(RequestTracker::IsRefused(press)) << first;
 		Answer(3);
 	}

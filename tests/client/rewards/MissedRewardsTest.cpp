@@ -446,7 +446,7 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 
 	for(auto [steps, left] : CASES) {
 		GainLedger::MarkAllSeen();
-		GainLedger::SetRequestTime(0);
+		GainLedger::SetRequestTime(nullopt);
 		istringstream in(steps);
 		Text what;
 

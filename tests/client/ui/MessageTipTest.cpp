@@ -94,10 +94,10 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	Ref<MessageTip> tip = MessageTip::Inst();
 	tip->Show("Saved", 2);
 	App::Run(0.1f);
-	const Vec2 small = tip->bg->node->Size();
+	const Vec2 small = tip->bg->node->WholeSize();
 	tip->Show(words, 2);
 	App::Run(0.1f);
-	const Vec2 large = tip->bg->node->Size();
+	const Vec2 large = tip->bg->node->WholeSize();
 
 	EXPECT_LT(small.x, 200);
 	EXPECT_LE(large.x, MAX_WIDTH);
@@ -116,9 +116,9 @@ TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindowOrNearItsMiddle)
 		Ref<MessageTip> tip = MessageTip::Inst();
 		App::Run(0.6f);
 
-		EXPECT_LT(tip->bg->node->Size().y, MAX_HEIGHT) << name;
+		EXPECT_LT(tip->bg->node->WholeSize().y, MAX_HEIGHT) << name;
 		const Ref<Node> frame = window->Find("anchor/bg");
-		const float wanted = Touch::ToScreen(*frame, {0, fillsScreen ? 0 : -frame->Size().y / 2}).y;
+		const float wanted = Touch::ToScreen(*frame, {0, fillsScreen ? 0 : -frame->WholeSize().y / 2}).y;
 		const float maxWay = (fillsScreen ? MAX_WAY_FROM_MIDDLE : MAX_HEIGHT) * Screen::PixelsPerUnit();
 		EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, wanted, maxWay) << name;
 		EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";

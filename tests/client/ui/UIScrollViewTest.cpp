@@ -41,7 +41,7 @@ TEST_F(UIScrollViewTest, RowsFollowEachOtherAndThoseOutOfSightAreHidden)
 {
 	Make();
 	Fill(10);
-	EXPECT_EQ(list->node->Size(), (Vec2{200, 1000}));
+	EXPECT_EQ(list->node->WholeSize(), (Vec2{200, 1000}));
 	EXPECT_EQ(list->GetItem(0), nullptr);
 	EXPECT_EQ(list->GetItem(4)->localPos.y, -400);
 	// The template row is never hidden.
@@ -62,11 +62,11 @@ TEST_F(UIScrollViewTest, AListFilledAnewInOneFrameHasItsNewLengthAndIsInSight)
 	Fill(4);
 	EXPECT_EQ(list->node->ChildCount(), 4);
 	EXPECT_EQ(list->itemCount(), 4);
-	EXPECT_EQ(list->node->Size().y, 400);
+	EXPECT_EQ(list->node->WholeSize().y, 400);
 	EXPECT_FLOAT_EQ(list->node->localPos.y, 100);
 
 	Fill(1);
-	EXPECT_EQ(list->node->Size().y, 100);
+	EXPECT_EQ(list->node->WholeSize().y, 100);
 	EXPECT_FLOAT_EQ(list->node->localPos.y, 0);
 
 	list->Clear(true);

@@ -65,7 +65,7 @@ TEST_F(CameraTest, EffectsGetThePictureThatTheOneBeforeHasLeft)
 TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 {
 	Show(R"(  /a:
-    SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }
+    SpriteRenderer: { sprite: white, material: { shader: Standard, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }
     size: 9
   /b: { SpriteRenderer: white, size: 9 }
   /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }
@@ -87,7 +87,7 @@ TEST_F(CameraTest, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
 TEST_F(CameraTest, RenderersDoNotShareChangedMaterials)
 {
 	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
-	Obj<Material> asset = Material::ForShader("CustomStandardV2");
+	Obj<Material> asset = Material::ForShader("Standard");
 	Ref<SpriteRenderer> a = scene->Find("a")->Get<SpriteRenderer>();
 	Ref<SpriteRenderer> b = scene->Find("b")->Get<SpriteRenderer>();
 	for(Ref<SpriteRenderer> r : {a, b})
@@ -116,7 +116,7 @@ TEST_F(CameraTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	Ref<Image> image = Show("  /a: { Image, size: 9 }\n")->Find("a")->Get<Image>();
 	image->sprite = name;
 	image->SetNativeSize();
-	EXPECT_EQ(image->node->Size(), (Vec2{2, 1}));
+	EXPECT_EQ(image->node->WholeSize(), (Vec2{2, 1}));
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 6u);
 

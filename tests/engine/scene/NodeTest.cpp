@@ -117,16 +117,16 @@ TEST_F(NodeTest, FreeTimersStartAnew)
 	Ref<Gauge> gauge = top->Add<Gauge>();
 	Gauge::ticks = 0;
 	Callback<void()> tick(&*gauge, &Gauge::Tick);
-	Timers::AddWithoutOwner(tick, 0.1f, 3);
+	Timers::AddWithoutOwner(tick, 0.1f);
 	App::Run(0.05f);
 
-	Timers::AddWithoutOwner(tick, 0.1f, 3);
+	Timers::AddWithoutOwner(tick, 0.1f);
 	App::Run(0.1f);
 	EXPECT_EQ(Gauge::ticks, 1);
-	App::Run(1);
+	App::Run(0.2f);
 	EXPECT_EQ(Gauge::ticks, 3);
 
-	Timers::ManualTimer own(0.5f, 0.02f);
-	EXPECT_EQ(own.Advance(0.4f), 0);
-	EXPECT_EQ(own.Advance(0.15f), 3);
+	Timers::Remove(tick);
+	App::Run(1);
+	EXPECT_EQ(Gauge::ticks, 3);
 }

@@ -144,7 +144,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	EXPECT_EQ(tooLong->GetState(), HttpRequest::FAILED);
 	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
 
-	auto picture = Http::GetTexture(server.root + "/huge");
+	auto picture = Http::GetPicture(server.root + "/huge");
 	Await(picture);
 	EXPECT_EQ(picture->GetState(), HttpRequest::FAILED);
 	EXPECT_EQ(picture->Error(), "the answer is too long");
@@ -203,7 +203,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 
 		Obj<Watcher> watcher = New<Watcher>();
 		promise<void> begins, goesOn;
-		auto picture = Http::GetTexture(server.root + path, [&, watcher, fails = fails](const Text &bytes) {
+		auto picture = Http::GetPicture(server.root + path, [&, watcher, fails = fails](const Text &bytes) {
 			begins.set_value();
 			goesOn.get_future().wait();
 			if(fails)
@@ -236,7 +236,7 @@ TEST(Http, AReadPictureLeadsToTheNextDownload)
 	Server server;
 	server.answers = {{"/picture", Answer("200 OK", "bytes")}, {"/next", Answer("200 OK", "x")}};
 	promise<void> isRead;
-	auto picture = Http::GetTexture(server.root + "/picture", [&](const Text &) { isRead.set_value(); });
+	auto picture = Http::GetPicture(server.root + "/picture", [&](const Text &) { isRead.set_value(); });
 	Obj<HttpRequest> next;
 	picture->onDone = [&](const HttpRequest &) { next = Http::Get(server.root + "/next", 5); };
 

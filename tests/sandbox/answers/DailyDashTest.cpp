@@ -79,7 +79,7 @@ TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)
 		server->account.Write(Saved::DAILY_DASH, {});
 		int64_t paid = 0;
 		for(int day = 0; day < DAYS; ++day) {
-			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
+			SlotsServer &machines = server->StartAnew<SlotsServer>(unsigned(day));
 			machines.SitDown(MachineNumber::CANDY_SNOW);
 			received.clear();
 			for(int i = 0; i < SPINS; ++i) {

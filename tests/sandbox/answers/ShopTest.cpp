@@ -35,14 +35,14 @@ struct ShopTest : TalkingSandbox {};
 
 TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 {
-	int visit = 1;
+	optional<int> visit = 1;
 	server->Connect({.receive = server->GetConnection().receive, .getVisitNumber = [&] { return visit; }});
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", ShopGoods::COUPONS_FOR_MONEY}});
 	const Text order = server->account.Read(Cashier::OPEN_ORDERS).Members().At(0).name;
 	EXPECT_NE(Receive().find("\"orderId\":\"" + order + "\""), string::npos);
 
-	visit = 0;
+	visit.reset();
 	server->Feature<Cashier>().ConfirmPayment(order);
 	EXPECT_EQ(Receive(3), "") << "he is away";
 	visit = 2;

@@ -124,7 +124,7 @@ TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
 	constexpr int SHOTS = 10'000;
 	constexpr unsigned SEED = 3;
 	account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
-	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+	TableServer &table = server.StartAnew<TableServer>(OWN_SEAT, SEED);
 	table.SetQuiet(true);
 
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
@@ -156,7 +156,7 @@ TEST_F(EconomyTest, ARacePaysByTheShotsThatWereFiredInIt)
 	account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
 	account.Write(TestSettings::SECONDS_TO_RACE, 1);
 	account.Write(TestSettings::RACE_PRIZE, "chip");
-	TableServer &table = server.Open<TableServer>(OWN_SEAT, SEED);
+	TableServer &table = server.StartAnew<TableServer>(OWN_SEAT, SEED);
 	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomKind::SHALLOW_BAY}});
 	table.SetQuiet(true);
 

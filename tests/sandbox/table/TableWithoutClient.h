@@ -23,7 +23,7 @@ struct TableWithoutClient : testing::Test {
 		messages.clear();
 		server = New<Sandbox>("",
 			[this](const Json &message) { messages.push_back({Time::RealTime(), message.At("cmd").ToText(), message.At("result")}); });
-		server->Open<TableServer>(OWN_SEAT, seed);
+		server->StartAnew<TableServer>(OWN_SEAT, seed);
 	}
 
 	// Sits down at a quiet table of a new server, with something of all that can be left there.

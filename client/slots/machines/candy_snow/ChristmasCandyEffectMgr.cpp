@@ -30,9 +30,8 @@ namespace {
 	}
 }
 
-void ChristmasCandySymbol::Refresh(int number)
+void ChristmasCandySymbol::Refresh(int multiply)
 {
-	multiply = number;
 	Text_multiply->text = "x" + to_string(multiply);
 	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game", PictureFor(multiply));
 }

@@ -10,18 +10,14 @@ using namespace NS_SLOTS;
 // A candy with its number.
 class ChristmasCandySymbol : public Component {
 public:
-	void Refresh(int number);
+	void Refresh(int multiply);
 	void Reset() { node->SetActive(false); }
 	void PlayShowAnim();
 	void PlayHideAnim();
-	int Multiply() const { return multiply; }
 
 	Ref<Image> Img_candy;
 	Ref<LabelBase> Text_multiply;
 	Ref<Animator> anim;
-
-private:
-	int multiply = 0;
 };
 
 // The row of candies.

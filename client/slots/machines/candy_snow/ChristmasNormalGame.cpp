@@ -40,7 +40,7 @@ Routine ChristmasNormalGame::ShowAfterStop()
 	if(!hasNewWildReels)
 		co_return;
 
-	MachineSound("EFFECT_SCATTER_REWARD");
+	MachineSounds::Play("EFFECT_SCATTER_REWARD");
 	co_await Seconds(SHINE_SECONDS);
 }
 

@@ -86,7 +86,7 @@ void ZivezaRevodBonusGame::OnCatch(int cell)
 	SnapAt(cell);
 	ShowCaught();
 	caughtCount->node->Parent()->Get<Animator>()->Play("bao");
-	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
+	MachineSounds::Play("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
@@ -140,7 +140,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 		rack->Play("prizes");
 		rewardMachine->LengthenRollingTime(STOP_DELAY_SECONDS);
 		rewardMachine->SetupResultDataOK();
-		MachineSound("EFFECT_BONUS_REWEARD_ROLL");
+		MachineSounds::Play("EFFECT_BONUS_REWEARD_ROLL");
 		co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
 		fastSeconds.reset();
 		chaseLights->SetActive(false);
@@ -157,7 +157,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 	const vector<int> caughtCells = HeldCells();
 	for(int cell : caughtCells) {
 		Firecracker(cell)->PlayAnimBeforeLaunch();
-		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
+		MachineSounds::Play("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHT_INTERVAL_SECONDS);
 	}
 	co_await Seconds(BURN_SECONDS);
@@ -174,8 +174,8 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		Firecracker(cell)->PlayLaunchAnim();
 		Reward(cell)->PlayShowAnim();
 		SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 7});
-		MachineSound("EFFECT_BONUS_LAUNCH");
-		MachineSound("EFFECT_BONUS_REWARD_SHOW");
+		MachineSounds::Play("EFFECT_BONUS_LAUNCH");
+		MachineSounds::Play("EFFECT_BONUS_REWARD_SHOW");
 		co_await Seconds(LAUNCH_INTERVAL_SECONDS);
 	}
 
@@ -190,7 +190,7 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	reward->PlayHideAnim();
 
 	MachineEffects::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
-	MachineSound("EFFECT_BONUS_REWARD_FLY");
+	MachineSounds::Play("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
 
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(ZivezaRevodModel::Inst().WinOf(reward->multiple), COUNT_SECONDS);

@@ -29,6 +29,6 @@ Text ZivezaRevodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_BONUS_REWARD_SHOW", "bonus_se"},
 	};
 
-	return MachineSounds::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileIn(AUDIO_FILES, key);
 }
 }

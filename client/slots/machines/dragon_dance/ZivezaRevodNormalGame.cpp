@@ -10,7 +10,7 @@ void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
 	if(PlaysLandingSound(ZivezaRevodDefine::SYMBOL_BONUS, column))
-		MachineSound("EFFECT_BONUS_APPEAR");
+		MachineSounds::Play("EFFECT_BONUS_APPEAR");
 }
 
 REFLECT(ZivezaRevodNormalGame, ReelGame)

@@ -28,6 +28,6 @@ Text VadudodAvuzDefine::GetAudioFile(const Text &key)
 		{"EFFECT_WHEEL_UNLOCK", "wheel_unlock"},
 	};
 
-	return MachineSounds::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileIn(AUDIO_FILES, key);
 }
 }

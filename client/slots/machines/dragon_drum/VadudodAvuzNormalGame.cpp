@@ -69,7 +69,7 @@ void VadudodAvuzNormalGame::SwitchGameType()
 	for(Ref<Animator> chain : chains)
 		chain->Play(isFree ? "chain_hide" : "chain_wait");
 	if(isFree)
-		MachineSound("EFFECT_WHEEL_UNLOCK");
+		MachineSounds::Play("EFFECT_WHEEL_UNLOCK");
 }
 
 Routine VadudodAvuzNormalGame::ShowAfterStop()
@@ -143,7 +143,7 @@ void VadudodAvuzNormalGame::StartDrumRoll()
 	Go_drummode->SetActive(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
-	MachineSound("EFFECT_PRE_SHOW");
+	MachineSounds::Play("EFFECT_PRE_SHOW");
 	reels->ModifyRollingSpeed(DRUM_ROLL_SPEED);
 	CallIn(&VadudodAvuzNormalGame::StopOnResult, DRUM_ROLL_SECONDS);
 }
@@ -160,12 +160,12 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
 		ShowBonusSymbolEffectInBounce(column);
-		MachineSound("EFFECT_SCATTER_SHAKE");
+		MachineSounds::Play("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(SHAKE_SECONDS);
 
 		PlayDrums("hit");
 		anim->Play("NormalGame_big_shake");
-		MachineSound("EFFECT_SCATTER_SLIDE");
+		MachineSounds::Play("EFFECT_SCATTER_SLIDE");
 		reels->PlayCustomBounce(nullptr, nullptr, SLIDE_SECONDS, 1, {column},
 			knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		// The reels wait while a window is open.
@@ -189,13 +189,13 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 	auto hasWon = [&winningColumns](int, int column) { return ranges::find(winningColumns, column) != winningColumns.end(); };
 	effects->Celebrate(model, hasWon);
 	PlayDrums("roll");
-	MachineSound("EFFECT_DRUM_BEAT");
+	MachineSounds::Play("EFFECT_DRUM_BEAT");
 	show.Begin();
 	co_await show.Pause(BEAT_SECONDS);
 
 	for(int column : winningColumns)
 		FlyParticle(column);
-	MachineSound("EFFECT_PRE_SHOW_REWARD");
+	MachineSounds::Play("EFFECT_PRE_SHOW_REWARD");
 	co_await show.Pause(FLIGHT_SECONDS);
 
 	for(int column : winningColumns)

@@ -23,7 +23,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 
 void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 {
-	MachineSound("EFFECT_LIGHTNING_FRAME");
+	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");
 	spinsPanel->SetActive(false);
 	completePanel->SetActive(false);
 	sumPanel->SetActive(true);
@@ -37,7 +37,7 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int cell) const { return DuduvidUvudo
 void DuduvidUvudovaBonusGameWindow::OnCatch(int cell)
 {
 	Symbol(cell)->Play("caught");
-	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
+	MachineSounds::Play("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 
 Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
@@ -49,7 +49,7 @@ Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
 
 void DuduvidUvudovaBonusGameWindow::SendToSum(int cell, float)
 {
-	MachineSound("EFFECT_LIGHTNING_FLY");
+	MachineSounds::Play("EFFECT_LIGHTNING_FLY");
 	Symbol(cell)->Play("paid");
 	bolts->StrikeFrom(cell);
 }

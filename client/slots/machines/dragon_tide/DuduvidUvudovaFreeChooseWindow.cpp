@@ -18,7 +18,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
 		Default->SetActive(false);
 		Anim->SetActive(true);
-		MachineSound("EFFECT_CHOICE_ROTATE");
+		MachineSounds::Play("EFFECT_CHOICE_ROTATE");
 		TopRolling->PlayRolling({7, 10, 12});
 		RightRolling->PlayRolling({3, 4, 5});
 		LeftRolling->PlayRolling({2, 3, 4, 5});

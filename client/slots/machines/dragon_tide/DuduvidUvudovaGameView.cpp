@@ -45,7 +45,7 @@ Text DuduvidUvudovaGameView::GetAudioFile(const Text &name)
 		{"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"},
 	};
 
-	return MachineSounds::FileOf(FILES, name);
+	return MachineSounds::FileIn(FILES, name);
 }
 
 REFLECT(DuduvidUvudovaGameView, WaysGameView) {}

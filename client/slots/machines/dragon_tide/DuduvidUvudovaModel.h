@@ -11,11 +11,7 @@ public:
 	// The choice whose numbers the server draws.
 	static constexpr int MYSTERY = 4;
 
-	DuduvidUvudovaModel()
-	{
-		jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}};
-	}
-
+	DuduvidUvudovaModel() { jackpotMultiples = USUAL_JACKPOTS; }
 	static DuduvidUvudovaModel &Inst() { return Service<DuduvidUvudovaModel>(); }
 
 	void ParseTableCall(const Json &result) override;

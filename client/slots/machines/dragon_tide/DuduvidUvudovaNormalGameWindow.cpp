@@ -34,7 +34,7 @@ void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
 	if(int reelsWithCoins = Model().CountReelsWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
-		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
+		MachineSounds::Play("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 // The dragon brings the free games; more of them come without it.
@@ -49,13 +49,13 @@ void DuduvidUvudovaNormalGameWindow::EndCelebration()
 
 Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
-	MachineSound("EFFECT_BOSS_COMES");
+	MachineSounds::Play("EFFECT_BOSS_COMES");
 	dragon = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
 	if(dragon) {
 		co_await Seconds(SWIM_SECONDS);
 		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LongBoss");
 		co_await Seconds(RISE_SECONDS);
-		MachineSound("EFFECT_BOSS_FIRE");
+		MachineSounds::Play("EFFECT_BOSS_FIRE");
 		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LB_fire");
 		SlotsEffect::ShakeFor({.seconds = 2, .strength = 9});
 		co_await Seconds(FIRE_SECONDS);

@@ -75,7 +75,7 @@ MachineModel::CellView ViroBonusGame::ResultView(int cell)
 void ViroBonusGame::OnCatch(int cell)
 {
 	Symbol(cell)->Play("drop");
-	MachineSound("EFFECT_SCATTER_DOOR1");
+	MachineSounds::Play("EFFECT_SCATTER_DOOR1");
 }
 
 Routine ViroBonusGame::ShowAfterStop()
@@ -145,11 +145,11 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest, float flightSeconds)
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest, float seconds)
 {
-	MachineSound("EFFECT_SCATTER_GIVES");
+	MachineSounds::Play("EFFECT_SCATTER_GIVES");
 	PurseSymbol(source)->PlayGive(node);
 	MachineEffects::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), seconds);
 	co_await Seconds(seconds);
-	MachineSound("EFFECT_SCATTER_TAKES");
+	MachineSounds::Play("EFFECT_SCATTER_TAKES");
 }
 
 Routine ViroBonusGame::SetTotalScore()
@@ -164,7 +164,7 @@ Routine ViroBonusGame::SetTotalScore()
 		if(show.IsSkipped())
 			continue;
 
-		MachineSound("EFFECT_SCORE_FLY");
+		MachineSounds::Play("EFFECT_SCORE_FLY");
 		Symbol(cell)->Play("paid");
 		MachineEffects::Fly(trail, node, Symbol(cell)->node->WorldPos(), sumPurse->WorldPos(), SUM_SECONDS);
 		co_await Seconds(SUM_SECONDS);

@@ -57,11 +57,11 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
-			MachineSound("EFFECT_NUMBER_FLY");
+			MachineSounds::Play("EFFECT_NUMBER_FLY");
 			MachineEffects::Fly(trail, node, symbol->node->WorldPos(), MachineEffects::PositionBelow(label->node), NUMBER_SECONDS);
 			co_await Seconds(NUMBER_SECONDS);
 
-			MachineSound("EFFECT_NUMBER_LANDS");
+			MachineSounds::Play("EFFECT_NUMBER_LANDS");
 			MachineEffects::Burst("+1spin_end", node, MachineEffects::PositionBelow(label->node));
 			label->Roll(label->Amount() + view.number, COUNT_SECONDS);
 			Tween::Scale(label->node, PULSE_SCALE, COUNT_SECONDS / 2)->Loops(2)->PingPong();

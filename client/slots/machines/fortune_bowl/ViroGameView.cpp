@@ -70,7 +70,7 @@ Text ViroGameView::GetAudioFile(const Text &name)
 		{"EFFECT_COIN_TURN_FINAL", "82_jp_award"},
 	};
 
-	return MachineSounds::FileOf(FILES, name);
+	return MachineSounds::FileIn(FILES, name);
 }
 
 REFLECT(ViroGameView, WaysGameView) {}

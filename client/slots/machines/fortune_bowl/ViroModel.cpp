@@ -7,15 +7,8 @@ using namespace std;
 namespace NS_SLOTS {
 void ViroModel::ParseTableCall(const Json &result)
 {
-	scatter_multiple_list = Get<Cells>(result, "scatter_multiple_hash", scatter_multiple_list);
-	if(const Json *types = JsonObj(result, "scatter_type_hash")) {
-		SCATTER_NUMBER.clear();
-		for(const Json::Member &numbers : types->Members())
-			SCATTER_NUMBER[atoll(numbers.name.c_str())] = Get<vector<int>>(*types, numbers.name);
-	}
-
+	ViroSpinModel::ParseTableCall(result);
 	const Json *free = JsonObj(result, "free_game_info");
-	fg_basic_score = free ? Int(*free, "fg_basic_score") : 0;
 	fg_total_score = free ? Int(*free, "fg_total_score") : 0;
 	const Json *bonus = JsonObj(result, "bonus_game_info");
 	bonus_total_count = bonus ? Int(*bonus, "total_count") : 0;

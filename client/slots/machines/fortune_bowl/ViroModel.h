@@ -16,7 +16,7 @@ public:
 	// The ingots that a wild throws at that bet.
 	static constexpr int MIN_INGOTS = 3;
 
-	ViroModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
+	ViroModel() { jackpotMultiples = USUAL_JACKPOTS; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }
 
 	void ParseTableCall(const Json &result) override;

@@ -61,7 +61,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 	for(Ref<ReelSymbol> wild : SymbolsWith(ViroDefine::SYMBOL_WILD))
 		wilds.push_back(wild->node->WorldPos());
 
-	MachineSound("EFFECT_YUANBAO_FLY");
+	MachineSounds::Play("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
 			MachineEffects::FlyInArc(ingot, node, wild, brim, INGOT_SECONDS);
@@ -69,7 +69,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 	}
 
 	co_await Seconds(INGOT_SECONDS - INGOT_INTERVAL_SECONDS);
-	MachineSound("EFFECT_YUANBAO_LANDS");
+	MachineSounds::Play("EFFECT_YUANBAO_LANDS");
 	jbp_anim->Play(count > ViroModel::MIN_INGOTS ? "2tiao" : "1tiao");
 }
 
@@ -77,7 +77,7 @@ void ViroNormalGame::BurstBowl()
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
-	MachineSound("EFFECT_BOWL_BURSTS");
+	MachineSounds::Play("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor({.seconds = 1.4f, .strength = 7});
 	vibrate->Vibrate();
 }

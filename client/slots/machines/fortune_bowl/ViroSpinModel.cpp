@@ -6,6 +6,18 @@
 using namespace std;
 
 namespace NS_SLOTS {
+void ViroSpinModel::ParseTableCall(const Json &result)
+{
+	scatter_multiple_list = Get<Cells>(result, "scatter_multiple_hash", scatter_multiple_list);
+	if(const Json *types = JsonObj(result, "scatter_type_hash")) {
+		SCATTER_NUMBER.clear();
+		for(const Json::Member &numbers : types->Members())
+			SCATTER_NUMBER[atoll(numbers.name.c_str())] = Get<vector<int>>(*types, numbers.name);
+	}
+	const Json *free = JsonObj(result, "free_game_info");
+	fg_basic_score = free ? Int(*free, "fg_basic_score") : 0;
+}
+
 // In the bonus game only those symbols pass by that can land.
 MachineModel::CellView ViroSpinModel::NextSymbol(int column)
 {

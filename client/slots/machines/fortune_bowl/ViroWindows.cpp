@@ -27,18 +27,18 @@ void ViroMubu::ShowFreeGameSlector()
 
 void ViroMubu::OpenCurtain()
 {
-	MachineSound("EFFECT_CURTAIN_OPENS");
+	MachineSounds::Play("EFFECT_CURTAIN_OPENS");
 	StartNextAction();
 	Hide();
 }
 
 Routine ViroFreeGameSlector::ShowChoice(int)
 {
-	MachineSound("EFFECT_CHOICE");
+	MachineSounds::Play("EFFECT_CHOICE");
 	MeltOthers();
 	MoveToMiddle(CHOICE_SECONDS / 2);
 	co_await Seconds(CHOICE_SECONDS);
-	MachineSound("EFFECT_CHOICE_GOES");
+	MachineSounds::Play("EFFECT_CHOICE_GOES");
 	Hide();
 }
 
@@ -66,12 +66,9 @@ void ViroFreeGameWin::OnStart()
 
 void ViroFortuneGameWin::OnStart()
 {
-	SlotsActionWindow::OnStart();
-	const optional<Jackpot> won = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem);
-	for(const List<Ref<Node>> &parts : {plates, lights}) {
-		for(int i = 0; i < parts.Size(); ++i)
-			parts.At(i)->SetActive(won && i == int(*won));
-	}
+	if(const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem))
+		won = {*jackpot, SlotsModel::Inst().lastResult().once_win_chip};
+	JackpotWindow::OnStart();
 }
 
 REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
@@ -80,6 +77,6 @@ REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(scatter_multiple, single_m
 REFLECT(ViroFreeGameWin, ViroBonusGameWin) { FIELDS(win_chip); }
 REFLECT(ViroFortuneGame, FortuneGame) {}
 REFLECT(ViroFortuneGameSymbol, FortuneSymbol) {}
-REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates, lights); }
+REFLECT(ViroFortuneGameWin, JackpotWindow) {}
 REFLECT(ViroRule, GameRule) {}
 }

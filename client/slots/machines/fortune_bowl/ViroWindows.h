@@ -3,6 +3,7 @@
 
 #include "client/slots/framework/SlotsGameRule.h"
 #include "client/slots/games/FreeChooser.h"
+#include "client/slots/games/MachineJackpots.h"
 #include "client/slots/ways/FortuneGame.h"
 
 namespace NS_SLOTS {
@@ -52,12 +53,9 @@ class ViroFortuneGame : public FortuneGame {};
 class ViroFortuneGameSymbol : public FortuneSymbol {};
 
 // The jackpot that the bowl has paid.
-class ViroFortuneGameWin : public SlotsActionWindow {
+class ViroFortuneGameWin : public JackpotWindow {
 public:
 	void OnStart() override;
-
-	// The plates and the lights of the jackpots, from the least to the greatest.
-	List<Ref<Node>> plates, lights;
 };
 
 class ViroRule : public GameRule {};

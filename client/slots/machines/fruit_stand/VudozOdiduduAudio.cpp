@@ -38,8 +38,8 @@ namespace {
 
 void VudozOdiduduAudioControl::OnEnable()
 {
-	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FileFor("MUSIC_NORMAL_BGM"));
-	SlotsAudio::PlayMachineExMusic(MachineSounds::FileFor("MUSIC_FRONT_BGM"));
+	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FindFile("MUSIC_NORMAL_BGM"));
+	SlotsAudio::PlayMachineExMusic(MachineSounds::FindFile("MUSIC_FRONT_BGM"));
 	ZWAudio::SetExMusicVolume(0);
 }
 
@@ -83,7 +83,7 @@ void VudozOdiduduAudioControl::StopBand() { FadeTo(0, SLOW_FADE_SECONDS); }
 
 void VudozOdiduduFreeAudioControl::OnEnable()
 {
-	const FreeGameInfo games = SlotsModel::Inst().GetFreeGame();
+	const FreeGameInfo &games = SlotsModel::Inst().GetFreeGame();
 	_changeCount = games.fg_count_total - games.free_game_left_count;
 	CallNowAndEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, TUNE_SECONDS);
 }

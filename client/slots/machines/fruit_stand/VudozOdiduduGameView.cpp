@@ -46,7 +46,7 @@ Text VudozOdiduduGameView::GetAudioFile(const Text &name)
 		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"},
 		{"EFFECT_MULTIPLY", "freegame_add"},
 	};
-	return MachineSounds::FileOf(FILES, name);
+	return MachineSounds::FileIn(FILES, name);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

@@ -79,7 +79,7 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 	const VudozOdiduduModel &model = VudozOdiduduModel::Inst();
 	ReelGame::OnColumnBounce(column);
 	if(model.CheckFreeGame(column + 1))
-		MachineSound("EFFECT_SCATTER_STAY", column + 1);
+		MachineSounds::Play("EFFECT_SCATTER_STAY", column + 1);
 	if(column >= LAST_COLUMN - 1)
 		ShowDrumModeEffect(column == LAST_COLUMN - 1 && model.CheckFreeGame(LAST_COLUMN) && !reels->IsStoppedEarly());
 }
@@ -116,7 +116,7 @@ Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 	FreeNumParent->Get<Animator>()->Play("grow");
 	co_await Seconds(NUMBER_DELAY_SECONDS);
 	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
-	MachineSound("EFFECT_MULTIPLY");
+	MachineSounds::Play("EFFECT_MULTIPLY");
 	co_await Seconds(NUMBER_PAUSE_SECONDS);
 	reels->ModifyRollingSpeed(ROLLING_SPEED);
 }

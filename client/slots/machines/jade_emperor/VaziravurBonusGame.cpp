@@ -35,7 +35,7 @@ void VaziravurBonusGame::OnCreate()
 
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
-	MachineSound("EFFECT_LIGHTNING_FRAME");
+	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CoinsAt(cell))
@@ -54,14 +54,14 @@ MachineModel::CellView VaziravurBonusGame::WithoutGate(MachineModel::CellView vi
 void VaziravurBonusGame::OnCatch(int cell)
 {
 	Symbol(cell)->Play("drop");
-	MachineSound("EFFECT_COIN_STAY", Column(cell) + 1);
+	MachineSounds::Play("EFFECT_COIN_STAY", Column(cell) + 1);
 }
 
 int64_t VaziravurBonusGame::CoinsAt(int cell) { return IsUnderBigSymbol(cell) && cell != CENTRE_CELL ? 0 : HoldGame::CoinsAt(cell); }
 
 void VaziravurBonusGame::SendToSum(int cell, float)
 {
-	MachineSound("EFFECT_LIGHTNING_FLY");
+	MachineSounds::Play("EFFECT_LIGHTNING_FLY");
 	Coin(cell)->Play("paid");
 	anim->Strike(Coin(cell)->node);
 }

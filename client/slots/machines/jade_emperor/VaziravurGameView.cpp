@@ -47,7 +47,7 @@ Text VaziravurGameView::GetAudioFile(const Text &name)
 		{"EFFECT_LIGHTNING_FLY", "se_lightning_fly"},
 	};
 
-	return name.starts_with("EFFECT_SCATTER_DOOR") && VaziravurModel::Inst().CountCoins() ? "" : MachineSounds::FileOf(AUDIO_FILES, name);
+	return name.starts_with("EFFECT_SCATTER_DOOR") && VaziravurModel::Inst().CountCoins() ? "" : MachineSounds::FileIn(AUDIO_FILES, name);
 }
 
 REFLECT(VaziravurGameView, LineGameView) {}

@@ -35,7 +35,7 @@ public:
 		int column, row, count;
 	};
 
-	VaziravurModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
+	VaziravurModel() { jackpotMultiples = USUAL_JACKPOTS; }
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }

@@ -36,7 +36,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	}
 
 	const bool hasThree = ranges::count(found, 3, &VaziravurModel::Smile::count);
-	MachineSound(hasThree ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
+	MachineSounds::Play(hasThree ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
 	return SMILE_SECONDS;
 }
 
@@ -65,7 +65,7 @@ void VaziravurNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
 	if(int reelsWithCoins = VaziravurModel::Inst().GetCoinColumnEffect(column))
-		MachineSound("EFFECT_COIN_STAY", reelsWithCoins);
+		MachineSounds::Play("EFFECT_COIN_STAY", reelsWithCoins);
 }
 
 void VaziravurFreeGame::OnCreate()
@@ -175,7 +175,7 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Marks &marked)
 		return;
 	bigRim->SetActive(true);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("win");
-	MachineSound("EFFECT_BIG_SYMBOL");
+	MachineSounds::Play("EFFECT_BIG_SYMBOL");
 }
 
 REFLECT(VaziravurBaseColumn, SlotsController) {}

@@ -33,6 +33,6 @@ Text RezivivEdodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_JACKPOT", "jackpot"},
 	};
 
-	return MachineSounds::FileOf(AUDIO_FILES, key);
+	return MachineSounds::FileIn(AUDIO_FILES, key);
 }
 }

@@ -24,5 +24,5 @@ const map<Text, Text> ZavovizivavDefine::AUDIO_FILES{
 	{"EFFECT_SCATTER_DOOR3", "scatter_moon_3"},
 };
 
-Text ZavovizivavDefine::GetAudioFile(const Text &key) { return MachineSounds::FileOf(AUDIO_FILES, key); }
+Text ZavovizivavDefine::GetAudioFile(const Text &key) { return MachineSounds::FileIn(AUDIO_FILES, key); }
 }

@@ -50,7 +50,7 @@ void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
 void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 {
 	skg->Play(FILLING_STATES[FillLevel()]);
-	MachineSound("EFFECT_COIN_FLY");
+	MachineSounds::Play("EFFECT_COIN_FLY");
 }
 
 Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
@@ -88,7 +88,7 @@ void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 	Stop(&ZavovizivavJuBaoPen::PlayFlyCoinEffect);
 	skg->Play("full");
 	Tween::MoveY(heap, brim, OVERFLOW_SECONDS);
-	MachineSound("EFFECT_BONUSGAME_INTER");
+	MachineSounds::Play("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor({.seconds = 1.2f, .strength = 7});
 	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
 	OfferStop(true);

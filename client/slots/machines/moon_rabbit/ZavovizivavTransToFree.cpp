@@ -28,7 +28,7 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
-	MachineSound("EFFECT_MYSTERY_PICK");
+	MachineSounds::Play("EFFECT_MYSTERY_PICK");
 	Img_ways->PlayRolling({3, 4, 5});
 	Img_res->PlayRolling({5, 10, 15, 20});
 	co_await Seconds(ROLL_SECONDS);

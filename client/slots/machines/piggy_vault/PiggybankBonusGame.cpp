@@ -120,7 +120,7 @@ MachineModel::CellView PiggybankBonusGame::RollingView(int cell)
 void PiggybankBonusGame::OnCatch(int cell)
 {
 	AddPig(Block::Single(PlaceOf(cell)))->Play("show");
-	MachineSound("EFFECT_PIG");
+	MachineSounds::Play("EFFECT_PIG");
 }
 
 Routine PiggybankBonusGame::ShowAfterStop()
@@ -170,7 +170,7 @@ Routine PiggybankBonusGame::MergePigs()
 	}
 	erase_if(standingPigs, [&](const StandingPig &pig) { return !stays(pig); });
 
-	MachineSound("EFFECT_MERGE");
+	MachineSounds::Play("EFFECT_MERGE");
 	co_await Seconds(MERGE_SECONDS);
 
 	int largest = 0;
@@ -203,7 +203,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	// It is the one that has stood beside the machine.
 	guard->SetActive(false);
-	MachineSound("EFFECT_RUN");
+	MachineSounds::Play("EFFECT_RUN");
 	co_await Until([this] { return !runningPig || show.IsSkipped(); });
 }
 
@@ -251,7 +251,7 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 		prize->Get<PiggybankRewardCell>()->UpdateUI(multiple);
 
 	ShowEffect(block, "poppig");
-	MachineSound("EFFECT_POP");
+	MachineSounds::Play("EFFECT_POP");
 	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 4 + float(block.Size())});
 	co_await Seconds(show.IsSkipped() ? SKIPPED_SECONDS : BURST_SECONDS);
 

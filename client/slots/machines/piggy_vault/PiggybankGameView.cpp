@@ -38,7 +38,7 @@ Text PiggybankGameView::GetAudioFile(const Text &name)
 		{"EFFECT_RUN", "runpig"},
 	};
 
-	return MachineSounds::FileOf(FILES, name);
+	return MachineSounds::FileIn(FILES, name);
 }
 
 REFLECT(PiggybankGameView, LineGameView) {}

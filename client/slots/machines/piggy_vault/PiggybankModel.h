@@ -29,7 +29,7 @@ public:
 		Text bonus_multiple;
 	};
 
-	PiggybankModel() { jackpotMultiples = {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}}; }
+	PiggybankModel() { jackpotMultiples = USUAL_JACKPOTS; }
 	static PiggybankModel &Inst() { return Service<PiggybankModel>(); }
 
 	void ParseTableCall(const Json &result) override;

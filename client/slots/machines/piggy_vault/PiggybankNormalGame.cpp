@@ -20,7 +20,7 @@ void PiggybankNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
 	if(PlaysLandingSound(PiggybankModel::SYMBOL_BONUS, column))
-		MachineSound("EFFECT_PIG");
+		MachineSounds::Play("EFFECT_PIG");
 }
 
 Routine PiggybankFreeGame::ShowAfterStop()
@@ -42,7 +42,7 @@ Routine PiggybankFreeGame::ShowAfterStop()
 
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, shift > 0);
-		MachineSound("EFFECT_BIG_WILD");
+		MachineSounds::Play("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor({.seconds = 0.3f, .strength = 8});
 		co_await Seconds(SLIDE_PAUSE_SECONDS);
 	}

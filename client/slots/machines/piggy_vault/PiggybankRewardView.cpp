@@ -72,8 +72,8 @@ void PiggybankRewardView::OnClickBtn()
 	state = ROLLING;
 	closed->SetActive(false);
 	reel->ColumnsObjects.At(0)->SetActive(true);
-	MachineSound("EFFECT_TAP");
-	MachineSound("EFFECT_PRIZE_ROLLS");
+	MachineSounds::Play("EFFECT_TAP");
+	MachineSounds::Play("EFFECT_PRIZE_ROLLS");
 	reel->PlayRolling();
 	reel->SetupResultDataOK();
 	reel->LengthenRollingTime(FULL_SPEED_SECONDS);
@@ -101,7 +101,7 @@ void PiggybankRewardView::OnPrizeStopped()
 {
 	state = SHOWN;
 	SlotsEffect::ShakeFor({.seconds = 0.4f, .strength = 10});
-	MachineSound("EFFECT_PRIZE_STOPS");
+	MachineSounds::Play("EFFECT_PRIZE_STOPS");
 	node->Get<Animator>()->Play("won");
 }
 

@@ -54,7 +54,7 @@ TEST_F(UnlockFishRoomBoxTest, TheRoomOfABoughtCannonIsAnnouncedOnce)
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
 
 	Arrange(Me::weaponId) = CannonLevel::X3000;
-	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[1] = true;
+	Arrange(WeaponLevelUpGiftData::isWeaponUpGift)[GIFT_3000] = true;
 	EventCenter::Trigger("lottery_reward_ani_finish");
 	App::Run(15);
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());

@@ -13,63 +13,72 @@
 using namespace std;
 using namespace Rivu;
 
-struct TableMiniGamesTest : PreparedTable {};
-
-TEST_F(TableMiniGamesTest, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
-{
-	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHESTS}) {
-		SCOPED_TRACE(card);
-		server->account.Write(TestSettings::CARD_GAME, card);
-		SitWith(TableMiniGames::CARDS, 2);
-
-		const int64_t before = Paid();
+struct TableMiniGamesTest : PreparedTable {
+	// Sits down with that many cards for a small game, and opens it.
+	void Open(int game, int cards = 1)
+	{
+		server->account.Write(TestSettings::CARD_GAME, game);
+		SitWith(TableMiniGames::CARDS, cards);
+		coinsBefore = Paid();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 2) << "until he has touched something";
+	}
 
-		if(card == XiaoGeiMu::MERMAID) {
-			for(int coin = 0; coin < 12; ++coin) {
-				NetSender::Call("MermaidDraw", {to_string(coin), card});
-				App::Run(0.2f);
-			}
-			EXPECT_GT(Paid(), before);
-			EXPECT_EQ(Shown(), before) << "while he plays";
-			App::Run(5);
-			EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), Paid() - before);
-			App::Run(6);
-		}
-		else {
-			// A double tap opens one chest.
-			for(const char *chest : {"2", "3"})
-				NetSender::Call("OpenChest", {chest});
-			App::Run(7);
-			EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Paid() - before);
-			FindAny<PhantomChief>()->OnBtnStart();
-			App::Run(14);
-			EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Paid() - before);
-			EXPECT_EQ(Shown(), before);
-			App::Run(10);
-		}
+	static void Turn(int coin) { NetSender::Call("MermaidDraw", {to_string(coin), int(XiaoGeiMu::MERMAID)}); }
 
+	int64_t Won() const { return Paid() - coinsBefore; }
+
+	// One of two cards is used up, and the player has what he has won.
+	void ExpectEnd() const
+	{
 		EXPECT_EQ(Shown(), Paid());
 		EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 1);
 		EXPECT_FALSE(Popup::IsAnyOpen());
 	}
+
+	int64_t coinsBefore = 0;
+};
+
+TEST_F(TableMiniGamesTest, TheMermaidPaysWithEachCoinAndShowsItAtTheEnd)
+{
+	Open(XiaoGeiMu::MERMAID, 2);
+	EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 2) << "until he has touched something";
+
+	for(int coin = 0; coin < 12; ++coin) {
+		Turn(coin);
+		App::Run(0.2f);
+	}
+	EXPECT_GT(Won(), 0);
+	EXPECT_EQ(Shown(), coinsBefore) << "while he plays";
+	App::Run(5);
+	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), Won());
+	App::Run(6);
+	ExpectEnd();
+}
+
+TEST_F(TableMiniGamesTest, ADoubleTapOpensOneChest)
+{
+	Open(XiaoGeiMu::CHESTS, 2);
+	for(const char *chest : {"2", "3"})
+		NetSender::Call("OpenChest", {chest});
+	App::Run(7);
+	EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Won());
+	FindAny<PhantomChief>()->OnBtnStart();
+	App::Run(14);
+	EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Won());
+	EXPECT_EQ(Shown(), coinsBefore);
+	App::Run(10);
+	ExpectEnd();
 }
 
 TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
-	server->account.Write(TestSettings::CARD_GAME, int(XiaoGeiMu::MERMAID));
-	SitWith(TableMiniGames::CARDS, 1);
-	const int64_t before = Paid();
-	NetSender::Call("StartMiniGame", {});
-	App::Run(3);
-
-	NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
+	Open(XiaoGeiMu::MERMAID);
+	Turn(0);
 	App::Run(1);
 	const int64_t found = Paid();
-	ASSERT_GT(found, before);
+	ASSERT_GT(found, coinsBefore);
 
 	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(1);
@@ -83,23 +92,18 @@ TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsT
 
 TEST_F(TableMiniGamesTest, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 {
-	server->account.Write(TestSettings::CARD_GAME, int(XiaoGeiMu::MERMAID));
-	SitWith(TableMiniGames::CARDS, 1);
-	const int64_t before = Paid();
-	NetSender::Call("StartMiniGame", {});
-	App::Run(3);
-
+	Open(XiaoGeiMu::MERMAID);
 	NetworkFaults::LoseOneIn(1);
 	server->Feature<TableMiniGames>().DrawPrize(0);
 	App::Run(1);
 	NetworkFaults::LoseOneIn(0);
 
-	const int64_t found = Paid() - before;
+	const int64_t found = Won();
 	ASSERT_GT(found, 0);
 
 	for(int taps = 0; taps < 2; ++taps)
-		NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
+		Turn(0);
 	App::Run(4);
 	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), found);
-	EXPECT_EQ(Paid() - before, found);
+	EXPECT_EQ(Won(), found);
 }

@@ -14,58 +14,80 @@
 using namespace std;
 using namespace Rivu;
 
+// A player who has done enough for all chests of the day, on their page in the lobby.
 struct DailyTaskTest : testing::Test {
+	static void SetUpTestSuite() { GameLoop::Start(); }
+
+	void SetUp() override
+	{
+		stage.SkipFrames();
+		NetCenter::UseLocalServer(server);
+
+		Json today{{"day", ServerDay::DayNumber(server->Now())}};
+		for(int task = 1; task <= 12; ++task)
+			today.Set(to_string(task), 1'000'000);
+		server->account.Write(DailyValues::TODAY, today);
+
+		server->Ask("bind_user", "");
+		App::Run(0.5f);
+		stage.Enter("lobby");
+		page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
+		App::Run(1);
+	}
+
 	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
+
+	static int64_t AmountInChest(int chest)
+	{
+		return ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(chest)->reward1_number);
+	}
+
+	// Waits for the end of a draw, and returns the cell that its light has stopped at.
+	static int WaitForLight(Ref<DailyTaskLottery> draw)
+	{
+		int lit = 0;
+		for(int step = 0; step < 400 && draw; ++step) {
+			for(int cell = 1; cell <= 8; ++cell) {
+				if(draw->loopFlash->imgs.At(cell - 1)->color.a < 0.1f)
+					lit = cell;
+			}
+			App::Run(0.05f);
+		}
+		EXPECT_FALSE(draw);
+		return lit;
+	}
+
+	static constexpr int DRAW_CHEST = 4;
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Ref<DailyTask> page;
 };
 
-TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
+TEST_F(DailyTaskTest, AChestOpensOnce)
 {
-	GameLoop::Start();
-	Stage stage;
-	stage.SkipFrames();
-	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::UseLocalServer(server);
-
-	Json today{{"day", ServerDay::DayNumber(server->Now())}};
-	for(int task = 1; task <= 12; ++task)
-		today.Set(to_string(task), 1'000'000);
-	server->account.Write(DailyValues::TODAY, today);
-
-	server->Ask("bind_user", "");
-	App::Run(0.5f);
-	stage.Enter("lobby");
-	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
-	App::Run(1);
-
 	const int64_t coins = server->account.Coins();
-	const int64_t firstPrize = ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(1)->reward1_number);
 	for(int press = 0; press < 2; ++press)
 		page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
-	EXPECT_EQ(server->account.Coins() - coins, firstPrize);
-	EXPECT_GT(ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestLucky(1)->number),
-		ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(4)->reward1_number))
-		<< "the last gift is the best one";
+	EXPECT_EQ(server->account.Coins() - coins, AmountInChest(1));
 	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::COLLECTED);
+}
 
+TEST_F(DailyTaskTest, TheLastGiftIsTheBestOne)
+{
+	EXPECT_GT(ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestLucky(1)->number), AmountInChest(4));
+}
+
+TEST_F(DailyTaskTest, TheDrawBeginsByItselfAndPaysThePrizeInTheLight)
+{
 	map<Text, int64_t> before = server->account.ItemCounts();
-	page->boxes.At(4)->OnBtnOpen();
+	page->boxes.At(DRAW_CHEST)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
 
-	// Without a press the draw begins by itself, and pays the cell that the light has stopped at.
-	int lit = 0;
-	for(int step = 0; step < 400 && draw; ++step) {
-		for(int cell = 1; cell <= 8; ++cell) {
-			if(draw->loopFlash->imgs.At(cell - 1)->color.a < 0.1f)
-				lit = cell;
-		}
-		App::Run(0.05f);
-	}
-
-	EXPECT_FALSE(draw);
+	const int lit = WaitForLight(draw);
 	ASSERT_TRUE(lit);
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
 	ASSERT_EQ(ActivityDailyTask::gifts().Size(), 1);
@@ -79,9 +101,16 @@ TEST_F(DailyTaskTest, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_EQ(paid, promised);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
+}
 
-	// A draw that was left open over midnight belongs to a chest that is closed by now.
-	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
+// A draw that was left open over midnight belongs to a chest that is closed by now.
+TEST_F(DailyTaskTest, ADrawOfYesterdayCloses)
+{
+	page->boxes.At(DRAW_CHEST)->OnBtnOpen();
+	WaitForLight(FindAny<DailyTaskLottery>());
+	App::Run(45);
+
+	Ref<DailyTaskLottery> draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
 	draw->btnGo->Press();
 	App::Run(1);
 	EXPECT_FALSE(draw);

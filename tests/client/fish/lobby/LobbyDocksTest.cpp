@@ -57,6 +57,12 @@ struct LobbyDocks : StageFixture {
 		return buttons.substr(0, buttons.size() - 2);
 	}
 
+	Text After(const char *event, Args args = {})
+	{
+		EventCenter::Trigger(event, args);
+		return KnownButtons();
+	}
+
 	Ref<Node> docks;
 };
 
@@ -65,42 +71,41 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	Load("ui_dock", "dock_lobby");
 	EXPECT_EQ(KnownButtons(), "| | btnHelp member_btn | | ");
 
-	auto after = [&](const char *event, Args args = {}) {
-		EventCenter::Trigger(event, args);
-		return KnownButtons();
-	};
-
 	Arrange(Hall::activities) = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
-	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Arrange(Me::weaponId) = CannonLevel::X3000;
-	EXPECT_EQ(after("weapon_forge"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("weapon_forge"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 	Arrange(Competitiondata::status) = Competitiondata::STATUS_OPEN;
-	EXPECT_EQ(after("competition_get_base_info"),
+	EXPECT_EQ(After("competition_get_base_info"),
 		"btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
 
 	// Relics stay once they have appeared.
 	Arrange(Hall::activities) = {};
-	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
 
 	Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
 	Arrange(Hall::isShowCaiquan) = true;
-	EXPECT_EQ(after("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
-	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
+}
 
-	// The button for free coins shows only while the player has none, and some are left for today.
+TEST_F(LobbyDocks, OfferFreeCoinsWhileThePlayerHasNoneAndSomeAreLeftForToday)
+{
+	constexpr const char *WITHOUT = "| | btnHelp member_btn | | ", *WITH = "| | btnHelp member_btn | | benefit_lobby ";
+	Load("ui_dock", "dock_lobby");
+	auto afterCoins = [&](int64_t userId) { return After(CoinsChanged::EVENT, ToArgs(CoinsChanged{.userId = userId, .amount = 5000})); };
+
 	Arrange(Me::gold) = 0;
 	Benefit::MarkUsedUp();
-	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(After("show_alms"), WITHOUT);
 	Arrange(Me::gold) = 5000;
-	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ") << "the last free coins of the day have just been paid";
+	EXPECT_EQ(After("show_alms"), WITHOUT) << "the last free coins of the day have just been paid";
 	Arrange(Me::gold) = 0;
 	Benefit::Offer({});
-	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	EXPECT_EQ(after(CoinsChanged::EVENT, ToArgs(CoinsChanged{.userId = Me::userId + 1, .amount = 5000})),
-		"| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
+	EXPECT_EQ(After("show_alms"), WITH);
+	EXPECT_EQ(afterCoins(Me::userId + 1), WITH);
 	Arrange(Me::gold) = 5000;
-	EXPECT_EQ(after(CoinsChanged::EVENT, ToArgs(CoinsChanged{.userId = Me::userId, .amount = 5000})),
-		"| btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(afterCoins(Me::userId), WITHOUT);
 }
 
 TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)

@@ -22,7 +22,7 @@ TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 			Ref<Node> strip = Asset::LoadPrefab<LobbyModeNew>(rooms, "ui_lobby", "lobby_mode_new")->list;
 			App::RunFrame(0.01f);
 			const float end = strip->localPos.x + strip->size.x;
-			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;
+			EXPECT_GE(end, min(strip->Parent()->WholeSize().x, strip->size.x)) << width;
 			EXPECT_LE(strip->localPos.x, 0);
 		}
 	}

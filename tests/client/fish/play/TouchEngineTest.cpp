@@ -57,63 +57,84 @@ struct Finger : Shared {
 };
 }
 
-TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
-{
-	Text heard;
-	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
-	Vec2 at = Position::UI2Screen({30, 40});
-	const Pointer finger{.finger = 0, .pos = at, .pressPos = at, .isDragging = false};
-	auto touch = [&] {
+// Listeners on a touch engine without a table.
+struct TouchListeners : testing::Test {
+	void TearDown() override
+	{
+		for(Obj<Finger> listener : {a, b, c})
+			listener->Stop();
+		DestroyNow(engine->node);
+	}
+
+	// Begins and ends a touch, and returns who has heard of it.
+	Text Tap()
+	{
 		heard.clear();
-		engine->OnPointerDown(finger);
-		engine->OnPointerUp(finger);
+		engine->OnPointerDown(first);
+		engine->OnPointerUp(first);
 		return heard;
-	};
+	}
 
-	Obj<Finger> a = New<Finger>('a', Finger::TAKES, heard), b = New<Finger>('b', Finger::HEARS, heard),
-				c = New<Finger>('c', Finger::TAKES, heard);
-	EXPECT_EQ(touch(), "cbaAC");
-	b->listener->swallow = true;
-	EXPECT_EQ(touch(), "cbC");
-	b->listener->enable = false;
-	EXPECT_EQ(touch(), "caAC") << "who is switched off swallows nothing";
-
-	// The system cancels the touch.
-	engine->OnPointerDown(finger);
-	engine->OnFrame();
-	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "where it was, not in the middle of the table";
-
-	// A second finger taps meanwhile.
-	const Pointer second{.finger = 1, .pos = at, .pressPos = at, .isDragging = false};
-	auto press = [&](const Pointer &pointer) {
+	void Press(const Pointer &pointer)
+	{
 		Input::Press(at, pointer.finger);
 		Input::BeginStep();
 		engine->OnPointerDown(pointer);
-	};
-	auto release = [&](const Pointer &pointer) {
+	}
+
+	void Release(const Pointer &pointer)
+	{
 		Input::Release(at, pointer.finger);
 		Input::BeginStep();
 		engine->OnPointerUp(pointer);
-	};
+	}
 
-	heard.clear();
-	press(finger);
-	press(second);
-	release(second);
-	EXPECT_EQ(heard, "ca");
-	release(finger);
-	EXPECT_EQ(heard, "caAC");
+	Text heard;
+	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
+	const Vec2 at = Position::UI2Screen({30, 40});
+	const Pointer first{.finger = 0, .pos = at, .pressPos = at, .isDragging = false};
+	const Pointer second{.finger = 1, .pos = at, .pressPos = at, .isDragging = false};
+	Obj<Finger> a = New<Finger>('a', Finger::TAKES, heard);
+	Obj<Finger> b = New<Finger>('b', Finger::HEARS, heard);
+	Obj<Finger> c = New<Finger>('c', Finger::TAKES, heard);
+};
 
-	// A listener that is disabled while a finger is down must not keep that finger.
-	heard.clear();
-	engine->OnPointerDown(finger);
-	c->listener->enable = false;
-	engine->OnPointerUp(finger);
-	EXPECT_EQ(heard, "caAC");
+TEST_F(TouchListeners, AreAskedFromTheNewestOnAndHearTheEndOfWhatTheyTook)
+{
+	EXPECT_EQ(Tap(), "cbaAC");
+	b->listener->swallow = true;
+	EXPECT_EQ(Tap(), "cbC");
+	b->listener->enable = false;
+	EXPECT_EQ(Tap(), "caAC") << "who is switched off swallows nothing";
+
 	for(Obj<Finger> listener : {a, b, c})
 		listener->Stop();
-	EXPECT_EQ(touch(), "");
-	DestroyNow(engine->node);
+	EXPECT_EQ(Tap(), "");
+}
+
+TEST_F(TouchListeners, HearWhereATouchWasThatTheSystemCancels)
+{
+	engine->OnPointerDown(first);
+	engine->OnFrame();
+	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "not in the middle of the table";
+}
+
+TEST_F(TouchListeners, KeepTheirFingerWhenAnotherOneTaps)
+{
+	Press(first);
+	Press(second);
+	Release(second);
+	EXPECT_EQ(heard, "cba");
+	Release(first);
+	EXPECT_EQ(heard, "cbaAC");
+}
+
+TEST_F(TouchListeners, LetGoOfTheirFingerWhenTheyAreSwitchedOff)
+{
+	engine->OnPointerDown(first);
+	c->listener->enable = false;
+	engine->OnPointerUp(first);
+	EXPECT_EQ(heard, "cbaAC");
 }
 
 TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)

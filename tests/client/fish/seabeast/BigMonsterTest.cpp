@@ -18,11 +18,62 @@ using namespace Rivu;
 
 struct BigMonsterTest : PreparedTable {
 	BigMonsterTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
+
+	// Sits down before a hunt, and waits until the beast has come.
+	void Meet()
+	{
+		SitWith(TestSettings::SECONDS_TO_BEAST, 1);
+		App::Run(24);
+	}
+
+	// That many shots of a seat hit the beast.
+	void Hit(int seatId, int shots, int fishId = 1)
+	{
+		server->Feature<SeaBeastHunt>().CountHit(seatId, fishId, ConfigTables::WeaponCost(table->seats.At(seatId).weaponId) * shots);
+	}
+
+	// All seats fire in turn until it is beaten. Returns what its bar has told of its lives.
+	set<Text> BeatTogether()
+	{
+		int fishId = 0;
+		for(Ref<FishNode> swims : GameView::GetFishesInScreen()) {
+			if(swims->fishResId == FishKind::SEA_BEAST)
+				fishId = swims->fishId;
+		}
+		EXPECT_TRUE(fishId);
+
+		Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
+		set<Text> lives;
+		for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
+			Hit(1 + blows % 4, 1, fishId);
+			if(blows % 10 == 0)
+				App::Run(0.05f);
+			if(hp && NianMonster::IsHunted()) {
+				lives.insert(hp->_fntHpStage->text);
+				EXPECT_GT(hp->_barRed->fillAmount, 0) << "it lives";
+			}
+		}
+		return lives;
+	}
+
+	// What the window with the result tells: the reward for the last blow, and that for the player's place.
+	static int64_t ToldCoins(const BigMonsterReward &result)
+	{
+		auto coinsIn = [](Text text) {
+			erase(text, ',');
+			return stoll(text);
+		};
+		int64_t told = coinsIn(result.bigRewards.At(0)->text);
+		for(Ref<Node> child : result._list->content->Children()) {
+			if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
+				told += coinsIn(row->rewardNames.At(0)->text);
+		}
+		return told;
+	}
 };
 
-TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
+TEST_F(BigMonsterTest, TheBigMonsterLosesItsLivesToAllSeats)
 {
-	server->account.Write(TestSettings::LUCK, 1);
 	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
@@ -35,26 +86,18 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(title->_leftTime->text.substr(0, 3), "01:");
 	EXPECT_EQ(hp->_fntHpStage->text, "x3");
 
-	SeaBeastHunt &monster = server->Feature<SeaBeastHunt>();
-	int fish = 0;
-	for(Ref<FishNode> swims : GameView::GetFishesInScreen()) {
-		if(swims->fishResId == FishKind::SEA_BEAST)
-			fish = swims->fishId;
-	}
-	ASSERT_TRUE(fish);
-
-	set<Text> lives;
-	for(int blows = 0; NianMonster::IsHunted() && blows < 20000; ++blows) {
-		monster.CountHit(1 + blows % 4, fish, ConfigTables::WeaponCost(table->seats.At(1 + blows % 4).weaponId));
-		if(blows % 10 == 0)
-			App::Run(0.05f);
-		if(hp && NianMonster::IsHunted()) {
-			lives.insert(hp->_fntHpStage->text);
-			ASSERT_GT(hp->_barRed->fillAmount, 0) << "it lives";
-		}
-	}
-	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
+	EXPECT_EQ(BeatTogether(), (set<Text>{"x3", "x2", ""}));
 	EXPECT_EQ(NianMonster::hunt().bigNianStat, BigMonsterHunt::NONE);
+	App::Run(18);
+	EXPECT_FALSE(hp) << "nothing is left of the hunt";
+	EXPECT_FALSE(title);
+}
+
+TEST_F(BigMonsterTest, TheBigMonsterPaysOnceWhatItShows)
+{
+	server->account.Write(TestSettings::LUCK, 1);
+	Meet();
+	BeatTogether();
 
 	Ref<GameEffectBigwin> win;
 	for(int i = 0; i < 180 && !win; ++i) {
@@ -67,23 +110,11 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(win->text->text, Numbers::Format(shownReward)) << "it has been counted";
 
 	App::Run(9);
-	EXPECT_FALSE(hp) << "nothing is left of the hunt";
-	EXPECT_FALSE(title);
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
 	ASSERT_TRUE(result);
 	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
 	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
-
-	auto coinsIn = [](Text text) {
-		erase(text, ',');
-		return stoll(text);
-	};
-	int64_t told = coinsIn(result->bigRewards.At(0)->text);
-	for(Ref<Node> child : result->_list->content->Children()) {
-		if(auto row = child->Get<BigMonsterRewardCell>(); row->own->IsActive())
-			told += coinsIn(row->rewardNames.At(0)->text);
-	}
-	EXPECT_EQ(told, shownReward) << "the last blow and his place, each told once";
+	EXPECT_EQ(ToldCoins(*result), shownReward) << "the last blow and his place, each told once";
 
 	const int64_t before = Paid();
 	result->OnBtnReceive();
@@ -99,12 +130,9 @@ TEST_F(BigMonsterTest, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
 	server->account.Write(TestSettings::LUCK, 1);
-	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
-	App::Run(24);
-
-	const int64_t cost = ConfigTables::WeaponCost(table->seats.At(1).weaponId);
+	Meet();
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
-		server->Feature<SeaBeastHunt>().CountHit(1, 1, cost * 20);
+		Hit(OWN_SEAT, 20);
 		App::Run(0.05f);
 	}
 
@@ -127,12 +155,9 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 
 TEST_F(BigMonsterTest, AShareBelowWhatItHasCostIsNoBigWin)
 {
-	SitWith(TestSettings::SECONDS_TO_BEAST, 1);
-	App::Run(24);
-
+	Meet();
 	for(int blows = 0; NianMonster::IsHunted() && blows < 1000; ++blows) {
-		const int seatId = blows < 3 ? 1 : 2;
-		server->Feature<SeaBeastHunt>().CountHit(seatId, 1, ConfigTables::WeaponCost(table->seats.At(seatId).weaponId) * 20);
+		Hit(blows < 3 ? OWN_SEAT : 2, 20);
 		App::Run(0.05f);
 	}
 
@@ -151,9 +176,8 @@ TEST_F(BigMonsterTest, PastHuntsTellWhatEachHasPaid)
 {
 	vector<Text> paid;
 	for(int shots : {20, 100}) {
-		SitWith(TestSettings::SECONDS_TO_BEAST, 1);
-		App::Run(24);
-		server->Feature<SeaBeastHunt>().CountHit(1, 1, ConfigTables::WeaponCost(table->seats.At(1).weaponId) * shots);
+		Meet();
+		Hit(OWN_SEAT, shots);
 		App::Run(100);
 
 		const int64_t before = Paid();

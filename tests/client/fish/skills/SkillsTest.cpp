@@ -13,69 +13,81 @@
 
 using namespace std;
 using namespace Rivu;
-using SkillsTest = TableFixture;
 
-TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
-{
-	App::Run(1);
-	auto press = [&](Ref<UI_Skill> skill) {
-		int before = CountRequests("table_call_skill_use");
+struct SkillsTest : TableFixture {
+	// Presses impatiently, and returns how often the server was asked.
+	int Press(Ref<UI_Skill> skill)
+	{
+		const int before = CountRequests("table_call_skill_use");
 		for(int i = 0; i < 2; ++i)
 			skill->OnClick();
 		App::Run(0.5f);
 		skill->OnClick();
 		App::Run(0.5f);
 		return CountRequests("table_call_skill_use") - before;
-	};
-	auto expectLeft = [&](Ref<UI_Skill> skill, const char *itemName, int64_t left) {
+	}
+
+	void ExpectLeft(Ref<UI_Skill> skill, const char *itemName, int64_t left) const
+	{
 		SCOPED_TRACE(itemName);
 		EXPECT_EQ(server->account.Count(itemName), left);
 		EXPECT_EQ(skill->numText->text, to_string(left));
-	};
+	}
+};
 
+TEST_F(SkillsTest, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
+{
+	App::Run(1);
 	Ref<UI_Lock> lock = FindAny<UI_Lock>();
 	Ref<UI_Freeze> freeze = FindAny<UI_Freeze>();
 	Ref<UI_Summon> summon = FindAny<UI_Summon>();
-	Ref<UI_Fury> fury = FindAny<UI_Fury>();
 
-	EXPECT_EQ(press(lock), 1);
-	expectLeft(lock, Account::LOCK, 11);
-	EXPECT_EQ(press(freeze), 1);
-	expectLeft(freeze, Account::FREEZE, 4);
-	EXPECT_EQ(press(summon), 0) << "nobody comes while all stand still";
+	EXPECT_EQ(Press(lock), 1);
+	ExpectLeft(lock, Account::LOCK, 11);
+	EXPECT_EQ(Press(freeze), 1);
+	ExpectLeft(freeze, Account::FREEZE, 4);
+	EXPECT_EQ(Press(summon), 0) << "nobody comes while all stand still";
 	App::Run(10);
-	EXPECT_EQ(press(summon), 1);
-	expectLeft(summon, Account::SUMMON, 7);
+	EXPECT_EQ(Press(summon), 1);
+	ExpectLeft(summon, Account::SUMMON, 7);
+}
 
-	// Without an item left, fury costs diamonds for players whose VIP level allows it.
-	int64_t diamonds = server->account.Count(Account::DIAMONDS);
+TEST_F(SkillsTest, WithoutAnItemFuryCostsDiamondsForHigherVipLevels)
+{
+	App::Run(1);
+	Ref<UI_Fury> fury = FindAny<UI_Fury>();
+	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = false;
 	Arrange(Me::vipLevel) = 2;
-	EXPECT_EQ(press(fury), 0);
+	EXPECT_EQ(Press(fury), 0);
 	EXPECT_TRUE(FindAny<MessageBox>());
 
 	Arrange(Me::vipLevel) = 3;
 	Arrange(Me::diamond) = 19;
-	EXPECT_EQ(press(fury), 0);
+	EXPECT_EQ(Press(fury), 0);
 	Arrange(Me::diamond) = diamonds;
-	EXPECT_EQ(press(fury), 1);
+	EXPECT_EQ(Press(fury), 1);
 	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds - 20);
+}
 
-	// The player agrees to pay diamonds only once, also for later tables.
+TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
+{
+	App::Run(1);
+	Ref<UI_Fury> fury = FindAny<UI_Fury>();
+	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = true;
+	Arrange(Me::vipLevel) = 3;
+	Arrange(Me::diamond) = diamonds;
 	const Text agreed = fury->AgreedKey();
 	Settings::Remove(agreed);
-	while(Ref<MessageBox> box = FindAny<MessageBox>())
-		DestroyNow(box->node);
 
-	App::Run(40);
-	EXPECT_EQ(press(fury), 0);
+	EXPECT_EQ(Press(fury), 0);
 	FindAny<MessageBox>()->OnbtnOk();
 	App::Run(40);
 	EXPECT_FALSE(FindAny<MessageBox>());
-	EXPECT_EQ(press(fury), 1);
-	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 60);
+	EXPECT_EQ(Press(fury), 1);
+	EXPECT_EQ(server->account.Count(Account::DIAMONDS), diamonds - 40);
 	EXPECT_EQ(Settings::GetInt(agreed), 20);
 }
 

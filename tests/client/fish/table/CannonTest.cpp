@@ -8,28 +8,39 @@
 using namespace std;
 using namespace Rivu;
 
-struct CannonTest : FishTable {};
+struct CannonTest : FishTable {
+	using Button = void (PlayerChangeMultiple::*)();
+
+	// Returns the cannon that the player holds then.
+	static int Press(Button button)
+	{
+		(*FindAny<PlayerChangeMultiple>().*button)();
+		App::Run(0.3f);
+		return Game::players.Me()->curWeapon().weaponId;
+	}
+
+	static int Hold(Button button)
+	{
+		(*FindAny<PlayerChangeMultiple>().*button)();
+		App::Run(4, 0.02f);
+		FindAny<PlayerChangeMultiple>()->OnRelease();
+		return Game::players.Me()->curWeapon().weaponId;
+	}
+
+	static constexpr auto LESS = &PlayerChangeMultiple::OnBtnSubMultiple;
+	static constexpr auto MORE = &PlayerChangeMultiple::OnBtnAddMultiple;
+};
 
 TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 {
 	Sit(1);
-	Ref<PlayerChangeMultiple> buttons = FindAny<PlayerChangeMultiple>();
 	PlayerInfo &me = *Game::players.Me();
-
-	auto press = [&](auto button) {
-		(*buttons.*button)();
-		App::Run(0.3f);
-		return me.curWeapon().weaponId;
-	};
-
-	auto less = &PlayerChangeMultiple::OnBtnSubMultiple;
-	auto more = &PlayerChangeMultiple::OnBtnAddMultiple;
-	EXPECT_EQ(press(more), CannonLevel::X500);
-	EXPECT_EQ(press(less), CannonLevel::X400);
+	EXPECT_EQ(Press(MORE), CannonLevel::X500);
+	EXPECT_EQ(Press(LESS), CannonLevel::X400);
 	me.Select(CannonLevel::FIRST);
-	EXPECT_EQ(press(less), CannonLevel::X900) << "below the lowest is the highest";
-	EXPECT_EQ(press(more), CannonLevel::X1000) << "a look ahead";
-	EXPECT_EQ(press(more), CannonLevel::X1000) << "he taps on, and wants no weaker one";
+	EXPECT_EQ(Press(LESS), CannonLevel::X900) << "below the lowest is the highest";
+	EXPECT_EQ(Press(MORE), CannonLevel::X1000) << "a look ahead";
+	EXPECT_EQ(Press(MORE), CannonLevel::X1000) << "he taps on, and wants no weaker one";
 
 	App::Run(2);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 0) << "does not fire by itself";
@@ -42,29 +53,30 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	App::Run(1);
 	EXPECT_EQ(server->seats.StatsOf(1).shots, 1);
 
-	press(more);
+	Press(MORE);
 	App::Run(2);
-	EXPECT_EQ(press(more), CannonLevel::FIRST);
+	EXPECT_EQ(Press(MORE), CannonLevel::FIRST);
+}
 
-	// The server answers each press late, after the player has pressed again.
+TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatHePressed)
+{
+	Sit(1);
+	Game::players.Me()->Select(CannonLevel::FIRST);
 	for(int i = 0; i < 3; ++i)
-		(*buttons.*less)();
+		(*FindAny<PlayerChangeMultiple>().*LESS)();
 	for(int i = 0; i < 20; ++i) {
-		EXPECT_EQ(me.curWeapon().weaponId, CannonLevel::X700);
+		EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, CannonLevel::X700);
 		App::Run(0.02f);
 	}
+}
 
-	// A button that is held down goes on to the last cannon and stops there.
-	auto hold = [&](auto button) {
-		(*buttons.*button)();
-		App::Run(4, 0.02f);
-		buttons->OnRelease();
-		return me.curWeapon().weaponId;
-	};
-	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
-	EXPECT_EQ(hold(&PlayerChangeMultiple::OnHoldMore), me.maxWeapon().weaponId);
+TEST_F(CannonTest, AButtonThatIsHeldStopsAtTheLastCannon)
+{
+	Sit(1);
+	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
+	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldMore), Game::players.Me()->maxWeapon().weaponId);
 	App::Run(0.1f);
-	EXPECT_EQ(press(less), CannonLevel::X800);
+	EXPECT_EQ(Press(LESS), CannonLevel::X800);
 }
 
 TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)

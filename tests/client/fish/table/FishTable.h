@@ -30,7 +30,7 @@ struct FishTable : testing::Test {
 	void Sit(int seatId, Life life = QUIET, unsigned seed = 1)
 	{
 		sandbox = New<Sandbox>();
-		server = &sandbox->Open<TableServer>(seatId, seed);
+		server = &sandbox->StartAnew<TableServer>(seatId, seed);
 		server->SetQuiet(life == QUIET);
 		sandbox->account.Write(TestSettings::ROOM, RoomKind::SHALLOW_BAY);
 		NetCenter::UseLocalServer(sandbox);

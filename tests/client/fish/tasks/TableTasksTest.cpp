@@ -41,6 +41,13 @@ struct TableTasks : TableFixture {
 	}
 
 	static bool HasChoice() { return FindAny<GameTaskController>()->btnRight->node->IsActive(); }
+
+	static void LoseAnswers(float seconds)
+	{
+		NetworkFaults::LoseOneIn(1);
+		App::Run(seconds);
+		NetworkFaults::LoseOneIn(0);
+	}
 };
 
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
@@ -203,7 +210,7 @@ TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 	EXPECT_TRUE(HasChoice());
 }
 
-TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
+TEST_F(TableTasks, ShareOnePlaceAndTakeTurnsThere)
 {
 	Count(NewcomerTasks::SHOOT, 1);
 	App::Run(5);
@@ -226,6 +233,16 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 		EXPECT_EQ(Banner(), next);
 	}
 
+	Sit();
+	App::Run(5);
+	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
+}
+
+TEST_F(TableTasks, MakeWayForTheMonster)
+{
+	Count(NewcomerTasks::SHOOT, 1);
+	App::Run(5);
+	ReceiveMessage("game_gold_pig_start");
 	ReceiveMessage("game_big_nian_ready");
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the pig makes way, a beginner's quest does not";
 	EXPECT_FALSE(HasChoice());
@@ -233,12 +250,14 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_LT(FindAny<BigMonsterTitle>()->node->localPos.y, -70) << "below it";
 	ReceiveMessage("game_big_nian_end");
 	EXPECT_TRUE(HasChoice());
+}
 
-	Count(NewcomerTasks::SHOOT, 19);
-	App::Run(1);
-	ReceiveMessage("game_gold_pig_end");
+TEST_F(TableTasks, StayWhileARewardWaits)
+{
+	Count(NewcomerTasks::SHOOT, 20);
+	App::Run(5);
 	ReceiveMessage("game_gold_pig_start");
-	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits, and is not pushed away under the finger";
+	EXPECT_EQ(Banner(), "newbie_task_title") << "it is not pushed away under the finger";
 
 	ReceiveMessage("cmptt_task_start");
 	App::Run(0.1f);
@@ -256,41 +275,35 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
 	App::Run(12);
 	EXPECT_EQ(Banner(), "newbie_task_title") << "the next one comes, though this one was away for a while";
-
-	Count(NewcomerTasks::CATCH, 10);
-	App::Run(1);
-	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
-
-	ReceiveMessage("game_gold_pig_start");
-	App::Run(12);
-	EXPECT_TRUE(HasChoice()) << "it was paid behind the pig";
-	ReceiveMessage("game_gold_pig_end");
-	EXPECT_EQ(Banner(), "newbie_task_title");
-
-	ReceiveMessage("game_gold_pig_start");
-	Sit();
-	App::Run(5);
-	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-// The server has done what was asked, but its answer is lost.
-TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
+TEST_F(TableTasks, OfNewPlayersArePaidBehindThePig)
 {
-	auto loseAnswer = [] {
-		NetworkFaults::LoseOneIn(1);
-		App::Run(0.2f);
-		NetworkFaults::LoseOneIn(0);
-	};
+	Count(NewcomerTasks::SHOOT, 20);
+	App::Run(5);
+	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+	ReceiveMessage("game_gold_pig_start");
+	App::Run(12);
+	EXPECT_TRUE(HasChoice());
+	ReceiveMessage("game_gold_pig_end");
+	EXPECT_EQ(Banner(), "newbie_task_title");
+}
 
+// In both, the server has done what was asked, but its answer is lost.
+TEST_F(TableTasks, OfferNoDrawThatIsGoneWhenItsAnswerWasLost)
+{
 	server->account.Write(TableLottery::FISH_COUNT, 5);
 	Arrange(Lottery::lotteryFishNum) = 5;
 	EventCenter::Trigger("evt_lottery_fish");
 	NetSender::LotteryTask();
-	loseAnswer();
+	LoseAnswers(0.2f);
 	App::Run(28);
 	EXPECT_EQ(Lottery::lotteryFishNum, 0);
-	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
+	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive());
+}
 
+TEST_F(TableTasks, OfNewPlayersGoOnWhenAnAnswerWasLost)
+{
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::FIRST);
 	Count(NewcomerTasks::SHOOT, 19);
 	App::Run(5);
@@ -300,9 +313,7 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 	ASSERT_TRUE(title);
 	title->OnBtnGetReward();
-	NetworkFaults::LoseOneIn(1);
-	App::Run(3);
-	NetworkFaults::LoseOneIn(0);
+	LoseAnswers(3);
 
 	title->OnBtnGetReward();
 	App::Run(17);

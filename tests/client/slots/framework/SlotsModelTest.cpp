@@ -15,7 +15,7 @@ namespace {
 struct SlotsModelTest : testing::Test {
 	void TearDown() override
 	{
-		Slots::SetMaxBet(0);
+		Slots::SetMaxBet({});
 		model.Reset();
 	}
 

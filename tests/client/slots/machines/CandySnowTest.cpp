@@ -21,7 +21,7 @@ struct CandySnowTest : testing::Test {
 	{
 		vector<int> shown;
 		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->FindAll<ChristmasCandySymbol>(WITH_HIDDEN))
-			shown.push_back(candy->node->IsActive() ? candy->Multiply() : 0);
+			shown.push_back(candy->node->IsActive() ? stoi(candy->Text_multiply->text.substr(1)) : 0);
 		return shown;
 	}
 };

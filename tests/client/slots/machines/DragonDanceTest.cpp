@@ -17,13 +17,6 @@ using namespace NS_DRAGON_DANCE;
 struct DragonDanceTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
-	template <class F> static bool Wait(F condition, float maxSeconds = 60)
-	{
-		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
-			App::RunFrame(0.1f);
-		return condition();
-	}
-
 	// Delivers the answer to a spin.
 	static void Answer(Json result)
 	{
@@ -59,19 +52,19 @@ TEST_F(DragonDanceTest, EachFirecrackerBringsWhatLiesBelowIt)
 		ASSERT_TRUE(player.Spin());
 		ASSERT_TRUE(i || player.PlayUntilReady(0.1f));
 	}
-	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return model.GetGameType() == BONUS_GAME; }));
 	// The player leaves in the middle, and finds the same firecrackers again.
-	ASSERT_TRUE(Wait([&] { return machine.game().spinsLeft == 2 && model.GetGameStatus() == READY; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return machine.game().spinsLeft == 2 && model.GetGameStatus() == READY; }));
 	vector<int> caught = machine.game().caughtFirecrackers;
 	player.Enter();
 	EXPECT_EQ(model.GetGameType(), BONUS_GAME);
 	for(size_t i = 0; i < caught.size(); ++i)
 		EXPECT_LE(caught[i], machine.game().caughtFirecrackers[i]);
 
-	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>();
 	Ref<SlotsController> rewards = FindByName("rewardMachine")->Get<SlotsController>();
-	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
 	EXPECT_EQ(FindByName("rack")->Find("right/count")->Get<LabelBase>()->text,
 		to_string(ranges::count(machine.game().caughtFirecrackers, 1)));
 
@@ -95,18 +88,18 @@ TEST_F(DragonDanceTest, AFirecrackerSpinThatFailsIsNotCounted)
 	player.Spin();
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	player.Spin();
-	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return model.GetGameType() == BONUS_GAME; }));
 
 	player.server->SetBehaviour(SlotsServer::REFUSES);
-	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
-	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(machine.game().spinsLeft, 3);
 	App::Run(3);
 	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
 
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(player.Press("Btn_spin"));
-	EXPECT_TRUE(Wait([&] { return model.GetGameStatus() == SHOW_REWARD; }));
+	EXPECT_TRUE(player.WaitUntil([&] { return model.GetGameStatus() == SHOW_REWARD; }));
 }
 
 TEST_F(DragonDanceTest, TheLastFreeGameEndsAfterItsFirecrackers)
@@ -115,7 +108,7 @@ TEST_F(DragonDanceTest, TheLastFreeGameEndsAfterItsFirecrackers)
 	Json over{{"count", 0}, {"fg_count_total", 8}};
 
 	auto play = [&](Json result) {
-		ASSERT_TRUE(Wait([&] {
+		ASSERT_TRUE(player.WaitUntil([&] {
 			player.PressAll();
 			return model.GetGameStatus() == STARTED;
 		}));
@@ -138,7 +131,7 @@ TEST_F(DragonDanceTest, BonusSymbolsAloneStartNoBonusGame)
 	ASSERT_TRUE(player.Spin());
 	Answer({{"item_list", Reels(ZivezaRevodDefine::SYMBOL_BONUS, 3)}});
 	EXPECT_FALSE(machine.IsBonusGame());
-	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
+	ASSERT_TRUE(player.WaitUntil([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 }
 

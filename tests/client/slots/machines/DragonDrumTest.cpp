@@ -50,11 +50,7 @@ TEST_F(DragonDrumTest, WhereverAReelIsKnockedItShowsTheResult)
 TEST_F(DragonDrumTest, AJackpotOfALeftWheelIsShownLater)
 {
 	SlotsPlayer player("VadudodAvuz");
-	auto hasWheel = [&] {
-		for(int i = 0; i < 100 && !FindByName("btnTurn"); ++i)
-			App::RunFrame(0.1f);
-		return bool(FindByName("btnTurn"));
-	};
+	auto hasWheel = [] { return bool(FindByName("btnTurn")); };
 
 	for(int i = 0; i < 20 && !VadudodAvuzModel::Inst().CheckTransToFortune(); ++i) {
 		ASSERT_TRUE(player.PlayUntilReady(0.1f));
@@ -68,7 +64,7 @@ TEST_F(DragonDrumTest, AJackpotOfALeftWheelIsShownLater)
 
 	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
 	player.Enter();
-	EXPECT_TRUE(hasWheel()) << "it waits for him";
+	EXPECT_TRUE(player.WaitUntil(hasWheel)) << "it waits for him";
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 
@@ -84,10 +80,7 @@ TEST_F(DragonDrumTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)
 		ASSERT_TRUE(player.Spin());
 	}
 
-	for(int i = 0; i < 1000 && player.Totals().freeSpins < 2; ++i) {
-		player.PressAll();
-		App::RunFrame(0.1f);
-	}
+	ASSERT_TRUE(player.WaitUntil([&] { return player.Totals().freeSpins >= 2; }, player.buttons));
 
 	// The next free game brings the wheel, and is the last.
 	MachineLogic::Archive archive{.values = {{"freeLeft", 1}}, .isReading = true};

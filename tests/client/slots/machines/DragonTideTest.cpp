@@ -16,17 +16,6 @@ struct DragonTideTest : testing::Test {
 
 	explicit DragonTideTest(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
 
-	// Waits for half a minute at most, and presses these buttons meanwhile.
-	static bool Wait(const function<bool()> &condition, const vector<Text> &pressed = {})
-	{
-		for(int i = 0; i < 300 && !condition(); ++i) {
-			for(const Text &button : pressed)
-				SlotsPlayer::Press(button);
-			App::RunFrame(0.1f);
-		}
-		return condition();
-	}
-
 	static Text TextOf(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
 
 	SlotsPlayer player;
@@ -37,7 +26,7 @@ struct DragonTideChoiceTest : DragonTideTest {
 	DragonTideChoiceTest() : DragonTideTest(SlotsServer::BY_CHANCE)
 	{
 		player.sandbox->account.Write(TestSettings::TOUR, "other");
-		player.server = &player.sandbox->Open<SlotsServer>();
+		player.server = &player.sandbox->StartAnew<SlotsServer>();
 		player.Enter();
 	}
 };
@@ -89,8 +78,8 @@ TEST_F(DragonTideTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 	auto hasBegun = [] {
 		return SlotsModel::Inst().GetBonusGame().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME;
 	};
-	ASSERT_TRUE(Wait(hasBegun, player.buttons));
-	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
+	ASSERT_TRUE(player.WaitUntil(hasBegun, player.buttons));
+	ASSERT_TRUE(player.WaitUntil(spinsLeft(2), player.buttons));
 
 	const Cells coins = SlotsModel::Inst().lastResult().viewReels;
 	player.Enter();
@@ -109,7 +98,7 @@ TEST_F(DragonTideTest, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 		return bool(FindByName("BounsResultWindow"));
 	};
 
-	ASSERT_TRUE(Wait(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
+	ASSERT_TRUE(player.WaitUntil(isResultShown, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
 	int64_t sum = 0;
 	for(int column = 0; column < 5; ++column) {
 		for(int row = 0; row < 3; ++row)
@@ -126,11 +115,11 @@ TEST_F(DragonTideChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsL
 {
 	// All fifteen coins come before the choice.
 	ASSERT_TRUE(player.Spin() && player.PlayUntilReady(0.1f) && player.Spin());
-	ASSERT_TRUE(Wait([] { return bool(FindByName("1510_LongBosswalk")); }));
+	ASSERT_TRUE(player.WaitUntil([] { return bool(FindByName("1510_LongBosswalk")); }));
 	EXPECT_TRUE(SlotsPlayer::Press("Btn_stop"));
 	App::Run(0.1f);
 	EXPECT_FALSE(FindByName("1510_LongBosswalk"));
-	ASSERT_TRUE(Wait([] { return bool(FindByName("choice3")); }));
+	ASSERT_TRUE(player.WaitUntil([] { return bool(FindByName("choice3")); }));
 	App::Run(0.5f);
 
 	player.server->SetBehaviour(SlotsServer::LOSES_ANSWERS);
@@ -139,7 +128,7 @@ TEST_F(DragonTideChoiceTest, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsL
 	App::Run(14);
 
 	player.server->SetBehaviour(SlotsServer::NORMAL);
-	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
+	ASSERT_TRUE(player.WaitUntil([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
 	App::Run(0.1f);
 	EXPECT_EQ(TextOf("WildNum1") + TextOf("WildNum2"), "x3x5");
 	EXPECT_EQ(TextOf("FreeNum"), "7");

@@ -18,11 +18,7 @@ struct FortuneBowlTest : testing::Test {
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
 	{
-		for(int i = 0; i < 300; ++i, App::RunFrame(0.1f)) {
-			if(player.Press(choice))
-				return true;
-		}
-		return false;
+		return player.WaitUntil([&] { return player.Press(choice); });
 	}
 
 	// Plays that game, and calls `check` whenever its next spin can begin. Returns how often that was.
@@ -113,7 +109,7 @@ TEST_F(FortuneBowlTest, AutomaticPlayWaitsForTheChoice)
 TEST_F(FortuneBowlTest, GreenPursesAddWhatTheRedOnesHad)
 {
 	player.sandbox->account.Write(TestSettings::TOUR, "other");
-	player.server = &player.sandbox->Open<SlotsServer>();
+	player.server = &player.sandbox->StartAnew<SlotsServer>();
 	player.Enter();
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(Choose("choice2"));

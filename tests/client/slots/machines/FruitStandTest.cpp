@@ -27,11 +27,7 @@ TEST_F(FruitStandTest, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	};
 
 	for(int count : {0, 1, 2}) {
-		for(int i = 0; i < 600 && !hasPlayed(count); ++i) {
-			player.PressAll();
-			App::RunFrame(0.1f);
-		}
-		ASSERT_TRUE(hasPlayed(count));
+		ASSERT_TRUE(player.WaitUntil([&] { return hasPlayed(count); }, player.buttons));
 		EXPECT_EQ(FindByName("FreeNum")->Get<LabelBase>()->text, "x" + to_string(count ? 2 * count : 1));
 		if(count == 1)
 			player.Enter();

@@ -47,8 +47,7 @@ struct LionGoldTest : testing::Test {
 			player.PlayUntilReady(0.1f);
 			player.Spin();
 		}
-		for(int i = 0; i < 1000 && !FindByName("btnTurn"); ++i)
-			App::RunFrame(0.1f);
+		player.WaitUntil([] { return bool(FindByName("btnTurn")); });
 	}
 
 	SlotsPlayer player{"RezivivEdod"};
@@ -130,10 +129,7 @@ TEST_F(LionGoldTest, TheWheelAndFreeGamesSurviveLeaving)
 	App::Run(1);
 	ASSERT_TRUE(player.Press("btnTurn"));
 
-	for(int i = 0; i < 1000 && player.Totals().freeSpins < 2; ++i) {
-		player.PressAll();
-		App::RunFrame(0.1f);
-	}
+	ASSERT_TRUE(player.WaitUntil([&] { return player.Totals().freeSpins >= 2; }, player.buttons));
 
 	player.Enter();
 	EXPECT_EQ(model.GetGameType(), FREE_GAME);
@@ -162,12 +158,10 @@ TEST_F(LionGoldTest, FreeGamesOutliveTheServer)
 	PlayToTheWheel();
 	App::Run(1);
 	ASSERT_TRUE(player.Press("btnTurn"));
-	for(int i = 0; i < 300 && !player.server->Machine().FreeSpins(); ++i)
-		App::RunFrame(0.1f);
+	ASSERT_TRUE(player.WaitUntil([&] { return player.server->Machine().FreeSpins() > 0; }));
 	const int left = player.server->Machine().FreeSpins();
-	ASSERT_GT(left, 0);
 
-	player.server = &player.sandbox->Open<SlotsServer>();
+	player.server = &player.sandbox->StartAnew<SlotsServer>();
 	player.Enter();
 	EXPECT_EQ(player.server->Machine().FreeSpins(), left);
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
@@ -183,8 +177,7 @@ TEST_F(LionGoldTest, AJackpotOfALeftWheelIsShownLater)
 		player.Spin();
 	}
 
-	for(int i = 0; i < 300 && !player.Press("btnTurn"); ++i)
-		App::RunFrame(0.1f);
+	ASSERT_TRUE(player.WaitUntil([&] { return player.Press("btnTurn"); }));
 	App::Run(1);
 	player.Enter();
 	EXPECT_TRUE(Popup::IsOpen("WinJackpotWindow"));

@@ -1,22 +1,13 @@
 #include "client/View.h"
-#include "client/core/GameRules.h"
-#include "client/models/SlotsLevelModel.h"
-#include "client/player/Me.h"
 #include "client/session/GameLoop.h"
-#include "client/slots/bar/SlotsGameUIBottomBet.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/slots/games/SlotsPayTable.h"
 #include "client/slots/messages/Slots.h"
 #include "client/sound/ZWAudio.h"
 #include "client/ui/Popup.h"
-#include "engine/system/Files.h"
 #include "engine/system/Input.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/shared/Bets.h"
-#include "sandbox/shared/Levels.h"
-#include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
@@ -76,7 +67,7 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	player.sandbox->account.Write(TestSettings::TOUR, "other");
-	player.server = &player.sandbox->Open<SlotsServer>();
+	player.server = &player.sandbox->StartAnew<SlotsServer>();
 	player.Enter();
 	ranges::replace(player.buttons, "choice1", "choice4");
 	player.buttons.push_back("choice2");
@@ -169,37 +160,6 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 	EXPECT_GT(killed, 0);
 }
 
-// A refused choice leaves the valid one in place.
-TEST(Choosers, KeepTheChoiceThatWasMade)
-{
-	GameLoop::Start();
-	int choosers = 0;
-	for(const Text &machine : MachineLogic::MachineNames()) {
-		SCOPED_TRACE(machine);
-		Account account;
-		Obj<MachineLogic> logic = MachineLogic::Create(machine, account);
-		logic->BeginTour(MachineLogic::Tour::OTHER);
-		for(int i = 0; i < 3 && !logic->HasOpenChoice(); ++i)
-			logic->Spin(10'000);
-		if(!logic->HasOpenChoice())
-			continue;
-
-		++choosers;
-		auto choose = [&](int which) { return logic->Choose({{"fg_type", which}, {"choice_idx", which}}); };
-		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
-		choose(1);
-		const Json table = logic->StateAnswer();
-		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
-		EXPECT_EQ(logic->StateAnswer().Dump(), table.Dump());
-
-		for(int i = 0; i < 100 && logic->FreeSpins(); ++i)
-			logic->Spin(10'000);
-		EXPECT_EQ(logic->FreeSpins(), 0);
-	}
-
-	EXPECT_EQ(choosers, 4);
-}
-
 TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
@@ -238,111 +198,3 @@ TEST_P(AnyMachine, IsReadyWithinASecond)
 }
 
 INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(MachineLogic::MachineNames()), [](const auto &info) { return info.param; });
-
-// The game shows "New! Highest bet" when the server raises the bet.
-TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
-{
-	Obj<Sandbox> server = New<Sandbox>();
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
-
-	auto betsOf = [&](const Json &machine) {
-		vector<int64_t> bets = MachineLogic::Create(machine.At("slot_folder_name").ToText(), server->account)
-								   ->StateAnswer()
-								   .At("bet_groups")
-								   .As<vector<int64_t>>();
-		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.highestMultiple) - bets.begin();
-	};
-
-	const Json machines = Json::Parse(Files::ReadBytes(MachineLogic::MACHINES_FOLDER + "../hall.json"));
-	int promises = 0;
-	for(int next = 6; next <= 200; ++next) {
-		map<Text, int64_t> before;
-		for(const Json &machine : machines.Items())
-			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
-
-		level.stakesLeft = 1;
-		const int64_t highest = level.highestMultiple;
-		server->account.Write(Levels::PROGRESS, level);
-		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
-		Levels::AddStake(*server, 1);
-		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
-		level = server->account.Read(Levels::PROGRESS);
-		ASSERT_EQ(level.level, next);
-
-		if(level.highestMultiple == highest)
-			continue;
-		++promises;
-		for(const Json &machine : machines.Items()) {
-			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()])
-				<< machine.At("slot_name").ToText() << ", level " << next;
-		}
-	}
-
-	EXPECT_GT(promises, 3);
-}
-
-TEST(Lines, ALineThatBeginsWithWildsPaysTheBetterWin)
-{
-	// The win and the number of its symbols, on reels that each show a single symbol.
-	auto wins = [](const char *reels) {
-		Json strips = Json::Array();
-		for(const char *reel = reels; *reel; ++reel)
-			strips.Append(Text(3, *reel));
-		Account account;
-		const Json odds{
-			{"gameId", 1},
-			{"rows", 3},
-			{"bets", vector<int>{1000}},
-			{"lines", vector<Text>{"11111"}},
-			{"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}},
-			{"strips", {{"normal", strips}, {"free", strips}}},
-			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}},
-		};
-
-		MachineLogic logic(odds, account, 1);
-		const Json result = logic.Spin(1000);
-		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
-	};
-
-	EXPECT_EQ(wins("WWWKH"), pair(int64_t(60), 4)) << "four kings";
-	EXPECT_EQ(wins("WWWHK"), pair(int64_t(100), 4));
-	EXPECT_EQ(wins("WWWWK"), pair(int64_t(100), 4)) << "four wilds are more than five kings";
-	EXPECT_EQ(wins("WKKHH"), pair(int64_t(2), 3));
-	EXPECT_EQ(wins("WWWWW"), pair(int64_t(500), 5));
-}
-
-TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
-{
-	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
-	const NS_SLOTS::SlotsLevelModel &levels = NS_SLOTS::SlotsLevelModel::Inst();
-	player.sandbox->SendAnswerFile("game_data");
-	App::Run(1);
-	const int64_t before = levels.max_bet_multiple;
-	for(int spins : {GameRules::BET_UNLOCK_SPINS - 1, GameRules::BET_UNLOCK_SPINS}) {
-		player.sandbox->account.Set(Account::COINS, before * 2 * Bets::LOWEST * spins);
-		App::Run(1);
-		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
-	}
-	EXPECT_FALSE(NS_SLOTS::SlotsLevelModel::HasLevelUp()) << "it is no new level";
-}
-
-TEST(Bets, MaxBetNeverTakesHalfAPurse)
-{
-	GameLoop::Start();
-	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
-	ASSERT_TRUE(player.PlayUntilReady());
-
-	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
-	model.SetBetPowerRange(5'000'000);
-	model.SetBetSilently(1000);
-	Arrange(Me::gold) = 10'000'000;
-	for(int64_t bet : {200'000, 1'000'000, 1'000'000}) {
-		FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
-		EXPECT_EQ(model.GetBetPower(), bet);
-	}
-
-	Arrange(Me::gold) = 100'000'000;
-	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
-	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
-	EXPECT_TRUE(model.IsMaxBetPower());
-}

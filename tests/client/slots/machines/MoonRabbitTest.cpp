@@ -11,13 +11,6 @@ using namespace NS_SLOTS;
 struct MoonRabbitTest : testing::Test {
 	static void SetUpTestSuite() { GameLoop::Start(); }
 
-	template <class F> static bool Wait(F condition, float maxSeconds = 60)
-	{
-		for(float time = 0; time < maxSeconds && !condition(); time += 0.1f)
-			App::RunFrame(0.1f);
-		return condition();
-	}
-
 	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
 	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId; }
 
@@ -66,26 +59,26 @@ TEST_F(MoonRabbitTest, CakesStayTurnedOverWhateverHappens)
 	// The player leaves before the bowl overflows.
 	App::Run(0.5f);
 	player.Enter();
-	ASSERT_TRUE(Wait(CanPick));
+	ASSERT_TRUE(player.WaitUntil(CanPick));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 0);
 	EXPECT_FALSE(player.Press("Btn_spin"));
 
 	ASSERT_TRUE(player.Press("pick7"));
-	ASSERT_TRUE(Wait(CanPick));
+	ASSERT_TRUE(player.WaitUntil(CanPick));
 	int item = Item(7);
 	EXPECT_GE(item, 101);
 
 	// The player leaves in the middle, and finds the same item again.
 	player.Enter();
-	ASSERT_TRUE(Wait(CanPick));
+	ASSERT_TRUE(player.WaitUntil(CanPick));
 	EXPECT_EQ(Item(7), item);
 	EXPECT_EQ(Item(1), 0);
 
 	player.server->SetBehaviour(SlotsServer::REFUSES);
-	ASSERT_TRUE(Wait([] { return SlotsPlayer::Press("pick1"); }));
+	ASSERT_TRUE(player.WaitUntil([] { return SlotsPlayer::Press("pick1"); }));
 	App::Run(1);
 	player.server->SetBehaviour(SlotsServer::NORMAL);
-	ASSERT_TRUE(Wait(CanPick));
+	ASSERT_TRUE(player.WaitUntil(CanPick));
 	EXPECT_EQ(Item(7), item);
 	EXPECT_EQ(Item(1), 0);
 

@@ -59,10 +59,12 @@ TEST_F(NoviceReward, OfTheLastTaskEndsTheGuide)
 {
 	NetCenter::Deliver(GameMessage("slot_new_user_task_update",
 		{{"task_id", 5}, {"task_process", 20}, {"task_target", 20}, {"task_rewards", Account::Rewards({{Account::COINS, 5000}})}}));
-	EXPECT_EQ(NS_SLOTS::SlotsNoviceModel::Task(), 5);
+	const NS_SLOTS::SlotsNoviceModel &guide = NS_SLOTS::SlotsNoviceModel::Inst();
+	ASSERT_TRUE(guide.cur_novice_task());
+	EXPECT_EQ(guide.cur_novice_task()->task_id, 5);
 	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", 0}, {"next_task_info", {{"is_end", 1}}}}));
-	EXPECT_EQ(NS_SLOTS::SlotsNoviceModel::Task(), -1);
-	EXPECT_EQ(NS_SLOTS::SlotsNoviceModel::State(), NS_SLOTS::SlotsNoviceModel::OVER);
+	EXPECT_FALSE(guide.cur_novice_task());
+	EXPECT_EQ(guide.guide_states, NS_SLOTS::SlotsNoviceModel::OVER);
 }
 
 // The answer for the last task was lost: the start of the next quest ends the guide.

@@ -1,0 +1,78 @@
+#include "DockManagerLobby.h"
+
+#include "engine/ui/Label.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	float HeightOverMiddle(const Node &button)
+	{
+		constexpr float MIN_HEIGHT = 32;
+		return max(button.size.y / 2 * button.localScale.y, MIN_HEIGHT);
+	}
+
+	// The distance from a button's middle down to the end of its name or its countdown.
+	float DepthBelowMiddle(const Node &button)
+	{
+		float depth = HeightOverMiddle(button);
+		for(const char *name : {"text", "name", "time", "amount", "button/text"}) {
+			const Ref<Node> part = button.Find(name);
+			if(!part || !part->IsActive())
+				continue;
+			const Ref<Label> words = part->Get<Label>();
+			const float height = words ? words->PreferredHeight() : part->size.y;
+			depth = max(depth, (height - part->size.y / 2 - part->localPos.y) * button.localScale.y);
+		}
+		return depth;
+	}
+}
+
+void DockManagerLobby::OnShowLeftMenu(Args args)
+{
+	for(Ref<Node> slot : left)
+		slot->SetActive(!args.At(0).As<bool>());
+}
+
+void DockManagerLobby::OnLateFrame()
+{
+	// Waits for a frame, until removed buttons have left their places.
+	if(exchange(isSpreadDue, refresh)) {
+		SpreadColumn(left);
+		SpreadColumn(right);
+	}
+	DockManager::OnLateFrame();
+}
+
+void DockManagerLobby::Init()
+{
+	AddDocks("lobby");
+	DockManager::Init();
+	RefreshSoon();
+}
+
+void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
+{
+	constexpr float MAX_GAP = 12;
+	vector<Ref<Node>> occupied;
+	for(Ref<Node> slot : slots) {
+		if(slot->ChildCount())
+			occupied.push_back(slot);
+	}
+	if(occupied.size() < 2)
+		return;
+
+	auto touchingDistance = [&](size_t i) {
+		return DepthBelowMiddle(*occupied[i - 1]->Child(0)) + HeightOverMiddle(*occupied[i]->Child(0));
+	};
+	// The middles of the column's first and last place are as far apart as its template says.
+	float freeHeight = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	for(size_t i = 1; i < occupied.size(); ++i)
+		freeHeight -= touchingDistance(i);
+	const float gap = min(freeHeight / float(occupied.size() - 1), MAX_GAP);
+	for(size_t i = 1; i < occupied.size(); ++i)
+		occupied[i]->localPos.y = occupied[i - 1]->localPos.y - touchingDistance(i) - gap;
+}
+
+REFLECT(DockManagerLobby, DockManager) { ON_EVENT("evt_show_lobby_left_menu", OnShowLeftMenu); }
+}

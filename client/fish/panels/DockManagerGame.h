@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/ui/Dock.h"
+
+namespace Rivu {
+// The side buttons at a table.
+class DockManagerGame : public DockManager {
+public:
+	void OnShowMenu(Args) { CoverByMenu(true); }
+	void OnHideMenu(Args) { CoverByMenu(false); }
+
+protected:
+	void Init() override;
+
+private:
+	void CoverByMenu(bool on);
+};
+}

@@ -1,0 +1,59 @@
+// The server's messages about the games that cards open at a table. A `reason` other than 0 is a refusal.
+#pragma once
+
+#include "client/net/MsgBase.h"
+
+namespace Rivu {
+// The cards that open a small game.
+struct GameCards {
+	int32_t level = 0, cardNum = 0;
+	int32_t multi = 0, roomId = 0;
+	std::vector<int32_t> allXiaoGeiMuSids;
+
+	void Read(const Json &in)
+	{
+		READ(in, level, cardNum, multi, roomId);
+		ReadMember(in, "allMiniGameSids", allXiaoGeiMuSids);
+	}
+};
+using MsgXiaoGeiMuInfo = Result<GameCards>;
+
+// A card was played, and its game begins.
+struct XiaoGeiMuStart {
+	int32_t gameId = 0, seatId = 0;
+	// Other than 0 when the server has refused, such as 1 for a player without a card.
+	int32_t reason = 0;
+	// 8101 for the mermaid's coins, 8201 for the chests.
+	int32_t cardId = 0;
+	// The coins by which all prizes are multiplied.
+	int32_t multi = 0;
+	// Chests only: the number of fields on the wheel.
+	int32_t reward2 = 0;
+	// The mermaid's prizes, such as 30, 40, 80.
+	std::vector<int32_t> reward;
+	// The prizes in the chests.
+	std::vector<int32_t> reward1;
+	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
+};
+using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
+
+// A coin was turned over, a chest opened, or the wheel turned.
+struct MiniGameDraw {
+	int32_t gameId = 0, seatId = 0;
+	// Other than 0 when the server has refused.
+	int32_t reason = 0;
+	// Under a coin: 1 is a mermaid, 2 gold, 3 a witch. In a chest its prize; on the wheel the field, from 0 on.
+	int32_t reward = 0;
+	// 1 when the game is over.
+	int32_t isEnd = 0;
+	// The coin or chest that the player has chosen, from 0 on.
+	int32_t loc = 0;
+	// The coins of this draw.
+	int64_t win = 0;
+	// The coins of the whole game so far.
+	int64_t totalWin = 0;
+	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
+};
+using MsgXiaoGeiMuDraw = Result<MiniGameDraw>;
+using MsgXiaoGeiMuSpin = Result<MiniGameDraw>;
+}

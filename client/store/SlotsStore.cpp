@@ -1,0 +1,374 @@
+#include "SlotsStore.h"
+
+#include "ShopGiftData.h"
+#include "StoreCards.h"
+#include "StoreSender.h"
+#include "client/View.h"
+#include "client/assets/WebPictures.h"
+#include "client/core/GameRules.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/models/GameNotify.h"
+#include "client/platform/BI.h"
+#include "client/platform/SDKInterface.h"
+#include "client/player/Me.h"
+#include "client/player/Where.h"
+#include "client/rewards/SlotsEffectGoldFly.h"
+#include "client/tables/Readable.h"
+#include "client/ui/MessageBox.h"
+#include "client/ui/Popup.h"
+#include "engine/core/Maths.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr const char *BUNDLE = "slots_hall_store";
+	struct TypeInfo {
+		StoreType type;
+		const char *shelf, *name, *card;
+		int report;
+	};
+
+	// All kinds of goods, in their order on the shelf.
+	constexpr TypeInfo TYPES[] = {
+		{
+			.type = StoreType::Pack,
+			.shelf = "gift",
+			.name = "string_libao",
+			.card = "SlotsStoreGiftItem",
+			.report = SHOP_TAB_GIFT,
+		},
+		{
+			.type = StoreType::Coin,
+			.shelf = "chip",
+			.name = "string_jinbi",
+			.card = "SlotsStoreGoldItem",
+			.report = SHOP_TAB_GOLD,
+		},
+		{
+			.type = StoreType::Diamond,
+			.shelf = "diamond",
+			.name = "string_zuanshi",
+			.card = "SlotsStoreDiamondItem",
+			.report = SHOP_TAB_DIAMOND,
+		},
+		{
+			.type = StoreType::Voucher,
+			.shelf = "conch",
+			.name = "string_dianquan",
+			.card = "SlotsStoreConchItem",
+			.report = SHOP_TAB_COUPON,
+		},
+	};
+	constexpr const char *CRYSTAL_PACK = "锻造水晶";
+
+	const TypeInfo &InfoOf(StoreType type) { return *ranges::find(TYPES, type, &TypeInfo::type); }
+
+	optional<StoreType> TypeOf(const Text &name)
+	{
+		auto info = ranges::find(TYPES, name, &TypeInfo::shelf);
+		return info == end(TYPES) ? nullopt : optional(info->type);
+	}
+
+	void ReportVisit() { SDKInterface::Inst().Report("store-open", "store-open"); }
+
+	vector<StoreGoods> GoodsOf(StoreType type)
+	{
+		vector<StoreGoods> shelf;
+		switch(type) {
+			case StoreType::Pack: break;
+			case StoreType::Coin: shelf = StoreGoods::OnShelf(StoreGoods::COINS); break;
+			case StoreType::Diamond: shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS); break;
+			case StoreType::Voucher: return StoreGoods::OnShelf(StoreGoods::COUPONS);
+		}
+		// These lists begin with the smallest amount, their shelves with the largest.
+		ranges::reverse(shelf);
+		return shelf;
+	}
+
+	int PackCount() { return int(ShopGiftData::ShelfPacks().size()); }
+
+	// The cards stand in two rows, row by row, while packs fill the columns from the left.
+	struct PackOrder {
+		int PackAt(int card) const { return card < columns ? 2 * card : 2 * (card - columns) + 1; }
+		int CardOf(int pack) const { return pack % 2 ? columns + pack / 2 : pack / 2; }
+
+		const int columns = (PackCount() + 1) / 2;
+	};
+}
+
+void SlotsStoreCuttingLine::SetName(StoreType type)
+{
+	name->text = Config::Str(InfoOf(type).name);
+	for(int i = 0; i < icons.Size(); ++i)
+		icons.At(i)->SetActive(StoreType(i) == type);
+	diamondsHint->SetActive(type == StoreType::Diamond);
+	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID))
+		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
+}
+
+void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
+{
+	if(isShowPenny && Rivu::Store::OffersFirstPack()) {
+		Popup::Show(BUNDLE, "FirstCharge");
+		return;
+	}
+	if(optional<StoreType> shelf = TypeOf(type))
+		Open(*shelf);
+	ReportVisit();
+}
+
+void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals)
+{
+	if(isShowPenny && Rivu::Store::OffersFirstPack())
+		Popup::Show(BUNDLE, "FirstCharge");
+	else if(optional<StoreType> shelf = TypeOf(type))
+		Open(*shelf, atCrystals);
+}
+
+void SlotsStore::ShowShelf(StoreType type)
+{
+	Open(type);
+	ReportVisit();
+}
+
+void SlotsStore::ShowCrystals()
+{
+	constexpr bool AT_CRYSTALS = true;
+	Open(StoreType::Pack, AT_CRYSTALS);
+}
+
+void SlotsStore::AskForDiamonds()
+{
+	MessageBox::AskAbout({.itemId = CurrencyId::DIAMONDS}, Config::Str("string_shop_for_diamonds"), "string_qianwangshangcheng",
+		&SlotsStore::ShowDiamonds);
+}
+
+void SlotsStore::ShowDiamonds() { ShowShelf(StoreType::Diamond); }
+
+void SlotsStore::OnStart()
+{
+	NetSender::RequestStoreConfig();
+	NetSender::RequestCoinBonus();
+	tagBtnY = tabs.At(0)->node->localPos.y;
+	Init();
+	InitVip();
+	InitScrollView();
+	AfterLayout(&SlotsStore::ScrollToFirstType);
+}
+
+void SlotsStore::OnTab(int index)
+{
+	if(isTabFollowing || !tabs.At(index)->IsOn() || !IsFilled())
+		return;
+	ScrollToType(StoreType(index));
+}
+
+void SlotsStore::OnScrollValueChange(Vec2)
+{
+	if(!viewNevigation->IsMoving() && IsFilled())
+		Select(TypeAtLeftEdge());
+}
+
+void SlotsStore::OnBtnVip()
+{
+	CloseWindow();
+	if(Where::IsAmongSlots())
+		Popup::Show("slots_vip", "Vip");
+	else
+		Popup::Show("ui_lobby", "vip");
+}
+
+void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
+
+void SlotsStore::OnGoldGiftBtnClick() { NetSender::ClaimFreeStoreCoins(); }
+
+void SlotsStore::OnChargeSuccess(Args)
+{
+	Init();
+	InitVip();
+	for(int i = 0; i < TYPE_COUNT; ++i)
+		FillSection(StoreType(i));
+	NetSender::RequestCoinBonus();
+}
+
+void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
+
+// The balance counts the coins when they arrive.
+void SlotsStore::OnGoldGift(Args)
+{
+	constexpr float FLIGHT_SECONDS = 0.6f;
+	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::PaidFreeCoins(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
+	Init();
+}
+
+void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
+
+void SlotsStore::OnChangeTab(Args args)
+{
+	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
+		ScrollToType(*type);
+}
+
+void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
+
+void SlotsStore::Open(StoreType type, bool atCrystals)
+{
+	// An open store scrolls to the wanted section.
+	if(Popup::IsOpen("SlotsStore"))
+		return EventCenter::Trigger("shop_change_tab", {InfoOf(type).shelf});
+	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
+		view->Get<SlotsStore>()->firstType = type;
+		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
+		BI::Report(InfoOf(type).report);
+	}
+}
+
+// Fills the header: the player's picture and the free coins.
+void SlotsStore::Init()
+{
+	WebPictures::SetHeadSprite(Me::headUrl(), headImg);
+	const optional<GoldGift> &gift = Rivu::Store::goldGift();
+	const bool isReady = Rivu::Store::HasFreeCoins();
+
+	goldReady->SetActive(isReady);
+	goldLater->SetActive(gift && !isReady);
+	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
+	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
+
+	const float share = Rivu::Store::chipShopLists().empty() ? 0 : Rivu::Store::chipShopLists()[0].addition;
+	addition->SetActive(share > 0);
+	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
+}
+
+void SlotsStore::InitVip()
+{
+	vipInfo->SetActive(!Me::HasHighestVip());
+	vipHighest->SetActive(Me::HasHighestVip());
+	curVip->text = Readable::Vip(Me::vipLevel);
+	nextVip->text = Readable::Vip(Me::vipLevel + 1);
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(Me::PointsToNextVip())});
+	vipSlide->SetValue(Me::NextVipFraction());
+}
+
+void SlotsStore::InitScrollView()
+{
+	for(int i = 0; i < TYPE_COUNT; ++i) {
+		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
+		line->SetName(StoreType(i));
+		SectionOf(StoreType(i)).heading = line->node;
+		SectionOf(StoreType(i)).cards = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
+		FillSection(StoreType(i));
+	}
+}
+
+// Packs fill the columns from the left, two cards each, as their shelf is longer than the window. All else can be seen at once, and is
+// read row by row. Keeps existing cards and the scroll position.
+void SlotsStore::FillSection(StoreType type)
+{
+	Section &section = SectionOf(type);
+	section.goods = GoodsOf(type);
+	const Ref<Node> cards = section.cards;
+	const int count = type == StoreType::Pack ? PackCount() : int(section.goods.size());
+
+	while(cards->ChildCount() > count)
+		DestroyNow(cards->Child(cards->ChildCount() - 1));
+	while(cards->ChildCount() < count) {
+		if(!Asset::LoadPrefab(cards, BUNDLE, InfoOf(type).card))
+			return;
+	}
+
+	for(int i = 0; i < count; ++i)
+		ShowItem(type, cards->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
+	if(!count)
+		return;
+	Ref<Grid> grid = cards->Get<Grid>();
+	grid->cellSize = cards->Child(0)->WholeSize();
+	grid->widensLastLine = type != StoreType::Pack;
+}
+
+void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
+{
+	if(type == StoreType::Pack)
+		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::ShelfPacks()[size_t(product)]);
+	else
+		card->Get<SlotsStoreItem>()->SetItemData(SectionOf(type).goods[product]);
+}
+
+StoreType SlotsStore::TypeAtLeftEdge() const
+{
+	constexpr float TOLERANCE = 0.002f;
+	const float position = viewNevigation->scrollRect->Position().x + TOLERANCE;
+	int current = 0;
+	for(int i = 1; i < TYPE_COUNT; ++i) {
+		if(viewNevigation->Nevigate(SectionOf(StoreType(i)).heading) <= position)
+			current = i;
+	}
+	return StoreType(current);
+}
+
+void SlotsStore::Select(StoreType type)
+{
+	constexpr float TAB_OFFSET = 5;
+	isTabFollowing = true;
+	tabs.At(int(type))->SetOn(true);
+	isTabFollowing = false;
+	for(int i = 0; i < tabs.Size(); ++i)
+		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? TAB_OFFSET : 0);
+}
+
+void SlotsStore::ScrollToFirstType()
+{
+	constexpr float SLIDE_DISTANCE = 0.3f;
+
+	// Free packs come first, except for a player who needs coupons.
+	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
+	StoreType first = isForFree ? StoreType::Pack : firstType;
+	if(first == StoreType::Pack && ranges::all_of(ShopGiftData::ShelfPacks(), &ShopGiftData::IsUnavailable))
+		first = StoreType::Coin;
+
+	RebuildLayout(content);
+	viewNevigation->LeaveRoomAfter(SectionOf(StoreType(TYPE_COUNT - 1)).heading);
+	// The shelf slides in from the right.
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(SectionOf(first).heading) + SLIDE_DISTANCE, 1.f), 0});
+	ScrollToType(first);
+
+	if(!beginsAtCrystals)
+		return;
+	if(Ref<Node> crystals = FindCrystalPack())
+		viewNevigation->NevigateMove(crystals);
+}
+
+void SlotsStore::ScrollToType(StoreType type)
+{
+	Select(type);
+	viewNevigation->NevigateMove(SectionOf(type).heading);
+}
+
+void SlotsStore::RequestAgain() { NetSender::RequestStoreConfig(); }
+
+Ref<Node> SlotsStore::FindCrystalPack() const
+{
+	const span<const ShopGiftData::Package> packs = ShopGiftData::ShelfPacks();
+	auto crystals = ranges::find(packs, CRYSTAL_PACK, &ShopGiftData::Package::desc);
+	if(crystals == packs.end())
+		return nullptr;
+	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(int(crystals - packs.begin())));
+}
+
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }
+
+REFLECT(SlotsStore, WindowBase)
+{
+	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon,
+		addition, goldCountdown, tabs, viewNevigation, content);
+	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
+	ON_EVENT("shop_charge_success", OnChargeSuccess);
+	ON_EVENT("get_gift_store", OnGiftStore);
+	ON_EVENT("evt_store_gold_gift_get", OnGoldGift);
+	ON_EVENT("user_info", OnUserInfo);
+	ON_EVENT("evt_vip_info_change", OnVipChange);
+	ON_EVENT("shop_change_tab", OnChangeTab);
+}
+}

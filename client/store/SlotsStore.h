@@ -1,0 +1,116 @@
+#pragma once
+
+#include "SlotsStoreNevigation.h"
+#include "StoreGoods.h"
+#include "client/ui/Countdown.h"
+#include "client/ui/WindowBase.h"
+
+namespace NS_SLOTS {
+// In their order on the shelf, which is also that of the tabs and icons in the templates.
+enum class StoreType { Pack, Coin, Diamond, Voucher };
+
+// The heading of each part of the shelf.
+class SlotsStoreCuttingLine : public Component {
+public:
+	void SetName(StoreType type);
+
+	// The value of a coupon stands in the heading of all goods that cost coupons.
+	Ref<Label> name, rate;
+	// One for each StoreType.
+	List<Ref<Node>> icons;
+	// Explains the use of diamonds.
+	Ref<Node> diamondsHint;
+};
+
+// The store of both games, opened by every button that sells something: four kinds of goods side by side on one long
+// shelf, with tabs that follow the scroll position.
+class SlotsStore : public WindowBase {
+public:
+	// For scripts and tables, which call a shelf "gift", "chip", "diamond" or "conch"; any other text opens nothing. With `isShowPenny`,
+	// the first purchase's pack opens instead while it is available.
+	static void ShowWindow(const Text &type, bool isShowPenny);
+	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
+	// These open the store without the offer for a first purchase.
+	static void ShowShelf(StoreType type);
+	// Opens the store at its pack with crystals.
+	static void ShowCrystals();
+
+	// For a player with too few diamonds: offers to open the store.
+	static void AskForDiamonds();
+	static void ShowDiamonds();
+
+	void OnStart() override;
+	void OnTab(int index);
+	void OnScrollValueChange(Vec2);
+	void OnBtnVip();
+	void OnBtnHeadClick();
+	void OnGoldGiftBtnClick();
+
+	void OnChargeSuccess(Args);
+	void OnGiftStore(Args);
+	void OnGoldGift(Args);
+	void OnUserInfo(Args) { InitVip(); }
+	void OnVipChange(Args);
+	void OnChangeTab(Args args);
+
+	Ref<Image> headImg;
+	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;
+	Ref<Slider> vipSlide;
+	// What the next VIP level requires.
+	Ref<Node> vipInfo;
+	// The text for players with the highest VIP level.
+	Ref<Node> vipHighest;
+	// Shown while free coins can be taken.
+	Ref<Node> goldReady;
+	// Shown with a countdown until then.
+	Ref<Node> goldLater;
+	// Where the free coins fly from.
+	Ref<Node> goldIcon;
+	// The player's bonus on all coins of the shelf.
+	Ref<Node> addition;
+	Ref<Countdown> goldCountdown;
+	List<Ref<Toggle>> tabs;
+	Ref<SlotsStoreNevigation> viewNevigation;
+	Ref<Node> content;
+
+protected:
+	// A purchase may have earned a draw.
+	void OnHide() override;
+
+private:
+	static void Open(StoreType type, bool atCrystals = false);
+	// The shelf has its goods, so it can scroll.
+	bool IsFilled() const { return bool(sections[0].heading); }
+	void Init();
+	void InitVip();
+	void InitScrollView();
+	void FillSection(StoreType type);
+	void ShowItem(StoreType type, Ref<Node> card, int product);
+	// The section at the left edge.
+	StoreType TypeAtLeftEdge() const;
+	void Select(StoreType type);
+	void ScrollToFirstType();
+	void ScrollToType(StoreType type);
+	void RequestAgain();
+	Ref<Node> FindCrystalPack() const;
+
+	static constexpr int TYPE_COUNT = int(StoreType::Voucher) + 1;
+
+	// The section of the shelf for one StoreType.
+	struct Section {
+		Ref<Node> heading, cards;
+		// What the cards sell, except for packs: those stand in ShopGiftData.
+		std::vector<StoreGoods> goods;
+	};
+
+	Section &SectionOf(StoreType type) { return sections[size_t(type)]; }
+	const Section &SectionOf(StoreType type) const { return sections[size_t(type)]; }
+	std::array<Section, TYPE_COUNT> sections;
+	// The shelf that the window shows first.
+	StoreType firstType = StoreType::Pack;
+	bool beginsAtCrystals = false;
+	// Set while a tab changes because of scrolling.
+	bool isTabFollowing = false;
+	float tagBtnY = 0;
+};
+}

@@ -1,0 +1,45 @@
+#include "SlotsStoreNevigation.h"
+
+#include "client/View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
+{
+	Ref<Node> content = scrollRect->content;
+	const float length = content->WholeSize().x;
+	const float range = length - scrollRect->node->WholeSize().x;
+	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
+	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
+}
+
+void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
+{
+	constexpr float SCROLL_SECONDS = 0.8f;
+	Tween::Kill(scrolling);
+	scrollRect->Stop();
+	scrollRect->horizontal = false;
+	scrolling = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SCROLL_SECONDS);
+	scrolling->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
+}
+
+void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
+{
+	Ref<Node> content = scrollRect->content;
+	const float lineLeft = content->ToLocal(lastLine->WorldCorners()[0]).x + content->pivot.x * content->WholeSize().x - MARGIN;
+	const float missing = lineLeft + scrollRect->node->WholeSize().x - content->WholeSize().x - content->Get<Row>()->spacing;
+	if(missing <= 0)
+		return;
+	NewNode("end", content)->size = {missing, 0};
+	RebuildLayout(content);
+}
+
+void SlotsStoreNevigation::OnArrived()
+{
+	scrolling = nullptr;
+	scrollRect->horizontal = true;
+}
+
+REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
+}

@@ -1,0 +1,394 @@
+// Tables that only scripts read: no part of the game does yet.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+// The experience that a level takes, and its reward.
+struct UserLvel : Shared {
+	int32_t level = 0;
+	int64_t exp = 0;
+	int64_t total_exp = 0;
+	int64_t upgrade_reward = 0;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(level);
+		COLUMNS(in, exp, total_exp, upgrade_reward);
+	}
+};
+
+inline Table userLvels{"ct_user_level", &UserLvel::level};
+inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
+
+// Parts of random names: 60 first ones, 7 in the middle, 100 last ones. "0" stands for none.
+struct UserName : Shared {
+	int32_t id = 0;
+	Text random1;
+	Text random2;
+	Text random3;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(id);
+		COLUMNS(in, random1, random2, random3);
+	}
+};
+
+inline Table userNames{"ct_user_name", &UserName::id};
+inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
+
+// What a kind of room asks for. The server's own list stands in RoomList.
+struct ConfigScene : Shared {
+	Text FishFarm_Name;
+	int64_t Min_Bet = 0;
+	int32_t Max_LVL = 0;
+	int64_t Min_Gold = 0;
+	Text Unlock_Description;
+	Text BGM;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(FishFarm_Name);
+		COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM);
+	}
+};
+
+inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
+inline Obj<ConfigScene> GetScene(const Text &id) { return scene.Get(id); }
+
+// The pictures of a fish that is drawn frame by frame.
+struct FishFrame : Shared {
+	int32_t fishResId = 0;
+	List<int32_t> normalFrames;
+	float normalDelay = 0;
+	float fastDelay = 0;
+	List<int32_t> catchFrames;
+	float catchDelay = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
+inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
+inline List<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
+inline List<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
+
+// The rewards of a tournament of this level.
+struct ConfigRoomTournamentReward : Shared {
+	struct Reward {
+		int32_t type = 0;
+		int32_t number = 0;
+		// Key of a text.
+		Text description;
+	};
+
+	int32_t match_lvl = 0;
+	// Rewards of the best table, then of the ranks 1 to 10.
+	Reward tableno1;
+	std::array<Reward, 10> ranks;
+
+	void Read(const RowReader &in);
+};
+
+inline Table roomTournamentRewards{"ct_timematch_reward", &ConfigRoomTournamentReward::match_lvl};
+inline Obj<ConfigRoomTournamentReward> GetTournamentReward(int32_t level) { return roomTournamentRewards.Get(level); }
+// The level itself if it has rewards, else 0. For scripts.
+inline int32_t GetMatchRewardByLevel(int32_t level) { return roomTournamentRewards.Get(level, &ConfigRoomTournamentReward::match_lvl); }
+int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank);
+int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank);
+int32_t GetRoomTournamentTableRewardId(int32_t level);
+int32_t GetRoomTournamentTableRewardNum(int32_t level);
+// None without such a reward.
+std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
+std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
+
+// A competition at fixed hours, with its ticket and its two goals. The competition that runs in seasons stands in Competitiondata.
+struct ConfigCompetition : Shared {
+	int32_t competition_id = 0;
+	int32_t competition_type = 0;
+	Text competition_starttime;
+	Text competition_endtime;
+	Text competition_signuptime;
+	int32_t competition_ticket = 0;
+	int32_t competition_length = 0;
+	int32_t competition_bullet_number = 0;
+	int32_t dailygoal_1 = 0;
+	int32_t reward_1_type = 0;
+	int32_t reward_1_number = 0;
+	int32_t dailygoal_2 = 0;
+	int32_t reward_2_type = 0;
+	int32_t reward_2_number = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
+inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
+
+// What a rank in it brings.
+struct ConfigCompetitionReward : Shared {
+	int32_t rank = 0;
+	int32_t reward_type = 0;
+	int32_t reward_number = 0;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(rank);
+		COLUMNS(in, reward_type, reward_number);
+	}
+};
+
+inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
+// The reward in that row of the table, from 0 on.
+Obj<ConfigCompetitionReward> GetArenaReward(int32_t index);
+inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
+
+// A race at the table to catch fish of three kinds.
+struct ConfigMatchTask : Shared {
+	int32_t quest_id = 0;
+	int32_t quest_lvl = 0;
+	int32_t quest_scene = 0;
+	int32_t quest_time = 0;
+	// A kind of fish.
+	int32_t target1 = 0;
+	// How many of it are to be caught; the other pairs likewise.
+	int32_t number1 = 0;
+	Text target1_icon;
+	int32_t target2 = 0;
+	int32_t number2 = 0;
+	Text target2_icon;
+	int32_t target3 = 0;
+	int32_t number3 = 0;
+	Text target3_icon;
+	int32_t reward = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
+inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
+
+// What a rank in the hunt for the Sea Beast brings.
+struct BigMonsterReward : Shared {
+	int32_t rank = 0;
+	int32_t reward_type_1 = 0;
+	Text reward_icon_1;
+	int32_t reward_number_1 = 0;
+	int32_t reward_type_2 = 0;
+	Text reward_icon_2;
+	int32_t reward_number_2 = 0;
+	int32_t reward_type_3 = 0;
+	Text reward_icon_3;
+	int32_t reward_number_3 = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
+inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
+
+// The coins and the cannon that a level of the card game at the table requires.
+struct CardGameLevel : Shared {
+	int32_t game_lvl = 0;
+	int64_t min_gold = 0;
+	int32_t unlock_weapon = 0;
+};
+
+// Two such games, with a table each.
+struct ConfigXiaoGeiMu1 : CardGameLevel {
+	void Read(const RowReader &in);
+};
+
+struct ConfigXiaoGeiMu2 : CardGameLevel {
+	void Read(const RowReader &in);
+};
+
+inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
+inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
+inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }
+inline Obj<ConfigXiaoGeiMu2> GetXiaoGeiMu2(int32_t level) { return xiaoGeiMus2.Get(level); }
+int32_t GetUulockWeapon(int32_t level);
+int64_t GetMinGold(int32_t level);
+
+// A sector of the wheel.
+struct ConfigTurnTable : Shared {
+	int32_t position_id = 0;
+	Text item_id;
+	int32_t number = 0;
+	int32_t probability = 0;
+	int32_t cycle_upper_limit = 0;
+	Text icon;
+
+	void Read(const RowReader &in)
+	{
+		in.ReadKey(position_id);
+		COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon);
+	}
+};
+
+inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
+inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
+
+// A task for newcomers.
+struct NewbieTaskConfig : Shared {
+	int32_t quest_id = 0;
+	Text target;
+	int32_t number = 0;
+	int32_t reward = 0;
+	int32_t reward_number = 0;
+	Text reward_icon;
+
+	void Read(const RowReader &in);
+};
+
+inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
+inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
+
+// Rewards for players whose purchases add up to an amount.
+struct RebateTask : Shared {
+	int32_t id = 0;
+	int32_t accumulative_amount = 0;
+	Text reward1_type;
+	Text reward2_type;
+	Text reward3_type;
+	int32_t reward1_number = 0;
+	int32_t reward2_number = 0;
+	int32_t reward3_number = 0;
+	Text reward1_icon;
+	Text reward2_icon;
+	Text reward3_icon;
+	Text tips1;
+	Text tips2;
+	Text tips3;
+
+	void Read(const RowReader &in);
+};
+
+inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
+inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
+// The amount as text; empty when there is no such task.
+Text GetAccumulativeAmount(int32_t id);
+std::optional<Text> GetRebateTaskTips1(int32_t id);
+std::optional<Text> GetRebateTaskTips2(int32_t id);
+std::optional<Text> GetRebateTaskTips3(int32_t id);
+
+// A task of a festival, for players of a VIP level and a weapon.
+struct FestivalTask : Shared {
+	int32_t task_id = 0;
+	Text task_description;
+	int32_t task_viplimit = 0;
+	int32_t task_goal = 0;
+	int32_t task_weaponlvl = 0;
+	int32_t reward = 0;
+	int32_t reward_number = 0;
+	Text reward_icon;
+
+	void Read(const RowReader &in);
+};
+
+struct DuanWuTask : FestivalTask {};
+inline Table<DuanWuTask> DuanWuTasks{"ct_duanwu_task", &DuanWuTask::task_id};
+inline Obj<DuanWuTask> GetDuanWuTask(int32_t task_id) { return DuanWuTasks.Get(task_id); }
+
+struct MerryChristmasTask : FestivalTask {};
+inline Table<MerryChristmasTask> DictMerryChristmasTask{"ct_egg_task", &MerryChristmasTask::task_id};
+inline Obj<MerryChristmasTask> GetMerryChristmasTask(int32_t task_id) { return DictMerryChristmasTask.Get(task_id); }
+
+// An egg to break.
+struct MerryChristmas : Shared {
+	int32_t position_id = 0;
+	int32_t item_id_1 = 0;
+	int32_t number_1 = 0;
+	int32_t egg_lv_1 = 0;
+	Text icon_1;
+	int32_t gold = 0;
+	float icon_scale = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
+inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
+
+// What a rank in that event brings.
+struct MerryChristmasRanking : Shared {
+	int32_t rank = 0;
+	int32_t reward_type_1 = 0;
+	Text reward_icon_1;
+	int32_t reward_number_1 = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
+inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
+
+// A page of the festival's rules.
+struct MerryChristmasTips : Shared {
+	int32_t position_id = 0;
+	Text title;
+	Text description;
+
+	void Read(const RowReader &in);
+};
+
+inline Table DictMerryChristmasTips{"ct_chrismas_tips", &MerryChristmasTips::position_id};
+inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int32_t position_id) { return DictMerryChristmasTips.Get(position_id); }
+
+// A gift for sharing, a day each.
+struct NewShare : Shared {
+	int32_t day_id = 0;
+	int32_t gift_id = 0;
+	int32_t number = 0;
+	int32_t item_id = 0;
+	Text icon;
+	Text item_describe;
+
+	void Read(const RowReader &in);
+};
+
+inline Table NewShares{"ct_newshare", &NewShare::day_id};
+inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
+
+// The money tree's rewards for points.
+struct MoneyTree : Shared {
+	int32_t position_id = 0;
+	int32_t item_id = 0;
+	int32_t number = 0;
+	int32_t work_integral = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table moneyTree{"ct_pocket_shop", &MoneyTree::position_id};
+inline Obj<MoneyTree> GetMoneyTree(int32_t position_id) { return moneyTree.Get(position_id); }
+
+// A card to collect.
+struct ConfigCardSys : Shared {
+	int32_t card_id = 0;
+	int32_t card_star = 0;
+	int32_t card_type = 0;
+	Text card_icon;
+	Text card_name;
+	Text card_description;
+
+	void Read(const RowReader &in);
+};
+
+inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
+inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
+
+// A season of the card book.
+struct ConfigCardSysInfo : Shared {
+	int32_t season_ver = 0;
+	int32_t groups_num = 0;
+	int32_t season_reward = 0;
+	int32_t type = 0;
+
+	void Read(const RowReader &in);
+};
+
+inline Table configCardSysInfo{"ct_cardsys_info", &ConfigCardSysInfo::season_ver};
+inline Obj<ConfigCardSysInfo> GetCardSysInfo(int32_t season_ver) { return configCardSysInfo.Get(season_ver); }
+}
