@@ -7,14 +7,17 @@ using namespace std;
 namespace NS_SLOTS {
 void NumberRolling::OnCreate() { reel->CreateController(nullptr, {this, &NumberRolling::OnSymbolUpdate}); }
 
-// Numbers turn with the drum: they are flat where they come and go, and never cut.
+// Numbers turn with the drum: they are flatter where they come and go, never cut, and only the nearest is seen.
 void NumberRolling::OnFrame()
 {
 	constexpr float QUARTER_CIRCLE = numbers::pi_v<float> / 2;
 	reel->UpdateController(Time::StepTime());
 	for(Ref<Node> window : reel->ColumnsObjects) {
-		for(Ref<Node> number : window->Children())
-			number->localScale.y = cos(number->localPos.y / reel->SymbolSize() * QUARTER_CIRCLE);
+		for(Ref<Node> number : window->Children()) {
+			const float facing = cos(number->localPos.y / reel->SymbolSize() * QUARTER_CIRCLE);
+			number->localScale.y = facing;
+			number->Get<CanvasGroup>()->alpha = facing >= cos(QUARTER_CIRCLE / 2);
+		}
 	}
 }
 

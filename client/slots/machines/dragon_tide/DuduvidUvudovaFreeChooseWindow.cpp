@@ -18,6 +18,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
 		Default->SetActive(false);
 		Anim->SetActive(true);
+		Anim->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
 		MachineSounds::Play("EFFECT_CHOICE_ROTATE");
 		TopRolling->PlayRolling({7, 10, 12});
 		RightRolling->PlayRolling({3, 4, 5});
@@ -27,7 +28,6 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 		TopRolling->StopRolling(model.chosenGames().WildFreeNum);
 		RightRolling->StopRolling(model.chosenGames().WildY);
 		LeftRolling->StopRolling(model.chosenGames().WildX);
-		Anim->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
 		co_await Seconds(ROLL_SECONDS);
 	}
 	else
