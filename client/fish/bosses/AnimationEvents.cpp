@@ -46,13 +46,9 @@ void AnimationEvents::Boss_1506_Shake2() { TableShake::Shake({.seconds = 1, .str
 
 void AnimationEvents::Boss_1510_shout()
 {
-	constexpr float ROAR_SECONDS = 4;
 	PlaySound("boss_1508_scream_1");
-	if(Ref<TableShow> show = node->FindAbove<TableShow>(); show && show->IsInBubble())
-		return;
-	TableShake::Shake({.seconds = 2, .strength = 0.05f});
-	if(Ref<Node> layer = FindByTag("EffectRoot"))
-		Destroy(Asset::LoadPrefab(layer, "effect", "effect_longhou_y"), ROAR_SECONDS);
+	if(Ref<TableShow> show = node->FindAbove<TableShow>(); !show || !show->IsInBubble())
+		TableShake::Shake({.seconds = 2, .strength = 0.05f});
 }
 
 void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_scatter_coins"); }

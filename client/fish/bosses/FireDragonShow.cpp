@@ -84,6 +84,7 @@ void GameEffectFish1510::InitEffect()
 
 void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
 {
+	constexpr float ROAR_DELAY_SECONDS = 0.6f;
 	CalcCoinEffect(breath.coinsDelay);
 	After(breath.coinsDelay, [this, sum, seconds = breath.countSeconds] { CountTo(sum, seconds); });
 	LoadStagePart(breath.fire, breath.seconds);
@@ -93,6 +94,17 @@ void GameEffectFish1510::Breathe(const Breath &breath, int64_t sum)
 		fishView1510->animatorBone->CrossFade("shout", 0.2f);
 	if(fishView1510->fireEffectBone)
 		Restart(fishView1510->fireEffectBone);
+	After(ROAR_DELAY_SECONDS, [this] { Roar(); });
+}
+
+// The rings of his roar pass behind him, and behind the sum.
+void GameEffectFish1510::Roar()
+{
+	constexpr float ROAR_SECONDS = 4;
+	if(!caughtFish || IsInBubble())
+		return;
+	if(Ref<Node> rings = LoadStagePart("effect_longhou_y", ROAR_SECONDS))
+		rings->SetSiblingIndex(caughtFish->node->SiblingIndex());
 }
 
 void GameEffectFish1510::PlaySmallEffect(int64_t sum)

@@ -28,6 +28,7 @@ private:
 	void InitEffect();
 	// Breathes fire, out of which coins spring. The panel counts up to `sum`.
 	void Breathe(const Breath &breath, int64_t sum);
+	void Roar();
 	void PlaySmallEffect(int64_t sum);
 	// The last breath, in which the dragon burns out.
 	void PlayBigEffect();

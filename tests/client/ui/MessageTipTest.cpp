@@ -104,11 +104,10 @@ TEST_F(MessageTipTest, HasASecondLineInPlaceOfAGreatWidth)
 	EXPECT_GT(large.y, small.y * 1.4f);
 }
 
-// A window that ends with the screen leaves no room below: there the toast lies over pictures near its middle.
-TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindowOrNearItsMiddle)
+TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindow)
 {
-	constexpr float MAX_HEIGHT = 40, MAX_WAY_FROM_MIDDLE = 130;
-	for(const auto &[bundle, name, fillsScreen] : {tuple{"slots_mission", "mission", false}, {"slots_hall_store", "SlotsStore", true}}) {
+	constexpr float MAX_HEIGHT = 40, MAX_WAY_FROM_EDGE = 16;
+	for(const auto &[bundle, name] : {pair{"slots_mission", "mission"}, {"slots_hall_store", "SlotsStore"}}) {
 		CloseWindows();
 		Ref<Node> window = Popup::Show(bundle, name);
 		App::Run(1.5f);
@@ -118,9 +117,8 @@ TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindowOrNearItsMiddle)
 
 		EXPECT_LT(tip->bg->node->WholeSize().y, MAX_HEIGHT) << name;
 		const Ref<Node> frame = window->Find("anchor/bg");
-		const float wanted = Touch::ToScreen(*frame, {0, fillsScreen ? 0 : -frame->WholeSize().y / 2}).y;
-		const float maxWay = (fillsScreen ? MAX_WAY_FROM_MIDDLE : MAX_HEIGHT) * Screen::PixelsPerUnit();
-		EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, wanted, maxWay) << name;
+		const float lowerEdge = Touch::ToScreen(*frame, {0, -frame->WholeSize().y / 2}).y;
+		EXPECT_NEAR(Touch::ToScreen(*tip->bg->node).y, lowerEdge, MAX_WAY_FROM_EDGE * Screen::PixelsPerUnit()) << name;
 		EXPECT_TRUE(tip->icon->node->IsActive()) << "a weak line has its sign";
 	}
 }
