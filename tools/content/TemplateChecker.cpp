@@ -139,7 +139,7 @@ void TemplateChecker::CheckClips(Node &root)
 			for(const ClipEvent &event : clip->events) {
 				Expect(event.time <= shownSeconds, event.method,
 					event.method + " would come after " + Texts::Number(event.time) + " s, and the window is gone after " +
-						Texts::Number(shownSeconds));
+						Texts::Number(shownSeconds) + " s");
 			}
 			for(const Curve &curve : clip->curves) {
 				if(curve.path.empty() || owner.Find(curve.path))
