@@ -3,6 +3,7 @@
 #include "client/ui/UI.h"
 #include "engine/ui/Image.h"
 
+#include <csignal>
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
@@ -16,6 +17,8 @@ namespace {
 	const Text TRACE = "\nstacktrace: ";
 	atomic<bool> isEnabled = false;
 	thread::id gameThread;
+	// The callers of the last throw on this thread.
+	thread_local Text lastThrower;
 
 	// The addresses of the callers, as the program's file counts them.
 	Text CallerAddresses()
@@ -91,6 +94,48 @@ namespace {
 			pclose(lines);
 		return places;
 	}
+
+	// Of the callers the one that probably has the mistake; empty when none is of the game's own.
+	Text LineToBlame(const Text &callers)
+	{
+		vector<Text> places = LinesAt(callers);
+		// These files call or serve all others.
+		static const regex NEVER_TO_BLAME("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
+		erase_if(places, [](const Text &line) { return regex_match(line, NEVER_TO_BLAME); });
+		if(places.empty())
+			return "";
+		// Mistakes are seldom in code that all features use.
+		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/((account|calendar|shared)/)?\\w+\\.\\w+:.*");
+		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
+		return own == places.end() ? places.front() : *own;
+	}
+
+	// Tells the line of a crash, and lets it happen.
+	void TellCrash(int signal)
+	{
+		constexpr unsigned MAX_SECONDS = 20;
+		std::signal(signal, SIG_DFL);
+		// What has crashed may hold a lock that is needed here.
+		alarm(MAX_SECONDS);
+		const Text line = LineToBlame(CallerAddresses());
+		fflush(stdout);
+		fprintf(stderr, "%serror: the game has crashed here: %s\n", line.empty() ? "" : (line + ": ").c_str(), strsignal(signal));
+		raise(signal);
+	}
+
+	void WatchCrashes()
+	{
+		// A function that calls itself without end leaves no room on the usual stack.
+		static vector<char> stack(1 << 20);
+		const stack_t own{.ss_sp = stack.data(), .ss_flags = 0, .ss_size = stack.size()};
+		sigaltstack(&own, nullptr);
+
+		struct sigaction told{};
+		told.sa_handler = TellCrash;
+		told.sa_flags = SA_ONSTACK | SA_NODEFER;
+		for(int crash : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT})
+			sigaction(crash, &told, nullptr);
+	}
 }
 
 bool ErrorTraces::IsMistake(const Text &logged)
@@ -105,6 +150,10 @@ void ErrorTraces::Enable()
 	gameThread = this_thread::get_id();
 	isEnabled = true;
 	Log::findAsker = &DescribeAsker;
+	Log::findThrower = [] { return lastThrower; };
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
+	WatchCrashes();
+#endif
 }
 
 Text ErrorTraces::Annotate(const Text &loggedError)
@@ -119,15 +168,8 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 	static map<Text, Text> known;
 	auto [place, isNew] = known.try_emplace(addresses);
 	if(isNew) {
-		vector<Text> places = LinesAt(addresses);
-		// These files call or serve all others.
-		static const regex NEVER_TO_BLAME("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
-		erase_if(places, [](const Text &line) { return regex_match(line, NEVER_TO_BLAME); });
-		// Mistakes are seldom in code that all features use.
-		static const regex SHARED("client/(core|net|tables|ui|script)/.*|sandbox/((account|calendar|shared)/)?\\w+\\.\\w+:.*");
-		const auto own = ranges::find_if(places, [](const Text &line) { return !regex_match(line, SHARED); });
-		if(!places.empty())
-			place->second = (own == places.end() ? places.front() : *own) + ": ";
+		if(const Text line = LineToBlame(addresses); !line.empty())
+			place->second = line + ": ";
 	}
 	return place->second + loggedError.substr(0, trace);
 }
@@ -138,8 +180,11 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 extern "C" void __cxa_throw(void *thrown, std::type_info *type, void (*destroy)(void *))
 {
 	void *error = thrown;
-	if(Rivu::isEnabled && typeid(Engine::Error).__do_catch(type, &error, 1))
-		static_cast<Engine::Error *>(error)->trace = Rivu::CallerAddresses();
+	if(Rivu::isEnabled) {
+		Rivu::lastThrower = Rivu::CallerAddresses();
+		if(typeid(Engine::Error).__do_catch(type, &error, 1))
+			static_cast<Engine::Error *>(error)->trace = Rivu::lastThrower;
+	}
 	static const auto next = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));
 	next(thrown, type, destroy);
 	__builtin_unreachable();

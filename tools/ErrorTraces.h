@@ -5,7 +5,7 @@
 #include "engine/core/Error.h"
 
 namespace Rivu::ErrorTraces {
-// From now on errors, and warnings of what is not there, take the addresses of their callers along.
+// From now on errors, and warnings of what is not there, take the addresses of their callers along, and a crash tells its line.
 void Enable();
 // Whether a line of the log is an error, or tells what the game has asked for and not found.
 bool IsMistake(const Text &logged);

@@ -4,6 +4,7 @@
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
+#include "engine/core/Clock.h"
 
 using namespace std;
 
@@ -69,8 +70,7 @@ namespace NetSender {
 	{
 		if(!GameNotify::notifyList().Get(name).report)
 			return;
-		time_t now = time(nullptr);
-		SendHallMsg("module_tip", BestEffort("report"), {{"modules", Json::Array({name})}, {"time", now % 60}});
+		SendHallMsg("module_tip", BestEffort("report"), {{"modules", Json::Array({name})}, {"time", Clock::UnixSeconds() % 60}});
 	}
 }
 }

@@ -23,6 +23,7 @@ namespace {
 }
 
 Text (*Log::findAsker)(const Text &warning) = nullptr;
+Text (*Log::findThrower)() = nullptr;
 
 void Log::Info(const Text &line) { Write("", line); }
 void Log::Warning(const Text &line) { Write(WARNING, findAsker ? line + findAsker(line) : line); }

@@ -16,7 +16,7 @@ bool RunGuarded(const char *what, FunctionRef step)
 		Log::Error(Text(what) + " exception: " + e.message + "\nstacktrace: " + e.trace);
 	}
 	catch(const exception &e) {
-		Log::Error(Text(what) + " exception: " + e.what() + "\nstacktrace: ");
+		Log::Error(Text(what) + " exception: " + e.what() + "\nstacktrace: " + (Log::findThrower ? Log::findThrower() : ""));
 	}
 	return false;
 }

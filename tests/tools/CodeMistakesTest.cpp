@@ -174,7 +174,14 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n"
 		   "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);\n"
 		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
-		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n";
+		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n"
+		   "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }\n"
+		   "bool Tea::IsCold() { return std::time(nullptr) > 5; }\n"
+		   "void Tea::Cheer() { MachineSound(\"EFFECT_TEA\"); }\n"
+		   "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }\n"
+		   "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }\n"
+		   "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }\nvoid TeaCheer::OnTeaCheer(Args) { "
+		   "MachineSound(\"EFFECT_TAP\"); }\n";
 	Replace("client/fish/tasks/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "");
@@ -198,6 +205,11 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
 			"client/store/Tea.cpp:8: error: OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})",
 			"client/store/Tea.cpp:9: error: a view calls a function for its request",
+			"client/store/Tea.cpp:10: error: this runs later, when the variables of this function have gone",
+			"client/store/Tea.cpp:11: error: the game has its own clock: ServerClock::Today()",
+			"client/store/Tea.cpp:12: error: no machine has a sound EFFECT_TEA",
+			"client/store/Tea.cpp:13: error: nobody sends seconds_left; is left_seconds meant?",
+			"client/store/Tea.cpp:15: error: nothing goes on after evt_tea_cheer",
 			"sandbox/answers/DayCake.cpp:20: error: tea_drink gets no answer",
 			"sandbox/answers/DayCake.cpp:21: error: no request has a packgaeId; is packageId meant?",
 			"sandbox/answers/DayCake.cpp:22: error: rewards are a list: Account::Rewards({{Account::COINS, 5}})",

@@ -58,6 +58,10 @@ inline const std::vector<Mistake> IN_SCRIPTS{
 };
 
 inline const std::vector<Mistake> IN_TEMPLATES{
+	{"content/christmas_prefab/SpineTrans.yaml", "{ 1.2: StartNextAction }", "{ 3.2: StartNextAction }",
+		"StartNextAction would come after 3.2 s, and the window is gone after 2.3 s"},
+	{"content/ui_boss_coming/boss_coming_1502.yaml", "string_fish1502", "string_fish1501",
+		"it announces 1502, whose name is string_fish1502"},
 	{"content/slots_mail/mail.yaml", "/mailNum:", "/number:", "nobody uses number, and Rivu.MailView finds no part for its mailNum"},
 	{"content/slots_mail/mail.yaml", "size: [368, 0], /mail_item: { use: mail_item }", "size: [368, 0]",
 		"a LongList copies its first child for each row, and content has none"},
@@ -128,6 +132,9 @@ inline const std::vector<Mistake> IN_TABLES{
 	{"content/groups", "\nslots_hall\t", "\nsolts_hall\t", "nobody fetches the group solts_hall"},
 	{"content/groups", "\nlobby\t", "\nlobby\tui_activity_share ui_game\nlobby\t",
 		"an earlier line, which counts, has all of this already: ui_activity_share ui_game"},
+	{"content/config/ct_dailyquest_reward", "\n5\t100\t", "\n5\t200\t",
+		"it opens at 200 points, and all tasks of ct_daily_quest together give "},
+	{"content/config/ct_boss_base_effect", "\n1507\t5\t5\t2.6\t", "\n1507\t5\t5\t7.5\t", "he bursts only after the end of his round"},
 	{"content/config/ct_treasure_task", "\n4\t2\t28002\t180\t1104", "\n4\t2\t28002\t180\t1509", "1509 never comes for a race"},
 };
 
@@ -139,6 +146,7 @@ inline const std::vector<Mistake> IN_DRAWINGS{
 	{"content/drawn/parts.tsv", "\nwin-rim\t160\t128\t38\t38", "\nwin-rim\t160\t128\t138\t38",
 		"left and right, or top and bottom, are more than"},
 	{"content/drawn/parts.tsv", "\nbeast-curls\t", "\nbeast-mane\t", "beast-mane stands there twice"},
+	{"content/drawn/parts.tsv", "\ntap-hand\t72\t96\t", "\ntap-hand\t96\t72\t", "the drawing has another shape: it is 72 wide and 96 high"},
 	{"content/drawn/coin.svg", "fill=", "fil=", "drawings have no fil"},
 	{"content/drawn/gift.svg", "fill=\"url(#gold)\"", "fill=\"url(#golden)\"", "nothing above has the id golden"},
 	{"content/drawn/gift.svg", "stop-color=\"#FFF6B0\"", "stop-color=\"FFF6B0\"", "there is no colour FFF6B0: it is written as #FFCB30"},
@@ -173,6 +181,7 @@ inline const std::vector<Mistake> IN_SANDBOX{
 };
 
 inline const std::vector<Mistake> IN_MACHINES{
+	{"sandbox/slots/machines/Christmas.json", "\"M\": [35, 105, 410]", "\"M\": [350, 105, 410]", "M pays less for 4 than for 3"},
 	{"sandbox/slots/hall.json", "\"slot_id\": \"312\"", "\"slot_id\": 312", "slot_id is a text in all other rows, and here it is 312"},
 	{"sandbox/slots/hall.json", "\"slot_id\": \"310\"", "\"slot_id\": \"3110\"",
 		"content/config/ct_slots_machines says 310 for VadudodAvuz, not 3110"},

@@ -148,6 +148,39 @@ for file, text in texts.items():
     for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
         report(file, match, "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
 
+# A machine looks up its sounds by these names, and plays nothing for others.
+sounds = {name for text in texts.values() for name in re.findall(r'\{"((?:EFFECT|MUSIC)_\w+)", ', text)}
+for file, text in texts.items():
+    for match in re.finditer(r'\bMachine(?:Sound|Music)\("(\w+)"[,)]', text):
+        if match[1] not in sounds:
+            report(file, match, f"no machine has a sound {match[1]}: the class of the machine lists its sounds")
+
+# What a queued action begins goes on until its listener says so.
+for file, text in texts.items():
+    for queued in re.findall(r'\baddOneAction\("(evt_\w+)"', text):
+        for listener, other in texts.items():
+            for match in re.finditer(rf'\bON_EVENT\("{queued}", (\w+)\)', other):
+                ways = dict(re.findall(r"^(?:\w[^\n]*)?\b\w+::(\w+)\([^;{}]*\)(?: const)?\s*(\{(?:.*\}$|\n(?:.*\n)*?\}$))", other, re.M))
+                reached, asked = set(), [match[1]]
+                while asked:
+                    name = asked.pop()
+                    if name not in reached and name in ways:
+                        reached.add(name)
+                        asked += re.findall(r"\b(\w+)\b", ways[name])
+                if reached and not any(re.search(r"refreshActionArray|Open|co_await|Show", ways[name]) for name in reached):
+                    report(listener, match, f"nothing goes on after {queued}: {match[1]} calls SlotsActionMgr::Inst().refreshActionArray() at its end")
+
+# What runs later finds none of the function's own variables any more.
+for file, text in texts.items():
+    for match in re.finditer(r"\b(?:After|CallFunc|OnDone|Call|Callback)\((?:[^;{}\[]|\[\])*\[&(?:, |\])", text) if file.parent.name != "core" else ():
+        report(file, match, "this runs later, when the variables of this function have gone: their names in place of & copy them")
+
+# The device's clock may be wrong, and in tests no time goes by.
+for file, text in texts.items():
+    for match in re.finditer(r"\b(?:std::)?time\((?:nullptr|NULL|0)\)|\bsystem_clock::now\(", text) if "engine" not in file.parts else ():
+        clock = "server.Now()" if "sandbox" in file.parts else "ServerClock::Today() or ServerClock::NowSeconds()"
+        report(file, match, f"the game has its own clock: {clock}")
+
 # A view asks by a function, so that scripts and other views can do so, too.
 for file, text in texts.items():
     for match in re.finditer(r"\bSend(?:Fish|Hall|Slots)Msg\(", text) if re.search(r"^REFLECT\(\w+, ", text, re.M) else ():
@@ -211,6 +244,19 @@ for file, text in texts.items():
         if match[1] not in sent:
             meant = near(match[1], sent)
             report(file, match, f"no request has a {match[1]}" + (f"; is {meant} meant?" if meant else ""))
+
+# And the game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
+sent_back = {word for file, text in texts.items() if "sandbox" in file.parts for word in re.findall(r"\w+", text)}
+for folder in ("sandbox", "content/config"):
+    for file in (root / folder).rglob("*"):
+        if file.suffix in (".json", "") and file.name[0].isalpha():
+            sent_back |= set(re.findall(r"\w+", file.read_text(errors="ignore"))) if file.is_file() else set()
+in_any_order = {tuple(sorted(word.split("_"))): word for word in sent_back if "_" in word}
+for file, text in texts.items():
+    for match in re.finditer(r'\b(?:Int|Long|Double|Float|Bool|Str)\([\w.]+, "(\w+)"[,)]', text) if "client" in file.parts else ():
+        if match[1] not in sent_back:
+            if meant := in_any_order.get(tuple(sorted(match[1].split("_")))) or near(match[1], sent_back):
+                report(file, match, f"nobody sends {match[1]}; is {meant} meant?")
 
 # A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))

@@ -4,8 +4,10 @@
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
 #include "client/messages/Delivery.h"
+#include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
+#include "client/tables/Tasks.h"
 #include "client/tables/Weapons.h"
 #include "engine/scene/Time.h"
 #include "engine/system/Files.h"
@@ -238,6 +240,44 @@ void FeatureChecker::CheckRaces()
 			row.Read(column, kind);
 			mistakes.Expect(!TableRoom::TrackWith(kind).empty(), file, RowOf(Text(row.Cells()[0])),
 				to_string(kind) + " never comes for a race: it is on no track of sandbox/table/TableRoom.cpp");
+		}
+	}
+}
+
+// The last chest of the day opens when most tasks are done.
+void FeatureChecker::CheckDailyChests()
+{
+	int points = 0;
+	for(int32_t id : Config::DailyQuests.rows.Keys())
+		points += Config::GetDailyQuest(id)->quest_activevalue;
+	for(int32_t id : Config::DailyQuestRewards.rows.Keys()) {
+		const int32_t needed = Config::GetDailyQuestReward(id)->active_value;
+		mistakes.Expect(needed <= points, "content/config/ct_dailyquest_reward", RowOf(to_string(id)),
+			"it opens at " + to_string(needed) + " points, and all tasks of ct_daily_quest together give " + to_string(points));
+	}
+}
+
+// A boss's show pays when he bursts, which is before its round ends. A banner tells who comes.
+void FeatureChecker::CheckBosses()
+{
+	for(int32_t id : Config::configBossEffectDic.rows.Keys()) {
+		const Obj<Config::ConfigBossEffect> show = Config::GetConfigBossEffect(id);
+		mistakes.Expect(show->explodeTime < show->roundTime && show->extendExplodeTime < show->extendRoundTime,
+			"content/config/ct_boss_base_effect", RowOf(to_string(id)),
+			"he bursts only after the end of his round, so that it pays nothing");
+	}
+
+	static const regex NAME("string_fish(\\d+)"), FILE("boss_coming_(\\d+)");
+	const Text folder = "content/ui_boss_coming/";
+	for(const auto &banner : filesystem::directory_iterator(Paths::Root() + folder)) {
+		const Text file = banner.path().stem();
+		if(smatch boss; regex_match(file, boss, FILE)) {
+			EachPlace(mistakes, folder + file + ".yaml", NAME, [&](const smatch &name, ptrdiff_t line) {
+				if(name.str(1) != boss.str(1)) {
+					mistakes.ReportLine(folder + file + ".yaml", line,
+						"it announces " + boss.str(1) + ", whose name is string_fish" + boss.str(1));
+				}
+			});
 		}
 	}
 }

@@ -18,6 +18,8 @@ public:
 	void CheckSettings();
 	void CheckNewcomerTasks();
 	void CheckRaces();
+	void CheckDailyChests();
+	void CheckBosses();
 
 private:
 	// Whether a shelf or the source of a seller names it.

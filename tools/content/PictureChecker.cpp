@@ -23,15 +23,16 @@ void PictureChecker::CheckFolder(const Text &folder)
 			mistakes.Expect(fs::exists(Paths::Root() + picture), list, RowOf(name), "there is no " + picture);
 	});
 
-	CheckSizes(list);
+	CheckSizes(folder);
 	EachFile(Paths::Root() + folder, {".svg"}, [&](const fs::path &drawing) {
 		mistakes.Expect(listed.contains(drawing.stem()), folder + drawing.filename().string(), "", list + " has no line for it");
 		CheckDrawing(drawing);
 	});
 }
 
-void PictureChecker::CheckSizes(const Text &list)
+void PictureChecker::CheckSizes(const Text &folder)
 {
+	const Text list = folder + "parts.tsv";
 	// The last cell tells what the picture's edge is like.
 	static const set<Text> EDGES{"edge", "rim", "ground", "soft", "glow"};
 	enum Cell { WIDTH = 1, HEIGHT, LEFT, RIGHT, TOP, BOTTOM };
@@ -45,7 +46,25 @@ void PictureChecker::CheckSizes(const Text &list)
 		auto number = [&](Cell cell) { return isWhole ? atoi(Text(cells[cell]).c_str()) : 0; };
 		mistakes.Expect(number(LEFT) + number(RIGHT) <= number(WIDTH) && number(TOP) + number(BOTTOM) <= number(HEIGHT), list, "\n" + row,
 			"left and right, or top and bottom, are more than the whole picture: nothing is left to be stretched");
+
+		CheckShape(folder + Text(cells[0]) + ".svg", number(WIDTH), number(HEIGHT),
+			[&](const Text &what) { mistakes.Report(list, "\n" + row, what); });
 	}
+}
+
+// A drawing may be larger than it is shown, but not stretched.
+void PictureChecker::CheckShape(const Text &drawing, int width, int height, const function<void(const Text &)> &report)
+{
+	constexpr float TOLERANCE = 0.02f;
+	static const regex VIEW(R"-(viewBox="\S+ \S+ ([\d.]+) ([\d.]+)")-");
+	// CheckFolder reports a drawing that is not there.
+	const Text text = Files::Exists(Paths::Root() + drawing) ? Files::ReadBytes(Paths::Root() + drawing) : "";
+	smatch drawn;
+	if(!height || !regex_search(text, drawn, VIEW))
+		return;
+	const float stretching = stof(drawn.str(1)) / stof(drawn.str(2)) * float(height) / float(width);
+	if(abs(stretching - 1) > TOLERANCE)
+		report("the drawing has another shape: it is " + drawn.str(1) + " wide and " + drawn.str(2) + " high");
 }
 
 void PictureChecker::CheckDrawing(const fs::path &drawing)

@@ -11,7 +11,8 @@ public:
 	void CheckFolder(const Text &folder);
 
 private:
-	void CheckSizes(const Text &list);
+	void CheckSizes(const Text &folder);
+	static void CheckShape(const Text &drawing, int width, int height, const std::function<void(const Text &)> &report);
 	void CheckDrawing(const std::filesystem::path &drawing);
 	void CheckAttributes(const std::filesystem::path &drawing);
 	// Returns false when it has found one: fill="url(#golden)"

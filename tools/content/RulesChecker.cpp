@@ -79,6 +79,10 @@ void RulesChecker::CheckPays()
 		// The pays are those for three of a kind, four, and so on.
 		Expect(size_t(pays.Size()) + 2 == reels, Quoted(letter) + ": [",
 			letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
+		for(int i = 1; i < pays.Size(); ++i) {
+			Expect(pays.At(i - 1).As<double>() <= pays.At(i).As<double>(), Quoted(letter) + ": [",
+				letter + " pays less for " + to_string(i + 3) + " than for " + to_string(i + 2));
+		}
 	}
 
 	// The numbers of symbols that begin free games: 3, 4, 5.

@@ -4,6 +4,7 @@
 #include "WordSearch.h"
 #include "client/fish/panels/GameFishBook.h"
 #include "client/script/DockLua.h"
+#include "client/slots/framework/SlotsActionWindow.h"
 #include "client/store/PriceTag.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/GameRedDot.h"
@@ -12,6 +13,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Skeleton.h"
+#include "engine/core/Format.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/LongList.h"
@@ -131,8 +133,15 @@ void TemplateChecker::CheckCalls(Node &root)
 
 void TemplateChecker::CheckClips(Node &root)
 {
+	const Ref<NS_SLOTS::SlotsActionWindow> window = root.FindFirst<NS_SLOTS::SlotsActionWindow>(WITH_HIDDEN);
+	const float shownSeconds = window && window->shownSeconds > 0 ? window->shownSeconds : INFINITY;
 	const auto checkClips = [&](const Clips &clips, Node &owner) {
 		for(const Obj<Clip> &clip : clips) {
+			for(const ClipEvent &event : clip->events) {
+				Expect(event.time <= shownSeconds, event.method,
+					event.method + " would come after " + Texts::Number(event.time) + " s, and the window is gone after " +
+						Texts::Number(shownSeconds) + " s");
+			}
 			for(const Curve &curve : clip->curves) {
 				if(curve.path.empty() || owner.Find(curve.path))
 					continue;

@@ -178,6 +178,8 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"content/config/cj_public", [&] { features.CheckSettings(); }},
 		{"content/config/ct_newbie_task", [&] { features.CheckNewcomerTasks(); }},
 		{"content/config/ct_treasure_task", [&] { features.CheckRaces(); }},
+		{"content/config/ct_dailyquest_reward", [&] { features.CheckDailyChests(); }},
+		{"content/config/ct_boss_base_effect", [&] { features.CheckBosses(); }},
 		{"sandbox/timetable.txt", [&] { timetable.Check(); }},
 	};
 
