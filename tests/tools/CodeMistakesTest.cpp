@@ -177,11 +177,11 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n"
 		   "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }\n"
 		   "bool Tea::IsCold() { return std::time(nullptr) > 5; }\n"
-		   "void Tea::Cheer() { MachineSound(\"EFFECT_TEA\"); }\n"
+		   "void Tea::Cheer() { MachineSounds::Play(\"EFFECT_TEA\"); }\n"
 		   "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }\n"
 		   "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }\n"
 		   "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }\nvoid TeaCheer::OnTeaCheer(Args) { "
-		   "MachineSound(\"EFFECT_TAP\"); }\n";
+		   "MachineSounds::Play(\"EFFECT_TAP\"); }\n";
 	Replace("client/fish/tasks/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
 	Replace("sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY");
 	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "");

@@ -151,7 +151,7 @@ for file, text in texts.items():
 # A machine looks up its sounds by these names, and plays nothing for others.
 sounds = {name for text in texts.values() for name in re.findall(r'\{"((?:EFFECT|MUSIC)_\w+)", ', text)}
 for file, text in texts.items():
-    for match in re.finditer(r'\bMachine(?:Sound|Music)\("(\w+)"[,)]', text):
+    for match in re.finditer(r'\bMachineSounds::(?:Play|StartMusic)\("(\w+)"[,)]', text):
         if match[1] not in sounds:
             report(file, match, f"no machine has a sound {match[1]}: the class of the machine lists its sounds")
 

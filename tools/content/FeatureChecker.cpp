@@ -274,8 +274,8 @@ void FeatureChecker::CheckBosses()
 		if(smatch boss; regex_match(file, boss, FILE)) {
 			EachPlace(mistakes, folder + file + ".yaml", NAME, [&](const smatch &name, ptrdiff_t line) {
 				if(name.str(1) != boss.str(1)) {
-					mistakes.ReportLine(folder + file + ".yaml", line,
-						"it announces " + boss.str(1) + ", whose name is string_fish" + boss.str(1));
+					mistakes.Add({folder + file + ".yaml", line,
+						"it announces " + boss.str(1) + ", whose name is string_fish" + boss.str(1)});
 				}
 			});
 		}
