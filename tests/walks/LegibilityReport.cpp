@@ -4,9 +4,10 @@
 #include "client/player/TableSeat.h"
 #include "client/ui/FreePlace.h"
 #include "engine/core/Format.h"
-#include "engine/render/Painter.h"
 #include "engine/system/Screen.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LegibilityCheck.h"
 #include "engine/ui/ScrollView.h"
@@ -90,6 +91,18 @@ namespace {
 		const float x = min(middle.x, screen.x - middle.x) - half.x;
 		const float y = min(middle.y, screen.y - middle.y) - half.y;
 		return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
+	}
+
+	bool ShowsPicture(const Node &node)
+	{
+		constexpr float MIN_ALPHA = 0.5f;
+		const Ref<Image> picture = node.Get<Image>();
+		float alpha = picture ? picture->color.a : 0;
+		for(const Node *above = &node; above; above = above->Parent().Get()) {
+			if(const Ref<CanvasGroup> group = above->Get<CanvasGroup>())
+				alpha *= group->alpha;
+		}
+		return alpha > MIN_ALPHA;
 	}
 
 	// The contrast for human eyes: 1 for equal colours, 21 for black and white.
@@ -178,16 +191,22 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 	};
 
 	vector<Look> looks;
+	// Each text that stands still, and how many touch areas lie below it.
+	vector<pair<Ref<LabelBase>, size_t>> still;
 	const ScopedValue onDrawn(LegibilityCheck::onDrawn, [&](const LabelBase &text, float, float) {
 		const Text path = text.node->Path();
 		Appearance &appearance = texts[text.node];
 		JudgeAfter(PICTURE_SECONDS, *text.node, appearance);
 		const bool isStill = appearance.seconds > MOMENT_SECONDS;
+		if(isStill)
+			still.emplace_back(text.node->Get<LabelBase>(), stage.painter.TouchAreas().size());
 		if(isStill && !compared.contains(path))
 			looks.push_back({text.node->Get<LabelBase>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();
 	LegibilityCheck::onDrawn = nullptr;
+	for(const auto &[text, areasBelow] : still)
+		FindCover(*text, span(stage.painter.TouchAreas()).subspan(areasBelow));
 
 	if(!looks.empty()) {
 		for(Look &look : looks) {
@@ -209,6 +228,28 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 			if(contrast && *contrast < MIN_CONTRAST)
 				faults.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
 		}
+	}
+}
+
+// A button beside a text, or beside the plate on which it stands, must not lie half over it. One that covers it wholly is a lid.
+void LegibilityReport::FindCover(const LabelBase &text, span<const Painter::TouchArea> above)
+{
+	constexpr float MIN_SHARE = 0.25f, LID_SHARE = 0.9f;
+	const Ref<Node> plate = text.node->Parent();
+	const Rect letters = PlaceOf(text);
+	for(const Painter::TouchArea &area : above) {
+		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable() || !ShowsPicture(*widget->node))
+			continue;
+		const Ref<Node> parent = widget->node->Parent();
+		if(!plate || widget->node == plate || (parent != plate && parent != plate->Parent()))
+			continue;
+		const Rect button = area.OnScreen();
+		const float width = min(letters.right, button.right) - max(letters.left, button.left);
+		const float height = min(letters.top, button.top) - max(letters.bottom, button.bottom);
+		const float share = width > 0 && height > 0 ? width * height / (letters.Width() * letters.Height()) : 0;
+		if(share > MIN_SHARE && share < LID_SHARE)
+			faults.try_emplace("covered by " + widget->node->name + " " + text.node->Path(), text.text);
 	}
 }
 

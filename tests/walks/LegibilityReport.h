@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Transform.h"
+#include "engine/render/Painter.h"
 #include "engine/scene/Node.h"
 
 namespace Engine {
@@ -48,6 +49,7 @@ private:
 		float seconds = 0;
 	};
 
+	void FindCover(const LabelBase &text, std::span<const Painter::TouchArea> above);
 	void InspectText(const LabelBase &text, float fontSize, float excessWidth);
 	// Judges a text once, when it has stood still for so long.
 	void JudgeAfter(float seconds, const Node &node, Appearance &appearance);

@@ -37,6 +37,10 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
 		return values.str(1) + " is a number: given " + values.str(1) + " 1";
 
+	static const regex THREE_DICE("[1-6]{3}");
+	if(pattern == "given NOTE VALUE" && values[1] == "dice" && !regex_match(values.str(2), THREE_DICE))
+		return "each of the three dice shows 1 to 6: given dice 256";
+
 	size_t i = 0;
 	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
 		if(const Text value = values[++i]; !value.empty()) {
