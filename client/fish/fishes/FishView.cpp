@@ -285,7 +285,9 @@ float FishView::CaughtScale() const
 	constexpr float SECONDS_BEFORE_FADING = 0.15f;
 	if(!IsCaught())
 		return 1;
-	const float grown = GROWTH * sin(min(death->seconds * GROWTH_SPEED, 1.f) * QUARTER_CIRCLE);
+	// Large fish would fill the table.
+	const float growth = GROWTH / max(size, 1.f);
+	const float grown = growth * sin(min(death->seconds * GROWTH_SPEED, 1.f) * QUARTER_CIRCLE);
 	const float shrunk = clamp((death->seconds - death->secondsBeforeFade + SECONDS_BEFORE_FADING) * SHRINK_SPEED, 0.f, MAX_SHRINK);
 	return 1 + grown - shrunk;
 }
