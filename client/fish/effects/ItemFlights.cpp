@@ -90,6 +90,8 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
+	// On its way it covers no title.
+	node->ToFirst();
 	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(seatId) / 2;
 	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
