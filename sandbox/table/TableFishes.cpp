@@ -233,7 +233,7 @@ void TableFishes::SpawnAnyOf(double now, double &nextTime, double intervalSecond
 	do
 		name = names[rng() % names.size()];
 	while(!Timetable::IsOpen(server.account, server.Now(), name) || (isGoldenFishPaused && name.starts_with("gold_")));
-	const Entry entry = FreestEntry(name, {0, 1.2, 2.4});
+	const Entry entry = FreestEntry(name, {0, 1.2, 2.4, 3.6});
 	if(WouldCrowdBoss(entry)) {
 		constexpr double RETRY_SECONDS = 1.5;
 		nextTime = now + RETRY_SECONDS;

@@ -63,8 +63,8 @@ TEST_F(CodeMistakes, AWidgetThatIsHeldInPlaceOfReferredToIsNamed)
 TEST_F(CodeMistakes, ANameThatAnotherLineLooksUpIsReportedWhereItStands)
 {
 	// The table's tool looks it up in another line.
-	const Text course = Replace("tools/tracks.py", "1111, [\"turn\"", "1111, [\"trun\"");
-	EXPECT_EQ(Explain(Run("tools/checks/overwritten_edits.py")), course + ": there is no trun\n");
+	const Text course = Replace("tools/tracks.py", "1105, [\"floor\"", "1105, [\"flor\"");
+	EXPECT_EQ(Explain(Run("tools/checks/overwritten_edits.py")), course + ": there is no flor\n");
 }
 
 TEST_F(CodeMistakes, ARequestUnlikeItsDeclarationIsNamed)
