@@ -48,6 +48,24 @@ for file, text in texts.items():
             report(file, match, f"nobody calls {name}(): the engine calls {MEANT.get(name, ', '.join(calls[:6]) + ' ..')}")
 
 base_of = {match[1]: match[2] for text in texts.values() for match in CLASS.finditer(text)}
+# OnShow() for OnShown(): a base calls the other one.
+virtuals = collections.defaultdict(set)
+for text in texts.values():
+    for match in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):
+        virtuals[match[2]] |= set(re.findall(r"virtual void (\w+)\(", match[3]))
+for file, text in texts.items():
+    for match in re.finditer(r"^\t+void (On\w+)\(\)(?:;| \{)", text, re.M) if file.suffix == ".h" and "client" in file.parts else ():
+        name, source = match[1], texts.get(file.with_suffix(".cpp"), "")
+        owner = list(CLASS.finditer(text, 0, match.start()))[-1]
+        definitions = len(re.findall(rf"^void (?:\w+::)+{name}\(", source, re.M))
+        if not owner[2] or len(re.findall(rf"\b{name}\b", text + source)) != 1 + definitions:
+            continue
+        base, meant = owner[2], None
+        while base and not meant:
+            meant = next((other for other in sorted(virtuals[base]) if other != name and (other.startswith(name) or name.startswith(other))), None)
+            base = base_of.get(base)
+        if meant:
+            report(file, match, f"nobody calls {name}(); is {meant}() meant, which {owner[2]} calls?")
 overrides = set()
 for text in texts.values():
     for match in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):

@@ -204,6 +204,29 @@ for file, match in classes:
     if match[2] == "Dock" and not re.search(r"\b(?:(?:Show|SetVisible)\(|SHOWN\b)", source):
         report(file, match, f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
 
+# The tests hold the client to the examples in sandbox/messages, and the server's own answers have the same members.
+USUAL = {"answers", "message", "changes", "raises", "shows", "opens", "cmd", "result", "action", "code", "gameId", "userId"}
+for file, text in texts.items():
+    for match in re.finditer(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', text, re.M) if "sandbox" in file.parts else ():
+        example = root / f"sandbox/messages/{match[1]}.json"
+        members = set(re.findall(r'"(\w+)"\s*:', example.read_text())) - USUAL if example.exists() else set()
+        for reply in re.findall(r"\bReply\(\{(\{.*?\})\}\)", match[0], re.S):
+            given = re.findall(r'(?:^|\}, )\{"(\w+)",', reply)
+            lacking = sorted(members - set(re.findall(r'"(\w+)"', match[0])))
+            if lacking and (other := [name for name in given if name not in members | USUAL]):
+                report(file, match, f"{example.relative_to(root)} has {lacking[0]}, which the client reads, and this answer has {other[0]}")
+
+# Players read no words that stand in the code: they would be the same in all languages.
+for file, text in texts.items():
+    for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
+        report(file, match, 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
+
+# ServerClock::NowMillis() in a function that returns seconds.
+for file, text in texts.items():
+    for match in re.finditer(r"\b\w*Seconds\w*\([^;{}]*\)[^;{}]*\{[^{}]*\b\w*Millis\(\)[^{}]*\}", text):
+        if not re.search(r"/ \(?\w*\(?1000", match[0]):
+            report(file, match, "these are milliseconds, and it returns seconds")
+
 # Where an answer has a function, only that may send the file of the same name.
 for file, text in texts.items():
     for match in re.finditer(r'\bANSWER\("([^"]+)"\)', text):

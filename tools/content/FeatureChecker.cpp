@@ -20,6 +20,23 @@ using namespace std;
 namespace Rivu {
 using namespace ProjectFiles;
 
+namespace {
+	// What the sandbox answers to a new player.
+	Json AnswerTo(const Text &action, const Json &params = Json::Object())
+	{
+		constexpr float ANSWER_SECONDS = 0.1f;
+		Json result;
+		const Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+			if(message.At("result").At("action").ToText() == action)
+				result = message.At("result");
+		});
+		server->Ask("game", action, params);
+		Time::Advance(ANSWER_SECONDS);
+		server->Update();
+		return result;
+	}
+}
+
 void FeatureChecker::CheckEvents()
 {
 	const Text file = "content/config/cj_activity";
@@ -165,7 +182,6 @@ void FeatureChecker::CheckNumberedTemplates()
 // The windows show those cannons and wings that the sandbox lists.
 void FeatureChecker::CheckShownSkins()
 {
-	constexpr float ANSWER_SECONDS = 0.1f;
 	const Text source = "sandbox/answers/GameConfig.cpp";
 	for(const auto &[list, table] : {pair<Text, Text>{"display_gun_crg", "ct_paotai"}, {"display_wing", "ct_wing"}}) {
 		set<Text> rows;
@@ -173,15 +189,7 @@ void FeatureChecker::CheckShownSkins()
 		for(const Config::RowReader &row : known.Rows())
 			rows.insert(Text(row.Cells()[0]));
 
-		Json shown;
-		const Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
-			if(message.At("result").At("config_type").ToText() == list)
-				shown = message.At("result").At("config");
-		});
-
-		server->Ask("game", "get_game_config", {{"config_type", list}});
-		Time::Advance(ANSWER_SECONDS);
-		server->Update();
+		const Json shown = AnswerTo("get_game_config", {{"config_type", list}}).At("config");
 		mistakes.Expect(shown.IsArray(), source, list, "nobody answers what windows show: " + list);
 		for(const Json &number : Items(shown)) {
 			const Text text = number.ToText();
@@ -189,6 +197,32 @@ void FeatureChecker::CheckShownSkins()
 			mistakes.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
 		}
 	}
+}
+
+// An offer's window shows the amounts that the sandbox lists; without them players would read those of its template.
+void FeatureChecker::CheckOffers()
+{
+	map<Text, int64_t> thingsInPack;
+	for(const Json &tab : Items(AnswerTo("prod_list").At("tabs"))) {
+		for(const Json &goods : Items(tab.At("items")))
+			thingsInPack[goods.At("id").ToText()] = goods.At("items").Size();
+	}
+
+	static const regex PRODUCT(R"(\bprodId: (\w+))"), AMOUNTS(R"(\bamounts: \[([^\]]*)\])");
+	EachFile(Paths::Root() + "content", {".yaml"}, [&](const filesystem::path &path) {
+		const Text file = path.string().substr(Paths::Root().size());
+		const Text text = Read(file);
+		smatch product, amounts;
+		if(!regex_search(text, product, PRODUCT) || !regex_search(text, amounts, AMOUNTS))
+			return;
+		const auto pack = thingsInPack.find(product.str(1));
+		if(mistakes.Expect(pack != thingsInPack.end(), file, amounts.str(),
+			   "nobody fills these in: OffersToJson in sandbox/answers/Shop.cpp lists no " + product.str(1))) {
+			const Text labels = amounts.str(1);
+			mistakes.Expect(ranges::count(labels, ',') + 1 <= pack->second, file, amounts.str(),
+				"the pack has " + to_string(pack->second) + " things, and here are more amounts");
+		}
+	});
 }
 
 void FeatureChecker::CheckSettings()

@@ -15,6 +15,7 @@ public:
 	void CheckSellers();
 	void CheckNumberedTemplates();
 	void CheckShownSkins();
+	void CheckOffers();
 	void CheckSettings();
 	void CheckNewcomerTasks();
 	void CheckRaces();
