@@ -59,7 +59,7 @@ inline const std::vector<Mistake> IN_SCRIPTS{
 
 inline const std::vector<Mistake> IN_TEMPLATES{
 	{"content/slots_new_store_gift/SlotsNewStoreGift.yaml", "prodId: QX28SLOT00009", "prodId: QX28SLOT00001",
-		"nobody fills these in: OffersToJson in sandbox/answers/Shop.cpp lists no QX28SLOT00001"},
+		"nobody fills in its amounts: OffersToJson in sandbox/answers/Shop.cpp lists no QX28SLOT00001"},
 	{"content/christmas_prefab/SpineTrans.yaml", "{ 1.2: StartNextAction }", "{ 3.2: StartNextAction }",
 		"StartNextAction would come after 3.2 s, and the window is gone after 2.3 s"},
 	{"content/ui_boss_coming/boss_coming_1502.yaml", "string_fish1502", "string_fish1501",

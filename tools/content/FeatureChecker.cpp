@@ -216,8 +216,8 @@ void FeatureChecker::CheckOffers()
 		if(!regex_search(text, product, PRODUCT) || !regex_search(text, amounts, AMOUNTS))
 			return;
 		const auto pack = thingsInPack.find(product.str(1));
-		if(mistakes.Expect(pack != thingsInPack.end(), file, amounts.str(),
-			   "nobody fills these in: OffersToJson in sandbox/answers/Shop.cpp lists no " + product.str(1))) {
+		if(mistakes.Expect(pack != thingsInPack.end(), file, product.str(),
+			   "nobody fills in its amounts: OffersToJson in sandbox/answers/Shop.cpp lists no " + product.str(1))) {
 			const Text labels = amounts.str(1);
 			mistakes.Expect(ranges::count(labels, ',') + 1 <= pack->second, file, amounts.str(),
 				"the pack has " + to_string(pack->second) + " things, and here are more amounts");
