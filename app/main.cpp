@@ -6,11 +6,11 @@
 #include "client/player/Where.h"
 #include "client/rendering/FramePresenter.h"
 #include "client/session/CommandLine.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/session/Servers.h"
-#include "client/ui/FPS.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/scenes/FPS.h"
 #include "engine/audio/AudioDevice.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
@@ -176,7 +176,7 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	OpenLog();
 	ThreadPool::SetFrameWaiting(false);
 	Random::Seed(random_device()());
-	GameLoop::Start();
+	GameStart::Run();
 	FramePresenter presenter(&window);
 	LoadScene("");
 	App::RunFrame(0.025f);

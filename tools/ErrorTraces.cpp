@@ -1,6 +1,6 @@
 #include "ErrorTraces.h"
 
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 #include "engine/ui/Image.h"
 
 #include <csignal>
@@ -42,7 +42,7 @@ namespace {
 	// Pictures are looked up while they are drawn, when no caller tells what they are for.
 	Ref<Node> NodeWithPicture(const Text &missingPicture)
 	{
-		for(Ref<Image> image : UI::canvas ? UI::canvas->FindAll<Image>() : List<Ref<Image>>()) {
+		for(Ref<Image> image : UI::canvas() ? UI::canvas()->FindAll<Image>() : List<Ref<Image>>()) {
 			if(image->sprite == missingPicture || image->overrideSprite == missingPicture)
 				return image->node;
 		}
@@ -100,7 +100,7 @@ namespace {
 	{
 		vector<Text> places = LinesAt(callers);
 		// These files call or serve all others.
-		static const regex NEVER_TO_BLAME("client/(assets/|session/GameLoop|rendering/FramePresenter).*");
+		static const regex NEVER_TO_BLAME("client/(assets/|session/Game(Loop|Start)|rendering/FramePresenter).*");
 		erase_if(places, [](const Text &line) { return regex_match(line, NEVER_TO_BLAME); });
 		if(places.empty())
 			return "";

@@ -5,8 +5,8 @@
 #include "client/core/AtStart.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Sdk.h"
 #include "engine/system/Settings.h"
 

@@ -10,10 +10,10 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RequestButton.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/requests/RequestButton.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/LongList.h"
 
@@ -50,13 +50,13 @@ namespace {
 	}
 
 	// Whether players may write to each other.
-	bool CanWrite() { return SlotsInboxModel::sendingRule().IsOn(); }
+	bool CanWrite() { return SlotsInboxModel::chatRules().sending.IsOn(); }
 }
 
 void MailView::OnStart()
 {
 	tabs->SetActive(CanWrite());
-	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::sendingRule().cost));
+	spendText->text = Readable::WithLabel("string_private_mail_spend", Numbers::Format(SlotsInboxModel::chatRules().sending.cost));
 	ShowPage(&systemBox);
 	ShowCoins();
 

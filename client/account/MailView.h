@@ -4,7 +4,7 @@
 #include "Mail.h"
 #include "client/net/CommonSender.h"
 #include "client/net/PendingRequest.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 enum class MailType { System, Private, Send };

@@ -5,7 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
 namespace {

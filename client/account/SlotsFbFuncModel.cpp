@@ -2,13 +2,13 @@
 
 #include "client/core/Language.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {

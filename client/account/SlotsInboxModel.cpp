@@ -7,9 +7,9 @@
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Texts.h"
 #include "engine/reflect/Reflect.h"
@@ -53,6 +53,14 @@ void ChatRule::Read(const Json &in)
 	}
 }
 
+void ChatRules::Read(const Json &in)
+{
+	for(auto [name, rule] : {pair("chat_mail_receive", &receiving), {"chat_mail_send", &sending}, {"rank_chat_btn", &ranking}}) {
+		if(const Json *sent = SlotsDataParser::JsonObj(in, name))
+			rule->Read(*sent);
+	}
+}
+
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
 	Json box = GetRequired<Json>(info, "mail_box_info");
@@ -82,19 +90,6 @@ void SlotsInboxModel::SetInboxView()
 			if(MailCount())
 				Popup::Show("slots_inbox", "Inbox");
 		});
-	}
-}
-
-void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
-{
-	const pair<const char *, ChatRule &> rules[]{
-		{"chat_mail_receive", receivingRule.Mutable()},
-		{"chat_mail_send", sendingRule.Mutable()},
-		{"rank_chat_btn", rankingRule.Mutable()},
-	};
-	for(const auto &[name, rule] : rules) {
-		if(const Json *sent = JsonObj(info, name))
-			rule.Read(*sent);
 	}
 }
 
@@ -184,14 +179,13 @@ REFLECT(SlotsInboxModel, Shared)
 	STATICS(recharge_double_bonus, readId, msgCnt, curReceivedMailId, MailCount);
 	c.AddStatic({.name = "recvCnt", .get = [](void *) { return Variant(SlotsInboxModel::MailCount()); }});
 	c.AddStatic({.name = "isShowInboxView", .get = [](void *) { return Variant(SlotsInboxModel::isShowInboxView()); }});
-	AddStatic("receiveMailCode", &Writable(SlotsInboxModel::receivingRule).code);
-	ChatRule &letters = Writable(SlotsInboxModel::sendingRule);
-	AddStatic("chatMailSendCode", &letters.code);
-	AddStatic("chatMailSendCost", &letters.cost);
-	AddStatic("chatMailSendLimitLevel", &letters.level);
-	ChatRule &ranking = Writable(SlotsInboxModel::rankingRule);
-	AddStatic("RankChatCode", &ranking.code);
-	AddStatic("RankChatCost", &ranking.cost);
-	AddStatic("RankChatLimitLevel", &ranking.level);
+	ChatRules &rules = Writable(SlotsInboxModel::chatRules);
+	AddStatic("receiveMailCode", &rules.receiving.code);
+	AddStatic("chatMailSendCode", &rules.sending.code);
+	AddStatic("chatMailSendCost", &rules.sending.cost);
+	AddStatic("chatMailSendLimitLevel", &rules.sending.level);
+	AddStatic("RankChatCode", &rules.ranking.code);
+	AddStatic("RankChatCost", &rules.ranking.cost);
+	AddStatic("RankChatLimitLevel", &rules.ranking.level);
 }
 }

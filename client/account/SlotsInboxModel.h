@@ -30,6 +30,12 @@ struct ChatRule {
 	void Read(const Json &in);
 };
 
+// For letters from other players, those to them, and the button for one in the ranking.
+struct ChatRules {
+	ChatRule receiving, sending, ranking;
+	void Read(const Json &in);
+};
+
 // The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
@@ -37,7 +43,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void DeleteCollected();
 	// Opens the inbox when the server has sent it without a request.
 	static void SetInboxView();
-	static void ParsePrivateChatInfo(const Json &info);
+	static void ParsePrivateChatInfo(const Json &info) { chatRules.Mutable().Read(info); }
 	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);
 	// The answer for the letter whose gift was requested. A paid letter is deleted.
@@ -59,7 +65,6 @@ struct SlotsInboxModel : SlotsDataParser {
 	// The letter that was collected last; -1 for none.
 	static inline PerPlayer<int32_t, SlotsInboxModel> curReceivedMailId = -1;
 
-	// Letters from other players, those to them, and the button for one in the ranking.
-	static inline PerPlayer<ChatRule, SlotsInboxModel> receivingRule, sendingRule, rankingRule;
+	static inline PerPlayer<ChatRules, SlotsInboxModel> chatRules;
 };
 }

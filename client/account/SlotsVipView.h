@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The benefits of each VIP level, and the player's progress: for the store of both games and the slots hall. The fish lobby has

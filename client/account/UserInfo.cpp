@@ -11,8 +11,8 @@
 #include "client/player/Me.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/render/FontFace.h"
 #include "engine/ui/InputField.h"
 

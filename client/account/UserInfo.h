@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ProfileEvents.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class UserInfo : public WindowBase {

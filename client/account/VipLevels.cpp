@@ -6,7 +6,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/core/Format.h"
 
 using namespace std;

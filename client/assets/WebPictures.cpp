@@ -45,19 +45,24 @@ namespace {
 	struct AwaitedPictures {
 		std::unordered_map<Ref<Image>, Obj<HttpRequest>> byWidget;
 	};
+
+	std::unordered_map<Ref<Image>, Obj<HttpRequest>> &Awaited() { return Service<AwaitedPictures>().byWidget; }
+
+	// The widget gets another picture: a row of a list may show another player by now.
+	void CancelDownload(Ref<Image> img)
+	{
+		if(auto replaced = Awaited().extract(img))
+			replaced.mapped()->Cancel();
+	}
 }
 
-// Shows the picture once it has come. A new request for the same widget replaces the earlier one: a row of a list may show another player
-// by now.
 void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
-	static auto &awaited = Service<AwaitedPictures>().byWidget;
-	if(auto replaced = awaited.extract(img))
-		replaced.mapped()->Cancel();
+	CancelDownload(img);
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	awaited[img] = Fetch(url, [img](Obj<Texture> texture) {
-		awaited.erase(img);
+	Awaited()[img] = Fetch(url, [img](Obj<Texture> texture) {
+		Awaited().erase(img);
 		if(img && texture)
 			img->sprite = Sprite::FromTexture(texture);
 	});
@@ -74,6 +79,7 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 	Text packagedName = file.substr(0, file.rfind('.'));
 
 	if(folder.ends_with(FOLDER) && !packagedName.empty() && Sprites::Has(packagedName)) {
+		CancelDownload(head);
 		head->sprite = packagedName;
 		return;
 	}
@@ -87,6 +93,7 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 void WebPictures::ShowPlayer(const Text &name, const Text &url, bool isMe, Ref<Image> head)
 {
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
+	CancelDownload(head);
 	const size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
 	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
 	const Text &portrait = isMe && url.empty() ? Me::headUrl() : url;

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 class Deployment;
-class GameLoop;
+struct GameStart;
 class SDKInterface;
 
 // Data of this installation and of the running game.
@@ -44,7 +44,7 @@ public:
 	static inline Owned<bool, Global> loadConfigFlag = false;
 
 	// The device tells these at the start.
-	static inline Owned<Text, GameLoop> SystemLanguage = "English";
+	static inline Owned<Text, GameStart> SystemLanguage = "English";
 	static inline Owned<Text, SDKInterface> originalDeviceId;
 
 	// From the installation's file, or for a server's address.

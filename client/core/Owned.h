@@ -29,13 +29,7 @@ public:
 protected:
 	Owned &operator=(const Owned &) = default;
 
-	Owned &operator=(T value)
-	{
-		T::operator=(std::move(value));
-		return *this;
-	}
-
-	template <class V> requires std::is_assignable_v<T &, V> Owned &operator=(V &&value)
+	template <class V = T> requires std::is_assignable_v<T &, V> Owned &operator=(V &&value)
 	{
 		T::operator=(std::forward<V>(value));
 		return *this;

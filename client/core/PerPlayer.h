@@ -1,3 +1,7 @@
+// State that belongs to one player: each login resets it to its initial value. There are two ways to declare it:
+//
+//     static inline PerPlayer<bool> isShown = false;              // private to a class, which uses it like a plain bool
+//     static inline PerPlayer<std::vector<Offer>, Shop> offers;   // public; only Shop changes it, others call Shop::offers().size()
 #pragma once
 
 #include "Owned.h"
@@ -5,8 +9,8 @@
 #include "engine/core/Map.h"
 
 namespace Rivu {
-// Base of all state that belongs to one player. Each value registers itself, so that the next login can reset all of them. A logout leaves
-// them alone: the scene that the player leaves still shows them.
+// Each value registers itself, so that the next login can reset all of them. A logout leaves them alone: the scene that the player leaves
+// still shows them.
 class PerPlayerValue {
 public:
 	// Restores the initial values for the next player.
@@ -39,13 +43,9 @@ private:
 	bool isRegistered = true;
 };
 
-// State of one player, which the next login resets. A class keeps it to itself, and then it reads and writes like a plain T. Or it names
-// itself as the owner: then the value is an Owned<T, Owner>.
-//
-//     static inline PerPlayer<bool> isShown = false;              // private
-//     static inline PerPlayer<std::vector<Offer>, Shop> offers;   // public: Shop::offers().size()
 template <class T, class Owner = void> class PerPlayer;
 
+// A private value of a class: a T with all its members.
 template <class T> class PerPlayer<T, void> : public T, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
@@ -53,26 +53,18 @@ public:
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
 
-	PerPlayer &operator=(T value)
-	{
-		T::operator=(std::move(value));
-		return *this;
-	}
-
-	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value)
+	template <class V = T> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value)
 	{
 		T::operator=(std::forward<V>(value));
 		return *this;
 	}
-
-	// STATICS takes it for a plain T, by this address.
-	T *operator&() { return this; }
 
 private:
 	void Reset() override { *this = CopyOf(std::as_const(initial)); }
 	T initial;
 };
 
+// A private number, which can't be a base.
 template <class T> requires std::is_scalar_v<T> class PerPlayer<T, void> : public Owned<T, void>, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
@@ -90,14 +82,13 @@ public:
 	using Owned<T, void>::operator++, Owned<T, void>::operator--;
 	using Owned<T, void>::operator const T &;
 	operator T &() { return this->Mutable(); }
-	// STATICS takes it for a plain T, by this address.
-	T *operator&() { return &this->Mutable(); }
 
 private:
 	void Reset() override { *this = initial; }
 	T initial;
 };
 
+// A public value of either kind.
 template <class T, class Owner> class PerPlayer : public Owned<T, Owner>, PerPlayerValue {
 	friend Owner;
 	friend Engine::Description<Owner>;

@@ -103,7 +103,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 bool SyncRelease::IsHostAway()
 {
 	constexpr double HOST_RETRY_SECONDS = 600;
-	return findings.host == ReleaseFindings::AWAY && Time::RealTime() - findings.lastCheckTime < HOST_RETRY_SECONDS;
+	return findings.host == AWAY && Time::RealTime() - findings.lastCheckTime < HOST_RETRY_SECONDS;
 }
 
 void SyncRelease::MarkProven()
@@ -149,7 +149,7 @@ void SyncRelease::OnStatus(int code, Text text)
 	SyncOne::SetFirstHost(host);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
-		return End(REACHED);
+		return End(KNOWN);
 
 	for(const Text &manifest : {Manifest::Packaged()->text, DownloadFolder::Read(MANIFEST)}) {
 		if(Bytes::Md5(manifest) == md5) {
@@ -173,7 +173,7 @@ void SyncRelease::OnStatusFailed(int code)
 	if(isFirstFailure && Global::cdnUrl1() != Global::cdnUrl2())
 		RequestStatus();
 	else
-		End(code == Http::REFUSED ? REACHED : AWAY);
+		End(code == Http::REFUSED ? KNOWN : AWAY);
 }
 
 void SyncRelease::OnManifest(Text, bool success)
@@ -196,7 +196,7 @@ void SyncRelease::DownloadMissing(const Text &text)
 	if(missing.Size())
 		SyncMore::Sync(missing, {this, &SyncRelease::OnProgress}, {this, &SyncRelease::OnFiles});
 	else
-		End(REACHED);
+		End(KNOWN);
 }
 
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
@@ -218,22 +218,23 @@ void SyncRelease::OnProgress(float fraction)
 		waiter.onProgress.CallIfAlive(fraction);
 }
 
-void SyncRelease::OnFiles(bool) { End(REACHED); }
+void SyncRelease::OnFiles(bool) { End(KNOWN); }
 
-void SyncRelease::FinishCheck(HostState state)
+void SyncRelease::FinishCheck(ReleaseFindings::Host found)
 {
 	UpdateRelease();
-	RecordCheck(state);
+	findings.host = found;
+	findings.lastCheckTime = Time::RealTime();
 	for(const Waiter &waiter : exchange(waiting, {}))
-		waiter.onFinish.CallIfAlive(state == REACHED);
+		waiter.onFinish.CallIfAlive(found == KNOWN);
 }
 
-void SyncRelease::End(HostState state)
+void SyncRelease::End(ReleaseFindings::Host found)
 {
 	// A callback may start the next check at once.
 	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
-	FinishCheck(state);
+	FinishCheck(found);
 }
 
 void SyncRelease::UpdateRelease()
@@ -249,12 +250,6 @@ void SyncRelease::UpdateRelease()
 
 	if(newest)
 		findings.arePricesOld = newest->Md5Of(TABLES) != Manifest::inUse()->Md5Of(TABLES);
-}
-
-void SyncRelease::RecordCheck(HostState state)
-{
-	findings.host = state == REACHED ? ReleaseFindings::KNOWN : ReleaseFindings::AWAY;
-	findings.lastCheckTime = Time::RealTime();
 }
 
 void SyncRelease::ChooseRelease()

@@ -8,7 +8,8 @@ namespace Rivu {
 // What the checks of this run have found.
 struct ReleaseFindings {
 	// AWAY: it gave no answer to the last check. KNOWN: its release is known, and no download has failed since.
-	enum { UNKNOWN, KNOWN, AWAY } host = UNKNOWN;
+	enum Host { UNKNOWN, KNOWN, AWAY };
+	Host host = UNKNOWN;
 	// The host's release would replace files in use.
 	bool isOutdated = false;
 	bool arePricesOld = false;
@@ -23,13 +24,13 @@ public:
 	// Reports whether the host has answered. Calls during a running check share its result.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
-	static bool IsHostKnown() { return findings.host == ReleaseFindings::KNOWN; }
+	static bool IsHostKnown() { return findings.host == KNOWN; }
 
 	// The host may have a new release.
 	static void ForgetRelease()
 	{
 		if(IsHostKnown())
-			findings.host = ReleaseFindings::UNKNOWN;
+			findings.host = UNKNOWN;
 	}
 
 	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
@@ -52,7 +53,7 @@ public:
 	static inline Owned<double, SyncRelease> maxWaitSeconds = 5;
 
 private:
-	enum HostState : bool { AWAY, REACHED };
+	using enum ReleaseFindings::Host;
 
 	// A caller of Sync who has no answer yet.
 	struct Waiter {
@@ -70,10 +71,9 @@ private:
 	void OnFiles(bool);
 	// Brings the host's release into use, notes whether the host has answered, and answers all who wait. That happens at the end of the
 	// check, and before it when they have waited long enough.
-	void FinishCheck(HostState state);
-	void End(HostState state);
+	void FinishCheck(ReleaseFindings::Host found);
+	void End(ReleaseFindings::Host found);
 	void UpdateRelease();
-	static void RecordCheck(HostState state);
 	void ChooseRelease();
 	Obj<Manifest> BestRelease(const Obj<Manifest> &proven) const;
 

@@ -1,7 +1,7 @@
 #include "DiceWindow.h"
 
 #include "client/View.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 

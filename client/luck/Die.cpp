@@ -35,7 +35,8 @@ void Die::Throw(int thrownFace, Vec2 start, float seconds)
 
 void Die::ShowFace(int shownFace)
 {
-	flight.reset();
+	if(flight)
+		node->localPos = exchange(flight, nullopt)->to;
 	SetRotation(RotationFor(shownFace));
 	SetHeight(0);
 }

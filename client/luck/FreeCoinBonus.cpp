@@ -4,7 +4,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/sound/LobbyMusic.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Random.h"
 
 using namespace std;

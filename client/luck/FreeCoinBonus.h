@@ -3,7 +3,7 @@
 
 #include "DiceWindow.h"
 #include "SlotsRotateController.h"
-#include "client/messages/RelicMessages.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
 
 namespace Rivu {
 // The payment of free coins: the total is the base times the factor, plus a reward for the VIP level.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/messages/RelicMessages.h"
-#include "client/ui/RollingNumber.h"
-#include "client/ui/WindowBase.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
+#include "client/messages/paid/MsgGiftItem.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Counts up a prize line by line, then lets it fly to the wallet. A player who leaves early gets the prize all the same.

@@ -1,8 +1,8 @@
 // Achievements and their rewards. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "client/core/ItemId.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

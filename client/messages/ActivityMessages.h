@@ -1,7 +1,7 @@
 // The activities of limited time that the server runs now, and the side game of the tables. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 // Results of buying, giving away, selling and using items. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 // The pinball. The server decides each fall and sends the ball's track; the game only plays it. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -2,8 +2,8 @@
 // fish at the table.
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "SpecialWeaponMessages.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
 struct CatchBoss {

@@ -1,7 +1,7 @@
 // The daily tasks of the fish game, and the boxes that their points open.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

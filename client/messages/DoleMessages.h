@@ -1,7 +1,7 @@
 // The offer of coin packs with a wheel, for players without coins. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "RelicMessages.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 // The free coins of the fish game. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "RelicMessages.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -8,13 +8,13 @@ namespace Rivu {
 void GameData::GData::Read(const Json &in)
 {
 	READ(in, nowServerTime);
-	ReadFishGame(in);
-	ReadHall(in);
-	ReadSlots(in);
+	FishData::Read(in);
+	HallData::Read(in);
+	SlotsData::Read(in);
 	RetiredGameData::Read(in);
 }
 
-void GameData::GData::ReadFishGame(const Json &in)
+void GameData::FishData::Read(const Json &in)
 {
 	READ(in, exp, level, userGuideStep, isNewYearCheckInOpen, achievement_open);
 	ReadMember(in, "new_exp", newExp);
@@ -31,7 +31,7 @@ void GameData::GData::ReadFishGame(const Json &in)
 	ReadMember(in, "artifact", curUseArtifact);
 }
 
-void GameData::GData::ReadHall(const Json &in)
+void GameData::HallData::Read(const Json &in)
 {
 	READ(in, menuWords, checkIn, penny, fishFirst, autoHallNotice, push, memberCardAddRatio);
 	READ(in, isShowLotteryPool, laserSaleStatus, show_troy, show_ad_video);
@@ -40,7 +40,7 @@ void GameData::GData::ReadHall(const Json &in)
 	ReadMember(in, "sell_items", sellLists);
 }
 
-void GameData::GData::ReadSlots(const Json &in)
+void GameData::SlotsData::Read(const Json &in)
 {
 	READ(in, sfq_novice_guide, piggy_bank, popup_setting, slots_rank_control, store_deal, fruit_match_show);
 	ReadMember(in, "user_level_info", slotsUserLevel);

@@ -18,23 +18,20 @@ struct GameData {
 		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
 	};
 
-	// All that is in use stands here. The base is private, so that nobody takes what the server sends for former features.
-	struct GData : private RetiredGameData {
-		double nowServerTime = 0;
-
-		// The fish game
+	// What only the fish game's message has.
+	struct FishData {
 		int32_t exp = 0, level = 0;
 		int32_t newLevel = 0, userGuideStep = 0;
 		int64_t newExp = 0, newTotalExp = 0;
 		bool isNewYearCheckInOpen = false;
+		// This, like other optional members, leaves the game as it is when the server does not send it.
 		std::optional<bool> achievement_open;
 
 		int32_t gunLevel = 0, gunCrgId = 0;
 		ServerItemId dressWing{};
 		int32_t isNewWeaponForgeOpen = 0;
-		// None when the server does not send them.
-		List<int32_t> rareGunLists = nullptr;
-		Map<Text, int32_t> rareGunDict = nullptr;
+		List<int32_t> rareGunLists;
+		Map<Text, int32_t> rareGunDict;
 
 		int32_t lotteryFishNum = 0;
 		int64_t lotteryPool = 0;
@@ -42,7 +39,11 @@ struct GameData {
 		List<Text> curUseArtifact;
 		Map<Text, int32_t> artifact_detail;
 
-		// The hall
+		void Read(const Json &in);
+	};
+
+	// What only the hall's message has.
+	struct HallData {
 		MenuWords menuWords;
 		int32_t checkIn = 0, penny = 0, fishFirst = 0;
 		int32_t autoHallNotice = 0, push = 0, memberCardAddRatio = 0;
@@ -51,9 +52,14 @@ struct GameData {
 
 		int32_t tradeStatus = 0, trade_vip_limit = 4;
 		List<int32_t> present_limit_items;
-		Map<Text, int32_t> sellLists = nullptr;
+		Map<Text, int32_t> sellLists;
 
-		// The slot machines' part of the hall. Each document is read by the model that it belongs to.
+		void Read(const Json &in);
+	};
+
+	// The slot machines' part of the hall's message.
+	struct SlotsData {
+		// Each document is read by the model that it belongs to.
 		Json sfq_novice_guide, piggy_bank, slotsUserLevel, freeCoinInfo, slotNewUserInfo, slotsLoginReward, slotsChipLottery, popup_setting;
 
 		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
@@ -68,11 +74,12 @@ struct GameData {
 		int32_t pushRewardIsClaim = 0, pushOpenFlag = 0;
 
 		void Read(const Json &in);
+	};
 
-	private:
-		void ReadFishGame(const Json &in);
-		void ReadHall(const Json &in);
-		void ReadSlots(const Json &in);
+	// The last base is private, so that nobody takes what the server sends for former features.
+	struct GData : FishData, HallData, SlotsData, private RetiredGameData {
+		double nowServerTime = 0;
+		void Read(const Json &in);
 	};
 
 	int32_t gameId = 0;

@@ -1,8 +1,8 @@
 #include "GiftMessages.h"
 
-#include "CrystalsAsOne.h"
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
+#include "client/messages/paid/CrystalsAsOne.h"
 #include "client/tables/Items.h"
 
 using namespace std;

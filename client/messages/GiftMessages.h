@@ -1,7 +1,7 @@
 // The packs on the shop's last page, and the gift for players who allow push messages. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -2,8 +2,8 @@
 // firecrackers, and the shark Nian. A `code` or `reason` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
-#include "RelicMessages.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

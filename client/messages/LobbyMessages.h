@@ -1,7 +1,7 @@
 // The server's messages in the lobby. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "PaidMessage.h"
+#include "client/messages/paid/PaidMessage.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 // Letters to the player, from the system and from other players.
 #pragma once
 
-#include "PaidMessage.h"
+#include "client/messages/paid/PaidMessage.h"
 
 namespace Rivu {
 struct MailAssets {

@@ -1,7 +1,7 @@
 // The server's messages about a dice game for the best prizes. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

@@ -1,7 +1,7 @@
 // The server's messages about the tasks of new players. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

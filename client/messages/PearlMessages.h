@@ -1,8 +1,8 @@
 // Pearls that fish and machines drop until a task is full, and an offer for players without coins.
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "client/core/TimeLeft.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

@@ -5,17 +5,6 @@
 using namespace std;
 
 namespace Rivu {
-optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
-{
-	Json from = result.At("artifact_addition");
-	if(!from || !from.At("itemId"))
-		return nullopt;
-	MsgArtifactAddition addition;
-	ReadMember(from, "ratio", addition.ratio);
-	addition.itemId = Config::GetItemId(from.At("itemId").ToText());
-	return addition;
-}
-
 void RelicTexts::Read(const Json &in)
 {
 	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {

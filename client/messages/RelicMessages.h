@@ -5,14 +5,6 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// The bonus of one of the player's relics on a reward. A ratio of 0 is not shown.
-struct MsgArtifactAddition {
-	// Reads the member "artifact_addition"; none without an item.
-	static std::optional<MsgArtifactAddition> FromJson(const Json &result);
-
-	int32_t itemId = 0, ratio = 0;
-};
-
 // The texts of the relics, by id.
 struct RelicTexts {
 	// The effect at each level.

@@ -1,7 +1,7 @@
 // The game is shared with friends, or rated in the phone's store. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {

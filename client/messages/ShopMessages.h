@@ -1,8 +1,8 @@
 // The shop: its goods, and the steps of a purchase. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "Delivery.h"
 #include "client/core/TimeLeft.h"
+#include "client/messages/paid/Delivery.h"
 #include "client/net/MessageReading.h"
 #include "engine/core/Map.h"
 

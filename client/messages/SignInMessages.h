@@ -1,7 +1,7 @@
 // The monthly calendar, which pays for each day on which the player signs in.
 #pragma once
 
-#include "PaidMessage.h"
+#include "client/messages/paid/PaidMessage.h"
 
 namespace Rivu {
 // The month's calendar, with one value for each day.

@@ -120,7 +120,7 @@ void Bag::Apply(const GameData &msg)
 	tradeStatus = msg.gdata.tradeStatus;
 	trade_vip_limit = msg.gdata.trade_vip_limit;
 	permanentList = msg.gdata.present_limit_items;
-	sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
+	sellLists = msg.gdata.sellLists;
 }
 
 bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }

@@ -50,9 +50,12 @@ REFLECT_STATICS(RoomList)
 		.get = [](void *) { return Variant(RoomList::SkipsLobby()); },
 		.set =
 			[](void *, const Variant &value) {
+				const bool skipsLobby = value.As<bool>();
+				if(skipsLobby == RoomList::SkipsLobby())
+					return;
 				RoomList::GoTo({
 					.roomId = RoomList::destination().roomId,
-					.way = value.As<bool>() ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
+					.way = skipsLobby ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
 				});
 			},
 	});

@@ -18,8 +18,8 @@ struct SlotsHallModel : Shared {
 	// Returns how many spins the player has made by now.
 	static int32_t CountSpin();
 
-	// While the content of the fish tables is being downloaded, the player cannot go there.
-	static inline PerPlayer<bool, SlotsHallModel> isFishSyncing = false;
+	// While the content of the fish tables is being downloaded, no player can go there.
+	static inline Owned<bool, SlotsHallModel> isFishSyncing = false;
 	// Such a download, with its retries, holds one of these.
 	struct FishSync : Shared {
 		FishSync() { isFishSyncing = true; }

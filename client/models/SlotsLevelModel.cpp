@@ -4,7 +4,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"

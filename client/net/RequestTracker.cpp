@@ -423,6 +423,7 @@ bool RequestTracker::IsChainPending(RequestId id)
 
 bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contains(id); }
 bool RequestTracker::IsAnswer() { return currentMessage.isAnswer; }
+bool RequestTracker::IsAnswerTo(RequestId id) { return currentMessage.causes.contains(id); }
 
 void RequestTracker::SetCause(const Text &message) { currentMessage.messageName = message; }
 const Text &RequestTracker::CurrentMessageName() { return currentMessage.messageName; }

@@ -65,6 +65,8 @@ public:
 	static bool IsRefused(RequestId id);
 	// Whether the current message answers a request that has not timed out.
 	static bool IsAnswer();
+	// Whether the current message answers this request, or one to which it has led.
+	static bool IsAnswerTo(RequestId id);
 	// Gains and requests later in this frame count as caused by a message of this name.
 	static void SetCause(const Text &message);
 	// The name of the current message.

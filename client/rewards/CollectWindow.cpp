@@ -5,10 +5,10 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/ClosesAfterRewards.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/ClosesAfterRewards.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
 
 using namespace std;

@@ -5,9 +5,9 @@
 #include "client/player/Where.h"
 #include "client/tables/Config.h"
 #include "client/tables/Readable.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 

@@ -27,8 +27,8 @@ namespace {
 
 	// Dots of gifts that were requested: not offered again until the dot has disappeared.
 	PerPlayer<set<Text>> claimedDots;
-	// Dots of gifts that are claimed when the answer to their request arrives.
-	PerPlayer<set<Text>> awaitedDots;
+	// The requests after whose answers gifts are claimed, by their dots.
+	PerPlayer<map<Text, RequestId>> awaitedAnswers;
 
 	vector<Gift> DueGifts()
 	{
@@ -52,13 +52,13 @@ void Gifts::ClaimAll()
 	}
 }
 
-void Gifts::ClaimAfter(const Text &dot, void (*request)())
-{
-	awaitedDots.insert(dot);
-	request();
-}
+void Gifts::ClaimAfter(const Text &dot, void (*request)()) { awaitedAnswers[dot] = RequestTracker::Watch(request); }
 
-bool Gifts::TakeClaim(const Text &dot) { return awaitedDots.erase(dot) > 0; }
+bool Gifts::TakeClaim(const Text &dot)
+{
+	return erase_if(awaitedAnswers,
+		[&](const auto &awaited) { return awaited.first == dot && RequestTracker::IsAnswerTo(awaited.second); });
+}
 
 void Gifts::ForgetFinished()
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Occasion.h"
-#include "client/messages/MsgGiftItem.h"
-#include "client/messages/RelicMessages.h"
-#include "client/ui/WindowBase.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
+#include "client/messages/paid/MsgGiftItem.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // What a window shows, and how.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Occasion.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
 // How much a reward means to the player.

@@ -5,10 +5,10 @@
 #include "client/core/AddSaturated.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
 
 using namespace std;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/Owned.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace NS_SLOTS {
 // A trail of coins that flies to a balance, which then grows. The creator sets both ends and the duration of a flight. The first child is

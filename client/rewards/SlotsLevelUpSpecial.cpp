@@ -5,8 +5,8 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PaidRewards.h"
-#include "client/ui/Popup.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

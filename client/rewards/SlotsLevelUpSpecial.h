@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The window for a level that unlocks more than others.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/TimeLeft.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // A side button that a script has added. Its functions get the dock: Awake at once, OnShow when the button `dock.go` has been

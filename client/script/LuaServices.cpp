@@ -11,7 +11,7 @@
 #include "client/core/ServerClock.h"
 #include "client/core/SignedRequests.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/models/HolidaySkinModel.h"
 #include "client/net/NetSender.h"
@@ -27,8 +27,8 @@
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/DateTime.h"
 
 using namespace std;

@@ -4,8 +4,8 @@
 #include "client/assets/Asset.h"
 #include "client/core/Statics.h"
 #include "client/net/NetCenter.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/assets/Catalog.h"
 #include "engine/system/Files.h"
 

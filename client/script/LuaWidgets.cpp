@@ -5,7 +5,7 @@
 #include "client/View.h"
 #include "client/luck/LoopFlash.h"
 #include "client/luck/SlotsRotateController.h"
-#include "client/ui/UIScrollView.h"
+#include "client/ui/widgets/UIScrollView.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Particles.h"
 #include "engine/audio/AudioSource.h"

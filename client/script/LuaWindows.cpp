@@ -3,10 +3,10 @@
 #include "LuaUtils.h"
 #include "client/View.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Middle.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UIPopup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UIPopup.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // The button of the season's competition, in the lobby and at machines.

@@ -11,7 +11,7 @@
 #include "client/messages/CompetitionMessages.h"
 #include "client/models/QuestGoal.h"
 #include "client/net/NetCenter.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

@@ -2,7 +2,7 @@
 
 #include "DropRing.h"
 #include "client/fish/effects/ItemFlights.h"
-#include "client/ui/TaskProgress.h"
+#include "client/ui/widgets/TaskProgress.h"
 
 namespace Rivu {
 class Competitionrankanim;

@@ -5,16 +5,16 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

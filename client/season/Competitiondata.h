@@ -3,7 +3,7 @@
 #include "SeasonRank.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
 // The result of a finished season.

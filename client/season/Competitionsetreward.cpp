@@ -6,8 +6,8 @@
 #include "client/models/Bag.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/ShowAmount.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/widgets/ShowAmount.h"
 
 using namespace std;
 

@@ -3,7 +3,7 @@
 #include "Competitionsetreward.h"
 #include "client/View.h"
 #include "client/core/Raise.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 
 namespace Rivu {
 void Competitoncustomrewardinfo::onShow(const ChestPressed &chest)
@@ -21,7 +21,7 @@ void Competitoncustomrewardinfo::onShow(const ChestPressed &chest)
 void Competitoncustomrewardinfo::MoveInward()
 {
 	constexpr float DISTANCE_FROM_MIDDLE = 40;
-	const float inward = node->WorldPos().y > UI::canvas->WorldPos().y ? -DISTANCE_FROM_MIDDLE : DISTANCE_FROM_MIDDLE;
+	const float inward = node->WorldPos().y > UI::canvas()->WorldPos().y ? -DISTANCE_FROM_MIDDLE : DISTANCE_FROM_MIDDLE;
 	bg->localPos.y = inward;
 	if(Ref<Node> tip = bg->Find("tip"))
 		tip->localPos.y = -inward;

@@ -7,9 +7,9 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/Dock.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/TaskProgress.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/widgets/TaskProgress.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

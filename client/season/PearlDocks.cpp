@@ -7,9 +7,9 @@
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
 #include "client/store/offers/GiftAction.h"
-#include "client/ui/Dock.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -4,14 +4,14 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/models/PearlGiftData.h"
 #include "client/net/CommonSender.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/Store.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 

@@ -10,7 +10,7 @@
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
 #include "client/tables/Items.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Maths.h"
 
 using namespace std;
@@ -22,7 +22,7 @@ void PearlGiftBtnBase::OnStart()
 	ShowPearls();
 	if(!PearlGiftData::IsRunning())
 		NetSender::RequestPearlTask();
-	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1);
+	WatchForEnd();
 }
 
 void PearlGiftBtnBase::OnBtn()
@@ -127,6 +127,9 @@ void PearlGiftBtnBase::PearlCountDownFunc()
 
 void PearlGiftBtnBase::ActivityEndFunc()
 {
+	// The next activity may have begun meanwhile.
+	if(PearlGiftData::IsRunning())
+		return WatchForEnd();
 	PearlGiftData::EndActivity();
 	EventCenter::Trigger("evt_pearl_hide");
 	EventCenter::Trigger("evt_pearl_cd_zero");

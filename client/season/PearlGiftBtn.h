@@ -27,6 +27,7 @@ protected:
 private:
 	void ShowPearls();
 	void OnPearlsLanded(int count);
+	void WatchForEnd() { CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1); }
 	void PearlCountDownFunc();
 	void ActivityEndFunc();
 

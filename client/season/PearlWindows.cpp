@@ -6,9 +6,9 @@
 #include "client/View.h"
 #include "client/models/PearlGiftData.h"
 #include "client/store/CouponSale.h"
-#include "client/ui/Countdown.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/SpinLockingWindow.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/widgets/Countdown.h"
+#include "client/ui/windows/SpinLockingWindow.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

@@ -10,7 +10,7 @@
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

@@ -7,9 +7,9 @@
 #include "SeasonWindow.h"
 #include "client/View.h"
 #include "client/fish/panels/GameRewardView.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

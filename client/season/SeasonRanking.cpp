@@ -2,7 +2,7 @@
 
 #include "SeasonItems.h"
 #include "client/View.h"
-#include "client/ui/RankRow.h"
+#include "client/ui/widgets/RankRow.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 
 #include "Competitiondata.h"
 #include "client/View.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
 void SeasonWindow::OnStart() { Asset::LoadPrefab(node, Competitiondata::GetPrefabBundleType(), "custom_reward_info"); }

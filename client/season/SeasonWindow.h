@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SeasonRanking.h"
-#include "client/ui/SpinLockingWindow.h"
+#include "client/ui/windows/SpinLockingWindow.h"
 
 namespace Rivu {
 // The base class of the competition's windows: a press on a chest shows its content.

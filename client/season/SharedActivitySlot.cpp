@@ -6,7 +6,7 @@
 #include "client/models/Activity.h"
 #include "client/models/PearlGiftData.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 using namespace std;
 

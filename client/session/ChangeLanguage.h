@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The choice of a language: on the first start, and later from the login and the settings. A new choice unloads all content

@@ -1,7 +1,7 @@
 #include "ForceUpdate.h"
 
 #include "client/View.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
 Ref<ForceUpdate> ForceUpdate::Inst() { return forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update"); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Offers a new version of the application, or demands it: then there is only one button.

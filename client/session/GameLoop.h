@@ -3,12 +3,9 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Starts the game, and runs in every frame what all scenes share. Shows the errors of lower layers.
+// Runs in every frame what all scenes share. Shows the errors of lower layers.
 class GameLoop : public Component {
 public:
-	// Call this once, at the start of the program.
-	static void Start();
-
 	void OnFrame() override;
 	void OnShowError(Args args);
 	void OnSdkLoginFailed(Args);

@@ -4,7 +4,7 @@
 #include "client/core/Global.h"
 #include "client/platform/Accounts.h"
 #include "client/tables/Config.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
 #include "engine/system/Http.h"
 #include "engine/system/Sdk.h"

@@ -10,7 +10,7 @@
 #include "client/slots/framework/SlotsVibrateEffect.h"
 #include "client/sound/VolumeSettings.h"
 #include "client/store/offers/PushGift.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

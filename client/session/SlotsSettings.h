@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/player/LoginSettings.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 class SettingMain : public WindowBase {

@@ -13,8 +13,8 @@
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
 #include "client/platform/Utils.h"
-#include "client/ui/Loading.h"
-#include "client/ui/Popup.h"
+#include "client/ui/scenes/Loading.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
 
 using namespace std;

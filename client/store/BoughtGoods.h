@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/tables/Config.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
 class GoodsArt;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/Subject.h"
+#include "client/ui/questions/Subject.h"
 
 namespace Rivu {
 // Something that is sold for coupons.

@@ -8,7 +8,7 @@
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
 
 namespace Rivu {

@@ -12,9 +12,9 @@
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/GameRedDot.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/widgets/GameRedDot.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ShopGiftData.h"
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 
 namespace Rivu {
 class GameRedDot;

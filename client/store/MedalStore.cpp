@@ -1,7 +1,7 @@
 #include "MedalStore.h"
 
 #include "client/core/EventCenter.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
 

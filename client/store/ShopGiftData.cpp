@@ -3,12 +3,12 @@
 #include "StoreSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 
 using namespace std;
 

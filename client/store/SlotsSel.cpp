@@ -3,7 +3,7 @@
 #include "SlotsStoreModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

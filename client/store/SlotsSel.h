@@ -1,7 +1,7 @@
 #pragma once
 
 #include "PayChannel.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The player selects here how to pay, if both ways are open: in the phone's store or on a web page.

@@ -15,8 +15,8 @@
 #include "client/player/Where.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Maths.h"
 
 using namespace std;

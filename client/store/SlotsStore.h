@@ -2,8 +2,8 @@
 
 #include "SlotsStoreNevigation.h"
 #include "StoreGoods.h"
-#include "client/ui/Countdown.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/widgets/Countdown.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // In their order on the shelf, which is also that of the tabs and icons in the templates.

@@ -8,8 +8,8 @@
 #include "client/platform/SDKInterface.h"
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 

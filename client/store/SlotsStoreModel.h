@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/Delivery.h"
+#include "client/messages/paid/Delivery.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {

@@ -17,9 +17,9 @@
 #include "client/tables/Config.h"
 #include "client/tables/Products.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Format.h"
 
 using namespace std;

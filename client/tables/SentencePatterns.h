@@ -9,7 +9,7 @@ class SentencePatterns {
 public:
 	// The kinds of words that may replace {0}, {1} ..
 	enum Parts { TEXTS, NUMBERS };
-	// The first key that matches counts.
+	// The first key that matches counts; the sentence may go on after it.
 	SentencePatterns(std::initializer_list<const char *> keys, Parts parts);
 	~SentencePatterns();
 	// The sentence in the player's language. A sentence without a match is looked up as it is.

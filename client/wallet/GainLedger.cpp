@@ -7,57 +7,72 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	int64_t CountIn(const GainLedger::ItemCounts &counts, int itemId)
-	{
-		auto count = counts.find(itemId);
-		return count == counts.end() ? 0 : count->second;
-	}
-}
-
 void GainLedger::SetTotals(const ItemCounts &totals)
 {
 	// How long arrivals are kept: no request waits for its answer longer.
 	constexpr double KEPT_SECONDS = 60;
-	while(!counts.arrivals.empty() && Time::IsOlder(counts.arrivals.front().time, KEPT_SECONDS))
-		counts.arrivals.pop_front();
 
 	for(auto [itemId, total] : totals) {
-		const int64_t gain = max<int64_t>(total - exchange(counts.given[itemId], total), 0);
-		AddSaturated(counts.unseen[itemId], gain);
+		Gains &gains = gainsByItem[itemId];
+		while(!gains.arrivals.empty() && Time::IsOlder(gains.arrivals.front().time, KEPT_SECONDS))
+			gains.arrivals.pop_front();
+
+		const int64_t gain = max<int64_t>(total - exchange(gains.given, total), 0);
+		AddSaturated(gains.unseen, gain);
 		if(gain)
-			counts.arrivals.push_back({Time::Now(), itemId, gain});
+			gains.arrivals.push_back({Time::Now(), gain});
 		// The new total includes all gains that were seen early.
-		counts.seenEarly.erase(itemId);
+		gains.seenEarly = 0;
 	}
+}
+
+GainLedger::ItemCounts GainLedger::Totals()
+{
+	ItemCounts totals;
+	for(const auto &[itemId, gains] : gainsByItem())
+		totals[itemId] = gains.given;
+	return totals;
 }
 
 GainLedger::ItemCounts GainLedger::Missed()
 {
 	ItemCounts missed;
-	for(auto [itemId, count] : counts.unseen) {
-		if(const int64_t sum = MissedCount(itemId); sum > 0)
-			missed[itemId] = sum;
+	for(const auto &[itemId, gains] : gainsByItem()) {
+		if(gains.Missed() > 0)
+			missed[itemId] = gains.Missed();
 	}
 	return missed;
 }
 
-int64_t GainLedger::MissedCount(int itemId) { return CountIn(counts.unseen, itemId) + CountIn(counts.seenEarly, itemId); }
+int64_t GainLedger::MissedCount(int itemId)
+{
+	auto gains = gainsByItem.find(itemId);
+	return gains == gainsByItem.end() ? 0 : gains->second.Missed();
+}
+
+GainLedger::ItemCounts GainLedger::Unseen()
+{
+	ItemCounts unseen;
+	for(const auto &[itemId, gains] : gainsByItem())
+		unseen[itemId] = gains.unseen;
+	return unseen;
+}
 
 GainLedger::ItemCounts GainLedger::TakeMissed()
 {
 	ItemCounts missed = Missed();
 	for(auto [itemId, count] : missed)
-		counts.unseen[itemId] -= count;
+		gainsByItem[itemId].unseen -= count;
 	return missed;
 }
 
 // Gains that were seen early stay: the total that includes them may have been lost, and comes with the next one.
 void GainLedger::ForgetUnmatched()
 {
-	counts.creditedToReels.clear();
-	for(auto &[itemId, count] : counts.unseen)
-		count = max(count, -counts.seenEarly[itemId]);
+	for(auto &[itemId, gains] : gainsByItem) {
+		gains.creditedToReels = 0;
+		gains.unseen = max(gains.unseen, -gains.seenEarly);
+	}
 }
 
 // An example: the player sees 100 coins, of which 60 have arrived unseen, and 30 were credited to reels. The last 10 are seen early: the
@@ -65,57 +80,62 @@ void GainLedger::ForgetUnmatched()
 void GainLedger::MarkSeen(int itemId, int64_t count)
 {
 	onSeen(itemId, count);
-	int64_t &unseenCount = counts.unseen[itemId];
-	int64_t &reelsCount = counts.creditedToReels[itemId];
-	const int64_t arrivedCount = ArrivedSinceRequest(itemId);
-	const int64_t fromUnseen = max<int64_t>(min({count, unseenCount, arrivedCount}), 0);
+	Gains &gains = gainsByItem[itemId];
+	const int64_t arrivedCount = ArrivedSinceRequest(gains);
+	const int64_t fromUnseen = max<int64_t>(min({count, gains.unseen, arrivedCount}), 0);
 	const int64_t rest = max<int64_t>(count - fromUnseen, 0);
-	const int64_t fromReels = min({rest, reelsCount, arrivedCount - fromUnseen});
+	const int64_t fromReels = min({rest, gains.creditedToReels, arrivedCount - fromUnseen});
 
-	reelsCount -= fromReels;
-	AddSaturated(counts.seenEarly[itemId], rest - fromReels);
-	AddSaturated(unseenCount, fromReels - count);
+	gains.creditedToReels -= fromReels;
+	AddSaturated(gains.seenEarly, rest - fromReels);
+	AddSaturated(gains.unseen, fromReels - count);
 }
 
 void GainLedger::CreditToReels(int64_t before)
 {
-	const int64_t byReels = max<int64_t>(MissedCount(CurrencyId::COINS) - before, 0);
-	counts.unseen[CurrencyId::COINS] -= byReels;
-	AddSaturated(counts.creditedToReels[CurrencyId::COINS], byReels);
+	Gains &coins = gainsByItem[CurrencyId::COINS];
+	const int64_t byReels = max<int64_t>(coins.Missed() - before, 0);
+	coins.unseen -= byReels;
+	AddSaturated(coins.creditedToReels, byReels);
 }
 
 void GainLedger::MarkAllSeen()
 {
-	counts.unseen.clear();
-	counts.seenEarly.clear();
-	counts.creditedToReels.clear();
-	counts.arrivals.clear();
+	for(auto &[itemId, gains] : gainsByItem)
+		gains = {.given = gains.given};
 }
 
 void GainLedger::Restore(const ItemCounts &seenGains)
 {
-	for(auto [itemId, total] : counts.given)
-		counts.unseen[itemId] = total - CountIn(seenGains, itemId);
+	for(auto &[itemId, gains] : gainsByItem) {
+		auto seen = seenGains.find(itemId);
+		if(gains.given)
+			gains.unseen = gains.given - (seen == seenGains.end() ? 0 : seen->second);
+	}
 }
 
-void GainLedger::ShowExactly(const ItemCounts &gains, const function<void()> &show)
+void GainLedger::ShowExactly(const ItemCounts &shown, const function<void()> &show)
 {
-	const Counts before = counts();
+	const map<int, Gains> before = gainsByItem();
 	show();
-	for(auto [itemId, count] : gains) {
-		for(ItemCounts Counts::*part : {&Counts::unseen, &Counts::seenEarly, &Counts::creditedToReels})
-			(counts.Mutable().*part)[itemId] = CountIn(before.*part, itemId);
+	for(auto [itemId, count] : shown) {
+		auto known = before.find(itemId);
+		const Gains was = known == before.end() ? Gains() : known->second;
+		Gains &gains = gainsByItem[itemId];
+		gains.unseen = was.unseen;
+		gains.seenEarly = was.seenEarly;
+		gains.creditedToReels = was.creditedToReels;
 		MarkSeen(itemId, count);
 	}
 }
 
-int64_t GainLedger::ArrivedSinceRequest(int itemId)
+int64_t GainLedger::ArrivedSinceRequest(const Gains &gains)
 {
 	if(!requestTime)
 		return INT64_MAX;
 	int64_t sum = 0;
-	for(const Counts::Arrival &arrival : counts.arrivals) {
-		if(arrival.itemId == itemId && arrival.time >= *requestTime)
+	for(const Gains::Arrival &arrival : gains.arrivals) {
+		if(arrival.time >= *requestTime)
 			AddSaturated(sum, arrival.count);
 	}
 	return sum;

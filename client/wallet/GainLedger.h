@@ -10,10 +10,13 @@ public:
 	using ItemCounts = std::map<int, int64_t>;
 
 	static void SetTotals(const ItemCounts &totals);
+	static ItemCounts Totals();
 	// Gains that have arrived, and that the player has not seen: their message is missing.
 	static ItemCounts Missed();
 	// How many of one item have arrived unseen; negative when the player has seen more than has arrived.
 	static int64_t MissedCount(int itemId);
+	// The part of the totals that the player has not seen; negative when more was seen than has arrived.
+	static ItemCounts Unseen();
 	// Returns the same gains and counts them as seen.
 	static ItemCounts TakeMissed();
 
@@ -24,7 +27,7 @@ public:
 	// Counts all that was given so far as seen.
 	static void MarkAllSeen();
 	// Runs a show that may tell these gains in any way: afterwards exactly these counts are seen.
-	static void ShowExactly(const ItemCounts &gains, const std::function<void()> &show);
+	static void ShowExactly(const ItemCounts &shown, const std::function<void()> &show);
 	// Counts as seen only what the player had seen before the game ended.
 	static void Restore(const ItemCounts &seenGains);
 	// After all answers have arrived: forgets gains that were seen but are in no total.
@@ -36,29 +39,31 @@ public:
 	// message.
 	static void SetRequestTime(std::optional<Time::Moment> time) { requestTime = time; }
 
-	struct Counts {
+	// All about one item.
+	struct Gains {
 		struct Arrival {
 			Time::Moment time;
-			int itemId;
 			int64_t count;
 		};
 
-		// The server's totals by item; refunds are not included.
-		ItemCounts given;
-		// The part of the totals that the player has not seen; negative when more was seen than has arrived.
-		ItemCounts unseen;
-		// Gains that were seen before they arrived.
-		ItemCounts seenEarly;
-		// Gains credited to reels. A late answer may have paid a part of them.
-		ItemCounts creditedToReels;
-		std::deque<Arrival> arrivals;
+		// The server's total; refunds are not included.
+		int64_t given = 0;
+		// See Unseen.
+		int64_t unseen = 0;
+		// Seen before it has arrived.
+		int64_t seenEarly = 0;
+		// Credited to reels. A late answer may have paid a part of it.
+		int64_t creditedToReels = 0;
+		std::deque<Arrival> arrivals{};
+
+		int64_t Missed() const { return unseen + seenEarly; }
 	};
 
-	static inline PerPlayer<Counts, GainLedger> counts;
+	static inline PerPlayer<std::map<int, Gains>, GainLedger> gainsByItem;
 
 private:
 	// The amount that can have arrived for the current message, shown or not.
-	static int64_t ArrivedSinceRequest(int itemId);
+	static int64_t ArrivedSinceRequest(const Gains &gains);
 
 	static inline std::optional<Time::Moment> requestTime;
 };

@@ -104,7 +104,7 @@ void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 
 GainLedger::ItemCounts HeldGains::UnseenGains()
 {
-	GainLedger::ItemCounts sum = GainLedger::counts().unseen;
+	GainLedger::ItemCounts sum = GainLedger::Unseen();
 	for(const Hold &hold : holds) {
 		if(hold.state == Hold::HELD)
 			AddSaturated(sum[hold.itemId], hold.Count());

@@ -67,16 +67,12 @@ AlDevice::Source *AlDevice::FindFreeSource()
 	return free == sources.end() ? nullptr : &*free;
 }
 
-uint64_t AlDevice::NextVoice(Source &source)
-{
-	++source.playCount;
-	return source.playCount * MAX_SOURCES + uint64_t(&source - sources.data());
-}
+DeviceVoice AlDevice::NextVoice(Source &source) { return {.source = size_t(&source - sources.data()), .playCount = ++source.playCount}; }
 
-const AlDevice::Source *AlDevice::FindSource(uint64_t voice) const
+const AlDevice::Source *AlDevice::FindSource(DeviceVoice voice) const
 {
-	const size_t index = voice % MAX_SOURCES;
-	return index < sources.size() && sources[index].playCount == voice / MAX_SOURCES ? &sources[index] : nullptr;
+	const bool isPlaying = voice.source < sources.size() && sources[voice.source].playCount == voice.playCount;
+	return isPlaying ? &sources[voice.source] : nullptr;
 }
 
 optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono::seconds longestWait)
@@ -84,10 +80,10 @@ optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono
 	Buffer &buffer = GetOrMake(clip);
 	if(buffer.id)
 		return ReadySound{.buffer = buffer.id, .isNew = false};
-	if(!buffer.making.valid() || buffer.making.wait_for(longestWait) == future_status::timeout)
+	if(buffer.making.wait_for(longestWait) == future_status::timeout)
 		return nullopt;
 	buffer.id = buffer.making.get();
-	return ReadySound{.buffer = buffer.id, .isNew = true};
+	return buffer.id ? optional(ReadySound{.buffer = buffer.id, .isNew = true}) : nullopt;
 }
 
 void AlDevice::Close()
@@ -106,7 +102,7 @@ AlDevice::Buffer &AlDevice::GetOrMake(const AudioClip &clip)
 		FreeUnused();
 	Buffer &buffer = buffers[&clip];
 	buffer.lastHeardTime = Time::RealTime();
-	if(buffer.clip)
+	if(!buffer.HasFailed())
 		return buffer;
 
 	buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
@@ -153,8 +149,8 @@ void AlDevice::FreeUnused()
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		// Without an id the sound was prepared but not played yet, and stays.
-		if(!buffer.id || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
+		// One that was prepared but not played yet stays.
+		if(buffer.making.valid() || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
 		alDeleteBuffers(1, &buffer.id);
 		return true;

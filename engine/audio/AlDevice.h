@@ -1,6 +1,7 @@
 #pragma once
 
 #include "AudioClip.h"
+#include "DeviceVoice.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -14,7 +15,7 @@ public:
 
 	struct Source {
 		ALuint id;
-		// Tells whether a voice is still its own: each sound gets a new one.
+		// How many sounds it has played.
 		uint64_t playCount = 0;
 	};
 
@@ -34,12 +35,12 @@ public:
 	// Null when all are playing.
 	Source *FindFreeSource();
 	// The voice of the next sound that this source plays.
-	uint64_t NextVoice(Source &source);
+	DeviceVoice NextVoice(Source &source);
 	// Null when the voice has ended, and its source plays another one.
-	const Source *FindSource(uint64_t voice) const;
+	const Source *FindSource(DeviceVoice voice) const;
 	// Starts making a sound that is not there yet.
 	void Prepare(const AudioClip &clip) { GetOrMake(clip); }
-	// Nothing while the sound is being made, if that takes longer than this wait.
+	// Nothing while the sound is being made, if that takes longer than this wait. A sound that failed is made anew by the next call.
 	std::optional<ReadySound> FindSound(const AudioClip &clip, std::chrono::seconds longestWait);
 
 private:
@@ -51,6 +52,8 @@ private:
 		// 0 until somebody has asked for the sound.
 		ALuint id = 0;
 		double lastHeardTime = 0;
+
+		bool HasFailed() const { return !id && !making.valid(); }
 	};
 
 	void Close();

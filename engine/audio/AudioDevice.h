@@ -1,13 +1,13 @@
 #pragma once
 
 #include "AudioClip.h"
+#include "DeviceVoice.h"
 
 namespace Engine {
 // The sound card. Without one, or before it is opened, every call does nothing.
 class AudioDevice {
 public:
-	// The handle of a sound that is playing; invalid once it has ended.
-	using Voice = uint64_t;
+	using Voice = DeviceVoice;
 	struct VoiceSettings {
 		float volume = 1;
 		float pitch = 1;

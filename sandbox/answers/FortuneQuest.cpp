@@ -285,16 +285,16 @@ ANSWER("game_slot_do_novice_guide")
 ANSWER("game_slot_do_novice_task")
 {
 	optional<Quest> quest = LoadQuest(account);
-	const size_t index = size_t(params.At("task_id").As<int>() - 1);
-	if(!quest || quest->phase != TUTORIAL || index >= TUTORIAL_TASKS.size())
+	const int taskId = params.At("task_id").As<int>();
+	if(!quest || quest->phase != TUTORIAL || taskId < 1 || taskId > ssize(TUTORIAL_TASKS))
 		return Refuse();
-	TutorialProgress &progress = quest->tutorial[index];
-	if(progress.isPaid || progress.done < TUTORIAL_TASKS[index].task.target)
+	TutorialProgress &progress = quest->tutorial[taskId - 1];
+	if(progress.isPaid || progress.done < TUTORIAL_TASKS[taskId - 1].task.target)
 		return Refuse();
 	progress.isPaid = true;
 	account.Add(Account::COINS, progress.coins);
 
-	Reply({{"task_id", index + 1}});
+	Reply({{"task_id", taskId}});
 	if(ranges::all_of(quest->tutorial, &TutorialProgress::isPaid)) {
 		quest->phase = MACHINES;
 		quest->endTime = Now() + QUEST_SECONDS;

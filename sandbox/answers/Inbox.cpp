@@ -22,6 +22,18 @@ namespace {
 	// Whether the coins of that day's letter were claimed.
 	SavedValue<bool> SavedClaim(int64_t day) { return {"mail" + to_string(day)}; }
 
+	// Letters that are gone need no claim. Those in messages/ have small numbers, and stay.
+	void ForgetOldClaims(Account &account, int64_t today)
+	{
+		constexpr int64_t FIRST_DAY = 365;
+		const Json saved = account.SavedValues();
+		for(const auto &[name, value] : saved.Members()) {
+			const int64_t day = name.starts_with("mail") ? Texts::ParseInt64(name.substr(4)).value_or(0) : 0;
+			if(day >= FIRST_DAY && day <= today - KEPT_DAYS)
+				account.Remove(SavedClaim(day));
+		}
+	}
+
 	bool HasLetter(const Account &account, double now, int64_t day)
 	{
 		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
@@ -96,6 +108,7 @@ ANSWER("slot_inbox_receive")
 			if(letter.At("id").ToText() != id || account.Has(claimed))
 				continue;
 			account.Write(claimed, true);
+			ForgetOldClaims(account, ServerDay::DayNumber(Now()));
 			account.Add(Account::COINS, letter.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}

@@ -72,9 +72,9 @@ RED_DOT("hydt_charge", const Account &account, double now) { return DrawsLeft(ac
 
 ANSWER("game_second_anniversary_lottery_reward")
 {
-	int times = params.At("lottery_type").As<int>();
-	int left = DrawsLeft(account, Now()) - times;
-	if(times < 1 || left < 0) {
+	const int times = params.At("lottery_type").As<int>();
+	const int left = DrawsLeft(account, Now());
+	if(times < 1 || times > left) {
 		return Reply({
 			{"res_code", 1},
 			{"lottery_type", times},
@@ -83,7 +83,7 @@ ANSWER("game_second_anniversary_lottery_reward")
 		});
 	}
 
-	account.Write(DRAWS, {ServerDay::DayNumber(Now()), left});
+	account.Write(DRAWS, {ServerDay::DayNumber(Now()), left - times});
 	vector<int> drawn;
 	Json rewards = Json::Array();
 	for(int i = 0; i < times; ++i) {

@@ -293,9 +293,10 @@ ANSWER("hall_task_system_get_daily_reward")
 ANSWER("hall_task_system_get_week_reward")
 {
 	Missions missions = SettleMissions(server);
-	const int chest = params.At("reward_id").As<int>() - 1;
-	if(chest < 0 || chest >= CHEST_COUNT || !missions.IsDue(chest))
+	const int chestId = params.At("reward_id").As<int>();
+	if(chestId < 1 || chestId > CHEST_COUNT || !missions.IsDue(chestId - 1))
 		return Refuse();
+	const int chest = chestId - 1;
 	missions.openedChests.push_back(chest);
 	account.Write(Saved::MISSIONS, missions);
 	const Json rewards = CHESTS[chest].Rewards(account);

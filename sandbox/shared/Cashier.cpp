@@ -34,6 +34,15 @@ namespace {
 		}
 		return content;
 	}
+
+	// What the player gets for a paid product that has left the shop meanwhile: its price in coupons.
+	Goods PaidBack(const Text &prodId)
+	{
+		const Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+		const bool costsMoney = product && product->prodType == Config::ProductConf::MONEY;
+		const int64_t coupons = Cashier::PriceOf(prodId) * (costsMoney ? GameRules::COUPONS_PER_DOLLAR : 1);
+		return {.price = coupons, .content = {{Account::COUPONS, coupons}}};
+	}
 }
 
 bool Cashier::Register(Seller seller)
@@ -129,12 +138,12 @@ void Cashier::Update()
 	const vector<PaidOrder> paid = server.account.Read(PAID_ORDERS);
 	server.account.Remove(PAID_ORDERS);
 	for(const auto &[orderId, prodId] : paid) {
-		if(optional<Goods> goods = FindGoods(prodId)) {
-			Deliver(*goods);
-			Json result = Receipt(prodId, *goods);
-			result.Set("orderId", orderId);
-			server.Send("prod_delivery", result);
-		}
+		const optional<Goods> offered = FindGoods(prodId);
+		const Goods goods = offered ? *offered : PaidBack(prodId);
+		Deliver(goods);
+		Json result = Receipt(prodId, goods);
+		result.Set("orderId", orderId);
+		server.Send("prod_delivery", result);
 	}
 }
 

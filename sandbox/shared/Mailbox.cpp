@@ -20,6 +20,8 @@ namespace {
 
 	// The letter that the player has sent last.
 	const SavedValue<SentLetter> LAST_SENT{"lastSentLetter"};
+	// The id of the newest letter to the player. No id is used again, as clients may still ask for a letter that is gone.
+	const SavedValue<int> LAST_ID{"lastLetter", 99};
 
 	// Letters of players who have been here for a while.
 	const Letter FIRST_LETTERS[]{
@@ -92,24 +94,29 @@ namespace {
 	{
 		vector<Letter> letters = account.Read(Mailbox::LETTERS);
 		const size_t before = letters.size();
-		map<int, int64_t> surplus{{Mailbox::SYSTEM, -MAX_LETTERS}, {Mailbox::PLAYER, -MAX_LETTERS}};
-		map<pair<Text, Text>, int> newest;
-		for(const Letter &letter : letters) {
-			++surplus[letter.kind];
-			newest[{letter.from, letter.text}] = letter.id;
-		}
+		auto removeIf = [&](auto isOver) {
+			erase_if(letters, [&](const Letter &letter) {
+				if(!isOver(letter))
+					return false;
+				RemoveMarks(account, letter);
+				return true;
+			});
+		};
 
-		erase_if(letters, [&](const Letter &letter) {
+		map<pair<Text, Text>, int> newest;
+		for(const Letter &letter : letters)
+			newest[{letter.from, letter.text}] = letter.id;
+		removeIf([&](const Letter &letter) {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
 				newest.at({letter.from, letter.text}) != letter.id;
 			const bool hasExpired = letter.expiryTime && now >= double(*letter.expiryTime);
-			const bool isOver = isRepeated || hasExpired || IsMarked(account, letter, DELETED);
-			if(!isOver && (surplus[letter.kind] <= 0 || HasGifts(account, letter)))
-				return false;
-			--surplus[letter.kind];
-			RemoveMarks(account, letter);
-			return true;
+			return isRepeated || hasExpired || IsMarked(account, letter, DELETED);
 		});
+
+		for(Letter::Kind kind : {Mailbox::SYSTEM, Mailbox::PLAYER}) {
+			int64_t surplus = ranges::count(letters, kind, &Letter::kind) - MAX_LETTERS;
+			removeIf([&](const Letter &letter) { return letter.kind == kind && !HasGifts(account, letter) && surplus-- > 0; });
+		}
 
 		if(letters.size() != before)
 			account.Write(Mailbox::LETTERS, letters);
@@ -198,9 +205,9 @@ namespace {
 Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts,
 	optional<int> days)
 {
-	constexpr int FIRST_ID = 100;
 	vector<Letter> letters = account.Read(Mailbox::LETTERS);
-	const int id = letters.empty() ? FIRST_ID : letters.back().id + 1;
+	const int id = 1 + max(account.Read(LAST_ID), letters.empty() ? 0 : letters.back().id);
+	account.Write(LAST_ID, id);
 
 	letters.push_back({
 		.id = id,
@@ -290,8 +297,9 @@ ANSWER("message_list")
 
 ANSWER("message_read")
 {
-	int id = params.At("msgid").As<int>();
-	account.Write(MarkOf(id, OPENED), true);
+	const int id = params.At("msgid").As<int>();
+	if(ranges::count(VisibleLetters(account), id, &Letter::id))
+		account.Write(MarkOf(id, OPENED), true);
 	Json letters = LettersOfKind(account, params.At("typeid").As<int>());
 	letters.Set("readid", id);
 	Reply(letters);

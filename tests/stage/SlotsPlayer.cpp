@@ -5,8 +5,8 @@
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
@@ -122,6 +122,16 @@ bool SlotsPlayer::PlayUntilReady(float frameSeconds, float patienceSeconds)
 		App::RunFrame(frameSeconds);
 	}
 	return true;
+}
+
+Text SlotsPlayer::Obstacles()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	Text obstacles = "in " + ActiveScene() + ", status " + to_string(int(model.GetGameStatus())) + ", game " +
+		to_string(int(model.GetGameType()));
+	for(Ref<Node> window : Popup::Root()->Children())
+		obstacles += ", " + window->name;
+	return obstacles;
 }
 
 int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<RollingNumber>()->Amount(); }

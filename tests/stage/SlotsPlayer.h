@@ -23,6 +23,8 @@ public:
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
 	// Presses what waits until the next spin can begin. Returns false when that takes too long.
 	bool PlayUntilReady(float frameSeconds = 0.025f, float patienceSeconds = 200);
+	// The scene, the machine's status and the open windows: why the next spin can't begin.
+	static Text Obstacles();
 	static int64_t ShownCoins();
 	int64_t Coins() const { return sandbox->account.Coins(); }
 	const MachineLogic::Totals &Totals() const { return server->Machine().GetTotals(); }

@@ -5,7 +5,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableServer.h"
 
@@ -32,7 +32,7 @@ struct TableFixture : testing::Test {
 		std::set<Text> lost;
 	};
 
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 	void SetUp() override { Sit(); }
 
 	void TearDown() override

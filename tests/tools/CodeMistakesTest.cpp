@@ -35,7 +35,7 @@ TEST_F(CodeMistakes, AListenerThatTakesOtherValuesIsToldWhichItHears)
 
 TEST_F(CodeMistakes, AFunctionThatHidesOneOfItsBaseIsToldTheDeclaration)
 {
-	const Text hidden = Replace("client/ui/Dock.h", "virtual int64_t SecondsLeft", "virtual int64_t SecondsLeft");
+	const Text hidden = Replace("client/ui/docks/Dock.h", "virtual int64_t SecondsLeft", "virtual int64_t SecondsLeft");
 	EXPECT_TRUE(Explain("client/store/Cake.cpp:9:6: error: 'Rivu::DockCake::SecondsLeft' hides overloaded virtual function\n" + hidden +
 		":18: note: hidden overloaded virtual function 'Rivu::Dock::SecondsLeft' declared here: different qualifiers\n")
 			.starts_with("client/store/Cake.cpp:9: nobody calls this SecondsLeft, since the base has another one; "
@@ -151,71 +151,100 @@ TEST_F(CodeMistakes, CompilerErrorsAreExplainedInPlainWords)
 
 TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 {
-	NewFile("client/store/Cake.h")
-		<< "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n\tvoid OnCakeSent(const CakeSent &sent);\n};\n"
-		   "struct CakeSent {\n\tstatic constexpr const char *EVENT = \"evt_cake\";\n};\n";
-	NewFile("sandbox/answers/DayCake.cpp")
-		<< "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};\n"
-		   "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }\n"
-		   "void Pay(Account &account) { account.Add(\"chip\", 5); }\n"
-		   "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }\n"
-		   "const vector<Text> TRACKS{\"turtles\" \"jellies\"};\n"
-		   "ANSWER(\"hall_prize\")\n{\n\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}\n"
-		   "ANSWER(\"room_list\") { Reply(Json::Object()); }\n"
-		   "#include \"Answer.h\"\n"
-		   "ANSWER(\"tea_take\")\n{\n\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}\n"
-		   "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }\n"
-		   "ANSWER(\"tea_pour\") { Reply({{\"count\", params.At(\"packgaeId\")}}); }\n"
-		   "ANSWER(\"tea_cake\") { Reply({{\"rewards\", {{Account::COINS, 5}}}}); }\n";
-	NewFile("client/store/DockCake.cpp") << "#include \"Dock.h\"\nclass DockCake : public Dock {};\nDOCK(DockCake, \"lobby\") {}\n";
-	NewFile("client/store/Tea.h") << "class Tea : public OfferWindow {\n\tRef<Label> count;\n};\n";
-	NewFile("client/store/Tea.cpp")
-		<< "#include \"NetCenter.h\"\n#include \"Tea.h\"\nREFLECT(Tea, WindowBase) {}\nvoid Tea::Pour() { count->text = \"\"; }\n"
-		   "HANDLE(\"tea_list\", const TeaList &msg) {}\n"
-		   "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);\n"
-		   "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }\n"
-		   "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }\n"
-		   "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }\n"
-		   "bool Tea::IsCold() { return std::time(nullptr) > 5; }\n"
-		   "void Tea::Cheer() { MachineSounds::Play(\"EFFECT_TEA\"); }\n"
-		   "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }\n"
-		   "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }\n"
-		   "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }\nvoid TeaCheer::OnTeaCheer(Args) { "
-		   "MachineSounds::Play(\"EFFECT_TAP\"); }\n";
-	Replace("client/fish/tasks/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ");
-	Replace("sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY");
-	Replace("sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "");
-	const Text version = Replace("client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"");
+	constexpr const char *CAKE = "client/store/Cake.h", *DOCK = "client/store/DockCake.cpp", *TEA = "client/store/Tea.cpp";
+	constexpr const char *ANSWERS = "sandbox/answers/DayCake.cpp";
+	// Each has its mistake in the first line of its code. Rows without a message only stand around them.
+	const struct {
+		const char *file;
+		Text code, told;
+	} rows[] = {
+		{CAKE, "class Cake : public WindowBase {", "Cake has no REFLECT(Cake, WindowBase)"},
+		{CAKE, "\tvoid OnCake(Args args);", "OnCake is never called"},
+		{CAKE, "\tvoid OnCakeSent(const CakeSent &sent);\n};", "OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)"},
+		{CAKE, "struct CakeSent {\n\tstatic constexpr const char *EVENT = \"evt_cake\";\n};", ""},
+
+		{DOCK, "#include \"Dock.h\"", ""},
+		{DOCK, "class DockCake : public Dock {};\nDOCK(DockCake, \"lobby\") {}", "DockCake never shows"},
+
+		{"client/store/Tea.h", "class Tea : public OfferWindow {\n\tRef<Label> count;\n};", ""},
+		{TEA, "#include \"NetCenter.h\"\n#include \"Tea.h\"", ""},
+		{TEA, "REFLECT(Tea, WindowBase) {}", "the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)"},
+		{TEA, "void Tea::Pour() { count->text = \"\"; }", ""},
+		{TEA, "HANDLE(\"tea_list\", const TeaList &msg) {}", "TeaList is only what lies in the message: const Result<TeaList> &msg"},
+		{TEA, "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);", ""},
+		{TEA, "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }",
+			"OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})"},
+		{TEA, "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }", "a view calls a function for its request"},
+		{TEA, "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }",
+			"this runs later, when the variables of this function have gone"},
+		{TEA, "bool Tea::IsCold() { return std::time(nullptr) > 5; }", "the game has its own clock: ServerClock::Today()"},
+		{TEA, "void Tea::Cheer() { MachineSounds::Play(\"EFFECT_TEA\"); }", "no machine has a sound EFFECT_TEA"},
+		{TEA, "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }",
+			"nobody sends seconds_left; is left_seconds meant?"},
+		{TEA, "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }", ""},
+		{TEA, "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }", "nothing goes on after evt_tea_cheer"},
+		{TEA, "void TeaCheer::OnTeaCheer(Args) { MachineSounds::Play(\"EFFECT_TAP\"); }", ""},
+
+		{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
+		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
+
+		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};",
+			"sandbox/answers/Sharing.cpp saves something else under the name \"shared\", too"},
+		{ANSWERS, "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }", "an object has two pairs of braces"},
+		{ANSWERS, "void Pay(Account &account) { account.Add(\"chip\", 5); }", "the books know no \"chip\""},
+		{ANSWERS, "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
+		{ANSWERS, "const vector<Text> TRACKS{\"turtles\" \"jellies\"};", "a comma is missing between \"turtles\" and \"jellies\""},
+		{ANSWERS, "ANSWER(\"hall_prize\")\n{", ""},
+		{ANSWERS, "\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}",
+			"what follows is done all the same, since a return is missing"},
+		{ANSWERS, "ANSWER(\"room_list\") { Reply(Json::Object()); }",
+			"it answers in place of sandbox/answers/room_list.json, which nobody reads then"},
+		{ANSWERS, "#include \"Answer.h\"\nANSWER(\"tea_take\")\n{", ""},
+		{ANSWERS, "\tif(isTaken)\n\t\tRefuse();\n\taccount.Add(Account::COINS, 5);\n}",
+			"what follows is done all the same, since a return is missing: return Refuse(..);"},
+		{ANSWERS, "ANSWER(\"tea_drink\") { account.Add(Account::COINS, 5); }", "tea_drink gets no answer"},
+		{ANSWERS, "ANSWER(\"tea_pour\") { Reply({{\"count\", params.At(\"packgaeId\")}}); }",
+			"no request has a packgaeId; is packageId meant?"},
+		{ANSWERS, "ANSWER(\"tea_cake\") { Reply({{\"rewards\", {{Account::COINS, 5}}}}); }",
+			"rewards are a list: Account::Rewards({{Account::COINS, 5}})"},
+		{ANSWERS, "ANSWER(\"game_slot_get_free_coin_info\") { Reply({{\"seconds\", 5}}); }",
+			"sandbox/messages/game_slot_get_free_coin_info.json has "},
+	};
+
+	map<Text, Text> files;
+	vector<Text> told{"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);"};
+	for(const auto &row : rows) {
+		Text &file = files[row.file];
+		if(!row.told.empty())
+			told.push_back(row.file + (":" + to_string(ranges::count(file, '\n') + 1) + ": error: " + row.told));
+		file += row.code + "\n";
+	}
+	for(const auto &[name, code] : files)
+		NewFile(name) << code;
+
 	const Text output = Run("tools/checks/slips.py");
-	EXPECT_NE(output.find(version + ": error: "), Text::npos) << output;
-	for(const char *line : {"client/store/Cake.h:1: error: Cake has no REFLECT(Cake, WindowBase)",
-			"sandbox/answers/DayCake.cpp:1: error: sandbox/answers/Sharing.cpp saves something else under the name \"shared\", too",
-			"sandbox/answers/DayCake.cpp:2: error: an object has two pairs of braces",
-			"sandbox/answers/DayCake.cpp:3: error: the books know no \"chip\"",
-			"sandbox/answers/DayCake.cpp:4: error: nobody reads cuont; is count meant?",
-			"client/store/Cake.h:2: error: OnCake is never called",
-			"client/store/Cake.h:3: error: OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)",
-			"RoomKind::SUNKEN_CITY stands there twice", "this row has no .lowestCannon, and all others have one",
-			"PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG",
-			"sandbox/answers/DayCake.cpp:8: error: what follows is done all the same, since a return is missing",
-			"sandbox/answers/DayCake.cpp:12: error: it answers in place of sandbox/answers/room_list.json, which nobody reads then",
-			"sandbox/answers/DayCake.cpp:16: error: what follows is done all the same, since a return is missing: return Refuse(..);",
-			"client/store/Tea.cpp:3: error: the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)",
-			"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);",
-			"client/store/Tea.cpp:5: error: TeaList is only what lies in the message: const Result<TeaList> &msg",
-			"client/store/Tea.cpp:8: error: OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})",
-			"client/store/Tea.cpp:9: error: a view calls a function for its request",
-			"client/store/Tea.cpp:10: error: this runs later, when the variables of this function have gone",
-			"client/store/Tea.cpp:11: error: the game has its own clock: ServerClock::Today()",
-			"client/store/Tea.cpp:12: error: no machine has a sound EFFECT_TEA",
-			"client/store/Tea.cpp:13: error: nobody sends seconds_left; is left_seconds meant?",
-			"client/store/Tea.cpp:15: error: nothing goes on after evt_tea_cheer",
-			"sandbox/answers/DayCake.cpp:20: error: tea_drink gets no answer",
-			"sandbox/answers/DayCake.cpp:21: error: no request has a packgaeId; is packageId meant?",
-			"sandbox/answers/DayCake.cpp:22: error: rewards are a list: Account::Rewards({{Account::COINS, 5}})",
-			"client/store/DockCake.cpp:2: error: DockCake never shows",
-			"sandbox/answers/DayCake.cpp:5: error: a comma is missing between \"turtles\" and \"jellies\""})
+	for(const Text &line : told)
 		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+}
+
+TEST_F(CodeMistakes, RowsThatLackSomethingAreFound)
+{
+	const struct {
+		const char *file, *part, *mistaken;
+		Text told;
+	} mistakes[] = {
+		{"client/fish/tasks/GameTaskConst.h", ", TITLE_NAME_GOLD_PIG, ", ", ",
+			"PIG_BANNER never shows, since TITLES lacks TITLE_NAME_GOLD_PIG"},
+		{"sandbox/table/TableRoom.cpp", "RoomKind::STORM_OCEAN", "RoomKind::SUNKEN_CITY", "RoomKind::SUNKEN_CITY stands there twice"},
+		{"sandbox/table/TableRoom.cpp", "\t\t\t.lowestCannon = CannonLevel::X100,\n", "",
+			"this row has no .lowestCannon, and all others have one"},
+		{"client/core/Global.h", "displayVersion = \"1.", "displayVersion = \"", "client/core/Global.h:"},
+	};
+	for(const auto &mistake : mistakes)
+		Replace(mistake.file, mistake.part, mistake.mistaken);
+	const Text output = Run("tools/checks/slips.py");
+	for(const auto &mistake : mistakes)
+		EXPECT_NE(output.find(mistake.told), Text::npos) << mistake.told << "\nis not in\n" << output;
 }
 
 TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
@@ -235,11 +264,12 @@ TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
 TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 {
 	const Text awake = Replace("client/fish/gifts/ThreeDayGift.h", "\tvoid OnStart() override;\n",
-		"\tvoid OnStart() override;\n\tvoid Awake();\n");
+		"\tvoid OnStart() override;\n\tvoid Awake();\n\tvoid OnShow();\n");
 	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin(args);\n", "");
 	const Text output = Run("tools/checks/overrides.py");
 	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
 	EXPECT_NE(output.find("nobody calls Awake(): the engine calls OnCreate"), Text::npos) << output;
+	EXPECT_NE(output.find("nobody calls OnShow(); is OnShown() meant, which WindowBase calls?"), Text::npos) << output;
 	EXPECT_NE(output.find("RezivivEdodNormalGame::OnStartSpin has to call ReelGame::OnStartSpin, too, as"), Text::npos) << output << spin;
 }
 

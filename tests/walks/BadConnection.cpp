@@ -3,7 +3,7 @@
 #include "Walk.h"
 #include "client/View.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
 #include "sandbox/NetworkFaults.h"

@@ -6,10 +6,10 @@
 #include "client/fish/play/TouchEngine.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/Middle.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
+#include "client/ui/windows/WindowBase.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Screen.h"
 #include "sandbox/NetworkFaults.h"
@@ -138,7 +138,7 @@ void FaultInspector::InspectButtons()
 {
 	constexpr int COVERED_LOOKS = 16;
 	const map<Text, int> before = exchange(coveredLooks, {});
-	if(!openWindows.empty() || !Middle::inst || Middle::GetChildrenCount())
+	if(!openWindows.empty() || !Middle::Root() || Middle::GetChildrenCount())
 		return;
 
 	for(const Painter::TouchArea &area : walk.stage.painter.TouchAreas()) {
@@ -191,7 +191,7 @@ void FaultInspector::InspectBalance()
 void FaultInspector::InspectComponentCount()
 {
 	constexpr size_t SAMPLES = 3;
-	Ref<Node> top = UI::canvas;
+	Ref<Node> top = UI::canvas();
 	while(top->Parent())
 		top = top->Parent();
 	componentCounts.push_back(top->FindAll<Component>(WITH_HIDDEN).Size());

@@ -2,7 +2,7 @@
 
 #include "PlaceVisit.h"
 #include "client/net/RequestTracker.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
 
 using namespace std;

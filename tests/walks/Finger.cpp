@@ -3,7 +3,7 @@
 #include "Walk.h"
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/ui/DockMore.h"
+#include "client/ui/docks/DockMore.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 

@@ -8,10 +8,10 @@
 #include "client/fish/table/Game.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/RollingNumber.h"
-#include "client/ui/TextNotice.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/tips/TextNotice.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/UI.h"
 #include "engine/core/Format.h"
 #include "engine/ui/Label.h"
 #include "sandbox/shared/Economy.h"
@@ -30,7 +30,7 @@ namespace {
 
 	Ref<Node> Top()
 	{
-		Ref<Node> top = UI::canvas;
+		Ref<Node> top = UI::canvas();
 		while(top && top->Parent())
 			top = top->Parent();
 		return top;

@@ -2,7 +2,7 @@
 
 #include "client/fish/effects/TableShow.h"
 #include "client/player/TableSeat.h"
-#include "client/ui/FreePlace.h"
+#include "client/ui/tips/FreePlace.h"
 #include "engine/core/Format.h"
 #include "engine/system/Screen.h"
 #include "engine/ui/Button.h"

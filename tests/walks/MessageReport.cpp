@@ -1,7 +1,7 @@
 #include "MessageReport.h"
 
-#include "client/ui/MessageTip.h"
-#include "client/ui/UI.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/UI.h"
 #include "engine/ui/Label.h"
 
 using namespace std;
@@ -11,12 +11,12 @@ void MessageReport::Inspect()
 {
 	constexpr float LOOK_SECONDS = 0.25f, MOMENT_SECONDS = 0.75f;
 	secondsToNextLook -= Time::WholeFrameTime();
-	if(secondsToNextLook > 0 || !UI::canvas)
+	if(secondsToNextLook > 0 || !UI::canvas())
 		return;
 
 	secondsToNextLook = LOOK_SECONDS;
 	auto before = exchange(coveredSeconds, {});
-	for(Ref<MessageTip> tip : UI::canvas->FindAll<MessageTip>()) {
+	for(Ref<MessageTip> tip : UI::canvas()->FindAll<MessageTip>()) {
 		const Ref<Node> message = tip->node;
 		for(const Ref<Node> &covered : FreePlace(*message).CoveredBy(*tip->bg->node)) {
 			const float seconds = before[message][covered] + LOOK_SECONDS;

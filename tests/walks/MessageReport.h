@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/FreePlace.h"
+#include "client/ui/tips/FreePlace.h"
 
 namespace Rivu {
 // Watches all short messages: in whatever window one stands, it may not cover a text or a button for longer than a moment.

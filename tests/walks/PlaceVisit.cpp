@@ -5,11 +5,11 @@
 #include "client/downloads/SyncMore.h"
 #include "client/player/Where.h"
 #include "client/tables/Config.h"
-#include "client/ui/MessagePlaceholder.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RequestRetry.h"
-#include "client/ui/UI.h"
+#include "client/ui/requests/MessagePlaceholder.h"
+#include "client/ui/requests/RequestRetry.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "engine/core/Clock.h"
 
 using namespace std;
@@ -131,7 +131,7 @@ Text PlaceVisit::DescribeScreen()
 set<Text> PlaceVisit::TextsOnScreen()
 {
 	set<Text> texts;
-	if(Ref<Node> layer = Popup::IsAnyOpen() ? UI::popup : UI::canvas) {
+	if(Ref<Node> layer = Popup::IsAnyOpen() ? UI::popup() : UI::canvas()) {
 		for(Ref<LabelBase> label : layer->FindAll<LabelBase>()) {
 			if(label->node->IsLive() && label->node->name != "textTips")
 				texts.insert(WithoutNumbers(label->text));
@@ -143,8 +143,8 @@ set<Text> PlaceVisit::TextsOnScreen()
 
 bool PlaceVisit::IsWaiting()
 {
-	if(UI::canvas) {
-		for(Ref<MessagePlaceholder> part : UI::canvas->FindAll<MessagePlaceholder>()) {
+	if(UI::canvas()) {
+		for(Ref<MessagePlaceholder> part : UI::canvas()->FindAll<MessagePlaceholder>()) {
 			if(part->node->Find("waiting"))
 				return true;
 		}

@@ -14,8 +14,8 @@
 #include "client/session/NetMonitor.h"
 #include "client/slots/hall/SlotMachinesModel.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/system/Files.h"
@@ -412,8 +412,8 @@ bool Walk::IsTextShown(const Text &words)
 	}
 
 	// The painter lists no areas of texts that touches pass through.
-	if(UI::canvas) {
-		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>()) {
+	if(UI::canvas()) {
+		for(Ref<LabelBase> text : UI::canvas()->FindAll<LabelBase>()) {
 			if(!text->takesTouches && phrases.Mentions(text->text, words))
 				return true;
 		}

@@ -9,7 +9,7 @@
 #include "Phrases.h"
 #include "WalkWords.h"
 #include "client/core/Global.h"
-#include "client/ui/GameQuality.h"
+#include "client/ui/scenes/GameQuality.h"
 #include "engine/system/Settings.h"
 #include "sandbox/servers/GameServer.h"
 #include "sandbox/servers/HttpServer.h"

@@ -11,6 +11,8 @@ MODELS = ("models", "store", "account", "luck", "rewards", "wallet", "season", "
 KEPT = {
     # Tables, read once.
     "Activity::config", "ThreeDayGiftModel::ledItems",
+    # The download goes on.
+    "SlotsHallModel::isFishSyncing",
     # The next player's login clears it.
     "GameReward::last",
     # The message that is being handled, and the number of the last hold.

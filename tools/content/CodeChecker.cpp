@@ -3,7 +3,7 @@
 #include "ProjectFiles.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 

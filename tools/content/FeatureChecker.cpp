@@ -3,7 +3,7 @@
 #include "ProjectFiles.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
-#include "client/messages/Delivery.h"
+#include "client/messages/paid/Delivery.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"

@@ -1,6 +1,8 @@
 #include "RulesChecker.h"
 
 #include "ProjectFiles.h"
+#include "WordSearch.h"
+#include "client/core/Jackpot.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "sandbox/shared/Bets.h"
@@ -13,22 +15,19 @@ namespace Rivu {
 using namespace ProjectFiles;
 
 namespace {
-	// The names of rules that the machines read: rules.At("wheel"), READ(rules, rows, lines), TourValue("HoldGame") for "tourHoldGame".
+	// The names of all rules that machines read.
 	set<Text> AskedRules()
 	{
-		static const regex ASKED(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)"|READ\(rules, ([\w, ]+))-"),
-			WORD(R"(\w+)");
+		// rules.At("wheel"), or TourValue("HoldGame") for "tourHoldGame"
+		static const regex ONE(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)")-");
+		static const regex SEVERAL(R"(READ\(rules, ([\w, ]+))");
 
 		set<Text> asked;
-		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots")) {
-			if(entry.is_regular_file()) {
-				Text code = Files::ReadBytes(entry.path());
-				for(sregex_iterator found(code.begin(), code.end(), ASKED), end; found != end; ++found) {
-					Text names = found->str(1) + found->str(2);
-					asked.insert(sregex_token_iterator(names.begin(), names.end(), WORD), sregex_token_iterator());
-				}
-			}
-		}
+		EachFile(Paths::Root() + "sandbox/slots", {".h", ".cpp"}, [&](const fs::path &file) {
+			const Text code = Files::ReadBytes(file);
+			EachMatch(code, ONE, [&](const smatch &match) { asked.insert(match[1]); });
+			EachMatch(code, SEVERAL, [&](const smatch &match) { AddWords(match[1], asked); });
+		});
 		return asked;
 	}
 }
@@ -116,11 +115,12 @@ void RulesChecker::CheckChoices()
 // Wheels and tours name jackpots, or free games: ["mini", "free 8"], {"8": "grand"}.
 void RulesChecker::CheckJackpots()
 {
-	static const set<Text> KNOWN{"mini", "minor", "major", "grand"};
 	const Json jackpots = rules.At("jackpots");
 	for(const auto &[name, worth] : Members(jackpots)) {
-		Expect(KNOWN.contains(name), Quoted(name), "there is no jackpot " + name + ", but mini, minor, major and grand");
+		const bool isKnown = ranges::find(Jackpots::ALL, name, &Jackpots::NameOf) != end(Jackpots::ALL);
+		Expect(isKnown, Quoted(name), "there is no jackpot " + name + ", but mini, minor, major and grand");
 	}
+
 	vector<Text> named;
 	for(const Json &prize : Items(rules.At("wheel")))
 		named.push_back(prize.ToText());

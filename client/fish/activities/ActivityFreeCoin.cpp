@@ -5,10 +5,10 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/luck/FreeCoinBonus.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {

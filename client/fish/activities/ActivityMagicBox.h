@@ -4,8 +4,8 @@
 #include "FlipCard.h"
 #include "client/fish/collection/ArtifactModels.h"
 #include "client/messages/MagicBoxMessages.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // A field of the box, with its prize.

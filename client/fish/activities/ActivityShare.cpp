@@ -4,21 +4,16 @@
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/platform/SDKInterface.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace Rivu {
-namespace {
-	// What the server counts about sharing.
-	constexpr int PAGE_OPENED = 0, SHARE_PRESSED = 1;
-}
-
 void ActivityShare::OnStart()
 {
-	SlotsMsgFactory::RequestShareRecordBtn(PAGE_OPENED);
+	SlotsMsgFactory::RequestShareRecordBtn(SlotsMsgFactory::PAGE_OPENED);
 	SlotsMsgFactory::GetShareInfo();
 }
 
@@ -38,7 +33,7 @@ void ActivityShare::OnBtnShare()
 		return MessageTip::ShowText("请稍候，正在初始化分享信息");
 	if(!sharing.Begin(MAX_SHARE_SECONDS))
 		return;
-	SlotsMsgFactory::RequestShareRecordBtn(SHARE_PRESSED);
+	SlotsMsgFactory::RequestShareRecordBtn(SlotsMsgFactory::SHARE_PRESSED);
 	SDKInterface::Inst().fbShare(url, message);
 }
 

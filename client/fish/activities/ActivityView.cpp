@@ -13,11 +13,11 @@
 #include "client/player/Where.h"
 #include "client/rewards/Gifts.h"
 #include "client/script/LuaComponent.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/Countdown.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/SideTab.h"
-#include "client/ui/ViewRefresh.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/widgets/Countdown.h"
+#include "client/ui/widgets/SideTab.h"
+#include "client/ui/windows/ViewRefresh.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/models/Activity.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class SideTab;

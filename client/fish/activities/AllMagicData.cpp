@@ -3,7 +3,7 @@
 #include "ActivitySender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/Items.h"

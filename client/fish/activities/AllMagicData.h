@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/messages/MagicBoxMessages.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
 // The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.

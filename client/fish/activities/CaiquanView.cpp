@@ -8,8 +8,8 @@
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/docks/Dock.h"
 
 using namespace std;
 

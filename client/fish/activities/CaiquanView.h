@@ -1,8 +1,8 @@
 #pragma once
 
 #include "ActivityView.h"
-#include "client/ui/Countdown.h"
-#include "client/ui/SideTab.h"
+#include "client/ui/widgets/Countdown.h"
+#include "client/ui/widgets/SideTab.h"
 
 namespace Rivu {
 // The feast window: the player's progress, tasks that earn cookies, and items to buy with them.

@@ -4,14 +4,14 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/messages/ActivityMessages.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/core/DateTime.h"
 
 using namespace std;

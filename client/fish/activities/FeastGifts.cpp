@@ -11,14 +11,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Collects the rewards of tasks and progress one by one. Each may make further ones ready, so the list is requested again.
-	PerPlayer<bool> isClaiming = false;
+	// Collects the rewards of tasks and progress one by one: the last request, for the list or for a reward. Each reward may make further
+	// ones ready, so the list is requested again. A refusal or a lost answer ends it.
+	PerPlayer<RequestId> lastStep = 0;
 
-	void ClaimAll()
-	{
-		isClaiming = true;
-		NetSender::RequestFeastActivities();
-	}
+	void ClaimAll() { lastStep = RequestTracker::Watch(&NetSender::RequestFeastActivities); }
 
 	// A row of a feast page: a task, a step of the progress, or goods.
 	struct FeastRow {
@@ -55,7 +52,7 @@ GIFT("theme_schedule") { ClaimAll(); }
 
 HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 {
-	if(!isClaiming)
+	if(!RequestTracker::IsAnswerTo(lastStep))
 		return;
 
 	for(const ActivityItemData &activity : msg.info) {
@@ -63,10 +60,17 @@ HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
 		if(activity.info)
 			page.Read(activity.info);
 		for(const FeastRow &row : page.list) {
-			if(page.IsReady(row))
-				return NetSender::ClaimFeastTaskReward(row.id);
+			if(page.IsReady(row)) {
+				lastStep = RequestTracker::Watch([&] { NetSender::ClaimFeastTaskReward(row.id); });
+				return;
+			}
 		}
 	}
-	isClaiming = false;
+}
+
+HANDLE("activity_fish_theme_get_task_reward", const Json &)
+{
+	if(RequestTracker::IsAnswerTo(lastStep) && !RequestTracker::IsRefused(lastStep))
+		ClaimAll();
 }
 }

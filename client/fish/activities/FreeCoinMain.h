@@ -3,7 +3,7 @@
 
 #include "client/luck/FreeCoinBonus.h"
 #include "client/net/PendingRequest.h"
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 
 namespace Rivu {
 // Shows the coins that were won.

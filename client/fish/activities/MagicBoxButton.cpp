@@ -3,9 +3,9 @@
 #include "AllMagicData.h"
 #include "client/View.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Dock.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
 void MagicBoxButton::Request()

@@ -5,7 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Raise.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"

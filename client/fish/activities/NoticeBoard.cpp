@@ -11,9 +11,9 @@
 #include "client/fish/table/Wing.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -131,7 +131,7 @@ void NoticeWingOrCannon::ShowNet()
 	Text net = "net_" + colour + (isNormalBullet ? "" : netEnd) + "_ui";
 	isNormalBullet = !isNormalBullet;
 	if(Asset::FindTemplate(netAB, net))
-		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + Vec3(0, fireNetOffset, 0);
+		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + NetOffset();
 	Destroy(bullet);
 }
 
@@ -146,6 +146,11 @@ REFLECT(NoticeWingOrCannon, Component)
 		fireNetOffset);
 }
 
-REFLECT(NoticeLoadWing, NoticeWingOrCannon) {}
+REFLECT(NoticeLoadWing, NoticeWingOrCannon)
+{
+	FIELDS(netOffset);
+	this->AddField("cannonName", &NoticeLoadWing::cannonAB_name);
+}
+
 REFLECT(NoticeClearChild, Component) {}
 }

@@ -54,6 +54,9 @@ public:
 	// How far from there its net opens.
 	float fireNetOffset = 60;
 
+protected:
+	virtual Vec3 NetOffset() const { return {0, fireNetOffset, 0}; }
+
 private:
 	void LoadWing();
 	void LoadCannon();
@@ -64,8 +67,14 @@ private:
 	bool isNormalBullet = true;
 };
 
-// NoticeWingOrCannon under the name that older pages of releases use.
-class NoticeLoadWing : public NoticeWingOrCannon {};
+// The same for older pages of releases. They call the cannon's template `cannonName`.
+class NoticeLoadWing : public NoticeWingOrCannon {
+public:
+	Vec3 netOffset{0, 60, 0};
+
+protected:
+	Vec3 NetOffset() const override { return netOffset; }
+};
 
 // Removes its children when the page is hidden.
 class NoticeClearChild : public Component {

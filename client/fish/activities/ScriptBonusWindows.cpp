@@ -1,7 +1,7 @@
 #include "ScriptBonusWindows.h"
 
 #include "client/core/ItemId.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {

@@ -10,8 +10,8 @@
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -99,9 +99,9 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 void GameEffectEnter::ShowBanner(int kind)
 {
 	Text name = "boss_coming_" + to_string(kind);
-	if(!UI::EffectUpperRoot || !Asset::FindTemplate("ui_boss_coming", name))
+	if(!UI::EffectUpperRoot() || !Asset::FindTemplate("ui_boss_coming", name))
 		return;
-	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
+	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
 	banner->ToFirst();
 	banner->localPos.y = FreeHeight();
 	Destroy(banner, BANNER_SECONDS);
@@ -158,9 +158,11 @@ void GameEffectEnter1506::_BossComingEffect()
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
-		// The name stays upright.
-		if(Ref<Node> name = modelGo->Find("name"))
+		// The name stays upright, in its free place.
+		if(Ref<Node> name = modelGo->Find("name")) {
 			name->localEuler.z = 180;
+			name->localPos = -name->localPos;
+		}
 	}
 	PlayEnterSound();
 }

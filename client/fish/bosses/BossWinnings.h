@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace Rivu {
 // The coins that the player's shots have won from a boss so far. The sum follows the boss.

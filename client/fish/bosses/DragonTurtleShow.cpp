@@ -9,21 +9,11 @@ using namespace std;
 namespace Rivu {
 void GameEffectFish1506::_ModelEffect()
 {
-	++roundCounter;
-	PutOnStage(LoadStagePart(config->effectPrefab));
-
-	After(config->explodeTime, [this] {
-		ShakeStrongly();
-		if(!counterGo)
-			return;
-		counterGo->AddEffect();
-		counterGo->NumberAdd();
-	});
-	After(config->explodeTime + config->explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
+	PlayUsualRound();
 
 	Text sound = "boss_" + to_string(fishResId) + "_bonus";
 	if(roundCounter == round()) {
-		After(config->explodeTime + 2, [this, sound] {
+		After(config().explodeTime + 2, [this, sound] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);
 			Audio::StopEffect(sound);
@@ -36,27 +26,20 @@ void GameEffectFish1506::_ModelEffect()
 	PlaySound(sound);
 }
 
+void GameEffectFish1506::_ExplodeEffect()
+{
+	ShakeStrongly();
+	if(!counterGo)
+		return;
+	counterGo->AddEffect();
+	counterGo->NumberAdd();
+}
+
 void GameEffectFish1506::_CarrierEffect(Vec2 at)
 {
-	constexpr float STEP_SECONDS = 0.6666667f;
-	carrierGo = LoadPart(config->carrierPrefab, at);
-	if(!carrierGo)
-		return Log::Warning("carrierGo == null :" + to_string(fishId));
-
-	FitToStage(carrierGo);
-	ShowRays(at);
-	carrierGo->localScale = {0, 0, 1};
-
-	RunAction(carrierGo,
-		Sequence({
-			DelayTime(STEP_SECONDS),
-			ScaleTo(STEP_SECONDS, 1),
-			DelayTime(STEP_SECONDS),
-			CallFunc(this, &GameEffectFish1506::OnCarrierShown),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-			RemoveSelf(),
-		}));
-	PlayBossSound("_carrier");
+	constexpr float STEP_SECONDS = 0.6666667f, FLIGHT_SECONDS = 1;
+	RaiseCarrier(at, {.waitSeconds = STEP_SECONDS, .growSeconds = STEP_SECONDS, .restSeconds = STEP_SECONDS});
+	After(3 * STEP_SECONDS + FLIGHT_SECONDS, [this] { RemoveCarrier(); });
 }
 
 REFLECT(GameEffectFish1506, GameEffectBossBase) {}

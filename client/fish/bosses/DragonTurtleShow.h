@@ -8,6 +8,7 @@ namespace Rivu {
 class GameEffectFish1506 : public GameEffectBossBase {
 protected:
 	void _ModelEffect() override;
+	void _ExplodeEffect() override;
 	void _CarrierEffect(Vec2 at) override;
 };
 }

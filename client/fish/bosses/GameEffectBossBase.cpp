@@ -11,7 +11,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Game.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
 
@@ -94,7 +94,7 @@ void GameEffectBossBase::Init()
 	bossPicture = fishView->sprite;
 
 	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
-		config = row;
+		tableRow = row;
 	else
 		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
@@ -167,7 +167,12 @@ void GameEffectBossBase::_DieEventRound()
 
 void GameEffectBossBase::_CarrierEffect(Vec2 at)
 {
-	carrierGo = LoadPart(config->carrierPrefab, at);
+	RaiseCarrier(at, {.waitSeconds = CARRIER_DELAY_SECONDS, .growSeconds = 0.2f, .restSeconds = CARRIER_REST_SECONDS});
+}
+
+void GameEffectBossBase::RaiseCarrier(Vec2 at, CarrierSteps steps)
+{
+	carrierGo = LoadPart(config().carrierPrefab, at);
 	if(!carrierGo)
 		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
@@ -177,9 +182,9 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 
 	RunAction(carrierGo,
 		Sequence({
-			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, 1),
-			DelayTime(CARRIER_REST_SECONDS),
+			DelayTime(steps.waitSeconds),
+			ScaleTo(steps.growSeconds, 1),
+			DelayTime(steps.restSeconds),
 			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
 			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
 		}));
@@ -190,6 +195,12 @@ void GameEffectBossBase::PlayCarrier(const char *clip)
 {
 	if(Ref<Animator> animator = carrierGo ? carrierGo->FindFirst<Animator>() : nullptr)
 		animator->Play(clip);
+}
+
+void GameEffectBossBase::RemoveCarrier()
+{
+	if(carrierGo)
+		Destroy(carrierGo);
 }
 
 void GameEffectBossBase::OnCarrierShown()
@@ -218,13 +229,13 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round())
 		After(RoundSeconds(), [this] { _ModelEffect(); });
 	else
-		EndWithGold(config->explodeTime, RoundSeconds());
-	AwakenForNextRound(config->roundTime);
+		EndWithGold(config().explodeTime, RoundSeconds());
+	AwakenForNextRound(config().roundTime);
 }
 
 void GameEffectBossBase::_ExplodeEffect()
 {
-	if(Burst(config->explodePrefab))
+	if(Burst(config().explodePrefab))
 		CameraEffect();
 	if(carrierGo) {
 		carrierGo->localScale = {1.5f, 1.5f, 1};
@@ -272,7 +283,7 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 
 Ref<Node> GameEffectBossBase::PlayUsualRound()
 {
-	return PlayRound(config->effectPrefab, config->explodeTime, config->explodeTime + config->explodeFishDieDelayTime);
+	return PlayRound(config().effectPrefab, config().explodeTime, config().explodeTime + config().explodeFishDieDelayTime);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
@@ -346,7 +357,7 @@ void GameEffectBossBase::AnnounceEnd()
 void GameEffectBossBase::PlayScreenEffect()
 {
 	if(!screenEffect && !IsInBubble())
-		screenEffect = config->screenEdgeEffect.empty() ? nullptr : Load(config->screenEdgeEffect);
+		screenEffect = config().screenEdgeEffect.empty() ? nullptr : Load(config().screenEdgeEffect);
 }
 
 void GameEffectBossBase::DisPlayScreenEffect()
@@ -429,9 +440,9 @@ void GameEffectBossBase::_DieEventNormal()
 
 void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 {
-	Ref<Node> ball = LoadPart(config->carrierBallPrefab, at);
+	Ref<Node> ball = LoadPart(config().carrierBallPrefab, at);
 	if(!ball)
-		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config->carrierBallPrefab);
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config().carrierBallPrefab);
 	LoadPart("drop_ray", at, 3);
 
 	const Vec2 target = ReservePlaceOverSeat(BALL);

@@ -75,8 +75,16 @@ protected:
 	virtual void _DieEventRound();
 	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
 	virtual void _CarrierEffect(Vec2 at);
+	// How long the token takes until it moves to the middle.
+	struct CarrierSteps {
+		float waitSeconds, growSeconds, restSeconds;
+	};
+
+	void RaiseCarrier(Vec2 at, CarrierSteps steps);
 	// Plays a clip of that token.
 	void PlayCarrier(const char *clip);
+	// Removes the token; the counter stays.
+	void RemoveCarrier();
 	// Begins the fight, with its counter and its music.
 	void OnCarrierShown();
 	// The counter of rounds goes, and the token with it.
@@ -106,7 +114,7 @@ protected:
 	// Counts up to the response's total within these seconds.
 	void ShowRound(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.
-	virtual float PlainRoundSeconds() const { return config->roundTime; }
+	virtual float PlainRoundSeconds() const { return config().roundTime; }
 	float RoundSeconds() const { return PlainRoundSeconds() + (isAwake() ? awakeRaiseTime : 0); }
 	bool isAwake() const { return roundCounter >= catchReport.awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
@@ -156,17 +164,15 @@ protected:
 	virtual bool ShowsItem(int itemId) const;
 
 	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
-	Obj<Config::ConfigBossEffect> config = New<Config::ConfigBossEffect>();
+	const Config::ConfigBossEffect &config() const { return *tableRow; }
 	BossMusic music;
 	// By how many seconds each round lasts longer once the boss is awake.
 	static constexpr float awakeRaiseTime = 2;
 
 	// How many of the rounds have begun.
-	int roundCounter = 0;
+	Owned<int, GameEffectBossBase> roundCounter = 0;
 	// The boss's place on the screen when it was caught.
 	Owned<Vec2, GameEffectBossBase> fishPos;
-	// The node that carries the counter to the middle of the table.
-	Ref<Node> carrierGo;
 
 private:
 	enum class Phase {
@@ -197,6 +203,9 @@ private:
 	Phase phase = Phase::SWIMS;
 	// No other boss of the kind follows, so that music ends with this one.
 	bool isLastWave = false;
+	Obj<Config::ConfigBossEffect> tableRow = New<Config::ConfigBossEffect>();
+	// The token that carries the counter to the middle of the table.
+	Ref<Node> carrierGo;
 	// What the server has told of the catch.
 	BossCaught catchReport;
 	// The glow at the screen's edge.

@@ -43,7 +43,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round())
-		EndWithGold(IsGreatestRound(roundCounter) ? config->extendExplodeTime : config->explodeTime, seconds + 0.5f);
+		EndWithGold(IsGreatestRound(roundCounter) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -57,9 +57,9 @@ void GameEffectBossBaseRole::PlayEndEffect(EndTimes times)
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 {
-	Ref<Node> model = PlayRound(config->extendEffectPrefab, config->extendExplodeTime,
-		config->extendExplodeTime + config->extendExplodeFishDieDelayTime);
-	After(config->extendRoundTime, [this] { DisPlayBlackMask(); });
+	Ref<Node> model = PlayRound(config().extendEffectPrefab, config().extendExplodeTime,
+		config().extendExplodeTime + config().extendExplodeFishDieDelayTime);
+	After(config().extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 	return model;

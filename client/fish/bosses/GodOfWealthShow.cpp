@@ -8,7 +8,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 #include "engine/anim/Tween.h"
 #include "engine/ui/Renderer.h"
 

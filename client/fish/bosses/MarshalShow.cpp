@@ -15,8 +15,8 @@ void GameEffectFish1527::_ModelEffect()
 	constexpr float STEPS_AT_SECONDS = 0.7f;
 	constexpr float SWING_BEFORE_BURST_SECONDS = 1.2f;
 	Ref<Node> model = PlayUsualRound();
-	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config->explodeTime, .strength = 0.05f}); });
-	After(config->explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
+	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().explodeTime, .strength = 0.05f}); });
+	After(config().explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
@@ -25,11 +25,11 @@ void GameEffectFish1527::_ModelEffect()
 Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 {
 	constexpr float STEPS_AT_SECONDS = 1;
-	const float firstCoinsAt = config->extendExplodeTime + 0.5f, moreCoinsAt = config->extendExplodeTime + 1.2f;
+	const float firstCoinsAt = config().extendExplodeTime + 0.5f, moreCoinsAt = config().extendExplodeTime + 1.2f;
 
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
-	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config->extendExplodeTime, .strength = 0.05f}); });
-	After(config->extendRoundTime, [this] { Cheer(); });
+	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().extendExplodeTime, .strength = 0.05f}); });
+	After(config().extendRoundTime, [this] { Cheer(); });
 	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100}); });
 	After(moreCoinsAt, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 3});

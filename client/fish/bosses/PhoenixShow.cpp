@@ -5,7 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/table/Game.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 #include "engine/anim/Particles.h"
 #include "engine/core/Random.h"
 
@@ -95,8 +95,7 @@ void GameEffectFish1501::PlayEffect()
 	After(GLOW_AT_SECONDS, [this] {
 		PlayScreenEffect();
 		Shake({.seconds = 2, .strength = 0.08f});
-		if(carrierGo)
-			Destroy(carrierGo);
+		RemoveCarrier();
 	});
 	After(COMBO_AT_SECONDS, [this] { PlayComboEffect(); });
 }

@@ -12,10 +12,10 @@ void GameEffectFish1504::_ModelEffect()
 	constexpr int TORPEDO_ROUND = 5;
 	const int thisRound = roundCounter + 1, nextRound = thisRound + 1;
 	const bool isLast = thisRound == round();
-	const float burst = config->explodeTime + (isLast ? 0.1f : 0);
+	const float burst = config().explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
-	if(Ref<Node> model = PlayRound(config->effectPrefab, burst, burst + 0.1f, 0.1f)) {
+	if(Ref<Node> model = PlayRound(config().effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
 		// The shark always comes from above: its name and score are below.
 		if(thisRound == 2 || thisRound == 3)
@@ -26,13 +26,13 @@ void GameEffectFish1504::_ModelEffect()
 	After(burst + 0.2f, [this] { PutOnStage(LoadStagePart("iron_shark_passes"), 0.3f); });
 
 	if(isLast) {
-		PlayEndEffectIn(config->roundTime + 2,
+		PlayEndEffectIn(config().roundTime + 2,
 			{.secondsToAnnouncement = 0, .secondsToBigWin = BIG_WIN_AFTER_SECONDS, .secondsToDestruction = 5});
 	}
 	else if(nextRound == TORPEDO_ROUND && round() == TORPEDO_ROUND)
-		After(config->roundTime, [this] { _ModelEffectExtended(); });
+		After(config().roundTime, [this] { _ModelEffectExtended(); });
 	else
-		After(config->roundTime, [this] { _ModelEffect(); });
+		After(config().roundTime, [this] { _ModelEffect(); });
 }
 
 Vec3 GameEffectFish1504::_CalcRotation() const

@@ -11,7 +11,7 @@ namespace {
 void GameEffectFish1508::_ModelEffect()
 {
 	constexpr float LIGHTNING_AT_SECONDS = 0.7f, THUNDER_AT_SECONDS = 1.6f;
-	PlayRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config->explodeFishDieDelayTime);
+	PlayRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
 	After(LIGHTNING_AT_SECONDS, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
@@ -25,7 +25,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 	else if(roundCounter < round())
 		After(seconds, [this] { _ModelEffectFinal(); });
 	else
-		EndWithGold(config->explodeTime, seconds);
+		EndWithGold(config().explodeTime, seconds);
 	AwakenForNextRound(0);
 }
 
@@ -37,14 +37,14 @@ void GameEffectFish1508::CameraEffect()
 void GameEffectFish1508::_ModelEffectFinal()
 {
 	constexpr float THUNDER_AT_SECONDS = 0.6f;
-	PlayRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config->explodeFishDieDelayTime);
+	PlayRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 }
 
 void GameEffectFish1508::_ExplodeEffect01()
 {
-	if(Burst(config->explodePrefab))
+	if(Burst(config().explodePrefab))
 		SwingTable({{.x = SWOLLEN_SIZE, .y = SWOLLEN_SIZE, .seconds = 0.05f}, {.x = 1, .y = 1, .seconds = 0.6f}});
 }
 

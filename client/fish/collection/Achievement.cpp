@@ -4,13 +4,13 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -92,6 +92,9 @@ HANDLE("game_data", const MsgGameData &msg)
 GIFT("achievement_system_1") { ClaimGroup(1); }
 
 GIFT("achievement_system_2") { ClaimGroup(2); }
+
+// The next list is for the player, who opens the window.
+HANDLE("socket_closed", const Json &) { groupsToClaim.clear(); }
 
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "Achievement.h"
-#include "client/ui/SideTab.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/widgets/SideTab.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class ActivityTipsPointer;

@@ -6,10 +6,10 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Where.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -127,7 +127,7 @@ Routine AchievementStart::Play()
 
 	// Flies to the place of a button near the lower right corner, which appears only afterwards.
 	const Vec2 corner{Position::SizeUI().x / 2, -Position::SizeUI().y / 2};
-	const Vec3 target = node->ToLocal(UI::canvas->ToWorld(corner + BUTTON_FROM_CORNER));
+	const Vec3 target = node->ToLocal(UI::canvas()->ToWorld(corner + BUTTON_FROM_CORNER));
 	RunAction(go, Spawn({MoveTo(FLY_SECONDS, target)->Ease(EaseType::SineOut), ScaleTo(FLY_SECONDS, 0.5f)}));
 	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");

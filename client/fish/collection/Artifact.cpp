@@ -5,9 +5,9 @@
 #include "client/net/CommonSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Middle.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Particles.h"
 
 using namespace std;

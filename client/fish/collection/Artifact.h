@@ -3,7 +3,7 @@
 
 #include "ArtifactModels.h"
 #include "client/core/PerPlayer.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // The button that opens the window.

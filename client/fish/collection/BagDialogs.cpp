@@ -8,7 +8,7 @@
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/ui/InputField.h"
 
 using namespace std;

@@ -3,8 +3,8 @@
 
 #include "client/account/ProfileEvents.h"
 #include "client/core/PerPlayer.h"
-#include "client/ui/Popup.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Plus and minus wrap around at the limits; held down, they count faster and faster.

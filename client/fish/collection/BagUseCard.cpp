@@ -4,7 +4,7 @@
 #include "client/View.h"
 #include "client/models/Bag.h"
 #include "client/platform/InputCheck.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/ui/InputField.h"
 
 namespace Rivu {

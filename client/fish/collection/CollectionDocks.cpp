@@ -5,8 +5,8 @@
 #include "client/models/Bag.h"
 #include "client/models/Hall.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // Appears with the activity or the first relic in the bag, and stays.

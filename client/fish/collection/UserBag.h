@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/models/Bag.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // An item in the grid.

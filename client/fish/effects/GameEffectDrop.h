@@ -2,7 +2,7 @@
 
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -11,7 +11,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/Items.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
@@ -244,8 +244,8 @@ void GameEffectLaserDrop::OnStart()
 	itemCountText->text = Config::ItemName(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 
-	if(UI::EffectUpperRoot)
-		bigWinGo->AttachTo(UI::EffectUpperRoot);
+	if(UI::EffectUpperRoot())
+		bigWinGo->AttachTo(UI::EffectUpperRoot());
 	bigWinGo->SetActive(true);
 	HeldGains::Release(goldEvtId);
 	HeldGains::Release(laserEvtId);

@@ -3,7 +3,7 @@
 
 #include "GoldEffects.h"
 #include "client/player/PlayerEvents.h"
-#include "client/ui/CountUp.h"
+#include "client/ui/widgets/CountUp.h"
 
 namespace Rivu {
 // What shows a player's catch over the seat. It goes with the player.

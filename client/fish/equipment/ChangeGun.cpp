@@ -8,7 +8,7 @@
 #include "client/fish/table/Weapon.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Where.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

@@ -10,8 +10,8 @@
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;

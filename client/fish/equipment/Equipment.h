@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // The equipment window, in the lobby and at tables: forge, skins, wings.

@@ -18,9 +18,9 @@
 #include "client/store/StoreSender.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/RequestButton.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/requests/RequestButton.h"
+#include "client/ui/tips/MessageTip.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/core/Random.h"
 

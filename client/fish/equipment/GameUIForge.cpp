@@ -8,8 +8,8 @@
 #include "client/fish/table/Weapon.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -98,7 +98,7 @@ void GameUIForgeView::ShowTip()
 {
 	// In the queue for windows, as the hint darkens the whole table.
 	NoticeQueue::Add(NoticePlace::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
-		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
+		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view(), "ui_game_ui", "forge_tip");
 		return tip ? tip->eff : nullptr;
 	});
 }

@@ -15,10 +15,11 @@
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/LateTaps.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
@@ -31,7 +32,7 @@ namespace {
 	Ref<Node> PlayOverSeat(const char *name, float seconds)
 	{
 		constexpr Vec2 OFFSET_FROM_SEAT{0, 50};
-		Ref<Node> effect = Asset::LoadPrefab(UI::Effect, "effect", name);
+		Ref<Node> effect = Asset::LoadPrefab(UI::Effect(), "effect", name);
 		if(effect) {
 			effect->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()) + OFFSET_FROM_SEAT;
 			Destroy(effect, seconds);
@@ -95,7 +96,7 @@ void GameWeaponUpgrade::PanelAppare()
 {
 	// Ignores taps for a moment, since the next one may be a shot.
 	if(!panel->IsOpen())
-		Popup::LockButtons(node);
+		LateTaps::LockButtons(node);
 	panel->OpenByItself();
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
@@ -296,7 +297,7 @@ void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 			box->Init(weaponId);
 			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
 			constexpr float READ_SECONDS = 1.2f;
-			Popup::LockButtons(box->node, READ_SECONDS);
+			LateTaps::LockButtons(box->node, READ_SECONDS);
 		}
 	});
 }

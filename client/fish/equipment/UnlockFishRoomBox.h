@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/RoomKind.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Tells that a stronger cannon has unlocked a better room, and leads there.

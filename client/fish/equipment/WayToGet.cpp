@@ -4,9 +4,9 @@
 #include "client/net/CommonSender.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/offers/GiftAction.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
 namespace {

@@ -12,9 +12,9 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UIScrollView.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/widgets/UIScrollView.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

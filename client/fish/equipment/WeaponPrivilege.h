@@ -3,7 +3,7 @@
 
 #include "client/core/TimeLeft.h"
 #include "client/messages/WeaponOfferMessages.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class ActivityTipsPointer;

@@ -16,8 +16,8 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/Popup.h"
-#include "client/ui/ShowAmount.h"
+#include "client/ui/widgets/ShowAmount.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/store/offers/WeaponLevelUpGiftData.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The gift's button at the table, with the remaining time.

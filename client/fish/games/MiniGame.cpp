@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/wallet/HeldGains.h"
 

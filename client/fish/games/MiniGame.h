@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/ui/WindowBase.h"
+#include "client/messages/paid/MsgGiftItem.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Base of the small games that cards open. The server pays with each draw; the displayed balance changes when the window closes.

@@ -2,7 +2,7 @@
 #include "XiaoGeiMu.h"
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // Beside the button of the achievements.

@@ -54,7 +54,7 @@ struct XiaoGeiMu : Shared {
 	// A fish has dropped a card.
 	static void AddCard() { ++cardNum; }
 
-	// The card that is being played.
+	// The card of the last game that has begun.
 	static inline PerPlayer<int32_t, XiaoGeiMu> cardId = 0;
 	// The player's level in these games. Only scripts read it.
 	static inline PerPlayer<int32_t, XiaoGeiMu> level = 0;

@@ -9,9 +9,9 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -39,13 +39,13 @@ void XiaoGeiMuCard::OnBtnCard()
 void XiaoGeiMuCard::OnGameStart(const MiniGameStarted &started)
 {
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
-	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas)
+	if(!Game::IsOwnSeat(started.seatId) || !UI::canvas())
 		return;
 
 	node->Get<Button>()->interactable = false;
 	// Notices wait until the game opens.
 	NoticeQueue::BlockFor(FLIGHT_SECONDS + TURN_SECONDS + 1);
-	const Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
+	const Vec3 middle = root->Parent()->ToLocal(UI::canvas()->WorldPos());
 	SetCardAnimate(started.cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
 	RunAction(root,
 		Sequence({
@@ -159,14 +159,14 @@ void XiaoGeiMuView::OnDropCard(const CardDropped &card)
 	if(card.isRecovery)
 		Run(&XiaoGeiMuView::DropInTurn, card.at, card.seatId);
 	else
-		waitingCard = card;
+		waitingSeats[card.fishId] = card.seatId;
 }
 
 void XiaoGeiMuView::OnBossEnd(const BossShowOver &over)
 {
 	constexpr Vec2 BELOW_NEWS{0, 40};
-	if(waitingCard && waitingCard->fishId == over.fishId)
-		Run(&XiaoGeiMuView::DropInTurn, BELOW_NEWS, exchange(waitingCard, nullopt)->seatId);
+	if(auto card = waitingSeats.extract(over.fishId))
+		Run(&XiaoGeiMuView::DropInTurn, BELOW_NEWS, card.mapped());
 }
 
 void XiaoGeiMuView::OnGameStart(const MiniGameStarted &started)

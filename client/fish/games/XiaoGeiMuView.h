@@ -67,7 +67,7 @@ private:
 	Routine DropInTurn(Vec2 at, int seatId);
 	void Drop(Vec2 at, int seatId);
 
-	// The card of a boss, until the end of its show.
-	std::optional<CardDropped> waitingCard;
+	// The seats that get a card at the end of a boss's show, by the boss's fish id.
+	std::map<int, int> waitingSeats;
 };
 }

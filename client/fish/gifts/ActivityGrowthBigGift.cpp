@@ -3,14 +3,14 @@
 #include "GiftSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/tables/Items.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

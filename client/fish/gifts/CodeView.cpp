@@ -3,10 +3,10 @@
 #include "GiftSender.h"
 #include "client/View.h"
 #include "client/messages/LobbyMessages.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/ui/InputField.h"
 
 namespace Rivu {

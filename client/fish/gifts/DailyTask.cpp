@@ -10,9 +10,9 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Tasks.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RequestButton.h"
+#include "client/ui/requests/RequestButton.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Maths.h"
 #include "engine/ui/LongList.h"
 

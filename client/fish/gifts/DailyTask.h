@@ -3,7 +3,7 @@
 
 #include "ActivityDailyTask.h"
 #include "client/luck/LoopFlash.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // One of the five boxes.

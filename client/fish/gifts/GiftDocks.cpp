@@ -11,7 +11,7 @@
 #include "client/store/Store.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 class Dock3DayGift : public Dock {

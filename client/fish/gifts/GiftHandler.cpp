@@ -8,9 +8,9 @@
 #include "client/player/Where.h"
 #include "client/store/BoughtGoods.h"
 #include "client/tables/Config.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
 #include "engine/core/Texts.h"
 

@@ -10,8 +10,8 @@
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

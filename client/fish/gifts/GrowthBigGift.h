@@ -2,8 +2,8 @@
 
 #include "ActivityGrowthBigGift.h"
 #include "client/store/offers/OfferWindow.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/ActivityUtils.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/tips/ActivityTips.h"
 
 namespace Rivu {
 // A step of the growth fund: the free reward for that cannon, and the fund's extra reward.

@@ -9,9 +9,9 @@
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/ShowAmount.h"
-#include "client/ui/SideTab.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/widgets/ShowAmount.h"
+#include "client/ui/widgets/SideTab.h"
 
 using namespace std;
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "GrowthGiftData.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/PopupButton.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/docks/PopupButton.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // The reward for reaching a cannon multiple.

@@ -1,7 +1,7 @@
 #include "GrowthGiftData.h"
 
 #include "client/core/EventCenter.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/store/BoughtGoods.h"

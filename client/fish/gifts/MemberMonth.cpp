@@ -4,14 +4,14 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/messages/LobbyMessages.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/store/StoreSender.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/store/offers/OfferWindow.h"
-#include "client/ui/PopupButton.h"
+#include "client/ui/docks/PopupButton.h"
 
 namespace Rivu {
 // The offer.

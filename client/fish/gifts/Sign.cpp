@@ -6,7 +6,7 @@
 #include "client/core/Listen.h"
 #include "client/core/ServerClock.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
@@ -14,8 +14,8 @@
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
 #include "client/tables/Items.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

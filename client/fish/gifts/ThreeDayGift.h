@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // A new player's gifts for three days, and above them a ticker with the gifts of other players.

@@ -38,20 +38,25 @@ void DockManagerLobby::OnLateFrame()
 {
 	// Waits for a frame, until removed buttons have left their places.
 	if(exchange(isSpreadDue, refresh)) {
-		SpreadColumn(left);
-		SpreadColumn(right);
+		SpreadColumn(left, leftHeight);
+		SpreadColumn(right, rightHeight);
 	}
 	DockManager::OnLateFrame();
 }
 
 void DockManagerLobby::Init()
 {
+	auto height = [](const List<Ref<Node>> &slots) {
+		return slots.IsEmpty() ? 0 : slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	};
+	leftHeight = height(left);
+	rightHeight = height(right);
 	AddDocks("lobby");
 	DockManager::Init();
 	RefreshSoon();
 }
 
-void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
+void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots, float height)
 {
 	constexpr float MAX_GAP = 12;
 	vector<Ref<Node>> occupied;
@@ -65,8 +70,7 @@ void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots)
 	auto touchingDistance = [&](size_t i) {
 		return DepthBelowMiddle(*occupied[i - 1]->Child(0)) + HeightOverMiddle(*occupied[i]->Child(0));
 	};
-	// The middles of the column's first and last place are as far apart as its template says.
-	float freeHeight = slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
+	float freeHeight = height;
 	for(size_t i = 1; i < occupied.size(); ++i)
 		freeHeight -= touchingDistance(i);
 	const float gap = min(freeHeight / float(occupied.size() - 1), MAX_GAP);

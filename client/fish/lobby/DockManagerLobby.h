@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // The side buttons of the lobby.
@@ -15,8 +15,10 @@ protected:
 
 private:
 	// Some names take two lines. The air between the buttons of a column is the same everywhere.
-	static void SpreadColumn(const List<Ref<Node>> &slots);
+	static void SpreadColumn(const List<Ref<Node>> &slots, float height);
 
+	// From the middle of a column's first place to that of its last one, as the template says.
+	float leftHeight = 0, rightHeight = 0;
 	bool isSpreadDue = false;
 };
 }

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Regex.h"
 #include "engine/core/Texts.h"

@@ -9,9 +9,9 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 class DockArena : public Dock {

@@ -8,9 +8,9 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/GameRedDot.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/widgets/GameRedDot.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

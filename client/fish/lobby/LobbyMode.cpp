@@ -9,11 +9,11 @@
 #include "client/player/PlayerEvents.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/SceneLoading.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Texts.h"
@@ -172,7 +172,7 @@ void LobbyMode::RetryDownload()
 void LobbyModeNew::OnFrame()
 {
 	constexpr float FIRST_SHARE = 0.3f, LAST_SHARE = 0.7f;
-	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	const float end = list->Parent()->BoxWithoutNotch().Width() - BUTTONS_WIDTH;
 	for(const Room &room : ListedRooms()) {
 		Ref<Node> card = room.card->node;
 		const float middle = list->localPos.x + card->localPos.x;
@@ -237,7 +237,7 @@ void LobbyModeNew::PlaceCards()
 	constexpr float MIN_GAP = 14, MAX_GAP = 48;
 	constexpr float LIST_HEIGHT = 500;
 	const vector<Room> rooms = ListedRooms();
-	const float space = list->Parent()->ClearBox().Width() - 2 * BUTTONS_WIDTH;
+	const float space = list->Parent()->BoxWithoutNotch().Width() - 2 * BUTTONS_WIDTH;
 	const int fitting = int((space + MIN_GAP) / (CARD_WIDTH * MIN_SCALE + MIN_GAP));
 	const auto visible = float(clamp(fitting, 1, int(rooms.size())));
 	const float scale = clamp((space - (visible - 1) * MIN_GAP) / (visible * CARD_WIDTH), MIN_SCALE, 1.f);
@@ -258,7 +258,7 @@ void LobbyModeNew::PlaceCards()
 // Stops at the last card, which a long screen reaches sooner.
 void LobbyModeNew::ScrollPast(int cards)
 {
-	const float end = min(list->Parent()->ClearBox().Width() - list->size.x, 0.f);
+	const float end = min(list->Parent()->BoxWithoutNotch().Width() - list->size.x, 0.f);
 	list->localPos.x = max(-float(cards) * list->Parent()->Get<ScrollView>()->step, end);
 }
 
@@ -277,7 +277,7 @@ int LobbyModeNew::CountLowerRooms()
 // Whether the player has to swipe to see an open room.
 bool LobbyModeNew::HidesOpenRoom() const
 {
-	const float end = list->Parent()->ClearBox().Width() - BUTTONS_WIDTH;
+	const float end = list->Parent()->BoxWithoutNotch().Width() - BUTTONS_WIDTH;
 	return ranges::any_of(ListedRooms(), [&](const Room &room) {
 		return RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
 	});

@@ -10,8 +10,8 @@
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/store/MedalStore.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // An item that is sold for medals.

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/core/Global.h"
 #include "client/sound/VolumeSettings.h"
-#include "client/ui/GameQuality.h"
+#include "client/ui/scenes/GameQuality.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/ui/MessageBox.h"
-#include "client/ui/ToggleGroups.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/widgets/ToggleGroups.h"
 
 namespace Rivu {
 // The settings of lobby and table: volume, graphics quality and frame rate. Each change applies at once. The highest levels

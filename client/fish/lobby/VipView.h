@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/ui/PopupButton.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/docks/PopupButton.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // A VIP level's card with its own cannon.

@@ -11,7 +11,7 @@
 #include "client/player/Me.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Lotteries.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -6,15 +6,15 @@
 #include "client/fish/panels/GameFishBook.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/RewardWorth.h"
 #include "client/tables/Items.h"
 #include "client/tables/Lotteries.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
@@ -359,8 +359,8 @@ void LotteryWindow::RevealOthers()
 void LotteryWindow::Finish()
 {
 	EndCountdown();
-	if(UI::view) {
-		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card"))
+	if(UI::view()) {
+		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view(), "ui_lottery", "lottery_card"))
 			card->SetCardData(won->luckyGrade, won->luckyPrize, won->evtId);
 	}
 	CloseWindow();

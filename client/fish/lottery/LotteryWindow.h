@@ -2,8 +2,8 @@
 #pragma once
 
 #include "Lottery.h"
-#include "client/messages/MsgGiftItem.h"
-#include "client/ui/WindowBase.h"
+#include "client/messages/paid/MsgGiftItem.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Face down until the player chooses. At the end, another such card carries the prize to the seat.

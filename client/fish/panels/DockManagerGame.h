@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 // The side buttons at a table.

@@ -7,7 +7,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/ToggleGroups.h"
+#include "client/ui/widgets/ToggleGroups.h"
 #include "engine/render/Sprites.h"
 
 using namespace std;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class UIToggleGroupFnt;

@@ -7,8 +7,8 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableSender.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/BackKey.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/scene/Template.h"
 
 using namespace std;

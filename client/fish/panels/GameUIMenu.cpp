@@ -4,10 +4,10 @@
 #include "client/fish/table/TableSender.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetSender.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/BackKey.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -6,15 +6,15 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/PaidRewards.h"
 #include "client/messages/TableMessages.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/anim/ClipPlayer.h"
 
@@ -100,7 +100,7 @@ void LevelUp::Collect()
 void LevelUp::FlyTo(Vec2 target, Ref<LabelBase> count)
 {
 	Ref<Node> group = count->node->Parent();
-	const Vec3 localTarget = group->Parent()->ToLocal(UI::canvas->ToWorld(target));
+	const Vec3 localTarget = group->Parent()->ToLocal(UI::canvas()->ToWorld(target));
 	RunAction(group, Spawn({MoveTo(recoveryTime, localTarget)->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f)}));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/Raise.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/scene/Component.h"
 

@@ -8,7 +8,7 @@
 #include "client/fish/table/Weapon.h"
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
 

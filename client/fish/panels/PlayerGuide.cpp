@@ -6,7 +6,7 @@
 #include "client/fish/table/Position.h"
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/system/Input.h"
 #include "engine/system/Settings.h"
 

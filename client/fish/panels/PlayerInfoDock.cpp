@@ -11,8 +11,8 @@
 #include "client/player/Me.h"
 #include "client/tables/Expressions.h"
 #include "client/tables/Readable.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/BackKey.h"
 
 using namespace std;
 

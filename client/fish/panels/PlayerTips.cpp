@@ -10,8 +10,8 @@
 #include "client/fish/table/WeaponEvents.h"
 #include "client/models/Bag.h"
 #include "client/player/Me.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 

@@ -7,11 +7,11 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Readable.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/BackKey.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

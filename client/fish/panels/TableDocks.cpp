@@ -2,7 +2,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Me.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace Rivu {
 namespace {

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

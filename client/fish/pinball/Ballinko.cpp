@@ -2,15 +2,15 @@
 
 #include "client/View.h"
 #include "client/core/Listen.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Items.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

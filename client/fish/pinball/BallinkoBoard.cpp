@@ -4,7 +4,7 @@
 #include "BallinkoSender.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
 #include "client/wallet/HeldGains.h"

@@ -5,7 +5,7 @@
 #include "BallTrack.h"
 #include "Ballinko.h"
 #include "client/net/PendingRequest.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace Rivu {
 // A slot to drop a ball from.

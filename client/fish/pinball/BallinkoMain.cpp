@@ -3,8 +3,8 @@
 #include "Ballinko.h"
 #include "client/View.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
 namespace {

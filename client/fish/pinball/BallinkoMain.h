@@ -2,7 +2,7 @@
 #pragma once
 
 #include "BallinkoPro.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Opens the pinball when the server announces balls. Placed in every scene where this can happen.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "BallinkoBall.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Sells golden balls for coupons. Prizes filled in the free game keep their hits.

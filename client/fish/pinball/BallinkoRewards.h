@@ -1,8 +1,8 @@
 // What a pinball game has won in all.
 #pragma once
 
-#include "client/ui/RollingNumber.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // The total winnings of a game, shown after the last ball. They are already credited.

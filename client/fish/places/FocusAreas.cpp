@@ -6,7 +6,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 #include "engine/anim/Particles.h"
 
 using namespace std;
@@ -62,7 +62,7 @@ namespace {
 		vector<TableSpot> areas;
 
 		auto add = [&](Ref<Node> picture, Vec2 size) {
-			const Vec2 box = size * (abs(picture->WorldScale().x) / UI::canvas->WorldScale().x);
+			const Vec2 box = size * (abs(picture->WorldScale().x) / UI::canvas()->WorldScale().x);
 			if(min(box.x, box.y) > MIN_SIZE && max(box.x, box.y) < MAX_SIZE)
 				areas.push_back({.owner = picture, .at = Position::GetNodePositionUI(*picture), .size = box * FILLED_RATIO});
 		};
@@ -134,7 +134,7 @@ bool FocusAreas::IsBurstAt(Vec2 at, Vec2 size)
 		const Node &burst = *particles->node;
 		if(burst.name != "smoke" || !particles->IsPlaying())
 			continue;
-		const float scale = abs(burst.WorldScale().x) / UI::canvas->WorldScale().x;
+		const float scale = abs(burst.WorldScale().x) / UI::canvas()->WorldScale().x;
 		if(TableSpot{.at = Position::GetNodePositionUI(burst), .size = SMOKE_SIZE * scale}.CoveredArea(at, size) > 0)
 			return true;
 	}
@@ -158,8 +158,8 @@ bool FocusAreas::IsOnHero(Vec2 at, Vec2 size)
 			continue;
 
 		const Vec2 fromPivot = (Vec2{0.5f, 0.5f} - shown.pivot) * box;
-		const Vec2 middle = UI::canvas->ToLocal(part->node->ToWorld(fromPivot)).Flat();
-		const float scale = abs(part->node->WorldScale().x) / UI::canvas->WorldScale().x;
+		const Vec2 middle = UI::canvas()->ToLocal(part->node->ToWorld(fromPivot)).Flat();
+		const float scale = abs(part->node->WorldScale().x) / UI::canvas()->WorldScale().x;
 		const TableSpot area{.owner = part->node, .at = middle, .size = box * scale * FILLED_RATIO};
 		if(area.CoveredArea(at, size) > size.x * size.y * MAX_COVERED_RATIO)
 			return true;

@@ -2,7 +2,7 @@
 
 #include "FocusAreas.h"
 #include "client/View.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -26,7 +26,7 @@ void PanelFader::OnFrame()
 
 void PanelFader::LookForHero()
 {
-	if(FocusAreas::IsOnHero(UI::canvas->ToLocal(node->ToWorld(at)).Flat(), size))
+	if(FocusAreas::IsOnHero(UI::canvas()->ToLocal(node->ToWorld(at)).Flat(), size))
 		lastOverTime = Time::GameTime();
 }
 

@@ -7,7 +7,7 @@
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 #include "engine/system/Screen.h"
 
 using namespace std;

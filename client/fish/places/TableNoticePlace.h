@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/NoticePlace.h"
+#include "client/ui/tips/NoticePlace.h"
 
 namespace Rivu {
 // A place for notices at the table. While it shows one, win panels and sums stand clear of it.

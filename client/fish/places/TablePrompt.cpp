@@ -4,8 +4,8 @@
 #include "TableStage.h"
 #include "client/View.h"
 #include "client/fish/table/Position.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/LateTaps.h"
 
 using namespace std;
 
@@ -56,7 +56,7 @@ void TablePrompt::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isInSight));
 	// A tap right after the panel appears was probably a shot.
 	if(isInSight)
-		Popup::LockButtons(node);
+		LateTaps::LockButtons(node);
 }
 
 bool TablePrompt::IsAnyAt(const Node &place)

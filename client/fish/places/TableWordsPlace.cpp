@@ -1,6 +1,6 @@
 #include "TablePrompt.h"
 #include "client/View.h"
-#include "client/ui/NoticePlace.h"
+#include "client/ui/tips/NoticePlace.h"
 
 namespace Rivu {
 // The place for a few words at the table. They wait until the panel that slides out there is back.

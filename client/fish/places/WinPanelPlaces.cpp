@@ -6,8 +6,8 @@
 #include "client/View.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEdge.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -155,7 +155,7 @@ namespace {
 	void MovePanelTo(ReservedPanel &panel, Vec2 at, float scale, float seconds)
 	{
 		const Aside &aside = panel.aside;
-		const float scaleInParent = UI::canvas->WorldScale().x / aside.moved->Parent()->WorldScale().x;
+		const float scaleInParent = UI::canvas()->WorldScale().x / aside.moved->Parent()->WorldScale().x;
 		const Vec2 offset = (at - exchange(panel.at, at)) * scaleInParent;
 		RunAction(aside.moved, MoveBy(seconds, offset)->Ease(EaseType::CubicOut));
 		if(aside.picture)

@@ -19,9 +19,9 @@
 #include "client/store/offers/SlotsExposureGiftsModel.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/tips/MessageTip.h"
 
 namespace Rivu {
 namespace {

@@ -2,9 +2,10 @@
 
 #include "client/fish/table/Position.h"
 #include "client/rendering/PressEffects.h"
-#include "client/ui/Middle.h"
-#include "client/ui/Popup.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/LateTaps.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/WindowBase.h"
 #include "engine/system/Input.h"
 
 using namespace std;
@@ -117,7 +118,7 @@ void TouchEngine::OfferAgain(TouchListener &listener) const
 void TouchEngine::OnPointerDown(const Pointer &pointer)
 {
 	fingers.push_back(pointer.finger);
-	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForClosedView(pointer.pos))
+	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || LateTaps::IsForClosedView(pointer.pos))
 		return;
 	isDown = true;
 	lastPoint = Position::Screen2UI(pointer.pos);

@@ -24,6 +24,7 @@ public:
 	void SwitchOff() { enable = pass = false; }
 	bool IsPanelOpen() const { return enable && panel && panel->isOpen(); }
 
+	// Whoever has made the listener switches it off and on.
 	bool enable = true;
 	// Older listeners do not receive the presses and moves.
 	bool swallow = false;

@@ -15,11 +15,11 @@
 #include "client/models/GameConfig.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RollingNumber.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -167,7 +167,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 		// The beast is still at the table: the ribbon covers neither its head nor its life.
 		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
 		const Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
-		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
+		node->localPos = node->Parent()->ToLocal(UI::canvas()->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN_SECONDS);
 }

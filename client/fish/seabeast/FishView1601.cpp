@@ -4,7 +4,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"
 

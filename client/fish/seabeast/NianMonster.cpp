@@ -8,7 +8,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableGains.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"

@@ -4,8 +4,8 @@
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/MsgGiftItem.h"
 #include "client/messages/SeaBeastMessages.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "engine/scene/Node.h"
 
 namespace Rivu {

@@ -11,7 +11,7 @@
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/core/Regex.h"
 
 using namespace std;

@@ -3,7 +3,7 @@
 
 #include "client/messages/SeaBeastMessages.h"
 #include "client/net/PendingRequest.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Requests the season's dates; the response opens a window.

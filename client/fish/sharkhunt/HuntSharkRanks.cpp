@@ -6,7 +6,7 @@
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "ActivityHuntShark.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/RankRow.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/widgets/RankRow.h"
+#include "client/ui/windows/WindowBase.h"
 #include "engine/ui/LongList.h"
 
 namespace Rivu {

@@ -15,8 +15,8 @@
 #include "client/player/Me.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Items.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 

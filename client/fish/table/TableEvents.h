@@ -2,8 +2,8 @@
 
 #include "DieReason.h"
 #include "client/core/Raise.h"
-#include "client/messages/MsgGiftItem.h"
 #include "client/messages/TableMessages.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/player/PlayerEvents.h"
 
 namespace Rivu {

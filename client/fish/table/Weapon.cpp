@@ -12,7 +12,7 @@
 #include "client/net/HandleJson.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
 namespace {
@@ -32,8 +32,8 @@ void Weapon::Apply(const GameData &msg)
 	if(msg.gameId != FISH_GAME)
 		return;
 	gunCrgId = msg.gdata.gunCrgId;
-	rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
-	rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
+	rareGunLists = msg.gdata.rareGunLists;
+	rareGunDict = msg.gdata.rareGunDict;
 	Config::ExtendedForge::SetOpen(msg.gdata.isNewWeaponForgeOpen == 1);
 }
 

@@ -14,8 +14,8 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 #include "engine/core/Clock.h"
 
 using namespace std;
@@ -93,7 +93,7 @@ void WingTip::Show(Types type)
 	NoticeQueue::Add(NoticePlace::OWN_CANNON, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
 }
 
-Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view, str); }
+Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view(), str); }
 
 // A high VIP level and the wings of fire add a level each.
 AT_START

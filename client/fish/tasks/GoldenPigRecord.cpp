@@ -10,8 +10,8 @@
 #include "client/player/Me.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UIScrollView.h"
+#include "client/ui/widgets/UIScrollView.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/DateTime.h"
 
 using namespace std;

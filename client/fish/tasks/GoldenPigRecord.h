@@ -3,7 +3,7 @@
 
 #include "client/core/RoomKind.h"
 #include "client/messages/GoldenPigMessages.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 class UIRollPool;

@@ -12,7 +12,7 @@
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/HeldGains.h"
 
 using namespace std;

@@ -4,7 +4,7 @@
 #include "GoldenPig.h"
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -9,8 +9,8 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

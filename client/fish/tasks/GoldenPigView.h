@@ -4,7 +4,7 @@
 #include "GoldenPig.h"
 #include "TaskBanners.h"
 #include "UIRollPool.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // Listens to the server's messages about the pig, and opens the other views in this file.

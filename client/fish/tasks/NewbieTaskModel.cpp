@@ -8,7 +8,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
 
@@ -54,7 +54,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 	NewbieTaskItem &task = taskInfo;
 	if(task.taskId != info.missionId) {
 		task = {};
-		seen = NewbieTaskSeen();
+		seen = NewbieTaskSeen::NOTHING;
 	}
 
 	task.taskId = info.missionId;
@@ -73,7 +73,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
 	task.rewardIcon = info.reward_icon;
 
-	if(!isShown || seen.isAnnounced)
+	if(!isShown || seen != NewbieTaskSeen::NOTHING)
 		SetTaskState();
 	else
 		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
@@ -82,7 +82,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
-	if(Game::playing && taskInfo.taskId && !seen.isAnnounced)
+	if(Game::playing && taskInfo.taskId && seen == NewbieTaskSeen::NOTHING)
 		SetTaskState();
 }
 
@@ -90,7 +90,8 @@ void NewbieTaskModel::ReqGetReward() { NetSender::ClaimNewbieTaskReward(); }
 
 void NewbieTaskModel::SetTaskState()
 {
-	if(!exchange(seen.isAnnounced, true)) {
+	if(seen == NewbieTaskSeen::NOTHING) {
+		seen = NewbieTaskSeen::ANNOUNCEMENT;
 		isShown = true;
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}

@@ -26,10 +26,11 @@ struct NewbieTaskItem {
 };
 
 // What the player has seen of the current task at this table.
-struct NewbieTaskSeen {
-	bool isAnnounced = false;
+enum class NewbieTaskSeen : int {
+	NOTHING,
+	ANNOUNCEMENT,
 	// The seal of the finished task has come down.
-	bool isSealShown = false;
+	SEAL
 };
 
 // The server chooses the task, counts, and pays.
@@ -39,14 +40,14 @@ struct NewbieTaskModel : Shared {
 	// Each table announces the task anew.
 	static void BeginTable()
 	{
-		seen = NewbieTaskSeen();
+		seen = NewbieTaskSeen::NOTHING;
 		isShown = false;
 	}
 
 	// The task's banner is on the screen.
 	static void MarkShown() { isShown = true; }
 	// The player has seen the seal of the finished task.
-	static void MarkSealShown() { seen.isSealShown = true; }
+	static void MarkSealShown() { seen = NewbieTaskSeen::SEAL; }
 	// The server has paid the reward.
 	static void MarkPaid() { taskInfo.isFinish = false; }
 	// Announces the next task, when the last one has left the screen.
@@ -55,7 +56,7 @@ struct NewbieTaskModel : Shared {
 
 	// The current task.
 	static inline PerPlayer<NewbieTaskItem, NewbieTaskModel> taskInfo;
-	static inline PerPlayer<NewbieTaskSeen, NewbieTaskModel> seen;
+	static inline PerPlayer<NewbieTaskSeen, NewbieTaskModel> seen = NewbieTaskSeen::NOTHING;
 	// Whether a task is on the screen, or is being announced.
 	static inline PerPlayer<bool, NewbieTaskModel> isShown = false;
 

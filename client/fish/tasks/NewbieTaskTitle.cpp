@@ -8,7 +8,7 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/core/Maths.h"
 
 using namespace std;
@@ -28,7 +28,7 @@ void NewbieTaskTitle::OnDisable()
 	// The next banner may have opened before this one is gone.
 	if(newestBanner != this)
 		return;
-	if(isRewarded)
+	if(stage == PAID)
 		Raise(GameTaskConst::TaskGone{GameTaskConst::NEWBIE_TASK_BANNER});
 	NewbieTaskModel::PopCurTaskInfo();
 }
@@ -47,7 +47,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 	// When the response is late, the banner may show the next task already.
 	if(!NewbieTaskModel::taskInfo().isFinish)
 		return;
-	isRewarded = true;
+	stage = PAID;
 	tipsAnim->SetActive(false);
 	panel->SetActive(false);
 	CallIn(&NewbieTaskTitle::HideTitle, REWARD_SECONDS);
@@ -87,7 +87,7 @@ void NewbieTaskTitle::RefreshUI()
 	constexpr float HINT_AFTER_SECONDS = 10;
 	const NewbieTaskItem &task = NewbieTaskModel::taskInfo();
 
-	if(isRewarded)
+	if(stage == PAID)
 		return;
 	// The reward's message was lost, and the next task is due.
 	const int before = exchange(taskId, task.taskId);
@@ -115,7 +115,7 @@ void NewbieTaskTitle::RefreshUI()
 void NewbieTaskTitle::ProcessJindutiao()
 {
 	ShowProgress();
-	if(NewbieTaskModel::taskInfo().isFinish)
+	if(NewbieTaskModel::taskInfo().isFinish && exchange(stage, FINISHED) == COUNTING)
 		CelebrateFinish();
 }
 
@@ -142,7 +142,7 @@ void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
 	constexpr float HAND_AFTER_SECONDS = 5;
-	const bool isSealed = NewbieTaskModel::seen().isSealShown;
+	const bool isSealed = NewbieTaskModel::seen == NewbieTaskSeen::SEAL;
 
 	staticCompleteImg->SetActive(isSealed);
 	if(!NewbieTaskModel::taskInfo().targets.empty())
@@ -164,7 +164,7 @@ void NewbieTaskTitle::ShowRewardMark()
 	tipsNode->SetActive(true);
 }
 
-void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim && NewbieTaskModel::taskInfo().isFinish && !isRewarded); }
+void NewbieTaskTitle::PointAtReward() { tipsAnim->SetActive(canShowFinishANim && stage == FINISHED); }
 
 // The hint for tasks that ask for a skill.
 Ref<Node> NewbieTaskTitle::HintForSkill() const

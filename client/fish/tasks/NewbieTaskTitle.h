@@ -54,8 +54,8 @@ private:
 	int taskId = 0;
 	// Whether the hand may point at the reward: not while the hint how to fire is shown.
 	bool canShowFinishANim = false;
-	// Whether the reward has been paid, and the banner is about to close.
-	bool isRewarded = false;
+	// How far the player is. Once the reward has been paid, the banner is about to close.
+	enum { COUNTING, FINISHED, PAID } stage = COUNTING;
 };
 
 // The text that announces a task, and flies to the place of its banner.

@@ -1,6 +1,6 @@
 #include "TaskBanners.h"
 #include "client/View.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 
 namespace Rivu {
 // A text that points at a skill button. It hides while anything else is shown at the table.

@@ -4,8 +4,8 @@
 #include "TreasureTaskPanel.h"
 #include "client/View.h"
 #include "client/fish/seabeast/NianMonster.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/LateTaps.h"
 
 using namespace std;
 
@@ -170,7 +170,7 @@ void GameTaskController::ChangeTaskTitle(Text name)
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, name);
 	// A tap may be meant for the previous banner.
 	if(banner && !before.empty())
-		Popup::LockButtons(banner);
+		LateTaps::LockButtons(banner);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {name});
 }
 

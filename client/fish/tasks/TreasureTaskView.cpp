@@ -11,8 +11,8 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/player/Me.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 
@@ -20,7 +20,7 @@ namespace Rivu {
 // The medals stand on a layer where later banners cover them.
 void TreasureTaskView::OnStart()
 {
-	treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, "ui_treasure", "treasure_rank");
+	treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot() ? UI::EffectUpperRoot() : node, "ui_treasure", "treasure_rank");
 }
 
 void TreasureTaskView::OnTreasure(Args args)

@@ -7,8 +7,8 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 using namespace std;
 

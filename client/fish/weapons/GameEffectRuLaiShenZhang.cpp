@@ -9,7 +9,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 using namespace std;
 
@@ -66,7 +66,8 @@ Routine GameEffectRuLaiShenZhang::Play()
 		WinPanelPlaces::ReserveMiddle(caughtFish->node);
 	fishResId = caughtFish->fishResId;
 	InitTitlePanel();
-	LoadPart("palm_rises", GROWTH_SECONDS)->SetSiblingIndex(1);
+	if(Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS))
+		light->SetSiblingIndex(1);
 
 	if(IsInBubble())
 		FitToStage(caughtFish->node);
@@ -234,7 +235,8 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 		LoadPart(mark, 4);
 	if(hand) {
 		hand->ToLast();
-		hand->FindFirst<Animator>()->Play(state);
+		if(Ref<Animator> moves = hand->FindFirst<Animator>())
+			moves->Play(state);
 	}
 
 	BringSumForward();

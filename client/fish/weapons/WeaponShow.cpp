@@ -12,8 +12,8 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/player/Me.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 using namespace std;
 

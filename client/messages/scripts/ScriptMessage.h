@@ -1,7 +1,7 @@
 // What the messages in this folder have in common. Only scripts use them; no part of the game does yet. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

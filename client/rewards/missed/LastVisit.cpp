@@ -36,7 +36,7 @@ namespace {
 LastVisit LastVisit::Capture()
 {
 	LastVisit visit;
-	visit.seenGains = GainLedger::counts().given;
+	visit.seenGains = GainLedger::Totals();
 	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::WaitingMissed()}) {
 		for(auto [id, count] : unseen)
 			AddSaturated(visit.seenGains[id], -count);

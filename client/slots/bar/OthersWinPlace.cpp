@@ -1,5 +1,5 @@
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/NoticePlace.h"
+#include "client/ui/tips/NoticePlace.h"
 
 namespace NS_SLOTS {
 // Where the wins of others are told, in the place of the player's own. Free games, and a reel that may win, keep it for the player.

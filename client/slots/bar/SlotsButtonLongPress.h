@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/LongPress.h"
+#include "client/ui/widgets/LongPress.h"
 
 namespace NS_SLOTS {
 // Triggers "evt_trigger_auto_spin" when the player holds the button.

@@ -8,9 +8,9 @@
 #include "client/rewards/SlotsLevelUpSpecial.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -6,8 +6,8 @@
 #include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/RequestRetry.h"
+#include "client/ui/requests/RequestRetry.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 

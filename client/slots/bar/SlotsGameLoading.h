@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/slots/framework/SlotsLoadingPage.h"
-#include "client/ui/BackKey.h"
+#include "client/ui/windows/BackKey.h"
 
 namespace NS_SLOTS {
 // The loading page of a machine, which opens when the server has sent its state and the bar is full. Meanwhile the first views are

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -31,10 +31,10 @@ void SlotsGameUIBottom::OnLevelUp(Args) { betScript->EnableButtons(SlotsModel::I
 void SlotsGameUIBottom::OnExtraSpin(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.25f;
-	if(!extraSpinFlight) {
+	if(!extraSpinFlight)
 		extraSpinFlight = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_trail");
+	if(!extraSpinArrival)
 		extraSpinArrival = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_end");
-	}
 	if(!extraSpinFlight || !extraSpinArrival)
 		return OnExtraSpinArrived();
 

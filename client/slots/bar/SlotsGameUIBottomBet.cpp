@@ -6,8 +6,8 @@
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/TextNotice.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/tips/TextNotice.h"
 #include "engine/system/Settings.h"
 
 using namespace std;

@@ -3,7 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }

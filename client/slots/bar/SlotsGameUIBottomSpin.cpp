@@ -9,9 +9,9 @@
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 

@@ -58,7 +58,7 @@ void SlotsGameUITotalWin::OnEventGameStatusChanged(Args)
 	if(model.GetGameType() != NORMAL_GAME || model.GetGameStatus() != STARTED)
 		return;
 	Finish();
-	CallIn(&SlotsGameUITotalWin::Clear, CLEAR_DELAY_SECONDS);
+	CallOnceIn(&SlotsGameUITotalWin::Clear, CLEAR_DELAY_SECONDS);
 }
 
 // A feature starts at 0. Free games that were interrupted by another feature keep their sum.
@@ -92,7 +92,7 @@ bool SlotsGameUITotalWin::CountUpTo(int64_t target, float seconds)
 
 	Text_totalWin->Roll(target, seconds);
 	anim->Play(isBelowBet ? "part" : "win");
-	CallIn(&SlotsGameUITotalWin::DoAfterRefreshEnd, seconds);
+	CallOnceIn(&SlotsGameUITotalWin::DoAfterRefreshEnd, seconds);
 	return true;
 }
 

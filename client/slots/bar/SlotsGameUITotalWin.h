@@ -2,7 +2,7 @@
 
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace NS_SLOTS {
 // The win on the machine's bar. It counts every win, and keeps the sum of a feature.

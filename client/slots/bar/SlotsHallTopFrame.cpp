@@ -10,8 +10,8 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/Store.h"
 #include "client/store/offers/LobbyPopGifts.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;

@@ -2,7 +2,7 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/store/offers/FishPiggyBankBtn.h"
 #include "client/store/offers/SlotsPiggyBankModel.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 namespace NS_SLOTS {
 class SlotsPiggyBankBtn : public FishPiggyBankBtn {

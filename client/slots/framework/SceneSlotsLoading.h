@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/scenes/SceneLoading.h"
 
 namespace NS_SLOTS {
 // The one way to the slots hall and to a machine.

@@ -1,7 +1,7 @@
 // The rules of a machine, page by page.
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The root of a machine's template "Rule". Each of its children is a page.

@@ -1,6 +1,6 @@
 #include "client/View.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/Dock.h"
+#include "client/ui/docks/Dock.h"
 
 using namespace std;
 

@@ -3,7 +3,7 @@
 #include "ReelSymbol.h"
 #include "SkippableShow.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace NS_SLOTS {
 // The hold game: it keeps the symbols that it catches. Each cell of the board is a reel of its own, which stands once it has caught a

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -6,7 +6,7 @@
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void MachineView::OnParseTableCall(Args args) { Model().ReadReply(args.At(0).As<Json>()); }

@@ -1,6 +1,6 @@
 #include "SlotsRollConfig.h"
 
-#include "client/ui/GameQuality.h"
+#include "client/ui/scenes/GameQuality.h"
 
 namespace NS_SLOTS {
 void SlotsRollConfig::OnCreate()

@@ -4,7 +4,7 @@
 #include "client/slots/framework/MachineModel.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 namespace {

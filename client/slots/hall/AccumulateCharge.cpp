@@ -11,8 +11,8 @@
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/ShowAmount.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/widgets/ShowAmount.h"
 
 #include <ranges>
 

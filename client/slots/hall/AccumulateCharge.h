@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsAccumulateChargeModel.h"
-#include "client/ui/ActivityTips.h"
+#include "client/ui/tips/ActivityTips.h"
 
 namespace NS_SLOTS {
 // A tier of the top-up rewards: a sum of coupons to buy, and what it brings.

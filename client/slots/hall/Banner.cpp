@@ -10,7 +10,7 @@
 #include "client/slots/messages/Slots.h"
 #include "client/slots/messages/SlotsDataParser.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
 

@@ -12,11 +12,11 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/ActivityUtils.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/ShowAmount.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/widgets/ShowAmount.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 using namespace Rivu;

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "SlotsFirstActivateModel.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/windows/WindowBase.h"
 
 // One day and its gift.
 class FirstActivateItem : public Component {

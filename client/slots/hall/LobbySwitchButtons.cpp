@@ -6,7 +6,7 @@
 #include "client/models/SlotsHallModel.h"
 #include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 
 using namespace std;
 

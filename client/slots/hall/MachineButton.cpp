@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/downloads/SyncRelease.h"
 #include "client/player/Where.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 
 namespace NS_SLOTS {
 void MachineButton::OnBtnEnter()

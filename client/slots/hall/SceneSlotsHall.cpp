@@ -12,10 +12,10 @@
 #include "client/sound/SlotsAudio.h"
 #include "client/sound/VolumeSettings.h"
 #include "client/store/StoreSender.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/Dock.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/BackKey.h"
 
 using namespace std;
 

@@ -5,9 +5,9 @@
 #include "client/luck/RunningLight.h"
 #include "client/net/PendingRequest.h"
 #include "client/slots/framework/SlotsGameTypes.h"
-#include "client/ui/ActivityTips.h"
-#include "client/ui/PopupButton.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/docks/PopupButton.h"
+#include "client/ui/tips/ActivityTips.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The button that opens the draw.

@@ -2,7 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsMsgCenter.h"

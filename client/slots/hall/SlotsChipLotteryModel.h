@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {

@@ -5,7 +5,7 @@
 #include "client/core/Global.h"
 #include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
@@ -13,7 +13,7 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 
 namespace NS_SLOTS {
 bool TimeAway::End()
@@ -38,13 +38,13 @@ void SlotsEvaluation::OnAppPause(bool isAway)
 	if(isAway)
 		return gotoEvaluation.Begin();
 	if(gotoEvaluation.End())
-		SlotsMsgFactory::RequestEvaluation(HAS_RATED);
+		SlotsMsgFactory::RequestEvaluation(SlotsMsgFactory::HAS_RATED);
 	CloseWindow();
 }
 
 void SlotsEvaluation::OnBtnLike()
 {
-	SlotsMsgFactory::RequestEvaluation(LIKES);
+	SlotsMsgFactory::RequestEvaluation(SlotsMsgFactory::LIKES);
 	content1->SetActive(false);
 	content2->SetActive(true);
 }
@@ -52,7 +52,7 @@ void SlotsEvaluation::OnBtnLike()
 void SlotsEvaluation::OnBtnComplain()
 {
 	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
-	SendAnswer(COMPLAINS);
+	SendAnswer(SlotsMsgFactory::COMPLAINS);
 }
 
 void SlotsEvaluation::OnBtnRateNow()
@@ -60,11 +60,11 @@ void SlotsEvaluation::OnBtnRateNow()
 	if(gotoEvaluation.IsOn())
 		return;
 	gotoEvaluation.Begin();
-	SlotsMsgFactory::RequestEvaluation(GOES_TO_RATE);
+	SlotsMsgFactory::RequestEvaluation(SlotsMsgFactory::GOES_TO_RATE);
 	App::OpenUrl(SlotsFbFuncModel::evaluation().url);
 }
 
-void SlotsEvaluation::SendAnswer(Answer answer)
+void SlotsEvaluation::SendAnswer(SlotsMsgFactory::RatingAnswer answer)
 {
 	SlotsMsgFactory::RequestEvaluation(answer);
 	CloseWindow();

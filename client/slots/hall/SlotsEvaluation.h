@@ -1,7 +1,8 @@
 // Windows that send the player out of the game and thank for it afterwards: a rating, and the fan page.
 #pragma once
 
-#include "client/ui/WindowBase.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/ui/windows/WindowBase.h"
 #include "engine/scene/Time.h"
 
 namespace NS_SLOTS {
@@ -24,11 +25,11 @@ class SlotsEvaluation : public WindowBase {
 public:
 	void OnStart() override;
 	void OnAppPause(bool isAway) override;
-	void OnBtnLater() { SendAnswer(LATER); }
+	void OnBtnLater() { SendAnswer(SlotsMsgFactory::LATER); }
 	void OnBtnLike();
 	void OnBtnComplain();
 	void OnBtnRateNow();
-	void OnBtnClose() { SendAnswer(CLOSED); }
+	void OnBtnClose() { SendAnswer(SlotsMsgFactory::CLOSED); }
 
 	// The question.
 	Ref<Node> content1;
@@ -37,10 +38,8 @@ public:
 	Ref<Label> eval_text;
 
 private:
-	// The answers, as the server numbers them.
-	enum Answer { HAS_RATED, LATER, LIKES, COMPLAINS, GOES_TO_RATE, CLOSED };
 	// Sends the answer and closes the window.
-	void SendAnswer(Answer answer);
+	void SendAnswer(SlotsMsgFactory::RatingAnswer answer);
 
 	TimeAway gotoEvaluation;
 };

@@ -3,7 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 #include "client/slots/messages/SlotsMsgFactory.h"

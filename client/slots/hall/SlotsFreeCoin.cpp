@@ -4,7 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -4,7 +4,7 @@
 #include "SlotsFreeCoinModel.h"
 #include "client/luck/FreeCoinBonus.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 
 namespace NS_SLOTS {
 // Requests the state, and again when the countdown has ended.

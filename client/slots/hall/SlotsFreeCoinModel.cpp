@@ -3,10 +3,10 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {

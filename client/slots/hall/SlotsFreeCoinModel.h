@@ -3,7 +3,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
 #include "client/luck/FreeCoinBonus.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {

@@ -4,9 +4,9 @@
 #include "client/View.h"
 #include "client/models/Hall.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/ActivityName.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 
 #include "client/downloads/DownloadBackoff.h"
 #include "client/slots/framework/SlotsLoadingPage.h"
-#include "client/ui/BackKey.h"
+#include "client/ui/windows/BackKey.h"
 
 namespace NS_SLOTS {
 // The loading page of the slots hall, which downloads the hall's content first.

@@ -2,8 +2,8 @@
 
 #include "client/View.h"
 #include "client/player/Where.h"
-#include "client/ui/BackKey.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/BackKey.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsHallMore::OnStart()

@@ -4,7 +4,7 @@
 #include "client/account/SlotsInboxModel.h"
 #include "client/core/Numbers.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/scenes/SceneLoading.h"
 
 using namespace std;
 

@@ -28,7 +28,7 @@ void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 		.value = info.Value,
 		.isMe = info.UserID == Me::userId,
 	});
-	PrivateChatButton->SetActive(SlotsInboxModel::rankingRule().IsOn() && info.UserID != Me::userId);
+	PrivateChatButton->SetActive(SlotsInboxModel::chatRules().ranking.IsOn() && info.UserID != Me::userId);
 }
 
 void UserElement::OnChatBtnClick() { Mail::WriteTo(userId); }

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "SlotsRankingModel.h"
-#include "client/ui/RankRow.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/widgets/RankRow.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // A player in the list. The button opens the mail with a new letter to this player.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/MsgGiftItem.h"
-#include "client/messages/RelicMessages.h"
+#include "client/messages/paid/MsgArtifactAddition.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {

@@ -7,8 +7,8 @@
 #include "client/player/Me.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/offers/SlotsExposureGiftsModel.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -5,11 +5,11 @@
 #include "client/net/CommonSender.h"
 #include "client/net/RequestTracker.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Middle.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RequestRetry.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/requests/RequestRetry.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

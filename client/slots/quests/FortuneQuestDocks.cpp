@@ -1,7 +1,7 @@
 #include "SlotFortuneQuestModel.h"
 #include "client/core/EventCenter.h"
-#include "client/ui/Dock.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {

@@ -12,9 +12,9 @@
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

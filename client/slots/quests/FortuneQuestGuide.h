@@ -3,9 +3,9 @@
 #pragma once
 
 #include "SlotFortuneQuestModel.h"
-#include "client/ui/Dock.h"
-#include "client/ui/TaskProgress.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/widgets/TaskProgress.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 class SlotsRotateController;

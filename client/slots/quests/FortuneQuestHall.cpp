@@ -3,9 +3,9 @@
 #include "SlotFortuneQuestModel.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/slots/hall/LobbySwitchButtons.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 namespace {

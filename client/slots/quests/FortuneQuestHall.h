@@ -1,8 +1,8 @@
 // The quest's button in the hall. Those at the machines are in FortuneQuestDocks.cpp.
 #pragma once
 
-#include "client/ui/Dock.h"
-#include "client/ui/PopupButton.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/docks/PopupButton.h"
 
 namespace NS_SLOTS {
 class FortuneQuestHallButton : public Rivu::PopupButton {};

@@ -10,8 +10,8 @@
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 #include "engine/system/Settings.h"
 

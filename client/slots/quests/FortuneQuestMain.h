@@ -3,7 +3,7 @@
 #include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
 #include "client/slots/hall/MachineButton.h"
-#include "client/ui/SpinLockingWindow.h"
+#include "client/ui/windows/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
 // A machine of the quest: its picture, and the way there.

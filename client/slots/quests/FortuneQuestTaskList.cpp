@@ -6,8 +6,8 @@
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/Readable.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

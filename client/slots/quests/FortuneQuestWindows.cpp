@@ -15,7 +15,7 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/SlotMachines.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

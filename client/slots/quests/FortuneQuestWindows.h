@@ -2,7 +2,7 @@
 #pragma once
 
 #include "FortuneQuestTaskList.h"
-#include "client/ui/SpinLockingWindow.h"
+#include "client/ui/windows/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
 // The quest begins. Opens after the guide.

@@ -1,11 +1,11 @@
 #include "SlotsDailyDashComplete.h"
 
 #include "client/View.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Readable.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }

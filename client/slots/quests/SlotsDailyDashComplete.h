@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsDailyDashModel.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // Finished tasks that are being shown, and their chain.

@@ -3,13 +3,13 @@
 #include "SlotsDailyDashComplete.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/Readable.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
 
 using namespace std;

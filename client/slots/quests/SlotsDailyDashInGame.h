@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SlotsDailyDashModel.h"
-#include "client/ui/TaskProgress.h"
+#include "client/ui/widgets/TaskProgress.h"
 #include "engine/scene/Component.h"
 
 namespace NS_SLOTS {

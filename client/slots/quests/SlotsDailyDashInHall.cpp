@@ -4,8 +4,8 @@
 #include "client/View.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/tables/Readable.h"
-#include "client/ui/Dock.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)

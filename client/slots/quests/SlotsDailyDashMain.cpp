@@ -4,7 +4,7 @@
 #include "client/platform/BI.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

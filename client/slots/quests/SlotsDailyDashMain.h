@@ -2,7 +2,7 @@
 
 #include "SlotsDailyDashModel.h"
 #include "client/slots/messages/Slots.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The daily dash: a page for the tasks, and one for the track of rewards that their points reach.

@@ -5,7 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"

@@ -6,7 +6,7 @@
 #include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {

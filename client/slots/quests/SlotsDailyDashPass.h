@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/slots/messages/Slots.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The pass of the daily dash, and the boards that tell its rules.

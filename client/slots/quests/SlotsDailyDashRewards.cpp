@@ -4,8 +4,8 @@
 #include "client/core/Numbers.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
-#include "client/ui/Popup.h"
-#include "client/ui/ShowAmount.h"
+#include "client/ui/widgets/ShowAmount.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Maths.h"
 

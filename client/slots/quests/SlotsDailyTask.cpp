@@ -6,7 +6,7 @@
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

@@ -7,8 +7,8 @@
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
-#include "client/ui/Dock.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;

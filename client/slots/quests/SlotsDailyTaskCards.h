@@ -3,7 +3,7 @@
 
 #include "SlotsMissionModel.h"
 #include "TaskCard.h"
-#include "client/ui/TaskProgress.h"
+#include "client/ui/widgets/TaskProgress.h"
 
 namespace NS_SLOTS {
 // A card that only shows the number of its task.

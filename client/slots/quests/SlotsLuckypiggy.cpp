@@ -6,7 +6,7 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Readable.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/core/DateTime.h"
 
 using namespace std;

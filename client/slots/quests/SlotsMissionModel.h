@@ -3,7 +3,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {

@@ -9,11 +9,11 @@
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
-#include "client/ui/SceneLoading.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

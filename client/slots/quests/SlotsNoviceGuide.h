@@ -4,8 +4,8 @@
 #include "SlotsNoviceModel.h"
 #include "client/core/Cooldown.h"
 #include "client/slots/hall/SlotsGameCell.h"
-#include "client/ui/RollingNumber.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 // The choice between the fish lobby and the first machine.

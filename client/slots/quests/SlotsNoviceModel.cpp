@@ -1,7 +1,7 @@
 #include "SlotsNoviceModel.h"
 
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"

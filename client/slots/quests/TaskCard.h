@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/slots/messages/Slots.h"
 #include "engine/scene/Component.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

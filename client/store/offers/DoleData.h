@@ -2,7 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/messages/DoleMessages.h"
-#include "client/messages/MsgGiftItem.h"
+#include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
 // A limited offer of two coin packs with a wheel spin each, for a player without coins or as the slots hall's deal.

@@ -3,13 +3,13 @@
 #include "GiftAction.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
-#include "client/messages/Delivery.h"
 #include "client/messages/GameDataMessage.h"
+#include "client/messages/paid/Delivery.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Where.h"
-#include "client/ui/LobbyPopNotice.h"
-#include "client/ui/PopUpQueue.h"
-#include "client/ui/Popup.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -12,10 +12,10 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/CouponSale.h"
-#include "client/ui/Dock.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RequestRetry.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/requests/RequestRetry.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -4,8 +4,8 @@
 #include "OfferWindow.h"
 #include "client/luck/SlotsRotateController.h"
 #include "client/messages/DoleMessages.h"
-#include "client/ui/Countdown.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/Countdown.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace Rivu {
 // The offer for a player without coins: two packs, each with a wheel spin.

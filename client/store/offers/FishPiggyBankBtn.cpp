@@ -2,8 +2,8 @@
 
 #include "SlotsPiggyBankModel.h"
 #include "client/View.h"
-#include "client/ui/Dock.h"
-#include "client/ui/Popup.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Particles.h"
 
 namespace NS_SLOTS {

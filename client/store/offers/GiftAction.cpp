@@ -6,7 +6,7 @@
 #include "client/player/Me.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/Store.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/messages/MsgGiftItem.h"
-#include "client/ui/WindowBase.h"
+#include "client/messages/paid/MsgGiftItem.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 // A window that sells one product for coupons; the template names the product. Closing an offer on the way into the store opens the next

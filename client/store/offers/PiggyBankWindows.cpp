@@ -4,14 +4,14 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/CouponSale.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/slots/messages/Slots.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
 class SlotsPiggyBankPanelBase : public WindowBase {

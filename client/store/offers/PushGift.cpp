@@ -4,7 +4,7 @@
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/GiftMessages.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"

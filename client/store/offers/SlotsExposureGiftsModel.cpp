@@ -8,7 +8,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/messages/SlotsDataParser.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
 
 using namespace std;
 

@@ -2,7 +2,7 @@
 
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/PaidRewards.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"

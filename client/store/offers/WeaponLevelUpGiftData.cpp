@@ -8,7 +8,7 @@
 #include "client/player/Me.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/StoreSender.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

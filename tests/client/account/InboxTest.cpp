@@ -7,7 +7,7 @@
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"

@@ -1,7 +1,7 @@
 #include "client/View.h"
 #include "client/account/MailView.h"
 #include "client/net/NetCenter.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 

@@ -555,6 +555,24 @@ TEST_F(ResTest, PortraitsComeFromOurOwnHostsOnly)
 	DestroyNow(head->node);
 }
 
+TEST_F(ResTest, APortraitThatComesLateLandsOnNobodyElse)
+{
+	Deployment::UseServer(web.Url());
+	Ref<Image> row = NewNode("row")->Add<Image>();
+	for(const Text &next : {Text(), Text("https://any.invalid/u2d/avatar/fox.png")}) {
+		WebPictures::ShowPlayer("Mia", web.Url() + "u2d/avatar/mia.png", false, row);
+		WebPictures::ShowPlayer("Jonas", next, false, row);
+		const Text shown = row->sprite;
+		for(int i = 0; i < 50; ++i) {
+			App::RunFrame(0.01f);
+			web.Update();
+			Threads::WaitForOthers();
+		}
+		EXPECT_EQ(row->sprite, shown) << next;
+	}
+	DestroyNow(row->node);
+}
+
 TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 {
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})

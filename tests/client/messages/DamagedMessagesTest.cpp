@@ -3,7 +3,7 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Paths.h"
 #include "tests/trials/AttackTester.h"
 

@@ -3,8 +3,8 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
@@ -86,8 +86,8 @@ struct ExpectedChange {
 
 bool IsRead(const Text &words)
 {
-	if(UI::canvas) {
-		for(Ref<LabelBase> text : UI::canvas->FindAll<LabelBase>()) {
+	if(UI::canvas()) {
+		for(Ref<LabelBase> text : UI::canvas()->FindAll<LabelBase>()) {
 			if(text->node->IsLive() && text->text.find(words) != Text::npos)
 				return true;
 		}

@@ -1,7 +1,9 @@
 // Messages that would cover a boss's show wait for its end.
 #include "client/core/EventCenter.h"
 #include "client/core/FishKind.h"
+#include "client/net/CurrentMessage.h"
 #include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
 #include "engine/scene/Time.h"
 
 using namespace std;
@@ -11,19 +13,37 @@ namespace {
 struct Held {
 	static constexpr bool isDelayable = true;
 	int32_t n = 0;
-	void Read(const Json &in) { READ(in, n); }
+	void Read(const Json &in) { READ_REQUIRED(in, n); }
 };
 
 vector<int> taken;
-HANDLE("test_held", const Held &msg) { taken.push_back(msg.n); }
+// Those of them that nobody waited for.
+vector<int> late;
+
+HANDLE("test_held", const Held &msg)
+{
+	taken.push_back(msg.n);
+	if(CurrentMessage::IsTooLate())
+		late.push_back(msg.n);
+}
+
 HANDLE("test_prompt", const Json &msg) { taken.push_back(msg.At("n").As<int>()); }
 
 struct HeldMessagesTest : testing::Test {
-	HeldMessagesTest() { taken.clear(); }
+	HeldMessagesTest()
+	{
+		taken.clear();
+		late.clear();
+	}
 
 	static void Begin(int fishId, int fishType)
 	{
 		NetCenter::Deliver({{"cmd", "catch_begin"}, {"result", {{"fishId", fishId}, {"fishType", fishType}}}});
+	}
+
+	static RequestId Ask()
+	{
+		return RequestTracker::Watch([] { RequestTracker::Begin({{"cmd", "test_held"}}, RequestKind::QUERY, Attempt::FIRST); });
 	}
 
 	static void Deliver(const char *cmd, int n) { NetCenter::Deliver({{"cmd", cmd}, {"n", n}}); }
@@ -58,6 +78,25 @@ TEST_F(HeldMessagesTest, FollowTheShowOneAFrame)
 	EventCenter::Trigger("boss_end");
 	EXPECT_EQ(TakenAfter(0), (vector{3, 1}));
 	EXPECT_EQ(TakenAfter(0), (vector{3, 1, 2}));
+}
+
+TEST_F(HeldMessagesTest, AnswerTheirRequestsAsOthersDo)
+{
+	Begin(FishKind::GOLDEN_PALM, 0);
+	const RequestId request = Ask();
+	NetCenter::Deliver({{"cmd", "test_held"}});
+	EXPECT_TRUE(RequestTracker::IsPending(request)) << "nobody can read this one";
+	Log::TakeLines();
+
+	Ask();
+	Ask();
+	Deliver("test_held", 1);
+	EXPECT_FALSE(RequestTracker::IsPending(request));
+	Deliver("test_held", 2);
+	EventCenter::Trigger("boss_end");
+	TakenAfter(0);
+	EXPECT_EQ(TakenAfter(0), (vector{1, 2}));
+	EXPECT_EQ(late, vector{2});
 }
 
 TEST_F(HeldMessagesTest, ComeWhenThePlayerLeavesTheTable)

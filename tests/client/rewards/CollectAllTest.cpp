@@ -1,8 +1,10 @@
+#include "client/core/PerPlayer.h"
 #include "client/fish/activities/ActivityView.h"
+#include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
-#include "client/ui/Middle.h"
+#include "client/ui/windows/Middle.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/Journey.h"
 #include "sandbox/answers/MonthCard.h"
@@ -11,6 +13,7 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/RedDots.h"
+#include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -71,4 +74,37 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	EXPECT_FALSE(all->button->IsActive());
 	EXPECT_TRUE(window->btnNext->IsActive());
 	stage.Enter("none");
+}
+
+TEST(CollectAll, ARefusedRewardIsNotClaimedAgainWithoutATap)
+{
+	Obj<RequestRecorder> server = New<RequestRecorder>();
+	NetCenter::UseLocalServer(server);
+	auto receive = [](const Json &result) {
+		App::Run(0.1f);
+		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", result}});
+	};
+	auto receiveFeast = [&] {
+		const Json task{{"id", "1"}, {"target", 1}, {"done", 1}, {"taken", false}};
+		const Json page{{"Id", "theme_task"}, {"isOpen", 1}, {"info", {{"list", Json::Array({task})}}}};
+		receive({{"action", "get_theme_info"}, {"gameId", FISH_GAME}, {"info", Json::Array({page})}});
+	};
+	auto countClaims = [&] { return ranges::count(server->requests, "activity_fish_theme_get_task_reward"); };
+
+	NetSender::RequestFeastActivities();
+	receiveFeast();
+	EXPECT_EQ(countClaims(), 0) << "he has only looked";
+
+	GameNotify::OnMsgGameNotify({.modules = {{.name = "theme_task", .count = 1}}});
+	Gifts::ClaimAll();
+	receiveFeast();
+	EXPECT_EQ(countClaims(), 1);
+
+	receive({{"action", "theme_get_task_reward"}, {"gameId", FISH_GAME}, {"code", 1}});
+	NetSender::RequestFeastActivities();
+	receiveFeast();
+	EXPECT_EQ(countClaims(), 1);
+
+	NetCenter::UseLocalServer(nullptr);
+	PerPlayerValue::ResetAll();
 }

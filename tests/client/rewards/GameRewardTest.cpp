@@ -2,6 +2,7 @@
 #include "client/core/ItemId.h"
 #include "client/fish/panels/GameRewardView.h"
 #include "client/player/Me.h"
+#include "client/ui/windows/LateTaps.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/client/ui/WindowFixture.h"
 #include "tests/stage/Arrange.h"
@@ -46,7 +47,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	Tap("btnCollect");
 	EXPECT_EQ(recorder->released.size(), 0u) << "the second tap of somebody who taps twice";
 
-	App::Run(Popup::LOCK_SECONDS + 0.05f);
+	App::Run(LateTaps::LOCK_SECONDS + 0.05f);
 	Tap("btnCollect");
 	Tap("btnCollect");
 	App::Run(0.55f);

@@ -421,7 +421,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 // Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
 TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 {
-	const ScopedValue counts(Arrange(GainLedger::counts), {});
+	const ScopedValue gains(Arrange(GainLedger::gainsByItem), {});
 	Stage stage;
 	Ref<Node> reels = stage.Show("reels: { size: 10 }");
 
@@ -452,7 +452,7 @@ TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
 
 		for(int64_t count; in >> what >> count;) {
 			if(what == "come") {
-				GainLedger::ItemCounts totals = GainLedger::counts().given;
+				GainLedger::ItemCounts totals = GainLedger::Totals();
 				totals[CurrencyId::COINS] += count;
 				GainLedger::SetTotals(totals);
 			}

@@ -2,7 +2,7 @@
 
 #include "client/assets/Asset.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 using namespace Rivu;

@@ -3,7 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
 #include "client/script/Engine.h"
-#include "client/ui/UIScrollView.h"
+#include "client/ui/widgets/UIScrollView.h"
 #include "engine/assets/Bundle.h"
 #include "sandbox/Sandbox.h"
 

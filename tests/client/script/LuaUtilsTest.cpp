@@ -16,7 +16,7 @@
 #include "client/player/Me.h"
 #include "client/script/DockLua.h"
 #include "client/store/Store.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Sandbox.h"

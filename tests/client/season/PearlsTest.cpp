@@ -7,7 +7,8 @@
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/season/PearlGift.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
+#include "engine/core/Clock.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/RequestRecorder.h"
@@ -111,4 +112,18 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("activity_pearlgift_bankrupt"));
+}
+
+TEST_F(Pearls, ATaskThatBeginsRightAfterTheLastOneStays)
+{
+	constexpr int64_t TASK_MILLIS = 3'600'000;
+	ReceiveMessage("game_notify_peal_task_info");
+	Asset::LoadPrefab(stage.Show("  /button: {}\n")->Find("button"), "ui_lobby", "btnPearlGift");
+	Clock::Freeze(Clock::UnixMillis() + TASK_MILLIS);
+	App::Run(3);
+	ASSERT_FALSE(PearlGiftData::IsRunning());
+	ReceiveMessage("game_notify_peal_task_info");
+	App::Run(6);
+	EXPECT_TRUE(PearlGiftData::IsRunning());
+	Clock::Unfreeze();
 }

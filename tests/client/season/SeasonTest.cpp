@@ -7,7 +7,7 @@
 #include "client/net/NetCenter.h"
 #include "client/season/Competitiondata.h"
 #include "client/season/SeasonItems.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Input.h"

@@ -2,7 +2,7 @@
 #include "client/net/NetCenter.h"
 #include "client/store/offers/PiggyBankWindows.h"
 #include "client/store/offers/SlotsPiggyBankModel.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 

@@ -1,4 +1,4 @@
-#include "client/ui/ActivityTips.h"
+#include "client/ui/tips/ActivityTips.h"
 
 #include "client/View.h"
 #include "engine/system/Input.h"

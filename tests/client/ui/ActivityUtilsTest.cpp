@@ -1,4 +1,4 @@
-#include "client/ui/ActivityUtils.h"
+#include "client/ui/docks/ActivityUtils.h"
 
 #include "client/core/Deployment.h"
 #include "client/core/Global.h"

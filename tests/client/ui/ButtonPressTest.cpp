@@ -1,4 +1,4 @@
-#include "client/ui/ButtonPress.h"
+#include "client/ui/widgets/ButtonPress.h"
 
 #include "tests/stage/StageFixture.h"
 

@@ -1,4 +1,4 @@
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 
 #include "client/View.h"
 #include "client/core/ServerClock.h"

@@ -10,9 +10,9 @@
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
 #include "client/store/offers/SlotsPiggyBankModel.h"
-#include "client/ui/Dock.h"
-#include "client/ui/DockMore.h"
-#include "client/ui/UI.h"
+#include "client/ui/docks/Dock.h"
+#include "client/ui/docks/DockMore.h"
+#include "client/ui/windows/UI.h"
 
 using namespace std;
 using namespace Rivu;
@@ -221,7 +221,7 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetNotch(40 / Screen::PixelsPerUnit());
 	Screen::SetOrientation(Screen::LANDSCAPE_LEFT);
 	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
-	EXPECT_EQ(UI::popup, canvas->Find("popup"));
+	EXPECT_EQ(UI::popup(), canvas->Find("popup"));
 	EXPECT_NEAR(UI::leftSpace, 38.5f, 0.1f);
 
 	for(auto [turned, left, right] :

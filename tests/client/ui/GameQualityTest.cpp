@@ -1,12 +1,12 @@
-#include "client/ui/GameQuality.h"
+#include "client/ui/scenes/GameQuality.h"
 #include "client/core/AtStart.h"
 #include "tests/stage/Arrange.h"
 
 #include "client/View.h"
 #include "client/core/EventCenter.h"
-#include "client/ui/FPS.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/scenes/FPS.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Settings.h"
 #include "tests/stage/Stage.h"
 

@@ -1,4 +1,4 @@
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "WindowFixture.h"
 
 using namespace std;

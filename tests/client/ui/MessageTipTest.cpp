@@ -1,9 +1,9 @@
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 #include "engine/system/Paths.h"
 
 #include "client/View.h"
-#include "client/ui/FreePlace.h"
-#include "client/ui/Popup.h"
+#include "client/ui/tips/FreePlace.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/scene/App.h"
 #include "engine/system/Screen.h"
 #include "tests/stage/Stage.h"

@@ -1,6 +1,6 @@
-#include "client/ui/NoticeQueue.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "WindowFixture.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
 
 using namespace std;
 using namespace Rivu;

@@ -1,9 +1,9 @@
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "WindowFixture.h"
 #include "client/rewards/RewardWindow.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/TextNotice.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/tips/TextNotice.h"
 
 using namespace std;
 using namespace Rivu;

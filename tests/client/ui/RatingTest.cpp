@@ -1,8 +1,8 @@
 #include "tests/stage/StageFixture.h"
 
 #include "client/net/NetCenter.h"
-#include "client/ui/Popup.h"
-#include "client/ui/Rating.h"
+#include "client/ui/questions/Rating.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/Sandbox.h"
 
 using namespace std;

@@ -1,11 +1,11 @@
-#include "client/ui/RequestButton.h"
+#include "client/ui/requests/RequestButton.h"
 
 #include "client/View.h"
 #include "client/net/MessageNames.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/answers/Festival.h"
 #include "tests/stage/Stage.h"
 

@@ -1,6 +1,6 @@
 #include "WindowFixture.h"
-#include "client/ui/MessageTip.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/WindowBase.h"
 #include "engine/system/Screen.h"
 #include "tests/stage/Stage.h"
 

@@ -1,4 +1,4 @@
-#include "client/ui/ToggleGroups.h"
+#include "client/ui/widgets/ToggleGroups.h"
 
 #include "tests/stage/StageFixture.h"
 

@@ -1,4 +1,4 @@
-#include "client/ui/UIScrollView.h"
+#include "client/ui/widgets/UIScrollView.h"
 
 #include "tests/stage/StageFixture.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/View.h"
-#include "client/session/GameLoop.h"
-#include "client/ui/Popup.h"
+#include "client/session/GameStart.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
 
 namespace Rivu {
@@ -25,7 +25,7 @@ public:
 struct WindowFixture : testing::Test {
 	void SetUp() override
 	{
-		GameLoop::Start();
+		GameStart::Run();
 		Enter("game");
 	}
 

@@ -1,4 +1,5 @@
 #include "engine/audio/AudioDevice.h"
+#include "engine/audio/AlDevice.h"
 
 #include "tests/stage/StageFixture.h"
 
@@ -47,11 +48,21 @@ TEST_F(AudioDeviceTest, PausedSoundsGoOnWhenThePlayerReturns)
 		// The exit code names the first fault.
 		if(!isOpen)
 			_exit(3);
-		if(!voice)
-			_exit(4);
 		if(!isQuiet)
 			_exit(5);
-		_exit(next % 64 == voice % 64 ? 6 : 0);
+		_exit(next.source == voice.source ? 6 : 0);
+	};
+	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(AudioDeviceTest, SoundsThatFailedAreTriedAgain)
+{
+	auto play = [] {
+		// Without a device there is no room for them.
+		const bool hasFailed = !alDevice.FindSound(*AudioClip::ByName("ui_click"), 10s);
+		AudioDevice::Open();
+		Heard("ui_click", false);
+		_exit(hasFailed ? 0 : 1);
 	};
 	EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
 }

@@ -86,6 +86,7 @@ TEST_F(NodeTest, IsFoundByPathAndByKind)
 	EXPECT_EQ(view->FindAll<Gauge>(WITH_HIDDEN).Size(), 2);
 	view->Find("root")->ToLast();
 	EXPECT_EQ(view->Child(2)->name, "root");
+	FindByPath("/")->ToLast();
 }
 
 TEST_F(NodeTest, ShowsItsMembersByName)

@@ -60,6 +60,19 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 	Log::TakeLines();
 }
 
+TEST_F(ShopTest, APackThatWasPaidAfterItsEndIsPaidBackInCoupons)
+{
+	server->Connect({.receive = server->GetConnection().receive, .getVisitNumber = [] { return 1; }});
+	Ask("game", "prod_list");
+	Ask("game", "get_gift_store_shelves");
+	const Text order = server->Feature<Cashier>().PlaceOrder(ShopGoods::WELCOME_PACK);
+	Sandbox::SkipTime(3 * DateTime::HOUR_SECONDS);
+	const int64_t coupons = server->account.Count(Account::COUPONS);
+	server->Feature<Cashier>().ConfirmPayment(order);
+	EXPECT_NE(Receive(3).find("\"orderId\":\"" + order + "\""), Text::npos);
+	EXPECT_EQ(server->account.Count(Account::COUPONS), coupons + 60);
+}
+
 TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 {
 	const Text A_DAY = ShopGoods::DAILY_PACK, ONCE = ShopGoods::WELCOME_PACK;

@@ -71,6 +71,23 @@ TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
 	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
 }
 
+TEST_F(MailboxTest, DeletedLettersTakeNoRoomAndLeaveNoMarkOnLaterOnes)
+{
+	constexpr int ROOM = 100;
+	Account &account = server->account;
+	auto write = [&](int number) { return Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System", to_string(number)).id; };
+	for(int i = 0; i < ROOM; ++i)
+		write(i);
+	const int deleted = write(ROOM);
+	Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", deleted}});
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), ROOM);
+
+	// A request for the letter comes late.
+	Ask("read", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", deleted}});
+	write(ROOM + 1);
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).At(0).At("isRead").As<int>(), 0);
+}
+
 TEST_F(MailboxTest, ALetterSentAgainAfterALostAnswerCostsPostageOnce)
 {
 	server->account.Set(Account::COINS, 5000);

@@ -9,7 +9,7 @@
 #include "client/slots/framework/SlotsEffect.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/slots/games/MachineJackpots.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 #include "engine/core/Random.h"
 

@@ -5,7 +5,7 @@
 #include "client/View.h"
 #include "client/slots/framework/MachineEffects.h"
 #include "client/slots/framework/MachineSounds.h"
-#include "client/ui/MessageTip.h"
+#include "client/ui/tips/MessageTip.h"
 
 using namespace std;
 

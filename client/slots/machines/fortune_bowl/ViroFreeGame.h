@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/slots/games/ReelGame.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 
 namespace NS_SLOTS {
 // The free games of Fortune Bowl. The numbers of the purses fly to two counters above the reels.

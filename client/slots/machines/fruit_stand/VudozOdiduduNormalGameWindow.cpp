@@ -4,7 +4,7 @@
 #include "VudozOdiduduModel.h"
 #include "client/View.h"
 #include "client/slots/framework/MachineSounds.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 

@@ -4,7 +4,7 @@
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/framework/SlotsGameRule.h"
 #include "client/slots/games/MachineJackpots.h"
-#include "client/ui/UILocalize.h"
+#include "client/ui/widgets/UILocalize.h"
 
 namespace NS_FORTUNE_WILD {
 using namespace NS_SLOTS;

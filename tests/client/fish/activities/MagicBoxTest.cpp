@@ -5,7 +5,7 @@
 #include "client/fish/activities/FlipCard.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"

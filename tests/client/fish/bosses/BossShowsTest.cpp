@@ -1,5 +1,6 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/fish/bosses/BossBanner.h"
 #include "client/fish/bosses/BossWinnings.h"
 #include "client/fish/bosses/GameEffectBossBase.h"
 #include "client/fish/bosses/GameEffectBossPanelRoundGain.h"
@@ -17,13 +18,14 @@
 #include "client/fish/table/TableEvents.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/RollingNumber.h"
-#include "client/ui/UI.h"
-#include "client/ui/WindowBase.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/UI.h"
+#include "client/ui/windows/WindowBase.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/table/BossVisits.h"
+#include "tests/stage/Arrange.h"
 #include "tests/stage/TableFixture.h"
 #include "tests/stage/Threads.h"
 
@@ -398,12 +400,12 @@ TEST_F(BossShows, ANeighboursShowIsABubbleWithASum)
 	Advance(8);
 	Ref<Node> bubble = FindByName("show_bubble");
 	Ref<Node> sum = FindByName("panel_1507");
-	Ref<Node> scene = NewNode("scene", UI::canvas);
+	Ref<Node> scene = NewNode("scene", UI::canvas());
 	ASSERT_TRUE(bubble && sum);
 
 	const float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
 	for(Ref<Node> part : {bubble, sum})
-		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), MAX_DISTANCE) << part->name;
+		EXPECT_LT(abs(UI::canvas()->ToLocal(part->WorldPos()).x - cannon), MAX_DISTANCE) << part->name;
 
 	for(bool isComing : {true, false}) {
 		TableStage::SetScene(isComing ? scene : nullptr);
@@ -430,7 +432,7 @@ TEST_F(BossShows, ANeighboursSumIsSmallOnHisBalanceDuringTheOwnShow)
 	Ref<Node> sum = FindByName("panel_1507");
 	ASSERT_TRUE(sum);
 	auto isNear = [&](Vec2 to) {
-		const Vec3 at = UI::canvas->ToLocal(sum->WorldPos());
+		const Vec3 at = UI::canvas()->ToLocal(sum->WorldPos());
 		return (Vec2{at.x, at.y} - to).Length() < NEAR_DISTANCE;
 	};
 	const float small = sum->WorldScale().x;
@@ -522,14 +524,14 @@ TEST_F(BossShows, BossesAndWinsMakeRoomWhileTheSeaBeastIsHunted)
 // Windows that have nothing to do with the hunt wait, unless the player opens them.
 TEST_F(BossShows, OtherWindowsWaitDuringAHunt)
 {
-	Ref<TablePrompt> prompt = NewNode("prompt", UI::Effect)->Add<TablePrompt>();
+	Ref<TablePrompt> prompt = NewNode("prompt", UI::Effect())->Add<TablePrompt>();
 	auto isSeen = [&] {
 		Advance(3);
 		return prompt->IsInSight();
 	};
 
 	EXPECT_TRUE(isSeen());
-	TableStage::SetHunt(NewNode("hunt", UI::Effect));
+	TableStage::SetHunt(NewNode("hunt", UI::Effect()));
 	EXPECT_FALSE(isSeen());
 
 	prompt->KeepInSight(true);
@@ -626,4 +628,23 @@ TEST_F(BossShows, AFrozenShellBurstsLaterByTheTimeInIce)
 	EXPECT_FALSE(hasBurst());
 	Advance(0.6f);
 	EXPECT_TRUE(hasBurst());
+}
+
+// Seats 3 and 4 see the shell turned.
+TEST_F(BossShows, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllSeats)
+{
+	optional<Vec3> place;
+	for(int seatId : {1, 3}) {
+		Arrange(Game::seatId) = seatId;
+		Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
+		App::Run(0.2f);
+		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/name");
+		ASSERT_TRUE(name);
+		EXPECT_NEAR(remainder(name->WorldEuler().z, 360.f), 0, 0.01f);
+		if(!place)
+			place = name->WorldPos();
+		EXPECT_LT((name->WorldPos() - *place).Length(), 0.01f);
+		DestroyNow(entrance->node);
+	}
+	Arrange(Game::seatId) = OWN_SEAT;
 }

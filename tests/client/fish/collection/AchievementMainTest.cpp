@@ -2,8 +2,8 @@
 
 #include "client/fish/collection/Achievement.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
-#include "client/ui/Popup.h"
+#include "client/session/GameStart.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/account/Saved.h"
@@ -15,7 +15,7 @@ using namespace Rivu;
 // "Collect all" asks for one goal after the other.
 TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	Stage stage;
 	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();

@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/tables/Items.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/Sandbox.h"
 #include "tests/stage/Stage.h"
 
@@ -13,7 +13,7 @@ using namespace Rivu;
 
 TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	Stage stage;
 	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();

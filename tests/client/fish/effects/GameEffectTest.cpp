@@ -16,9 +16,9 @@
 #include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/sound/FmodSound.h"
-#include "client/ui/SceneEffects.h"
+#include "client/ui/scenes/SceneEffects.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/scene/App.h"
@@ -32,7 +32,7 @@ using namespace Rivu;
 struct GameEffectTest : testing::Test {
 	void SetUp() override
 	{
-		GameLoop::Start();
+		GameStart::Run();
 		sandbox->Feature<TableServer>().SetQuiet(true);
 		NetCenter::UseLocalServer(sandbox);
 		LoadScene("game");

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/table/Weapon.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;

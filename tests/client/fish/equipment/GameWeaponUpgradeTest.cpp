@@ -4,7 +4,7 @@
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/panels/PlayerTips.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Input.h"
 #include "sandbox/shared/ConfigTables.h"

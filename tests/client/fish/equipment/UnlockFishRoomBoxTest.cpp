@@ -4,8 +4,8 @@
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/models/RoomList.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;

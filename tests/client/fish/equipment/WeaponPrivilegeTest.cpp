@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/equipment/Equipment.h"
-#include "client/ui/ActivityTips.h"
+#include "client/ui/tips/ActivityTips.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/equipment/UnlockFishRoomBox.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/CannonFixture.h"
 

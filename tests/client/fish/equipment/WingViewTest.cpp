@@ -4,7 +4,7 @@
 #include "client/core/ItemId.h"
 #include "client/fish/table/Wing.h"
 #include "client/models/GameConfig.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;

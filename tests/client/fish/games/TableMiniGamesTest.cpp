@@ -1,11 +1,11 @@
 #include "sandbox/table/TableMiniGames.h"
 #include "client/fish/games/MermaidGame.h"
 #include "client/fish/games/PhantomChief.h"
-#include "client/fish/games/XiaoGeiMu.h"
+#include "client/fish/games/XiaoGeiMuView.h"
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/account/TestSettings.h"
 #include "tests/client/fish/table/PreparedTable.h"
@@ -106,4 +106,15 @@ TEST_F(TableMiniGamesTest, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
 	App::Run(4);
 	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), found);
 	EXPECT_EQ(Won(), found);
+}
+
+TEST_F(TableMiniGamesTest, EachOfTwoBossesDropsItsCardAtTheEndOfItsShow)
+{
+	constexpr int BOSSES[] = {7001, 7002};
+	for(int boss : BOSSES)
+		Raise(CardDropped{.seatId = 2, .fishId = boss, .isRecovery = false});
+	for(int boss : BOSSES)
+		Raise(BossShowOver{.fishId = boss});
+	App::Run(0.3f);
+	EXPECT_EQ(FindByTag("View")->FindAll<XiaoGeiMuCardDrop>().Size(), 2);
 }

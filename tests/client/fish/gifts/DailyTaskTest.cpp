@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/tables/Tasks.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/calendar/DailyValues.h"
@@ -16,7 +16,7 @@ using namespace Rivu;
 
 // A player who has done enough for all chests of the day, on their page in the lobby.
 struct DailyTaskTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	void SetUp() override
 	{

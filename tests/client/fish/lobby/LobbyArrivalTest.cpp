@@ -6,8 +6,8 @@
 #include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameLoop.h"
-#include "client/ui/Popup.h"
+#include "client/session/GameStart.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Settings.h"
 #include "sandbox/Sandbox.h"
@@ -23,7 +23,7 @@ using namespace Rivu;
 struct LobbyArrival : testing::Test {
 	LobbyArrival()
 	{
-		GameLoop::Start();
+		GameStart::Run();
 		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();

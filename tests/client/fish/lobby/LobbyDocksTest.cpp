@@ -7,6 +7,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/core/ServerClock.h"
 #include "client/fish/collection/Achievement.h"
+#include "client/fish/lobby/DockManagerLobby.h"
 #include "client/models/Benefit.h"
 #include "client/models/Hall.h"
 #include "client/models/SlotsLevelModel.h"
@@ -15,7 +16,7 @@
 #include "client/season/Competitiondata.h"
 #include "client/store/Store.h"
 #include "client/store/offers/DoleData.h"
-#include "client/ui/Countdown.h"
+#include "client/ui/widgets/Countdown.h"
 
 using namespace std;
 using namespace Rivu;
@@ -139,4 +140,25 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
+}
+
+TEST_F(LobbyDocks, TakeTheWholeColumnAgainWhenTheyGrow)
+{
+	Load("ui_dock", "dock_lobby");
+	const List<Ref<Node>> &column = docks->Get<DockManagerLobby>()->left;
+	auto height = [&] { return column.At(0)->localPos.y - column.At(column.Size() - 1)->localPos.y; };
+	const float full = height();
+	auto fillWith = [&](float size) {
+		for(Ref<Node> slot : column) {
+			DestroyChildren(slot);
+			NewNode("button", slot)->size = {size, size};
+		}
+		DockManager::inst->refresh = true;
+		App::Run(0.1f);
+	};
+
+	fillWith(50);
+	EXPECT_LT(height(), full - 1);
+	fillWith(200);
+	EXPECT_NEAR(height(), full, 0.1f);
 }

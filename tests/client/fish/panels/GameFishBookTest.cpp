@@ -1,7 +1,7 @@
 #include "client/fish/panels/GameFishBook.h"
 #include "client/core/RoomKind.h"
-#include "client/ui/Popup.h"
-#include "client/ui/ToggleGroups.h"
+#include "client/ui/widgets/ToggleGroups.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;

@@ -5,7 +5,7 @@
 #include "client/messages/BallinkoMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Bytes.h"
 #include "sandbox/Sandbox.h"

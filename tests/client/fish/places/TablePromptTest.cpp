@@ -3,8 +3,8 @@
 #include "client/fish/lottery/GameUILottery.h"
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/DieReason.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 #include "tests/stage/Stage.h"
 #include "tests/stage/TableFixture.h"
 
@@ -19,7 +19,7 @@ TEST_F(TablePromptTest, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	Ref<Node> panel = pool->panel->node;
 	auto isSeen = [&] { return panel->localPos.x < 0 && !(panel->Get<CanvasGroup>() && panel->Get<CanvasGroup>()->alpha < 1); };
 
-	Ref<Node> show = NewNode("show", UI::Effect);
+	Ref<Node> show = NewNode("show", UI::Effect());
 	NoticeQueue::BlockWhileShown(show);
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(5);

@@ -4,8 +4,8 @@
 #include "client/core/RoomKind.h"
 #include "client/fish/table/TableSender.h"
 #include "client/net/NetSender.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;

@@ -2,8 +2,8 @@
 
 #include "client/fish/table/Position.h"
 #include "client/rendering/PressEffects.h"
-#include "client/ui/MessageBox.h"
-#include "client/ui/Popup.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
 #include "tests/stage/Stage.h"

@@ -5,7 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/core/WrappedValue.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/UI.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -25,7 +25,7 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 		App::Run(2);
 	};
 
-	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view, "ui_activity_hunt_shark", "tab1");
+	Ref<HuntSharkMain> page = Asset::LoadPrefab<HuntSharkMain>(UI::view(), "ui_activity_hunt_shark", "tab1");
 	const Ref<Node> body = page->node->Find("sea/shark/fall");
 	const float swimmingHeight = body->localPos.y;
 

@@ -10,8 +10,8 @@
 #include "client/fish/table/TableSender.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
-#include "client/ui/Popup.h"
-#include "client/ui/UI.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/UI.h"
 #include "engine/system/Input.h"
 #include "engine/ui/Touch.h"
 #include "sandbox/table/TableMiniGames.h"
@@ -69,7 +69,7 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 	optional<Vec2> fish = GameView::GetFishPosUI(Game::players.Me()->lockFishId);
 	ASSERT_TRUE(fish);
 	const Vec2 aim = *fish - Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
-	for(Ref<PlayerBattery> cannon : UI::canvas->FindAll<PlayerBattery>()) {
+	for(Ref<PlayerBattery> cannon : UI::canvas()->FindAll<PlayerBattery>()) {
 		if(cannon->node->Parent()->Get<Player>()->seatId == Game::seatId)
 			EXPECT_NEAR(cannon->weaponRoot->localEuler.z, aim.Angle() - 90, 1);
 	}

@@ -5,7 +5,7 @@
 #include "client/fish/tasks/TreasureTaskPanel.h"
 #include "client/fish/weapons/GameEffectLaser.h"
 #include "client/player/Me.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/system/Settings.h"
 #include "tests/stage/Arrange.h"

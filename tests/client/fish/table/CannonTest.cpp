@@ -2,7 +2,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
 #include "client/fish/skills/SkillFire.h"
-#include "client/ui/MessageBox.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;

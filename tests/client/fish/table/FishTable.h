@@ -4,7 +4,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "engine/scene/App.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableServer.h"
@@ -12,7 +12,7 @@
 namespace Rivu {
 // A table with a server of its own, played without a screen.
 struct FishTable : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	void TearDown() override
 	{

@@ -10,8 +10,8 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/ui/NoticeQueue.h"
-#include "client/ui/UI.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/stage/Arrange.h"
@@ -28,12 +28,12 @@ TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 	for(int level : {12, 13})
 		Raise(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}});
 	App::Run(1);
-	List<Ref<LevelUp>> panels = UI::canvas->FindAll<LevelUp>();
+	List<Ref<LevelUp>> panels = UI::canvas()->FindAll<LevelUp>();
 	ASSERT_EQ(panels.Size(), 1);
 	EXPECT_EQ(panels.At(0)->textLevel->text + " " + panels.At(0)->count1->text + " " + panels.At(0)->count2->text, "13 20 4");
 
 	// The window doesn't cover a later win.
-	Ref<Node> chest = NewNode("chest", UI::canvas);
+	Ref<Node> chest = NewNode("chest", UI::canvas());
 	NoticeQueue::BlockWhileShown(chest);
 	App::Run(0.1f);
 	EXPECT_TRUE(!panels.At(0) || panels.At(0)->IsTaken());
@@ -52,7 +52,7 @@ TEST_F(TableNoticesTest, WinsStandBesideEachOther)
 	Sit(1);
 	vector<pair<Ref<Node>, Vec2>> shown;
 	for(Vec2 size : {Vec2{300, 300}, Vec2{190, 190}, Vec2{262, 78}}) {
-		Ref<Node> win = NewNode("win", UI::canvas);
+		Ref<Node> win = NewNode("win", UI::canvas());
 		win->size = size;
 		win->localPos = WinPanelPlaces::ReserveOverSeat(win, size, Position::LOWER_LEFT, 175);
 
@@ -121,7 +121,7 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 {
 	Sit(1);
-	Ref<Node> show = NewNode("show", UI::canvas);
+	Ref<Node> show = NewNode("show", UI::canvas());
 	NoticeQueue::BlockWhileShown(show);
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
 	EventCenter::Trigger("evt_slots_level_up");

@@ -4,7 +4,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/tasks/GoldenPigSlot.h"
 #include "client/fish/tasks/GoldenPigView.h"
-#include "client/ui/PopUpQueue.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/table/PigHunt.h"
 #include "tests/stage/TableFixture.h"

@@ -92,6 +92,8 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 		App::Run(1);
 		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 		EXPECT_TRUE(title->tipsNode->IsActive());
+		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
+		EXPECT_FALSE(title->staticCompleteImg->IsActive()) << "the seal comes down once";
 
 		title->OnBtnGetReward();
 		title->OnBtnGetReward();

@@ -3,7 +3,7 @@
 #include "client/core/GameRules.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/player/Me.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomBet.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "tests/stage/Arrange.h"
@@ -29,7 +29,7 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 
 TEST(Bets, MaxBetNeverTakesHalfAPurse)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 

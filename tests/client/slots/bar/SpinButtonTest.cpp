@@ -1,5 +1,5 @@
 #include "client/core/EventCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace Rivu;
@@ -7,7 +7,7 @@ using namespace Rivu;
 // A window of the quest may open while the cells of a fortune game wait for a tap: both hold the spins.
 TEST(SpinButton, WaitsForAllThatHoldIt)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	EventCenter::Trigger("EVT_LOCK_SPIN");

@@ -2,7 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -12,7 +12,7 @@ using namespace NS_SLOTS;
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz");
 
 	auto deliverBanner = [](int id, int64_t user, const char *name) {

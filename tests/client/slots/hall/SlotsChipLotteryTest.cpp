@@ -1,6 +1,6 @@
 #include "client/slots/hall/SlotsChipLottery.h"
 
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

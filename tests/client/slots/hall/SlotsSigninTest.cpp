@@ -3,7 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/account/TestSettings.h"

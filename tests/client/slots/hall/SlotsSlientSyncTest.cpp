@@ -21,6 +21,7 @@ TEST_F(SlotsSlientSyncTest, TheWayToTheFishTablesOpensWithTheEndOfTheDownloadOrO
 		web.requestedPaths.clear();
 		Ref<SlotsSlientSync> button = Global::PersistentNode()->Add<SlotsSlientSync>();
 		button->OnBtnClick();
+		EventCenter::Trigger("evt_other_player");
 		EXPECT_TRUE(SlotsHallModel::isFishSyncing) << fault;
 		ASSERT_TRUE(Until([&] { return !web.requestedPaths.empty(); })) << fault;
 		if(fault == "error"s)

@@ -1,11 +1,11 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/candy_snow/ChristmasCandyEffectMgr.h"
 #include "client/slots/machines/candy_snow/ChristmasModel.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -14,7 +14,7 @@ using namespace NS_SLOTS;
 using namespace NS_CHRISTMAS;
 
 struct CandySnowTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 	void TearDown() override { SlotsModel::Inst().Reset(); }
 
 	static vector<int> ShownCandies()

@@ -1,11 +1,11 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/games/RewardPlate.h"
 #include "client/slots/machines/dragon_dance/ZivezaRevodModel.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -15,7 +15,7 @@ using namespace NS_SLOTS;
 using namespace NS_DRAGON_DANCE;
 
 struct DragonDanceTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	// Delivers the answer to a spin.
 	static void Answer(Json result)

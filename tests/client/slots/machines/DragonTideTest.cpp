@@ -1,9 +1,9 @@
 #include "client/View.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
-#include "client/ui/Popup.h"
-#include "client/ui/RollingNumber.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/account/TestSettings.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -12,7 +12,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct DragonTideTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	explicit DragonTideTest(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
 

@@ -1,5 +1,5 @@
 #include "client/View.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsUtils.h"
 #include "client/slots/machines/fortune_bowl/ViroBonusGame.h"
 #include "client/slots/machines/fortune_bowl/ViroFreeGame.h"
@@ -13,7 +13,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FortuneBowlTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)

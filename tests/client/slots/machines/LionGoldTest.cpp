@@ -1,13 +1,13 @@
 #include "client/View.h"
 #include "client/models/SlotsHallModel.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/lion_gold/RezivivEdodModel.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/slots/reels/SlotsController.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -17,7 +17,7 @@ using namespace NS_SLOTS;
 using namespace NS_FORTUNE_WILD;
 
 struct LionGoldTest : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	void ExpectTheResult()
 	{

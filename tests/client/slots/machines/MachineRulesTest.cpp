@@ -2,12 +2,12 @@
 #include "client/core/MachineRules.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
 #include "client/slots/machines/jade_emperor/VaziravurModel.h"
 #include "client/slots/machines/piggy_vault/PiggybankModel.h"
 #include "client/tables/Config.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "tests/stage/Arrange.h"
@@ -18,7 +18,7 @@ using namespace Rivu;
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	auto compare = [](const char *machine, const auto &model) {
 		SlotsPlayer player(machine);
 		const Json odds = MachineLogic::ReadRules(machine).At("holdGame");
@@ -33,7 +33,7 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 // A server may pay other jackpots than the client expects: the symbols tell what it pays.
 TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("Vaziravur");
 	const Json reply{{"jackpot_multiple", {{"mini", 70}, {"grand", 9000}}}};
 	auto jade = New<NS_VAZIRAVUR::VaziravurModel>();
@@ -54,7 +54,7 @@ TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("Dazurizur");
 	const Json odds = MachineLogic::ReadRules("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
@@ -73,7 +73,7 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 
 TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	for(auto [machine, window] : {pair("DuduvidUvudova", "FreeChooseWindow"), {"Zavovizivav", "TransToFree"}}) {
 		SlotsPlayer player(machine, SlotsServer::BY_CHANCE);
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
@@ -100,7 +100,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 // Compares all numbers in the texts of the rules, in their order, with the odds.
 TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	auto numbers = [](const char *key) {
 		vector<int64_t> all;
 		const Text text = Config::Str(key) + " ";

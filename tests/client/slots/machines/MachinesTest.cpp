@@ -1,11 +1,11 @@
 #include "client/View.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/slots/games/SlotsPayTable.h"
 #include "client/slots/messages/Slots.h"
 #include "client/sound/ZWAudio.h"
-#include "client/ui/Popup.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
 #include "sandbox/account/TestSettings.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -15,7 +15,7 @@ using namespace Rivu;
 
 // Every machine of the sandbox: the player can always go on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 };
 
 TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
@@ -114,7 +114,7 @@ TEST_P(AnyMachine, LeavingItNeverLosesAWin)
 				player.Reconnect();
 		}
 
-		ASSERT_TRUE(player.PlayUntilReady(0.1f)) << "the machine stands still after spin " << i;
+		ASSERT_TRUE(player.PlayUntilReady(0.1f)) << "the machine stands still after spin " << i << ": " << SlotsPlayer::Obstacles();
 		EXPECT_FALSE(isOpen()) << "spin " << i;
 		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins()) << "spin " << i;
 	}

@@ -6,7 +6,7 @@
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
-#include "client/session/GameLoop.h"
+#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
@@ -113,7 +113,7 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 
 TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("Christmas", SlotsServer::BY_CHANCE);
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 9;
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().task_system_open) = 0;

@@ -2,9 +2,9 @@
 #include "client/slots/quests/FortuneQuestMain.h"
 
 #include "client/View.h"
-#include "client/session/GameLoop.h"
-#include "client/ui/Popup.h"
-#include "client/ui/WindowBase.h"
+#include "client/session/GameStart.h"
+#include "client/ui/windows/Popup.h"
+#include "client/ui/windows/WindowBase.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace std;
@@ -12,7 +12,7 @@ using namespace Rivu;
 
 TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz");
 	auto sideOf = [](const char *name) {
 		Ref<Node> node = FindByName(name);
@@ -39,7 +39,7 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 {
 	constexpr float IDLE_SECONDS = 25;
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	player.sandbox->SendMessageFile("fortune_quest_info");
@@ -54,7 +54,7 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 
 TEST(FortuneQuest, OpensAMachineUntilThePlayerHasSeenIt)
 {
-	GameLoop::Start();
+	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	player.sandbox->SendMessageFile("fortune_quest_info");

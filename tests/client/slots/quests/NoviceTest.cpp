@@ -16,7 +16,7 @@ Json GameMessage(const char *action, Json result)
 }
 
 struct NoviceReward : testing::Test {
-	static void SetUpTestSuite() { GameLoop::Start(); }
+	static void SetUpTestSuite() { GameStart::Run(); }
 
 	void SetUp() override
 	{

@@ -1,0 +1,58 @@
+#include "ActivityUtils.h"
+
+#include "client/View.h"
+#include "client/downloads/Res.h"
+#include "client/downloads/SyncOne.h"
+#include "client/models/Activity.h"
+#include "client/net/Intent.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Middle.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Nothing opens when the player has gone elsewhere during the download.
+	struct ActivityDownload : Shared {
+		void OnFinish(bool success)
+		{
+			Callback<void()> openWindow = exchange(open, nullptr);
+			if(!openWindow || !intent.IsCurrent())
+				return;
+			if(success || Res::CanPlayWithout({"activity"}))
+				openWindow();
+			else
+				MessageTip::ShowText(SyncOne::IsDiskFull() ? "string_devicefull" : "string_networkconnfail");
+		}
+
+		bool IsUnderWay() const { return bool(open); }
+
+		Callback<void()> open;
+		Intent intent;
+	};
+}
+
+void ActivityUtils::PopActivity(const Text &tab)
+{
+	OpenAfterDownload([tab] {
+		Activity::RequestPage(tab);
+		Middle::Show("ui_activity", "activity");
+	});
+}
+
+void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
+{
+	auto &download = Service<ActivityDownload>();
+	download.open = open;
+	download.intent = Intent::Begin();
+	Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"});
+	if(download.IsUnderWay())
+		MessageTip::ShowText("正在为您下载更新资源包");
+}
+
+REFLECT(ActivityButton, Component)
+{
+	FIELDS(tab);
+	METHODS(OnClick);
+}
+}

@@ -1,0 +1,232 @@
+#include "NoticeQueue.h"
+
+#include "ClosesAfterRewards.h"
+#include "client/View.h"
+#include "client/core/Listen.h"
+#include "client/ui/tips/TextNotice.h"
+#include "client/ui/windows/Middle.h"
+#include "client/ui/windows/Popup.h"
+#include "engine/system/Input.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A pause between two notices.
+	constexpr double PAUSE_SECONDS = 0.25;
+	// After the player has closed a window, no other opens by itself for this long.
+	constexpr double WINDOW_PAUSE_SECONDS = 8;
+
+	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
+}
+
+void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, Opener open)
+{
+	Ref<NoticeQueue> notices = Inst();
+	if(!notices)
+		return Log::Info("This scene shows no notices");
+	auto after = ranges::upper_bound(notices->queue, rank, {}, &Notice::rank);
+	Notice notice{.placeName = placeName, .rank = rank, .endTime = Time::GameTime() + double(lifetime), .open = std::move(open)};
+	notices->queue.insert(after, std::move(notice));
+}
+
+void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName)
+{
+	Add(placeName, rank, lifetime, [=](Ref<Node> parent) { return Asset::LoadPrefab(parent, bundleName, templateName); });
+}
+
+void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillTrue, function<void(Ref<Node>)> onShown)
+{
+	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
+		if(isStillTrue && !isStillTrue())
+			return nullptr;
+		Ref<TextNotice> box = Asset::LoadPrefab<TextNotice>(parent, "ui_base", "words");
+		if(!box)
+			return nullptr;
+		box->ShowText(text);
+		box->isStillTrue = isStillTrue;
+		if(onShown)
+			onShown(box->node);
+		return box->node;
+	});
+}
+
+void NoticeQueue::AddNode(const Text &placeName, Rank rank, Ref<Node> notice)
+{
+	if(!NoticePlace::ByName(placeName))
+		return Destroy(notice);
+
+	notice->SetActive(false);
+	Add(placeName, rank, ALWAYS, [notice](Ref<Node> parent) {
+		if(notice) {
+			notice->AttachTo(parent);
+			notice->SetActive(true);
+		}
+		return notice;
+	});
+}
+
+void NoticeQueue::BlockWhileShown(Ref<Node> show)
+{
+	if(Ref<NoticeQueue> notices = Inst(); notices && ranges::find(notices->shows, show) == notices->shows.end())
+		notices->shows.push_back(show);
+}
+
+void NoticeQueue::BlockWhileBusy(Ref<Node> node, function<bool()> isBusy, Rank rank)
+{
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->occupations.push_back({node, std::move(isBusy), rank});
+}
+
+void NoticeQueue::BlockFor(float seconds)
+{
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->blockEndTime = Time::GameTime() + double(seconds);
+}
+
+void NoticeQueue::Unblock()
+{
+	if(Ref<NoticeQueue> notices = Inst())
+		notices->blockEndTime = 0;
+}
+
+bool NoticeQueue::IsQuiet()
+{
+	Ref<NoticeQueue> notices = Inst();
+	if(!notices || Time::GameTime() < notices->blockEndTime)
+		return false;
+	return !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning();
+}
+
+bool NoticeQueue::IsShowRunning()
+{
+	Ref<NoticeQueue> notices = Inst();
+	return notices && ranges::any_of(notices->shows, &IsOnScreen);
+}
+
+bool NoticeQueue::IsBlocked(Rank rank)
+{
+	Ref<NoticeQueue> notices = Inst();
+	return notices && (IsShowRunning() || notices->IsPlayerBusy(rank));
+}
+
+bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || Middle::GetChildrenCount(); }
+
+void NoticeQueue::OpenNext()
+{
+	Ref<NoticeQueue> notices = Inst();
+	if(!notices)
+		return;
+	auto next = ranges::find(notices->queue, NoticePlace::WINDOW, &Notice::placeName);
+	if(next != notices->queue.end())
+		notices->ShowNow(next);
+}
+
+void NoticeQueue::OnFrame()
+{
+	if(IsWindowOpen()) {
+		// The awaited answer has opened the window.
+		if(blockEndTime > Time::GameTime()) {
+			Popup::LockOpenedSince(quietStartTime);
+			ClosesAfterRewards::MarkOpenedSince(quietStartTime);
+			MarkOpenedByNotice();
+		}
+		blockEndTime = 0;
+	}
+
+	WatchWindows();
+	if(!IsQuiet())
+		quietStartTime = Time::GameTime();
+	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
+		lastShowTime = Time::GameTime();
+	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
+	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
+
+	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
+	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
+	erase_if(queue, [](const Notice &notice) {
+		const bool hasPlace = notice.placeName == NoticePlace::WINDOW || NoticePlace::ByName(notice.placeName);
+		return notice.endTime < Time::GameTime() || !hasPlace;
+	});
+
+	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
+	if(next != queue.end())
+		ShowNow(next);
+}
+
+// The queue is a component of the window layer, and ends with its scene.
+Ref<NoticeQueue> NoticeQueue::Inst()
+{
+	Ref<Node> layer = Popup::Root();
+	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
+}
+
+bool NoticeQueue::IsPlayerBusy(Rank rank) const
+{
+	return ranges::any_of(occupations,
+		[rank](const Occupation &occupation) { return occupation.node && rank >= occupation.rank && occupation.isBusy(); });
+}
+
+// Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
+bool NoticeQueue::IsLookingAround() const
+{
+	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
+	const double now = Time::GameTime();
+	return lastShowTime < sceneStartTime && now - sceneStartTime > ARRIVAL_SECONDS &&
+		now - max(sceneStartTime, lastPressTime) < LOOK_AROUND_SECONDS;
+}
+
+bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
+{
+	if(notice.placeName == NoticePlace::WINDOW) {
+		if(!isQuiet || IsPlayerBusy(notice.rank))
+			return false;
+		const bool isAfterPause = Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS;
+		return notice.rank < ARRIVAL || (isAfterPause && !IsLookingAround());
+	}
+	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
+	if(!place->IsFree())
+		return false;
+	const bool disturbsNobody = place->showsBesideOthers && !IsShowRunning();
+	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || disturbsNobody));
+}
+
+void NoticeQueue::ShowNow(deque<Notice>::iterator next)
+{
+	Notice notice = std::move(*next);
+	queue.erase(next);
+
+	Ref<NoticePlace> place = notice.placeName == NoticePlace::WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
+	Ref<Node> shown;
+	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
+
+	if(place)
+		place->notice = shown;
+	else {
+		Popup::LockOpenedSince(Time::GameTime());
+		ClosesAfterRewards::MarkOpenedSince(Time::GameTime());
+		MarkOpenedByNotice();
+	}
+	if(!place || !place->showsBesideOthers)
+		current = shown;
+}
+
+void NoticeQueue::WatchWindows()
+{
+	constexpr double RESPONSE_SECONDS = 3;
+	const double now = Time::GameTime();
+	if(Input::WasPressed())
+		lastPressTime = now;
+
+	if(!IsWindowOpen())
+		windowOpener = NOBODY;
+	else if(windowOpener == NOBODY)
+		windowOpener = now - lastPressTime < RESPONSE_SECONDS ? PLAYER : GAME;
+	if(windowOpener == PLAYER)
+		lastPlayerWindowTime = now;
+}
+
+LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
+
+REFLECT(NoticeQueue, Component) {}
+}

@@ -1,0 +1,33 @@
+#include "PopUpQueue.h"
+
+#include "client/ui/windows/Popup.h"
+
+using namespace std;
+
+namespace Rivu {
+void PopUpQueue::Add(NoticeQueue::Rank rank, function<void()> open, float lifetime)
+{
+	NoticeQueue::Add(NoticePlace::WINDOW, rank, lifetime, [=](Ref<Node>) -> Ref<Node> {
+		open();
+		return nullptr;
+	});
+}
+
+void PopUpQueue::AddRequest(NoticeQueue::Rank rank, function<void()> ask, float maxWaitSeconds)
+{
+	Add(rank, [=] {
+		NoticeQueue::BlockFor(maxWaitSeconds);
+		ask();
+	});
+}
+
+void PopUpQueue::Show(const Text &bundleName, const Text &templateName)
+{
+	auto rank = popPrority.find(templateName);
+	if(rank == popPrority.end())
+		return Log::Warning(templateName + " has no rank among the windows that open by themselves");
+	Add(rank->second, [=] { Popup::Show(bundleName, templateName); });
+}
+
+REFLECT(PopUpQueue, Shared) { STATICS(ContinuePopTask, StartPopTask, IsQuiet); }
+}

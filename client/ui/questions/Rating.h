@@ -1,0 +1,47 @@
+// Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsFbFuncModel.
+#pragma once
+
+#include "client/core/Owned.h"
+#include "client/ui/windows/WindowBase.h"
+
+namespace Rivu {
+// A first question after a success, before RatingMain. It is switched off, and closes in its first frame.
+class Rating : public WindowBase {
+public:
+	enum Source { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
+
+	// The server's next answer shows a message of thanks.
+	static void ThankWithAnswer() { showMessageBox = true; }
+	static void ShowThanks();
+
+	// The success that the question follows, for the analytics.
+	static Source TakeSource() { return std::exchange(source, None); }
+
+	void OnStart() override { Destroy(node); }
+	void PopupMain();
+
+	static inline Owned<bool, Rating> showMessageBox = false;
+
+private:
+	static inline Source source = None;
+};
+
+// Leads to the store's rating page, or to the feedback form.
+class RatingMain : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnRating();
+	void OnBtnSuggest();
+};
+
+class RatingSuggest : public WindowBase {
+public:
+	void OnStart() override;
+	void OnInput(Text content);
+	void OnBtnSubmit();
+
+	List<Ref<Toggle>> toggles;
+	Ref<MeshInputField> suggest;
+	Ref<MeshLabel> count;
+};
+}

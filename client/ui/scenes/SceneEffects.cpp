@@ -1,0 +1,65 @@
+#include "SceneEffects.h"
+
+#include "client/View.h"
+#include "client/ui/windows/Popup.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool IsCovered()
+	{
+		if(BlurTrigger::IsAnyActive())
+			return true;
+
+		Ref<Node> windows = Popup::Root();
+		if(!windows)
+			return false;
+		for(Ref<Node> window : windows->Children()) {
+			if(window->IsActive() && window->Find("mask"))
+				return true;
+		}
+		return false;
+	}
+}
+
+void BlurTrigger::OnStart()
+{
+	Ref<Canvas> canvas = node->GetOrAdd<Canvas>();
+	canvas->overrideSorting = true;
+	canvas->sortingLayer = POPUP_LAYER;
+	CallIn(&BlurTrigger::End, seconds);
+}
+
+void SceneEffects::OnFrame()
+{
+	constexpr float RISE_SECONDS = 0.2f, FALL_SECONDS = 0.6f;
+	// The table switches the bloom by the player's graphics quality, and the other effects follow.
+	const bool areEffectsOn = bloom->IsEnabled();
+	const float dt = Time::StepTime();
+	const float change = BloomTrigger::IsAnyActive() ? dt / RISE_SECONDS : -dt / FALL_SECONDS;
+	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
+	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
+	outline->SetEnabled(areEffectsOn);
+	if(outlineCount != OutlineBreath::ActiveCount()) {
+		outlineCount = OutlineBreath::ActiveCount();
+		outline->addOutLightFish();
+	}
+}
+
+// The outline's mask has the size of the screen, and is created anew.
+void SceneEffects::OnScreenSize(Args)
+{
+	outline->SetEnabled(false);
+	outline->SetEnabled(true);
+}
+
+REFLECT(BloomTrigger, Component) {}
+REFLECT(BlurTrigger, Component) { FIELDS(seconds); }
+
+REFLECT(SceneEffects, Component)
+{
+	FIELDS(bloom, blur, outline, bloomIntensity, blurWidth);
+	ON_EVENT("screen_size_changed", OnScreenSize);
+}
+}
