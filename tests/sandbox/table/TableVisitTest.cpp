@@ -1,6 +1,7 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
+#include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/FishFacts.h"
 #include "sandbox/table/SeaBeastHunt.h"
@@ -129,6 +130,8 @@ TEST_F(TableVisitTest, GreatThingsComeOneAtATime)
 	constexpr unsigned SEED = 3;
 	for(int room : {RoomKind::CORAL_GARDEN, RoomKind::STORM_OCEAN}) {
 		StartServer(SEED);
+		// The Sea Beast comes by the clock, and leaves less room for races at other minutes.
+		Sandbox::SkipTime(double(ServerDay::EndOfDay(server->Now())) + 10 * DateTime::HOUR_SECONDS - server->Now());
 		Timetable::SetDay(server->account, server->Now(), 10);
 		Ask("game", "quick_start", {{"roomId", room}});
 
