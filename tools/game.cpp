@@ -15,6 +15,7 @@
 #include "tests/walks/MonkeyTester.h"
 #include "tests/walks/Walk.h"
 
+#include <ranges>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -46,11 +47,11 @@ struct WalkOptions {
 };
 
 // Prints the errors in the log, and what the game has asked for and not found, each once. Returns the last one.
-Text PrintErrors()
+Text PrintErrors(const vector<Text> &log = Log::TakeLines())
 {
 	Text last;
 	set<Text> printed;
-	for(const Text &line : Log::TakeLines()) {
+	for(const Text &line : log) {
 		if(ErrorTraces::IsMistake(line)) {
 			last = ErrorTraces::Annotate(line);
 			if(printed.insert(last).second)
@@ -58,6 +59,21 @@ Text PrintErrors()
 		}
 	}
 	return last;
+}
+
+// A machine that stands still waits for the end of a show.
+void PrintUnfinishedShow(const vector<Text> &log)
+{
+	static const Text SHOWS = "the machine shows ", ALL_SHOWN = "the machine has shown all";
+	for(const Text &line : log | ranges::views::reverse) {
+		if(Texts::Contains(line, ALL_SHOWN))
+			return;
+		if(const size_t show = line.find(SHOWS); show != Text::npos) {
+			printf("the machine has begun %s, and waits for its end: who hears that calls refreshActionArray()\n",
+				line.substr(show + SHOWS.size()).c_str());
+			return;
+		}
+	}
 }
 
 // Forks a process for each walk, so that each walk has a freshly started game. Returns the walk in its own process, and nothing in the
@@ -109,7 +125,10 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 
 	const Text trouble = walk.Run(options.file);
 	// The errors that the game has logged are usually the reason for the walk's failure, so they come first.
-	const bool isClean = PrintErrors().empty();
+	const vector<Text> log = Log::TakeLines();
+	const bool isClean = PrintErrors(log).empty();
+	if(!trouble.empty())
+		PrintUnfinishedShow(log);
 	const Text end = isClean ? ": good" : ": came to its end, but the game has told these mistakes";
 	printf("%s\n", trouble.empty() ? (options.file + end).c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())

@@ -157,6 +157,9 @@ inline const std::vector<Mistake> IN_DRAWINGS{
 };
 
 inline const std::vector<Mistake> IN_SOUNDS{
+	{"content/sounds/sounds.json", "\"christmas_audio/bgm_base_game\": { \"beat\": 0.15, \"loop\": true",
+		"\"christmas_audio/bgm_base_game\": { \"beat\": 0.15",
+		"christmas_audio/bgm_base_game: music that a machine plays has \"loop\": true"},
 	{"content/sounds/sounds.json", "\"wood\": \"E5 B5\"", "\"wood\": \"E5,B5\"", "ui_click: there is no note E5,B5"},
 	{"content/sounds/sounds.json", "\"catch_1114b\":", "\"catch_1113b\":", "\"catch_1113b\" stands there twice"},
 	{"content/sounds/sounds.json", "\"volume\": 0.8", "\"volume\": 80", "lock: volume is 80, and 1 is loud"},
@@ -183,6 +186,8 @@ inline const std::vector<Mistake> IN_SANDBOX{
 };
 
 inline const std::vector<Mistake> IN_MACHINES{
+	{"sandbox/table/NewcomerTasks.cpp", "\"string_xinshourenwu2\"", "\"string_xinshourenwu3\"",
+		"task 2 is string_xinshourenwu3 here, and string_xinshourenwu2 in content/config/ct_newbie_task"},
 	{"sandbox/slots/machines/Christmas.json", "\"M\": [35, 105, 410]", "\"M\": [350, 105, 410]", "M pays less for 4 than for 3"},
 	{"sandbox/slots/hall.json", "\"slot_id\": \"312\"", "\"slot_id\": 312", "slot_id is a text in all other rows, and here it is 312"},
 	{"sandbox/slots/hall.json", "\"slot_id\": \"310\"", "\"slot_id\": \"3110\"",

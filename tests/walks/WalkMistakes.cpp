@@ -9,7 +9,10 @@ vector<Text> Walk::FindMistakes(const Text &file)
 	vector<Text> found;
 	ifstream in(Paths::Root() + file);
 	const vector<Text> steps = ReadSteps(in);
+	set<Text> pictures;
 	for(size_t i = 0; i < steps.size(); ++i) {
+		if(steps[i].starts_with("picture ") && !pictures.insert(steps[i]).second)
+			found.push_back(file + ":" + to_string(i + 1) + ": an earlier picture has this name, too, and would be lost");
 		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
 			WalkWords::Learn(steps[i]);
 		if(Text mistake = MistakeIn(steps[i], WalkWords::Extent::ALL_WORDS); !mistake.empty())

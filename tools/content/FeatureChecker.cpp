@@ -245,21 +245,28 @@ void FeatureChecker::CheckSettings()
 // Each task of the sandbox has a row, by its number, which tells what it asks for and pays.
 void FeatureChecker::CheckNewcomerTasks()
 {
-	static const regex TASK(R"(\.goal = NewcomerTasks::\w+)");
+	static const regex TASK(R"-(\.goal = NewcomerTasks::\w+,\s*\.name = "([^"]+)")-");
 	const Text source = "sandbox/table/NewcomerTasks.cpp";
 	const Text table = "content/config/ct_newbie_task";
 	const Config::RawTable rows("ct_newbie_task", Read(table));
-	set<Text> numbers;
+	// The name of each task, by its number.
+	map<Text, Text> targets;
 	for(const Config::RowReader &row : rows.Rows())
-		numbers.insert(Text(row.Cells()[0]));
+		row.Read("target", targets[Text(row.Cells()[0])]);
 
 	int count = 0;
-	EachPlace(mistakes, source, TASK, [&](const smatch &, ptrdiff_t line) {
+	EachPlace(mistakes, source, TASK, [&](const smatch &task, ptrdiff_t line) {
 		const Text number = to_string(++count);
-		if(!numbers.erase(number))
-			mistakes.Add({source, line, table + " has no row for task " + number});
+		const auto target = targets.find(number);
+		if(target == targets.end())
+			return mistakes.Add({source, line, table + " has no row for task " + number});
+		// Some names are those of other texts.
+		const Text name = task[1];
+		if(name.starts_with("string_") && name != target->second)
+			mistakes.Add({source, line, "task " + number + " is " + name + " here, and " + target->second + " in " + table});
+		targets.erase(target);
 	});
-	for(const Text &number : numbers)
+	for(const auto &[number, target] : targets)
 		mistakes.Report(table, RowOf(number), source + " has no task " + number);
 }
 

@@ -196,9 +196,18 @@ void MachineChecker::CheckSymbolSizes(const Text &file, Node &root)
 	const Text text = Read(file);
 	for(Ref<NS_SLOTS::ReelSymbol> cell : root.FindAll<NS_SLOTS::ReelSymbol>(WITH_HIDDEN)) {
 		const Vec2 room = cell->node->WholeSize();
+		// The symbols, by the pictures and words of which they consist.
+		map<Text, Text> looks;
 		for(Ref<Node> art : cell->arts) {
 			const Text place = "/" + art->name + ":";
 			const List<Ref<Image>> pictures = art->FindAll<Image>(WITH_HIDDEN);
+			Text look;
+			for(Ref<Image> picture : pictures)
+				look += picture->sprite + " ";
+			for(Ref<LabelBase> words : art->FindAll<LabelBase>(WITH_HIDDEN))
+				look += words->text + " ";
+			const auto [first, isNew] = looks.emplace(look, art->name);
+			mistakes.Expect(isNew || look.empty(), file, place, art->name + " looks like " + first->second);
 			if(pictures.Size() != 1 || room.x <= 0 || room.y <= 0 || !Texts::Contains(text, place))
 				continue;
 
