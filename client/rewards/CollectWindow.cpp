@@ -24,13 +24,18 @@ void CollectWindow::OnStart()
 	countdown->node->SetActive(false);
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = HasButton() ? 1 : 0;
-	PlaceParts();
 
 	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
 	if(occasion == Occasion::PURCHASE)
 		title->text = Config::Str("string_reward_thanks");
 	else if(IsSingle())
 		title->text = Config::Str("string_reward_one");
+	// "Top-up Rewards" says it all.
+	if(cause->text.find(title->text) != Text::npos) {
+		title->text = cause->text;
+		cause->node->SetActive(false);
+	}
+	PlaceParts();
 	if(celebrationLevel == CelebrationLevel::GREAT) {
 		celebration->SetActive(true);
 		NS_SLOTS::SlotsAudio::PlayEffect("coin_spray");
@@ -229,6 +234,10 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 
 	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
+	for(int i = 0; shownCells > 1 && i < shownCells; ++i) {
+		if(rewards.At(i)._id == ItemId::GANGZHU)
+			NameBalls(*rewardItems.At(i));
+	}
 	if(itemName && rewards.Size() == 1)
 		ShowName(rewards.At(0));
 }
@@ -281,6 +290,15 @@ void SlotsRewardView::EnlargeCoins(Node &cell)
 		part->localPos = part->localPos * COINS_SCALE;
 		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
 	}
+}
+
+// A golden ball alone does not tell its game: its name takes the count's place, and the count stands on the ball.
+void SlotsRewardView::NameBalls(GameRewardItem &cell)
+{
+	cell.title->wrap = false;
+	cell.title->node->SetActive(true);
+	cell.num->text = "x" + to_string(cell.count);
+	cell.num->node->localPos = {43, 0};
 }
 
 // A single piece shows its name in place of the count. Everybody knows a diamond.

@@ -99,6 +99,7 @@ private:
 	bool IsSingle() const override { return shownCells == 1; }
 	void SpreadOverRows(int count);
 	static void EnlargeCoins(Node &cell);
+	static void NameBalls(GameRewardItem &cell);
 	void ShowName(const MsgGiftItem &gift);
 
 	static constexpr float CELL_SPACING = 18;
