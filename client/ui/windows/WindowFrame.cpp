@@ -2,6 +2,7 @@
 
 #include "Middle.h"
 #include "client/View.h"
+#include "client/ui/widgets/BalanceLabel.h"
 
 using namespace std;
 
@@ -43,7 +44,8 @@ void WindowFrame::Clear()
 
 	const float barBottom = node->localPos.y + node->WholeSize().y / 2 - TITLE_BAR_HEIGHT;
 	for(Ref<Node> part : node->Parent()->Children()) {
-		if(part != node && part->localPos.y > barBottom)
+		// Balances stay: the question may be whether to buy something.
+		if(part != node && part->localPos.y > barBottom && !part->Get<BalanceLabel>())
 			Hide(part);
 	}
 }
