@@ -16,6 +16,12 @@ void DockManagerGame::Init()
 	}
 }
 
+// The right column goes on with the upgrade button below it.
+int DockManagerGame::FirstSlotOf(Dock::Position column, int emptySlots) const
+{
+	return column == Dock::Right && !TableSeat::IsArena() ? emptySlots : 0;
+}
+
 // In arena rooms the menu stands on the side of the player's seat.
 void DockManagerGame::CoverByMenu(bool on)
 {

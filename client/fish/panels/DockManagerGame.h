@@ -11,6 +11,7 @@ public:
 
 protected:
 	void Init() override;
+	int FirstSlotOf(Dock::Position column, int emptySlots) const override;
 
 private:
 	void CoverByMenu(bool on);

@@ -5,6 +5,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
@@ -40,6 +41,9 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	Cancel(&GameEffectNbomb::CaptureNextTouch);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
+	// Cards wait until its sum has been read.
+	if(Game::IsOwnSeat(seatId))
+		TableStage::EnterMiddle(node);
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	AwaitTotal(MAX_SECONDS);
 }

@@ -83,7 +83,7 @@ void DockManager::Refresh()
 			docks[column].insert(ranges::upper_bound(docks[column], dock, isBefore), dock);
 	}
 	for(int column = 0; column < COLUMNS; ++column)
-		PlaceDocks(docks[column], SlotsOf(Dock::Position(column)), drawers[column]);
+		PlaceDocks(docks[column], Dock::Position(column));
 }
 
 void DockManager::Init()
@@ -133,8 +133,10 @@ int DockManager::ColumnOf(const Dock &dock) const
 	return Dock::Right;
 }
 
-void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer)
+void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, Dock::Position column)
 {
+	const List<Ref<Node>> &slots = SlotsOf(column);
+	Ref<DockMore> &drawer = drawers[column];
 	const int dockCount = int(docks.size());
 	const int slotCount = slots.Size();
 	if(!slotCount)
@@ -145,8 +147,9 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, const List<Ref<Node
 	if(isFull && !drawer)
 		drawer = Asset::LoadPrefab<DockMore>(slots.At(slotCount - 1), MoreBundle(), "dock_more");
 
+	const int first = isFull ? 0 : FirstSlotOf(column, slotCount - dockCount);
 	for(int i = 0; i < dockCount; ++i)
-		RunGuarded("dock", [&] { docks[i]->Show(i < firstInDrawer ? slots.At(i) : drawer->SlotAt(i - firstInDrawer)); });
+		RunGuarded("dock", [&] { docks[i]->Show(i < firstInDrawer ? slots.At(first + i) : drawer->SlotAt(i - firstInDrawer)); });
 	if(isFull)
 		drawer->LayOut(dockCount - firstInDrawer);
 	else if(drawer)

@@ -95,6 +95,8 @@ protected:
 	// The bundle of the button that opens a drawer.
 	virtual const char *MoreBundle() const { return "ui_base"; }
 	void AddDocks(const Text &screen);
+	// Where a column that is not full begins.
+	virtual int FirstSlotOf(Dock::Position, int /*emptySlots*/) const { return 0; }
 
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
@@ -103,7 +105,7 @@ private:
 	// The column where the dock shows at this moment.
 	int ColumnOf(const Dock &dock) const;
 	// Docks without a slot go into the drawer in the column's last slot.
-	void PlaceDocks(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &drawer);
+	void PlaceDocks(const std::vector<Ref<Dock>> &docks, Dock::Position column);
 	void PlaceColumns();
 	// The distance from the edge of the screen to the middle of its first column.
 	static float ColumnDistance();

@@ -3,6 +3,7 @@
 #include "LateTaps.h"
 #include "Middle.h"
 #include "ViewRefresh.h"
+#include "WindowFrame.h"
 #include "client/View.h"
 #include "client/net/CurrentMessage.h"
 #include "client/net/Intent.h"
@@ -119,6 +120,7 @@ void Popup::PushView(Ref<Node> node, bool)
 	node->Add<PopupWindow>();
 	listViews.Add(node);
 
+	WindowFrame::Update(listViews);
 	LateTaps::OnOpened(node);
 	EventCenter::Trigger("popup_show_window", {node->name});
 	BI::Report(GAME_STATE, {{"action", "PushView"}, {"type", node->name}});
@@ -131,6 +133,8 @@ void Popup::PopView(Ref<Node> node)
 
 	Log::Info(node->name);
 	listViews.Remove(node);
+	WindowFrame::SetCovered(*node, false);
+	WindowFrame::Update(listViews);
 	BI::Report(GAME_STATE, {{"action", "PopView"}, {"type", node->name}});
 	if(PassesTouches(*node))
 		return;

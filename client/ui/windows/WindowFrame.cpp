@@ -1,0 +1,72 @@
+#include "WindowFrame.h"
+
+#include "Middle.h"
+#include "client/View.h"
+#include "client/ui/widgets/BalanceLabel.h"
+
+using namespace std;
+
+namespace Rivu {
+void WindowFrame::Update(const List<Ref<Node>> &popups)
+{
+	vector<Ref<Node>> windows;
+	for(Ref<Node> panel : Middle::Panels())
+		windows.push_back(panel);
+	for(Ref<Node> popup : popups)
+		windows.push_back(popup);
+	erase_if(windows, [](const Ref<Node> &window) { return !window || !window->IsLive(); });
+	// Message boxes lie above windows that open later.
+	ranges::stable_partition(windows, [](const Ref<Node> &window) { return window->name != "message_box"; });
+
+	ranges::reverse(windows);
+
+	bool isCovered = false;
+	for(const Ref<Node> &window : windows) {
+		SetCovered(*window, isCovered);
+		// Tips and cards leave what lies below as bright as it was.
+		isCovered |= bool(window->Find("mask"));
+	}
+}
+
+void WindowFrame::SetCovered(const Node &window, bool isCovered)
+{
+	for(Ref<WindowFrame> frame : window.FindAll<WindowFrame>(WITH_HIDDEN))
+		isCovered ? frame->Clear() : frame->Restore();
+}
+
+void WindowFrame::Clear()
+{
+	constexpr float TITLE_BAR_HEIGHT = 73;
+	if(!hidden.empty())
+		return;
+	for(const char *name : {"figure", "title", "btnClose"})
+		Hide(node->Find(name));
+
+	const float barBottom = node->localPos.y + node->WholeSize().y / 2 - TITLE_BAR_HEIGHT;
+	for(Ref<Node> part : node->Parent()->Children()) {
+		// Balances stay: the question may be whether to buy something.
+		if(part != node && part->localPos.y > barBottom && !part->Get<BalanceLabel>())
+			Hide(part);
+	}
+}
+
+void WindowFrame::Hide(Ref<Node> part)
+{
+	Ref<CanvasGroup> group = part ? part->GetOrAdd<CanvasGroup>() : nullptr;
+	// Others are fading by themselves.
+	if(group && group->alpha == 1) {
+		group->alpha = 0;
+		hidden.push_back(group);
+	}
+}
+
+void WindowFrame::Restore()
+{
+	for(Ref<CanvasGroup> group : exchange(hidden, {})) {
+		if(group)
+			group->alpha = 1;
+	}
+}
+
+REFLECT(WindowFrame, Component) {}
+}
