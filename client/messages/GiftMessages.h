@@ -31,7 +31,7 @@ struct GiftStore {
 		float price = 0;
 		std::vector<Item> items;
 		bool soldOut = false;
-		// End of the offer in seconds of the device's clock; 0 for a permanent pack.
+		// End of the offer in seconds of the server's clock; 0 for a permanent pack.
 		int64_t endTime = 0;
 
 		bool IsSoldOnce() const { return limit_type == "life"; }

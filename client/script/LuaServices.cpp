@@ -77,7 +77,9 @@ Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::Decode
 void LuaServices::SendRequest(const Text &name, const Args &args)
 {
 	const bool isOrder = name == "OrderTransaction" || name == "OrderTransactionNormal" || name == "RequestStoreTransaction";
-	Obj<Config::ProductConf> product = isOrder ? Config::GetProduct(args.At(0).ToText()) : nullptr;
+	// Buys a pack of coupons, and with these the second product.
+	const bool isExchange = name == "RequestStoreTransactionAutoExchange";
+	Obj<Config::ProductConf> product = isOrder || isExchange ? Config::GetProduct(args.At(isExchange ? 1 : 0).ToText()) : nullptr;
 	if(product && product->prodType == Config::ProductConf::COUPONS)
 		return CouponSale::Offer({.order = product->id, .name = product->displayName, .price = int(product->price)}, "string_spendcoupon");
 	NetSender::Call(name, args);

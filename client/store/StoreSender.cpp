@@ -67,7 +67,7 @@ REQUEST(RequestStoreTransaction, Text productId)
 
 REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
 {
-	SendHallMsg("store_fish", BestEffort("order_transaction_auto_exchange"),
+	SendHallMsg("store_fish", OnceOnly("order_transaction_auto_exchange"),
 		{{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
 }
 }

@@ -121,7 +121,8 @@ Synth::Score Synth::Read(const Json &sound) const
 				if(note.start += start; note.start < score.length - beat / 2)
 					score.notes.push_back(note);
 			}
-			if(!score.loops)
+			// A voice without notes has no length, and would begin again for ever.
+			if(!score.loops || voice.length <= 0)
 				break;
 		}
 	}

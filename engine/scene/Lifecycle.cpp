@@ -201,7 +201,9 @@ void Activation::Deactivate(Component &component)
 	component.entry.reset();
 	Lifecycle::live.hasStale = true;
 	RunGuarded("OnDisable", [&] { component.OnDisable(); });
-	Lifecycle::Listen(component, false);
+	// OnDisable may have switched the component on again.
+	if(!component.IsActive())
+		Lifecycle::Listen(component, false);
 }
 
 void Lifecycle::Listen(Component &component, bool on)

@@ -83,10 +83,12 @@ bool TcpServer::Exchange(Client &client)
 	ssize_t count = 1;
 	for(size_t sum = 0; sum < MAX_BYTES_AT_ONCE && (count = recv(client.socket, bytes, sizeof bytes, 0)) > 0; sum += size_t(count))
 		client.received.append(bytes, size_t(count));
-	if(!count || (count < 0 && errno != EAGAIN && errno != EINTR))
-		return false;
+	auto hasFailed = [&] { return count < 0 && errno != EAGAIN && errno != EINTR; };
+	const bool hasEnded = !count || hasFailed();
 	if(!client.received.empty() && !RunGuarded("sandbox", [&] { OnReceive(client); }))
 		return false;
+	// Who has sent all may still wait for the answer.
+	client.isClosing |= hasEnded;
 
 	size_t maxBytes = client.toSend.size();
 	if(optional<Throttle> &line = client.throttle) {
@@ -94,9 +96,10 @@ bool TcpServer::Exchange(Client &client)
 		line->busyUntil += double(maxBytes) / line->bytesPerSecond;
 	}
 	size_t sent = 0;
+	count = 0;
 	while(sent < maxBytes && (count = send(client.socket, &client.toSend[sent], maxBytes - sent, MSG_NOSIGNAL)) > 0)
 		sent += size_t(count);
 	client.toSend.erase(0, sent);
-	return !client.isClosing || !client.toSend.empty();
+	return !hasFailed() && (!client.isClosing || !client.toSend.empty());
 }
 }

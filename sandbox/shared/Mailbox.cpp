@@ -331,7 +331,7 @@ ANSWER("message_send_chat_msg")
 {
 	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
 	constexpr int64_t LETTER_COINS = 1000;
-	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
+	constexpr int NOBODY = -2, TOO_FEW_COINS = -5, NO_WORDS = -9;
 	constexpr double REPEAT_SECONDS = 600;
 
 	int64_t to_uid = 0;
@@ -345,12 +345,15 @@ ANSWER("message_send_chat_msg")
 
 	if(msg_text.empty())
 		return Refuse(NO_WORDS);
+	const Text receiver = OtherPlayers::NameOf(account, to_uid);
+	if(receiver.empty())
+		return Refuse(NOBODY);
 	if(!account.Charge(Account::COINS, LETTER_COINS))
 		return Refuse(TOO_FEW_COINS);
 
 	account.Write(LAST_SENT, {.receiverId = to_uid, .text = msg_text, .time = Now()});
 	// The receiver answers at once.
-	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, OtherPlayers::NameOf(account, to_uid), "Ahoy! Good to hear from you.");
+	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, receiver, "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 

@@ -66,6 +66,8 @@ void SoundChecker::CheckRecipe(const SourceCode &code, const Text &name, const J
 		else if(isSetting && notes.As<double>() > LOUDEST)
 			report(": " + part + " is " + notes.Dump() + ", and " + (part == "beat" ? "a note lasts 0.1 seconds or so" : "1 is loud"));
 		else if(notes.IsText()) {
+			if(notes.ToText().find_first_not_of(" |") == Text::npos)
+				report(": " + part + " has no notes");
 			istringstream words(notes.ToText());
 			for(Text note; words >> note;) {
 				if(!regex_match(note, NOTE))

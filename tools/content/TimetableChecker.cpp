@@ -65,7 +65,7 @@ void TimetableChecker::CheckOpeningDays(const Text &name, const FeatureTimes &ti
 		return;
 
 	expect(times.firstDay > 3, name + " opens by itself, and so not before the player's fourth day");
-	for(int64_t day = times.firstDay; times.interval && day < YEAR_DAYS; day += times.interval) {
+	for(int64_t day = times.firstDay; day < YEAR_DAYS; day += times.interval ? times.interval : YEAR_DAYS) {
 		const auto [other, isFree] = openingDays.emplace(day, name);
 		if(!expect(isFree, other->second + " opens on the same day, " + to_string(day)))
 			break;

@@ -117,8 +117,7 @@ void SlotsGameUIBottomSpin::ShowStatus()
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
 	else {
-		const bool canSpin = status == READY && !model.state().isStale && !IsHeld();
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, canSpin || CanTurnWheel());
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanSpin() || CanTurnWheel());
 	}
 }
 
@@ -220,6 +219,12 @@ void SlotsGameUIBottomSpin::LowerBet()
 
 void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }
 
+bool SlotsGameUIBottomSpin::CanSpin() const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	return model.GetGameStatus() == READY && !IsHeld() && !model.state().isStale;
+}
+
 void SlotsGameUIBottomSpin::SpinByItself()
 {
 	// The spin stays due until it may begin.
@@ -228,7 +233,7 @@ void SlotsGameUIBottomSpin::SpinByItself()
 		return CallOnceIn(&SlotsGameUIBottomSpin::SpinByItself, RELEASE_CHECK_SECONDS);
 
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin())
+	if(model.GetGameType() == NORMAL_GAME && model.IsAutoSpin() && CanSpin() && !model.state().hasOpenChoice)
 		model.CountAutoSpin();
 	Spin();
 }
@@ -237,7 +242,7 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || IsHeld() || model.state().isStale)
+	if(!CanSpin())
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)

@@ -69,6 +69,7 @@ private:
 	void Spin();
 	void StopReels();
 	bool IsHeld() const { return holders > 0; }
+	bool CanSpin() const;
 	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.

@@ -14,7 +14,7 @@ namespace NS_SLOTS {
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	vector<SlotMachine> offered;
-	for(const Json &row : JArrayObj(result, "info").Items()) {
+	for(const Json &row : GetRequired<Json>(result, "info").Items()) {
 		RunGuarded("machine", [&] {
 			SlotMachine machine;
 			machine.Read(row);
@@ -67,6 +67,6 @@ HANDLE("hall_get_slot_game_list", const Json &msg)
 {
 	Json result = msg.At("result");
 	if(NS_SLOTS::SlotsDataParser::Int(result, "code") == 0)
-		NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result.IsObject() ? result : Json::Object());
+		NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result);
 }
 }

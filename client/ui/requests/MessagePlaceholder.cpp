@@ -19,8 +19,7 @@ void MessagePlaceholder::OnStart()
 	for(Ref<Node> part : node->Children()) {
 		if(part->name != "bg") {
 			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
-			hidden.push_back({group, exchange(group->alpha, 0.f)});
-			group->blocksTouches = false;
+			hidden.push_back({group, exchange(group->alpha, 0.f), exchange(group->blocksTouches, false)});
 		}
 	}
 
@@ -37,10 +36,10 @@ void MessagePlaceholder::OnFrame()
 
 	Destroy(placeholder);
 	placeholder = nullptr;
-	for(auto [group, alpha] : exchange(hidden, {})) {
+	for(auto [group, alpha, tookTouches] : exchange(hidden, {})) {
 		if(group) {
 			group->alpha = alpha;
-			group->blocksTouches = true;
+			group->blocksTouches = tookTouches;
 		}
 	}
 }

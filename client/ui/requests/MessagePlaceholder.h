@@ -32,6 +32,7 @@ private:
 	struct HiddenPart {
 		Ref<CanvasGroup> group;
 		float formerAlpha;
+		bool tookTouches;
 	};
 	std::vector<HiddenPart> hidden;
 };

@@ -20,7 +20,7 @@ namespace {
 	void RepeatTap(Vec2 pixel)
 	{
 		Ref<Node> tapped = Touch::ClickTargetAt(pixel);
-		if(!tapped)
+		if(!Touch::WasTapped(tapped))
 			return;
 		if(Ref<Button> button = tapped->Get<Button>())
 			button->OnPointerClick({});

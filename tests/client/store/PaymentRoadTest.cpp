@@ -7,6 +7,7 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
+#include "client/script/LuaServices.h"
 #include "client/store/CouponSale.h"
 #include "client/store/Orders.h"
 #include "client/store/SlotsSel.h"
@@ -280,6 +281,20 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 
 	StoreEx::Buy({.order = OFFER, .count = "1", .name = "offer", .price = 60});
 	EXPECT_FALSE(StoreEx::waiting()) << "he has not agreed yet";
+}
+
+// Its script names the pack of coupons, and what these buy.
+TEST_F(PaymentRoad, AnExchangeIsAnOrderToo)
+{
+	for(int tap = 0; tap < 2; ++tap)
+		NetSender::RequestStoreTransactionAutoExchange(PACK, COINS);
+	EXPECT_EQ(CountRequests("order_transaction_auto_exchange", PACK), 1);
+
+	LuaServices::SendRequest("RequestStoreTransactionAutoExchange", {PACK, OFFER});
+	EXPECT_EQ(CountRequests("order_transaction", OFFER), 0) << "nobody has agreed to the price";
+	ASSERT_TRUE(FindByName("message_box"));
+	Agree();
+	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1);
 }
 
 TEST_F(PaymentRoad, GoodsWithoutAProductIdFollowTheirPackToo)

@@ -9,6 +9,7 @@ TEST(Synth, PlaysNotesInTheirTime)
 	EXPECT_FLOAT_EQ(synth.Length(Json::Parse(R"({"beat": 0.2, "tone": "C4 - . E4+G4"})")), 0.9f);
 	EXPECT_FLOAT_EQ(synth.Length(Json::Parse(R"({"beat": 0.2, "hit": "C4 | 440>A5"})")), 0.7f);
 	EXPECT_FLOAT_EQ(synth.Length(Json::Parse(R"({"beat": 0.2, "loop": true, "hit": "C4 .", "tone": "C4 - - -"})")), 0.8f);
+	EXPECT_FLOAT_EQ(synth.Length(Json::Parse(R"({"beat": 0.2, "loop": true, "hit": "|", "tone": "C4"})")), 0.2f);
 	for(const char *wrong : {R"({"hit": "H4"})", R"({"hit": "C"})", R"({"hit": "C4+"})", R"({"hit": "C4>"})"})
 		EXPECT_THROW(synth.Length(Json::Parse(wrong)), ParseError) << wrong;
 	EXPECT_EQ(synth.Render(Json::Parse("{}"), 8000).size(), 1u);

@@ -118,6 +118,36 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	NetCenter::Ignore<&Visitor::OnUser>("user_info", visitor.Get());
 }
 
+TEST_F(Servers, AnswerWhoSendsNothingMore)
+{
+	sockaddr_in there{};
+	there.sin_family = AF_INET;
+	there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+	there.sin_port = htons(uint16_t(web.PortNumber()));
+	auto ask = [&](string_view words) {
+		const int client = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+		connect(client, reinterpret_cast<sockaddr *>(&there), sizeof there);
+		send(client, words.data(), words.size(), MSG_NOSIGNAL);
+		return client;
+	};
+
+	const int halfClosed = ask("GET /getUserInfo HTTP/1.1\r\n\r\n");
+	shutdown(halfClosed, SHUT_WR);
+	web.Update();
+	char answer[200] = "";
+	EXPECT_GT(recv(halfClosed, answer, sizeof answer - 1, MSG_DONTWAIT), 0);
+	EXPECT_TRUE(Text(answer).ends_with("{}")) << answer;
+	close(halfClosed);
+
+	Text paid;
+	web.onPaid = [&](const Text &order) { paid = order; };
+	close(ask("GET /pay/order7 HTTP/1.1\r\n\r\n"));
+	web.Update();
+	EXPECT_EQ(paid, "order7");
+	web.Update();
+	EXPECT_FALSE(web.HasClients());
+}
+
 TEST_F(LockedServers, AreNotHeldUpByAStranger)
 {
 	vector<int> sockets;

@@ -6,6 +6,7 @@
 #include "client/fish/effects/GoldEffects.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/play/TouchEngine.h"
+#include "client/fish/seats/PlayerWeapon.h"
 #include "client/fish/seats/RobotModel.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/skills/UI_Skill.h"
@@ -339,6 +340,26 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 		Advance(0.1f);
 		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill()) << i;
 	}
+}
+
+TEST_F(SpecialWeaponsTest, ANewSkinWaitsUntilTheSpecialWeaponHasFired)
+{
+	auto changeSkin = [](int skinId) {
+		Receive("chgGunCrg", {{"userId", int64_t(Me::userId)}, {"seatId", int(Game::seatId)}, {"reason", 0}, {"crgId", skinId}});
+	};
+
+	EventCenter::Trigger("drill_set", {Game::seatId});
+	changeSkin(2);
+	EXPECT_TRUE(FindAny<PlayerWeaponDrill>());
+	Raise(DrillFired{.seatId = Game::seatId, .aim = {}});
+	EXPECT_FALSE(FindAny<PlayerWeaponDrill>());
+	EXPECT_TRUE(FindByName("cannon_2"));
+
+	Raise(LaserReady{.seatId = Game::seatId, .skillId = SkillId::LASER1});
+	changeSkin(3);
+	EXPECT_TRUE(FindAny<PlayerWeaponLaser>());
+	Raise(LaserEnded{.seatId = Game::seatId});
+	EXPECT_TRUE(FindByName("cannon_3"));
 }
 
 // Whichever seat has won the sums, and wherever they stand.

@@ -1,5 +1,7 @@
 #include "client/core/EventCenter.h"
 #include "client/session/GameStart.h"
+#include "client/slots/bar/SlotsGameUIBottomSpin.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "tests/stage/SlotsPlayer.h"
 
 using namespace Rivu;
@@ -16,4 +18,16 @@ TEST(SpinButton, WaitsForAllThatHoldIt)
 	EXPECT_FALSE(SlotsPlayer::Spin());
 	EventCenter::Trigger("EVT_UNLOCK_SPIN");
 	EXPECT_TRUE(SlotsPlayer::Spin());
+}
+
+TEST(SpinButton, CountsOnlyAutomaticSpinsThatBegin)
+{
+	GameStart::Run();
+	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
+	ASSERT_TRUE(player.PlayUntilReady());
+	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
+	model.OpenChoice();
+	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(10);
+	EXPECT_EQ(model.AutoSpinsLeft(), 10);
+	model.EndAutoSpins();
 }

@@ -69,7 +69,11 @@ TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
 
 	DeliverMachines(Json::Array({Machine("308", "RezivivEdod", 0)}));
 	EXPECT_EQ(model.SyncInfo("RezivivEdod"), download);
+	DeliverMachines("damaged");
 	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
+	NetCenter::Deliver({{"cmd", "hall_get_slot_game_list"}});
+	EXPECT_EQ(model.slot_machines().size(), 1u);
+	DeliverMachines(Json::Array());
 	EXPECT_TRUE(model.slot_machines().empty());
 }
 
