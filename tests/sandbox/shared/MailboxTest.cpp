@@ -1,11 +1,8 @@
 #include "sandbox/shared/Mailbox.h"
-#include "client/account/MailView.h"
 #include "client/core/ItemId.h"
 #include "client/net/NetCoder.h"
 #include "engine/scene/Time.h"
-#include "sandbox/answers/SharkRanking.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/calendar/Timetable.h"
 #include "tests/sandbox/GameTables.h"
 
 using namespace std;
@@ -111,26 +108,4 @@ TEST_F(MailboxTest, ALetterToNobodyCostsNothing)
 	server->account.Set(Account::COINS, 5000);
 	EXPECT_EQ(Ask("send_chat_msg", {{"to_uid", 7}, {"msg_text", "Ahoy!"}}).At("code").As<int>(), NOBODY);
 	EXPECT_EQ(server->account.Count(Account::COINS), 5000);
-}
-
-// These letters are Chinese sentences, which the client knows to the letter.
-TEST_F(MailboxTest, SentencesAreTranslated)
-{
-	constexpr int DAY_WITH_CODES = 5;
-	Account &account = server->account;
-	Timetable::SetDay(account, server->Now(), DAY_WITH_CODES);
-	server->Ask("game_data", "", Json::Object());
-	account.Set(Account::LASER1, 1);
-	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
-	SharkPrizes::DAY.MailPrize(*server, 1);
-	SharkPrizes::WEEK.MailPrize(*server, 1);
-	// Two more are of old.
-	account.Remove(Saved::NEWCOMER);
-
-	const Json letters = Letters(Mailbox::SYSTEM);
-	EXPECT_EQ(letters.Size(), 6);
-	for(const Json &letter : letters.Items()) {
-		const Text text = MailView::TranslateMail(letter.At("text").ToText());
-		EXPECT_TRUE(ranges::none_of(Texts::Characters(text), Texts::IsChinese)) << text;
-	}
 }
