@@ -192,9 +192,12 @@ for file, text in texts.items():
         for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply|Refuse)\((?:[^;"]|"[^"\n]*")*\);\s*\n\t+(?!else\b)(?=\w)', text, re.M):
             report(file, match, f"what follows is done all the same, since a return is missing: return {match[1]}(..);")
 
+# A whole function that answers, with the name of its message.
+ANSWER = re.compile(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', re.M)
+
 # The game waits for an answer. It may come from a function that gets the server.
 for file, text in texts.items():
-    for match in re.finditer(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', text, re.M) if file.parent.name == "answers" else ():
+    for match in ANSWER.finditer(text) if file.parent.name == "answers" else ():
         if not re.search(r"\b(?:Reply|Refuse|Send\w*)\(|\bserver\b", match[0]):
             report(file, match, f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
 
@@ -207,7 +210,7 @@ for file, match in classes:
 # The tests hold the client to the examples in sandbox/messages, and the server's own answers have the same members.
 USUAL = {"answers", "message", "changes", "raises", "shows", "opens", "cmd", "result", "action", "code", "gameId", "userId"}
 for file, text in texts.items():
-    for match in re.finditer(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', text, re.M) if "sandbox" in file.parts else ():
+    for match in ANSWER.finditer(text) if "sandbox" in file.parts else ():
         example = root / f"sandbox/messages/{match[1]}.json"
         members = set(re.findall(r'"(\w+)"\s*:', example.read_text())) - USUAL if example.exists() else set()
         for reply in re.findall(r"\bReply\(\{(\{.*?\})\}\)", match[0], re.S):

@@ -14,9 +14,9 @@ void NumberRolling::OnFrame()
 	reel->UpdateController(Time::StepTime());
 	for(Ref<Node> window : reel->ColumnsObjects) {
 		for(Ref<Node> number : window->Children()) {
-			const float facing = cos(number->localPos.y / reel->SymbolSize() * QUARTER_CIRCLE);
-			number->localScale.y = facing;
-			number->Get<CanvasGroup>()->alpha = facing >= cos(QUARTER_CIRCLE / 2);
+			const float way = number->localPos.y / reel->SymbolSize();
+			number->localScale.y = cos(way * QUARTER_CIRCLE);
+			number->Get<CanvasGroup>()->alpha = abs(way) <= 0.5f;
 		}
 	}
 }
