@@ -1,7 +1,7 @@
 #pragma once
 
+#include "MailMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/MailMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "PearlMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/PearlMessages.h"
 
 namespace Rivu {
 // The task that pearls complete, at tables and machines, and the offer to a player without coins.

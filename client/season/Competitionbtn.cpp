@@ -1,5 +1,6 @@
 #include "Competitionbtn.h"
 
+#include "CompetitionMessages.h"
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
@@ -8,7 +9,6 @@
 #include "client/View.h"
 #include "client/core/Raise.h"
 #include "client/fish/effects/GameEffect.h"
-#include "client/messages/CompetitionMessages.h"
 #include "client/models/QuestGoal.h"
 #include "client/net/NetCenter.h"
 #include "client/ui/windows/Popup.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "GiftMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/GiftMessages.h"
 
 namespace Rivu {
 // The packs on the shop's last page.

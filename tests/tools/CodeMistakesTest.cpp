@@ -44,9 +44,9 @@ TEST_F(CodeMistakes, AFunctionThatHidesOneOfItsBaseIsToldTheDeclaration)
 
 TEST_F(CodeMistakes, ANameOfAnotherHeaderIsReportedOnce)
 {
-	EXPECT_EQ(Explain("sandbox/answers/Bag.cpp:5:2: error: use of undeclared identifier 'ServerDay'\n"
-					  "sandbox/answers/Bag.cpp:7:2: error: use of undeclared identifier 'ServerDay'\n"),
-		"sandbox/answers/Bag.cpp:5: ServerDay is not known here: #include \"sandbox/calendar/ServerDay.h\"\n");
+	EXPECT_EQ(Explain("sandbox/answers/collection/Bag.cpp:5:2: error: use of undeclared identifier 'ServerDay'\n"
+					  "sandbox/answers/collection/Bag.cpp:7:2: error: use of undeclared identifier 'ServerDay'\n"),
+		"sandbox/answers/collection/Bag.cpp:5: ServerDay is not known here: #include \"sandbox/calendar/ServerDay.h\"\n");
 }
 
 TEST_F(CodeMistakes, AWidgetThatIsHeldInPlaceOfReferredToIsNamed)
@@ -189,7 +189,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
 
 		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};",
-			"sandbox/answers/Sharing.cpp saves something else under the name \"shared\", too"},
+			"sandbox/answers/account/Sharing.cpp saves something else under the name \"shared\", too"},
 		{ANSWERS, "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }", "an object has two pairs of braces"},
 		{ANSWERS, "void Pay(Account &account) { account.Add(\"chip\", 5); }", "the books know no \"chip\""},
 		{ANSWERS, "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},

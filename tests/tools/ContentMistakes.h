@@ -16,7 +16,7 @@ inline const std::vector<Mistake> IN_CODE{
 	{"client/luck/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
 	{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 		"nobody else knows activty_fish; is activity_fish meant?"},
-	{"sandbox/answers/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"rowing\")",
+	{"sandbox/answers/activities/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"rowing\")",
 		"content/config/cj_activity has no line for rowing: no tab would show it"},
 	{"sandbox/table/NewcomerTasks.cpp", "\n\t};\n\n\t// The task that",
 		"\n\t\t{.goal = NewcomerTasks::SHOOT, .name = \"string_xinshourenwu1\", .icon = \"icon_gold\"},\n\t};\n\n\t// The task that",
@@ -26,8 +26,8 @@ inline const std::vector<Mistake> IN_CODE{
 	{"client/fish/tasks/GameTaskConst.h", "TITLE_NAME_GOLD_PIG = \"pig_title\"", "TITLE_NAME_GOLD_PIG = \"pig_titel\"",
 		"there is no template ui_golden_pig/pig_titel"},
 	{"sandbox/table/BossVisits.cpp", "\"boss_mermaid\"", "\"boss_mermiad\"", "there is no track boss_mermiad"},
-	{"sandbox/answers/SlotsDice.cpp", "\"QX28SLOT00001\"", "\"QX28SLTO00001\"", "content/config/ct_store has no QX28SLTO00001"},
-	{"sandbox/answers/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
+	{"sandbox/answers/hall/SlotsDice.cpp", "\"QX28SLOT00001\"", "\"QX28SLTO00001\"", "content/config/ct_store has no QX28SLTO00001"},
+	{"sandbox/answers/gifts/Festival.cpp", "\"festival\"", "\"festivel\"", "sandbox/timetable.txt has no festivel"},
 	{"sandbox/table/NewcomerTasks.cpp", ".family = \"bomb\"", ".family = \"bombs\"",
 		"no fish in content/config/ct_fish is of the family bombs"},
 	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb_\"", ".track = \"wanted_bomb\"", "no track is called wanted_bomb1"},
@@ -59,7 +59,7 @@ inline const std::vector<Mistake> IN_SCRIPTS{
 
 inline const std::vector<Mistake> IN_TEMPLATES{
 	{"content/slots_new_store_gift/SlotsNewStoreGift.yaml", "prodId: QX28SLOT00009", "prodId: QX28SLOT00001",
-		"nobody fills in its amounts: OffersToJson in sandbox/answers/Shop.cpp lists no QX28SLOT00001"},
+		"nobody fills in its amounts: OffersToJson in sandbox/answers/store/Shop.cpp lists no QX28SLOT00001"},
 	{"content/christmas_prefab/SpineTrans.yaml", "{ 1.2: StartNextAction }", "{ 3.2: StartNextAction }",
 		"StartNextAction would come after 3.2 s, and the window is gone after 2.3 s"},
 	{"content/ui_boss_coming/boss_coming_1502.yaml", "string_fish1502", "string_fish1501",

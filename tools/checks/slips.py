@@ -197,7 +197,7 @@ ANSWER = re.compile(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', re.
 
 # The game waits for an answer. It may come from a function that gets the server.
 for file, text in texts.items():
-    for match in ANSWER.finditer(text) if file.parent.name == "answers" else ():
+    for match in ANSWER.finditer(text) if "answers" in file.parts else ():
         if not re.search(r"\b(?:Reply|Refuse|Send\w*)\(|\bserver\b", match[0]):
             report(file, match, f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
 

@@ -42,7 +42,7 @@ void FeatureChecker::CheckEvents()
 	const Text file = "content/config/cj_activity";
 	const Json events = ReadJson(file);
 	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
-	const Text lists = "sandbox/answers/Activities.cpp";
+	const Text lists = "sandbox/answers/activities/Activities.cpp";
 	EachPlace(mistakes, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
 		// The server names Captain's template itself.
 		const Text id = listed.str(1);
@@ -182,7 +182,7 @@ void FeatureChecker::CheckNumberedTemplates()
 // The windows show those cannons and wings that the sandbox lists.
 void FeatureChecker::CheckShownSkins()
 {
-	const Text source = "sandbox/answers/GameConfig.cpp";
+	const Text source = "sandbox/answers/collection/GameConfig.cpp";
 	for(const auto &[list, table] : {pair<Text, Text>{"display_gun_crg", "ct_paotai"}, {"display_wing", "ct_wing"}}) {
 		set<Text> rows;
 		const Config::RawTable known(table, Read("content/config/" + table));
@@ -217,7 +217,7 @@ void FeatureChecker::CheckOffers()
 			return;
 		const auto pack = thingsInPack.find(product.str(1));
 		if(mistakes.Expect(pack != thingsInPack.end(), file, product.str(),
-			   "nobody fills in its amounts: OffersToJson in sandbox/answers/Shop.cpp lists no " + product.str(1))) {
+			   "nobody fills in its amounts: OffersToJson in sandbox/answers/store/Shop.cpp lists no " + product.str(1))) {
 			const Text labels = amounts.str(1);
 			mistakes.Expect(ranges::count(labels, ',') + 1 <= pack->second, file, amounts.str(),
 				"the pack has " + to_string(pack->second) + " things, and here are more amounts");

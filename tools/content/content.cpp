@@ -175,7 +175,7 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"content/config/ct_store", [&] { features.CheckSellers(); }},
 		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},
 		{"content/config/ct_wing", [&] { features.CheckShownSkins(); }},
-		{"sandbox/answers/Shop.cpp", [&] { features.CheckOffers(); }},
+		{"sandbox/answers/store/Shop.cpp", [&] { features.CheckOffers(); }},
 		{"content/config/cj_public", [&] { features.CheckSettings(); }},
 		{"content/config/ct_newbie_task", [&] { features.CheckNewcomerTasks(); }},
 		{"content/config/ct_treasure_task", [&] { features.CheckRaces(); }},

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "FreeCoinMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
 #include "client/luck/FreeCoinBonus.h"
-#include "client/messages/FreeCoinMessages.h"
 
 namespace Rivu {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "CorsairMessages.h"
 #include "client/core/ItemId.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/CorsairMessages.h"
 #include "engine/core/Vec.h"
 
 namespace Rivu {

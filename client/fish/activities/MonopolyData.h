@@ -1,8 +1,8 @@
 #pragma once
 
+#include "MonopolyMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/MonopolyMessages.h"
 #include "engine/scene/Node.h"
 
 namespace Rivu {

@@ -1,4 +1,5 @@
 // Turns the server's boss messages into catches, rounds of the boss shows, and the look of the bosses.
+#include "BossMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/fish/fishes/AreaCatch.h"
@@ -8,7 +9,6 @@
 #include "client/fish/table/GodOfWealth.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableGains.h"
-#include "client/messages/BossMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
 #include "engine/reflect/Reflect.h"

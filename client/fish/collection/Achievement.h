@@ -1,8 +1,8 @@
 #pragma once
 
+#include "AchievementMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/AchievementMessages.h"
 
 namespace Rivu {
 struct AchievementCollected {

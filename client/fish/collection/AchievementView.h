@@ -3,7 +3,7 @@
 #pragma once
 
 #include "Achievement.h"
-#include "client/messages/AchievementMessages.h"
+#include "AchievementMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

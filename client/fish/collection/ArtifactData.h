@@ -1,7 +1,7 @@
 #pragma once
 
+#include "RelicMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/RelicMessages.h"
 
 namespace Rivu {
 // The player's relics, which the server calls artifacts, and their bonus on winnings and purchases.

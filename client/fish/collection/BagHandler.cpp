@@ -1,9 +1,9 @@
 // Messages to the player about the results of bag actions.
+#include "BagMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkinId.h"
 #include "client/fish/table/Weapon.h"
-#include "client/messages/BagMessages.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"

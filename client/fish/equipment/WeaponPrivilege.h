@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/TimeLeft.h"
-#include "client/messages/WeaponOfferMessages.h"
+#include "client/store/offers/WeaponOfferMessages.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {

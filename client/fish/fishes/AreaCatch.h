@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/messages/SpecialWeaponMessages.h"
+#include "SpecialWeaponMessages.h"
 
 namespace Rivu {
 // Fish caught at once by a special weapon or a boss. Each triggers the event for its coins and its end, and then leaves the table.

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "MiniGameMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
-#include "client/messages/MiniGameMessages.h"
 #include "client/net/PendingRequest.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "DailyTaskMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/DailyTaskMessages.h"
 
 namespace Rivu {
 // Tasks of the day, and the five boxes that their points open.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "GrowthFundMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/GrowthFundMessages.h"
 
 namespace Rivu {
 // The two gifts for a new cannon: one for all players, and one for buyers of the fund.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "GrowthGiftMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/GrowthGiftMessages.h"
 
 namespace Rivu {
 // The growth gift: packs that depend on the player's cannon.

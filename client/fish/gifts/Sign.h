@@ -1,7 +1,7 @@
 #pragma once
 
+#include "SignInMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/SignInMessages.h"
 
 namespace Rivu {
 struct GameData;

@@ -2,7 +2,7 @@
 
 #include "client/core/GameRules.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/TableMessages.h"
+#include "client/fish/table/TableMessages.h"
 
 namespace Rivu {
 struct GameData;

@@ -6,7 +6,7 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/TableMessages.h"
+#include "client/fish/table/TableMessages.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"

@@ -1,8 +1,8 @@
 // The state of the pinball, which code and messages call "Ballinko".
 #pragma once
 
+#include "BallinkoMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/BallinkoMessages.h"
 #include "client/net/Intent.h"
 
 namespace Rivu {

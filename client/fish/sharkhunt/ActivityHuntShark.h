@@ -1,8 +1,8 @@
 #pragma once
 
+#include "HuntSharkMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/HuntSharkMessages.h"
 #include "client/messages/PlayerMessages.h"
 
 namespace Rivu {

@@ -1,10 +1,10 @@
 // Lock, fury, freeze and summon of all seats, as the server begins and ends them.
+#include "SkillMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/SkillId.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/SkillRefusal.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/SkillMessages.h"
 #include "client/net/NetCenter.h"
 
 namespace Rivu {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "DieReason.h"
+#include "TableMessages.h"
 #include "client/core/Raise.h"
-#include "client/messages/TableMessages.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/player/PlayerEvents.h"
 

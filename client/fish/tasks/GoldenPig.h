@@ -1,7 +1,7 @@
 #pragma once
 
+#include "GoldenPigMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/GoldenPigMessages.h"
 
 namespace Rivu {
 // The prize of a caught pig.

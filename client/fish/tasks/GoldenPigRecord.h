@@ -1,8 +1,8 @@
 // The golden pig's prize pools, and who has won out of them.
 #pragma once
 
+#include "GoldenPigMessages.h"
 #include "client/core/RoomKind.h"
-#include "client/messages/GoldenPigMessages.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {

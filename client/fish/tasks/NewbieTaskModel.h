@@ -1,8 +1,8 @@
 // The tasks that lead new players through the game at the table, one at a time.
 #pragma once
 
+#include "NewbieTaskMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/NewbieTaskMessages.h"
 #include "engine/core/Shared.h"
 
 namespace Rivu {

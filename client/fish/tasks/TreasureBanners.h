@@ -1,8 +1,8 @@
 // What announces a treasure race, its ranks and its end.
 #pragma once
 
+#include "TreasureMessages.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/TreasureMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

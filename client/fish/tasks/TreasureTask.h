@@ -1,8 +1,8 @@
 #pragma once
 
+#include "TreasureMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
-#include "client/messages/TreasureMessages.h"
 
 namespace Rivu {
 struct PlayerInfo;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "TreasureMessages.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/TreasureMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "DoleMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/DoleMessages.h"
 #include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {

@@ -1,9 +1,9 @@
 // The offer of two coin packs, its button, and the wheel that multiplies the bought one.
 #pragma once
 
+#include "DoleMessages.h"
 #include "OfferWindow.h"
 #include "client/luck/SlotsRotateController.h"
-#include "client/messages/DoleMessages.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/RollingNumber.h"
 

@@ -3,13 +3,13 @@
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/GiftMessages.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
+#include "client/store/GiftMessages.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

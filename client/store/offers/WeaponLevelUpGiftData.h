@@ -1,7 +1,7 @@
 #pragma once
 
+#include "WeaponOfferMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/WeaponOfferMessages.h"
 
 namespace Rivu {
 // The four gifts, by the multiple of the cannon that each of them brings.

@@ -6,7 +6,7 @@
 #include "client/net/RequestTracker.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
-#include "sandbox/answers/Festival.h"
+#include "sandbox/answers/gifts/Festival.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;

@@ -1,4 +1,4 @@
-#include "sandbox/answers/DailyDash.h"
+#include "sandbox/answers/tasks/DailyDash.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Levels.h"
 #include "sandbox/slots/SlotsServer.h"

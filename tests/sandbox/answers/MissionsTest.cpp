@@ -1,4 +1,4 @@
-#include "sandbox/answers/Missions.h"
+#include "sandbox/answers/tasks/Missions.h"
 #include "sandbox/shared/Relics.h"
 #include "tests/sandbox/MachinePlayer.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/core/CannonLevel.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/answers/Festival.h"
+#include "sandbox/answers/gifts/Festival.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Economy.h"
 #include "tests/sandbox/GameTables.h"

@@ -1,4 +1,4 @@
-#include "sandbox/answers/Vip.h"
+#include "sandbox/answers/store/Vip.h"
 #include "StrongPlayer.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"

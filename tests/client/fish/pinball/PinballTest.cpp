@@ -2,14 +2,14 @@
 #include "client/core/PerPlayer.h"
 #include "client/fish/pinball/Ballinko.h"
 #include "client/fish/pinball/BallinkoMain.h"
-#include "client/messages/BallinkoMessages.h"
+#include "client/fish/pinball/BallinkoMessages.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Bytes.h"
 #include "sandbox/Sandbox.h"
-#include "sandbox/answers/PinballFall.h"
+#include "sandbox/answers/activities/PinballFall.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
