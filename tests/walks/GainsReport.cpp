@@ -96,7 +96,18 @@ bool GainsReport::Look::Has(int64_t count) const
 		Readable::FormatNumberToKM(count),
 		Readable::MoneyFormat(count, 9),
 	};
-	return ranges::any_of(forms, [this](const Text &written) { return words.find(written) != Text::npos; });
+	// "3K" does not stand in "13K", nor "2,000" in "2,000,000".
+	auto isShown = [this](const Text &written) {
+		constexpr string_view OF_NUMBERS = "0123456789,.";
+		for(size_t at = words.find(written); at != Text::npos; at = words.find(written, at + 1)) {
+			const size_t end = at + written.size();
+			const bool goesOn = words[end] == ',' ? isdigit(uint8_t(words[end + 1])) : isdigit(uint8_t(words[end]));
+			if(!goesOn && (!at || OF_NUMBERS.find(words[at - 1]) == string_view::npos))
+				return true;
+		}
+		return false;
+	};
+	return ranges::any_of(forms, isShown);
 }
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
@@ -321,19 +332,23 @@ void GainsReport::FindMissing(const Look &before)
 	}
 }
 
-// The screen may show several gains as one amount: looks for a sum that begins with this gain, and marks all that belong to it.
+// The screen may show several gains as one amount: looks for a sum that begins with this gain, and marks all that belong to it. Some
+// between them may have been told alone.
 void GainsReport::MarkSeenSums(size_t first)
 {
-	const Gain &gain = gains[first];
-	int64_t sum = 0;
-	for(size_t last = first; last < gains.size() && !gain.isSettled; ++last) {
-		if(gains[last].itemId != gain.itemId)
-			continue;
-		sum += gains[last].count;
-		if(!lastLook.Has(sum))
-			continue;
-		for(size_t i = first; i <= last; ++i)
-			gains[i].isSettled |= gains[i].itemId == gain.itemId;
+	for(bool addsSettled : {true, false}) {
+		int64_t sum = 0;
+		vector<Gain *> parts;
+		for(size_t i = first; i < gains.size() && !gains[first].isSettled; ++i) {
+			if(gains[i].itemId != gains[first].itemId || (gains[i].isSettled && !addsSettled))
+				continue;
+			sum += gains[i].count;
+			parts.push_back(&gains[i]);
+			if(!lastLook.Has(sum))
+				continue;
+			for(Gain *part : parts)
+				part->isSettled = true;
+		}
 	}
 }
 

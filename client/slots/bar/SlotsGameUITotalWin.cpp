@@ -1,6 +1,7 @@
 #include "SlotsGameUITotalWin.h"
 
 #include "client/View.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
@@ -47,15 +48,19 @@ void SlotsGameUITotalWin::OnEvtModifyShowZero(const ZeroWinShown &zeroWin)
 		ModifyTotalWinNum(Text_totalWin->Amount());
 }
 
-// A spin in the normal game clears the amount. Spins of a feature add to it.
+// A spin in the normal game clears the amount, and so does a new level, whose words want its place. Spins of a feature add to it.
 void SlotsGameUITotalWin::OnEventGameStatusChanged(Args)
 {
-	constexpr float CLEAR_DELAY_SECONDS = 0.3f;
+	constexpr float CLEAR_DELAY_SECONDS = 0.3f, READ_SECONDS = 2.5f;
 	const SlotsModel &model = SlotsModel::Inst();
 	// Nobody else's win stands here while the reels show the player's own.
 	if(model.GetGameStatus() == SHOW_REWARD && model.lastResult().win_chip > Text_totalWin->Amount())
 		news->SetActive(false);
-	if(model.GetGameType() != NORMAL_GAME || model.GetGameStatus() != STARTED)
+	if(model.GetGameType() != NORMAL_GAME)
+		return;
+	if(model.GetGameStatus() == READY && SlotsLevelModel::HasLevelUp())
+		CallOnceIn(&SlotsGameUITotalWin::Clear, READ_SECONDS);
+	if(model.GetGameStatus() != STARTED)
 		return;
 	Finish();
 	CallOnceIn(&SlotsGameUITotalWin::Clear, CLEAR_DELAY_SECONDS);
