@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Registered.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -55,4 +56,4 @@ protected:
 	void Answer##N::Give()
 
 // Runs before that data file is sent: PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }
-#define PREPARE(key, server) TASK_FOR(::Rivu::Sandbox::Prepare, key, server)
+#define PREPARE(key, server) REGISTERED(void, (server), ::Rivu::Sandbox::Prepare, key)

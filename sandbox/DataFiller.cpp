@@ -1,5 +1,6 @@
 #include "DataFiller.h"
 
+#include "engine/core/Log.h"
 #include "sandbox/calendar/Timetable.h"
 
 using namespace std;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Registered.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
@@ -28,9 +29,4 @@ private:
 };
 }
 
-#define DATA_VALUE(name, ...) DATA_VALUE_AS(name, __COUNTER__, __VA_ARGS__)
-#define DATA_VALUE_AS(name, N, ...) DATA_VALUE_NAMED(name, N, __VA_ARGS__)
-#define DATA_VALUE_NAMED(name, N, ...) \
-	static Json ComputeDataValue##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool isDataValueKnown##N = ::Rivu::DataFiller::Register(name, &ComputeDataValue##N); \
-	static Json ComputeDataValue##N(__VA_ARGS__)
+#define DATA_VALUE(name, ...) REGISTERED(Json, (__VA_ARGS__), ::Rivu::DataFiller::Register, name)

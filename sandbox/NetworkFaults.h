@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/core/Texts.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
 
 #include <random>
 

@@ -1,52 +1,18 @@
 #include "Sandbox.h"
 
+#include "DataFiles.h"
 #include "DataFiller.h"
 #include "NetworkFaults.h"
-#include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/platform/Utils.h"
+#include "engine/core/Log.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/Time.h"
-#include "engine/system/Paths.h"
 #include "sandbox/calendar/DailyValues.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS_FOLDER = Paths::Root() + "sandbox/answers/";
-	const Text MESSAGES_FOLDER = Paths::Root() + "sandbox/messages/";
-
-	// None when there is no such file; a broken one throws.
-	Json ReadFile(const Text &path)
-	{
-		ifstream in(path);
-		return in ? Json::Parse(Text(istreambuf_iterator<char>(in), {})) : Json();
-	}
-
-	// The names of messages by the requests that they answer.
-	map<Text, Text> ReadAnsweringMessages()
-	{
-		map<Text, Text> names;
-		error_code error;
-		for(const auto &file : filesystem::directory_iterator(MESSAGES_FOLDER, error)) {
-			RunGuarded(file.path().c_str(), [&] {
-				const Json requests = ReadFile(file.path()).At("answers");
-				for(const Json &request : requests.ItemsOrSelf())
-					names[request.ToText()] = file.path().stem();
-			});
-		}
-
-		return names;
-	}
-
-	// Which of the messages answers a request; empty for none.
-	Text MessageFor(const Text &request)
-	{
-		static const map<Text, Text> names = ReadAnsweringMessages();
-		auto found = names.find(request);
-		return found == names.end() ? "" : found->second;
-	}
-
 	map<Text, Sandbox::Handler> &Handlers()
 	{
 		static map<Text, Sandbox::Handler> handlers;
@@ -60,20 +26,10 @@ namespace {
 	}
 }
 
-Sandbox::Sandbox(Text accountFile, Receiver receive) : account(std::move(accountFile))
+Sandbox::Sandbox(Text accountFile, ClientLine::Receiver receive) : account(std::move(accountFile)), line(std::move(receive))
 {
-	Connect({.receive = std::move(receive)});
-	sentItems = account.ItemCounts();
-	sentGains = account.Gains();
 	// The tracker of requests belongs to the server before this one.
 	RequestTracker::OnDisconnect();
-}
-
-Sandbox::Connection Sandbox::Connect(Connection newConnection)
-{
-	if(!newConnection.receive)
-		newConnection.receive = &NetCenter::Deliver;
-	return exchange(connection, std::move(newConnection));
 }
 
 bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
@@ -161,22 +117,14 @@ void Sandbox::Update()
 	SendChanges();
 	if(Time::RealTime() >= nextSaveTime)
 		SaveAccount();
-	SendDueMessages();
+	line.DeliverDue();
 }
 
 void Sandbox::Send(Json message, double delaySeconds)
 {
-	// Only answers to requests sent once are copied: an older state never comes after a newer one.
-	const Text key = Utils::GetCmdAction(message);
-	const bool isOnceOnly = RequestTracker::WasSentOnceOnly(key) || key == "prod_delivery";
-	const bool isCopied = NetworkFaults::RepeatSeconds() > 0 && isAnsweringOnceOnly && isOnceOnly;
-	const double faultSeconds = isAnsweringOnceOnly ? NetworkFaults::DelaySeconds() : 0;
-	const double sendTime = Time::RealTime() + LATENCY_SECONDS + lagSeconds + delaySeconds + faultSeconds;
-	if(sendsTwice)
-		Enqueue(sendTime, message);
-	else if(isCopied)
-		Enqueue(sendTime + NetworkFaults::RepeatSeconds(), message);
-	Enqueue(sendTime, std::move(message));
+	using enum ClientLine::Cause;
+	const ClientLine::Cause cause = currentRequest.empty() ? TIME : REQUEST;
+	line.Send(std::move(message), delaySeconds, isAnsweringOnceOnly ? ONCE_ONLY_REQUEST : cause);
 }
 
 void Sandbox::Send(const Text &cmd, const Json &result, double delaySeconds)
@@ -200,15 +148,14 @@ void Sandbox::Reply(const Json &request, Json result)
 
 bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 {
-	if(!filesystem::exists(ANSWERS_FOLDER + key + ".json"))
+	if(!DataFiles::HasAnswer(key))
 		return false;
 
 	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
 		RunGuarded("preparation", [&] { it->second(*this); });
 
 	RunGuarded((key + ".json").c_str(), [&] {
-		const Json file = DataFiller(account, Now(), request ? request.At("params") : Json())
-							  .Fill(ReadFile(ANSWERS_FOLDER + key + ".json"));
+		const Json file = DataFiller(account, Now(), request ? request.At("params") : Json()).Fill(DataFiles::ReadAnswer(key));
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
@@ -219,7 +166,7 @@ bool Sandbox::SendAnswerFile(const Text &key, const Json &request)
 
 Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 {
-	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
+	const Json file = DataFiles::ReadMessage(name);
 	if(!file)
 		return Json();
 	return DataFiller(account, Now(), params ? params : file.At("params")).Fill(file.At("message"));
@@ -227,7 +174,7 @@ Json Sandbox::ExampleMessage(const Text &name, const Json &params) const
 
 Json Sandbox::BookMessage(const Text &name, const Json &params)
 {
-	const Json file = name.empty() ? Json() : ReadFile(MESSAGES_FOLDER + name + ".json");
+	const Json file = DataFiles::ReadMessage(name);
 	if(file && file.At("pays")) {
 		for(const auto &[itemName, count] : file.At("pays").Members())
 			account.Add(itemName, count.As<int64_t>());
@@ -246,13 +193,6 @@ bool Sandbox::SendMessageFile(const Text &name, const Json &params)
 
 double Sandbox::Now() const { return startTime + Time::RealTime(); }
 
-void Sandbox::SetLag(double seconds)
-{
-	const double moreSeconds = seconds - exchange(lagSeconds, seconds);
-	for(auto &[sendTime, queued] : exchange(outbox, {}))
-		outbox.emplace(sendTime + moreSeconds, std::move(queued));
-}
-
 bool Sandbox::TryAnswer(const Json &request, const Text &key, const Text &gameId)
 {
 	for(const Text &name : {key + "@" + gameId, key}) {
@@ -260,99 +200,18 @@ bool Sandbox::TryAnswer(const Json &request, const Text &key, const Text &gameId
 			RunGuarded(("sandbox " + name).c_str(), [&] { handler->second(*this, request); });
 			return true;
 		}
-		if(SendAnswerFile(name, request) || SendMessageFile(MessageFor(name), request.At("params")))
+		if(SendAnswerFile(name, request))
+			return true;
+		if(const optional<Text> message = DataFiles::FindMessageFor(name); message && SendMessageFile(*message, request.At("params")))
 			return true;
 	}
 	return false;
 }
 
-void Sandbox::Enqueue(double sendTime, Json message)
-{
-	using Fault = NetworkFaults::Fault;
-	constexpr double LATE_SECONDS = 12, REPEAT_SECONDS = 1;
-	const Text key = Utils::GetCmdAction(message);
-	const optional<Fault> fault = NetworkFaults::FaultOf(key);
-	if(!currentRequest.empty() || key == "prod_delivery")
-		NetworkFaults::NoteAnswer(key);
-	Json result = message.At("result");
-
-	if(fault == Fault::CLOSED && connection.disconnect)
-		connection.disconnect();
-	if(fault == Fault::LOST || fault == Fault::CLOSED)
-		return;
-
-	if(fault == Fault::LATE)
-		sendTime += LATE_SECONDS;
-	if(fault == Fault::TWICE)
-		outbox.emplace(sendTime + REPEAT_SECONDS, QueuedMessage{message, VisitNumber()});
-
-	if(fault == Fault::REFUSED && result.IsObject())
-		message.Set("result", {{"action", result.At("action")}, {"code", REFUSED}});
-	if(fault == Fault::HALF && result.IsObject()) {
-		Json half = Json::Object();
-		for(const auto &[name, value] : result.Members()) {
-			if(half.Size() <= result.Size() / 2)
-				half.Set(name, value);
-		}
-		message.Set("result", half);
-	}
-
-	outbox.emplace(sendTime, QueuedMessage{std::move(message), VisitNumber()});
-}
-
 void Sandbox::SendChanges()
 {
-	if(sentItems == account.ItemCounts() && sentGains == account.Gains())
-		return;
-
-	Json money = Json::Object();
-	Json items = Json::Object();
-	Json won = Json::Object();
-	for(const auto &[itemName, count] : account.Gains()) {
-		if(sentGains[itemName] != count)
-			won.Set(itemName, count);
-	}
-
-	// The client asks for the other things when it hears that some have changed.
-	bool hasOthers = false;
-	for(const auto &[itemName, count] : account.ItemCounts()) {
-		if(auto before = sentItems.find(itemName); before != sentItems.end() && before->second == count)
-			continue;
-		if(itemName == Account::COINS)
-			money.Set("chip", count);
-		else if(itemName == Account::DIAMONDS)
-			money.Set("diamond", count);
-		else if(itemName.starts_with("item:"))
-			items.Set(itemName, count);
-		else
-			hasOthers = true;
-	}
-
-	Json change{{"userId", Account::USER_ID}};
-	if(money.Size())
-		change.Set("ud", money);
-	if(items.Size())
-		change.Set("itm", items);
-	if(won.Size())
-		change.Set("won", won);
-
-	if(change.Size() > 1)
-		Send("chg", change);
-	if(hasOthers)
-		Send("update_notify", {{"changes", Json::Array({"udata"})}});
-
-	sentItems = account.ItemCounts();
-	sentGains = account.Gains();
-}
-
-void Sandbox::SendDueMessages()
-{
-	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
-		QueuedMessage queued = std::move(outbox.begin()->second);
-		outbox.erase(outbox.begin());
-		if(queued.visit == VisitNumber() && !NetworkFaults::LoseIfDue(queued.message))
-			RunGuarded("message", [&] { connection.receive(std::move(queued.message)); });
-	}
+	for(const auto &[cmd, result] : changes.TakeMessages())
+		Send(cmd, result);
 }
 
 void Sandbox::SaveAccount()
@@ -360,7 +219,7 @@ void Sandbox::SaveAccount()
 	constexpr double SAVE_SECONDS = 0.5, WARNING_DELAY_SECONDS = 10;
 	nextSaveTime = Time::RealTime() + SAVE_SECONDS;
 	const bool isSaved = account.Save();
-	if(isSaved || !IsPlayerHere() || isLossReported)
+	if(isSaved || !line.IsPlayerHere() || isLossReported)
 		return;
 
 	// Without the warning all progress would be gone at the next start. After the delay the player has entered, and can read it.
@@ -374,7 +233,7 @@ void Sandbox::CountMinutes()
 {
 	constexpr double MINUTE_SECONDS = 60;
 	const double now = Time::RealTime();
-	const bool isCounting = IsPlayerHere() && minuteEndTime;
+	const bool isCounting = line.IsPlayerHere() && minuteEndTime;
 	if(isCounting && now < *minuteEndTime)
 		return;
 	if(isCounting)

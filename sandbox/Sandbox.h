@@ -1,58 +1,28 @@
 #pragma once
 
+#include "AccountChanges.h"
+#include "ClientLine.h"
+#include "ServerFeature.h"
 #include "client/net/LocalServer.h"
 #include "client/player/Me.h"
-#include "sandbox/account/Account.h"
 
 #include <typeindex>
 
 namespace Rivu {
-class Sandbox;
-
-// A part of the server that lives on between requests and is updated each frame: a table, a machine.
-// Its constructor takes the sandbox as first argument.
-class ServerFeature : public Shared {
-public:
-	explicit ServerFeature(Sandbox &server) : server(server) {}
-	// Called once per frame.
-	virtual void Update() {}
-
-protected:
-	Sandbox &server;
-};
-
 // Stands in for the game server, with one player. It looks up the answer to each request, under
 // ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the client of changes in the account.
 // It runs in the client's own process, joined to NetCenter, or behind a real socket.
 class Sandbox : public LocalServer {
 public:
 	using Handler = void (*)(Sandbox &server, const Json &request);
-	using Receiver = std::function<void(Json)>;
-
-	// The line to the player's client.
-	struct Connection {
-		// Gets all messages: NetCenter, unless another receiver is given.
-		Receiver receive{};
-		// Returns the number of the player's visit, none while the player is away. Without it the first visit does not end.
-		std::function<std::optional<int>()> getVisitNumber{};
-		// Closes the line, where that is possible.
-		std::function<void()> disconnect{};
-	};
-
 	// Called after each answer, with the counts of all items before it.
 	using AnswerWatcher = void (*)(const Text &request, Account &account, const std::map<Text, int64_t> &before);
 
-	// The delay of each answer, in seconds.
-	static constexpr double LATENCY_SECONDS = 0.06;
 	// The "code" or "reason" of an answer that refuses a request without telling why.
 	static constexpr int REFUSED = 1;
 	static constexpr int ResultCode(bool isDone) { return isDone ? 0 : REFUSED; }
 
-	explicit Sandbox(Text accountFile = "", Receiver receive = nullptr);
-	// Returns the previous connection.
-	Connection Connect(Connection newConnection);
-	const Connection &GetConnection() const { return connection; }
-	void SetReceiver(Receiver receive) { connection.receive = std::move(receive); }
+	explicit Sandbox(Text accountFile = "", ClientLine::Receiver receive = nullptr);
 
 	static bool Register(const char *key, Handler handler);
 	// Registers a function that runs before this data file is sent: it settles what is due by then.
@@ -79,8 +49,6 @@ public:
 	// Like ExampleMessage, for a message that is really sent: also books what it pays.
 	Json BookMessage(const Text &name, const Json &params = {});
 	bool SendMessageFile(const Text &name, const Json &params = {});
-	// Call this when another message than "chg" has told the client how many of this item there are.
-	void MarkSent(const Text &itemName) { sentItems[itemName] = account.Count(itemName); }
 
 	// The feature of this class, which is created when there is none.
 	template <class P> P &Feature()
@@ -109,61 +77,28 @@ public:
 
 	// The request that is being answered; empty during Update.
 	const Text &CurrentRequest() const { return currentRequest; }
-	// None while the player is away.
-	std::optional<int> VisitNumber() const { return connection.getVisitNumber ? connection.getVisitNumber() : 1; }
-	bool IsPlayerHere() const { return VisitNumber().has_value(); }
-
-	// For tests: delays all messages, also those on their way.
-	void SetLag(double seconds);
-	// For tests: sends each message twice.
-	void SetEcho(bool isOn) { sendsTwice = isOn; }
-	// Drops messages of the last connection.
-	void ClearOutbox() { outbox.clear(); }
 
 	Account account;
+	AccountChanges changes{account};
+	ClientLine line;
 
 private:
-	struct QueuedMessage {
-		Json message;
-		// A delayed message is not sent to the next visit.
-		std::optional<int> visit;
-	};
-
 	// False when nobody knows the request.
 	bool TryAnswer(const Json &request, const Text &key, const Text &gameId);
-	void Enqueue(double sendTime, Json message);
 	void SendChanges();
-	void SendDueMessages();
 	void SaveAccount();
 	void CountMinutes();
 
 	static inline double startTime = 1'700'000'100;
 	static inline AnswerWatcher answerWatcher = nullptr;
-	Connection connection;
 	Text currentRequest;
 	// Whether that request was sent as OnceOnly; false again when it has its answer.
 	bool isAnsweringOnceOnly = false;
-	// The delayed messages, by the time at which they are sent.
-	std::multimap<double, QueuedMessage> outbox;
 	double nextSaveTime = 0;
 	// When the current minute ends; none before the first one.
 	std::optional<double> minuteEndTime;
-	double lagSeconds = 0;
 	// Whether the player was told that the account can't be saved.
 	bool isLossReported = false;
-	bool sendsTwice = false;
-	// The counts of things that the client has been told.
-	std::map<Text, int64_t> sentItems;
-	// The gains that the client has been told.
-	std::map<Text, int64_t> sentGains;
 	std::map<std::type_index, Obj<ServerFeature>> features;
 };
 }
-
-// Defines a function with these parameters, and registers it under that name with `know`.
-#define TASK_FOR(know, name, ...) TASK_FOR_AS(know, name, __COUNTER__, __VA_ARGS__)
-#define TASK_FOR_AS(know, name, N, ...) TASK_FOR_NAMED(know, name, N, __VA_ARGS__)
-#define TASK_FOR_NAMED(know, name, N, ...) \
-	static void Task##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool isTaskKnown##N = know(name, &Task##N); \
-	static void Task##N(__VA_ARGS__)

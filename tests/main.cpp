@@ -69,7 +69,7 @@ int main(int argc, char **argv)
 	testing::InitGoogleTest(&argc, argv);
 	// Death tests start a new process, since a fork would lack the threads that paint and download.
 	GTEST_FLAG_SET(death_test_style, "threadsafe");
-	Rivu::BI::isSending = false;
+	Rivu::Arrange(Rivu::BI::isSending) = false;
 	Paths::AddWritable(filesystem::temp_directory_path());
 	// The sandbox reads the game's tables, too.
 	Rivu::Global::SetConfigLoaded(Rivu::Config::Init());

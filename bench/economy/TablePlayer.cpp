@@ -19,7 +19,7 @@ namespace {
 
 TablePlayer::TablePlayer(Sandbox &server) : server(server)
 {
-	server.SetReceiver([this](const Json &message) {
+	server.line.SetReceiver([this](const Json &message) {
 		OnMessage(message);
 		if(onMessage)
 			onMessage(message);

@@ -65,7 +65,7 @@ namespace {
 		server->account.Write(Saved::LAST_CANNON, BEST_CANNON);
 		Timetable::SetDay(server->account, server->Now(), 1);
 		DayWatcher watcher;
-		server->SetReceiver([&watcher](const Json &message) { watcher.Read(message); });
+		server->line.SetReceiver([&watcher](const Json &message) { watcher.Read(message); });
 
 		map<Text, Text> days;
 		for(; DateTime::Utc(server->Now()).year <= year; Sandbox::SkipTime(double(ServerDay::DAY_SECONDS))) {

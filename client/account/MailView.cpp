@@ -1,5 +1,6 @@
 #include "MailView.h"
 
+#include "MailItem.h"
 #include "SlotsInboxModel.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
@@ -20,35 +21,9 @@
 using namespace std;
 
 namespace Rivu {
-using NS_SLOTS::SlotsInboxModel;
-
-using NS_SLOTS::SlotsMsgFactory;
+using NS_SLOTS::SlotsInboxModel, NS_SLOTS::SlotsMsgFactory;
 
 namespace {
-	// Converts a time to the player's language.
-	Text FormatTime(const Text &time)
-	{
-		constexpr string_view EXAMPLE = "2026-12-31 10:00";
-		if(time.size() < EXAMPLE.size())
-			return time;
-		const Text year = time.substr(0, 4);
-		const Text month = time.substr(5, 2);
-		const Text day = time.substr(8, 2);
-		const Text hour = time.substr(11, 2);
-		const Text minute = time.substr(14, 2);
-		return Texts::Format(Config::Str("string_nianyueriqi"), {year, month, day, hour, minute});
-	}
-
-	// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their
-	// subject.
-	Text NameOf(const Mails::Msgs &letter, bool isSystem)
-	{
-		constexpr int MAX_LETTERS = 14;
-		if(!isSystem)
-			return Readable::CutName(letter.from, MAX_LETTERS);
-		return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
-	}
-
 	// Whether players may write to each other.
 	bool CanWrite() { return SlotsInboxModel::chatRules().sending.IsOn(); }
 }
@@ -68,28 +43,34 @@ void MailView::OnStart()
 
 void MailView::OnBtnReceive()
 {
-	isCollectingSelected = true;
-	NetSender::ReceiveAttach(box->selectedId);
+	if(const Mails::Msgs *letter = box->Selected()) {
+		isCollectingSelected = true;
+		NetSender::ReceiveAttach(letter->id);
+	}
 }
 
 // Shows the content of all letters in one window.
 void MailView::OnBtnReceiveAll()
 {
-	if(IsCollectingAll())
+	if(collection)
 		return;
-	lettersToCollect.clear();
+	deque<int32_t> letters;
 	for(const Mails::Msgs &letter : Mail::mailData().msgs) {
 		if(Mail::HasAttachment(letter))
-			lettersToCollect.push_back(letter.id);
+			letters.push_back(letter.id);
 	}
-	gathering = GameReward::BeginGathering(node);
+	collection = {.letters = letters, .gathering = GameReward::BeginGathering(node)};
 	CollectNext();
 }
 
 void MailView::OnBtnDelete()
 {
-	NetSender::DeleteMail(exchange(box->selectedId, 0), box->kind);
-	box->request();
+	// None is selected between a tap and the new list: the next tap deletes nothing.
+	if(const Mails::Msgs *letter = box->Selected()) {
+		NetSender::DeleteMail(letter->id, box->kind);
+		box->selectedId.reset();
+		box->request();
+	}
 }
 
 // Keeps letters with an attachment to collect.
@@ -124,7 +105,7 @@ void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 void MailView::OnMailList(Args)
 {
 	ShowPage(box);
-	if(IsCollectingAll())
+	if(collection)
 		CollectNext();
 	else
 		SelectNext();
@@ -144,7 +125,7 @@ void MailView::OnClickMailItem(Args args)
 		return;
 	box->selectedId = args.At(0).As<int32_t>();
 	isCollectingSelected = false;
-	box->read(box->selectedId);
+	box->read(*box->selectedId);
 	InitRightPanel();
 }
 
@@ -164,7 +145,7 @@ void MailView::OnSent(Args)
 
 const Mails::Msgs *MailView::Box::Selected() const
 {
-	auto letter = ranges::find(mails.msgs, selectedId, &Mails::Msgs::id);
+	auto letter = ranges::find_if(mails.msgs, [this](const Mails::Msgs &other) { return other.id == selectedId; });
 	return letter == mails.msgs.end() ? nullptr : &*letter;
 }
 
@@ -216,7 +197,7 @@ void MailView::InitScrollView()
 	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::HasAttachment));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(!box->Selected())
-		box->selectedId = 0;
+		box->selectedId.reset();
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
 	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
 	quay->SetActive(mails.msgs.size() <= MAX_LETTERS_OVER_QUAY);
@@ -243,10 +224,10 @@ void MailView::InitRightPanel()
 
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 
-	sender->ShowPlain(NameOf(*letter, box->IsFromSystem()));
+	sender->ShowPlain(MailItem::SenderOf(*letter, box->IsFromSystem()));
 	// Letters from players are not translated.
 	body->ShowPlain(box->IsFromSystem() ? TranslateMail(letter->text) : letter->text);
-	time->text = FormatTime(letter->time);
+	time->text = MailItem::TimeOf(*letter);
 	ShowAttachment(*letter);
 }
 
@@ -276,12 +257,12 @@ void MailView::SelectNext()
 
 void MailView::CollectNext()
 {
-	if(collecting.IsPending())
+	if(collection->request.IsPending())
 		return;
-	if(lettersToCollect.empty())
-		return Destroy(exchange(gathering, nullptr));
-	collecting.Send([&] { NetSender::ReceiveAttach(lettersToCollect.front()); });
-	lettersToCollect.pop_front();
+	if(collection->letters.empty())
+		return Destroy(exchange(collection, nullopt)->gathering);
+	collection->request.Send([&] { NetSender::ReceiveAttach(collection->letters.front()); });
+	collection->letters.pop_front();
 }
 
 void MailView::ScrollToLetter(int index)
@@ -323,19 +304,6 @@ void AttachmentCell::Show(const MailAssets &thing, bool isTaken)
 	taken->SetActive(isTaken);
 }
 
-void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
-{
-	mailId = letter.id;
-	labMailTime->text = FormatTime(letter.time);
-	labMailName->ShowPlain(NameOf(letter, isSystem));
-	attachment->SetActive(Mail::HasAttachment(letter));
-	icon->sprite = letter.isRead == 1 ? "letter-open" : "letter-closed";
-	light->SetActive(mailId == selectedId);
-}
-
-void MailItem::OnBtnItem() { EventCenter::Trigger("click_mail_item", {mailId}); }
-void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32_t>() == mailId); }
-
 REFLECT(MailView, WindowBase)
 {
 	FIELDS(no_email, have_email, send_mail, tabs, letters, quay, waves, mailNum, sender, stamp, body, time, spendText, dots, sendTab,
@@ -352,11 +320,4 @@ REFLECT(MailView, WindowBase)
 }
 
 REFLECT(AttachmentCell, Component) { FIELDS(icon, num, taken); }
-
-REFLECT(MailItem, Component)
-{
-	FIELDS(attachment, light, icon, labMailName, labMailTime);
-	METHODS(OnBtnItem);
-	ON_EVENT("click_mail_item", OnClickMailItem);
-}
 }

@@ -74,8 +74,7 @@ private:
 		void (*request)();
 		void (*read)(int letterId);
 		void (*deleteAll)();
-		// The selected letter; 0 for none.
-		int32_t selectedId = 0;
+		std::optional<int32_t> selectedId = {};
 
 		// Null while none is selected.
 		const Mails::Msgs *Selected() const;
@@ -90,7 +89,6 @@ private:
 	void InitScrollView();
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
-	bool IsCollectingAll() const { return bool(gathering); }
 	void DeleteAll();
 	void SelectNext();
 	void CollectNext();
@@ -105,28 +103,16 @@ private:
 	Box *box = &systemBox;
 	// The selected letter's attachment was requested.
 	bool isCollectingSelected = false;
-	// The letters that "collect all" has still to process.
-	std::deque<int32_t> lettersToCollect;
-	// Its current letter. Lists also arrive for other reasons.
-	PendingRequest collecting;
-	// Holds the rewards of "collect all", so that one window shows them together.
-	Ref<Node> gathering;
+	// "Collect all" takes one letter after the other.
+	struct Collection {
+		std::deque<int32_t> letters;
+		// Holds the rewards, so that one window shows them together.
+		Ref<Node> gathering;
+		// For the current letter. Lists also arrive for other reasons.
+		PendingRequest request = PendingRequest();
+	};
+	std::optional<Collection> collection;
 	// The id that the server is checking.
 	std::optional<int64_t> checkedReceiver;
-};
-
-// A row of the list of letters.
-class MailItem : public Component {
-public:
-	void SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem);
-	void OnBtnItem();
-	void OnClickMailItem(Args args);
-
-	Ref<Node> attachment, light;
-	Ref<Image> icon;
-	Ref<LabelBase> labMailName, labMailTime;
-
-private:
-	int32_t mailId = 0;
 };
 }

@@ -28,14 +28,14 @@ HANDLE("user_setSex", const MsgUserSex &msg)
 	if(msg.code)
 		return;
 	Me::SetSex(msg.sex);
-	Raise(SexChanged{.code = msg.code, .sex = msg.sex});
+	Raise(SexChanged{.sex = msg.sex});
 }
 
 HANDLE("user_setName", const MsgUserSetName &msg)
 {
 	if(!msg.code) {
 		Me::Rename(msg.name);
-		Raise(NameChanged{.code = msg.code, .name = msg.name, .isFree = msg.isFree});
+		Raise(NameChanged{.name = msg.name, .isFree = msg.isFree});
 	}
 	else if(const char *reason = ReasonAgainstName(msg.code))
 		MessageBox::ShowText(reason);

@@ -6,6 +6,7 @@
 namespace Rivu {
 struct NameChanged {
 	static constexpr const char *EVENT = "user_chg_name";
+	// Always 0: a refusal raises nothing.
 	int32_t code = 0;
 	Text name;
 	int32_t isFree = 0;
@@ -14,7 +15,9 @@ struct NameChanged {
 // Only scripts hear it.
 struct SexChanged {
 	static constexpr const char *EVENT = "user_chg_sex";
-	int32_t code = 0, sex = 0;
+	// Always 0, likewise.
+	int32_t code = 0;
+	int32_t sex = 0;
 };
 
 // The player to whom something is to be given.

@@ -1,14 +1,10 @@
 #include "SlotsFbFuncModel.h"
 
+#include "client/core/EventCenter.h"
 #include "client/core/Language.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/tips/MessageTip.h"
-#include "client/ui/windows/Popup.h"
 #include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {
@@ -32,7 +28,7 @@ void SlotsFbFuncModel::PopUpEvaluation()
 	if(evaluation.question != Evaluation::WANTED)
 		return;
 	StopAsking();
-	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
+	EventCenter::Trigger("evt_opinion_wanted");
 }
 
 Text SlotsFbFuncModel::GetShareUrl()
@@ -50,25 +46,14 @@ HANDLE("game_pop_tu_cao", const MsgEvaluationRequest &msg) { SlotsFbFuncModel::S
 
 HANDLE("get_share_info_get_urls", const MsgShareUrls &msg) { SlotsFbFuncModel::ParseShareUrlsInfo(msg); }
 
-HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
-{
-	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
-	if(msg.code == RECEIVED)
-		MessageTip::ShowText("string_share_received");
-	else if(msg.code == NOT_OPEN)
-		MessageTip::ShowText("string_fail_notopen");
-	else if(msg.code == 0)
-		GameReward::ShowReward(BookRewards(msg.giftItems));
-}
-
 REFLECT(SlotsFbFuncModel, Shared)
 {
-	STATICS(fanpageState, fiveStarState, popUpEvaluation, PopUpEvaluation, GetShareUrl, GetShareMessage);
-	AddStatic("evaluationUrl", &Writable(SlotsFbFuncModel::evaluation).url);
-	ShareUrls &share = Writable(SlotsFbFuncModel::share);
-	AddStatic("en_Url", &share.urls.en);
-	AddStatic("cn_Url", &share.urls.cn);
-	AddStatic("tw_Url", &share.urls.tw);
-	AddStatic("message", &share.message);
+	STATICS(fanpageState, PopUpEvaluation, GetShareUrl, GetShareMessage);
+	STATIC_VALUES(fiveStarState, popUpEvaluation);
+	STATIC_AS(evaluationUrl, evaluation, url);
+	STATIC_AS(en_Url, share, urls.en);
+	STATIC_AS(cn_Url, share, urls.cn);
+	STATIC_AS(tw_Url, share, urls.tw);
+	STATICS_OF(share, message);
 }
 }

@@ -21,7 +21,7 @@ struct Evaluation {
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void Apply(const Rivu::GameData &msg);
 	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);
-	// Called after a great moment: asks for the player's opinion if the server has requested it. At most once after each login.
+	// Called after a great moment: raises "evt_opinion_wanted" if the server has asked for it. At most once after each login.
 	static void PopUpEvaluation();
 	static void StopAsking() { evaluation.question = Evaluation::OVER; }
 	// For scripts: whether the player may still be asked, and whether the next great moment leads to the question.

@@ -7,8 +7,6 @@
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Texts.h"
@@ -82,19 +80,6 @@ void SlotsInboxModel::DeleteCollected()
 	erase_if(mails.Mutable(), [](const InboxMail &letter) { return letter.IsCollected(); });
 }
 
-void SlotsInboxModel::SetInboxView()
-{
-	EventCenter::Trigger("evt_update_inbox_view");
-	if(!isShowInboxView() && !RequestTracker::IsAnswer()) {
-		PopUpQueue::Add(PopUpQueue::NEWS, [] {
-			if(MailCount())
-				Popup::Show("slots_inbox", "Inbox");
-		});
-	}
-}
-
-bool SlotsInboxModel::isShowInboxView() { return Popup::IsOpen("Inbox"); }
-
 int64_t SlotsInboxModel::UncollectedCoins()
 {
 	int64_t coins = 0;
@@ -134,7 +119,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	const int32_t id = collection.receivedMailId.front();
 	collection.receivedMailId.pop_front();
 	if(!isPaid) {
-		MessageTip::ShowText("string_lingqushibai");
+		EventCenter::Trigger("evt_inbox_refused");
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	}
 
@@ -159,7 +144,7 @@ HANDLE("slot_inbox_get_info", const Json &msg)
 		return;
 	SlotsInboxModel::ParseInboxMainInfo(*info);
 	SlotsInboxModel::DeleteCollected();
-	SlotsInboxModel::SetInboxView();
+	EventCenter::Trigger("evt_update_inbox_view");
 }
 
 HANDLE("slot_inbox_receive", const Json &msg)
@@ -177,15 +162,14 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 REFLECT(SlotsInboxModel, Shared)
 {
 	STATICS(recharge_double_bonus, readId, msgCnt, curReceivedMailId, MailCount);
-	c.AddStatic({.name = "recvCnt", .get = [](void *) { return Variant(SlotsInboxModel::MailCount()); }});
-	c.AddStatic({.name = "isShowInboxView", .get = [](void *) { return Variant(SlotsInboxModel::isShowInboxView()); }});
-	ChatRules &rules = Writable(SlotsInboxModel::chatRules);
-	AddStatic("receiveMailCode", &rules.receiving.code);
-	AddStatic("chatMailSendCode", &rules.sending.code);
-	AddStatic("chatMailSendCost", &rules.sending.cost);
-	AddStatic("chatMailSendLimitLevel", &rules.sending.level);
-	AddStatic("RankChatCode", &rules.ranking.code);
-	AddStatic("RankChatCost", &rules.ranking.cost);
-	AddStatic("RankChatLimitLevel", &rules.ranking.level);
+	AddStaticProperty("recvCnt", &SlotsInboxModel::MailCount);
+	AddStaticProperty("isShowInboxView", [] { return Popup::IsOpen("Inbox"); });
+	STATIC_AS(receiveMailCode, chatRules, receiving.code);
+	STATIC_AS(chatMailSendCode, chatRules, sending.code);
+	STATIC_AS(chatMailSendCost, chatRules, sending.cost);
+	STATIC_AS(chatMailSendLimitLevel, chatRules, sending.level);
+	STATIC_AS(RankChatCode, chatRules, ranking.code);
+	STATIC_AS(RankChatCost, chatRules, ranking.cost);
+	STATIC_AS(RankChatLimitLevel, chatRules, ranking.level);
 }
 }

@@ -41,17 +41,13 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
 	// Deletes letters that were collected earlier, also on the server.
 	static void DeleteCollected();
-	// Opens the inbox when the server has sent it without a request.
-	static void SetInboxView();
 	static void ParsePrivateChatInfo(const Json &info) { chatRules.Mutable().Read(info); }
 	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);
-	// The answer for the letter whose gift was requested. A paid letter is deleted.
+	// The answer for the letter whose gift was requested. A paid letter is deleted, a refused one raises "evt_inbox_refused".
 	static void OnReceived(bool isPaid);
 	// The answer for a gift is missing: asks for the letters again, as only the server's list shows what was paid.
 	static void RecoverLostAnswer();
-	// Whether its window is open.
-	static bool isShowInboxView();
 
 	static int32_t MailCount() { return int32_t(mails.size()); }
 	// The sum of all coins that are not collected yet.

@@ -20,16 +20,16 @@ void SlotsVipView::OnStart()
 			cell->SetItemData(level);
 	}
 
-	vipHighest->SetActive(Me::HasHighestVip());
-	vipProgress->SetActive(!Me::HasHighestVip());
-	vipCurText->text = Readable::Vip(Me::vipLevel);
-	toVipText->text = Readable::Vip(Me::vipLevel + 1);
-	progress->SetValue(Me::NextVipFraction());
-	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
-	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
+	vipHighest->SetActive(Me::vip().IsHighest());
+	vipProgress->SetActive(!Me::vip().IsHighest());
+	vipCurText->text = Readable::Vip(Me::vip().level);
+	toVipText->text = Readable::Vip(Me::vip().level + 1);
+	progress->SetValue(Me::vip().NextFraction());
+	textVipExp->text = Numbers::Format(Me::vip().exp) + " / " + Numbers::Format(Me::vip().expNext);
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::vip().PointsToNext())});
 
 	RebuildLayout(scrollRect->content);
-	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
+	scrollRect->SetPosition({float(max(Me::vip().level - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
 }
 
 void SlotsVipView::OnBtnTopUp()

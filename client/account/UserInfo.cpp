@@ -40,13 +40,13 @@ void UserInfo::OnStart()
 {
 	textName->ShowPlain(Readable::CutName(Me::name(), Readable::MAX_NAME_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
-	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vipLevel);
+	textVip->text = Me::vip().level < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vip().level);
 	boyTog->SetOn(Me::sex == MALE);
 	girlTog->SetOn(Me::sex != MALE);
 	isReady = true;
 
-	if(Me::isMonthMember)
-		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
+	if(Me::monthCard().isMember)
+		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthCard().remainDays});
 
 	gunLevel->text = DescribeCannon();
 	ShowLevel();
@@ -68,11 +68,7 @@ void UserInfo::OnGirl(bool on)
 		NetSender::ChangeSex(FEMALE);
 }
 
-void UserInfo::OnUserChgName(const NameChanged &changed)
-{
-	if(!changed.code)
-		textName->ShowPlain(changed.name);
-}
+void UserInfo::OnUserChgName(const NameChanged &changed) { textName->ShowPlain(changed.name); }
 
 void UserInfo::OnFreeChgName(Args args)
 {
@@ -90,9 +86,9 @@ void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), head); }
 void UserInfo::ShowLevel()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textLevel->text = Readable::Level(level.user_level);
+	textLevel->text = Readable::Level(level.standing().user_level);
 	slider->SetValue(float(level.LevelProgress()));
-	textProgress->text = Numbers::Format(level.next_level_exp()) + " / " + Numbers::Format(level.total_exp);
+	textProgress->text = Numbers::Format(level.next_level_exp()) + " / " + Numbers::Format(level.standing().total_exp);
 }
 
 void UserInfoHead::OnBtnHead(const Text &name)
@@ -126,12 +122,6 @@ void ChangeName::OnBtnConfirm()
 		NetSender::UserSetName(userName->GetText());
 }
 
-void ChangeName::OnUserChgName(const NameChanged &changed)
-{
-	if(!changed.code)
-		CloseWindow();
-}
-
 REFLECT(UserInfo, WindowBase)
 {
 	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
@@ -151,6 +141,6 @@ REFLECT(ChangeName, WindowBase)
 {
 	FIELDS(userName, textTip);
 	METHODS(OnBtnRandom, OnBtnConfirm);
-	HEARS(NameChanged, OnUserChgName);
+	HEARS(NameChanged, OnRenamed);
 }
 }

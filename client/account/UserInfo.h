@@ -43,7 +43,7 @@ public:
 	void SetIsFree(bool isFree);
 	void OnBtnRandom();
 	void OnBtnConfirm();
-	void OnUserChgName(const NameChanged &changed);
+	void OnRenamed(Args) { CloseWindow(); }
 
 	Ref<InputField> userName;
 	Ref<LabelBase> textTip;

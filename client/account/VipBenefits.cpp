@@ -13,7 +13,7 @@ public:
 	void OnStart() override
 	{
 		constexpr int MAX_LINES = 2;
-		const vector<Text> benefits = VipLevels::BenefitsBesideCannon(Me::vipLevel + levelsAhead);
+		const vector<Text> benefits = VipLevels::BenefitsBesideCannon(Me::vip().level + levelsAhead);
 		Text lines;
 		for(const Text &benefit : benefits | views::take(MAX_LINES))
 			lines += (lines.empty() ? "" : "\n") + benefit;

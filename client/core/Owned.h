@@ -7,7 +7,7 @@ template <class T> struct Description;
 namespace Rivu {
 // A value that every class may read, objects by a call, and only its owner changes:
 //
-//     static inline Owned<Text, Me> token;   // public: Me::token().empty()
+//     static inline Owned<Text, Global> lang;   // public: Global::lang().empty()
 template <class T, class Owner> class Owned;
 
 // Only the tests define it: they bring players into situations that the game's classes wait for.

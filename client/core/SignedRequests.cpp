@@ -66,7 +66,7 @@ void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, co
 const char *SignedRequests::FailureText(int code, const Text &error)
 {
 	if(code == Http::REFUSED)
-		return "服务器正在更新维护，请稍后再试";
+		return MAINTENANCE;
 	return code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
 }
 

@@ -173,7 +173,7 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg) { Activity::SetS
 REFLECT(Activity, Shared)
 {
 	STATICS(showTab, lotteryType, GetInfo, IsOn, Add);
-	c.AddStatic({.name = "infos", .get = [](void *) { return ToVariant<Self::Infos>(Self::infos()); }});
+	AddStaticProperty("infos", []() -> Self::Infos { return Self::infos(); });
 }
 
 REFLECT(Activity::ActivityInfo, Shared)

@@ -36,18 +36,6 @@ namespace {
 	{
 		return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT);
 	}
-
-	// Only scripts hold items.
-	Obj<BagItemInfo> Share(const BagItemInfo *item) { return Obj(const_cast<BagItemInfo *>(item)); }
-	Obj<BagItemInfo> ShareItem(int32_t id) { return Share(Bag::GetItemInfoById(id)); }
-
-	Variant ShareItems(void *)
-	{
-		Args list;
-		for(const BagItemInfo *item : Bag::Items())
-			list.Add(Share(item));
-		return list;
-	}
 }
 
 AT_START { HandlerPlayerProperty::CountItemsWith(&Bag::Count); }
@@ -65,6 +53,14 @@ vector<const BagItemInfo *> Bag::Items()
 	vector<const BagItemInfo *> list;
 	for(auto [id, item] : items)
 		list.push_back(item.Get());
+	return list;
+}
+
+List<Obj<BagItemInfo>> Bag::ShareItems()
+{
+	List<Obj<BagItemInfo>> list;
+	for(const auto &[id, item] : items)
+		list.Add(item);
 	return list;
 }
 
@@ -197,7 +193,7 @@ REFLECT(Bag, Shared)
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
 	AddStatic("SetGameData", &HandleJson<MsgGameData, &Bag::Apply>);
-	AddStatic("GetItemInfoById", &ShareItem);
-	c.AddStatic({.name = "itemArr", .get = &ShareItems});
+	AddStatic("GetItemInfoById", &Bag::ShareItem);
+	AddStaticProperty("itemArr", &Bag::ShareItems);
 }
 }

@@ -35,6 +35,9 @@ public:
 	// In the order of the bag.
 	static std::vector<const BagItemInfo *> Items();
 	static int64_t Count(int32_t id);
+	// For scripts, which hold items.
+	static Obj<BagItemInfo> ShareItem(int32_t id) { return items.Get(id); }
+	static List<Obj<BagItemInfo>> ShareItems();
 
 	// Replaces all items, and raises "item_list_recive".
 	static void SetBagInfo(const ItemList &msg);

@@ -28,6 +28,6 @@ REFLECT(HolidaySkinModel, Shared)
 {
 	STATICS(CompetitionType);
 	// For scripts, the server's number is a text.
-	c.AddStatic({.name = "CompetitionValue", .get = [](void *) { return Variant(to_string(int(HolidaySkinModel::holiday))); }});
+	AddStaticProperty("CompetitionValue", [] { return to_string(int(HolidaySkinModel::holiday)); });
 }
 }

@@ -45,20 +45,15 @@ LISTEN("evt_turned_back", Args) { RoomList::ForgetDestination(); }
 
 REFLECT_STATICS(RoomList)
 {
-	c.AddStatic({
-		.name = "autoQuickStart",
-		.get = [](void *) { return Variant(RoomList::SkipsLobby()); },
-		.set =
-			[](void *, const Variant &value) {
-				const bool skipsLobby = value.As<bool>();
-				if(skipsLobby == RoomList::SkipsLobby())
-					return;
-				RoomList::GoTo({
-					.roomId = RoomList::destination().roomId,
-					.way = skipsLobby ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
-				});
-			},
-	});
+	this->AddStaticProperty(
+		"autoQuickStart", &RoomList::SkipsLobby, +[](bool skipsLobby) {
+			if(skipsLobby == RoomList::SkipsLobby())
+				return;
+			RoomList::GoTo({
+				.roomId = RoomList::destination().roomId,
+				.way = skipsLobby ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
+			});
+		});
 	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 	this->AddStatic(
 		"GetRoomInfo", +[](int32_t id) {

@@ -52,69 +52,15 @@ void LevelUp::Merge(const LevelUp &next)
 	*this = std::move(merged);
 }
 
-double SlotsLevelModel::LevelProgress() const
+void LevelStanding::Read(const Json &in)
 {
-	if(IsAtTop())
-		return 1;
-	return total_exp > 0 ? clamp(double(next_level_exp()) / double(total_exp), 0., 1.) : 0;
+	READ(in, user_level, max_level, max_bet_multiple, task_system_open);
+	ReadExperience(in, in.At("next_level_gain"));
 }
 
-void SlotsLevelModel::AddStake(int64_t coins)
+void LevelStanding::ReadExperience(const Json &in, const Json &gain)
 {
-	if(IsAtTop() || coins <= 0)
-		return;
-	const bool isLevelReached = coins >= user_level_exp;
-	if(!isLevelReached)
-		user_level_exp -= coins;
-	EventCenter::Trigger("evt_level_progress", {isLevelReached ? 1 : LevelProgress()});
-}
-
-void SlotsLevelModel::ParseLevelInfo(const Json &block)
-{
-	ReadMember(block, "user_level", user_level.Mutable());
-	ReadMember(block, "max_level", max_level.Mutable());
-	ReadMember(block, "max_bet_multiple", max_bet_multiple.Mutable());
-	ReadMember(block, "task_system_open", task_system_open.Mutable());
-	ReadExperience(block, block.At("next_level_gain"));
-}
-
-void SlotsLevelModel::ParseLevelUp(const Json &result)
-{
-	LevelUp levelUp;
-	// What the message leaves out stays as it is.
-	levelUp.max_bet_multiple = max_bet_multiple;
-	levelUp.task_system_open = task_system_open;
-	levelUp.Read(result);
-	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > max_bet_multiple;
-	user_level = levelUp.level;
-	max_bet_multiple = levelUp.max_bet_multiple;
-
-	if(result.At("gain")) {
-		for(const LevelReward &gift : levelUp.reward) {
-			const int money = Config::GetMoneyId(gift.name);
-			if(money == CurrencyId::COINS || money == CurrencyId::DIAMONDS)
-				levelUp.paid.Add(BookForOwnShow(money, gift.count));
-		}
-
-		task_system_open = levelUp.task_system_open;
-		if(levelUpQueue)
-			levelUpQueue->Merge(levelUp);
-		else
-			levelUpQueue = levelUp;
-	}
-
-	if(Json next = result.At("next_level_info"))
-		ReadExperience(next, next.At("gain"));
-	EventCenter::Trigger("evt_slots_level_up");
-	ReportUserLevel(user_level);
-}
-
-Rewards SlotsLevelModel::TakePaid() { return levelUpQueue ? exchange(levelUpQueue->paid, {}) : Rewards(); }
-
-void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
-{
-	ReadMember(in, "user_level_exp", user_level_exp.Mutable());
-	ReadMember(in, "total_exp", total_exp.Mutable());
+	READ(in, user_level_exp, total_exp);
 	if(!gain)
 		return;
 	vector<LevelReward> rewards;
@@ -124,6 +70,58 @@ void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 	if(coins != rewards.end())
 		next_level_gain_coin = coins->count;
 }
+
+double SlotsLevelModel::LevelProgress() const
+{
+	if(IsAtTop())
+		return 1;
+	return standing.total_exp > 0 ? clamp(double(next_level_exp()) / double(standing.total_exp), 0., 1.) : 0;
+}
+
+void SlotsLevelModel::AddStake(int64_t coins)
+{
+	if(IsAtTop() || coins <= 0)
+		return;
+	const bool isLevelReached = coins >= standing.user_level_exp;
+	if(!isLevelReached)
+		standing.user_level_exp -= coins;
+	EventCenter::Trigger("evt_level_progress", {isLevelReached ? 1 : LevelProgress()});
+}
+
+void SlotsLevelModel::ParseLevelInfo(const Json &block) { standing.Read(block); }
+
+void SlotsLevelModel::ParseLevelUp(const Json &result)
+{
+	LevelUp levelUp;
+	// What the message leaves out stays as it is.
+	levelUp.max_bet_multiple = standing.max_bet_multiple;
+	levelUp.task_system_open = standing.task_system_open;
+	levelUp.Read(result);
+	levelUp.isShowMaxBetTip = levelUp.max_bet_multiple > standing.max_bet_multiple;
+	standing.user_level = levelUp.level;
+	standing.max_bet_multiple = levelUp.max_bet_multiple;
+
+	if(result.At("gain")) {
+		for(const LevelReward &gift : levelUp.reward) {
+			const int money = Config::GetMoneyId(gift.name);
+			if(money == CurrencyId::COINS || money == CurrencyId::DIAMONDS)
+				levelUp.paid.Add(BookForOwnShow(money, gift.count));
+		}
+
+		standing.task_system_open = levelUp.task_system_open;
+		if(levelUpQueue)
+			levelUpQueue->Merge(levelUp);
+		else
+			levelUpQueue = levelUp;
+	}
+
+	if(Json next = result.At("next_level_info"))
+		standing.ReadExperience(next, next.At("gain"));
+	EventCenter::Trigger("evt_slots_level_up");
+	ReportUserLevel(standing.user_level);
+}
+
+Rewards SlotsLevelModel::TakePaid() { return levelUpQueue ? exchange(levelUpQueue->paid, {}) : Rewards(); }
 
 void SlotsLevelModel::ReportUserLevel(int32_t level)
 {

@@ -35,21 +35,38 @@ struct LevelUp {
 	void Merge(const LevelUp &next);
 };
 
+// The player's level, and what it takes to reach the next one.
+struct LevelStanding {
+	int32_t user_level = 0, max_level = 0;
+	// What the level allows: bets up to so many times a machine's lowest one, and the daily dash when this is 1.
+	int32_t max_bet_multiple = 0, task_system_open = 0;
+	// The experience that is missing for the next level.
+	int64_t user_level_exp = 0;
+	// The experience that this level needs in all.
+	int64_t total_exp = 0;
+	// The coins that the next level brings.
+	int64_t next_level_gain_coin = 0;
+
+	void Read(const Json &in);
+	// `gain` is what the next level brings, if the server tells it.
+	void ReadExperience(const Json &in, const Json &gain);
+};
+
 // The player's level, raised by stakes in both games. It limits the bets at the machines and unlocks features.
 class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
-	static int32_t Level() { return Inst().user_level; }
+	static int32_t Level() { return Inst().standing().user_level; }
 	// The player has yet to see a new level.
 	static bool HasLevelUp() { return Inst().levelUpQueue.has_value(); }
 
 	// The part of `total_exp` that the player has collected.
-	int64_t next_level_exp() const { return total_exp - user_level_exp; }
-	bool IsAtTop() const { return user_level == max_level; }
+	int64_t next_level_exp() const { return standing().total_exp - standing().user_level_exp; }
+	bool IsAtTop() const { return standing().user_level == standing().max_level; }
 	// The fraction of the current level that is done, from 0 to 1.
 	double LevelProgress() const;
 	// The player's level has opened the daily dash.
-	bool IsDailyDashOpen() const { return task_system_open == 1; }
+	bool IsDailyDashOpen() const { return standing().task_system_open == 1; }
 	// Counts a stake at once, and raises "evt_level_progress" with the fraction that is done. A stake that would reach the next level makes
 	// it 1, and counts only when the server confirms the level.
 	void AddStake(int64_t coins);
@@ -61,18 +78,11 @@ public:
 	// The coins and diamonds of that level-up, for those who pay them out before the player can read of it.
 	Rivu::Rewards TakePaid();
 
-	PerPlayer<int32_t, SlotsLevelModel> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
-	// The experience that is missing for the next level.
-	PerPlayer<int64_t, SlotsLevelModel> user_level_exp = 0;
-	// The experience that this level needs in all.
-	PerPlayer<int64_t, SlotsLevelModel> total_exp = 0;
-	// The coins that the next level brings.
-	PerPlayer<int64_t, SlotsLevelModel> next_level_gain_coin = 0;
+	PerPlayer<LevelStanding, SlotsLevelModel> standing;
 	// All new levels that the player has yet to see, as one level-up.
 	PerPlayer<std::optional<LevelUp>, SlotsLevelModel> levelUpQueue;
 
 private:
-	void ReadExperience(const Json &in, const Json &gain);
 	static void ReportUserLevel(int32_t level);
 };
 }

@@ -24,7 +24,7 @@ REQUEST(BindUser)
 {
 	SendHallMsg("bind_user", BestEffort(),
 		{
-			{"authorCode", Me::authorCode()},
+			{"authorCode", Me::login().authorCode},
 			{"device_id", ""},
 			{"device_language", Global::SystemLanguage()},
 			{"language", LanguageCode()},

@@ -2,6 +2,7 @@
 
 #include "Intent.h"
 #include "MessageNames.h"
+#include "OnceOnlyRequests.h"
 #include "QueryRetries.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
@@ -14,29 +15,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// After this time a request counts as unanswered.
-	constexpr double TIMEOUT_SECONDS = 15;
-	// After this time its answer counts as missed.
-	constexpr double MISSED_SECONDS = 25;
-	constexpr double FORGET_SECONDS = 60;
-	// An equal message within this time is a copy if the first one has answered a request.
-	constexpr double COPY_SECONDS = 20;
+	constexpr double TIMEOUT_SECONDS = OnceOnlyRequests::TIMEOUT_SECONDS;
+	constexpr double FORGET_SECONDS = OnceOnlyRequests::FORGET_SECONDS;
 	// Within this time, every equal message is a copy.
 	constexpr double REPEAT_SECONDS = 0.04;
-	constexpr size_t MAX_REMEMBERED = 64;
-
-	struct OnceOnlyRequest {
-		RequestId id;
-		Text name;
-		// The whole request as text.
-		Text text;
-		Json params;
-		Time::Moment startTime;
-		// Earlier requests that count as unanswered until this answer comes, as their own answers led to this request.
-		set<RequestId> waitingRequests;
-		// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
-		enum { PENDING, TIMED_OUT, MISSED } state = PENDING;
-	};
 
 	// The queries of one name.
 	struct QueryState {
@@ -45,25 +27,18 @@ namespace {
 		// Requests that count as unanswered until this answer comes, too: those that led to this query, or that the same button sent.
 		set<RequestId> waitingRequests;
 		Intent intent;
-		Time::Moment lastSendTime;
+		Time::Moment lastSendTime = 0;
 		// The number of answers that may still arrive.
-		int awaitedAnswers;
-		bool isAnswered;
-	};
-
-	struct Received {
-		size_t hash;
-		Time::Moment time;
+		int awaitedAnswers = 0;
+		bool isAnswered = false;
 	};
 
 	// What ends with the connection. All names in it are short ones, see MessageNames.
 	struct ConnectionState {
-		vector<OnceOnlyRequest> onceOnly;
+		OnceOnlyRequests onceOnly;
 		map<Text, QueryState> queries;
-		// Unique messages and answers to ONCE_ONLY requests, of the last COPY_SECONDS.
-		map<Text, deque<Received>> recentAnswers;
 		// The last message of each name, until the next request of that name.
-		map<Text, Received> latestMessages;
+		map<Text, ReceivedMessage> latestMessages;
 	};
 	ConnectionState connection;
 
@@ -194,53 +169,20 @@ namespace {
 		query.isAnswered &= answered.isAnswered;
 	}
 
-	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
-	bool IsAnswerTo(const OnceOnlyRequest &request, const Json &message)
-	{
-		const Json result = message.At("result");
-		if(result.IsObject() && request.params.IsObject()) {
-			for(const auto &[name, value] : request.params.Members()) {
-				if(name != "action" && result.Has(name) && result.At(name).ToText() != value.ToText())
-					return false;
-			}
-		}
-		return true;
-	}
-
-	// Prefers a request with equal parameters, then a pending one, so that a lost answer does not shift all later answers.
-	auto FindRequest(const Text &name, const Json &message)
-	{
-		auto rank = [&](const OnceOnlyRequest &request) {
-			return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnlyRequest::PENDING);
-		};
-		auto best = ranges::max_element(connection.onceOnly, {}, rank);
-		return best != connection.onceOnly.end() && rank(*best) ? best : connection.onceOnly.end();
-	}
-
-	// Ends the request that a message answers. Two equal purchases get equal answers, so an equal message is a copy only while no request
-	// is pending.
+	// Ends the ONCE_ONLY request that a message answers.
 	Verdict SettleOnceOnly(const Text &name, const Json &message, size_t hash)
 	{
-		auto request = FindRequest(name, message);
-
-		deque<Received> &earlier = connection.recentAnswers[name];
-		while(!earlier.empty() && (earlier.size() > MAX_REMEMBERED || Time::IsOlder(earlier.front().time, COPY_SECONDS)))
-			earlier.pop_front();
-
-		const bool isKnown = ranges::find(earlier, hash, &Received::hash) != earlier.end();
-		if(isKnown && (MessageNames::IsUnique(name) || request == connection.onceOnly.end()))
+		const OnceOnlyRequests::Answer answer = connection.onceOnly.Settle(name, message, hash);
+		if(answer.isCopy)
 			return Verdict::DROP;
-		earlier.push_back({hash, Time::Now()});
-		if(request == connection.onceOnly.end())
-			return Verdict::DELIVER;
-
-		currentMessage.isAnswer = request->state == OnceOnlyRequest::PENDING;
-		GainLedger::SetRequestTime(request->startTime);
-		currentMessage.causes = request->waitingRequests;
-		currentMessage.causes.insert(request->id);
-		if(IsRefusal(message))
-			requestIds.refused = currentMessage.causes;
-		connection.onceOnly.erase(request);
+		if(const optional<OnceOnlyRequest> &request = answer.request) {
+			currentMessage.isAnswer = request->state == OnceOnlyRequest::PENDING;
+			GainLedger::SetRequestTime(request->startTime);
+			currentMessage.causes = request->waitingRequests;
+			currentMessage.causes.insert(request->id);
+			if(IsRefusal(message))
+				requestIds.refused = currentMessage.causes;
+		}
 		return Verdict::DELIVER;
 	}
 }
@@ -261,16 +203,14 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 	}
 
 	knownNames.onceOnly.insert(name);
-	auto isPending = [&](const OnceOnlyRequest &other) { return other.state == OnceOnlyRequest::PENDING && other.text == text; };
-	auto pending = ranges::find_if(connection.onceOnly, isPending);
-	if(pending != connection.onceOnly.end()) {
+	if(const OnceOnlyRequest *pending = connection.onceOnly.FindPending(text)) {
 		requestIds.watched = pending->id;
 		Log::Info("pending already: " + name);
 		return false;
 	}
 
 	requestIds.watched = ++requestIds.latest;
-	connection.onceOnly.push_back({
+	connection.onceOnly.Add({
 		.id = requestIds.watched,
 		.name = name,
 		.text = text,
@@ -334,23 +274,8 @@ void RequestTracker::Update()
 	currentMessage = {};
 	GainLedger::SetRequestTime(nullopt);
 
-	bool isMissed = false;
-	for(OnceOnlyRequest &request : connection.onceOnly) {
-		if(request.state == OnceOnlyRequest::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
-			Log::Warning("no answer to " + request.name);
-			request.state = OnceOnlyRequest::TIMED_OUT;
-		}
-
-		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(request.state != OnceOnlyRequest::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
-			request.state = OnceOnlyRequest::MISSED;
-			isMissed = true;
-		}
-	}
-
-	if(isMissed)
+	if(connection.onceOnly.TimeOut())
 		EventCenter::Trigger("evt_answer_missed");
-	erase_if(connection.onceOnly, [](const OnceOnlyRequest &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
 }
 
 void RequestTracker::OnDisconnect()
@@ -368,12 +293,7 @@ bool RequestTracker::HasOpenQuery(const Text &key)
 	return connection.queries.contains(MessageNames::Short(key)) && !WasSentOnceOnly(key);
 }
 
-Text RequestTracker::AwaitedOnceOnly()
-{
-	auto pending = ranges::find_if(connection.onceOnly,
-		[](const OnceOnlyRequest &request) { return request.state != OnceOnlyRequest::MISSED; });
-	return pending == connection.onceOnly.end() ? "" : pending->name;
-}
+Text RequestTracker::AwaitedOnceOnly() { return connection.onceOnly.AwaitedName(); }
 
 bool RequestTracker::HasArrived(const Text &key, Time::Moment since)
 {
@@ -394,31 +314,24 @@ RequestId RequestTracker::Watch(const function<void()> &send)
 	return sent;
 }
 
-bool RequestTracker::IsOpenOnceOnly(RequestId id)
-{
-	return ranges::find(connection.onceOnly, id, &OnceOnlyRequest::id) != connection.onceOnly.end();
-}
+bool RequestTracker::IsOpenOnceOnly(RequestId id) { return connection.onceOnly.IsOpen(id); }
 
 bool RequestTracker::IsPending(RequestId id)
 {
-	auto isOnceOnly = [id](const OnceOnlyRequest &request) {
-		return request.id == id && request.state == OnceOnlyRequest::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
-	};
 	auto isQuery = [id](const auto &entry) {
 		auto request = entry.second.pending.find(id);
 		return request != entry.second.pending.end() && !Time::IsOlder(request->second, TIMEOUT_SECONDS);
 	};
-	return id && (ranges::any_of(connection.onceOnly, isOnceOnly) || ranges::any_of(connection.queries, isQuery));
+	return id && (connection.onceOnly.IsPending(id) || ranges::any_of(connection.queries, isQuery));
 }
 
 bool RequestTracker::IsChainPending(RequestId id)
 {
-	auto isOnceOnly = [id](const OnceOnlyRequest &request) { return request.id == id || request.waitingRequests.contains(id); };
 	auto isQuery = [id](const auto &entry) {
 		const auto &[name, query] = entry;
 		return HasState(name) && (query.pending.contains(id) || query.waitingRequests.contains(id));
 	};
-	return ranges::any_of(connection.onceOnly, isOnceOnly) || ranges::any_of(connection.queries, isQuery);
+	return connection.onceOnly.IsChainOpen(id) || ranges::any_of(connection.queries, isQuery);
 }
 
 bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contains(id); }

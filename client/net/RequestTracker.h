@@ -1,5 +1,6 @@
 #pragma once
 
+#include "RequestId.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Json.h"
 #include "engine/scene/Time.h"
@@ -17,9 +18,6 @@ enum class RequestKind {
 
 // A RETRY repeats a query that the player still waits for.
 enum class Attempt { FIRST, RETRY };
-
-// The number of a request, in the order of sending; 0 for none.
-using RequestId = int;
 
 // Matches answers with requests. A message without a request is dropped only when an identical one has just arrived.
 //

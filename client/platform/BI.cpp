@@ -66,7 +66,7 @@ void BI::Report(int32_t eventId, const Json &properties)
 			{"device_id", SDKInterface::Inst().deviceInfo.uuid},
 			{"user_id", to_string(Me::userId)},
 			{"level", to_string(Me::level)},
-			{"vip_level", to_string(Me::vipLevel)},
+			{"vip_level", to_string(Me::vip().level)},
 			{"latest_coin_amount", Me::gold},
 			{"latest_diamond_amount", Me::diamond},
 			{"latest_voucher_amount", Me::conch},

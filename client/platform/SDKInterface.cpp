@@ -73,7 +73,7 @@ void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
 {
 	SendRequest("open/v6/user/ios/dobbsnid?",
-		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Me::userPwd()}, {"userId", userId}}, &SDKInterface::OnBound);
+		{{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Me::login().userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
 }
 
 void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId,
@@ -123,7 +123,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 		{"clientId", Global::clientId()},
 		{"userId", to_string(Me::userId)},
 		{"time", to_string(Clock::UnixSeconds())},
-		{"token", Me::token()},
+		{"token", Me::login().token},
 	});
 
 	auto report = [action](int code, Text) {

@@ -18,28 +18,24 @@ void Me::SetGold(int64_t totalGold)
 	EventCenter::Trigger("text_gold_info_chg");
 }
 
-void Me::BeginMonthCardDay()
+bool Me::LogIn(const Json &answer)
 {
-	monthMemRemainDays = max(monthMemRemainDays - 1, 0);
-	isMonthMember = monthMemRemainDays > 0;
-	monthMemCanCheckin = isMonthMember;
-}
-
-void Me::LogIn(const Login &login)
-{
-	userId = login.userId;
-	mobile = login.mobile;
-	userPwd = login.userPwd;
-	token = login.token;
-	authorCode = login.authorCode;
+	int64_t id = 0;
+	ReadMember(answer, "userId", id);
+	if(id < 1)
+		return false;
+	userId = id;
+	login.Read(answer);
+	return true;
 }
 
 void Me::ReturnToLogin() { EventCenter::Trigger("user_logout"); }
 
 void Me::ForceLogout()
 {
-	LogIn({});
-	authenLimit = 0;
+	userId = 0;
+	login = PlatformLogin();
+	notes.authenLimit = 0;
 	ClearLoginInfo();
 }
 
@@ -52,24 +48,31 @@ void Me::ClearLoginInfo()
 	LoginSettings::Clear();
 }
 
-void Me::NoteLevelUp(bool isNew, int32_t level, int64_t exp, int64_t totalExp)
+void Me::BeginMonthCardDay()
 {
-	isNewLevel = isNew;
-	newLevel = level;
-	newExp = exp;
-	newTotalExp = totalExp;
+	monthCard.remainDays = max(monthCard.remainDays - 1, 0);
+	monthCard.isMember = monthCard.canCheckin = monthCard.remainDays > 0;
 }
 
 REFLECT(Me, Shared)
 {
-	STATICS(userId, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
-	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
-	STATICS(isShowSkillUseDiamond, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, verified, isWeekMember);
-	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays,
-		createTime);
+	STATICS(userId, name, headUrl, sex, charm, super_vip, exp, level, weaponId);
+	STATICS(isShowSkillUseDiamond, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent);
+	STATIC_AS(vipLevel, vip, level);
+	STATIC_AS(vipName, vip, name);
+	STATIC_AS(vipExp, vip, exp);
+	STATIC_AS(vipExpCurrent, vip, expCurrent);
+	STATIC_AS(vipExpNext, vip, expNext);
+	STATIC_AS(isMonthMember, monthCard, isMember);
+	STATIC_AS(monthMemRemainDays, monthCard, remainDays);
+	STATIC_AS(monthMemCanCheckin, monthCard, canCheckin);
+	STATICS_OF(levelUp, isNewLevel, newLevel, newExp, newTotalExp);
+	STATICS_OF(notes, verified, isWeekMember, weekMemCanCheckin, weekMemIsDiscount, weekMemRemainDays, isShowCorsirPanel,
+		isShowMonopolyPanel, authenLimit, authenAge, createTime);
+	STATIC_VALUES(furyLevel);
+	AddStaticProperty("isInSlotsHall", &Where::IsAmongSlots);
+
 	STATICS(HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
 	STATICS(ForceLogout, ClearLoginInfo);
-	c.AddStatic({.name = "furyLevel", .get = [](void *) { return Variant(Me::furyLevel()); }});
-	c.AddStatic({.name = "isInSlotsHall", .get = [](void *) { return Variant(Where::IsAmongSlots()); }});
 }
 }

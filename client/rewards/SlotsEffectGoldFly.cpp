@@ -35,19 +35,14 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> layer = Popup::Root();
 	if(!layer)
 		return;
-	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail");
-	if(!coins)
-		return;
-
-	coins->ptFrom = layer->ToLocal(from->WorldPos());
 	// The balance in the topmost window, if it has one.
 	Ref<Node> walletIcon = FindByTag("Wallet");
 	Ref<Node> target = walletIcon ? walletIcon : FindByName("level_up_fish");
-	coins->ptTo = layer->ToLocal(target ? target->WorldPos() : hallCoinPos());
+	Ref<SlotsEffectGoldFly> coins = Fly(layer, from->WorldPos(), target ? target->WorldPos() : hallCoinPos(), flyTime);
+	if(!coins)
+		return;
 	if(walletIcon)
 		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
-
-	coins->flyTime = flyTime;
 	// The trail is short when the player reads on in a window below.
 	if(trail == SHORT_TRAIL || walletIcon || Popup::GetListViewCount() > 1)
 		coins->UseFewCoins();
@@ -55,6 +50,17 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	HandTo(coins->node, paid);
 	HeldGains::MarkSeenIn(coins->node);
 	NoticeQueue::BlockWhileShown(coins->node);
+}
+
+Ref<SlotsEffectGoldFly> SlotsEffectGoldFly::Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds)
+{
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail");
+	if(coins) {
+		coins->ptFrom = layer->ToLocal(from);
+		coins->ptTo = layer->ToLocal(to);
+		coins->flyTime = seconds;
+	}
+	return coins;
 }
 
 void SlotsEffectGoldFly::OnStart()

@@ -4,13 +4,15 @@
 #include "client/messages/paid/MsgGiftItem.h"
 
 namespace NS_SLOTS {
-// A trail of coins that flies to a balance, which then grows. The creator sets both ends and the duration of a flight. The first child is
-// the coin: its own first child flies, the second one shows where it lands.
+// A trail of coins that flies to a balance, which then grows. The first child is the coin: its own first child flies, the second one shows
+// where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
 	enum TrailLength { FULL_TRAIL, SHORT_TRAIL };
 	// Flies to the wallet of the topmost window, or in the top bar, whose balance grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
+	// Flies from one point of the world to another, for show alone. Null without a template.
+	static Ref<SlotsEffectGoldFly> Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds);
 	// Where the bar above a hall shows the coins.
 	static void SetWalletPosition(Vec3 position) { hallCoinPos = position; }
 	void OnStart() override;
@@ -20,6 +22,7 @@ public:
 	// Fewer and faster coins, for small rewards.
 	void UseFewCoins();
 
+	// Both ends of the way, from the parent.
 	Vec3 ptFrom, ptTo;
 	// The amount, shown in place of the balance inside a window; it disappears with the trail.
 	Ref<LabelBase> sumLabel;

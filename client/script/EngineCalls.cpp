@@ -257,7 +257,7 @@ namespace {
 		if(!type)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + args.TextAt(0));
 		const StaticMember *member = type->FindStatic(name);
-		return member && member->get ? Value(member->get(member->address)) : Value();
+		return member && member->get ? Value(member->get()) : Value();
 	}
 
 	Value CallObjectSetMember(Script &script, const Call &call)
@@ -285,7 +285,7 @@ namespace {
 		// Static functions of widgets take the widget as their first argument.
 		if(!type->Name().starts_with("Rivu") && !type->Name().starts_with("NS_"))
 			values.Insert(0, object);
-		return Value(member->call(member->function, values));
+		return Value(member->call(values));
 	}
 
 	Value CallJObjectGetValue(Script &script, const Call &call)

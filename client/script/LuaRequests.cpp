@@ -44,7 +44,7 @@ namespace {
 	{
 		if(!function)
 			return nullptr;
-		return {LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(function)](A... a) { call({a...}); }};
+		return {LuaUtils::inst().Get(), [call = LuaUtils::BoundCall(function)](A... a) { call({a...}); }};
 	}
 
 	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others work alike. All but SyncManifest return the number of

@@ -28,20 +28,6 @@ namespace {
 	}
 }
 
-Callback<void()> LuaUtils::CallbackFor(Obj<LuaRef> func, const Variant &arg)
-{
-	if(!func)
-		return nullptr;
-	Args args;
-	args.Add(arg);
-	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
-}
-
-function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
-{
-	return [func, owner = scripts.runningPage](const Args &args) { RunForPage(owner, [&] { func->Call(args); }); };
-}
-
 void LuaUtils::InitBundle(const Text &abName)
 {
 	for(const Text &name : {BASE, APP}) {
@@ -52,20 +38,21 @@ void LuaUtils::InitBundle(const Text &abName)
 
 void LuaUtils::OnCreate()
 {
-	if(!scripts.state) {
-		scripts.state = New<LuaState>(&Read);
+	if(!pages.state) {
+		pages.state = New<LuaState>(&Read);
+		pages.onEnd = &DropListeners;
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
-			scripts.state->AddNamespace(name);
+			pages.state->AddNamespace(name);
 	}
 
-	RunForPage(scripts.sharedPage, [] {
+	pages.Run(pages.shared, [] {
 		// Only from here on scripts can use this component.
-		scripts.state->RunFile("Start");
-		scripts.state->Seal();
+		pages.state->RunFile("Start");
+		pages.state->Seal();
 	});
-	RunForPage(scripts.sharedPage, [] {
-		scripts.state->RunFile("app/Main.lua");
-		scripts.state->Call("Main");
+	pages.Run(pages.shared, [] {
+		pages.state->RunFile("app/Main.lua");
+		pages.state->Call("Main");
 	});
 	OnSceneLoaded().AddOnce({this, &LuaUtils::OnLoaded});
 }
@@ -73,12 +60,12 @@ void LuaUtils::OnCreate()
 void LuaUtils::OnEnable()
 {
 	inst = this;
-	RunForPage(scripts.sharedPage, [] { scripts.state->Set("FishLua.isZW", true); });
+	pages.Run(pages.shared, [] { pages.state->Set("FishLua.isZW", true); });
 	Component::Run(&LuaUtils::CallEachFrame);
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
-void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::StepTime(), GOOD); }
+void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::StepTime(), ScriptPages::GOOD); }
 
 void LuaUtils::OnDestroy()
 {
@@ -89,7 +76,7 @@ void LuaUtils::OnDestroy()
 
 Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 {
-	if(!inst || !scripts.state || !obj)
+	if(!inst || !pages.state || !obj)
 		return "";
 	if(HasTable(obj, filePath)) {
 		Log::Error("lua existed");
@@ -99,26 +86,18 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	const Text name = "table" + to_string(tableIndex++);
 	Text path = "FishLua.insts." + name;
 
-	// Removes the tables of nodes that were destroyed without a call of RemoveTable.
-	for(auto [node, list] : scripts.tables) {
-		if(!node)
-			scripts.tables.Remove(node);
-	}
-
 	Page page = New<TableComponent>();
 	page->filePath = filePath;
 	page->tablePath = path;
-	if(!scripts.tables.Has(obj))
-		scripts.tables.Add(obj, {});
-	scripts.tables.At(obj).Add(page);
+	pages.Add(obj, page);
 
 	// A page sees no table but its own.
 	const Json visible{{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}};
 	const Text table = "FishLua.insts['" + name + "']";
 	const Text prefix = table + " = {} local this = " + table + " ";
-	RunForPage(page, [&] {
-		page->names = scripts.state->RunPage(filePath, prefix, visible);
-		page->table = scripts.state->Get(path, page->names);
+	pages.Run(page, [&] {
+		page->names = pages.state->RunPage(filePath, prefix, visible);
+		page->table = pages.state->Get(path, page->names);
 	});
 
 	if(!page->table.IsNone())
@@ -129,41 +108,19 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
-	if(scripts.tables.Has(obj)) {
-		for(const Page &page : scripts.tables.At(obj)) {
-			if(page->filePath == filePath)
-				return true;
-		}
-	}
-	return false;
+	return pages.PagesOf(obj).HasAny([&](const Page &page) { return page->filePath == filePath; });
 }
 
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
-	if(scripts.tables.Has(obj)) {
-		for(const Page &page : scripts.tables.At(obj)) {
-			if(Texts::Contains(page->filePath, filePath))
-				return page->table;
-		}
+	for(const Page &page : pages.PagesOf(obj)) {
+		if(Texts::Contains(page->filePath, filePath))
+			return page->table;
 	}
 	return {};
 }
 
-void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
-{
-	if(!scripts.state || !scripts.tables.Has(obj))
-		return;
-
-	List<Obj<TableComponent>> list = scripts.tables.At(obj);
-	for(int i = 0; i < list.Size(); ++i) {
-		if(list.At(i)->tablePath == className) {
-			list.RemoveAt(i);
-			break;
-		}
-	}
-	if(list.IsEmpty())
-		scripts.tables.Remove(obj);
-}
+void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className) { pages.Remove(obj, className); }
 
 void LuaUtils::CountWindows()
 {
@@ -174,13 +131,27 @@ void LuaUtils::CountWindows()
 // "FishLua.insts.table5.OnStart" runs for the page of table5.
 void LuaUtils::Call(const Text &func, const Variant &arg)
 {
-	if(!inst || !scripts.state)
+	if(!inst || !pages.state)
 		return;
-	const Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
+	const Page page = func.starts_with("FishLua.insts.") ? pages.Find(func.substr(0, func.rfind('.'))) : nullptr;
 	if(page)
-		RunForPage(page, [&] { scripts.state->Call(func, {arg}, page->names); });
+		pages.Run(page, [&] { pages.state->Call(func, {arg}, page->names); });
 	else
-		RunForPage(scripts.sharedPage, [&] { scripts.state->Call(func, {arg}); });
+		pages.Run(pages.shared, [&] { pages.state->Call(func, {arg}); });
+}
+
+function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
+{
+	return [func, owner = pages.Running()](const Args &args) { pages.Run(owner, [&] { func->Call(args); }); };
+}
+
+Callback<void()> LuaUtils::CallbackFor(Obj<LuaRef> func, const Variant &arg)
+{
+	if(!func)
+		return nullptr;
+	Args args;
+	args.Add(arg);
+	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
 }
 
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
@@ -233,8 +204,8 @@ void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(scripts.b
 
 void LuaUtils::Reset()
 {
-	if(scripts.state && IsOwner(scripts.sharedPage))
-		RunForPage(scripts.sharedPage, [] { scripts.state->Forget("app."); });
+	if(pages.state && pages.IsOwner(pages.shared))
+		pages.Run(pages.shared, [] { pages.state->Forget("app."); });
 	for(const auto &[name, listeners] : map(scripts._events))
 		IgnoreEvent(name, nullptr);
 	for(const auto &[name, listeners] : map(scripts._msgs))
@@ -245,7 +216,7 @@ void LuaUtils::OnEvent(Text evt, Args args) { Deliver(scripts._events, evt, args
 
 void LuaUtils::OnMessage(Text key, Text message)
 {
-	if(Deliver(scripts._msgs, key, message) != GOOD)
+	if(Deliver(scripts._msgs, key, message) != ScriptPages::GOOD)
 		throw FormatError("a script could not read " + key);
 }
 
@@ -267,96 +238,19 @@ optional<Text> LuaUtils::Read(const Text &path)
 	return nullopt;
 }
 
-LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
+void LuaUtils::DropListeners(const Page &page)
 {
-	for(auto [node, list] : scripts.tables) {
-		for(const Page &page : list) {
-			if(page->tablePath == tablePath)
-				return page;
-		}
-	}
-	return nullptr;
-}
-
-LuaUtils::Page LuaUtils::LargestPage()
-{
-	Page largest = scripts.runningPage;
-	for(auto [node, list] : scripts.tables) {
-		for(const Page &page : list) {
-			if(page->memory > largest->memory)
-				largest = page;
-		}
-	}
-	return largest;
-}
-
-LuaUtils::Page LuaUtils::SwitchTo(const Page &next)
-{
-	const auto usedBytes = int64_t(scripts.state->UsedBytes());
-	const int64_t taken = usedBytes - exchange(scripts.usedBytes, usedBytes);
-	Page last = exchange(scripts.runningPage, next);
-	last->memory = max<int64_t>(last->memory + taken, 0);
-	return last;
-}
-
-LuaUtils::Outcome LuaUtils::RunForPage(const Page &owner, FunctionRef step)
-{
-	const Page page = owner, callingPage = SwitchTo(page);
-	Obj<CpuBudget> callingBudget = exchange(scripts.state->budget, page->budget);
-
-	Outcome outcome = GOOD;
-	bool isFull = false;
-	RunGuarded("lua", [&] {
-		try {
-			step();
-		}
-		catch(const exception &e) {
-			outcome = dynamic_cast<const LimitError *>(&e) ? OVER_LIMIT : FAILED;
-			isFull = dynamic_cast<const MemoryError *>(&e);
-			throw;
-		}
-	});
-
-	scripts.state->budget = callingBudget;
-	SwitchTo(callingPage);
-
-	if(outcome == OVER_LIMIT)
-		EndPage(isFull ? LargestPage() : page);
-	return outcome;
-}
-
-void LuaUtils::EndPage(const Page &owner)
-{
-	if(owner == scripts.sharedPage)
-		return;
-
-	Log::Error("lua: " + owner->tablePath + " is ended");
-
-	for(auto [node, list] : scripts.tables) {
-		if(list.Has(owner))
-			RemoveTable(node, owner->tablePath);
-	}
 	for(Listeners *byName : {&scripts._events, &scripts._msgs, &scripts.beats}) {
 		for(auto &[name, listeners] : *byName)
-			erase_if(listeners, [&](const Listener &listener) { return listener.owner == owner; });
+			erase_if(listeners, [&](const Listener &listener) { return listener.owner == page; });
 	}
-	owner->names = nullptr;
-	owner->table = {};
-	scripts.state->End(owner->budget);
-}
-
-// The game and the scripts that all share may do anything, a page or a template script has only what is its own.
-bool LuaUtils::IsOwner(const Page &page)
-{
-	const CpuBudget *caller = CpuBudget::RunningBudget();
-	return !caller || caller == scripts.sharedPage->budget.Get() || caller == page->budget.Get();
 }
 
 void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
 {
 	vector<Listener> &listeners = byName[name];
 	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
-		listeners.push_back({func, scripts.runningPage});
+		listeners.push_back({func, pages.Running()});
 }
 
 // A page takes away its own listeners only. True when none is left.
@@ -366,7 +260,7 @@ bool LuaUtils::Remove(Listeners &byName, const Text &name, Obj<LuaRef> func)
 	if(found == byName.end())
 		return false;
 	vector<Listener> &listeners = found->second;
-	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : IsOwner(listener.owner); });
+	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : pages.IsOwner(listener.owner); });
 	if(!listeners.empty())
 		return false;
 	byName.erase(found);
@@ -377,15 +271,15 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 {
 	auto found = byName.find(name);
 	if(found == byName.end())
-		return GOOD;
+		return ScriptPages::GOOD;
 
 	Args args;
 	args.Add(arg);
-	Outcome worst = GOOD;
+	Outcome worst = ScriptPages::GOOD;
 
 	for(const Listener &listener : vector(found->second)) {
 		// A listener that fails does not keep the others from the event.
-		Outcome outcome = RunForPage(listener.owner, [&] { listener.func->Call(args); });
+		Outcome outcome = pages.Run(listener.owner, [&] { listener.func->Call(args); });
 		worst = max(worst, outcome);
 		if(outcome <= tolerated)
 			continue;
@@ -398,7 +292,7 @@ LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const V
 
 void LuaUtils::OnLoaded(int index)
 {
-	RunForPage(scripts.sharedPage, [&] { scripts.state->Call("OnSceneLoaded", {index}); });
+	pages.Run(pages.shared, [&] { pages.state->Call("OnSceneLoaded", {index}); });
 }
 
 // Runs after the OnFrame of all components.
@@ -406,7 +300,7 @@ Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
-		Deliver(scripts.beats, FRAME, Time::StepTime(), GOOD);
+		Deliver(scripts.beats, FRAME, Time::StepTime(), ScriptPages::GOOD);
 	}
 }
 
@@ -415,7 +309,7 @@ Routine LuaUtils::CallEachStep()
 	constexpr float STEP_SECONDS = 0.02f;
 	for(;;) {
 		co_await FixedStep();
-		Deliver(scripts.beats, FIXED, STEP_SECONDS, GOOD);
+		Deliver(scripts.beats, FIXED, STEP_SECONDS, ScriptPages::GOOD);
 	}
 }
 
@@ -433,11 +327,7 @@ REFLECT(LuaUtils, Component)
 	AddStatic("Log", &Log::Info);
 	AddStatic("Warn", &Log::Warning);
 	AddStatic("Fail", &Log::Error);
-	c.AddStatic({
-		.name = "isLuckyStrikeDraw",
-		.get = [](void *) { return Variant(Self::isLuckyStrikeDraw()); },
-		.set = [](void *, const Variant &value) { Self::SetLuckyStrikeDraw(value.As<bool>()); },
-	});
+	AddStaticProperty("isLuckyStrikeDraw", &Self::isLuckyStrikeDraw, &Self::SetLuckyStrikeDraw);
 }
 
 // Pages also know these services under a second name.

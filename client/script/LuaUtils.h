@@ -2,23 +2,21 @@
 #pragma once
 
 #include "LuaServices.h"
+#include "ScriptPages.h"
 #include "client/core/Owned.h"
 #include "engine/assets/Bundle.h"
-#include "engine/core/Map.h"
 #include "engine/scene/Component.h"
-#include "engine/script/LuaState.h"
 
 namespace Rivu {
 // Lives as long as the program. Scripts come from two bundles: "lua_tolua" for shared code, and "lua_app".
 //
-// Each page or button runs its file anew, with a table `this` of its own. A page that runs for too long or takes too much memory loses its
-// table and its listeners; all others go on.
+// Each page or button runs its file anew, with a table `this` of its own, see ScriptPages.
 class LuaUtils : public Component, public LuaServices {
 public:
-	static inline Ref<LuaUtils> inst;
+	static inline Owned<Ref<LuaUtils>, LuaUtils> inst;
 
 	// The state that all scripts share; it exists from the first lobby on.
-	static LuaState &State() { return *scripts.state; }
+	static LuaState &State() { return *pages.state; }
 	// Reloads one bundle, or both without a name. Scripts that are read later come from there.
 	static void InitBundle(const Text &abName = "");
 
@@ -27,19 +25,7 @@ public:
 	void OnLateFrame() override;
 	void OnDestroy() override;
 
-	// One script on one node.
-	struct TableComponent : Shared {
-		Text filePath;
-		// "FishLua.insts.table5"
-		Text tablePath;
-		Variant table;
-		// The script's global names.
-		Obj<LuaRef> names;
-		// The processor time that the script may use.
-		Obj<CpuBudget> budget = New<CpuBudget>();
-		// The bytes that the script holds.
-		int64_t memory = 0;
-	};
+	using TableComponent = ScriptPage;
 
 	// The number of the next table.
 	static inline Owned<int32_t, LuaUtils> tableIndex = 1;
@@ -76,7 +62,8 @@ public:
 	void OnMessage(Text key, Text message);
 
 private:
-	using Page = Obj<TableComponent>;
+	using Page = ScriptPages::Page;
+	using Outcome = ScriptPages::Outcome;
 
 	// A script's function that listens to an event or a message.
 	struct Listener {
@@ -86,39 +73,24 @@ private:
 		bool operator==(const Listener &) const = default;
 	};
 	using Listeners = std::map<Text, std::vector<Listener>>;
-	// OVER_LIMIT when the step took too long, or memory is full.
-	enum Outcome { GOOD, FAILED, OVER_LIMIT };
 
 	static std::optional<Text> Read(const Text &path);
-	static Page PageAt(const Text &tablePath);
-	static Page LargestPage();
-	// Charges the running page for what it has taken. Returns it.
-	static Page SwitchTo(const Page &next);
-	// Runs `step` for a page, and ends the page when the step takes too long. When memory is full, ends the page that uses most.
-	static Outcome RunForPage(const Page &owner, FunctionRef step);
-	static void EndPage(const Page &owner);
-	static bool IsOwner(const Page &page);
+	static void DropListeners(const Page &page);
 	static void Add(Listeners &byName, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Listeners &byName, const Text &name, Obj<LuaRef> func);
 	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
-	static Outcome Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated = FAILED);
+	static Outcome Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated = ScriptPages::FAILED);
 	void OnLoaded(int index);
 	Routine CallEachFrame();
 	Routine CallEachStep();
 
-	// Outlives the component, which scripts of a closing game may still call.
+	// These outlive the component, which scripts of a closing game may still call.
 	struct Scripts {
 		std::map<Text, Obj<Bundle>> bundles;
-		Obj<LuaState> state;
-		Map<Ref<Node>, List<Page>> tables;
 		Listeners _events, _msgs, beats;
-		// Owns everything that belongs to no page.
-		Page sharedPage = New<TableComponent>();
-		Page runningPage = sharedPage;
-		// The bytes that all scripts held when this page began to run, or went on.
-		int64_t usedBytes = 0;
 	};
 
 	static inline Scripts &scripts = Service<Scripts>();
+	static inline ScriptPages &pages = Service<ScriptPages>();
 };
 }

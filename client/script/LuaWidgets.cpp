@@ -17,7 +17,7 @@ namespace {
 	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
 	{
 		// The list keeps the callback for rows that scroll into view later.
-		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) {
+		list->Fill(count, LongList::ShowEntry(LuaUtils::inst().Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) {
 			call({entry + 1, row});
 		}));
 	}

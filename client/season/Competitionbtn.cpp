@@ -1,16 +1,14 @@
 #include "Competitionbtn.h"
 
-#include "CompetitionMessages.h"
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "SeasonItems.h"
 #include "SeasonRanking.h"
 #include "client/View.h"
-#include "client/core/Raise.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/models/QuestGoal.h"
-#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/system/Settings.h"
 
@@ -100,18 +98,12 @@ void Competitionbtn::ShowRank(int32_t rank)
 
 void Competitionbtn::AnnounceSeason()
 {
-	const Text key = "SEASON_SEEN_" + to_string(Competitiondata::userId);
+	const Text key = "SEASON_SEEN_" + to_string(Me::userId);
 	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::season().seasonVersion);
 	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItems::Name(Competitiondata::season().type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
-}
-
-HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
-{
-	Competitiondata::CountCollected(msg.Count);
-	Raise(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name});
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}

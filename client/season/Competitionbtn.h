@@ -6,15 +6,9 @@
 
 namespace Rivu {
 class Competitionrankanim;
+struct PropsDropped;
 
 class Competitionbtnfillanim : public TaskProgress {};
-
-struct PropsDropped {
-	static constexpr const char *EVENT = "show_competition_drop";
-	int fishId = 0, count = 0;
-	// The server's name of the item; only scripts read it.
-	Text item;
-};
 
 // The competition's button: the player's rank, the remaining time, and the progress to the next reward. It stands in the lobby, at tables
 // and at machines.

@@ -1,5 +1,6 @@
 #include "Competitioncmd.h"
 
+#include "CompetitionMessages.h"
 #include "Competitiondata.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
@@ -197,6 +198,12 @@ HANDLE("cmp_rank_competition_get_rule_desc", const Json &msg)
 {
 	if(Json res = ContentOf(msg))
 		Competitiondata::parseRuleInfo(res);
+}
+
+HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
+{
+	Competitiondata::CountCollected(msg.Count);
+	Raise(PropsDropped{.fishId = msg.FishId, .count = msg.Count, .item = msg.Name});
 }
 
 LISTEN(Competitiondata::CD_TIME_OVER, Args)

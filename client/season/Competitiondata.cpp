@@ -8,10 +8,7 @@
 #include "client/player/Me.h"
 #include "client/player/TableSeat.h"
 #include "client/player/Where.h"
-#include "client/slots/messages/Slots.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/windows/Popup.h"
 #include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/Timers.h"
@@ -36,21 +33,14 @@ namespace {
 
 		int secondsSinceEnd = 0;
 	};
-
-	void ShowResult()
-	{
-		// The result waits for the spin to end.
-		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
-			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
-		else if(Competitiondata::endedSeason().selfDoneRankInfo)
-			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");
-	}
 }
 
-void SeasonStanding::Read(const Json &in)
+void SeasonStanding::Read(const Json &result)
 {
-	READ(in, seasonVersion, type, leftSeconds, curRank, curCnt, showRankCnt);
-	ReadMember(in, "finalRewards", finalRewardsInMainUi);
+	const Json res = result.At("res");
+	READ(res, seasonVersion, type, leftSeconds, curRank, curCnt, showRankCnt);
+	ReadMember(res, "finalRewards", finalRewardsInMainUi);
+	ReadMember(result, "user_level_limit", userLevelLimit);
 }
 
 void SeasonRankInfo::Read(const Json &in)
@@ -68,7 +58,7 @@ bool Competitiondata::isCanShowByGameLogic()
 	if(status != STATUS_OPEN)
 		return false;
 	if(Where::IsAtMachine())
-		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
+		return NS_SLOTS::SlotsLevelModel::Level() >= season.userLevelLimit;
 	if(Where::IsAtTable())
 		return TableSeat::HasDrops();
 	return CanCollectAtTables();
@@ -81,6 +71,7 @@ bool Competitiondata::CanCollectAtTables()
 }
 
 bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::GetInt(AutoShownKey()); }
+void Competitiondata::MarkAutoShown() { Settings::SetInt(AutoShownKey(), 1); }
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
@@ -95,18 +86,14 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	if(!res || res.IsEmpty())
 		return Close();
 
-	ReadMember(result, "userId", userId.Mutable());
-	ReadMember(result, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
-	season.Read(res);
+	season.Read(result);
 	rewardProgress.Read(res);
 	if(season.seasonVersion != lastSeason)
 		ranking = {};
 	StartClock();
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
-	if(exchange(isBaseInfoForDropOnPos, false))
-		AnnounceRanking();
 }
 
 void Competitiondata::parseRankInfo(const Json &res)
@@ -135,7 +122,6 @@ void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 
 	endedSeason = result;
 	EventCenter::Trigger(GET_DONE_INFO);
-	PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 }
 
 void Competitiondata::parseRuleInfo(const Json &res)
@@ -166,7 +152,6 @@ void Competitiondata::CountCollected(int32_t count)
 {
 	season.curCnt += count;
 	rewardProgress.progress = min(rewardProgress.progress + float(count), rewardProgress.progressTarget);
-	isBaseInfoForDropOnPos = true;
 }
 
 int Competitiondata::GetBoxId(int32_t rank)
@@ -177,29 +162,13 @@ int Competitiondata::GetBoxId(int32_t rank)
 	return rank <= LAST_IN_SECOND ? 2 : 3;
 }
 
-Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, season.seasonVersion); }
+Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", Me::userId, season.seasonVersion); }
 
 void Competitiondata::StartClock()
 {
 	const Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick};
 	if(!Timers::Has(tick))
 		Timers::AddWithoutOwner(tick, 1);
-}
-
-void Competitiondata::AnnounceRanking()
-{
-	// At a machine, the window could cover automatic spins.
-	if(Where::IsAtMachine() || !CanAutoShowRank())
-		return;
-	Settings::SetInt(AutoShownKey(), 1);
-	PopUpQueue::Add(PopUpQueue::NEWS, &Competitiondata::OpenRankingByItself);
-}
-
-void Competitiondata::OpenRankingByItself()
-{
-	if(!isCanShowRank())
-		return;
-	isAutoShowRank = bool(Popup::Show(GetPrefabBundleType(), "rank"));
 }
 
 void Competitiondata::updateRedPointStatus()
@@ -214,11 +183,7 @@ LISTEN("user_logout", Args) { Competitiondata::ForgetSeason(); }
 REFLECT(Competitiondata, Shared)
 {
 	STATICS(isCanShowByGameLogic, isCanShowRank, CanGetTaskReward, status);
-	AddStatic("seasonVersion", &Writable(Competitiondata::season).seasonVersion);
-	AddStatic("type", &Writable(Competitiondata::season).type);
-	AddStatic("curRank", &Writable(Competitiondata::season).curRank);
-	AddStatic("curCnt", &Writable(Competitiondata::season).curCnt);
-	AddStatic("progress", &Writable(Competitiondata::rewardProgress).progress);
-	AddStatic("progressTarget", &Writable(Competitiondata::rewardProgress).progressTarget);
+	STATICS_OF(season, seasonVersion, type, curRank, curCnt);
+	STATICS_OF(rewardProgress, progress, progressTarget);
 }
 }

@@ -2,6 +2,7 @@
 
 #include "SeasonRank.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/paid/MsgGiftItem.h"
 
@@ -26,17 +27,20 @@ struct SeasonResult {
 
 // A season, and how far the player has come in it.
 struct SeasonStanding {
-	void Read(const Json &in);
+	void Read(const Json &result);
 
 	int32_t seasonVersion = 0;
 	// What it collects.
 	SeasonResult::PropType type = SeasonResult::LUCKY_BAG;
 	TimeLeft leftSeconds;
+	// 0 without a rank.
 	int32_t curRank = 0;
 	// How many items the player has collected, and how many bring the player into the ranking.
-	int32_t curCnt = 0, showRankCnt = -1;
+	int32_t curCnt = 0, showRankCnt = 0;
 	// The rewards of the first rank.
 	SeasonRewards finalRewardsInMainUi;
+	// The level from which players collect items at machines.
+	int32_t userLevelLimit = 100;
 };
 
 // The way to the next reward for collected items.
@@ -59,8 +63,8 @@ struct SeasonRankInfo {
 	// The player has taken all rewards for collected items.
 	bool HasAllRewards() const { return collectedRewards >= rewardCnt; }
 
-	// The rank when the ranking was last open; -1 if it was not open in this season.
-	int32_t oldRank = -1;
+	// The rank when the ranking was last open; 0 if it was not open in this season.
+	int32_t oldRank = 0;
 	// Seconds until an open ranking is requested again.
 	int32_t refreshInter = 100;
 	// How many rewards a season has for collected items, and how many of them the player has taken.
@@ -70,6 +74,14 @@ struct SeasonRankInfo {
 	std::vector<SeasonRank> rankList;
 	// None for a player who has not entered the ranking.
 	std::optional<SeasonRank> selfRankInfo;
+};
+
+// A fish or a spin has dropped items that the season collects.
+struct PropsDropped {
+	static constexpr const char *EVENT = "show_competition_drop";
+	int fishId = 0, count = 0;
+	// The server's name of the item; only scripts read it.
+	Text item;
 };
 
 // The ranked competition, which runs in seasons: the player's items, rank and progress to the next reward in the current one, from the
@@ -114,6 +126,7 @@ public:
 	static bool CanGetTaskReward() { return rewardProgress.IsReached() && !ranking.HasAllRewards(); }
 	// Whether the player has entered the ranking, and it has not opened by itself in this season.
 	static bool CanAutoShowRank();
+	static void MarkAutoShown();
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
@@ -128,8 +141,6 @@ public:
 	static void ForgetSeason();
 	// A fish or a spin has dropped items: they count at once, also when none of them can be seen to fly.
 	static void CountCollected(int32_t count);
-	// Whether the ranking that opens now does so without a tap: the analytics tell one from the other.
-	static bool TakeAutoShow() { return std::exchange(isAutoShowRank, false); }
 	static void MarkRankingClosed() { ranking.oldRank = season.curRank; }
 	static void SetBoxGift(const Rewards &content) { boxGift = content; }
 	static Rewards TakeBoxGift() { return std::exchange(boxGift.Mutable(), Rewards()); }
@@ -139,7 +150,6 @@ public:
 	static int GetBoxId(int32_t rank);
 
 	static inline PerPlayer<Status, Competitiondata> status = UNKNOWN;
-	static inline PerPlayer<int64_t, Competitiondata> userId = 0;
 	static inline PerPlayer<SeasonStanding, Competitiondata> season;
 	static inline PerPlayer<SeasonProgress, Competitiondata> rewardProgress;
 	static inline PerPlayer<SeasonRankInfo, Competitiondata> ranking;
@@ -153,16 +163,6 @@ public:
 private:
 	static Text AutoShownKey();
 	static void StartClock();
-	// Lets the ranking open by itself when the player has just entered it.
-	static void AnnounceRanking();
-	static void OpenRankingByItself();
 	static void updateRedPointStatus();
-
-	// The level from which players collect items at machines.
-	static inline PerPlayer<int32_t> userLevelLimit = 100;
-	// New items may bring the player into the ranking, which then opens.
-	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false;
-	// The ranking opens by itself, see TakeAutoShow.
-	static inline PerPlayer<bool> isAutoShowRank = false;
 };
 }

@@ -76,8 +76,6 @@ public:
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
 		CallEvery(&Competitionrank::secondCD, 1);
-		if(Competitiondata::TakeAutoShow())
-			Competitionbi::autoOpenRank("pass_threshold");
 	}
 
 	void OnHide() override

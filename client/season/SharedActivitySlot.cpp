@@ -1,6 +1,5 @@
 // The slot at a table that the lottery shares with the activities, the competition among them.
 #include "Competitiondata.h"
-#include "PearlSender.h"
 #include "client/fish/lottery/Lottery.h"
 #include "client/fish/table/Game.h"
 #include "client/models/Activity.h"
@@ -46,12 +45,7 @@ public:
 	}
 
 	// The server has sent the activity of this table.
-	void OnLotteryTypes(Args)
-	{
-		if(Game::HasDrops() && Activity::lotteryType() == Activity::PEARLS)
-			NetSender::RequestPearlTask();
-		ShowActivity();
-	}
+	void OnLotteryTypes(Args) { ShowActivity(); }
 
 	void OnShowRank(Args)
 	{

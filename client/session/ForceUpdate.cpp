@@ -4,7 +4,11 @@
 #include "client/ui/windows/Popup.h"
 
 namespace Rivu {
-Ref<ForceUpdate> ForceUpdate::Inst() { return forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
+Ref<ForceUpdate> ForceUpdate::Inst()
+{
+	forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update");
+	return forceUpdate();
+}
 
 void ForceUpdate::Show(const ForceUpdateCallback &onOk)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Owned.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
@@ -22,7 +23,7 @@ public:
 	void OnHide() override;
 
 	// The box shown last, for scripts.
-	static inline Ref<ForceUpdate> forceUpdate;
+	static inline Owned<Ref<ForceUpdate>, ForceUpdate> forceUpdate;
 
 	Ref<Node> btnOk, btnCancel;
 

@@ -6,6 +6,9 @@
 namespace Rivu {
 // How the player hears of a lost connection.
 struct LossMessage {
+	// A box about the connection. `onClosed` runs when it closes, by its button or with its scene, or at once when no box can open.
+	static Ref<MessageBox> Open(const Text &text, const Callback<void()> &onClosed);
+
 	// The table is lost, too. The message waits for the hall, as a box closes with its scene.
 	void GoToHall();
 	bool CanShow() const;

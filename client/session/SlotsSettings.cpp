@@ -17,7 +17,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	void OpenSupport() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+	void OpenSupport() { SDKInterface::Inst().ShowElva("0", Me::vip().level); }
 	void OpenLanguages() { Popup::Show("slots_login", "slotsLanguage"); }
 
 	void OpenFanPage()

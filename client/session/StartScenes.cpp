@@ -2,7 +2,7 @@
 
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
-#include "NetMonitor.h"
+#include "Session.h"
 #include "SlotsLoginUI.h"
 #include "client/View.h"
 #include "client/core/Global.h"
@@ -145,7 +145,7 @@ void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
 LISTEN("evt_release_failed", Args)
 {
 	Res::UsePackagedContent();
-	NetMonitor::Inst()->EndSession(NetMonitor::SavedLogin::KEPT);
+	Session::End(Session::SavedLogin::KEPT);
 	::LoadScene("");
 }
 

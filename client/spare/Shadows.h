@@ -1,8 +1,7 @@
-// Shadows, and corrections for particles and trails.
+// Shadows of pictures and models.
 #pragma once
 
 #include "client/core/Owned.h"
-#include "engine/ui/Mask.h"
 #include "engine/ui/Renderer.h"
 
 namespace Rivu {
@@ -32,30 +31,5 @@ public:
 	void OnStart() override;
 
 	bool useShadow = false;
-};
-
-// A mask that also clips the particles below it to its rectangle, if their material can.
-class ParticleMask : public RectMask {
-public:
-	void OnStart() override { Measure(); }
-	void OnRectChange() override { Measure(); }
-
-	float minX = 0, minY = 0, maxX = 0, maxY = 0;
-
-private:
-	void Measure();
-};
-
-// Clears a hidden trail, so that no line connects its old and its new place.
-class TrailEffectClear : public Component {
-public:
-	void OnCreate() override;
-	void OnEnable() override { Clear(); }
-	void OnDisable() override { Clear(); }
-
-private:
-	void Clear();
-
-	Ref<Trail> _trailRender;
 };
 }

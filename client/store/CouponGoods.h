@@ -11,7 +11,7 @@ struct CouponGoods {
 	Text count = "";
 	// The goods in the player's language, or the key of that text.
 	Text name;
-	// What the player has read, in coupons. If the server asks for another price, the player is asked again: see PriceChanged.
+	// What the player has read, in coupons. If the server asks for another price, the player is asked again.
 	int price = 0;
 	// Shown beside the question whether to buy it. Without one, that shows a cart.
 	Subject subject = {};

@@ -7,10 +7,17 @@
 using namespace std;
 
 namespace Rivu {
+void DollarPrice::OnFrame()
+{
+	if(price->text != shownPrice)
+		ShowDollars();
+}
+
 // Stays empty when the price is a word, or in money already.
 void DollarPrice::ShowDollars()
 {
-	Text coupons = price ? price->text : "";
+	shownPrice = price->text;
+	Text coupons = shownPrice;
 	erase(coupons, ',');
 	Obj<Config::ConfigShop> pack = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID);
 	const optional<int64_t> count = Texts::ParseInt64(coupons);

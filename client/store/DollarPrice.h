@@ -7,12 +7,15 @@ namespace Rivu {
 class DollarPrice : public Component {
 public:
 	void OnEnable() override { ShowDollars(); }
-	void OnFrame() override { ShowDollars(); }
+	void OnFrame() override;
 
 	// The label with the price in coupons.
 	Ref<LabelBase> price;
 
 private:
 	void ShowDollars();
+
+	// The price in coupons whose dollars are shown.
+	Text shownPrice;
 };
 }

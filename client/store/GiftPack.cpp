@@ -68,8 +68,8 @@ namespace {
 
 	int32_t VipPoints(const Text &prodId)
 	{
-		auto gift = ranges::find(Store::giftShopLists(), prodId, &Store::Shelves::StoreGift::id);
-		return gift == Store::giftShopLists().end() ? 0 : gift->vipPoint;
+		const auto *gift = Store::FindGift(prodId);
+		return gift ? gift->vipPoint : 0;
 	}
 
 	void ShowMark(Ref<Node> mark, bool isShown, const Text &markText)

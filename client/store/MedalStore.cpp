@@ -22,7 +22,7 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 
 void MedalStore::BookPurchase(const Item &bought)
 {
-	paidItem = BookReward(Config::GetItemId(bought.itemId), bought.count);
+	paidRewards = BookReward(Config::GetItemId(bought.itemId), bought.count);
 	EventCenter::Trigger("huanqu_success", {bought.id});
 }
 

@@ -17,11 +17,11 @@ public:
 	// The price in medals is the middle part of the product id.
 	static int32_t Price(const Text &prodId);
 	// The rewards of the last purchase.
-	static const Rewards &PaidItem() { return paidItem; }
+	static const Rewards &PaidRewards() { return paidRewards; }
 
 	static inline PerPlayer<std::vector<Item>, MedalStore> medalShopItems;
 
 private:
-	static inline PerPlayer<Rewards> paidItem;
+	static inline PerPlayer<Rewards> paidRewards;
 };
 }

@@ -3,12 +3,8 @@
 #include "StoreSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
-#include "client/tables/Items.h"
-#include "client/ui/questions/MessageBox.h"
 
 using namespace std;
 
@@ -48,13 +44,9 @@ HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 
 GIFT("gift_store_") { NetSender::ClaimFreePack(); }
 
-HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
+REFLECT(ShopGiftData, Shared)
 {
-	if(msg.code)
-		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookRewards(msg.rewards));
-	NetSender::RequestGiftShelf();
+	STATICS(Count);
+	STATIC_VALUES(allSoldOut, freeGift);
 }
-
-REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
 }

@@ -5,7 +5,6 @@
 #include "StoreSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
-#include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/models/GameNotify.h"
@@ -17,75 +16,15 @@
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
-#include "engine/core/Maths.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
 	constexpr const char *BUNDLE = "slots_hall_store";
-	struct TypeInfo {
-		StoreType type;
-		const char *shelf, *name, *card;
-		int report;
-	};
-
-	// All kinds of goods, in their order on the shelf.
-	constexpr TypeInfo TYPES[] = {
-		{
-			.type = StoreType::Pack,
-			.shelf = "gift",
-			.name = "string_libao",
-			.card = "SlotsStoreGiftItem",
-			.report = SHOP_TAB_GIFT,
-		},
-		{
-			.type = StoreType::Coin,
-			.shelf = "chip",
-			.name = "string_jinbi",
-			.card = "SlotsStoreGoldItem",
-			.report = SHOP_TAB_GOLD,
-		},
-		{
-			.type = StoreType::Diamond,
-			.shelf = "diamond",
-			.name = "string_zuanshi",
-			.card = "SlotsStoreDiamondItem",
-			.report = SHOP_TAB_DIAMOND,
-		},
-		{
-			.type = StoreType::Voucher,
-			.shelf = "conch",
-			.name = "string_dianquan",
-			.card = "SlotsStoreConchItem",
-			.report = SHOP_TAB_COUPON,
-		},
-	};
 	constexpr const char *CRYSTAL_PACK = "锻造水晶";
 
-	const TypeInfo &InfoOf(StoreType type) { return *ranges::find(TYPES, type, &TypeInfo::type); }
-
-	optional<StoreType> TypeOf(const Text &name)
-	{
-		auto info = ranges::find(TYPES, name, &TypeInfo::shelf);
-		return info == end(TYPES) ? nullopt : optional(info->type);
-	}
-
 	void ReportVisit() { SDKInterface::Inst().Report("store-open", "store-open"); }
-
-	vector<StoreGoods> GoodsOf(StoreType type)
-	{
-		vector<StoreGoods> shelf;
-		switch(type) {
-			case StoreType::Pack: break;
-			case StoreType::Coin: shelf = StoreGoods::OnShelf(StoreGoods::COINS); break;
-			case StoreType::Diamond: shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS); break;
-			case StoreType::Voucher: return StoreGoods::OnShelf(StoreGoods::COUPONS);
-		}
-		// These lists begin with the smallest amount, their shelves with the largest.
-		ranges::reverse(shelf);
-		return shelf;
-	}
 
 	int PackCount() { return int(ShopGiftData::ShelfPacks().size()); }
 
@@ -98,23 +37,13 @@ namespace {
 	};
 }
 
-void SlotsStoreCuttingLine::SetName(StoreType type)
-{
-	name->text = Config::Str(InfoOf(type).name);
-	for(int i = 0; i < icons.Size(); ++i)
-		icons.At(i)->SetActive(StoreType(i) == type);
-	diamondsHint->SetActive(type == StoreType::Diamond);
-	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK_ID))
-		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
-}
-
 void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
 {
 	if(isShowPenny && Rivu::Store::OffersFirstPack()) {
 		Popup::Show(BUNDLE, "FirstCharge");
 		return;
 	}
-	if(optional<StoreType> shelf = TypeOf(type))
+	if(optional<StoreType> shelf = ShelfPart::Find(type))
 		Open(*shelf);
 	ReportVisit();
 }
@@ -123,7 +52,7 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 {
 	if(isShowPenny && Rivu::Store::OffersFirstPack())
 		Popup::Show(BUNDLE, "FirstCharge");
-	else if(optional<StoreType> shelf = TypeOf(type))
+	else if(optional<StoreType> shelf = ShelfPart::Find(type))
 		Open(*shelf, atCrystals);
 }
 
@@ -207,7 +136,7 @@ void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::OnChangeTab(Args args)
 {
-	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && IsFilled())
+	if(optional<StoreType> type = ShelfPart::Find(args.At(0).ToText()); type && IsFilled())
 		ScrollToType(*type);
 }
 
@@ -217,11 +146,11 @@ void SlotsStore::Open(StoreType type, bool atCrystals)
 {
 	// An open store scrolls to the wanted section.
 	if(Popup::IsOpen("SlotsStore"))
-		return EventCenter::Trigger("shop_change_tab", {InfoOf(type).shelf});
+		return EventCenter::Trigger("shop_change_tab", {ShelfPart::Of(type).shelf});
 	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
 		view->Get<SlotsStore>()->firstType = type;
 		view->Get<SlotsStore>()->beginsAtCrystals = atCrystals;
-		BI::Report(InfoOf(type).report);
+		BI::Report(ShelfPart::Of(type).report);
 	}
 }
 
@@ -237,19 +166,20 @@ void SlotsStore::Init()
 	goldNumber->text = gift ? Numbers::Format(gift->num) : "";
 	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::RequestAgain});
 
-	const float share = Rivu::Store::chipShopLists().empty() ? 0 : Rivu::Store::chipShopLists()[0].addition;
+	const auto &coins = Rivu::Store::shelves().chipShopLists;
+	const float share = coins.empty() ? 0 : coins[0].addition;
 	addition->SetActive(share > 0);
 	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }
 
 void SlotsStore::InitVip()
 {
-	vipInfo->SetActive(!Me::HasHighestVip());
-	vipHighest->SetActive(Me::HasHighestVip());
-	curVip->text = Readable::Vip(Me::vipLevel);
-	nextVip->text = Readable::Vip(Me::vipLevel + 1);
-	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(Me::PointsToNextVip())});
-	vipSlide->SetValue(Me::NextVipFraction());
+	vipInfo->SetActive(!Me::vip().IsHighest());
+	vipHighest->SetActive(Me::vip().IsHighest());
+	curVip->text = Readable::Vip(Me::vip().level);
+	nextVip->text = Readable::Vip(Me::vip().level + 1);
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Format(Me::vip().PointsToNext())});
+	vipSlide->SetValue(Me::vip().NextFraction());
 }
 
 void SlotsStore::InitScrollView()
@@ -268,19 +198,19 @@ void SlotsStore::InitScrollView()
 void SlotsStore::FillSection(StoreType type)
 {
 	Section &section = SectionOf(type);
-	section.goods = GoodsOf(type);
+	section.goods = ShelfPart::GoodsOf(type);
 	const Ref<Node> cards = section.cards;
 	const int count = type == StoreType::Pack ? PackCount() : int(section.goods.size());
 
 	while(cards->ChildCount() > count)
 		DestroyNow(cards->Child(cards->ChildCount() - 1));
 	while(cards->ChildCount() < count) {
-		if(!Asset::LoadPrefab(cards, BUNDLE, InfoOf(type).card))
+		if(!Asset::LoadPrefab(cards, BUNDLE, ShelfPart::Of(type).card))
 			return;
 	}
 
 	for(int i = 0; i < count; ++i)
-		ShowItem(type, cards->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
+		FillCard(type, cards->Child(i), type == StoreType::Pack ? PackOrder().PackAt(i) : i);
 	if(!count)
 		return;
 	Ref<Grid> grid = cards->Get<Grid>();
@@ -288,7 +218,7 @@ void SlotsStore::FillSection(StoreType type)
 	grid->widensLastLine = type != StoreType::Pack;
 }
 
-void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int product)
+void SlotsStore::FillCard(StoreType type, Ref<Node> card, int product)
 {
 	if(type == StoreType::Pack)
 		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::ShelfPacks()[size_t(product)]);
@@ -356,8 +286,6 @@ Ref<Node> SlotsStore::FindCrystalPack() const
 		return nullptr;
 	return SectionOf(StoreType::Pack).cards->Child(PackOrder().CardOf(int(crystals - packs.begin())));
 }
-
-REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, diamondsHint); }
 
 REFLECT(SlotsStore, WindowBase)
 {

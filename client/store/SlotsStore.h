@@ -1,27 +1,11 @@
 #pragma once
 
 #include "SlotsStoreNevigation.h"
-#include "StoreGoods.h"
+#include "StoreShelf.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
-// In their order on the shelf, which is also that of the tabs and icons in the templates.
-enum class StoreType { Pack, Coin, Diamond, Voucher };
-
-// The heading of each part of the shelf.
-class SlotsStoreCuttingLine : public Component {
-public:
-	void SetName(StoreType type);
-
-	// The value of a coupon stands in the heading of all goods that cost coupons.
-	Ref<Label> name, rate;
-	// One for each StoreType.
-	List<Ref<Node>> icons;
-	// Explains the use of diamonds.
-	Ref<Node> diamondsHint;
-};
-
 // The store of both games, opened by every button that sells something: four kinds of goods side by side on one long
 // shelf, with tabs that follow the scroll position.
 class SlotsStore : public WindowBase {
@@ -85,7 +69,7 @@ private:
 	void InitVip();
 	void InitScrollView();
 	void FillSection(StoreType type);
-	void ShowItem(StoreType type, Ref<Node> card, int product);
+	void FillCard(StoreType type, Ref<Node> card, int product);
 	// The section at the left edge.
 	StoreType TypeAtLeftEdge() const;
 	void Select(StoreType type);

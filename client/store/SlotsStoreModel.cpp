@@ -1,36 +1,15 @@
 #include "SlotsStoreModel.h"
 
-#include "StoreSender.h"
 #include "client/core/Global.h"
-#include "client/core/Numbers.h"
-#include "client/messages/ShopMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
-#include "client/tables/Config.h"
 #include "client/tables/Products.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	Text DescribeGoods(int64_t coins, int64_t diamonds)
-	{
-		const Text coinText = Numbers::Format(coins);
-		const Text diamondText = Numbers::Format(diamonds);
-		if(coins && diamonds)
-			return Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coinText, diamondText});
-		if(coins)
-			return Texts::Format(Config::Str("string_jinbihaoqi"), {coinText});
-		if(diamonds)
-			return Texts::Format(Config::Str("string_zuanshihaoqi"), {diamondText});
-		return Config::Str("string_chognzhihenggong");
-	}
-}
-
 void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
 {
 	for(const Json &tab : JArrayObj(result, "tabs").Items()) {
@@ -50,13 +29,6 @@ void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
 	const Json *params = control ? JsonObj(*control, "params") : nullptr;
 	if(params)
 		hasVx = Int(*params, "h_p") != 0;
-}
-
-void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &delivery)
-{
-	const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
-	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
-	NetSender::RequestStoreConfig();
 }
 
 bool SlotsStoreModel::IsOnShelf(const Text &prodId)

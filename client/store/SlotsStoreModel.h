@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/messages/paid/Delivery.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -16,8 +15,6 @@ struct SlotsStoreModel : SlotsDataParser {
 	// A list that is missing in the message keeps its content.
 	static void ParseSlotsStoreConfig(const Json &result);
 	static void ParseClientCtlGetInfo(const Json &info);
-	// Tells the player of a delivery from these two lists, whose product has no handler of its own.
-	static void ParseProdDeliveryContent(const Rivu::Delivery &delivery);
 	static bool IsOnShelf(const Text &prodId);
 
 	// For the checks in sandbox/messages.

@@ -7,11 +7,8 @@ using namespace std;
 namespace NS_SLOTS {
 float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
 {
-	Ref<Node> content = scrollRect->content;
-	const float length = content->WholeSize().x;
-	const float range = length - scrollRect->node->WholeSize().x;
-	const float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
-	return range > 0 ? clamp(left / range, 0.f, 1.f) : 0;
+	const float range = scrollRect->content->WholeSize().x - scrollRect->node->WholeSize().x;
+	return range > 0 ? clamp(DistanceTo(item) / range, 0.f, 1.f) : 0;
 }
 
 void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
@@ -27,8 +24,7 @@ void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
 void SlotsStoreNevigation::LeaveRoomAfter(Ref<Node> lastLine)
 {
 	Ref<Node> content = scrollRect->content;
-	const float lineLeft = content->ToLocal(lastLine->WorldCorners()[0]).x + content->pivot.x * content->WholeSize().x - MARGIN;
-	const float missing = lineLeft + scrollRect->node->WholeSize().x - content->WholeSize().x - content->Get<Row>()->spacing;
+	const float missing = DistanceTo(lastLine) + scrollRect->node->WholeSize().x - content->WholeSize().x - content->Get<Row>()->spacing;
 	if(missing <= 0)
 		return;
 	NewNode("end", content)->size = {missing, 0};
@@ -39,6 +35,13 @@ void SlotsStoreNevigation::OnArrived()
 {
 	scrolling = nullptr;
 	scrollRect->horizontal = true;
+}
+
+float SlotsStoreNevigation::DistanceTo(Ref<Node> item) const
+{
+	constexpr float MARGIN = 8;
+	const Node &content = *scrollRect->content;
+	return content.ToLocal(item->WorldCorners()[0]).x + content.pivot.x * content.WholeSize().x - MARGIN;
 }
 
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }

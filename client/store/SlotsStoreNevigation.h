@@ -18,8 +18,9 @@ public:
 	Ref<ScrollView> scrollRect;
 
 private:
-	// Left of an item that stands at the edge.
-	static constexpr float MARGIN = 8;
+	// How far the content has to move until the item stands at the left edge.
+	float DistanceTo(Ref<Node> item) const;
+
 	Obj<Tween> scrolling;
 };
 }

@@ -1,41 +1,20 @@
 #pragma once
 
-#include "PayChannel.h"
 #include "client/core/PerPlayer.h"
-#include "client/core/Raise.h"
 #include "client/messages/ShopMessages.h"
 
 namespace Rivu {
 struct GameData;
 
-struct PriceChanged {
-	static constexpr const char *EVENT = "evt_price_changed";
-	Text prodId;
-	int price = 0;
-};
-
-struct PearlPackBought {
-	static constexpr const char *EVENT = "ZHENZHU_BANKRUPT_BUY_SUCCESS";
-	Json content;
-	int32_t relicId = 0, relicRatio = 0;
-};
-
-// The products on sale in both games, and the steps of every purchase: an order, then payment with coupons or through the platform. Its
-// window is SlotsStore.
+// The products on sale in both games. Their window is SlotsStore; Payments.cpp has the way to pay for them, StoreDeliveries what follows.
 class Store : public Shared {
 public:
-	using Shelves = StoreConfigFishUpdate;
-
-	static void Apply(const Shelves &msg);
+	static void Apply(const StoreConfigFishUpdate &msg);
 	static void Apply(const GameData &msg);
-	// The server has accepted or refused an order; an accepted one is paid next.
-	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
 	// The product id of the coupon pack in that row of the table of goods; empty when the store lacks it.
 	static Text GetConchProdId(int32_t innerId);
-	// The goods of a settled order have come: shows them, then buys what the player wanted the coupons for.
-	static void Deliver(const Delivery &delivery);
-	// Delivers an order whose message was lost. `gains`: all that came without a message; `areCouponsGone`: some were spent.
-	static void DeliverLost(const Json &gains, bool areCouponsGone);
+	// A pack with a window of its own; null when the store lacks it.
+	static const StoreConfigFishUpdate::StoreGift *FindGift(const Text &prodId);
 	// Whether free coins can be collected.
 	static bool HasFreeCoins() { return goldGift && !goldGift->isHave; }
 	// Whether free coins or the free pack can be collected.
@@ -52,21 +31,19 @@ public:
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }
 
 	// An empty list from the server keeps the former one.
-	static inline PerPlayer<std::vector<Shelves::StoreChip>, Store> chipShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreDiamond>, Store> diamondShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreConch>, Store> conchShopLists;
-	static inline PerPlayer<std::vector<Shelves::StoreGift>, Store> giftShopLists;
+	struct Shelves {
+		std::vector<StoreConfigFishUpdate::StoreChip> chipShopLists;
+		std::vector<StoreConfigFishUpdate::StoreDiamond> diamondShopLists;
+		std::vector<StoreConfigFishUpdate::StoreConch> conchShopLists;
+		std::vector<StoreConfigFishUpdate::StoreGift> giftShopLists;
+	};
+	static inline PerPlayer<Shelves, Store> shelves;
 	static inline PerPlayer<std::optional<GoldGift>, Store> goldGift;
 	// The server's numbers, which scripts read, too. See OffersFirstPack and OffersSlotsPack.
 	static inline PerPlayer<int32_t, Store> isPenny = 0;
 	static inline PerPlayer<int32_t, Store> isSlotsNewStoreGift = 0;
 
 private:
-	static void ShowDelivery(const Delivery &delivery);
-	static bool IsPaidByPlatform(const Text &prodId);
-	// Picks the way to pay by the shop that distributed this client.
-	static void ReqSdkBuy(const PayChannel::Order &order);
-
 	static inline PerPlayer<Rewards> paidFreeCoins;
 };
 }

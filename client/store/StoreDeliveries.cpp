@@ -1,5 +1,11 @@
 // Handles the delivery of what the stores sell: adds it to the wallet and tells the player.
+#include "StoreDeliveries.h"
+
 #include "BoughtGoods.h"
+#include "GiftMessages.h"
+#include "MedalStore.h"
+#include "Orders.h"
+#include "SlotsStoreModel.h"
 #include "Store.h"
 #include "StoreEx.h"
 #include "StoreSender.h"
@@ -7,27 +13,67 @@
 #include "client/core/Global.h"
 #include "client/core/Numbers.h"
 #include "client/core/SkinId.h"
+#include "client/messages/ShopMessages.h"
+#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
+#include "client/net/RequestTracker.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
+#include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/core/Format.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	// For goods of the slots hall without a handler.
+	Text DescribeGoods(int64_t coins, int64_t diamonds)
+	{
+		const Text coinText = Numbers::Format(coins);
+		const Text diamondText = Numbers::Format(diamonds);
+		if(coins && diamonds)
+			return Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coinText, diamondText});
+		if(coins)
+			return Texts::Format(Config::Str("string_jinbihaoqi"), {coinText});
+		if(diamonds)
+			return Texts::Format(Config::Str("string_zuanshihaoqi"), {diamondText});
+		return Config::Str("string_chognzhihenggong");
+	}
+
+	void CallHandlerOrShow(const Delivery &delivery)
+	{
+		delivery.CallHandler();
+		if(Delivery::HasHandler(delivery.prodId))
+			return;
+		if(!NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
+			return GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
+		const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
+		PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
+		NetSender::RequestStoreConfig();
+	}
+
+	// Ends an order whose delivery was lost. False when it has not been paid. New coupons prove that an order for money was paid.
+	bool SettleLost(const Orders::OpenOrder &order, const Json &gains, bool areCouponsGone)
+	{
+		if(order.isForMoney)
+			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::SettleMoneyOrder(order.prodId, order.orderId);
+		return Orders::SettleCouponOrder(order.prodId) && areCouponsGone;
+	}
+
 	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
-	void ShowGoods(const Delivery &delivery)
+	void ShowUnlessAwaited(const Delivery &delivery)
 	{
 		const int64_t coupons = delivery.CountOf("conch");
 		if(!coupons)
@@ -50,16 +96,86 @@ namespace {
 	void OpenDailyReward()
 	{
 		PopUpQueue::Add(PopUpQueue::REWARD, [] {
-			if(Me::monthMemCanCheckin && !Where::IsAtTable())
+			if(Me::monthCard().canCheckin && !Where::IsAtTable())
 				Popup::Show("ui_shop", "member_reward");
 		});
 	}
 }
 
+// Some handlers show the goods in a window, others tell of them in words.
+void StoreDeliveries::Deliver(const Delivery &delivery)
+{
+	map<int, int64_t> goods;
+	for(const auto &[name, count] : delivery.content2.Members()) {
+		if(int id = GetItemIdInClient(name))
+			goods[id] = count.As<int64_t>();
+	}
+	GainLedger::ShowExactly(goods, [&] { CallHandlerOrShow(delivery); });
+	// Coupons may have been bought for something else, which comes next.
+	StoreEx::OnDelivery(delivery.prodId, delivery.orderId);
+}
+
+// The first order that was paid takes the gains. Other gains may have any source, and are shown without an order.
+void StoreDeliveries::DeliverLost(const Json &gains, bool areCouponsGone)
+{
+	optional<Orders::OpenOrder> paid;
+	for(const Orders::OpenOrder &order : Orders::OpenOrders()) {
+		if(SettleLost(order, gains, areCouponsGone) && !paid)
+			paid = order;
+	}
+	if(!paid)
+		return;
+
+	// Gives the reward the cause of a normal delivery.
+	RequestTracker::SetCause("prod_delivery");
+	Delivery delivery;
+	delivery.Read({
+		{"prodId", paid->prodId},
+		{"orderId", paid->orderId},
+		{"content2", paid->isForMoney ? Json{{"conch", gains.At("conch")}} : gains},
+	});
+	Deliver(delivery);
+}
+
+HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
+{
+	if(!Orders::SettleCouponOrder(msg.prodId))
+		return;
+
+	const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId);
+	if(msg.code) {
+		const bool hasTooFewCoupons = msg.code == StoreFishBuy::TOO_LITTLE_MONEY && !bought;
+		MessageBox::ShowText(hasTooFewCoupons ? "string_fail_dianquannotenough" : msg.errorInfo());
+	}
+	else if(bought) {
+		MedalStore::BookPurchase(*bought);
+		NetSender::RequestStoreConfig();
+	}
+	else
+		StoreDeliveries::Deliver(msg);
+}
+
+HANDLE("prod_delivery", const MsgProductDelivery &msg)
+{
+	if(msg.isError)
+		return Log::Warning("OnProductDelivery Error");
+	if(!Orders::SettleMoneyOrder(msg.prodId, msg.orderId))
+		return Log::Info("delivered before: " + msg.orderId);
+	StoreDeliveries::Deliver(msg);
+}
+
+HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
+{
+	if(msg.code)
+		return MessageBox::ShowText("string_lingqushibai");
+	GameReward::ShowReward(BookRewards(msg.rewards));
+	NetSender::RequestGiftShelf();
+}
+
 ON_DELIVERY(delivery, "coupons", "smallest_coupons")
 {
 	NetSender::RequestStoreConfig();
-	ShowGoods(delivery);
+	ShowUnlessAwaited(delivery);
 	EventCenter::Trigger("evt_conch_charge_success");
 	ReportPurchase(delivery.prodId);
 }
@@ -68,20 +184,20 @@ ON_DELIVERY(delivery, "coupons", "smallest_coupons")
 ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
 {
 	NetSender::RequestStoreConfig();
-	ShowGoods(delivery);
+	ShowUnlessAwaited(delivery);
 	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
 }
 
 ON_DELIVERY(delivery, "goods")
 {
-	ShowGoods(delivery);
+	ShowUnlessAwaited(delivery);
 	NetSender::RequestStoreConfig();
 }
 
 ON_DELIVERY(delivery, "month_card")
 {
 	EventCenter::Post("noble_gift_buy");
-	const bool isFirstCard = Me::monthMemRemainDays <= GameRules::MONTH_CARD_DAYS;
+	const bool isFirstCard = Me::monthCard().remainDays <= GameRules::MONTH_CARD_DAYS;
 	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
 	BoughtGoods::Show(words, {.picture = "store_coin_6", .coins = delivery.chip}, &OpenDailyReward);
 }

@@ -4,8 +4,7 @@
 #include "client/core/PerPlayer.h"
 
 namespace Rivu {
-// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered. In Store.cpp, whose
-// orders these are.
+// For a player with too few coupons: buys a pack of coupons, and the wanted product once the pack is delivered.
 class StoreEx : public Shared {
 public:
 	static void Buy(const CouponGoods &wanted);

@@ -42,7 +42,7 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 
 	vector<StoreGoods> products;
 	if(shelf == COUPONS) {
-		for(const auto &pack : Store::conchShopLists()) {
+		for(const auto &pack : Store::shelves().conchShopLists) {
 			products.push_back({
 				.id = pack.id,
 				.innerId = pack.innerId,
@@ -53,7 +53,7 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 		}
 	}
 	else {
-		for(const auto &goods : shelf == COINS ? Store::chipShopLists() : Store::diamondShopLists())
+		for(const auto &goods : shelf == COINS ? Store::shelves().chipShopLists : Store::shelves().diamondShopLists)
 			products.push_back({.id = goods.id, .innerId = goods.innerId, .amount = goods.finalNum});
 	}
 

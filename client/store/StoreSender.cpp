@@ -29,6 +29,8 @@ bool PaysOnWeb()
 	return channel == "xiaomi" || channel == "facebook";
 }
 
+bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
+
 REQUEST(OrderTransaction, Text prodId)
 {
 	if(PaysOnWeb() && isRealProduct(prodId))
@@ -36,8 +38,6 @@ REQUEST(OrderTransaction, Text prodId)
 	else
 		OrderTransactionNormal(prodId);
 }
-
-bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
 
 REQUEST(OrderTransactionVX, Text prodId)
 {

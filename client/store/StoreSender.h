@@ -23,12 +23,18 @@ void RequestWeaponLevelUpGift();
 
 // Clients from some distributors must use a web page for payments with real money.
 bool PaysOnWeb();
-void OrderTransaction(Text prodId);
+// Whether the product is a pack of coupons, which costs real money.
 bool isRealProduct(const Text &prodId);
+
+// Orders a product in the way that suits it: on the web page, or else from the server.
+void OrderTransaction(Text prodId);
 void OrderTransactionVX(Text prodId);
 // Raises "order_transaction" before the request.
 void OrderTransactionNormal(Text prodId);
+// Pays an accepted order with coupons.
 void StoreFishBuy(Text prodId, Text orderId);
+
+// Only scripts order in these two ways: without the event, and with coupons that the server exchanges for another product at once.
 void RequestStoreTransaction(Text productId);
 void RequestStoreTransactionAutoExchange(Text recommendProductId, Text autoExchangeProdId);
 }

@@ -146,13 +146,8 @@ REFLECT(HandlerPlayerProperty, Component)
 	// Scripts may still call these, although the wallet follows the player and the bag by itself.
 	for(const char *name : {"SetPlayerData", "OnEvtItemListReceive"})
 		this->AddStatic(name, +[](Variant) { Self::SyncUserData(); });
-	for(const ScriptItem &item : SCRIPT_ITEMS) {
-		c.AddStatic({
-			.name = item.name,
-			.address = const_cast<int *>(&item.itemId),
-			.get = [](void *id) { return Variant(Self::GetItemCount(*static_cast<int *>(id))); },
-		});
-	}
+	for(const ScriptItem &item : SCRIPT_ITEMS)
+		this->AddStaticProperty(item.name, [id = item.itemId] { return Self::GetItemCount(id); });
 	ON_EVENT("event_add_property", OnAddProperty);
 	HEARS(PlayerLeft, OnPlayerLeave);
 }

@@ -13,15 +13,22 @@ using namespace std;
 
 namespace Engine {
 struct Yaml::Body {
-	Kind kind = NOTHING;
-	int line = 0;
-	Text text = {};
-	vector<Yaml> items = {};
-	vector<Entry> entries = {};
+	// In the order of Kind.
+	using Value = variant<monostate, Text, vector<Yaml>, vector<Entry>>;
+
+	int line;
+	Value value;
+
+	static Yaml Make(int line, Value value = {})
+	{
+		Yaml made;
+		made.body = make_shared<const Body>(Body{line, std::move(value)});
+		return made;
+	}
 };
 
 int Yaml::Line() const { return body ? body->line : 0; }
-Yaml::Kind Yaml::GetKind() const { return body ? body->kind : NOTHING; }
+Yaml::Kind Yaml::GetKind() const { return body ? Kind(body->value.index()) : NOTHING; }
 
 // Builds the tree from the parser's events.
 class Yaml::Builder : public YAML::EventHandler {
@@ -30,68 +37,61 @@ public:
 
 	void OnDocumentStart(const YAML::Mark &) override {}
 	void OnDocumentEnd() override {}
-	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Make(mark, NOTHING)); }
+	void OnNull(const YAML::Mark &mark, YAML::anchor_t) override { Add(Body::Make(LineOf(mark))); }
 	// Aliases could make a small text grow to any size.
 	void OnAlias(const YAML::Mark &mark, YAML::anchor_t) override { throw YAML::ParserException(mark, "references are not read"); }
 
 	void OnScalar(const YAML::Mark &mark, const string &, YAML::anchor_t, const string &value) override
 	{
-		auto text = Make(mark, TEXT);
-		text->text = value;
-		Add(std::move(text));
+		Add(Body::Make(LineOf(mark), value));
 	}
 
 	void OnSequenceStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({.body = Make(mark, LIST)});
+		open.push_back({.body = {LineOf(mark), vector<Yaml>()}});
 	}
 
 	void OnSequenceEnd() override { Close(); }
 
 	void OnMapStart(const YAML::Mark &mark, const string &, YAML::anchor_t, YAML::EmitterStyle::value) override
 	{
-		open.push_back({.body = Make(mark, MAP)});
+		open.push_back({.body = {LineOf(mark), vector<Entry>()}});
 	}
 
 	void OnMapEnd() override { Close(); }
 
 private:
 	struct Level {
-		shared_ptr<Body> body;
+		Body body;
 		// The entry of a map whose value comes next; none before its key.
 		optional<Entry> begun = {};
 	};
 
-	static shared_ptr<Body> Make(const YAML::Mark &mark, Kind kind)
-	{
-		auto made = make_shared<Body>();
-		made->kind = kind;
-		made->line = mark.line + 1;
-		return made;
-	}
+	static int LineOf(const YAML::Mark &mark) { return mark.line + 1; }
 
 	void Close()
 	{
-		shared_ptr<Body> done = std::move(open.back().body);
+		auto [line, value] = std::move(open.back().body);
 		open.pop_back();
-		Add(std::move(done));
+		Add(Body::Make(line, std::move(value)));
 	}
 
-	void Add(shared_ptr<Body> made)
+	void Add(Yaml value)
 	{
-		Yaml value;
-		value.body = std::move(made);
+		if(open.empty()) {
+			root = std::move(value);
+			return;
+		}
 
-		if(open.empty())
-			root = value;
-		else if(Level &level = open.back(); level.body->kind == LIST)
-			level.body->items.push_back(std::move(value));
+		Level &level = open.back();
+		if(auto *items = get_if<vector<Yaml>>(&level.body.value))
+			items->push_back(std::move(value));
 		else if(level.begun) {
 			level.begun->value = std::move(value);
-			level.body->entries.push_back(*exchange(level.begun, nullopt));
+			get<vector<Entry>>(level.body.value).push_back(*exchange(level.begun, nullopt));
 		}
 		else
-			level.begun = Entry{.key = value.body->text, .value = {}, .line = value.Line()};
+			level.begun = Entry{.key = value.IsText() ? value.As<Text>() : "", .value = {}, .line = value.Line()};
 	}
 
 	vector<Level> open;
@@ -118,13 +118,6 @@ public:
 
 private:
 	static constexpr int MAX_DEPTH = 200;
-
-	static Yaml Make(Body body)
-	{
-		Yaml made;
-		made.body = make_shared<const Body>(std::move(body));
-		return made;
-	}
 
 	static void Expect(bool isValid)
 	{
@@ -234,13 +227,13 @@ private:
 			}
 			else {
 				SkipLines();
-				entry.value = Column() > column ? ReadMap() : Make({.kind = NOTHING, .line = keyLine});
+				entry.value = Column() > column ? ReadMap() : Body::Make(keyLine);
 			}
 			entries.push_back(std::move(entry));
 		} while(Column() == column);
 
 		Expect(Column() < column);
-		return Make({.kind = MAP, .line = first, .entries = std::move(entries)});
+		return Body::Make(first, std::move(entries));
 	}
 
 	Yaml ReadValue(Context context)
@@ -249,9 +242,7 @@ private:
 			return ReadBrackets();
 		const bool isQuoted = Is('"') || Is('\'');
 		Text word = ReadWord(context);
-		return !isQuoted && IsNothing(word)
-			? Make({.kind = NOTHING, .line = line})
-			: Make({.kind = TEXT, .line = line, .text = std::move(word)});
+		return !isQuoted && IsNothing(word) ? Body::Make(line) : Body::Make(line, std::move(word));
 	}
 
 	Yaml ReadBrackets()
@@ -275,7 +266,7 @@ private:
 				}
 				else
 					Expect(Is(',') || Is(close));
-				entry.value = Is(',') || Is(close) ? Make({.kind = NOTHING, .line = line}) : ReadValue(FLOW);
+				entry.value = Is(',') || Is(close) ? Body::Make(line) : ReadValue(FLOW);
 				entries.push_back(std::move(entry));
 			}
 			SkipLines();
@@ -284,7 +275,7 @@ private:
 		}
 
 		++at;
-		return Make({.kind = isMap ? MAP : LIST, .line = first, .items = std::move(items), .entries = std::move(entries)});
+		return isMap ? Body::Make(first, std::move(entries)) : Body::Make(first, std::move(items));
 	}
 
 	const char *begin, *end;
@@ -326,36 +317,22 @@ Yaml Yaml::Parse(const Text &text)
 
 Yaml Yaml::List(vector<Yaml> items)
 {
-	auto made = make_shared<Body>();
-	made->kind = LIST;
-	made->line = items.empty() ? 0 : items.back().Line();
-	made->items = std::move(items);
-	Yaml list;
-	list.body = made;
-	return list;
+	const int line = items.empty() ? 0 : items.back().Line();
+	return Body::Make(line, std::move(items));
 }
 
-Yaml Yaml::Map(vector<Entry> entries, int line)
-{
-	auto made = make_shared<Body>();
-	made->kind = MAP;
-	made->line = line;
-	made->entries = std::move(entries);
-	Yaml map;
-	map.body = made;
-	return map;
-}
+Yaml Yaml::Map(vector<Entry> entries, int line) { return Body::Make(line, std::move(entries)); }
 
 const vector<Yaml::Entry> &Yaml::Entries() const
 {
 	static const vector<Entry> none;
-	return body ? body->entries : none;
+	return IsMap() ? get<vector<Entry>>(body->value) : none;
 }
 
 const vector<Yaml> &Yaml::Items() const
 {
 	static const vector<Yaml> none;
-	return body ? body->items : none;
+	return IsList() ? get<vector<Yaml>>(body->value) : none;
 }
 
 Yaml Yaml::operator[](const Text &key) const
@@ -371,14 +348,14 @@ const Yaml &Yaml::operator[](int i) const
 {
 	if(i < 0 || size_t(i) >= Items().size())
 		throw RangeError("too few values");
-	return body->items[i];
+	return Items()[i];
 }
 
 template <> Text Yaml::As<Text>() const
 {
 	if(IsList() || IsMap())
 		throw CastError("one value is wanted here");
-	return body ? body->text : Text();
+	return IsText() ? get<Text>(body->value) : Text();
 }
 
 template <> bool Yaml::As<bool>() const

@@ -31,7 +31,7 @@ Variant GetMember(const Variant &object, const Text &name)
 	if(const Field *f = type.FindField(name); f && f->kind->get)
 		return f->Get(target);
 	const StaticMember *member = type.FindStatic(name);
-	return member && member->get ? member->get(member->address) : Variant();
+	return member && member->get ? member->get() : Variant();
 }
 
 void SetMember(const Variant &object, const Text &name, const Variant &value)
@@ -54,7 +54,7 @@ void SetMember(const Variant &object, const Text &name, const Variant &value)
 		f->Set(target, value);
 	}
 	else if(const StaticMember *member = type.FindStatic(name); member && member->set)
-		member->set(member->address, value);
+		member->set(value);
 }
 
 Variant CallMethod(const Variant &object, const Text &name, const Args &args)
@@ -72,7 +72,7 @@ Variant CallMethod(const Variant &object, const Text &name, const Args &args)
 Variant GetStatic(const Text &className, const Text &name)
 {
 	const StaticMember &member = RequireStatic(className, name);
-	return member.get ? member.get(member.address) : Variant();
+	return member.get ? member.get() : Variant();
 }
 
 void SetStatic(const Text &className, const Text &name, const Variant &value)
@@ -80,7 +80,7 @@ void SetStatic(const Text &className, const Text &name, const Variant &value)
 	const StaticMember &member = RequireStatic(className, name);
 	if(!member.set)
 		throw CastError(className + "." + name + " cannot be written");
-	member.set(member.address, value);
+	member.set(value);
 }
 
 Variant CallStatic(const Text &className, const Text &name, const Args &args)
@@ -88,6 +88,6 @@ Variant CallStatic(const Text &className, const Text &name, const Args &args)
 	const StaticMember &member = RequireStatic(className, name);
 	if(!member.call)
 		throw CastError(className + "." + name + " cannot be called");
-	return member.call(member.function, args);
+	return member.call(args);
 }
 }

@@ -60,7 +60,7 @@ namespace {
 		const StaticMember *member = type.FindStatic(LuaValues::TextAt(L, lua_upvalueindex(2)));
 		// In Rivu.Bag.inst:CanSell(3101) the class is the first argument.
 		const int first = LuaValues::FindClass(L, 1) == &type ? 2 : 1;
-		return PushResult(L, member->call(member->function, ArgsFrom(L, first, MAX_PARAMETERS)));
+		return PushResult(L, member->call(ArgsFrom(L, first, MAX_PARAMETERS)));
 	}
 
 	int PushMember(lua_State *L, const Class &c, const StaticMember &member)
@@ -71,7 +71,7 @@ namespace {
 			lua_pushcclosure(L, LuaValues::Protected<&CallClass>, 2);
 		}
 		else
-			LuaValues::Push(L, member.get(member.address));
+			LuaValues::Push(L, member.get());
 		return 1;
 	}
 

@@ -59,12 +59,12 @@ namespace {
 		Text name, address;
 	};
 
-	// The first one that is up; its name and address are empty when there is none.
-	Network FindNetwork()
+	// The first one that is up.
+	optional<Network> FindNetwork()
 	{
 		ifaddrs *all = nullptr;
 		if(getifaddrs(&all))
-			return {};
+			return nullopt;
 
 		unique_ptr<ifaddrs, void (*)(ifaddrs *)> held(all, freeifaddrs);
 		for(ifaddrs *i = all; i; i = i->ifa_next) {
@@ -72,9 +72,9 @@ namespace {
 				continue;
 			char text[INET_ADDRSTRLEN] = {};
 			inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in *>(i->ifa_addr)->sin_addr, text, sizeof text);
-			return {.name = i->ifa_name, .address = text};
+			return Network{.name = i->ifa_name, .address = text};
 		}
-		return {};
+		return nullopt;
 	}
 
 	Text copiedText;
@@ -107,13 +107,17 @@ const Text &Device::UniqueId()
 
 Device::Reachability Device::GetReachability()
 {
-	const Text name = FindNetwork().name;
-	if(name.empty())
+	const optional<Network> network = FindNetwork();
+	if(!network)
 		return NONE;
-	return name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
+	return network->name.starts_with("ww") || network->name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
 }
 
-Text Device::LocalIpv4() { return FindNetwork().address; }
+Text Device::LocalIpv4()
+{
+	const optional<Network> network = FindNetwork();
+	return network ? network->address : "";
+}
 
 void Device::Copy(const Text &text)
 {

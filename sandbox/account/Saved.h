@@ -43,8 +43,6 @@ namespace Saved {
 	inline const SavedValue<int64_t> DOLLARS_PAID{"vipPoints"};
 	// Whether a window has opened by itself in the slots hall since login: there is one for each visit.
 	inline const SavedValue<bool> HALL_GREETED{"hallGreeted"};
-	// Whether the slots hall offers the Great Wheel.
-	inline const SavedValue<bool> WHEEL_OFFERED{"store_deal"};
 
 	// When these offers end, in seconds since 1970. Each begins when the player first sees it.
 	inline const SavedValue<int64_t> WHEEL_OFFER_ENDS{"doleEnd"}, WELCOME_PACK_ENDS{"welcomePackEnds"};

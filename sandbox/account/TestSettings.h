@@ -8,8 +8,8 @@ namespace Rivu {
 struct TestSettings {
 	// No bosses, hunts and races come by themselves, and neighbours use no weapons and skills.
 	static inline const SavedValue<bool> CALM{"calm"};
-	// 1 when each shot of the player catches and brings more, and when the forge succeeds; 0 when it fails.
-	static inline const SavedValue<int> LUCK{"luck"};
+	// Each shot of the player catches and brings more, and the forge succeeds. It always fails when this is set to false.
+	static inline const SavedValue<bool> LUCK{"luck"};
 	static inline const SavedValue<int> ROOM{"room"}, SEAT{"seat"};
 	// From sitting down until the Sea Beast, the Golden Pig or the treasure race comes.
 	static inline const SavedValue<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
@@ -37,6 +37,10 @@ struct TestSettings {
 	static inline const SavedValue<Text> HOLIDAY{"holiday"};
 	// The notice board opens by itself.
 	static inline const SavedValue<bool> BOARD_DUE{"boardDue"};
+	// Windows with offers open by themselves.
+	static inline const SavedValue<bool> OFFERS_OPEN{"popups"};
+	// The slots hall offers the Great Wheel.
+	static inline const SavedValue<bool> WHEEL_OFFERED{"store_deal"};
 	// The piggy bank is a cat.
 	static inline const SavedValue<bool> CAT_BANK{"piggy"};
 	// The pack that the shop does not sell.

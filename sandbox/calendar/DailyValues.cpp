@@ -12,6 +12,15 @@ namespace {
 	optional<int64_t> DayOf(const Json &values) { return values ? optional(values.At("day").As<int64_t>()) : nullopt; }
 }
 
+optional<double> DailyValues::LastActiveDayStart(const Account &account, double now)
+{
+	for(const SavedValue<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+		if(optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < ServerDay::DayNumber(now))
+			return double(*day * ServerDay::DAY_SECONDS);
+	}
+	return {};
+}
+
 void DailyValues::Count(Account &account, double now, Counter counter, int64_t added)
 {
 	Write(account, now, SavedValue<int64_t>{to_string(counter)}, CountOf(account, now, counter) + added);
@@ -20,15 +29,6 @@ void DailyValues::Count(Account &account, double now, Counter counter, int64_t a
 int64_t DailyValues::CountOf(const Account &account, double now, Counter counter)
 {
 	return Read(account, now, SavedValue<int64_t>{to_string(counter)});
-}
-
-optional<double> DailyValues::LastActiveDayStart(const Account &account, double now)
-{
-	for(const SavedValue<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
-		if(optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < ServerDay::DayNumber(now))
-			return double(*day * ServerDay::DAY_SECONDS);
-	}
-	return {};
 }
 
 Json DailyValues::ValuesOf(const Account &account, double now)

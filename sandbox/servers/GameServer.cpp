@@ -27,13 +27,6 @@ void GameServer::OnConnect(Client &client)
 	SendSignals();
 }
 
-void GameServer::OnDisconnect(Client &client)
-{
-	clientsWithoutSeed.erase(&client);
-	if(player == &client)
-		player = nullptr;
-}
-
 void GameServer::OnReceive(Client &client)
 {
 	while(client.received.size() >= NetCoder::HEADER_BYTES) {
@@ -54,6 +47,13 @@ void GameServer::OnReceive(Client &client)
 		else if(!isSilent)
 			server->OnRequest(json);
 	}
+}
+
+void GameServer::OnDisconnect(Client &client)
+{
+	clientsWithoutSeed.erase(&client);
+	if(player == &client)
+		player = nullptr;
 }
 
 void GameServer::Send(const Json &message)
@@ -86,7 +86,7 @@ void GameServer::LogIn(Client &client, const Json &request)
 	player = &client;
 	hasPendingHeartbeat = false;
 	++visits;
-	server->Connect({
+	server->line.Connect({
 		.receive = [this](const Json &message) { Send(message); },
 		.getVisitNumber = [this] { return player && !isSilent ? optional(visits) : nullopt; },
 		.disconnect = [this] { DisconnectPlayer(); },

@@ -39,20 +39,20 @@ public:
 
 private:
 	enum class PageFault { SLOW, CUT, ERROR, WRONG };
-	static std::optional<PageFault> PageFaultByName(const Text &name);
-
-	const Text key, root;
-	// By a part of the address.
-	std::map<Text, PageFault> faults;
 	struct Page {
 		int status;
 		Text type, body;
 	};
 
+	static std::optional<PageFault> PageFaultByName(const Text &name);
 	void OnReceive(Client &client) override;
 	Page AnswerRequest(const Text &path);
 	// The answer of the platform's services; none for other addresses.
 	std::optional<Text> PlatformAnswer(const Text &path) const;
 	void Send(Client &client, const Text &path, Page page);
+
+	const Text key, root;
+	// By a part of the address.
+	std::map<Text, PageFault> faults;
 };
 }

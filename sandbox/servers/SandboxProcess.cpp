@@ -1,6 +1,7 @@
 #include "SandboxProcess.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/Log.h"
 
 #include <csignal>
 #include <fcntl.h>

@@ -1,6 +1,7 @@
 #include "TcpServer.h"
 
 #include "engine/core/Error.h"
+#include "engine/core/RunGuarded.h"
 #include "engine/scene/Time.h"
 
 #include <arpa/inet.h>
@@ -68,12 +69,6 @@ void TcpServer::CloseAll()
 	clients.clear();
 }
 
-void TcpServer::Disconnect(Client &client)
-{
-	OnDisconnect(client);
-	close(client.socket);
-}
-
 // Receives and sends what is possible now. Returns false when the connection has ended.
 bool TcpServer::Exchange(Client &client)
 {
@@ -101,5 +96,11 @@ bool TcpServer::Exchange(Client &client)
 		sent += size_t(count);
 	client.toSend.erase(0, sent);
 	return !hasFailed() && (!client.isClosing || !client.toSend.empty());
+}
+
+void TcpServer::Disconnect(Client &client)
+{
+	OnDisconnect(client);
+	close(client.socket);
 }
 }

@@ -2,6 +2,7 @@
 
 #include "Relics.h"
 #include "client/tables/Products.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 
@@ -125,13 +126,13 @@ int64_t Cashier::PurchaseCount() const { return server.account.Read(Saved::PURCH
 
 void Cashier::ListenToDeliveries()
 {
-	listeningVisit = server.VisitNumber();
+	listeningVisit = server.line.VisitNumber();
 	deliveryTime = max(deliveryTime, server.Now() + DELIVERY_SECONDS);
 }
 
 void Cashier::Update()
 {
-	const bool isListening = server.IsPlayerHere() && listeningVisit == server.VisitNumber();
+	const bool isListening = server.line.IsPlayerHere() && listeningVisit == server.line.VisitNumber();
 	if(!isListening || server.Now() < deliveryTime || !server.account.Has(PAID_ORDERS))
 		return;
 

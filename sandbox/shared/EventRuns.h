@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sandbox/Registered.h"
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
@@ -15,4 +16,4 @@ struct EventRuns {
 };
 }
 
-#define NEXT_RUN(event, server) TASK_FOR(::Rivu::EventRuns::Register, event, server)
+#define NEXT_RUN(event, server) REGISTERED(void, (server), ::Rivu::EventRuns::Register, event)

@@ -18,18 +18,19 @@ struct LevelProgress {
 // The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
 	static inline const SavedValue<LevelProgress> PROGRESS{"slotsLevel"};
-	// From this level on the daily dash is open: it needs some practice.
-	static constexpr int DASH_LEVEL = 10;
 	// The coins that a level takes at least. They follow from the player's usual bet.
 	static inline const SavedValue<int64_t> LEAST_STAKES{"leastNeeded"};
+	// Free coins do not fall below this amount before the day ends.
+	static inline const SavedValue<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
+
+	// From this level on the daily dash is open: it needs some practice.
+	static constexpr int DASH_LEVEL = 10;
 	// The highest bets at all machines, as multiples of the lowest one. Each opens with its level, or as soon as the player's coins last
 	// for a while with it.
 	struct BetStep {
 		int level, multiple;
 	};
 	static constexpr BetStep BET_STEPS[] = {{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
-	// Free coins do not fall below this amount before the day ends.
-	static inline const SavedValue<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
 
 	static int LevelOf(const Account &account) { return account.Read(PROGRESS).level; }
 	static bool IsDashOpen(const Account &account) { return LevelOf(account) >= DASH_LEVEL; }

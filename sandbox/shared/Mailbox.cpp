@@ -1,25 +1,15 @@
-// Letters to the player. Gifts in a letter are paid once.
 #include "Mailbox.h"
+
 #include "EventRuns.h"
-#include "OtherPlayers.h"
-#include "RedDots.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Format.h"
+#include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct SentLetter {
-		int64_t receiverId = 0;
-		Text text;
-		double time = 0;
-		SAVED_AS({"receiverId", receiverId}, {"words", text}, {"time", time});
-	};
-
-	// The letter that the player has sent last.
-	const SavedValue<SentLetter> LAST_SENT{"lastSentLetter"};
 	// The id of the newest letter to the player. No id is used again, as clients may still ask for a letter that is gone.
 	const SavedValue<int> LAST_ID{"lastLetter", 99};
 
@@ -47,45 +37,22 @@ namespace {
 		},
 	};
 
-	// How many letters of a kind fit into one message.
-	constexpr int MAX_LETTERS = 100;
-
-	// What the player may have done with a letter.
-	enum Mark { OPENED, EMPTIED, DELETED };
-
 	// Whether the player has done that with the letter.
-	SavedValue<bool> MarkOf(int letterId, Mark mark)
+	SavedValue<bool> SavedMark(int letterId, Mailbox::Mark mark)
 	{
 		const Text letter = "letter" + to_string(letterId);
 		switch(mark) {
-			case OPENED: return {letter + "read"};
-			case EMPTIED: return {letter + "taken"};
-			case DELETED: return {letter + "gone"};
+			case Mailbox::OPENED: return {letter + "read"};
+			case Mailbox::EMPTIED: return {letter + "taken"};
+			case Mailbox::DELETED: return {letter + "gone"};
 		}
 		throw RangeError("no such mark");
 	}
 
-	bool IsMarked(const Account &account, const Letter &letter, Mark mark) { return account.Has(MarkOf(letter.id, mark)); }
-
 	void RemoveMarks(Account &account, const Letter &letter)
 	{
-		for(Mark mark : {OPENED, EMPTIED, DELETED})
-			account.Remove(MarkOf(letter.id, mark));
-	}
-
-	// Whether gifts are still in the letter.
-	bool HasGifts(const Account &account, const Letter &letter) { return letter.gifts.Size() && !IsMarked(account, letter, EMPTIED); }
-
-	bool IsUnread(const Account &account, const Letter &letter)
-	{
-		return letter.gifts.Size() ? HasGifts(account, letter) : !IsMarked(account, letter, OPENED);
-	}
-
-	Json PayGifts(Account &account, const Letter &letter)
-	{
-		account.Write(MarkOf(letter.id, EMPTIED), true);
-		account.AddRewards(letter.gifts);
-		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
+		for(Mailbox::Mark mark : {Mailbox::OPENED, Mailbox::EMPTIED, Mailbox::DELETED})
+			account.Remove(SavedMark(letter.id, mark));
 	}
 
 	// Removes the oldest letters when there are too many, except those with gifts. When a player has sent the same letter several times,
@@ -110,71 +77,16 @@ namespace {
 			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
 				newest.at({letter.from, letter.text}) != letter.id;
 			const bool hasExpired = letter.expiryTime && now >= double(*letter.expiryTime);
-			return isRepeated || hasExpired || IsMarked(account, letter, DELETED);
+			return isRepeated || hasExpired || Mailbox::IsMarked(account, letter, Mailbox::DELETED);
 		});
 
 		for(Letter::Kind kind : {Mailbox::SYSTEM, Mailbox::PLAYER}) {
-			int64_t surplus = ranges::count(letters, kind, &Letter::kind) - MAX_LETTERS;
-			removeIf([&](const Letter &letter) { return letter.kind == kind && !HasGifts(account, letter) && surplus-- > 0; });
+			int64_t surplus = ranges::count(letters, kind, &Letter::kind) - Mailbox::MAX_LETTERS;
+			removeIf([&](const Letter &letter) { return letter.kind == kind && !Mailbox::HasGifts(account, letter) && surplus-- > 0; });
 		}
 
 		if(letters.size() != before)
 			account.Write(Mailbox::LETTERS, letters);
-	}
-
-	// All that the player can see, newest first.
-	vector<Letter> VisibleLetters(const Account &account)
-	{
-		vector<Letter> letters = account.Read(Mailbox::LETTERS);
-		ranges::reverse(letters);
-		if(!account.IsNewcomer())
-			letters.insert(letters.end(), begin(FIRST_LETTERS), end(FIRST_LETTERS));
-		erase_if(letters, [&](const Letter &letter) { return IsMarked(account, letter, DELETED); });
-		return letters;
-	}
-
-	Json LetterToJson(const Account &account, const Letter &letter)
-	{
-		Json message{
-			{"id", letter.id},
-			{"time", letter.time},
-			{"text", letter.text},
-			{"from", letter.from},
-			{"gameid", FISH_GAME},
-			{"isRead", int(IsMarked(account, letter, OPENED))},
-			{"isReceived", int(IsMarked(account, letter, EMPTIED))},
-		};
-
-		if(letter.kind == Mailbox::PLAYER)
-			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from).value_or(0));
-		if(letter.gifts.IsEmpty())
-			return message;
-
-		Json assets = Json::Array();
-		for(const Json &gift : letter.gifts.Items())
-			assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
-		message.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
-		return message;
-	}
-
-	Json LettersOfKind(const Account &account, int kind)
-	{
-		Json messages = Json::Array();
-		int unread = 0;
-		for(const Letter &letter : VisibleLetters(account)) {
-			if(letter.kind != kind || messages.Size() == MAX_LETTERS)
-				continue;
-			messages.Append(LetterToJson(account, letter));
-			if(IsUnread(account, letter))
-				++unread;
-		}
-
-		return {
-			{"typeid", kind},
-			{"recvCnt", unread},
-			{"msgCnt", messages.Size()},
-			{"msgs", messages},
-		};
 	}
 
 	multimap<Text, Mailbox::Writer> &Writers()
@@ -235,7 +147,7 @@ void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text
 		return isReplaced;
 	});
 	account.Write(Mailbox::LETTERS, letters);
-	account.Write(MarkOf(letter.id, OPENED), true);
+	SetMark(account, letter, OPENED);
 
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
 	result.Merge(PayGifts(account, letter));
@@ -251,6 +163,26 @@ void Mailbox::WriteUnclaimed(Account &account, double now, const Text &from, con
 	}
 	if(gifts.Size())
 		WriteLetter(account, now, SYSTEM, from, text, gifts);
+}
+
+vector<Letter> Mailbox::VisibleLetters(const Account &account)
+{
+	vector<Letter> letters = account.Read(LETTERS);
+	ranges::reverse(letters);
+	if(!account.IsNewcomer())
+		letters.insert(letters.end(), begin(FIRST_LETTERS), end(FIRST_LETTERS));
+	erase_if(letters, [&](const Letter &letter) { return IsMarked(account, letter, DELETED); });
+	return letters;
+}
+
+bool Mailbox::IsMarked(const Account &account, const Letter &letter, Mark mark) { return account.Has(SavedMark(letter.id, mark)); }
+void Mailbox::SetMark(Account &account, const Letter &letter, Mark mark) { account.Write(SavedMark(letter.id, mark), true); }
+
+Json Mailbox::PayGifts(Account &account, const Letter &letter)
+{
+	SetMark(account, letter, EMPTIED);
+	account.AddRewards(letter.gifts);
+	return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 }
 
 void Mailbox::WriteAllUnclaimed(Sandbox &server)
@@ -273,94 +205,5 @@ PREPARE("game_data", Sandbox &server)
 {
 	server.Start<DailyMail>();
 	Mailbox::WriteAllUnclaimed(server);
-}
-
-// Letters with gifts.
-RED_DOT("message", const Account &account, double)
-{
-	return ranges::any_of(VisibleLetters(account), [&](const Letter &letter) { return HasGifts(account, letter); });
-}
-
-// The newest letter of another player, until it was read.
-RED_DOT("slots_chat_msg", const Account &account, double)
-{
-	vector<Letter> letters = VisibleLetters(account);
-	auto last = ranges::find(letters, Mailbox::PLAYER, &Letter::kind);
-	return last != letters.end() && IsUnread(account, *last);
-}
-
-ANSWER("message_list")
-{
-	Mailbox::WriteAllUnclaimed(server);
-	Reply(LettersOfKind(account, params.At("typeid").As<int>()));
-}
-
-ANSWER("message_read")
-{
-	const int id = params.At("msgid").As<int>();
-	if(ranges::count(VisibleLetters(account), id, &Letter::id))
-		account.Write(MarkOf(id, OPENED), true);
-	Json letters = LettersOfKind(account, params.At("typeid").As<int>());
-	letters.Set("readid", id);
-	Reply(letters);
-}
-
-ANSWER("message_receive")
-{
-	const int id = params.At("msgid").As<int>();
-	for(const Letter &letter : VisibleLetters(account)) {
-		if(letter.id == id && HasGifts(account, letter))
-			return Reply(PayGifts(account, letter));
-	}
-	Refuse();
-}
-
-ANSWER("message_del")
-{
-	// For the id 0, all letters without gifts are deleted.
-	const int id = params.At("msgid").As<int>();
-	const int kind = params.At("typeid").As<int>();
-	for(const Letter &letter : VisibleLetters(account)) {
-		if(letter.kind == kind && (!id || letter.id == id) && !HasGifts(account, letter))
-			account.Write(MarkOf(letter.id, DELETED), true);
-	}
-	Reply(Json::Object());
-}
-
-ANSWER("message_send_chat_msg")
-{
-	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
-	constexpr int64_t LETTER_COINS = 1000;
-	constexpr int NOBODY = -2, TOO_FEW_COINS = -5, NO_WORDS = -9;
-	constexpr double REPEAT_SECONDS = 600;
-
-	int64_t to_uid = 0;
-	Text msg_text;
-	READ(params, to_uid, msg_text);
-
-	// A client that has heard no answer sends the same letter again.
-	const SentLetter last = account.Read(LAST_SENT);
-	if(last.receiverId == to_uid && last.text == msg_text && Now() - last.time < REPEAT_SECONDS)
-		return Reply(Json::Object());
-
-	if(msg_text.empty())
-		return Refuse(NO_WORDS);
-	const Text receiver = OtherPlayers::NameOf(account, to_uid);
-	if(receiver.empty())
-		return Refuse(NOBODY);
-	if(!account.Charge(Account::COINS, LETTER_COINS))
-		return Refuse(TOO_FEW_COINS);
-
-	account.Write(LAST_SENT, {.receiverId = to_uid, .text = msg_text, .time = Now()});
-	// The receiver answers at once.
-	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, receiver, "Ahoy! Good to hear from you.");
-	Reply(Json::Object());
-}
-
-ANSWER("game_check_user")
-{
-	constexpr int NOBODY = -2;
-	const Text name = OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>());
-	Reply({{"userId", USER_ID}, {"code", name.empty() ? NOBODY : 0}});
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sandbox/Registered.h"
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
@@ -23,6 +24,8 @@ struct Mailbox {
 
 	// The player's own letters, oldest first.
 	static inline const SavedValue<std::vector<Letter>> LETTERS{"letters"};
+	// How many letters of a kind fit into one message.
+	static constexpr int MAX_LETTERS = 100;
 
 	// Returns the letter. `gifts` have the form of other rewards, [{"name": "user:chip", "count": 1000}]. The letter is kept for `days`;
 	// without them, as long as there is room.
@@ -32,6 +35,22 @@ struct Mailbox {
 	static void SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// A letter with rewards that were earned and not claimed in time; none when there are no such rewards.
 	static void WriteUnclaimed(Account &account, double now, const Text &from, const std::map<Text, int64_t> &itemCounts, const Text &text);
+
+	// All letters that the player can see, newest first.
+	static std::vector<Letter> VisibleLetters(const Account &account);
+	// What the player may have done with a letter.
+	enum Mark { OPENED, EMPTIED, DELETED };
+	static bool IsMarked(const Account &account, const Letter &letter, Mark mark);
+	static void SetMark(Account &account, const Letter &letter, Mark mark);
+
+	// Whether gifts are still in the letter.
+	static bool HasGifts(const Account &account, const Letter &letter)
+	{
+		return letter.gifts.Size() && !IsMarked(account, letter, EMPTIED);
+	}
+
+	// Pays the gifts of a letter, and returns the members that messages have about it.
+	static Json PayGifts(Account &account, const Letter &letter);
 
 	// A feature that keeps unclaimed rewards names its saved value, and writes the letter:
 	//
@@ -47,4 +66,4 @@ private:
 };
 }
 
-#define UNCLAIMED(savedValue, server) TASK_FOR(::Rivu::Mailbox::Register, savedValue, server)
+#define UNCLAIMED(savedValue, server) REGISTERED(void, (server), ::Rivu::Mailbox::Register, savedValue)

@@ -7,16 +7,6 @@ class Account;
 
 // The other players of this world: those that sit at the fish tables, and some who do not.
 struct OtherPlayers {
-	struct Ranked {
-		int seatId, robot, level;
-		int64_t coins, lasers;
-	};
-
-	// A competitor of a run.
-	struct Rival {
-		int64_t id, score;
-	};
-
 	// The data of a player that lists show.
 	struct Profile {
 		Text name;
@@ -25,25 +15,24 @@ struct OtherPlayers {
 
 	// How many players sit at no table. Their ids follow the player's own.
 	static constexpr int64_t PLAYERS_ELSEWHERE = 100;
-
 	// Robots sit at the tables, always at the same seat. Those of a seat take turns, and are numbered.
-	struct SeatedRobot {
-		int seatId, robot;
-	};
-
 	static constexpr int ROBOTS_PER_SEAT = 20;
-	static constexpr int64_t FIRST_ID = 20000, IDS_PER_ROBOT = 10;
-	static int64_t UserIdAt(int seatId, int robot) { return FIRST_ID + seatId + IDS_PER_ROBOT * robot; }
-	// None for an id that no robot has.
-	static std::optional<SeatedRobot> FindSeatedRobot(int64_t userId);
-	// Empty for a player who does not exist. No other player has the player's own name.
-	static Text NameOf(const Account &account, int64_t userId);
-	// None for a player who does not exist.
-	static std::optional<int64_t> UserIdOf(const Account &account, const Text &name);
-	// From 0 to 4, always the same for a player.
-	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
+	static int64_t UserIdAt(int seatId, int robot);
+
 	// Also knows the player himself.
 	static Profile ProfileOf(const Account &account, int64_t userId);
+	// Empty for a player who does not exist. No other player has the player's own name.
+	static Text NameOf(const Account &account, int64_t userId);
+	// From 0 to 4, always the same for a player.
+	static int VipLevelOf(int64_t userId) { return int(userId / 10 + userId) % 5; }
+	// None for a player who does not exist.
+	static std::optional<int64_t> UserIdOf(const Account &account, const Text &name);
+
+	struct Ranked {
+		int seatId, robot, level;
+		int64_t coins, lasers;
+		int64_t UserId() const { return UserIdAt(seatId, robot); }
+	};
 
 	// The players in the ranking, the richest first.
 	static constexpr Ranked RANKED[] = {
@@ -58,26 +47,6 @@ struct OtherPlayers {
 		{.seatId = 1, .robot = 16, .level = 6, .coins = 96'200, .lasers = 2},
 	};
 
-	static bool IsRanked(int64_t userId)
-	{
-		return std::ranges::any_of(RANKED, [=](const Ranked &other) { return UserIdAt(other.seatId, other.robot) == userId; });
-	}
-
-	// One run of a competition.
-	struct Competition {
-		int64_t run;
-		int rivalCount;
-		// The score of the best rival in the end.
-		double bestScore;
-		// The score of the last rival in the end.
-		double leastScore;
-		// The part of the run that is over.
-		double elapsedShare = 1;
-	};
-
-	// The rivals of a run, the same whenever they are asked for. Their scores scatter as people's do, and grow whenever one of them plays.
-	static std::vector<Rival> Rivals(const Competition &competition);
-	// How strong the competitors of a run are, between 0 and 1.
-	static double RivalStrength(int64_t run);
+	static bool IsRanked(int64_t userId);
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sandbox/Answer.h"
+#include "sandbox/Registered.h"
 
 namespace Rivu {
 // The red dots on the client's buttons, which show that something waits there. Each has a name and a condition:
@@ -29,9 +30,4 @@ private:
 };
 }
 
-#define RED_DOT(name, ...) RED_DOT_AS(name, __COUNTER__, __VA_ARGS__)
-#define RED_DOT_AS(name, N, ...) RED_DOT_NAMED(name, N, __VA_ARGS__)
-#define RED_DOT_NAMED(name, N, ...) \
-	static bool IsDotDue##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool isDotKnown##N = ::Rivu::RedDots::Register(name, &IsDotDue##N); \
-	static bool IsDotDue##N(__VA_ARGS__)
+#define RED_DOT(name, ...) REGISTERED(bool, (__VA_ARGS__), ::Rivu::RedDots::Register, name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sandbox/Registered.h"
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
@@ -28,9 +29,4 @@ private:
 };
 }
 
-#define ON_SPIN(...) ON_SPIN_AS(__COUNTER__, __VA_ARGS__)
-#define ON_SPIN_AS(N, ...) ON_SPIN_NAMED(N, __VA_ARGS__)
-#define ON_SPIN_NAMED(N, ...) \
-	static void OnSpin##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool hearsOfSpins##N = ::Rivu::SpinReport::Register(&OnSpin##N); \
-	static void OnSpin##N(__VA_ARGS__)
+#define ON_SPIN(...) REGISTERED(void, (__VA_ARGS__), ::Rivu::SpinReport::Register)

@@ -69,7 +69,7 @@ void CoinLogic::SpinOpenCells()
 			if(!hold.tourSpins && RollChance(holdRules.coinChance))
 				LandCoin(column, row, DrawCoin());
 			else
-				hold.board[column][row] = IsCoin(symbol) ? next(payouts.begin(), int(rng() % payouts.size()))->first : symbol;
+				hold.board[column][row] = IsCoin(symbol) ? RandomSymbol() : symbol;
 		}
 	}
 }

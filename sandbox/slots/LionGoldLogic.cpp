@@ -101,7 +101,7 @@ namespace {
 		void TurnWild(Round &round, const Marks &frames)
 		{
 			round.wilds = frames;
-			while(tour.empty() && JudgeLines(round).coins < round.bet)
+			while(tour.empty() && JudgeWins(round).coins < round.bet)
 				round.cells = SpinReels(round.game);
 		}
 

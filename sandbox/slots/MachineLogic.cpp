@@ -30,31 +30,11 @@ Obj<MachineLogic> MachineLogic::Create(const Text &machine, Account &account, un
 	return known->second(std::move(rules), account, seed);
 }
 
-MachineLogic::MachineLogic(Json machineRules, Account &account, unsigned seed) : rules(std::move(machineRules)), account(account), rng(seed)
+MachineLogic::MachineLogic(Json machineRules, Account &account, unsigned seed)
+	: ReelMachine(std::move(machineRules), seed), account(account)
 {
-	READ(rules, gameId, rows, lineName);
+	READ(rules, gameId);
 	ReadMember(rules, "fortuneGame", fortuneRules);
-	wild = Code('W');
-	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
-
-	// The rules write a line as a digit for each reel. Without lines the machine pays on ways.
-	if(rules.Has("lines")) {
-		for(const Json &digits : rules.At("lines").Items()) {
-			Line &line = lines.emplace_back();
-			for(char row : digits.ToText())
-				line.push_back(size_t(row - '0'));
-		}
-	}
-
-	for(const auto &[letter, multiples] : rules.At("pays").Members())
-		ReadValue(multiples, payouts[Code(letter[0])]);
-	for(const auto &[game, columns] : rules.At("strips").Members()) {
-		for(const Json &letters : columns.Items()) {
-			vector<int> &strip = strips[game].emplace_back();
-			for(char letter : letters.ToText())
-				strip.push_back(Code(letter));
-		}
-	}
 }
 
 void MachineLogic::Serialize(Archive &archive)
@@ -65,15 +45,6 @@ void MachineLogic::Serialize(Archive &archive)
 	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
 	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
 	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
-}
-
-void MachineLogic::SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, optional<WheelWin> &win)
-{
-	Text name = win ? Jackpots::NameOf(win->jackpot) : "";
-	int64_t coins = win ? win->coins : 0;
-	archive(jackpotMember, name)(coinsMember, coins);
-	const optional<Jackpot> jackpot = Jackpots::Find(name);
-	win = jackpot ? optional(WheelWin{*jackpot, coins}) : nullopt;
 }
 
 void MachineLogic::BeginTour(Tour chosen)
@@ -176,7 +147,7 @@ Json MachineLogic::DealSpin(int64_t bet)
 	ChargeSpin(round);
 	BeforeWins(round);
 
-	Wins wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
+	Wins wins = JudgeWins(round);
 	round.win = wins.coins;
 	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.game);
 	if(newFreeGames && round.IsFree()) {
@@ -256,6 +227,12 @@ int MachineLogic::FreeGamesFor(int scatters, GameKind game) const
 
 Json MachineLogic::FreeInfo() const { return {{"count", freeGames.left}, {"fg_count_total", freeGames.total}, {"user_bet", lastBet}}; }
 
+int MachineLogic::RowsOf(GameKind game) const
+{
+	const Json chosen = game == FREE ? ChosenRules() : Json();
+	return chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
+}
+
 void MachineLogic::BeginFree(int count)
 {
 	freeGames.left = freeGames.total = count;
@@ -306,20 +283,6 @@ Json MachineLogic::TourValue(const char *what) const
 	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
 }
 
-// Each reel stops at a random place of its strip.
-MachineLogic::Cells MachineLogic::SpinReels(GameKind game)
-{
-	Cells cells;
-	for(const vector<int> &strip : strips[game == FREE ? "free" : "normal"]) {
-		const size_t from = rng() % strip.size();
-		vector<int> &column = cells.emplace_back();
-		for(size_t i = 0; i < size_t(RowsOf(game)); ++i)
-			column.push_back(strip[(from + i) % strip.size()]);
-	}
-	FillOpenCells(cells);
-	return cells;
-}
-
 const MachineLogic::Cells &MachineLogic::EnsureBoard(GameKind game)
 {
 	if(lastBoard.empty() || lastBoard[0].size() != size_t(RowsOf(game)))
@@ -327,23 +290,14 @@ const MachineLogic::Cells &MachineLogic::EnsureBoard(GameKind game)
 	return lastBoard;
 }
 
-MachineLogic::Marks MachineLogic::RandomCells(int count)
+void MachineLogic::SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, optional<WheelWin> &win)
 {
-	Marks marks(strips["normal"].size(), vector<int>(size_t(rows)));
-	while(count) {
-		vector<int> &column = marks[rng() % marks.size()];
-		count -= !exchange(column[rng() % column.size()], 1);
-	}
-	return marks;
+	Text name = win ? Jackpots::NameOf(win->jackpot) : "";
+	int64_t coins = win ? win->coins : 0;
+	archive(jackpotMember, name)(coinsMember, coins);
+	const optional<Jackpot> jackpot = Jackpots::Find(name);
+	win = jackpot ? optional(WheelWin{*jackpot, coins}) : nullopt;
 }
-
-int MachineLogic::CountCode(const Cells &cells, int code)
-{
-	return accumulate(cells.begin(), cells.end(), 0,
-		[code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
-}
-
-size_t MachineLogic::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
 
 map<Text, MachineLogic::Factory> &MachineLogic::Factories()
 {
@@ -364,12 +318,6 @@ Json MachineLogic::DealCell(optional<FortuneBoard::Cell> chosen)
 	info.Set("item", FortuneBoard::CodeOf(*found));
 	result.Set("fortune_game_info", info);
 	return result;
-}
-
-int MachineLogic::RowsOf(GameKind game) const
-{
-	const Json chosen = game == FREE ? ChosenRules() : Json();
-	return chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
 }
 
 MachineLogic::Cells MachineLogic::DrawBoard(GameKind game)

@@ -2,25 +2,21 @@
 
 #include "FortuneBoard.h"
 #include "MachineArchive.h"
+#include "ReelMachine.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
-// The server's side of one slot machine: strips, wins on lines and ways, free games and their choice, the fortune game, the tour,
-// stakes and payouts. The numbers stand in machines/<its name>.json. MachineLogicWins.cpp judges boards, MachineLogicFeatures.cpp says when
-// features come. A machine with rules of its own derives from MachineLogic in a file of its own, and registers itself:
+// The server's side of one slot machine: free games and their choice, the fortune game, the tour, stakes and payouts. The numbers stand in
+// machines/<its name>.json. MachineLogicFeatures.cpp says when features come. A machine with rules of its own derives from MachineLogic in
+// a file of its own, and registers itself:
 //
 //     struct StoneAgeLogic : MachineLogic {
 //         using MachineLogic::MachineLogic;
 //         void AfterWins(Round &round) override { round.result.Set("stones", ...); }
 //     };
 //     const MachineLogic::Registration<StoneAgeLogic> stoneAge("StoneAge");
-class MachineLogic : public Shared {
+class MachineLogic : public ReelMachine {
 public:
-	// Codes by column, from the top row down.
-	using Cells = std::vector<std::vector<int>>;
-	// 1 for each marked cell, 0 for all others: so messages write them.
-	using Marks = Cells;
-
 	template <class D> struct Registration {
 		explicit Registration(const char *machine)
 		{
@@ -29,8 +25,6 @@ public:
 			};
 		}
 	};
-
-	using enum GameKind;
 
 	// The "code" of an answer that gives nothing.
 	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
@@ -43,6 +37,8 @@ public:
 		std::array<int, std::size(Jackpots::ALL)> jackpots{};
 	};
 
+	// Some machines have another tour, for the player's other choice.
+	enum class Tour { FIRST, OTHER };
 	using Archive = MachineArchive;
 
 	static const Text MACHINES_FOLDER;
@@ -54,8 +50,7 @@ public:
 
 	MachineLogic(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);
-	// Lets the first spins show all that the machine can do. Some machines have another tour, for the player's other choice.
-	enum class Tour { FIRST, OTHER };
+	// Lets the first spins show all that the machine can do.
 	void BeginTour(Tour chosen);
 
 	// Chooses the bet with which the player begins, and fills the reels. A feature that was left goes on.
@@ -90,26 +85,6 @@ public:
 	static int64_t FirstBet(const Json &rules, const Account &account);
 
 protected:
-	struct Round {
-		int64_t bet;
-		GameKind game;
-		Cells cells;
-		// Marked cells count as wild, whatever their code.
-		Marks wilds;
-		int64_t win = 0;
-		// Members that the machine adds to the answer.
-		Json result = Json::Object();
-
-		bool IsFree() const { return game == FREE; }
-	};
-
-	// What the lines or ways of a board pay.
-	struct Wins {
-		int64_t coins = 0;
-		// One for each that wins, for the answer.
-		Json lines = Json::Array();
-	};
-
 	struct FreeGames {
 		int left = 0, total = 0;
 		int64_t win = 0;
@@ -139,8 +114,6 @@ protected:
 	// Answers a spin. In a feature, use only `rng` and the machine's state, as a seed settles its results.
 	virtual Json DealSpin(int64_t bet);
 	virtual Json DealChoice(const Json &params);
-	// Fills in codes that strips and tours leave open.
-	virtual void FillOpenCells(Cells &) {}
 	// Called before the wins are judged.
 	virtual void BeforeWins(Round &) {}
 	// Called after the wins are judged.
@@ -154,46 +127,29 @@ protected:
 	virtual bool CanWinFortuneGame(const Round &) { return true; }
 	// Draws the jackpot that the fortune game pays.
 	virtual Jackpot DrawJackpot(const Round &) { return Jackpot(PickIndex(fortuneRules.weights)); }
-	// How often a cell counts in ways; 0 when it does not stand for that symbol.
-	virtual int WaysOf(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
+	int RowsOf(GameKind game) const override;
 
 	void BeginFree(int count);
 	// The rules of the chosen kind of free games; none if there is no choice.
 	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
 	// Pays the win of a spin in a feature, and returns the answer. `from` is the game that the feature interrupts.
 	Json PayFeature(const Cells &cells, int64_t win, GameKind from);
-	Wins JudgeLines(const Round &round) const;
 	void PayWin(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
 	int64_t WinJackpot(Jackpot jackpot);
 	// The answer to a spin, without winning lines yet.
 	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
-	// The code for a letter of the rules.
-	int Code(char letter) const { return int(rules.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
 	// The value of a member of the rules for the current board of the tour; none outside of a tour.
 	Json TourValue(const char *what) const;
-	Cells SpinReels(GameKind game);
 	// The last board, or a new one if that does not fit on the reels of this game.
 	const Cells &EnsureBoard(GameKind game);
-	// Marks `count` random cells.
-	Marks RandomCells(int count);
 	// Saves the jackpot by its name: an empty text for none.
 	static void SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, std::optional<WheelWin> &win);
-	static int CountCode(const Cells &cells, int code);
-	bool RollChance(double chance) { return std::uniform_real_distribution<>()(rng) < chance; }
-	// A random index: each comes as often as its weight says.
-	size_t PickIndex(const std::vector<double> &weights);
 
-	// The machine's file.
-	Json rules;
 	// The rules of the fortune game. Without that game they have no weights.
 	FortuneRules fortuneRules;
-	std::map<int, std::vector<int64_t>> payouts;
-	int rows = 3, wild = 0, scatter = 0;
-
 	Account &account;
-	std::mt19937 rng;
 	Totals totals;
 	int64_t lastBet = 0;
 	FreeGames freeGames;
@@ -212,49 +168,6 @@ private:
 		Totals totals;
 	};
 
-	// The row in which a payline crosses each reel.
-	using Line = std::vector<size_t>;
-
-	// Equal symbols at the beginning of a line.
-	struct LineRun {
-		int symbol;
-		// How many wilds the line begins with.
-		size_t wilds = 0;
-		std::vector<int> cells{};
-	};
-
-	// The least number of equal symbols that win.
-	static constexpr size_t MIN_RUN = 3;
-
-	static std::map<Text, Factory> &Factories();
-	Snapshot TakeSnapshot();
-	void Restore(Snapshot &snapshot);
-	Json RunRequest(const std::function<Json()> &deal);
-	void DrawFeatureSeed();
-	void CountFirstSpin(int64_t bet);
-	// Whether the player now meets the machine's feature for the first time.
-	bool DrawFirstFeature();
-	Json SpinFeature(int64_t bet);
-	Json DealCell(std::optional<FortuneBoard::Cell> chosen);
-	// Some free games have more rows.
-	int RowsOf(GameKind game) const;
-	// A board by chance, or the next one of the tour.
-	Cells DrawBoard(GameKind game);
-	void ChargeSpin(const Round &round);
-	LineRun FindRun(const Round &round, const Line &line) const;
-	Wins JudgeWays(const Round &round) const;
-
-	int gameId = 0;
-	std::vector<Line> lines;
-	// The member in which clients read a line's number.
-	Text lineName = "line_id";
-	std::map<Text, Cells> strips;
-	Text tourName = "tour";
-	FortuneBoard fortune;
-	// The win of an open feature, which the account counts as a gain when the feature is over: see CountGain.
-	int64_t uncountedWin = 0;
-	// The seed for the next request of an open feature, which settles its result; none while no feature is open.
-	std::optional<int64_t> featureSeed;
 	// A player who is new to the machine.
 	struct Newcomer {
 		// The spins until the first feature, and what they have cost.
@@ -262,6 +175,28 @@ private:
 		int64_t staked = 0;
 		bool hasMetFeature = false;
 	};
+
+	static std::map<Text, Factory> &Factories();
+	void CountFirstSpin(int64_t bet);
+	// Whether the player now meets the machine's feature for the first time.
+	bool DrawFirstFeature();
+	Json SpinFeature(int64_t bet);
+	Snapshot TakeSnapshot();
+	void Restore(Snapshot &snapshot);
+	Json RunRequest(const std::function<Json()> &deal);
+	void DrawFeatureSeed();
+	Json DealCell(std::optional<FortuneBoard::Cell> chosen);
+	// A board by chance, or the next one of the tour.
+	Cells DrawBoard(GameKind game);
+	void ChargeSpin(const Round &round);
+
+	int gameId = 0;
+	Text tourName = "tour";
+	FortuneBoard fortune;
+	// The win of an open feature, which the account counts as a gain when the feature is over: see CountGain.
+	int64_t uncountedWin = 0;
+	// The seed for the next request of an open feature, which settles its result; none while no feature is open.
+	std::optional<int64_t> featureSeed;
 	Newcomer newcomer;
 };
 }

@@ -165,7 +165,7 @@ Json PigLogic::SpinPigs()
 
 			const Position position{int(column), int(row)};
 			const bool lands = hold.tourSpins ? ranges::count(landing, position) > 0 : RollChance(pigRules.pigChance);
-			code = lands ? PIG : next(payouts.begin(), int(rng() % payouts.size()))->first;
+			code = lands ? PIG : RandomSymbol();
 			if(lands)
 				hold.newPositions.push_back(position);
 		}

@@ -1,5 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call them benefits.
-#include "TableServer.h"
+#include "SpecialWeapons.h"
+#include "UnpaidWins.h"
 #include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -130,8 +131,11 @@ ANSWER("fish_benefits_login")
 {
 	// Lobby and hall send a gameId: by then the player has left the table,
 	// also when the connection was lost. The request of the table has none.
-	if(params.Has("gameId"))
-		Feature<TableServer>().EndAbandonedVisit();
+	if(params.Has("gameId")) {
+		Feature<TableServer>().EndVisit();
+		server.StartAnew<SpecialWeapons>();
+		UnpaidWins::MailToPlayer(server);
+	}
 	PayNewDay(server);
 	SendNextBenefit(server);
 }

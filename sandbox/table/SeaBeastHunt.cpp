@@ -37,10 +37,6 @@ namespace {
 
 	// The player's damage in a hunt that has not ended.
 	const SavedValue<int64_t> OWN_DAMAGE{"beastHurt"};
-	// The damage of players at other tables when everybody is there. In a weak hunt they have WEAKEST_FACTOR of that strength.
-	constexpr int64_t RIVAL_DAMAGE[] = {
-		118'000'000, 104'000'000, 92'000'000, 31'000'000, 11'000'000, 3'500'000, 1'260'000, 420'000, 112'000, 21'000};
-	constexpr double WEAKEST_FACTOR = 0.15;
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
@@ -125,8 +121,9 @@ Json SeaBeastHunt::Ranks(const Text &day)
 	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
 	for(int hour : LISTED_HOURS) {
 		const int64_t visitTime = midnight + hour * DateTime::HOUR_SECONDS;
+		const SeaBeastRanking::DamageByUser damage = visitTime == latestVisitTime ? hunt.damage : SeaBeastRanking::DamageByUser();
 		if(double(visitTime) < server.Now() - HUNT_SECONDS)
-			rankings[visitTime] = Ranking(visitTime, {});
+			rankings[visitTime] = SeaBeastRanking::Of(server.account, visitTime, damage);
 	}
 	// The hunts that the player has seen replace made-up ones.
 	for(const SeaBeastRanking &ranking : PastBeastHunts::Rankings(server.account)) {
@@ -166,7 +163,7 @@ Json SeaBeastHunt::ClaimReward()
 Json SeaBeastHunt::Rewards(const Account &account)
 {
 	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
-	for(int rank = 1; rank <= int(size(RIVAL_DAMAGE)) + SEATS; ++rank)
+	for(int rank = 1; rank <= SeaBeastRanking::RIVALS + SEATS; ++rank)
 		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::PromisedForRank(account, rank)));
 	return all;
 }
@@ -292,7 +289,8 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 		}
 	}
 
-	const SeaBeastRanking ranking = Ranking(latestVisitTime, killer);
+	const optional<int64_t> killerId = killer ? optional(Table().seats.UserIdOf(*killer)) : nullopt;
+	const SeaBeastRanking ranking = SeaBeastRanking::Of(server.account, latestVisitTime, hunt.damage, killerId);
 	KeepReward(ranking.RankOf(Account::USER_ID), killer == Table().seats.OwnSeatId());
 	PastBeastHunts::Add(server.account, ranking);
 
@@ -370,48 +368,6 @@ void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
 		due[Account::COINS] += coins;
 	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE, due);
 	server.account.Write(OWN_DAMAGE, 0);
-}
-
-// The other hunters of a visit, always the same ones for the same time. Some ranked players are away, and others come in their place.
-vector<SeaBeastRanking::Hunter> SeaBeastHunt::RivalsAt(int64_t visitTime)
-{
-	constexpr unsigned PLAYERS_PER_ABSENT = 6, REPLACEMENTS = 10;
-	Rng rng{unsigned(visitTime)};
-	const double strength = pow(WEAKEST_FACTOR, OtherPlayers::RivalStrength(visitTime));
-
-	vector<SeaBeastRanking::Hunter> rivals;
-	for(size_t i = 0; i < size(RIVAL_DAMAGE); ++i) {
-		const int64_t usual = int64_t(double(RIVAL_DAMAGE[i]) * strength);
-		const int64_t rivalDamage = usual * rng.Between(80, 120) / 100;
-		const int64_t replacement = Account::USER_ID + 1 + int64_t(REPLACEMENTS * i + rng() % REPLACEMENTS);
-		const bool comes = rng() % PLAYERS_PER_ABSENT && i < size(OtherPlayers::RANKED);
-		rivals.push_back({rivalDamage,
-			comes ? OtherPlayers::UserIdAt(OtherPlayers::RANKED[i].seatId, OtherPlayers::RANKED[i].robot) : replacement});
-	}
-	return rivals;
-}
-
-SeaBeastRanking SeaBeastHunt::Ranking(int64_t visitTime, optional<int> killer) const
-{
-	SeaBeastRanking ranking{.visitTime = visitTime, .hunters = RivalsAt(visitTime)};
-	if(visitTime == latestVisitTime) {
-		for(const auto &[userId, userDamage] : hunt.damage)
-			ranking.hunters.push_back({userDamage, userId});
-	}
-
-	ranges::sort(ranking.hunters, greater(), [](const SeaBeastRanking::Hunter &hunter) { return pair(hunter.damage, hunter.userId); });
-	for(SeaBeastRanking::Hunter &hunter : ranking.hunters)
-		hunter.profile = OtherPlayers::ProfileOf(server.account, hunter.userId);
-
-	if(killer) {
-		const int64_t userId = Table().seats.UserIdOf(*killer);
-		ranking.lastBlow = {
-			.userId = userId,
-			.profile = OtherPlayers::ProfileOf(server.account, userId),
-			.prizes = SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(server.account)),
-		};
-	}
-	return ranking;
 }
 
 double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }

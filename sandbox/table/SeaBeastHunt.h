@@ -45,8 +45,8 @@ private:
 		// Whether the client was told that the hunt ends soon.
 		bool isEndAnnounced = false;
 		std::map<int, SeatHits> unreportedHits{};
-		// Each user's damage; seats may change hands during a hunt.
-		std::map<int64_t, int64_t> damage{};
+		// Seats may change hands during a hunt.
+		SeaBeastRanking::DamageByUser damage{};
 	};
 
 	// Pays by letter for a hunt that the player's account knows of and that has not ended here: the server has stopped in the middle of it,
@@ -68,8 +68,6 @@ private:
 	void SettleHits(int seatId, int fishId, int64_t coins);
 	// Keeps the rewards until they are claimed or mailed.
 	void KeepReward(std::optional<int> rank, bool isKiller);
-	static std::vector<SeaBeastRanking::Hunter> RivalsAt(int64_t visitTime);
-	SeaBeastRanking Ranking(int64_t visitTime, std::optional<int> killer) const;
 	// The time of the next of the visits that come every half hour.
 	double NextScheduledVisit() const;
 	// The start of the next visit that the player can see.

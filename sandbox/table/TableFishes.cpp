@@ -101,7 +101,7 @@ void TableFishes::SpawnDue(double now)
 
 int TableFishes::SendGroup(const Text &track, double delaySeconds)
 {
-	const double enterTableTime = TableTime() + Sandbox::LATENCY_SECONDS + delaySeconds;
+	const double enterTableTime = TableTime() + ClientLine::LATENCY_SECONDS + delaySeconds;
 	const int firstFishId = Add(track, enterTableTime);
 	server.Send("add_group", {{"groups", {{{"grpId", track}, {"enT", enterTableTime}, {"fStartId", firstFishId}}}}});
 	return firstFishId;

@@ -124,8 +124,9 @@ void TableMiniGames::Start()
 // The player chooses the position; the server draws what is there.
 void TableMiniGames::DrawPrize(int position)
 {
-	if(auto before = game.drawn.find(position); game.kind == MERMAID && before != game.drawn.end())
-		return SendDraw(Table().seats.OwnSeatId(), before->second);
+	// A client that has missed the answer asks again.
+	if(auto before = ranges::find(game.drawn, position, &Draw::position); game.kind == MERMAID && before != game.drawn.end())
+		return SendDraw(Table().seats.OwnSeatId(), *before);
 
 	const int positions = game.kind == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
 	const bool isOnBoard = position >= 0 && position < positions;
@@ -137,10 +138,10 @@ void TableMiniGames::DrawPrize(int position)
 	if(game.drawn.empty())
 		SpendCard();
 
-	Draw &draw = game.drawn[position];
-	draw = game.kind == CHESTS ? OpenChest() : TurnCoin();
-	draw.totalWin = game.paidCoins;
+	Draw draw = game.kind == CHESTS ? OpenChest() : TurnCoin();
 	draw.position = position;
+	draw.totalWin = game.paidCoins;
+	game.drawn.push_back(draw);
 	SendDraw(Table().seats.OwnSeatId(), draw);
 }
 
@@ -204,7 +205,8 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 
 TableMiniGames::Draw TableMiniGames::TurnCoin()
 {
-	const int turned = int(game.drawn.size());
+	// With this one.
+	const int turned = int(game.drawn.size()) + 1;
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	// No witch lies under the first coin.
 	const int hiddenWitches = WITCHES - game.FoundWitches();

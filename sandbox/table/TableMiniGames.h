@@ -29,13 +29,13 @@ private:
 
 	// The prize under a coin or in a chest.
 	struct Draw {
+		int position = 0;
 		// Under a coin FOUND_MERMAID, FOUND_GOLD or FOUND_WITCH; in a chest the prize, such as 40.
 		int reward = 0;
 		int64_t win = 0;
 		// The coins that the game has paid so far, this draw included.
 		int64_t totalWin = 0;
 		bool endsGame = false;
-		int position = 0;
 	};
 
 	struct PlayersGame {
@@ -44,13 +44,9 @@ private:
 		// The coins for each unit of a prize: a tenth of the stake.
 		int64_t prizeUnit = 0;
 		int64_t paidCoins = 0;
-		// The drawn prizes, by position: a client that has missed the answer asks again.
-		std::map<int, Draw> drawn{};
+		std::vector<Draw> drawn{};
 
-		int FoundWitches() const
-		{
-			return int(std::ranges::count_if(drawn, [](const auto &draw) { return draw.second.reward == FOUND_WITCH; }));
-		}
+		int FoundWitches() const { return int(std::ranges::count(drawn, int(FOUND_WITCH), &Draw::reward)); }
 	};
 
 	// Robots only show the beginning and the end of theirs.

@@ -56,16 +56,6 @@ void TableSeats::Begin(int newSeatId, int newLowestCannon)
 	nextLeaveTime = Time::RealTime() + FIRST_LEAVE_SECONDS;
 }
 
-void TableSeats::SeatAll(int ownSeatId)
-{
-	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		if(seatId == ownSeatId)
-			MutableSeat(seatId) = {.stats = At(seatId).stats, .weaponId = CannonOnArrival()};
-		else
-			SeatRobot(seatId);
-	}
-}
-
 int TableSeats::OwnSeatId() const
 {
 	int seatId = 1;
@@ -255,6 +245,16 @@ void TableSeats::CommandRobots(double now)
 				{"fire_type", rng.RollOneIn(AIM_ONE_IN) ? AT_BEST_FISH : AT_RANDOM},
 				{"fire_interval", COMMAND_SECONDS},
 			});
+	}
+}
+
+void TableSeats::SeatAll(int ownSeatId)
+{
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
+		if(seatId == ownSeatId)
+			MutableSeat(seatId) = {.stats = At(seatId).stats, .weaponId = CannonOnArrival()};
+		else
+			SeatRobot(seatId);
 	}
 }
 

@@ -7,27 +7,26 @@
 #include "client/core/SkillId.h"
 #include "client/tables/Items.h"
 #include "engine/scene/Time.h"
+#include "sandbox/Registered.h"
 
 namespace Rivu {
 // The player's payment for a skill or a weapon: its item, or diamonds.
 enum class SkillPayment { ITEM, DIAMONDS };
 
-// A fish table with its seats and its fish: decides what each shot catches.
+// A fish table with its seats and its fish. TableCatches.cpp decides what each shot catches.
 class TableServer : public ServerFeature {
 public:
 	using Shot = TableSeats::Shot;
 	using Caught = TableLoot::Caught;
 
-	// The same seed gives the same fish and the same luck; 0 takes a new one.
-	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
+	// The same seed gives the same fish and the same luck.
+	explicit TableServer(Sandbox &server, int seatId = 1, std::optional<unsigned> seed = {});
 
 	// Seats the player in this kind of room, see RoomKind; without one, in the deepest that the player may enter.
 	void SitDown(std::optional<int> chosenRoomId = {});
 	void Leave();
 	// Leaves without a message.
 	void EndVisit();
-	// The player is elsewhere and may not have left, as after a lost connection: pays by letter what was won and not yet paid.
-	void EndAbandonedVisit();
 	bool IsSeated() const { return sync.has_value(); }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
@@ -105,13 +104,6 @@ private:
 		double lastHitTime = 0;
 	};
 
-	// These pass events on to bosses, the Sea Beast and races. They stand in TableFeatures.cpp, since those features include this header.
-	void ReportBossHit(int seatId, int fishId, Shot shot);
-	void ReportBeastHit(int seatId, int fishId, Shot shot);
-	void CountForRace(int seatId, int kind);
-	// So does this one, which returns whether a show tells of the catch.
-	bool ShowBoss(Caught &caught);
-
 	// Tells what the shot has cost; there is none when it could not be paid.
 	void AnswerShot(int bulletId, int weaponId, const std::optional<Shot> &shot);
 	// A player who can pay no other shot may get a relief.
@@ -122,7 +114,8 @@ private:
 	// Returns whether the fish was caught at once. A boss may die a moment later.
 	bool TryCatch(const Hit &hit, double averagePayout);
 	void BeginBossDeath(const Hit &hit, double payoutFactor);
-	void PayDeadBosses(double now);
+	std::map<int, DyingBoss> TakeDeadBosses(double now);
+	void PayBosses(const std::map<int, DyingBoss> &beaten);
 	// The factor for the chance of a catch, apart from those of the fish and of the shot.
 	double ChanceFactor(bool isOwn, bool isBoss) const;
 	// Draws which of the multiples of a fish it pays, by its index.
@@ -137,6 +130,7 @@ private:
 	// None while the player is at no table.
 	std::optional<ClockSync> sync;
 	Streak streak;
+	// By the ids of the fish.
 	std::map<int, DyingBoss> dyingBosses;
 };
 
@@ -150,9 +144,4 @@ protected:
 };
 }
 
-#define ON_CATCH(...) ON_CATCH_AS(__COUNTER__, __VA_ARGS__)
-#define ON_CATCH_AS(N, ...) ON_CATCH_NAMED(N, __VA_ARGS__)
-#define ON_CATCH_NAMED(N, ...) \
-	static void OnCatch##N(__VA_ARGS__); \
-	[[maybe_unused]] static const bool hearsOfCatches##N = ::Rivu::TableServer::AddCatchListener(&OnCatch##N); \
-	static void OnCatch##N(__VA_ARGS__)
+#define ON_CATCH(...) REGISTERED(void, (__VA_ARGS__), ::Rivu::TableServer::AddCatchListener)

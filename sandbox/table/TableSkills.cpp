@@ -131,6 +131,26 @@ void TableSkills::Use(int seatId, int skillId, SkillPayment payment)
 	server.Send(RuleOf(skillId).useCommand, answer);
 }
 
+void TableSkills::SetTarget(int seatId, int skillId, int fishId)
+{
+	if(const char *aimCommand = RuleOf(skillId).aimCommand; aimCommand && IsRunningAt(seatId, skillId))
+		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
+}
+
+bool TableSkills::IsRunning(int skillId) const { return ranges::count(running, skillId, &RunningSkill::skillId); }
+
+bool TableSkills::IsRunningAt(int seatId, int skillId) const
+{
+	return ranges::any_of(running, [&](const RunningSkill &skill) { return skill.seatId == seatId && skill.skillId == skillId; });
+}
+
+Text TableSkills::RefusalReason(int seatId, int skillId) const
+{
+	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
+		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
+	return IsRunningAt(seatId, skillId) ? "string_jinengzhengzailengquezhong" : "";
+}
+
 void TableSkills::Start(int seatId, int skillId)
 {
 	if(skillId == SkillId::FURY)
@@ -151,26 +171,6 @@ bool TableSkills::IsOver(const RunningSkill &skill, double now) const
 		return true;
 	return skill.skillId == SkillId::FREEZE && now >= skill.startTime + MIN_FREEZE_SECONDS &&
 		Table().fishes.PayoutInView() < MIN_PAYOUT_IN_VIEW;
-}
-
-void TableSkills::SetTarget(int seatId, int skillId, int fishId)
-{
-	if(const char *aimCommand = RuleOf(skillId).aimCommand; aimCommand && IsRunningAt(seatId, skillId))
-		server.Send(aimCommand, {{"seatId", seatId}, {"fId", fishId}});
-}
-
-bool TableSkills::IsRunning(int skillId) const { return ranges::count(running, skillId, &RunningSkill::skillId); }
-
-bool TableSkills::IsRunningAt(int seatId, int skillId) const
-{
-	return ranges::any_of(running, [&](const RunningSkill &skill) { return skill.seatId == seatId && skill.skillId == skillId; });
-}
-
-Text TableSkills::RefusalReason(int seatId, int skillId) const
-{
-	if(skillId == SkillId::FREEZE || skillId == SkillId::SUMMON)
-		return IsRunning(SkillId::FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
-	return IsRunningAt(seatId, skillId) ? "string_jinengzhengzailengquezhong" : "";
 }
 
 void TableSkills::End(const RunningSkill &skill)

@@ -10,7 +10,7 @@ struct TalkingSandbox : GameTables {
 	void Ask(const char *cmd, const char *action, const Json &params = Json::Object()) { server->Ask(cmd, action, params); }
 
 	// From now on the server has the account in that file.
-	void RestartWith(const Text &accountFile) { server = New<Sandbox>(accountFile, server->GetConnection().receive); }
+	void RestartWith(const Text &accountFile) { server = New<Sandbox>(accountFile, server->line.GetConnection().receive); }
 
 	// Everything that the server sends within that time. It is updated after each step.
 	Text Receive(double seconds = 0.1, float stepSeconds = 0.02f)

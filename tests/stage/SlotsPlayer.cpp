@@ -50,13 +50,13 @@ void SlotsPlayer::Enter()
 void SlotsPlayer::Reconnect()
 {
 	NetCenter::UseLocalServer(nullptr);
-	const Sandbox::Connection before = sandbox->Connect({.receive = [](const Json &) {}});
+	const ClientLine::Connection before = sandbox->line.Connect({.receive = [](const Json &) {}});
 	for(int i = 0; i < 10; ++i) {
 		App::RunFrame(0.1f);
 		sandbox->Update();
 	}
 
-	sandbox->Connect(before);
+	sandbox->line.Connect(before);
 	RequestTracker::OnDisconnect();
 	LoadScene("slotsHall");
 	App::Run(0.1f);

@@ -10,7 +10,7 @@ struct Mistake {
 };
 
 inline const std::vector<Mistake> IN_CODE{
-	{"client/account/MailView.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
+	{"client/account/MailItem.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
 	{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
 	{"client/fish/tasks/TreasureTaskPanel.cpp", "\"common_select\"", "\"common_selct\"", "there is no picture atlas_common/common_selct"},
 	{"client/luck/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
@@ -225,7 +225,7 @@ inline constexpr MistakenStep IN_WALKS[] = {
 	{"wait 2", "a number of seconds ends with an s: 2s"},
 	{"hold btnShop for 3 s", "no blank stands between a number and its unit: 3s"},
 	{"given day five", "a day is a number: given day 5"},
-	{"given luck yes", "luck is a number: given luck 1"},
+	{"given bossRounds yes", "bossRounds is a number: given bossRounds 1"},
 	{"later 24", "a number has its unit: later 24h"},
 	{"wait 500ms", "a time is written in seconds: wait 0.5s"},
 	{"given books day40.json", "there is no file day40.json: build/fast/week books 30 day40.json writes it"},

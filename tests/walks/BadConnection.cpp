@@ -51,7 +51,7 @@ void BadConnection::Use(Kind newKind)
 {
 	constexpr double COPY_DELAY_SECONDS = 5, ANSWER_DELAY_SECONDS = 20;
 	kind = newKind;
-	walk.server->SetEcho(kind == Kind::TWICE);
+	walk.server->line.SetEcho(kind == Kind::TWICE);
 	NetworkFaults::RepeatAnswers(kind == Kind::LATE_COPIES ? COPY_DELAY_SECONDS : 0);
 	NetworkFaults::DelayAnswers(kind == Kind::LATE ? ANSWER_DELAY_SECONDS : 0);
 	NetworkFaults::LoseOneIn(0);

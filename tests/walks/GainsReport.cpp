@@ -258,11 +258,11 @@ void GainsReport::InspectCatches(const Look &before)
 
 	// Coins of a boss's round fly to its counter, which tells their sum.
 	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
-		inspectAmount(coins, coins->isRecovery ? coins->seatId : 0, NumberIn(coins->gold_text->text));
+		inspectAmount(coins, coins->caught().isRecovery ? coins->caught().seatId : 0, NumberIn(coins->gold_text->text));
 	for(Ref<GameEffectTurntable> wheel : top->FindAll<GameEffectTurntable>())
-		inspectAmount(wheel, wheel->seatId, wheel->scores.back());
+		inspectAmount(wheel, wheel->seatId, wheel->scores().back());
 	for(Ref<GameEffectFloatTurntable> wheel : top->FindAll<GameEffectFloatTurntable>())
-		inspectAmount(wheel, wheel->seatId, wheel->scores.back());
+		inspectAmount(wheel, wheel->seatId, wheel->scores().back());
 	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
 		inspectAmount(scroll, scroll->seatId, scroll->gold);
 }

@@ -191,9 +191,9 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "fault none", [](Walk &walk, Values) { walk.contentHost.SetFault("none"); }},
 	{SERVER, "fault FAULT PART", [](Walk &walk, Values values) { walk.contentHost.SetFault(values[0], values[1]); }},
 	{SERVER, "cut line", [](Walk &walk, Values) { walk.gameServer.CloseAll(); }},
-	{SERVER, "lag SECONDSs", [](Walk &walk, Values values) { walk.server->SetLag(stod(values[0])); }},
+	{SERVER, "lag SECONDSs", [](Walk &walk, Values values) { walk.server->line.SetLag(stod(values[0])); }},
 	{ACTION, "lose NUMBER", [](Walk &, Values values) { NetworkFaults::LoseOneIn(unsigned(stoi(values[0]))); }},
-	{SERVER, "echo on|off", [](Walk &walk, Values values) { walk.server->SetEcho(values[0] == "on"); }},
+	{SERVER, "echo on|off", [](Walk &walk, Values values) { walk.server->line.SetEcho(values[0] == "on"); }},
 	{SERVER, "silence on|off", [](Walk &walk, Values values) { walk.gameServer.SetSilent(values[0] == "on"); }},
 };
 
@@ -262,8 +262,8 @@ void Walk::ExpectChange(const Text &what, bool isChanged)
 void Walk::Enter(const Text &scene)
 {
 	NetMonitor::Inst()->Close();
-	server->ClearOutbox();
-	server->Connect({});
+	server->line.Clear();
+	server->line.Connect({});
 	stage.Enter(scene, server);
 }
 

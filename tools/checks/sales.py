@@ -11,7 +11,7 @@ questions = re.compile("|".join(rf'"{re.escape(row[0])}"' for row in rows if len
 sources = [file for folder in ("client", "content") for file in (root / folder).rglob("*.*") if file.suffix in (".cpp", ".lua")]
 found = False
 for file in sorted(sources):
-    if file.name == "Store.cpp":
+    if file.name == "StoreEx.cpp":
         continue
     text = file.read_text()
     for asked in questions.finditer(text):

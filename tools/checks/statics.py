@@ -13,8 +13,6 @@ KEPT = {
     "Activity::config", "ThreeDayGiftModel::ledItems",
     # The download goes on.
     "SlotsHallModel::isFishSyncing",
-    # The next player's login clears it.
-    "GameReward::last",
     # The message that is being handled, and the number of the last hold.
     "GainLedger::requestTime", "HeldGains::lastId",
     # The login that runs, whoever logs in.

@@ -40,12 +40,6 @@ namespace {
 	}
 }
 
-void MagicItem::MarkWon(bool isWon)
-{
-	mask->SetActive(isWon);
-	tick->SetActive(isWon);
-}
-
 void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	const int id = Config::GetItemId(prize.name);
@@ -67,6 +61,12 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 		artifact->Rest();
 	else
 		artifact->AutoSpin();
+}
+
+void MagicItem::MarkWon(bool isWon)
+{
+	mask->SetActive(isWon);
+	tick->SetActive(isWon);
 }
 
 void MagicItem::ShowEffectFunc() { objEffect->Play("flash"); }

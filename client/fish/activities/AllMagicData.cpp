@@ -1,10 +1,8 @@
 #include "AllMagicData.h"
 
-#include "ActivitySender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
@@ -41,16 +39,12 @@ HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 	if(!msg.isOpen)
 		EventCenter::Trigger("MAGIC_FINISH");
 	EventCenter::Trigger("MAGIC_BASE_INFO");
-	if(AllMagicData::TakeClick())
-		NetSender::RequestMagicRewardList();
 }
 
 HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 {
-	if(!AllMagicData::msgMagicBoxInfo()) {
-		NetSender::RequestMagicInfo();
-		return NetSender::RequestMagicRewardList();
-	}
+	if(!AllMagicData::msgMagicBoxInfo())
+		return;
 	AllMagicData::Apply(msg);
 	EventCenter::Trigger("MAGIC_REWARDS_LIST");
 }
@@ -59,13 +53,6 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 {
 	AllMagicData::OnBoxOpened(msg);
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
-}
-
-// A purchase may have earned a draw.
-LISTEN("evt_delivered", Args)
-{
-	if(AllMagicData::IsOpen())
-		NetSender::RequestMagicInfo();
 }
 
 REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreeFieldCount, PrizeCount, OpenedField, isClickOpenBtn); }

@@ -3,11 +3,25 @@
 #include "ActivityFreeCoin.h"
 #include "ActivitySender.h"
 #include "client/View.h"
+#include "client/core/AtStart.h"
+#include "client/core/Listen.h"
 #include "client/core/Numbers.h"
 #include "client/luck/FreeCoinBonus.h"
+#include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
+namespace {
+	constexpr const char *DOT = "free_coin_lottery";
+
+	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
+	void ClaimCoins() { Gifts::ClaimAfter(DOT, &NetSender::FreeCoinInfo); }
+}
+
+AT_START { Gifts::Register(DOT, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
+
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
@@ -38,10 +52,11 @@ void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 void FreeCoinMoney::Show()
 {
 	// Amount and countdown stay empty until the server has sent them.
-	const bool isKnown = ActivityFreeCoin::coinGain > 0;
+	const int64_t coins = ActivityFreeCoin::state().coinGain;
+	const bool isKnown = coins > 0;
 	seconds->Start(isKnown ? ActivityFreeCoin::SecondsToCoins() : 0, {this, &FreeCoinMoney::SendRequest});
 	btnGo->SetActive(ActivityFreeCoin::AreCoinsDue());
-	gainText->text = isKnown ? Numbers::Format(ActivityFreeCoin::coinGain) : "";
+	gainText->text = isKnown ? Numbers::Format(coins) : "";
 }
 
 FreeCoinBonus::Type FreeCoinMoney::Type() const { return FreeCoinBonus::COIN; }
@@ -57,10 +72,27 @@ void FreeCoinBonusSource::Show()
 }
 
 FreeCoinBonus::Type FreeCoinDice::Type() const { return FreeCoinBonus::DICE; }
-int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::diceCounter; }
+int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::state().diceCounter; }
 
 FreeCoinBonus::Type FreeCoinRoulette::Type() const { return FreeCoinBonus::WHEEL; }
-int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::rouletteCounter; }
+int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::state().rouletteCounter; }
+
+LISTEN("free_coin_info", Args)
+{
+	if(Gifts::TakeClaim(DOT) && ActivityFreeCoin::AreCoinsDue())
+		NetSender::FreeCoinGet(FreeCoinBonus::COIN);
+}
+
+HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
+{
+	constexpr int ALL_TAKEN = 6;
+	if(msg.code == ALL_TAKEN)
+		MessageBox::ShowText("string_mianfeijinbitishi");
+	if(msg.code)
+		return NetSender::FreeCoinInfo();
+	ActivityFreeCoin::Apply(msg);
+	EventCenter::Trigger("free_coin_reward");
+}
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
 

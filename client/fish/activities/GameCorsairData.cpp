@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
+Text GameCorsairData::GetRewardIcon(const Obj<MsgCommonItem> &item)
 {
 	static const map<int32_t, const char *> ICONS{
 		{CurrencyId::COINS, "haidao_coin"},
@@ -17,9 +17,9 @@ Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 		{CurrencyId::MEDALS, "icon_medal"},
 		{ItemId::FURY, "icon_fury_none"},
 	};
-	if(auto icon = ICONS.find(item.itemId); icon != ICONS.end())
+	if(auto icon = ICONS.find(item->itemId); icon != ICONS.end())
 		return icon->second;
-	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");
+	return Config::items.Get(item->itemId, &Config::Item::icon, "icon_gold5");
 }
 
 void GameCorsairData::Apply(const CorsairPirate &pirate)
@@ -68,6 +68,7 @@ void GameCorsairData::Apply(const CorsairMap &msg)
 
 void GameCorsairData::Apply(const CorsairMove &msg)
 {
+	// The page's axes are turned by a quarter.
 	lastStep = CorsairStep{.prePos = island.pos, .nextPos = msg.nextPos, .moveType = msg.moveType, .dir = {msg.dirY, -msg.dirX}};
 	island.pos = msg.nextPos;
 	rewardItems = msg.items;
@@ -135,44 +136,24 @@ HANDLE("game_notify_pirate_info", const MsgCorsairNotifyItem &msg)
 
 REFLECT(GameCorsairData, Shared)
 {
-	STATICS(RewardCount);
+	STATICS(GetRewardIcon, RewardCount);
 
-	AddStatic("map", &Writable(GameCorsairData::island).map);
-	AddStatic("mission", &Writable(GameCorsairData::island).mission);
-	AddStatic("level", &Writable(GameCorsairData::island).level);
-	AddStatic("pos", &Writable(GameCorsairData::island).pos);
-	AddStatic("leftSeconds", +[] { return int64_t(GameCorsairData::island().leftSeconds); });
-	AddStatic("score", &Writable(GameCorsairData::island).score);
-	AddStatic("totalGain", &Writable(GameCorsairData::island).totalGain);
-	AddStatic("levelGains", &Writable(GameCorsairData::island).levelGains);
+	STATICS_OF(island, map, mission, level, pos, score, totalGain, levelGains);
+	AddStaticProperty("leftSeconds", [] { return int64_t(GameCorsairData::island().leftSeconds); });
 
-	AddStatic("prePos", &Writable(GameCorsairData::lastStep).prePos);
-	AddStatic("nextPos", &Writable(GameCorsairData::lastStep).nextPos);
-	AddStatic("moveType", &Writable(GameCorsairData::lastStep).moveType);
-	AddStatic("dir", &Writable(GameCorsairData::lastStep).dir);
+	STATICS_OF(lastStep, prePos, nextPos, moveType, dir);
 
-	AddStatic("isOver", &Writable(GameCorsairData::hunt).isOver);
-	AddStatic("totalBlood", &Writable(GameCorsairData::hunt).totalBlood);
-	AddStatic("leftBlood", &Writable(GameCorsairData::hunt).leftBlood);
-	AddStatic("startTs", &Writable(GameCorsairData::hunt).startTs);
-	AddStatic("huntingLeftSeconds", +[] { return int64_t(GameCorsairData::hunt().leftSeconds); });
-	AddStatic("hitTimes", &Writable(GameCorsairData::hunt).hitTimes);
-	AddStatic("type", &Writable(GameCorsairData::hunt).type);
-	AddStatic("round", &Writable(GameCorsairData::hunt).round);
-	AddStatic("attackType", &Writable(GameCorsairData::lastHit).attackType);
-	AddStatic("hitValue", &Writable(GameCorsairData::lastHit).hitValue);
-	AddStatic("isDouble", &Writable(GameCorsairData::lastHit).isDouble);
+	STATICS_OF(hunt, isOver, totalBlood, leftBlood, startTs, hitTimes, type, round);
+	AddStaticProperty("huntingLeftSeconds", [] { return int64_t(GameCorsairData::hunt().leftSeconds); });
+	STATICS_OF(lastHit, attackType, hitValue, isDouble);
 
-	AddStatic("dailyRewardTotalCount", &Writable(GameCorsairData::dailyTask).totalCount);
-	AddStatic("dailyRewardDayUseCount", &Writable(GameCorsairData::dailyTask).dayUseCount);
-	AddStatic("alreadyGet", &Writable(GameCorsairData::dailyTask).alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", +[] { return int64_t(GameCorsairData::dailyTask().leftSeconds); });
-	AddStatic("dailyRewardItem", &Writable(GameCorsairData::dailyTask).item);
+	STATIC_AS(dailyRewardTotalCount, dailyTask, totalCount);
+	STATIC_AS(dailyRewardDayUseCount, dailyTask, dayUseCount);
+	STATICS_OF(dailyTask, alreadyGet);
+	AddStaticProperty("dailyRewardLeftSeconds", [] { return int64_t(GameCorsairData::dailyTask().leftSeconds); });
+	STATIC_AS(dailyRewardItem, dailyTask, item);
 
-	AddStatic("itemTotalCount", &Writable(GameCorsairData::compasses).itemTotalCount);
-	AddStatic("itemCount", &Writable(GameCorsairData::compasses).itemCount);
-	AddStatic("fishId", &Writable(GameCorsairData::compasses).fishId);
-	AddStatic("isGetItem", &Writable(GameCorsairData::compasses).isGetReward);
-	AddStatic("isShowTip", &Writable(GameCorsairData::compasses).isShowTip);
+	STATICS_OF(compasses, itemTotalCount, itemCount, fishId, isShowTip);
+	STATIC_AS(isGetItem, compasses, isGetReward);
 }
 }

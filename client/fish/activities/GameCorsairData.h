@@ -69,7 +69,8 @@ struct GameCorsairData : Shared {
 	// Every attack and nearly every move takes a compass.
 	static constexpr int32_t itemId = ItemId::COMPASS;
 
-	static Text GetRewardIcon(const MsgCommonItem &item);
+	// The picture of a reward, for the scripts.
+	static Text GetRewardIcon(const Obj<MsgCommonItem> &item);
 	static void Apply(const CorsairMap &msg);
 	static void Apply(const CorsairMove &msg);
 	static void Apply(const CorsairPirate &pirate);

@@ -1,8 +1,11 @@
 #include "MagicBoxButton.h"
 
+#include "ActivitySender.h"
 #include "AllMagicData.h"
 #include "client/View.h"
+#include "client/core/Listen.h"
 #include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/windows/Popup.h"
@@ -12,6 +15,29 @@ void MagicBoxButton::Request()
 {
 	NetSender::RequestMagicInfo();
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
+}
+
+// The window opens with the prizes, which are requested once the box is known.
+LISTEN("MAGIC_BASE_INFO", Args)
+{
+	if(AllMagicData::TakeClick())
+		NetSender::RequestMagicRewardList();
+}
+
+// Prizes without a box are dropped: both are requested anew.
+HANDLE("game_get_magicbox_rewards", const Json &)
+{
+	if(AllMagicData::msgMagicBoxInfo())
+		return;
+	NetSender::RequestMagicInfo();
+	NetSender::RequestMagicRewardList();
+}
+
+// A purchase may have earned a draw.
+LISTEN("evt_delivered", Args)
+{
+	if(AllMagicData::IsOpen())
+		NetSender::RequestMagicInfo();
 }
 
 void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }

@@ -1,60 +1,14 @@
 #include "MonopolyData.h"
 
-#include "ActivitySender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
-#include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 MESSAGE(MsgMonopolyInfo, "game_notify_monopoly_info")
 MESSAGE(MsgMonopolyMap, "game_monopoly_map")
-MESSAGE(MsgMonopolyMove, "game_monopoly_move")
-
-namespace {
-	// For the script of the page.
-	struct PieceMoved {
-		static constexpr const char *EVENT = "evt_monopoly_spin_end";
-		Obj<MsgMonopolyMove> move;
-		// The rewards that the page shows at the end; null after a refusal or without a reward.
-		Obj<WrappedValue<Rewards>> rewards = {};
-	};
-
-	// The player already has the reward; the wallet shows it when its effect has landed, by the `evtId` that is noted in it.
-	MsgGiftItem BookReward(MonoPolyRewardItem &reward)
-	{
-		const MsgGiftItem booked = BookForOwnShow(reward.itemId, reward.itemCount);
-		reward.evtId = booked._evtId.HoldId();
-		return booked;
-	}
-
-	// Books what the piece has collected on its way. The last flag pays the final rewards, too.
-	Rewards BookRewardsOf(const MsgMonopolyMove &move)
-	{
-		Rewards rewards;
-		bool hasPassedFlag = false;
-		for(const MonopolyRewards &step : move.move_rewards) {
-			for(const Obj<MonoPolyRewardItem> &item : step) {
-				if(item->type != MonoPolyRewardItem::RATIO) {
-					rewards.Add(BookReward(*item));
-					hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
-				}
-			}
-		}
-
-		if(hasPassedFlag && MonopolyData::IsLastMission()) {
-			for(const Obj<MonoPolyRewardItem> &item : MonopolyData::board().finalRewards)
-				rewards.Add(BookForOwnShow(item->itemId, item->itemCount));
-		}
-		return rewards;
-	}
-}
 
 void MonopolyData::Apply(const MsgMonopolyInfo &msg)
 {
@@ -120,22 +74,6 @@ HANDLE("game_monopoly_map", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-HANDLE("game_monopoly_move", const Json &msg)
-{
-	auto move = ReadAs<MsgMonopolyMove>(msg);
-	if(move->code)
-		return Raise(PieceMoved{.move = move});
-	MonopolyData::Apply(*move);
-
-	PieceMoved moved{.move = move};
-	if(const Rewards rewards = BookRewardsOf(*move); rewards.Size()) {
-		// One window shows the total, after the piece has arrived or the page has closed.
-		GameReward::ShowAfter(MonopolyData::page, rewards);
-		moved.rewards = New<WrappedValue<Rewards>>(rewards);
-	}
-	Raise(moved);
-}
-
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 {
 	if(msg.code)
@@ -144,46 +82,22 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
-GIFT("monopoly_task") { NetSender::ClaimMonopolyTaskReward(); }
-
-HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
-{
-	if(msg.code)
-		return;
-	Rewards paid;
-	for(const Obj<MonoPolyRewardItem> &item : msg.items)
-		paid.Add(BookReward(*item));
-	GameReward::ShowReward(paid);
-	MonopolyData::Apply(msg);
-	EventCenter::Trigger("monopoly_get_daily_reward");
-}
-
 REFLECT(MonopolyData, Shared)
 {
 	STATICS(page, fishId, IsLastMission);
 
-	AddStatic("row", &Writable(MonopolyData::board).row);
-	AddStatic("col", &Writable(MonopolyData::board).col);
-	AddStatic("finalPos", &Writable(MonopolyData::board).finalPos);
-	AddStatic("pointers", &Writable(MonopolyData::board).pointers);
-	AddStatic("rewards", &Writable(MonopolyData::board).rewards);
-	AddStatic("chessIndex", &Writable(MonopolyData::board).chessIndex);
-	AddStatic("missionId", &Writable(MonopolyData::board).missionId);
-	AddStatic("addition", &Writable(MonopolyData::board).addition);
-	AddStatic("activityLeftSecond", +[] { return int64_t(MonopolyData::board().activityLeftSecond); });
+	STATICS_OF(board, row, col, finalPos, pointers, rewards, chessIndex, missionId, addition);
+	AddStaticProperty("activityLeftSecond", [] { return int64_t(MonopolyData::board().activityLeftSecond); });
 
-	AddStatic("spinLeft", &Writable(MonopolyData::dice).spinLeft);
-	AddStatic("spinBarValue", &Writable(MonopolyData::dice).spinBarValue);
-	AddStatic("spinBarTotal", &Writable(MonopolyData::dice).spinBarTotal);
+	STATICS_OF(dice, spinLeft, spinBarValue, spinBarTotal);
 
-	AddStatic("spin_num", &Writable(MonopolyData::lastThrow).spin_num);
-	AddStatic("move_list", &Writable(MonopolyData::lastThrow).move_list);
+	STATICS_OF(lastThrow, spin_num, move_list);
 
-	AddStatic("dailyTaskId", &Writable(MonopolyData::dailyTask).taskId);
-	AddStatic("dailyRewardTotalCount", &Writable(MonopolyData::dailyTask).totalCount);
-	AddStatic("dailyRewardDayUseCount", &Writable(MonopolyData::dailyTask).dayUseCount);
-	AddStatic("alreadyGet", &Writable(MonopolyData::dailyTask).alreadyGet);
-	AddStatic("dailyRewardLeftSeconds", +[] { return int64_t(MonopolyData::dailyTask().leftSeconds); });
-	AddStatic("dailyRewardItem", &Writable(MonopolyData::dailyTask).item);
+	STATIC_AS(dailyTaskId, dailyTask, taskId);
+	STATIC_AS(dailyRewardTotalCount, dailyTask, totalCount);
+	STATIC_AS(dailyRewardDayUseCount, dailyTask, dayUseCount);
+	STATICS_OF(dailyTask, alreadyGet);
+	AddStaticProperty("dailyRewardLeftSeconds", [] { return int64_t(MonopolyData::dailyTask().leftSeconds); });
+	STATIC_AS(dailyRewardItem, dailyTask, item);
 }
 }

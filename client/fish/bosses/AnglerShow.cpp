@@ -10,12 +10,6 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectFish1505::OnStart()
-{
-	Init();
-	InitDarkMask();
-}
-
 void GameEffectFish1505::OnDisable()
 {
 	UnInitBackground();
@@ -30,6 +24,12 @@ void GameEffectFish1505::OnEventFishDie(const FishGone &fish)
 	RemoveDarkMask();
 	if(!IsCaught())
 		EndWithoutShow(FADE_SECONDS);
+}
+
+void GameEffectFish1505::Init()
+{
+	GameEffectBossBase::Init();
+	InitDarkMask();
 }
 
 void GameEffectFish1505::_ModelEffect()

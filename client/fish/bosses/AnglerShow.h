@@ -8,11 +8,11 @@ class FishMask;
 // The table is dark around the angler of the abyss, except for its body and its light. In each round, jaws close over the table.
 class GameEffectFish1505 : public GameEffectBossBase {
 public:
-	void OnStart() override;
 	void OnDisable() override;
 	void OnEventFishDie(const FishGone &fish) override;
 
 protected:
+	void Init() override;
 	void _ModelEffect() override;
 	void _ExplodeEffect() override;
 

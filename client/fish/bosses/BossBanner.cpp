@@ -32,10 +32,11 @@ namespace {
 	}
 }
 
-void GameEffectEnter::SetFish(const FishBorn &fish)
+void GameEffectEnter::Begin(const FishBorn &fish)
 {
 	fishId = fish.fishId;
 	fishResId = fish.fishResId;
+	AnnounceWhenFree();
 }
 
 void GameEffectEnter::OnMenu(Args)
@@ -186,6 +187,13 @@ void GameEffectEnter1508::_BossComingEffect()
 			roar->ToFirst();
 	});
 	PlayEnterSound();
+}
+
+void GameEffectEnter1601::PlayWithin(float seconds)
+{
+	fishResId = FishKind::SEA_BEAST;
+	latestStartTime = Time::GameTime() + double(seconds);
+	AnnounceWhenFree();
 }
 
 // The scene has ended, or the player has skipped it.

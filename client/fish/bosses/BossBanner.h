@@ -10,8 +10,7 @@ namespace Rivu {
 // dropped if the fish has gone by then.
 class GameEffectEnter : public TableShow, public FishShow {
 public:
-	void SetFish(const FishBorn &fish) override;
-	void OnStart() override { AnnounceWhenFree(); }
+	void Begin(const FishBorn &fish) override;
 	// Removes the banner, which would cover the menu.
 	void OnMenu(Args);
 
@@ -79,11 +78,10 @@ protected:
 // The Sea Beast has a scene that fills the screen.
 class GameEffectEnter1601 : public GameEffectEnter {
 public:
+	// The scene is dropped if it cannot begin within these seconds, since it would cover the hunt.
+	void PlayWithin(float seconds);
 	void OnCGEnd(Args);
 	void OnDisable() override;
-
-	// The scene is dropped if it could only begin after this time, since it would cover the hunt.
-	double latestStartTime = 0;
 
 protected:
 	bool IsDue() const override { return Time::GameTime() < latestStartTime; }
@@ -92,6 +90,7 @@ protected:
 private:
 	void PlayScene();
 
+	double latestStartTime = Time::NEVER;
 	// Whether the scene has been announced: the music pauses from then on.
 	bool hasBegun = false;
 };

@@ -2,7 +2,7 @@
 // fish at the table.
 #pragma once
 
-#include "client/fish/fishes/SpecialWeaponMessages.h"
+#include "client/fish/fishes/CaughtFish.h"
 #include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {

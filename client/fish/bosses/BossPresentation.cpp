@@ -1,14 +1,29 @@
 #include "BossPresentation.h"
 
-#include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
+#include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
-#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/fishes/GameView.h"
 
 using namespace std;
 
 namespace Rivu {
+void BossPresentation::ReadLook()
+{
+	Ref<FishView> fishView = GameView::GetFishByFishId(fishId);
+	if(!fishView)
+		return Log::Warning("fishNode == null:" + to_string(fishId));
+
+	fishResId = fishView->fishResId;
+	bossPicture = fishView->sprite;
+
+	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
+		tableRow = row;
+	else
+		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
+}
+
 Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, optional<float> seconds)
 {
 	Ref<Node> part = name.empty() ? nullptr : Load(name, at, seconds);
@@ -76,12 +91,6 @@ void BossPresentation::ShowRays(Vec2 at)
 		FitToStage(ray);
 }
 
-void BossPresentation::FadeIn(Ref<Node> part)
-{
-	part->GetOrAdd<CanvasGroup>()->alpha = 0;
-	RunAction(part, CanvasGroupAlphaFadeTo(1, 1));
-}
-
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 {
 	constexpr float FADE_SECONDS = 1;
@@ -120,153 +129,114 @@ void BossPresentation::Cheer()
 
 void BossPresentation::_CarrierBallPanel()
 {
-	if(!EnsurePanel())
-		return;
-
-	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
-	FadeIn(carrierBallPanel);
-	StylePanel(carrierBallPanel);
-
-	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
-	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
-		for(Ref<Node> part : {name, carrierBallPanel->Find("plaque")}) {
-			if(part)
-				part->SetActive(false);
-		}
-	}
-	if(!partOnStage && !ComesInBall())
+	BossPanel::_CarrierBallPanel();
+	if(carrierBallPanel && !partOnStage && !ComesInBall())
 		ShowFallenBoss();
 }
 
-// The round counter rises on the right end of the score.
-void BossPresentation::_CounterEffect()
+void BossPresentation::RaiseCarrier(Vec2 at, CarrierSteps steps)
 {
-	if(IsInBubble())
-		return;
+	carrierGo = LoadPart(config().carrierPrefab, at);
+	if(!carrierGo)
+		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "round_badge");
-	if(!counterGo)
-		return;
+	FitToStage(carrierGo);
+	ShowRays(at);
+	carrierGo->localScale = {0, 0, 1};
 
-	if(carrierBallPanel)
-		counterGo->node->localPos = {214, -70};
-	counterGo->caption = Config::Str("string_boss_round");
-	counterGo->AppareEffect();
-	RunAction(counterGo->node, MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
-}
-
-// The cheering figures need the counter's place: it goes back behind the score.
-void BossPresentation::HideCounter()
-{
-	constexpr float SHRINK_SECONDS = 0.2f;
-	constexpr float HIDDEN_SCALE = 0.5f;
-	if(!counterGo || !carrierBallPanel)
-		return;
-	counterGo->node->ToFirst();
-	RunAction(counterGo->node, Spawn({MoveTo(SHRINK_SECONDS, Vec2{}), ScaleTo(SHRINK_SECONDS, HIDDEN_SCALE)}));
-}
-
-void BossPresentation::CountTo(int64_t sum, float seconds)
-{
-	// The count to the full gain ends just before the big win.
-	if(sum == gain)
-		seconds = max(seconds, SecondsToFullSum() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS);
-	if(EnsureRoundNumber())
-		roundRollingNumberGo->StartRolling(sum, seconds);
-}
-
-void BossPresentation::CountAhead(EarlyCount count)
-{
-	const float seconds = count.seconds.Length() - GameEffectBossPanelRoundGain::COINS_FLIGHT_SECONDS;
-	After(count.seconds.from, [this, fraction = count.fraction, seconds] {
-		const int64_t sum = int64_t(double(gain) * double(fraction));
-		CountTo(max(sum, roundGain()), seconds);
-	});
-}
-
-int64_t BossPresentation::roundGain() const { return roundRollingNumberGo ? int64_t(roundRollingNumberGo->gain) : 0; }
-
-float BossPresentation::SecondsToFullSum() const
-{
-	constexpr double READING_SECONDS = 1;
-	return float(bigWinTime - READING_SECONDS - Time::GameTime());
-}
-
-// The panel is centred together with the face that stands out of it on the left.
-Vec2 BossPresentation::ReserveBossPanelPlace()
-{
-	constexpr float FACE_OVERHANG = 52;
-	return ReservePanelPlace() + (IsInBubble() ? Vec2{} : Vec2{FACE_OVERHANG / 2, 0});
-}
-
-Vec2 BossPresentation::ReservePlaceOverSeat(PartOverSeat part)
-{
-	constexpr Vec2 BALL_SIZE{0, 110};
-	// Both are heights over the edge of the table.
-	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
-	if(IsInBubble())
-		return part == BALL ? Vec2{} : ReservePanelPlace();
-	const Vec2 size = PANEL_SIZE + PANEL_MARGIN;
-	// The boss comes without a ball, and its sum is shown below it.
-	if(!ComesInBall())
-		return WinPanelPlaces::Reserve(node, size, {Position::GetPositionOverSeatUI(RelativeSeat(), PANEL_HEIGHT, size.x)});
-	const float middleHeight = PANEL_HEIGHT + BALL_SIZE.y / 2;
-	const Vec2 middle = WinPanelPlaces::ReserveOverSeat(node, PANEL_SIZE + BALL_SIZE, RelativeSeat(), middleHeight);
-	return middle + Position::Inward(RelativeSeat()) * ((part == BALL ? BALL_HEIGHT : PANEL_HEIGHT) - middleHeight);
-}
-
-void BossPresentation::KeepPanelInFront()
-{
-	if(carrierBallPanel)
-		carrierBallPanel->ToLast();
-}
-
-void BossPresentation::BringPanelBack()
-{
-	if(IsInBubble() || !carrierBallPanel || ComesInBall())
-		return;
-	RunAction(carrierBallPanel, MoveTo(0.4f, ReserveBossPanelPlace())->Ease(EaseType::CubicOut));
-}
-
-void BossPresentation::_PanelRecovery()
-{
-	if(!carrierBallPanel)
-		return;
-
-	RunAction(carrierBallPanel,
+	RunAction(carrierGo,
 		Sequence({
-			DelayTime(1.5f),
-			MoveTo(2, ReservePlaceOverSeat(PANEL))->Ease(EaseType::CubicOut),
-			DelayTime(2),
-			CanvasGroupAlphaFadeTo(0.3f, 0),
-			RemoveSelf(),
+			DelayTime(steps.waitSeconds),
+			ScaleTo(steps.growSeconds, 1),
+			DelayTime(steps.restSeconds),
+			CallFunc(this, [this] { OnCarrierShown(); }),
+			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
 		}));
+	PlayBossSound("_carrier");
 }
 
-bool BossPresentation::EnsurePanel()
+void BossPresentation::PlayCarrier(const char *clip)
 {
-	if(!carrierBallPanel)
-		carrierBallPanel = Load("panel_" + to_string(fishResId));
-	return bool(carrierBallPanel);
+	if(Ref<Animator> animator = carrierGo ? carrierGo->FindFirst<Animator>() : nullptr)
+		animator->Play(clip);
 }
 
-bool BossPresentation::EnsureRoundNumber()
+void BossPresentation::ShakeCarrier()
 {
-	if(roundRollingNumberGo || !EnsurePanel())
-		return bool(roundRollingNumberGo);
-
-	roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
-	if(!roundRollingNumberGo)
-		return false;
-
-	roundRollingNumberGo->bossId = fishId;
-	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId);
-	if(IsInBubble()) {
-		roundRollingNumberGo->node->localPos.x = 0;
-		NarrowPanel(roundRollingNumberGo->node);
-	}
-	return true;
+	constexpr float GROWN_SIZE = 1.5f;
+	if(!carrierGo)
+		return;
+	carrierGo->localScale = {GROWN_SIZE, GROWN_SIZE, 1};
+	RunAction(carrierGo, ScaleTo(1, 1));
+	PlayCarrier("explodeClip");
 }
 
-REFLECT(BossPresentation, TableShow) {}
+void BossPresentation::RemoveCarrier()
+{
+	if(carrierGo)
+		Destroy(carrierGo);
+}
+
+void BossPresentation::DismissCounter()
+{
+	if(carrierGo)
+		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
+	if(counterGo)
+		counterGo->DisappareEffect(1);
+}
+
+void BossPresentation::PlayScreenEffect()
+{
+	if(!screenEffect && !IsInBubble())
+		screenEffect = config().screenEdgeEffect.empty() ? nullptr : Load(config().screenEdgeEffect);
+}
+
+void BossPresentation::DisPlayScreenEffect()
+{
+	if(screenEffect)
+		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
+}
+
+void BossPresentation::_CarrierBallEffect(Vec2 at)
+{
+	Ref<Node> ball = LoadPart(config().carrierBallPrefab, at);
+	if(!ball)
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config().carrierBallPrefab);
+	LoadPart("drop_ray", at, 3);
+
+	const Vec2 target = ReservePlaceOverSeat(BALL);
+	const float scale = ScaleForSeat() / node->localScale.x;
+	ball->localScale = {0, 0, 1};
+
+	auto showGain = [this, ball] {
+		_CarrierBallRollingNum(ball);
+		_CarrierBallPanel();
+		ball->ToLast();
+	};
+
+	RunAction(ball,
+		Sequence({
+			DelayTime(USUAL_CARRIER.waitSeconds),
+			ScaleTo(USUAL_CARRIER.growSeconds, scale),
+			DelayTime(USUAL_CARRIER.restSeconds),
+			CallFunc(this, showGain),
+			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
+		}));
+	PlaySound("boss_carrier_drop");
+}
+
+void BossPresentation::_CarrierBallRollingNum(Ref<Node> ball)
+{
+	constexpr float SHOWN_SECONDS = 5;
+	using Number = GameEffectCarrierBallFloatNumber;
+	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
+	if(!number)
+		return;
+	number->Play(gain, exchange(evtId, 0));
+	WinPresentation::MakeOthersSilver(number->node, seatId);
+	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
+	Destroy(node, SHOWN_SECONDS);
+}
+
+REFLECT(BossPresentation, BossPanel) {}
 }

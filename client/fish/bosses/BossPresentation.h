@@ -1,27 +1,21 @@
 #pragma once
 
-#include "client/core/Owned.h"
-#include "client/fish/effects/TableShow.h"
-#include "engine/core/Range.h"
+#include "BossPanel.h"
+#include "client/tables/FishTables.h"
 
 namespace Rivu {
-class GameEffectCounter;
-class GameEffectBossPanelRoundGain;
-
-// What the show of a caught boss looks like: the boss and its parts on the stage, and the panel with its name, which counts the gain.
-// GameEffectBossBase says when each of them comes.
-class BossPresentation : public TableShow {
+// What the show of a caught boss looks like beside its panel: the boss and its parts on the stage, the token that carries the counter of
+// rounds, the ball that may take the place of a show. GameEffectBossBase says when each of them comes.
+class BossPresentation : public BossPanel {
 public:
 	// Whether the table shows the boss, or what stands for it.
 	bool HasPartOnStage() const { return bool(partOnStage); }
 
 protected:
-	struct EarlyCount {
-		// When the early count begins and ends, in seconds of the show.
-		Range seconds;
-		// The part of the whole gain that is counted early.
-		float fraction;
-	};
+	// Reads what the fish and its table say of the boss.
+	void ReadLook();
+	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
+	const Config::ConfigBossEffect &config() const { return *tableRow; }
 
 	// Loads a picture below the score, which only the ball may cover. Removes it after `seconds`, else with the show.
 	Ref<Node> LoadPart(const Text &name, Vec2 at, std::optional<float> seconds = {});
@@ -41,61 +35,53 @@ protected:
 	void ShowFallenBoss();
 	// Rays of light for the carrier.
 	void ShowRays(Vec2 at);
-	void FadeIn(Ref<Node> part);
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
 	virtual void ThrowGold() { LoadBurst("boss_gives", 3); }
+	// The fallen boss comes with its panel, unless the stage shows something else.
+	void _CarrierBallPanel() override;
 
-	// Shows the panel with the boss's name, which counts the gain later.
-	virtual void _CarrierBallPanel();
-	// Shows the counter of rounds.
-	virtual void _CounterEffect();
-	void CountTo(int64_t sum, float seconds);
-	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
-	void CountAhead(EarlyCount count);
-	// Counts the coins that burst out when the boss falls, before the first round.
-	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
-	// The gain of all rounds so far, to which the panel counts.
-	int64_t roundGain() const;
-	// Says when the show will play its big win: the panel has counted to the whole gain by then.
-	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
-	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
-	float SecondsToFullSum() const;
+	// How long the boss's token takes until it moves to the middle.
+	struct CarrierSteps {
+		float waitSeconds, growSeconds, restSeconds;
+	};
+	static constexpr CarrierSteps USUAL_CARRIER{.waitSeconds = 1.1333333f, .growSeconds = 0.2f, .restSeconds = 0.6666667f};
 
-	enum PartOverSeat { PANEL, BALL };
+	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
+	void RaiseCarrier(Vec2 at, CarrierSteps steps = USUAL_CARRIER);
+	// The token has risen, and begins to move.
+	virtual void OnCarrierShown() { _CounterEffect(); }
+	// Plays a clip of that token.
+	void PlayCarrier(const char *clip);
+	// The token jumps at a burst.
+	void ShakeCarrier();
+	// Removes the token; the counter stays.
+	void RemoveCarrier();
+	// The counter of rounds goes, and the token with it.
+	void DismissCounter();
 
-	// Whether the gain comes in a ball, without a show.
-	virtual bool ComesInBall() const { return false; }
-	Vec2 ReserveBossPanelPlace();
-	// Reserves the last place of the boss's panel, or of the ball above it.
-	Vec2 ReservePlaceOverSeat(PartOverSeat part);
-	void KeepPanelInFront();
-	// The panel had moved aside for another one with a score, which may have gone by now.
-	void BringPanelBack();
-	// Sends the panel to the seat, where it fades.
-	void _PanelRecovery();
+	// Lets the edge of the screen glow.
+	void PlayScreenEffect();
+	// Ends that glow.
+	void DisPlayScreenEffect();
+	// A ball carries the gain to the seat, and counts it there. Then the show is over.
+	void _CarrierBallEffect(Vec2 at);
+
+	// The part of the show that has the boss now.
+	Owned<Ref<Node>, BossPresentation> partOnStage;
+
+private:
+	void _CarrierBallRollingNum(Ref<Node> ball);
 
 	// The boss's picture, for the time when the fish has gone.
 	Text bossPicture;
-	// The part of the show that has the boss now.
-	Owned<Ref<Node>, BossPresentation> partOnStage;
-	// The panel with the boss's name.
-	Ref<Node> carrierBallPanel;
-	// The sum that takes the place of the boss's name.
-	Owned<Ref<GameEffectBossPanelRoundGain>, BossPresentation> roundRollingNumberGo;
-	// Counts the rounds.
-	Ref<GameEffectCounter> counterGo;
-
-private:
-	// Loads the panel with the boss's name. False if there is no template.
-	bool EnsurePanel();
-	bool EnsureRoundNumber();
-	void HideCounter();
-
-	// Set by ExpectBigWinIn, in game time.
-	double bigWinTime = 0;
+	Obj<Config::ConfigBossEffect> tableRow = New<Config::ConfigBossEffect>();
+	// The token that carries the counter to the middle of the table.
+	Ref<Node> carrierGo;
+	// The glow at the screen's edge.
+	Ref<Node> screenEffect;
 };
 }

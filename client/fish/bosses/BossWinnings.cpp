@@ -16,6 +16,14 @@
 using namespace std;
 
 namespace Rivu {
+void BossSum::Show(int newFishId, int64_t coins)
+{
+	constexpr float COUNT_SECONDS = 0.5f;
+	fishId = newFishId;
+	sum->Roll(coins, COUNT_SECONDS);
+	sum->Pulse(COUNT_SECONDS);
+}
+
 void BossSum::OnFrame()
 {
 	constexpr float DISTANCE_TO_BOSS = 150;
@@ -83,17 +91,13 @@ void BossWinnings::OnFishDie(const FishGone &boss)
 
 void BossWinnings::ShowSum(int fishId, Fight &fight)
 {
-	constexpr float COUNT_SECONDS = 0.5f;
 	// The Sea Beast has a life bar instead.
 	if(TableStage::IsHuntRunning())
 		return;
 	if(!fight.view)
 		fight.view = GameEffect::LoadOnLayer<BossSum>("ui_boss_coming", "boss_sum");
-	if(!fight.view)
-		return;
-	fight.view->fishId = fishId;
-	fight.view->sum->Roll(fight.coins, COUNT_SECONDS);
-	fight.view->sum->Pulse(COUNT_SECONDS);
+	if(fight.view)
+		fight.view->Show(fishId, fight.coins);
 }
 
 void BossEscapeNotice::ShowSum(int fishResId, int64_t coins)

@@ -8,9 +8,13 @@ namespace Rivu {
 // The coins that the player's shots have won from a boss so far. The sum follows the boss.
 class BossSum : public Component {
 public:
+	// Counts to the new sum of that boss.
+	void Show(int newFishId, int64_t coins);
 	void OnFrame() override;
 
 	Ref<RollingNumber> sum;
+
+private:
 	int fishId = 0;
 };
 

@@ -4,7 +4,6 @@
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
-#include "client/fish/effects/ItemFlights.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/table/Game.h"
 #include "engine/anim/Tween.h"
@@ -42,7 +41,7 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId)) {
 			constexpr int64_t MAX_CARDS = 100;
-			laserCards = {.itemId = item->itemId, .count = int(min(item->itemCount, MAX_CARDS)), .evtId = item->evtId};
+			laserCards = LaserCards{.itemId = item->itemId, .count = int(min(item->itemCount, MAX_CARDS)), .evtId = item->evtId};
 		}
 	}
 }
@@ -146,12 +145,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 
 	EndCount(carrierBallPanel);
 	GameEffect::BeginBigWin(win->node);
-	win->seatId = seatId;
-	win->gain = gain;
-	win->itemId = laserCards->itemId;
-	win->itemCount = laserCards->count;
-	win->goldEvtId = exchange(evtId, 0);
-	win->laserEvtId = laserCards->evtId;
+	win->Play(gain, exchange(evtId, 0), *laserCards);
 	PlayBossSound("_reward_wheel");
 }
 
@@ -160,7 +154,8 @@ void GameEffectFish1510::PlayLaserDropEffect()
 	Ref<GameEffectDropLaser> cards = laserCards ? Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser") : nullptr;
 	if(!cards)
 		return;
-	cards->Play(seatId, laserCards->itemId, laserCards->count, {});
+	// The big win releases them.
+	cards->Play(seatId, {.itemId = laserCards->itemId, .count = laserCards->count}, {});
 	if(Game::IsOwnSeat(seatId))
 		Audio::PlayEffect("drop_crystal");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
+#include "client/fish/effects/ItemFlights.h"
 
 namespace Rivu {
 class FishView1510;
@@ -16,12 +17,6 @@ protected:
 	bool ShowsItem(int itemId) const override;
 
 private:
-	struct LaserCards {
-		int itemId, count;
-		// The number under which HeldGains holds them back.
-		int evtId;
-	};
-
 	// Notes the laser cards that the catch brings.
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	// Plans the show.

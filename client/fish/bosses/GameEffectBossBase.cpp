@@ -5,9 +5,7 @@
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
-#include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/fish/table/Game.h"
@@ -16,10 +14,11 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectBossBase::SetFish(const FishBorn &fish)
+void GameEffectBossBase::Begin(const FishBorn &fish)
 {
 	fishId = fish.fishId;
 	isLastWave = fish.isLastWave;
+	Init();
 }
 
 void GameEffectBossBase::OnDisable()
@@ -75,6 +74,12 @@ void GameEffectBossBase::OnPlayerLeave(const PlayerLeft &player)
 		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
+void GameEffectBossBase::OnTableInfo(Args)
+{
+	if(!IsCaught())
+		EndWithoutShow();
+}
+
 bool GameEffectBossBase::IsShowRunning()
 {
 	if(!GameEffect::inst)
@@ -82,21 +87,6 @@ bool GameEffectBossBase::IsShowRunning()
 	return GameEffect::inst->node->FindAll<GameEffectBossBase>().HasAny([](Ref<GameEffectBossBase> boss) {
 		return boss->phase == Phase::SHOWS;
 	});
-}
-
-void GameEffectBossBase::Init()
-{
-	Ref<FishView> fishView = GameView::GetFishByFishId(fishId);
-	if(!fishView)
-		return Log::Warning("fishNode == null:" + to_string(fishId));
-
-	fishResId = fishView->fishResId;
-	bossPicture = fishView->sprite;
-
-	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
-		tableRow = row;
-	else
-		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
 }
 
 bool GameEffectBossBase::MarkCaught(const BossCaught &caught)
@@ -165,56 +155,10 @@ void GameEffectBossBase::_DieEventRound()
 	CountFirstCoins();
 }
 
-void GameEffectBossBase::_CarrierEffect(Vec2 at)
-{
-	RaiseCarrier(at, {.waitSeconds = CARRIER_DELAY_SECONDS, .growSeconds = 0.2f, .restSeconds = CARRIER_REST_SECONDS});
-}
-
-void GameEffectBossBase::RaiseCarrier(Vec2 at, CarrierSteps steps)
-{
-	carrierGo = LoadPart(config().carrierPrefab, at);
-	if(!carrierGo)
-		return Log::Warning("carrierGo == null :" + to_string(fishId));
-
-	FitToStage(carrierGo);
-	ShowRays(at);
-	carrierGo->localScale = {0, 0, 1};
-
-	RunAction(carrierGo,
-		Sequence({
-			DelayTime(steps.waitSeconds),
-			ScaleTo(steps.growSeconds, 1),
-			DelayTime(steps.restSeconds),
-			CallFunc(this, &GameEffectBossBase::OnCarrierShown),
-			MoveTo(1, Vec3{})->Ease(EaseType::CubicOut),
-		}));
-	PlayBossSound("_carrier");
-}
-
-void GameEffectBossBase::PlayCarrier(const char *clip)
-{
-	if(Ref<Animator> animator = carrierGo ? carrierGo->FindFirst<Animator>() : nullptr)
-		animator->Play(clip);
-}
-
-void GameEffectBossBase::RemoveCarrier()
-{
-	if(carrierGo)
-		Destroy(carrierGo);
-}
-
 void GameEffectBossBase::OnCarrierShown()
 {
-	_CounterEffect();
+	BossPresentation::OnCarrierShown();
 	music.SwitchTo(fightMusic());
-}
-
-void GameEffectBossBase::DismissCounter()
-{
-	if(carrierGo)
-		FadeAndRemove(carrierGo, {.wait = 1, .seconds = 1});
-	if(counterGo)
-		counterGo->DisappareEffect(1);
 }
 
 void GameEffectBossBase::_ModelEffect()
@@ -237,11 +181,7 @@ void GameEffectBossBase::_ExplodeEffect()
 {
 	if(Burst(config().explodePrefab))
 		CameraEffect();
-	if(carrierGo) {
-		carrierGo->localScale = {1.5f, 1.5f, 1};
-		RunAction(carrierGo, ScaleTo(1, 1));
-	}
-	PlayCarrier("explodeClip");
+	ShakeCarrier();
 	if(counterGo)
 		counterGo->NumberAdd();
 }
@@ -354,18 +294,6 @@ void GameEffectBossBase::AnnounceEnd()
 	Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
 }
 
-void GameEffectBossBase::PlayScreenEffect()
-{
-	if(!screenEffect && !IsInBubble())
-		screenEffect = config().screenEdgeEffect.empty() ? nullptr : Load(config().screenEdgeEffect);
-}
-
-void GameEffectBossBase::DisPlayScreenEffect()
-{
-	if(screenEffect)
-		FadeAndRemove(exchange(screenEffect, nullptr), {.seconds = 0.5f});
-}
-
 void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
 void GameEffectBossBase::BGMusicEnd()
@@ -438,48 +366,6 @@ void GameEffectBossBase::_DieEventNormal()
 	After(END_AT_SECONDS, [this] { Destroy(node); });
 }
 
-void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
-{
-	Ref<Node> ball = LoadPart(config().carrierBallPrefab, at);
-	if(!ball)
-		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config().carrierBallPrefab);
-	LoadPart("drop_ray", at, 3);
-
-	const Vec2 target = ReservePlaceOverSeat(BALL);
-	const float scale = ScaleForSeat() / node->localScale.x;
-	ball->localScale = {0, 0, 1};
-
-	auto showGain = [this, ball] {
-		_CarrierBallRollingNum(ball);
-		_CarrierBallPanel();
-		ball->ToLast();
-	};
-
-	RunAction(ball,
-		Sequence({
-			DelayTime(CARRIER_DELAY_SECONDS),
-			ScaleTo(0.2f, scale),
-			DelayTime(CARRIER_REST_SECONDS),
-			CallFunc(this, showGain),
-			MoveTo(FlightSeconds(at, target), target)->Ease(EaseType::CubicOut),
-		}));
-	PlaySound("boss_carrier_drop");
-}
-
-void GameEffectBossBase::_CarrierBallRollingNum(Ref<Node> ball)
-{
-	constexpr float SHOWN_SECONDS = 5;
-	using Number = GameEffectCarrierBallFloatNumber;
-	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
-	if(!number)
-		return;
-	number->gain = gain;
-	number->evtId = exchange(evtId, 0);
-	WinPresentation::MakeOthersSilver(number->node, seatId);
-	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
-	Destroy(node, SHOWN_SECONDS);
-}
-
 REFLECT(GameEffectBossBase, BossPresentation)
 {
 	HEARS(FishGone, OnEventFishDie);
@@ -488,6 +374,7 @@ REFLECT(GameEffectBossBase, BossPresentation)
 	HEARS(BossSlowMotion, PassOnSlowMotion);
 	HEARS(BossMoment, PassOnMoment);
 	HEARS(PlayerLeft, OnPlayerLeave);
+	ON_EVENT("table_info", OnTableInfo);
 }
 
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}

@@ -5,7 +5,6 @@
 #include "BossPresentation.h"
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/tables/FishTables.h"
 
 namespace Rivu {
 // The capture of a boss. Each boss at the table has one from its arrival on; the show begins with the catch, and plays the boss's
@@ -19,8 +18,7 @@ namespace Rivu {
 //     1504 shark     1508 storm dragon    1512 god of wealth                         1527 marshal   1601 sea beast, in seabeast/
 class GameEffectBossBase : public BossPresentation, public FishShow {
 public:
-	void SetFish(const FishBorn &fish) override;
-	void OnStart() override { Init(); }
+	void Begin(const FishBorn &fish) override;
 	void OnDisable() override;
 
 	virtual void OnEventFishDie(const FishGone &fish);
@@ -32,6 +30,8 @@ public:
 	void PassOnSlowMotion(const BossSlowMotion &slow);
 	void PassOnMoment(const BossMoment &event);
 	void OnPlayerLeave(const PlayerLeft &player);
+	// The table has come anew, with all its fish: a boss that still swims gets another show.
+	void OnTableInfo(Args);
 
 	// Whether any caught boss has its show, up to the event that announces the end.
 	static bool IsShowRunning();
@@ -63,7 +63,7 @@ protected:
 	// The steps of the show, in their order. Bosses override those in which they differ.
 
 	// Reads what the tables say of the boss.
-	virtual void Init();
+	virtual void Init() { ReadLook(); }
 	// Notes who has caught this boss. False if the message tells of another one, or that this one has left: then it goes without a show.
 	bool MarkCaught(const BossCaught &caught);
 	// Begins the show if this boss was caught. False as MarkCaught.
@@ -74,21 +74,9 @@ protected:
 	// Plays the show of a boss with rounds, after the last hit.
 	virtual void _DieEventRound();
 	// A token of the boss rises where it was caught, and carries the counter of rounds to the middle.
-	virtual void _CarrierEffect(Vec2 at);
-	// How long the token takes until it moves to the middle.
-	struct CarrierSteps {
-		float waitSeconds, growSeconds, restSeconds;
-	};
-
-	void RaiseCarrier(Vec2 at, CarrierSteps steps);
-	// Plays a clip of that token.
-	void PlayCarrier(const char *clip);
-	// Removes the token; the counter stays.
-	void RemoveCarrier();
+	virtual void _CarrierEffect(Vec2 at) { RaiseCarrier(at); }
 	// Begins the fight, with its counter and its music.
-	void OnCarrierShown();
-	// The counter of rounds goes, and the token with it.
-	void DismissCounter();
+	void OnCarrierShown() override;
 	// Plays a round.
 	virtual void _ModelEffect();
 	// A round has begun: plans what follows it, the next one or the end.
@@ -136,10 +124,6 @@ protected:
 
 	// What the whole table shows and plays.
 
-	// Lets the edge of the screen glow.
-	void PlayScreenEffect();
-	// Ends that glow.
-	void DisPlayScreenEffect();
 	// Shakes the table at a burst.
 	virtual void CameraEffect();
 	// Plays the music that follows the fight.
@@ -163,8 +147,6 @@ protected:
 	// Whether the show presents the item; others fall out of the boss.
 	virtual bool ShowsItem(int itemId) const;
 
-	// The boss's row in ct_boss_base_effect. "extend" stands for the greater last round that some bosses have.
-	const Config::ConfigBossEffect &config() const { return *tableRow; }
 	BossMusic music;
 	// By how many seconds each round lasts longer once the boss is awake.
 	static constexpr float awakeRaiseTime = 2;
@@ -188,28 +170,14 @@ private:
 	void _AwakeExplodeEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
-
-	// The ball that may take the place of a show: it carries the gain from the boss's place to the seat, and counts it there.
-
+	// Plays a ball in place of a show.
 	void _DieEventNormal();
-	void _CarrierBallEffect(Vec2 at);
-	void _CarrierBallRollingNum(Ref<Node> ball);
-
-	// Until a carrier or a ball appears.
-	static constexpr float CARRIER_DELAY_SECONDS = 1.1333333f;
-	// Until it moves on.
-	static constexpr float CARRIER_REST_SECONDS = 0.6666667f;
 
 	Phase phase = Phase::SWIMS;
 	// No other boss of the kind follows, so that music ends with this one.
 	bool isLastWave = false;
-	Obj<Config::ConfigBossEffect> tableRow = New<Config::ConfigBossEffect>();
-	// The token that carries the counter to the middle of the table.
-	Ref<Node> carrierGo;
 	// What the server has told of the catch.
 	BossCaught catchReport;
-	// The glow at the screen's edge.
-	Ref<Node> screenEffect;
 	// Darkens the table once the boss has awoken.
 	Ref<Node> awakeMaskGo;
 };

@@ -11,8 +11,7 @@ namespace Rivu {
 void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
 {
 	gain = newGain;
-	floatNumberTime = rollingTime;
-	CallIn(&GameEffectBossPanelRoundGain::Roll, COINS_FLIGHT_SECONDS);
+	CallIn([this, rollingTime] { Roll(rollingTime); }, COINS_FLIGHT_SECONDS);
 }
 
 // A number that still rolls calls this again at its end.
@@ -65,7 +64,7 @@ void GameEffectBossPanelRoundGain::ReplaceNameBySum(Ref<Node> panel)
 		plaque->SetActive(true);
 }
 
-void GameEffectBossPanelRoundGain::Roll()
+void GameEffectBossPanelRoundGain::Roll(float floatNumberTime)
 {
 	for(Ref<Node> part : {backgroundPanel, number->node}) {
 		if(part)

@@ -36,7 +36,7 @@ public:
 	Ref<Node> root;
 
 private:
-	void Roll();
+	void Roll(float floatNumberTime);
 	// Shows the amounts side by side, so that each can be read.
 	void ShowAmount(int64_t coins);
 
@@ -47,7 +47,5 @@ private:
 	float ascendTimer = 0;
 	// The lane of the last amount: amounts appear side by side.
 	int lane = 0;
-	// How long the number rolls.
-	float floatNumberTime = 1.5f;
 };
 }

@@ -33,9 +33,19 @@ private:
 	// Measures the gain in shots, which the counter counts.
 	void InitData();
 	void PlayEffect();
+	void PlayFinalEffect();
+	void PlaySmallExplodeEffect();
+	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
+	void CheerPhoenix();
+	// Hides the circling phoenix: another picture shows its flight.
+	void HidePhoenix(Absence absence);
+	// Takes the phoenix to the place where it is cheered next.
+	void LandPhoenix();
+
+	// The counter, in PhoenixCombo.cpp.
+
 	// Shows the counter, and begins to count.
 	void PlayComboEffect();
-
 	// Counts on in one of the next three ways, by chance, until only the last blow is left.
 	void NextStage();
 	// A single beat.
@@ -46,8 +56,6 @@ private:
 	void MultipleStage();
 	// The last blow counts all that is left.
 	void FinalStage();
-	void PlayFinalEffect();
-	void PlaySmallExplodeEffect();
 
 	// How many shots a step counts: more for a rich catch, which takes no longer than others.
 	int64_t StepScore() const;
@@ -57,13 +65,6 @@ private:
 	int GetComboMultiple() const;
 	// The part of the score that the last blow counts.
 	int GetFinalMultiple() const;
-
-	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
-	void CheerPhoenix();
-	// Hides the circling phoenix: another picture shows its flight.
-	void HidePhoenix(Absence absence);
-	// Takes the phoenix to the place where it is cheered next.
-	void LandPhoenix();
 
 	// Adds a beat of the counter, which counts on by `step`.
 	void AddBeat(Actions &actions, Pulse pulse, int64_t step);

@@ -2,15 +2,11 @@
 
 #include "CollectionSender.h"
 #include "client/core/EventCenter.h"
-#include "client/core/Raise.h"
+#include "client/core/GameId.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
-#include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
-#include "client/ui/tips/MessageTip.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -27,20 +23,9 @@ namespace {
 	}
 }
 
-void Achievement::Apply(const AchievementInfo &msg)
-{
-	mainAchieveDetails = msg.mainAchieveDetails;
-	achieveMains = msg.achieveMains;
-	achieveSubs = msg.achieveSubs;
-	main_id = msg.main_id;
-	sub_id = msg.sub_id;
-	achievement_id = msg.active_achievement_id;
-	legend = msg.legend;
-}
-
 void Achievement::MarkCollected(int64_t achievementId)
 {
-	for(const auto &row : mainAchieveDetails()) {
+	for(const auto &row : group.mainAchieveDetails) {
 		if(row->achievement_id == achievementId)
 			row->state = State::COLLECTED;
 	}
@@ -49,30 +34,30 @@ void Achievement::MarkCollected(int64_t achievementId)
 const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
 {
 	int index = GetAchieveMainDataIndex(mainId);
-	return index < 0 ? nullptr : &achieveMains[index];
+	return index < 0 ? nullptr : &group.achieveMains[index];
 }
 
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
 {
 	constexpr int UNKNOWN_GROUP = -2;
-	auto group = ranges::find(achieveMains(), mainId, &AchieveMain::main_id);
-	return group == achieveMains().end() ? UNKNOWN_GROUP : int(group - achieveMains().begin());
+	auto found = ranges::find(group.achieveMains, mainId, &AchieveMain::main_id);
+	return found == group.achieveMains.end() ? UNKNOWN_GROUP : int(found - group.achieveMains.begin());
 }
 
 void Achievement::Open()
 {
 	// Servers may open a third group. "Collect all" takes the achievements of the two that are always there.
 	constexpr int GROUP_COUNT = 3;
-	int group = 1;
-	while(group <= GROUP_COUNT && !GameNotify::has("achievement_system_" + to_string(group)))
-		++group;
-	RequestGroup(group <= GROUP_COUNT ? group : 1);
+	int due = 1;
+	while(due <= GROUP_COUNT && !GameNotify::has("achievement_system_" + to_string(due)))
+		++due;
+	RequestGroup(due <= GROUP_COUNT ? due : 1);
 }
 
 void Achievement::Refresh()
 {
 	listType = REFRESH;
-	NetSender::SendGetAchievementInfo(main_id, WHOLE_GROUP, sub_id);
+	NetSender::SendGetAchievementInfo(group.main_id, WHOLE_GROUP, group.sub_id);
 }
 
 void Achievement::RequestGroup(int32_t mainId) { NetSender::SendGetAchievementInfo(mainId, WHOLE_GROUP, WHOLE_GROUP); }
@@ -81,6 +66,11 @@ void Achievement::SelectGroup(int32_t mainId)
 {
 	listType = REBUILD;
 	RequestGroup(mainId);
+}
+
+AchievementInfo::Rows Achievement::RowsOf(int32_t subId)
+{
+	return subId == WHOLE_GROUP ? group.mainAchieveDetails : achieveDetailsDict().Get(subId);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -109,26 +99,6 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 	EventCenter::Trigger("show_achievement_main");
 }
 
-HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
-{
-	constexpr int ALREADY_COLLECTED = 3;
-	if(!msg.code) {
-		Achievement::MarkCollected(msg.curAchievementId);
-		return Raise(AchievementCollected{
-			.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
-			.next = msg.achieveDetail,
-			.achievementId = msg.curAchievementId,
-			.points = msg.addAchievementPoint,
-		});
-	}
-	EventCenter::Trigger("evt_achievement_refused");
-	if(msg.code == ALREADY_COLLECTED)
-		return;
-
-	MessageTip::ShowText("string_fail_received");
-	Achievement::Refresh();
-}
-
 HANDLE("game_get_achievement_detail", const MsgAchievementUnlock &msg)
 {
 	EventCenter::Trigger("show_achievement_unlock", {Wrap(AchievementNews(msg))});
@@ -140,5 +110,11 @@ HANDLE("game_achievement_open", const MsgAchievementOpen &)
 	EventCenter::Trigger("show_achievement_open");
 }
 
-REFLECT(Achievement, Shared) { STATICS(isShowAchievement, main_id, sub_id, achievement_id, listType, GetAchieveMainDataIndex, RowCount); }
+REFLECT(Achievement, Shared)
+{
+	STATICS(isShowAchievement, listType, GetAchieveMainDataIndex, RowCount);
+	STATICS_OF(group, main_id, sub_id);
+	// The server's active achievement. Only scripts read it.
+	STATIC_AS(achievement_id, group, active_achievement_id);
+}
 }

@@ -9,12 +9,12 @@ struct AchievementCollected {
 	static constexpr const char *EVENT = "get_achievement_reward";
 	Obj<WrappedValue<Rewards>> rewards;
 	// The achievement that takes its place.
-	Obj<AchievementInfo::AchieveSub::AchieveDetail> next;
+	AchievementInfo::Row next;
 	int64_t achievementId = 0;
 	int32_t points = 0;
 };
 
-// The achievement group on display, and the player's selection in it.
+// The achievements of the group on display.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
 	using State = AchievementInfo::AchieveSub::AchieveDetail::State;
@@ -22,7 +22,7 @@ struct Achievement : Shared {
 	// In place of a part's id: the whole group.
 	static constexpr int32_t WHOLE_GROUP = 0;
 
-	static void Apply(const AchievementInfo &msg);
+	static void Apply(const AchievementInfo &msg) { group = msg; }
 	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
@@ -42,30 +42,18 @@ struct Achievement : Shared {
 	// Asks for another group, which the open window then shows.
 	static void SelectGroup(int32_t mainId);
 	// Selects a part of the group, or WHOLE_GROUP.
-	static void SelectSub(int32_t subId) { sub_id = subId; }
+	static void SelectPart(int32_t subId) { group.sub_id = subId; }
 	// The achievements of each part.
-	static Map<int32_t, AchievementInfo::Rows> achieveDetailsDict() { return AchievementInfo::detailsDict(mainAchieveDetails()); }
-	// The achievements of that part; none for an unknown one.
-	static AchievementInfo::Rows RowsOf(int32_t subId) { return achieveDetailsDict().Get(subId); }
+	static Map<int32_t, AchievementInfo::Rows> achieveDetailsDict() { return AchievementInfo::detailsDict(group.mainAchieveDetails); }
+	// The achievements of that part, or of the WHOLE_GROUP; none for an unknown one.
+	static AchievementInfo::Rows RowsOf(int32_t subId);
 	static int RowCount(int32_t subId) { return RowsOf(subId).Size(); }
 
 	// Whether this player has achievements at all.
 	static inline PerPlayer<bool, Achievement> isShowAchievement = true;
-	// The group on display.
-	static inline PerPlayer<int32_t, Achievement> main_id = 0;
-	// The part on display, or WHOLE_GROUP.
-	static inline PerPlayer<int32_t, Achievement> sub_id = WHOLE_GROUP;
-	// The server's active achievement. Only scripts read it.
-	static inline PerPlayer<int64_t, Achievement> achievement_id = 0;
+	// The group on display, as the server has sent it. The player selects a part of it, or WHOLE_GROUP.
+	static inline PerPlayer<AchievementInfo, Achievement> group = AchievementInfo{.sub_id = WHOLE_GROUP};
 	// How a script's window updates its lists at the next answer. The game's own window always fills them anew.
 	static inline PerPlayer<ListType, Achievement> listType = REFRESH;
-	// All groups.
-	static inline PerPlayer<std::vector<AchieveMain>, Achievement> achieveMains;
-	// The parts of the group on display.
-	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>, Achievement> achieveSubs;
-	// The achievements of the whole group.
-	static inline PerPlayer<AchievementInfo::Rows, Achievement> mainAchieveDetails;
-	// The grand reward, which the points of all achievements lead to.
-	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>, Achievement> legend;
 };
 }

@@ -32,7 +32,7 @@ namespace {
 	}
 }
 
-void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row)
+void AchievementDetail::SetData(AchievementInfo::Row row)
 {
 	if(data != row)
 		isSelected = false;
@@ -66,7 +66,7 @@ void AchievementDetail::OnBtnReward()
 	if(data->state != REACHED)
 		return;
 
-	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
+	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::group().main_id);
 	Raise(RewardPressed{
 		.rewardPos = rewardImg->node->WorldPos(),
 		.pointsPos = achievePoint->node->WorldPos(),
@@ -80,8 +80,8 @@ void AchievementDetail::OnBtnReward()
 void AchievementMain::OnGroupTap(Args args)
 {
 	const int32_t id = ReadArgs<TabPressed>(args).id;
-	const bool isSame = id == Achievement::main_id;
-	Achievement::SelectSub(Achievement::WHOLE_GROUP);
+	const bool isSame = id == Achievement::group().main_id;
+	Achievement::SelectPart(Achievement::WHOLE_GROUP);
 	isFolded = isSame && !isFolded;
 	if(isSame)
 		ShowMainView();
@@ -93,7 +93,7 @@ void AchievementMain::OnGroupTap(Args args)
 void AchievementMain::OnPartTap(Args args)
 {
 	const auto tab = ReadArgs<TabPressed>(args);
-	Achievement::SelectSub(tab.isOpening ? tab.id : Achievement::WHOLE_GROUP);
+	Achievement::SelectPart(tab.isOpening ? tab.id : Achievement::WHOLE_GROUP);
 	ShowMainView();
 }
 
@@ -147,8 +147,8 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 void AchievementMain::OnBtnAll()
 {
 	particleStartPos = btnAll->WorldPos();
-	for(const Row &row : Reached(achieveDetails))
-		toCollect.emplace(row->achievement_id, Achievement::main_id);
+	for(const AchievementInfo::Row &row : Reached(achieveDetails))
+		toCollect.emplace(row->achievement_id, Achievement::group().main_id);
 	if(!gatheredRewards)
 		gatheredRewards = NewNode("gathered", node);
 	CollectNext();
@@ -159,9 +159,10 @@ void AchievementMain::ShowMainView()
 {
 	for(Ref<Node> tab : exchange(tabs, {}))
 		DestroyNow(tab);
-	for(const Achievement::AchieveMain &main : Achievement::achieveMains()) {
-		const bool isOpen = main.main_id == Achievement::main_id && !isFolded;
-		AddTab(mainItem,
+	const AchievementInfo &group = Achievement::group();
+	for(const Achievement::AchieveMain &main : group.achieveMains) {
+		const bool isOpen = main.main_id == group.main_id && !isFolded;
+		AddTab(groupTab,
 			{
 				.id = main.main_id,
 				.name = Config::Str(main.name),
@@ -171,12 +172,12 @@ void AchievementMain::ShowMainView()
 		if(!isOpen)
 			continue;
 
-		for(const auto &sub : Achievement::achieveSubs()) {
-			AddTab(subItem,
+		for(const auto &sub : group.achieveSubs) {
+			AddTab(partTab,
 				{
 					.id = sub.sub_id,
 					.name = Config::Str(sub.name),
-					.isSelected = sub.sub_id == Achievement::sub_id,
+					.isSelected = sub.sub_id == group.sub_id,
 					.isDue = Reached(Achievement::RowsOf(sub.sub_id)).Size() > 0,
 				});
 		}
@@ -188,7 +189,7 @@ void AchievementMain::ShowMainView()
 
 void AchievementMain::SetMainProgress()
 {
-	const auto &legend = Achievement::legend();
+	const auto &legend = Achievement::group().legend;
 	if(!legend)
 		return;
 	// Points on their way fill the bar when they land.
@@ -239,7 +240,7 @@ void AchievementMain::OnPointLanded()
 	obEffect->SetActive(false);
 	particlePoint->node->SetActive(true);
 	particlePoint->Play();
-	if(const auto &legend = Achievement::legend(); legend && legend->total > 0)
+	if(const auto &legend = Achievement::group().legend; legend && legend->total > 0)
 		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), FILL_SECONDS);
 }
 
@@ -262,10 +263,10 @@ void AchievementMain::AddTab(Ref<SideTab> prefab, const SideTab::Content &conten
 
 void AchievementMain::InitDetail()
 {
-	achieveDetails = Achievement::sub_id ? Achievement::RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails();
+	achieveDetails = Achievement::RowsOf(Achievement::group().sub_id);
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	btnAll->SetActive(Reached(achieveDetails).Size() > 1);
-	const Group group{Achievement::main_id, Achievement::sub_id};
+	const Group group{Achievement::group().main_id, Achievement::group().sub_id};
 	if(shownGroup == group)
 		return;
 	shownGroup = group;
@@ -285,7 +286,7 @@ REFLECT(AchievementDetail, Component)
 
 REFLECT(AchievementMain, WindowBase)
 {
-	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, rewardIcon, rewardCount,
+	FIELDS(groupTab, partTab, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, rewardIcon, rewardCount,
 		obEffect, particlePoint, btnAll);
 	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
 	ON_EVENT("show_achievement_main", OnInfo);

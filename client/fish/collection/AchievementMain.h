@@ -21,7 +21,7 @@ struct RewardPressed {
 // An achievement. A tap on the row shows its long description.
 class AchievementDetail : public Component {
 public:
-	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
+	void SetData(AchievementInfo::Row row);
 	void OnClickDetail();
 	void OnBtnReward();
 
@@ -31,7 +31,7 @@ public:
 	Ref<ActivityTipsPointer> tips;
 
 private:
-	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;
+	AchievementInfo::Row data;
 	bool isSelected = false;
 };
 
@@ -50,8 +50,8 @@ public:
 	// Collects all reached achievements of the list.
 	void OnBtnAll();
 
-	// Templates that are cloned for each tab.
-	Ref<SideTab> mainItem, subItem;
+	// The originals of all tabs.
+	Ref<SideTab> groupTab, partTab;
 	Ref<LongList> detailScrollView;
 	Ref<Image> proObj, bigReward;
 	Ref<Label> achievePro;
@@ -64,8 +64,6 @@ public:
 	Ref<ParticleSystem> particlePoint;
 
 private:
-	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
-
 	struct Group {
 		int32_t mainId = 0, subId = 0;
 		bool operator==(const Group &) const = default;

@@ -11,7 +11,7 @@ namespace {
 
 void AchievementInfo::AchieveMain::Read(const Json &in) { READ(in, name, main_id, process, total, achievement_icon); }
 
-Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values)
+AchievementInfo::Row AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values)
 {
 	Obj<AchieveDetail> row = New<AchieveDetail>();
 	int index = 0;
@@ -54,7 +54,7 @@ void AchievementInfo::Read(const Json &in)
 Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict(const Rows &rows)
 {
 	Map<int32_t, Rows> groups;
-	for(const Obj<AchieveSub::AchieveDetail> &row : rows) {
+	for(const Row &row : rows) {
 		if(!groups.Has(row->subId))
 			groups.Add(row->subId, {});
 		groups.At(row->subId).Add(row);

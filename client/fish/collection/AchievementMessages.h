@@ -40,12 +40,13 @@ struct AchievementInfo {
 		int32_t sub_id = 0, main_id = 0;
 		void Read(const Json &in) { READ(in, name, sub_id, main_id); }
 	};
-	using Rows = List<Obj<AchieveSub::AchieveDetail>>;
+	using Row = Obj<AchieveSub::AchieveDetail>;
+	using Rows = List<Row>;
 
 	int32_t gameId = 0, main_id = 0, sub_id = 1;
 	int64_t active_achievement_id = 0;
 	// Progress towards the great reward; none where there is no such reward.
-	Obj<AchieveSub::AchieveDetail> legend;
+	Row legend;
 	std::vector<AchieveMain> achieveMains;
 	std::vector<AchieveSub> achieveSubs;
 	Rows mainAchieveDetails;
@@ -58,7 +59,7 @@ using MsgAchievementInfo = Result<AchievementInfo>;
 struct AchievementReward {
 	int32_t gameId = 0, code = 0, addAchievementPoint = 0;
 	// The achievement that replaces the collected one.
-	Obj<AchievementInfo::AchieveSub::AchieveDetail> achieveDetail;
+	AchievementInfo::Row achieveDetail;
 	int64_t curAchievementId = 0;
 	Rewards rewards;
 	void Read(const Json &in);

@@ -5,6 +5,8 @@
 #include "client/core/WrappedValue.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/tips/MessageTip.h"
@@ -132,6 +134,26 @@ Routine AchievementStart::Play()
 	co_await Seconds(FLY_SECONDS);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);
+}
+
+HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
+{
+	constexpr int ALREADY_COLLECTED = 3;
+	if(!msg.code) {
+		Achievement::MarkCollected(msg.curAchievementId);
+		return Raise(AchievementCollected{
+			.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
+			.next = msg.achieveDetail,
+			.achievementId = msg.curAchievementId,
+			.points = msg.addAchievementPoint,
+		});
+	}
+	EventCenter::Trigger("evt_achievement_refused");
+	if(msg.code == ALREADY_COLLECTED)
+		return;
+
+	MessageTip::ShowText("string_fail_received");
+	Achievement::Refresh();
 }
 
 REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }

@@ -3,6 +3,7 @@
 #include "CollectionSender.h"
 #include "client/View.h"
 #include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -95,7 +96,7 @@ void Artifact::ShowChosen()
 
 const RelicList::Item *Artifact::ChosenRelic() const
 {
-	const size_t chosen = size_t(models->CurrentItem());
+	const size_t chosen = size_t(models->FrontIndex());
 	return chosen < ArtifactData::items().size() ? &ArtifactData::items()[chosen] : nullptr;
 }
 
@@ -137,6 +138,14 @@ void Artifact::PlaySelectEffect()
 {
 	useEffect->node->SetActive(true);
 	useEffect->Play();
+}
+
+HANDLE("game_use_artifact", const MsgArtifactUse &msg)
+{
+	if(msg.code)
+		return;
+	NetSender::RequestOwnRelics();
+	EventCenter::Trigger("artifact_use");
 }
 
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }

@@ -117,6 +117,14 @@ void ArtifactModels::OnDrag(const Pointer &pointer)
 
 void ArtifactModels::OnEndDrag(const Pointer &pointer) { Move((pointer.pos.x - pointer.pressPos.x) / (Screen::Pixels().x / 2)); }
 
+void ArtifactModels::StopSpin()
+{
+	Cancel(&ArtifactModels::AutoSpin);
+	items.At(currItem)->StopSpin();
+}
+
+void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
+
 void ArtifactModels::AutoSpin()
 {
 	for(int i = 0; i < items.Size(); ++i) {
@@ -126,14 +134,6 @@ void ArtifactModels::AutoSpin()
 			items.At(i)->Rest();
 	}
 }
-
-void ArtifactModels::StopSpin()
-{
-	Cancel(&ArtifactModels::AutoSpin);
-	items.At(currItem)->StopSpin();
-}
-
-void ArtifactModels::ManualSpin(float x) { items.At(currItem)->ManualSpin(x); }
 
 void ArtifactModels::Move(float delta)
 {

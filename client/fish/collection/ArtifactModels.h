@@ -58,8 +58,7 @@ public:
 		CallIn(&ArtifactModels::AutoSpin, REST_SECONDS);
 	}
 
-	// The index of the relic in front.
-	int CurrentItem() const { return currItem; }
+	int FrontIndex() const { return currItem; }
 
 	// Called when another relic has come to the front.
 	Callbacks<> onSelect;

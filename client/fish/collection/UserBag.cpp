@@ -90,68 +90,6 @@ struct UserBag::BagAction {
 	void (*run)(UserBag &bag, const Text &name);
 };
 
-const UserBag::BagAction *UserBag::FindAction(const Text &name)
-{
-	static const BagAction ACTIONS[] = {
-		{.names = {"buy"}, .label = "string_goumai", .run = [](UserBag &bag, const Text &) { bag.Buy(); }},
-		{.names = {"sell"}, .label = "string_chushou", .run = [](UserBag &bag, const Text &) { bag.Sell(); }},
-		{.names = {"give"}, .label = "string_zengsong", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Give(); }},
-		{.names = {"combo"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Combine(); }},
-		{.names = {"resolve"}, .label = "分解", .run = [](UserBag &bag, const Text &) { bag.Resolve(); }},
-		{.names = {"exchange"}, .label = "string_exchange", .run = [](UserBag &bag, const Text &) { bag.Exchange(); }},
-
-		// Items that are used here: cards for phone credit, chests with lasers, the core of the Guardian, boxes with wings, cannons.
-		{
-			.names = {"phone_card"},
-			.run = [](UserBag &bag, const Text &) { bag.UsePhoneCard(); },
-		},
-		{
-			.names = {"jiguangbaoxiang1", "jiguangbaoxiang2", "jiguangbaoxiang3", "jiguangbaoxiang4"},
-			.run = [](UserBag &bag, const Text &chest) { NetSender::BagUseLaserBox(chest, bag.curSelectItemId); },
-		},
-		{
-			.names = {"jijiazhixin"},
-			.run = [](UserBag &bag, const Text &) { NetSender::BatteryUpgrade(bag.curSelectItemId, SkinId::GUARDIAN); },
-		},
-		{
-			.names = {"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe",
-				"hanbinghuanyulihe"},
-			.run = [](UserBag &bag, const Text &) { NetSender::SendUseWingBox(Config::GetServeId(bag.curSelectItemId)); },
-		},
-		{
-			.names = {"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
-				"lueduozhe", "zhandouleiting", "dianfengzhanshen"},
-			.run = [](UserBag &bag, const Text &) { NetSender::WeaponUseFromBag(Config::GetServeId(bag.curSelectItemId)); },
-		},
-
-		// Items that are used in another window: tokens of festivals, eggs, torpedoes, relics, fragments of cards, cookies.
-		{
-			.names = {"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"},
-			.run = [](UserBag &bag, const Text &) { bag.OpenActivity("theme_exchange"); },
-		},
-		{.names = {"egg"}, .run = [](UserBag &bag, const Text &) { bag.OpenActivity(ActivityName::LUCKY_STRIKE); }},
-		{.names = {"torpedo"}, .run = [](UserBag &bag, const Text &) { bag.OpenActivity(ActivityName::SHARK_HUNT); }},
-		{
-			.names = {"jubaopen", "lianjinlu", "fantianyin"},
-			.run =
-				[](UserBag &bag, const Text &relic) {
-					Artifact::Open(relic);
-					bag.CloseWindow();
-				},
-		},
-		{
-			.names = {"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"},
-			.run = [](UserBag &bag, const Text &) { bag.GoTo("ui_warcraft", "warcraft_main"); },
-		},
-		{.names = {"caiquan"}, .run = [](UserBag &bag, const Text &) { bag.GoTo("slots_caiquan", "caiquan"); }},
-
-		// Nothing is made of these fragments any more.
-		{.names = {"shenqisuipian", "wishweelsuipian"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &, const Text &) {}},
-	};
-	auto action = ranges::find_if(ACTIONS, [&](const BagAction &known) { return ranges::find(known.names, name) != known.names.end(); });
-	return action == end(ACTIONS) ? nullptr : action;
-}
-
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 {
 	itemId = item.itemId;
@@ -196,6 +134,68 @@ void UserBag::OnBtnClick(const Text &action)
 		known->run(*this, action);
 	else
 		Log::Warning("The bag has no action " + action);
+}
+
+const UserBag::BagAction *UserBag::FindAction(const Text &name)
+{
+	static const BagAction ACTIONS[] = {
+		{.names = {"buy"}, .label = "string_goumai", .run = [](UserBag &bag, const Text &) { bag.Buy(); }},
+		{.names = {"sell"}, .label = "string_chushou", .run = [](UserBag &bag, const Text &) { bag.Sell(); }},
+		{.names = {"give"}, .label = "string_zengsong", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Give(); }},
+		{.names = {"combo"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &bag, const Text &) { bag.Combine(); }},
+		{.names = {"resolve"}, .label = "分解", .run = [](UserBag &bag, const Text &) { bag.Resolve(); }},
+		{.names = {"exchange"}, .label = "string_exchange", .run = [](UserBag &bag, const Text &) { bag.Exchange(); }},
+
+		// Items that are used here: cards for phone credit, chests with lasers, the core of the Guardian, boxes with wings, cannons.
+		{
+			.names = {"phone_card"},
+			.run = [](UserBag &bag, const Text &) { bag.UsePhoneCard(); },
+		},
+		{
+			.names = {"jiguangbaoxiang1", "jiguangbaoxiang2", "jiguangbaoxiang3", "jiguangbaoxiang4"},
+			.run = [](UserBag &bag, const Text &chest) { NetSender::BagUseLaserBox(chest, bag.curSelectItemId); },
+		},
+		{
+			.names = {"jijiazhixin"},
+			.run = [](UserBag &bag, const Text &) { NetSender::BatteryUpgrade(bag.curSelectItemId, SkinId::GUARDIAN); },
+		},
+		{
+			.names = {"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe",
+				"hanbinghuanyulihe"},
+			.run = [](UserBag &bag, const Text &) { NetSender::SendUseWingBox(Config::GetServeId(bag.curSelectItemId)); },
+		},
+		{
+			.names = {"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe",
+				"lueduozhe", "zhandouleiting", "dianfengzhanshen"},
+			.run = [](UserBag &bag, const Text &) { NetSender::WeaponUseFromBag(Config::GetServeId(bag.curSelectItemId)); },
+		},
+
+		// Items that are used in another window: tokens of festivals, eggs, torpedoes, relics, fragments of cards, cookies.
+		{
+			.names = {"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"},
+			.run = [](UserBag &bag, const Text &) { bag.LeaveForActivity("theme_exchange"); },
+		},
+		{.names = {"egg"}, .run = [](UserBag &bag, const Text &) { bag.LeaveForActivity(ActivityName::LUCKY_STRIKE); }},
+		{.names = {"torpedo"}, .run = [](UserBag &bag, const Text &) { bag.LeaveForActivity(ActivityName::SHARK_HUNT); }},
+		{
+			.names = {"jubaopen", "lianjinlu", "fantianyin"},
+			.run =
+				[](UserBag &bag, const Text &relic) {
+					Artifact::Open(relic);
+					bag.CloseWindow();
+				},
+		},
+		{
+			.names = {"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"},
+			.run = [](UserBag &bag, const Text &) { bag.LeaveFor("ui_warcraft", "warcraft_main"); },
+		},
+		{.names = {"caiquan"}, .run = [](UserBag &bag, const Text &) { bag.LeaveFor("slots_caiquan", "caiquan"); }},
+
+		// Nothing is made of these fragments any more.
+		{.names = {"shenqisuipian", "wishweelsuipian"}, .label = "string_hecheng", .isGreen = true, .run = [](UserBag &, const Text &) {}},
+	};
+	auto action = ranges::find_if(ACTIONS, [&](const BagAction &known) { return ranges::find(known.names, name) != known.names.end(); });
+	return action == end(ACTIONS) ? nullptr : action;
 }
 
 void UserBag::ShowItems()
@@ -328,13 +328,13 @@ void UserBag::UsePhoneCard()
 		window->SetData(curSelectItemId);
 }
 
-void UserBag::GoTo(const char *bundle, const char *window)
+void UserBag::LeaveFor(const char *bundle, const char *window)
 {
 	Popup::Show(bundle, window);
 	CloseWindow();
 }
 
-void UserBag::OpenActivity(const Text &tab)
+void UserBag::LeaveForActivity(const Text &tab)
 {
 	CloseWindow();
 	ActivityUtils::PopActivity(tab);

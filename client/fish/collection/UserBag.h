@@ -57,9 +57,9 @@ private:
 	void Exchange();
 	void SendExchange();
 	void UsePhoneCard();
-	// These two leave the bag for the window where the item is used.
-	void GoTo(const char *bundle, const char *window);
-	void OpenActivity(const Text &tab);
+	// The item is used there.
+	void LeaveFor(const char *bundle, const char *window);
+	void LeaveForActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;
 };

@@ -30,12 +30,13 @@ void AmountLabel::OnFrame()
 	}
 }
 
-void AmountLabel::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
+void AmountLabel::ShowAmount(Vec2 at, bool isValuable)
 {
 	constexpr float OTHERS_SPEED = 1.5f;
-	const bool isOwn = Game::IsOwnSeat(seatId);
+	const bool isOwn = Game::IsOwnSeat(caught.seatId);
+	const int64_t amount = caught.gold;
 
-	if(amountPlace == AmountPlace::IN_TOTAL)
+	if(amount <= 0 || caught.amountPlace == AmountPlace::IN_TOTAL)
 		return;
 	isLarge = isValuable || IsAreaCatch();
 	if(!isLarge) {
@@ -46,7 +47,7 @@ void AmountLabel::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 	StyleText();
 	const bool hasRoomNearby = !IsAreaCatch() && PlaceText(amount, at, NEARBY);
 	if(!hasRoomNearby) {
-		if(!isRecovery)
+		if(!caught.isRecovery)
 			return;
 		if(Ref<AmountLabel> sum = FindOther([](const AmountLabel &label) { return label.IsGrowingSum(); }))
 			return sum->AddToSum(amount);
@@ -65,7 +66,7 @@ void AmountLabel::ShowAmount(int64_t amount, Vec2 at, bool isValuable)
 template <class F> Ref<AmountLabel> AmountLabel::FindOther(F canGrow) const
 {
 	for(Ref<AmountLabel> other : node->Parent()->FindAll<AmountLabel>()) {
-		if(other->seatId == seatId && other->isRecovery == isRecovery && canGrow(*other))
+		if(other->caught.seatId == caught.seatId && other->caught.isRecovery == caught.isRecovery && canGrow(*other))
 			return other;
 	}
 	return nullptr;
@@ -77,7 +78,7 @@ void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
 void AmountLabel::ShrinkBesideWheel()
 {
 	constexpr float SIZE_PER_SECOND = 150;
-	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown())
+	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnWheelShown())
 		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::StepTime(), BESIDE_SIZE);
 }
 
@@ -90,14 +91,14 @@ void AmountLabel::StyleText()
 	constexpr float COUNTED_SIZE = 22;
 	constexpr float COUNTED_ALPHA = 0.7f;
 
-	if(Game::IsOwnSeat(seatId)) {
+	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
 		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
 		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
 	}
-	else if(isRecovery) {
+	else if(caught.isRecovery) {
 		gold_text->fontSize = OTHERS_SIZE;
 		WinPresentation::MakeSilver(gold_text);
 	}
@@ -142,7 +143,7 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	constexpr Vec2 GAP{0, 8}, GAP_TO_WHEEL{70, 80};
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
-	const bool isOwn = Game::IsOwnSeat(seatId);
+	const bool isOwn = Game::IsOwnSeat(caught.seatId);
 	const Vec2 gap = isOwn && TableStage::IsOwnWheelShown() ? GAP_TO_WHEEL : GAP;
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
 

@@ -1,17 +1,10 @@
 #pragma once
 
+#include "Catch.h"
+#include "client/core/Owned.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The place where the coins of a catch are shown as a number.
-enum class AmountPlace {
-	BESIDE_FISH,
-	// In one sum with the other fish that a weapon catches at once.
-	IN_SUM,
-	// In the total of a show, of a wheel, or of a weapon's title.
-	IN_TOTAL,
-};
-
 // The amount of a catch. Amounts of a player add up that appear close together, those of a weapon's catches, and those without room
 // beside the fish.
 class AmountLabel : public Component {
@@ -19,21 +12,20 @@ public:
 	void OnFrame() override;
 
 	Ref<LabelBase> gold_text;
-	int seatId = 0;
-	// Whether the coins fly to the seat, or to the counter of a show.
-	bool isRecovery = true;
-	AmountPlace amountPlace = AmountPlace::BESIDE_FISH;
+	// The catch that this label tells of.
+	Owned<Catch, AmountLabel> caught;
 
 protected:
-	// Shows the amount here, or adds it to another label of the seat.
-	void ShowAmount(int64_t amount, Vec2 at, bool isValuable);
+	void SetCatch(const Catch &newCatch) { caught = newCatch; }
+	// Shows the coins of the catch here, or adds them to another label of the seat.
+	void ShowAmount(Vec2 at, bool isValuable);
 	virtual void Hide();
 	void DestroySelf() { Destroy(node); }
 
 private:
 	enum Reach { ANYWHERE, NEARBY };
 
-	bool IsAreaCatch() const { return amountPlace == AmountPlace::IN_SUM; }
+	bool IsAreaCatch() const { return caught.amountPlace == AmountPlace::IN_SUM; }
 	// The first label of the seat that can take a further amount, if any.
 	template <class F> Ref<AmountLabel> FindOther(F canGrow) const;
 	void StyleText();

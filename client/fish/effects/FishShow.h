@@ -7,7 +7,6 @@ struct FishBorn;
 class FishShow {
 public:
 	virtual ~FishShow() = default;
-	// Called before OnStart.
-	virtual void SetFish(const FishBorn &fish) = 0;
+	virtual void Begin(const FishBorn &fish) = 0;
 };
 }

@@ -1,6 +1,7 @@
 // Bursts of light and coins, and what a caught fish itself does: a part of GameEffect.
 #include "GameEffect.h"
 
+#include "GoldEffects.h"
 #include "WinPresentation.h"
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
@@ -14,7 +15,7 @@ namespace Rivu {
 void GameEffect::Explode_Flash(Vec2 pos, float scale)
 {
 	if(Ref<GameEffectExplodeFlash> flash = Load<GameEffectExplodeFlash>("explode_flash")) {
-		flash->pt = pos;
+		flash->node->localPos = pos;
 		flash->node->localScale = flash->node->localScale * scale;
 	}
 }
@@ -22,7 +23,7 @@ void GameEffect::Explode_Flash(Vec2 pos, float scale)
 void GameEffect::Gold_Explode(Vec2 pos, float scale)
 {
 	if(Ref<GameEffectGoldExplode> coins = Load<GameEffectGoldExplode>("gold_explode")) {
-		coins->pt = pos;
+		coins->node->localPos = pos;
 		coins->node->localScale = coins->node->localScale * scale;
 	}
 }

@@ -92,18 +92,23 @@ namespace {
 		return Vec2{x, y}.Rotated(Random::Range(-SPREAD_DEGREES, SPREAD_DEGREES));
 	}
 
-	template <class T> Ref<T> LoadFlight(Ref<Node> layer, const char *name, const Catch &caught)
+	template <class T> Ref<T> LoadInFront(Ref<Node> layer, const char *name)
 	{
-		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
-		if(flight) {
-			flight->ptFrom = caught.fishPos;
-			flight->keepsOffFaces = true;
-			flight->ptTo = TargetOf(caught);
-			flight->seatId = caught.seatId;
-			flight->evtId = caught.evtId;
-			GameEffect::KeepInFront(flight->node);
-		}
-		return flight;
+		Ref<T> effect = Asset::LoadPrefab<T>(layer, "effect", name);
+		if(effect)
+			GameEffect::KeepInFront(effect->node);
+		return effect;
+	}
+
+	ItemFlight FlightToSeat(const Catch &caught)
+	{
+		return {
+			.ptFrom = caught.fishPos,
+			.ptTo = TargetOf(caught),
+			.seatId = caught.seatId,
+			.keepsOffFaces = true,
+			.evtId = caught.evtId,
+		};
 	}
 
 	Obj<CatchSuccessMsg> DropMessage(const Catch &caught, DieReason::Type reason, Obj<MsgCommonItem> item)
@@ -203,8 +208,8 @@ void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 
 void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 {
-	if(Ref<GameEffectDiamondFly> diamonds = LoadFlight<GameEffectDiamondFly>(node, "diamond_fly", caught)) {
-		diamonds->count = GameEffectDiamondFly::GetDiamondFlyCount(count);
+	if(Ref<GameEffectDiamondFly> diamonds = LoadInFront<GameEffectDiamondFly>(node, "diamond_fly")) {
+		diamonds->Play(FlightToSeat(caught), count);
 		WinPresentation::PlayOwnSound("drop_diamond", caught.seatId);
 	}
 }
@@ -215,9 +220,8 @@ void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 	constexpr float CATCH_SECONDS = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(caught.seatId))
 		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
-	if(Ref<GameEffectItemFly> item = LoadFlight<GameEffectItemFly>(node, "item_fly", caught)) {
-		item->itemId = itemId;
-		item->itemCount = count;
+	if(Ref<GameEffectItemFly> item = LoadInFront<GameEffectItemFly>(node, "item_fly")) {
+		item->Play(FlightToSeat(caught), {.itemId = itemId, .itemCount = count});
 		WinPresentation::PlayOwnSound("drop_item", caught.seatId);
 	}
 }
@@ -227,16 +231,15 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
 		if(Game::IsOwnSeat(caught.seatId))
 			TableStage::SetOwnWheel(cards->node);
-		cards->Play(caught.seatId, itemId, int(min<int64_t>(count, 100)), caught.fishPos, caught.evtId);
+		cards->Play(caught.seatId, {.itemId = itemId, .count = int(min<int64_t>(count, 100)), .evtId = caught.evtId}, caught.fishPos);
 		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
 
 void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 {
-	if(Ref<GameEffectCrystalFly> crystal = LoadFlight<GameEffectCrystalFly>(node, "crystal_fly", caught)) {
-		crystal->itemId = itemId;
-		crystal->itemCount = count;
+	if(Ref<GameEffectCrystalFly> crystal = LoadInFront<GameEffectCrystalFly>(node, "crystal_fly")) {
+		crystal->Play(FlightToSeat(caught), {.itemId = itemId, .itemCount = count});
 		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }

@@ -15,8 +15,6 @@ struct CatchSuccessMsg : Shared {
 	// Why the fish has gone.
 	DieReason::Type reason = DieReason::NONE;
 	int seatId = 0, weaponId = 0;
-	// Id of the held-back amount; set by the effect that shows the item.
-	int evtId = 0;
 	// Whether the item flies to the seat, or to the counter of a show.
 	bool isRecovery = true;
 	Vec2 fishPos;

@@ -64,7 +64,7 @@ namespace {
 			return;
 		Ref<Component> added = GameEffect::inst->AddEffect(number + nameSuffix)->Add(*kind);
 		if(auto *show = dynamic_cast<FishShow *>(added.Get()))
-			show->SetFish(fish);
+			show->Begin(fish);
 	}
 }
 

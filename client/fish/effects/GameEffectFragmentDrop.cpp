@@ -14,10 +14,8 @@ namespace Rivu {
 void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
 {
 	auto msg = args.At(0).As<Obj<CatchSuccessMsg>>();
-	if(msg->item->itemId < ItemId::FRAGMENT_ALI || msg->item->itemId > ItemId::FRAGMENT_SUNWUKONG)
-		return;
-	msg->evtId = msg->item->evtId;
-	dic.emplace(msg->fishId, msg);
+	if(msg->item->itemId >= ItemId::FRAGMENT_ALI && msg->item->itemId <= ItemId::FRAGMENT_SUNWUKONG)
+		dic.emplace(msg->fishId, msg);
 }
 
 void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
@@ -26,7 +24,7 @@ void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
 	if(!waiting)
 		return;
 	const CatchSuccessMsg &msg = *waiting.mapped();
-	HeldGains::Release(msg.evtId);
+	HeldGains::Release(msg.item->evtId);
 	PlayDropEffect(msg);
 }
 

@@ -9,7 +9,9 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
+#include "client/tables/FishTables.h"
 #include "client/wallet/HeldGains.h"
+#include "engine/core/Maths.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -39,14 +41,17 @@ namespace {
 	}
 }
 
-void GameEffectGoldFly::Init()
+void GameEffectGoldFly::Init(const Catch &newCatch)
 {
 	constexpr float FRAME_SECONDS = 1.f / 30;
 	constexpr float REST_SECONDS = 1.f / 3;
 	constexpr float FIRST_COIN_SECONDS = 5 * FRAME_SECONDS;
-	constexpr float MAX_TEXT_SECONDS = 3.5f;
+	constexpr float TEXT_SECONDS = 3.5f;
+	SetCatch(newCatch);
 
 	const Vec2 half = Position::SizeUI() * 0.5f;
+	const Vec2 ptFrom = newCatch.fishPos, ptTo = Target();
+	const int fishValue = ToInt32(Config::fishes.Get(newCatch.fishResId, &Config::Fish::fishValue));
 	const int count = GetGoldFlyCount(float(fishValue));
 	const int perRow = count > 5 ? (count + 1) / 2 : count;
 	const float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
@@ -54,7 +59,7 @@ void GameEffectGoldFly::Init()
 	const float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	const float flightSeconds = (ptTo - ptFrom).Length() / COIN_SPEED;
 
-	coins->size *= WinPresentation::ScaleFor(seatId);
+	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
 
 	for(int i = 0; i < count; ++i) {
 		const int row = i / perRow, column = i % perRow;
@@ -66,10 +71,10 @@ void GameEffectGoldFly::Init()
 			Bounce(at, REST_SECONDS - delay, ptTo, flightSeconds));
 	}
 
-	if(gold > 0)
-		ShowAmount(gold, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
+	const auto fishType = Config::fishes.Get(newCatch.fishResId, &Config::Fish::fishType, Config::Fish::SMALL);
+	ShowAmount({ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
-	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + MAX_TEXT_SECONDS + goldDelayTime);
+	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + TEXT_SECONDS);
 }
 
 int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
@@ -83,24 +88,34 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 	return 1 + int(ranges::count_if(VALUES_OF_MORE_COINS, [=](float value) { return fishValue > value; }));
 }
 
+Vec2 GameEffectGoldFly::Target() const
+{
+	if(!caught().isRecovery)
+		return Position::GetBossScorePanelPositionUI(caught().seatId);
+	return Position::GetPropertyPositionUI(Position::GetRelativeSeat(caught().seatId));
+}
+
 void GameEffectGoldFly::Land()
 {
-	WinPresentation::PlayOwnSound("gold_fly", seatId);
-	HeldGains::Release(evtId);
+	WinPresentation::PlayOwnSound("gold_fly", caught().seatId);
+	HeldGains::Release(caught().evtId);
 }
 
-void GameEffectGoldFlyFake::Init()
+void GameEffectGoldFlyFake::Init(const Catch &newCatch)
 {
-	const int64_t share = exchange(gold, 0);
-	GameEffectGoldFly::Init();
-	if(share)
-		Raise(CoinsCounted{.coins = share, .bossId = bossId});
+	Catch unpaid = newCatch;
+	unpaid.gold = unpaid.evtId = 0;
+	GameEffectGoldFly::Init(unpaid);
+	if(newCatch.gold)
+		Raise(CoinsCounted{.coins = newCatch.gold, .bossId = newCatch.fishId});
 }
 
-void GameEffectGoldPie::OnStart()
+void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 {
-	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, MAX_TEXT_SECONDS = 3;
+	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
+	SetCatch(newCatch);
+	const Vec2 ptFrom = newCatch.fishPos, ptTo = Target();
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
 
@@ -108,7 +123,8 @@ void GameEffectGoldPie::OnStart()
 	for(int i = 0; i < PIE_COINS; ++i) {
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
 		Vec2 at = ptFrom + offset + Random::Offset({12, 12});
-		if(isFishAlive)
+		// Coins must not cover a fish that fights on.
+		if(newCatch.isFishAlive)
 			at = FocusAreas::BesideBoss(at, ptTo);
 		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
@@ -118,24 +134,23 @@ void GameEffectGoldPie::OnStart()
 		coins->Add(runDelayTime, ptFrom, std::move(legs));
 	}
 
-	coins->size *= WinPresentation::ScaleFor(seatId);
+	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
 	light->localPos = ptFrom;
 	light->SetActive(false);
 	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);
 
 	// The sum stands above the head of a fish that fights on.
 	Vec2 textPoint = ptFrom;
-	if(isFishAlive)
+	if(newCatch.isFishAlive)
 		textPoint.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
-	if(gold > 0)
-		ShowAmount(gold, textPoint, !isFishAlive);
+	ShowAmount(textPoint, !newCatch.isFishAlive);
 
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + BOUNCE_SECONDS + REST_SECONDS + shortest);
-	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + MAX_TEXT_SECONDS + goldDelayTime);
+	CallIn(&GameEffectGoldPie::DestroySelf, BURST_SECONDS + longest + TEXT_SECONDS);
 }
 
 // The light comes with the coins: until then the fish is solid.
-void GameEffectGoldPie::ShowLight() { light->SetActive(Game::IsOwnSeat(seatId) && !isFishAlive && TableStage::IsFree()); }
+void GameEffectGoldPie::ShowLight() { light->SetActive(Game::IsOwnSeat(caught().seatId) && !caught().isFishAlive && TableStage::IsFree()); }
 
 void GameEffectGoldPie::Hide()
 {
@@ -145,7 +160,7 @@ void GameEffectGoldPie::Hide()
 	RunAction(light, CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
-void GameEffectGoldNum::OnStart()
+void GameEffectGoldNum::Play(int seatId, Vec2 pt, int64_t gold)
 {
 	constexpr float OWN_SIZE = 46, OTHERS_SIZE = 26;
 	constexpr float SHOWN_SECONDS = 2.2f;
@@ -173,7 +188,6 @@ void GameEffectGoldExplode::OnStart()
 	constexpr float REST_SECONDS = 1.5f;
 	constexpr float LAST_SCALE = 3;
 	constexpr Vec2 FLIGHT_DISTANCE{1300, 0};
-	node->localPos = pt;
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		const float delay = Random::Range(0.f, MAX_DELAY_SECONDS);
 		coins->Add(delay, {}, {{FLIGHT_SECONDS, FLIGHT_DISTANCE.Rotated(Random::Range(0.f, 360.f)), EaseType::Linear, LAST_SCALE}});
@@ -183,7 +197,6 @@ void GameEffectGoldExplode::OnStart()
 
 void GameEffectExplodeFlash::OnStart()
 {
-	node->localPos = pt;
 	Obj<GAction> disappear = Spawn({ScaleTo(1.f / 6, 0.1f), FadeTo(1.f / 6, 0)});
 	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f), disappear, RemoveSelf()}));
 }

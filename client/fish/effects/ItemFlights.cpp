@@ -22,13 +22,13 @@ float FlightSeconds(Vec2 from, Vec2 to, float speed) { return log10((to - from).
 
 namespace {
 	// The nearest place without a face. `pictureOffset` leads to the middle of the item's picture.
-	Vec2 PlaceOffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 pictureOffset = {})
+	Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset = {})
 	{
 		constexpr Vec2 ITEM_SIZE{140, 110};
 		constexpr float SHOWN_SECONDS = 2;
 		const float scale = WinPresentation::ScaleFor(seatId);
 		const Vec2 offset = pictureOffset * scale;
-		return WinPanelPlaces::PlacePassing(flight, from + offset, ITEM_SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
+		return WinPanelPlaces::PlacePassing(item, from + offset, ITEM_SIZE * scale, SHOWN_SECONDS, Game::IsOwnSeat(seatId)) - offset;
 	}
 
 	// Seconds from one diamond or competition item to the next.
@@ -38,32 +38,33 @@ namespace {
 	constexpr float SMALL_ITEM_END_SCALE = 0.4f;
 }
 
-void GameEffectItemFly::OnStart()
+void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 {
 	constexpr Vec2 PICTURE_OFFSET{0, 86};
-	if(Text name = Config::GetHeapIcon(itemId, iconGroupId); !name.empty()) {
+	flight = newFlight;
+	if(Text name = Config::GetHeapIcon(item.itemId, item.iconGroupId); !name.empty()) {
 		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
 			icon->sprite = sprite;
 	}
 	if(text) {
-		text->text = "x" + Numbers::Format(itemCount);
-		text->node->SetActive(itemCount > 1);
+		text->text = "x" + Numbers::Format(item.itemCount);
+		text->node->SetActive(item.itemCount > 1);
 	}
 
-	if(keepsOffFaces)
-		ptFrom = PlaceOffFaces(node, ptFrom, seatId, PICTURE_OFFSET);
-	float scale = WinPresentation::ScaleFor(seatId);
-	if(Game::IsOwnSeat(seatId)) {
+	if(flight.keepsOffFaces)
+		flight.ptFrom = PlaceOffFaces(node, flight.ptFrom, flight.seatId, PICTURE_OFFSET);
+	float scale = WinPresentation::ScaleFor(flight.seatId);
+	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
 		// Beside a greater prize it is small, and goes sooner.
 		constexpr float SCALE_BESIDE = 0.66f;
 		if(TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty())
 			scale = SCALE_BESIDE;
 	}
-	node->localPos = ptFrom;
+	node->localPos = flight.ptFrom;
 	node->localScale = {scale, scale, 1};
 	appearTime = Time::GameTime();
-	CallIn(&GameEffectItemFly::Fly, restSeconds * scale);
+	CallIn(&GameEffectItemFly::Fly, item.restSeconds * scale);
 }
 
 // The item makes way for a show and for the player's next item, but not before he has seen it.
@@ -79,12 +80,12 @@ void GameEffectItemFly::OnFrame()
 void GameEffectItemFly::SendEarlierItems()
 {
 	for(Ref<GameEffectItemFly> earlier : node->Parent()->FindAll<GameEffectItemFly>()) {
-		if(earlier != Ref<GameEffectItemFly>(this) && earlier->seatId == seatId)
+		if(earlier != Ref<GameEffectItemFly>(this) && earlier->flight.seatId == flight.seatId)
 			earlier->isFollowed = true;
 	}
 }
 
-void GameEffectItemFly::Land() { HeldGains::Release(evtId); }
+void GameEffectItemFly::Land() { HeldGains::Release(flight.evtId); }
 
 void GameEffectItemFly::Fly()
 {
@@ -92,17 +93,19 @@ void GameEffectItemFly::Fly()
 	Cancel(&GameEffectItemFly::Fly);
 	// On its way it covers no title.
 	node->ToFirst();
-	const float seconds = FlightSeconds(ptFrom, ptTo, ITEM_SPEED);
-	const float endScale = WinPresentation::ScaleFor(seatId) / 2;
-	Obj<GAction> flight = Spawn({MoveTo(seconds, ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
-	RunAction(node, Sequence({flight, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
+	const float seconds = FlightSeconds(flight.ptFrom, flight.ptTo, ITEM_SPEED);
+	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
+	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
+	RunAction(node, Sequence({fly, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
 
-void GameEffectDiamondFly::OnStart()
+void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const Callback<void()> &finish)
 {
-	const float scale = WinPresentation::ScaleFor(seatId);
-	if(keepsOffFaces)
-		ptFrom = PlaceOffFaces(node, ptFrom, seatId);
+	const float scale = WinPresentation::ScaleFor(flight.seatId);
+	const Vec2 ptFrom = flight.keepsOffFaces ? PlaceOffFaces(node, flight.ptFrom, flight.seatId) : flight.ptFrom;
+	const Vec2 ptTo = flight.ptTo;
+	evtId = flight.evtId;
+	finishAction = finish;
 	root->localPos = ptFrom;
 	root->localScale = {scale, scale, 1};
 
@@ -134,13 +137,14 @@ void GameEffectDiamondFly::FinishFunc()
 		exchange(finishAction, nullptr)();
 }
 
-void GameEffectCompetitionDropFlyRevision::OnStart()
+void GameEffectCompetitionDropFlyRevision::Play(Vec2 ptFrom, Vec2 ptTo, int wonCount)
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
 	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
 	root->localPos = ptFrom;
 
+	dropCnt = wonCount;
 	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
@@ -169,20 +173,20 @@ void GameEffectCompetitionDropFlyRevision::Land()
 		Destroy(node);
 }
 
-void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId)
+void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPosUI)
 {
 	constexpr int MAX_CARDS = 15;
 	// The time that a single card takes from its burst until it lands.
 	constexpr float CARD_SECONDS = 1.8f;
 	constexpr float SHOWN_SECONDS = 4;
-	evtId = heldEvtId;
-	if(!ItemId::IsLaser(itemId))
+	evtId = cards.evtId;
+	if(!ItemId::IsLaser(cards.itemId))
 		return Destroy(node);
 
-	ShowWheel(seatId, itemId);
+	ShowWheel(seatId, cards.itemId);
 	const Vec2 from = PlaceOffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
-	count = min(count, MAX_CARDS);
+	const int count = min(cards.count, MAX_CARDS);
 	ThrowCards(seatId, count, from);
 
 	Audio::PlayEffect("boss_1510_reward_item");
@@ -234,25 +238,22 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 
 void GameEffectDropLaser::Land() { HeldGains::Release(evtId); }
 
-void GameEffectLaserDrop::OnStart()
+void GameEffectLaserDrop::Play(int64_t gain, int goldEvtId, const LaserCards &cards)
 {
 	constexpr float SHOWN_SECONDS = 5;
-	if(!Game::IsOwnSeat(seatId))
-		return Destroy(node);
-
 	gainText->text = Numbers::Format(gain);
-	itemCountText->text = Config::ItemName(itemId) + (itemCount > 1 ? " x" + Numbers::Format(itemCount) : "");
-	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
+	itemCountText->text = Config::ItemName(cards.itemId) + (cards.count > 1 ? " x" + Numbers::Format(cards.count) : "");
+	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(cards.itemId));
 
 	if(UI::EffectUpperRoot())
 		bigWinGo->AttachTo(UI::EffectUpperRoot());
 	bigWinGo->SetActive(true);
 	HeldGains::Release(goldEvtId);
-	HeldGains::Release(laserEvtId);
+	HeldGains::Release(cards.evtId);
 	Destroy(node, SHOWN_SECONDS);
 }
 
-// OnStart has moved the window to another parent.
+// Play has moved the window to another parent.
 void GameEffectLaserDrop::OnDestroy()
 {
 	if(bigWinGo)

@@ -1,4 +1,4 @@
-// Flights of items from a catch to the seat. The caller fills in the fields, and the effect plays by itself.
+// Flights of items from a catch to the seat.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,23 +7,31 @@ namespace Rivu {
 // The seconds of a flight from one point to the other. The further it is, the faster the item flies.
 float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
 
+// The way of what a seat has won.
+struct ItemFlight {
+	Vec2 ptFrom = {}, ptTo = {};
+	int seatId = 0;
+	// Begins near `ptFrom`, at a place that covers no face: the same catch may begin a boss's show.
+	bool keepsOffFaces = false;
+	// Id of the held-back amount to release when the first item lands, 0 for none.
+	int evtId = 0;
+};
+
 // One or more of an item, first shown where the fish was.
 class GameEffectItemFly : public Component {
 public:
-	void OnStart() override;
+	struct Item {
+		int itemId = 0;
+		int64_t itemCount = 1;
+		// The size of heaps of coins and diamonds.
+		int iconGroupId = 2;
+		// Seconds on display before the flight.
+		float restSeconds = 2;
+	};
+
+	void Play(const ItemFlight &newFlight, const Item &item);
 	void OnFrame() override;
 
-	Vec2 ptFrom, ptTo;
-	int seatId = 0, itemId = 0;
-	int64_t itemCount = 1;
-	// Seconds on display before the flight.
-	float restSeconds = 2;
-	// Looks for a place that covers no face near `ptFrom`: the same catch may begin a boss's show.
-	bool keepsOffFaces = false;
-	// Id of the held-back amount to release when the item lands.
-	int evtId = 0;
-	// The size of heaps of coins and diamonds.
-	int iconGroupId = 2;
 	Ref<Image> icon;
 	Ref<LabelBase> text;
 
@@ -32,6 +40,7 @@ private:
 	void Land();
 	void Fly();
 
+	ItemFlight flight;
 	double appearTime = 0;
 	// Whether the player has won another item since.
 	bool isFollowed = false;
@@ -43,28 +52,24 @@ class GameEffectCrystalFly : public GameEffectItemFly {};
 // Up to ten diamonds or pearls, one after the other.
 class GameEffectDiamondFly : public Component {
 public:
-	void OnStart() override;
+	// Calls `finish` when the first one lands.
+	void Play(const ItemFlight &flight, int64_t count, const Callback<void()> &finish = nullptr);
 	// How many diamonds fly when the player has won `count`.
 	static int GetDiamondFlyCount(int64_t count) { return int(std::min<int64_t>(count, 10)); }
 
-	Vec2 ptFrom, ptTo;
-	int seatId = 0, count = 0;
-	// Id of the held-back amount to release when the first one lands.
-	int evtId = 0;
 	// Seconds on display before the flight.
 	float delayTime = 1.8f;
-	// Looks for a place that covers no face near `ptFrom`: the same catch may begin a boss's show.
-	bool keepsOffFaces = false;
 	// The places at which the diamonds begin.
 	List<Ref<Node>> diamondGo;
 	// The diamond at each of these places.
 	List<Ref<Node>> diamondChild;
 	Ref<Node> root;
-	// Called when the first one lands.
-	Callback<void()> finishAction;
 
 private:
 	void FinishFunc();
+
+	int evtId = 0;
+	Callback<void()> finishAction;
 };
 
 // One of the items has reached the competition's button.
@@ -79,27 +84,34 @@ struct CompetitionItemLanded {
 // Up to five competition items that fly to their button.
 class GameEffectCompetitionDropFlyRevision : public Component {
 public:
-	void OnStart() override;
+	void Play(Vec2 ptFrom, Vec2 ptTo, int wonCount);
 
-	// How many items the player has won. Not all of them are shown.
-	int dropCnt = 0;
-	Vec2 ptFrom, ptTo;
 	Ref<Node> root;
 	List<Ref<Node>> allDropEffects;
 
 private:
 	void Land();
 
+	// How many items the player has won. Not all of them are shown.
+	int dropCnt = 0;
 	// How many items fly.
 	int showCnt = 0;
 	// How many of them have landed.
 	int flyOnPosCnt = 0;
 };
 
+struct LaserCards {
+	// The kind of laser.
+	int itemId = 0;
+	int count = 0;
+	// Id of the held-back cards to release, 0 for none.
+	int evtId = 0;
+};
+
 // Cards for lasers burst out of the fish and fly to the seat, where a wheel shows what they are.
 class GameEffectDropLaser : public Component {
 public:
-	void Play(int seatId, int itemId, int count, Vec2 fishPosUI, int heldEvtId = 0);
+	void Play(int seatId, const LaserCards &cards, Vec2 fishPosUI);
 	void DestroySelf() { Destroy(node); }
 
 	Ref<Node> wheel, item;
@@ -120,17 +132,10 @@ private:
 // The player's big win of coins and laser cards.
 class GameEffectLaserDrop : public Component {
 public:
-	void OnStart() override;
+	// `goldEvtId` is the id of the held-back coins.
+	void Play(int64_t gain, int goldEvtId, const LaserCards &cards);
 	void OnDestroy() override;
 
-	int seatId = 0;
-	// The kind of laser.
-	int itemId = 0;
-	// The number of its cards.
-	int itemCount = 0;
-	int64_t gain = 0;
-	// Ids of the held-back coins and cards.
-	int goldEvtId = 0, laserEvtId = 0;
 	Ref<Node> bigWinGo;
 	Ref<LabelBase> gainText, itemCountText;
 	Ref<Image> bigWinIcon;

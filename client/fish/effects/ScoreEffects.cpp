@@ -64,18 +64,26 @@ void SeatPrize::OnPlayerLeave(const PlayerLeft &player)
 		Destroy(node);
 }
 
-void GameEffectTurntable::OnStart()
+void SeatPrize::StandAboveSeat(int newSeatId)
+{
+	seatId = newSeatId;
+	PutAboveSeat(node, seatId);
+}
+
+void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 {
 	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	// How long the wheel rests on its first step, and on its only one.
 	constexpr float FIRST_STEP_SECONDS = 2.5f, ONLY_STEP_SECONDS = 3;
-	PutAboveSeat(node, seatId);
-	ShowFish(node, fishResId);
+	StandAboveSeat(caught.seatId);
+	ShowFish(node, caught.fishResId);
+	evtId = caught.evtId;
 
 	// Another player's wheel is too small for a name.
-	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(fishResId);
-	Show(scores[0]);
-	ani->Play(CLIPS[min(scores.size(), size(CLIPS)) - 1]);
+	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(caught.fishResId);
+	Show(steps[0]);
+	ani->Play(CLIPS[min(steps.size(), size(CLIPS)) - 1]);
+	scores = std::move(steps);
 	if(scores.size() == 1)
 		CallIn(&GameEffectTurntable::End, ONLY_STEP_SECONDS);
 	else
@@ -110,14 +118,15 @@ void GameEffectTurntable::End()
 
 void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Format(amount); }
 
-void GameEffectFloatTurntable::OnStart()
+void GameEffectFloatTurntable::Play(const Catch &caught, vector<int64_t> steps)
 {
 	// The first step ends shortly before its number is complete.
 	constexpr float FIRST_STEP_SECONDS = 1.2f;
 	constexpr double FIRST_STEP_SHARE = 0.8;
-	rolling = {.to = int64_t(double(scores[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
-	PutAboveSeat(node, seatId);
-	ShowFish(node, fishResId);
+	rolling = {.to = int64_t(double(steps[0]) * FIRST_STEP_SHARE), .seconds = FIRST_STEP_SECONDS};
+	scores = std::move(steps);
+	StandAboveSeat(caught.seatId);
+	ShowFish(node, caught.fishResId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
@@ -176,18 +185,21 @@ void GameEffectFloatTurntable::DisappareFlash()
 
 void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "effect", "e_jinbi_03"); }
 
-void GameEffectGoldScroll::OnStart()
+void GameEffectGoldScroll::Play(const Catch &caught)
 {
 	constexpr float SHOWN_SECONDS = 4;
-	PutAboveSeat(node, seatId);
-	nameText->text = PrizeNameOf(fishResId);
+	gold = caught.gold;
+	StandAboveSeat(caught.seatId);
+	nameText->text = PrizeNameOf(caught.fishResId);
 	numberText->text = Numbers::Format(gold);
 	Destroy(node, SHOWN_SECONDS);
 }
 
-void GameEffectBigwin::OnStart()
+void GameEffectBigwin::Play(int64_t newGain, int heldEvtId, SumStyle style)
 {
 	constexpr float READING_SECONDS = 4;
+	gain = newGain;
+	evtId = heldEvtId;
 	Audio::PlayEffect(sound);
 	Destroy(node, durTime + READING_SECONDS);
 	if(style == SumStyle::WHOLE)
@@ -233,8 +245,9 @@ void GameEffectCounter::AddEffect()
 	RunAction(node, ScaleBy(1, 0.666f));
 }
 
-void GameEffectCounter::AppareEffect()
+void GameEffectCounter::AppareEffect(const Text &newCaption)
 {
+	caption = newCaption;
 	node->localScale = {0, 0, 1};
 	RunAction(node, ScaleTo(0.5f, 1));
 }
@@ -278,9 +291,10 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
 	return true;
 }
 
-void GameEffectCarrierBallFloatNumber::OnStart()
+void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int heldEvtId)
 {
 	constexpr float COUNT_SECONDS = 2.5f;
+	evtId = heldEvtId;
 	counting = {.to = gain, .seconds = COUNT_SECONDS, .unit = RollingUnit(gain, 5)};
 }
 

@@ -1,17 +1,29 @@
-// The numbers of big catches. The caller fills in the fields, and the effect plays by itself.
+// The numbers of big catches.
 #pragma once
 
-#include "GoldEffects.h"
+#include "Catch.h"
+#include "client/core/Owned.h"
 #include "client/player/PlayerEvents.h"
 #include "client/ui/widgets/CountUp.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
+// How the window of a big win shows its sum.
+enum class SumStyle {
+	COUNTS_UP,
+	// All at once: the player has already seen the sum grow.
+	WHOLE,
+};
+
 // What shows a player's catch over the seat. It goes with the player.
 class SeatPrize : public Component {
 public:
 	void OnPlayerLeave(const PlayerLeft &player);
 
-	int seatId = 0, fishResId = 0;
+	Owned<int, SeatPrize> seatId = 0;
+
+protected:
+	void StandAboveSeat(int newSeatId);
 };
 
 // A panel with the name of the prize, and the payout.
@@ -23,14 +35,12 @@ public:
 // A wheel whose number rolls up to the payout step by step.
 class GameEffectTurntable : public SeatPrizePanel {
 public:
-	void OnStart() override;
+	// The last of the steps is the payout.
+	void Play(const Catch &caught, std::vector<int64_t> steps);
 	void OnFrame() override;
 
 	Ref<Animator> ani;
-	// Id of the held-back amount to release at the end.
-	int evtId = 0;
-	// The last step is the payout.
-	std::vector<int64_t> scores{0};
+	Owned<std::vector<int64_t>, GameEffectTurntable> scores;
 
 private:
 	// How long the number rolls to the next step.
@@ -40,6 +50,8 @@ private:
 	void End();
 	void Show(int64_t amount);
 
+	// Id of the held-back amount to release at the end.
+	int evtId = 0;
 	// The step that the number has reached, or rolls to.
 	size_t step = 0;
 	CountUp rolling;
@@ -48,10 +60,11 @@ private:
 // A wheel whose number starts at 0 and flashes at each step.
 class GameEffectFloatTurntable : public SeatPrize {
 public:
-	void OnStart() override;
+	// The last of the steps is the payout.
+	void Play(const Catch &caught, std::vector<int64_t> steps);
 	void OnFrame() override;
 
-	std::vector<int64_t> scores{0};
+	Owned<std::vector<int64_t>, GameEffectFloatTurntable> scores;
 	Ref<LabelBase> text, textBlur;
 
 private:
@@ -61,7 +74,7 @@ private:
 	void DisappareFlash();
 	void RollToNextStep();
 	void DisplayGoldEffect03();
-	bool changeOver() const { return count >= scores.size(); }
+	bool changeOver() const { return count >= scores().size(); }
 
 	// How many steps have been reached.
 	size_t count = 0;
@@ -72,23 +85,21 @@ private:
 // Shows the whole payout at once.
 class GameEffectGoldScroll : public SeatPrizePanel {
 public:
-	void OnStart() override;
+	void Play(const Catch &caught);
 
-	int64_t gold = 0;
+	Owned<int64_t, GameEffectGoldScroll> gold = 0;
 };
 
 // The window of a big win, whose number counts up to the payout.
 class GameEffectBigwin : public Component {
 public:
-	void OnStart() override;
+	// `heldEvtId` is the held-back amount to release when the number is complete, 0 for none.
+	void Play(int64_t newGain, int heldEvtId, SumStyle style);
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
 	Text sound = "bigwin";
-	int64_t gain = 0;
-	// Id of the held-back amount to release when the number is complete.
-	int evtId = 0;
-	SumStyle style = SumStyle::COUNTS_UP;
+	Owned<int64_t, GameEffectBigwin> gain = 0;
 
 private:
 	// Seconds that the number counts.
@@ -96,6 +107,7 @@ private:
 
 	void ShowGain();
 
+	int evtId = 0;
 	CountUp counting;
 };
 
@@ -107,16 +119,19 @@ public:
 	void NumberAdd();
 	// The counter jumps at the viewer.
 	void AddEffect();
-	void AppareEffect();
+	// The counter pops up. The caption says what it counts.
+	void AppareEffect(const Text &newCaption);
 	// Fades out after these seconds, and removes the counter.
 	void DisappareEffect(float delayTime);
 
 	Ref<LabelBase> text, captionText;
 	// What the number stands on, if anything. It is hidden at 0.
 	Ref<Node> background;
-	// The word beside the number, which says what is counted. It is hidden at 0.
-	Text caption;
 	int count = 0;
+
+private:
+	// The word beside the number. It is hidden at 0.
+	Text caption;
 };
 
 // "-120", the health that a monster has lost.
@@ -142,15 +157,14 @@ private:
 // A number that counts up to the payout, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
-	void OnStart() override;
+	// `heldEvtId` is the held-back amount to release after the count, 0 for none.
+	void Play(int64_t gain, int heldEvtId = 0);
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
-	int64_t gain = 0;
-	// Id of the held-back amount to release after the count.
-	int evtId = 0;
 
 private:
+	int evtId = 0;
 	CountUp counting;
 };
 }

@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	bool IsTableDark()
 	{
-		const Ref<TableShow> show = TableShow::ownBoss;
+		const Ref<TableShow> show = TableShow::OwnBoss();
 		return (show && !show->IsInBubble()) || !TableStage::IsFree() || TableBlackout::IsShown();
 	}
 }
@@ -22,7 +22,7 @@ namespace {
 void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
-	const Ref<TableShow> show = TableShow::ownBoss;
+	const Ref<TableShow> show = TableShow::OwnBoss();
 	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::StepTime() / FADE_SECONDS;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
+#include "engine/core/Vec.h"
 #include "engine/scene/Time.h"
 
 namespace Rivu {
@@ -33,6 +34,6 @@ struct TableShake {
 
 private:
 	// The end of the last custom shake.
-	static inline PerPlayer<double> shakenUntil = 0;
+	static inline PerPlayer<double> shakenUntil = Time::NEVER;
 };
 }

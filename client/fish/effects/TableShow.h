@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GoldEffects.h"
+#include "ScoreEffects.h"
 #include "TableShake.h"
 #include "client/actions/GActionManager.h"
 #include "client/fish/fishes/FishNode.h"
@@ -21,8 +21,8 @@ public:
 	// Whether a show at that seat sums up its catches. No other sum is needed then.
 	static bool IsCounting(int seatId);
 
-	// The running show of the boss that the player has caught.
-	static inline Ref<TableShow> ownBoss;
+	// The running show of the boss that the player has caught, if there is one.
+	static Ref<TableShow> OwnBoss() { return ownBoss; }
 
 	int seatId = 0;
 	int fishId = 0, fishResId = 0;
@@ -120,6 +120,8 @@ protected:
 	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
+	// For OwnBoss: the boss's show sets it.
+	static inline Ref<TableShow> ownBoss;
 	int64_t gain = 0;
 	// Id of the player's held-back coins.
 	int evtId = 0;

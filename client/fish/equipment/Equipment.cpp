@@ -9,7 +9,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
-#include "client/store/offers/WeaponLevelUpGiftData.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -62,7 +62,7 @@ void Equipment::OnBtnClose()
 {
 	CloseWindow();
 	if(isForgePage)
-		WeaponLevelUpGiftData::OpenNewOffer();
+		WeaponLevelUpOffer::ShowIfNew();
 }
 
 void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond()); }
@@ -113,16 +113,12 @@ REFLECT(Equipment, WindowBase)
 	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
 	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
 	// Scripts choose the page by these two.
-	c.AddStatic({
-		.name = "showForge",
-		.get = [](void *) { return Variant(Equipment::wantedPage() == Equipment::FORGE_PAGE); },
-		.set = [](void *, const Variant &isWanted) { Equipment::SetWanted(Equipment::FORGE_PAGE, isWanted.As<bool>()); },
-	});
-	c.AddStatic({
-		.name = "showTap",
-		.get = [](void *) { return Variant(Text(Equipment::wantedPage() == Equipment::WING_PAGE ? WINGS : "")); },
-		.set = [](void *, const Variant &tab) { Equipment::SetWanted(Equipment::WING_PAGE, tab.As<Text>() == WINGS); },
-	});
+	AddStaticProperty(
+		"showForge", [] { return Equipment::wantedPage() == Equipment::FORGE_PAGE; },
+		+[](bool isWanted) { Equipment::SetWanted(Equipment::FORGE_PAGE, isWanted); });
+	AddStaticProperty(
+		"showTap", [] { return Text(Equipment::wantedPage() == Equipment::WING_PAGE ? WINGS : ""); },
+		+[](const Text &tab) { Equipment::SetWanted(Equipment::WING_PAGE, tab == WINGS); });
 	HEARS(DiamondsChanged, OnDiamond);
 }
 }

@@ -1,5 +1,6 @@
 #include "ForgeView.h"
 
+#include "ForgeCrystals.h"
 #include "ForgeSender.h"
 #include "WeaponBase.h"
 #include "client/View.h"
@@ -11,17 +12,13 @@
 #include "client/messages/ProfileMessages.h"
 #include "client/models/Bag.h"
 #include "client/models/RoomList.h"
-#include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/StoreSender.h"
-#include "client/store/offers/WeaponLevelUpGiftData.h"
-#include "client/tables/Items.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/requests/RequestButton.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/wallet/GainLedger.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -29,7 +26,6 @@ using namespace std;
 namespace Rivu {
 struct ForgeView::Crystal {
 	int itemId;
-	int32_t Config::Forge::*cost;
 	Ref<LabelBase> ForgeView::*number;
 	Ref<Node> ForgeView::*bubble;
 	// The node from which the crystal flies to the anvil.
@@ -41,7 +37,6 @@ struct ForgeView::Crystal {
 const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 	{
 		.itemId = ItemId::CRYSTAL_RED,
-		.cost = &Config::Forge::redcrystal,
 		.number = &ForgeView::redNum,
 		.bubble = &ForgeView::bub1,
 		.source = &ForgeView::btn1,
@@ -49,7 +44,6 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 	},
 	{
 		.itemId = ItemId::CRYSTAL_BLUE,
-		.cost = &Config::Forge::bluecrystal,
 		.number = &ForgeView::blueNum,
 		.bubble = &ForgeView::bub2,
 		.source = &ForgeView::btn2,
@@ -57,7 +51,6 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 	},
 	{
 		.itemId = ItemId::CRYSTAL_YELLOW,
-		.cost = &Config::Forge::yellowcrystal,
 		.number = &ForgeView::yellowNum,
 		.bubble = &ForgeView::bub3,
 		.source = &ForgeView::btn3,
@@ -65,7 +58,6 @@ const ForgeView::Crystal ForgeView::CRYSTALS[] = {
 	},
 	{
 		.itemId = ItemId::CRYSTAL_PURPLE,
-		.cost = &Config::Forge::purplecrystal,
 		.number = &ForgeView::purpleNum,
 		.bubble = &ForgeView::bub4,
 		.source = &ForgeView::btn4,
@@ -95,7 +87,6 @@ void ForgeView::OnEnable()
 void ForgeView::OnDisable()
 {
 	failed->SetActive(false);
-	orders.clear();
 	if(weapon)
 		Destroy(weapon->node);
 }
@@ -113,8 +104,8 @@ void ForgeView::OnBtnForge()
 {
 	if(HasBestCannon())
 		return MessageTip::ShowText("string_zuigaobeilvwufaduanzao");
-	if(!Weapon::HasCrystals())
-		return AskForCrystals();
+	if(!ForgeCrystals::AreComplete())
+		return node->GetOrAdd<CrystalPurchase>()->Offer(btnForge);
 	if(attempt)
 		return;
 
@@ -172,19 +163,6 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
-// One order is done: sends the next, or gives up after an error.
-void ForgeView::OnCrystalsBought(Args args)
-{
-	if(orders.empty())
-		return;
-	const Order bought = orders.front();
-	orders.pop_front();
-	if(args.At(0).As<int32_t>())
-		return orders.clear();
-	GainLedger::MarkSeen(bought.itemId, bought.count);
-	OrderNext();
-}
-
 void ForgeView::OnBtnFish()
 {
 	if(!Where::IsAtTable())
@@ -213,7 +191,7 @@ void ForgeView::InitData()
 	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!hasBestCannon);
 	manjiSp->SetActive(hasBestCannon);
-	lacking->SetActive(!hasBestCannon && !Weapon::HasCrystals());
+	lacking->SetActive(!hasBestCannon && !ForgeCrystals::AreComplete());
 
 	if(hasBestCannon) {
 		for(const Crystal &crystal : CRYSTALS)
@@ -238,7 +216,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 
 	for(const Crystal &crystal : CRYSTALS) {
 		const int64_t owned = Bag::Count(crystal.itemId);
-		const int64_t needed = (*step).*crystal.cost;
+		const int64_t needed = ForgeCrystals::Needed(crystal.itemId);
 		(this->*crystal.number)->text = Texts::Format(owned < needed ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {owned, needed});
 		if(owned < needed && isShow)
 			ShowBub(this->*crystal.bubble);
@@ -267,49 +245,6 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 			CanvasGroupAlphaFadeTo(FADE_OUT_SECONDS, 0),
 			GAction::Hide(),
 		}));
-}
-
-void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowCrystals(); }
-
-int32_t ForgeView::CountMissing(const Crystal &crystal)
-{
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	return step ? int32_t(max<int64_t>((*step).*crystal.cost - Bag::Count(crystal.itemId), 0)) : 0;
-}
-
-// Offers the missing crystals for diamonds, if enough diamonds are left for forging, or else packs of the shop.
-void ForgeView::AskForCrystals()
-{
-	int64_t missing = 0, price = 0;
-	for(const Crystal &crystal : CRYSTALS) {
-		const int32_t count = CountMissing(crystal);
-		missing += count;
-		price += int64_t(count) * Config::items.Get(crystal.itemId, &Config::Item::price);
-	}
-	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond) {
-		MessageBox::AskAbout({.picture = "four-crystals", .count = missing},
-			Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &ForgeView::BuyCrystals});
-	}
-	else {
-		MessageBox::AskAbout({.picture = "four-crystals"}, Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng",
-			{this, &ForgeView::ShowShopView});
-	}
-}
-
-void ForgeView::BuyCrystals()
-{
-	orders.clear();
-	for(const Crystal &crystal : CRYSTALS) {
-		if(const int32_t missing = CountMissing(crystal))
-			orders.push_back({.itemId = crystal.itemId, .count = missing});
-	}
-	OrderNext();
-}
-
-void ForgeView::OrderNext()
-{
-	if(!orders.empty())
-		RequestButton::Send(btnForge, [this] { NetSender::BagBuyItem(orders.front().count, Config::GetServeId(orders.front().itemId)); });
 }
 
 void ForgeView::SetRawCrystal(bool on)
@@ -407,7 +342,7 @@ void ForgeView::ShowFailure(const Text &info)
 	failed->SetActive(true);
 }
 
-void ForgeView::ShowGift() { WeaponLevelUpGiftData::OpenNewOffer(); }
+void ForgeView::ShowGift() { WeaponLevelUpOffer::ShowIfNew(); }
 
 REFLECT(ForgeView, Component)
 {
@@ -417,7 +352,6 @@ REFLECT(ForgeView, Component)
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
 	ON_EVENT("weapon_forge", OnEvtWeaponForge);
 	ON_EVENT("get_gift_store", OnEvtGiftStore);
-	ON_EVENT("bag_item_buy", OnCrystalsBought);
 	ON_EVENT("bag_item_change", OnBagChange);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }

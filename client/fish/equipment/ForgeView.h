@@ -16,7 +16,6 @@ public:
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
 	void OnEvtGiftStore(Args) { RefreshUnlessBusy(); }
-	void OnCrystalsBought(Args args);
 	void OnBagChange(Args) { RefreshUnlessBusy(); }
 	// Shows the new cannon even if the answer to the attempt was lost.
 	void OnGameData(Args) { RefreshUnlessBusy(); }
@@ -70,22 +69,12 @@ private:
 		Text info = "";
 	};
 
-	// A request for missing crystals.
-	struct Order {
-		int32_t itemId = 0, count = 0;
-	};
-
 	struct Crystal;
 	static const Crystal CRYSTALS[4];
 
 	void InitData();
 	void ShowCosts(const Obj<Config::Forge> &step);
 	void ShowBub(Ref<Node> bubble);
-	void ShowShopView();
-	static int32_t CountMissing(const Crystal &crystal);
-	void AskForCrystals();
-	void BuyCrystals();
-	void OrderNext();
 	void SetRawCrystal(bool on);
 	void PrepareNewCannon(int weaponId);
 	void Play(const Attempt &decided);
@@ -114,8 +103,6 @@ private:
 	Ref<Node> particle2;
 	// The crystals on their way to the anvil.
 	std::vector<Ref<Node>> flyingCrystals;
-	// The missing crystals, one colour after the other. The first order is under way.
-	std::deque<Order> orders;
 	// The next attempt takes raw crystals.
 	bool isUseRawCrystal = false;
 	// Whether the hints where to find crystals are still to come.

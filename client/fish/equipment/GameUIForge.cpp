@@ -1,11 +1,11 @@
 #include "GameUIForge.h"
 
 #include "Equipment.h"
+#include "ForgeCrystals.h"
 #include "WeaponUpgradeGift.h"
 #include "client/View.h"
 #include "client/core/CannonLevel.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/table/Weapon.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -30,7 +30,7 @@ void GameUIForge::OnBtnForge()
 bool GameUIForge::IsShow() const
 {
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	return step && Weapon::HasCrystals() && Me::diamond >= step->diamond;
+	return step && ForgeCrystals::AreComplete() && Me::diamond >= step->diamond;
 }
 
 void GameUIForge::ShowGlow() { par->SetActive(IsShow()); }

@@ -14,11 +14,11 @@
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/LateTaps.h"
-#include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
@@ -128,7 +128,7 @@ void GameWeaponUpgrade::OnClickPanel()
 		return PanelDisAppare();
 	PanelDisAppare();
 	hasAskedForGift = true;
-	WeaponLevelUpGiftData::RequestOffer();
+	WeaponLevelUpOffer::ShowOrRequest();
 }
 
 // The pause lets the player read each price.
@@ -278,28 +278,14 @@ void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float MAX_WAIT_SECONDS = 60;
 	hasAskedForGift = false;
-	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::OpenNewOffer, MAX_WAIT_SECONDS);
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpOffer::ShowIfNew, MAX_WAIT_SECONDS);
 }
 
-// Waits until no show or boss is running. Of several rooms only the newest is announced.
+// Both the table and the shop report the cannon of a gift.
 void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 {
-	// Both the table and the shop report the cannon of a gift.
-	if(announcedWeaponId == weaponId)
-		return;
-	announcedWeaponId = weaponId;
-
-	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
-		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
-		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId)))
-			return;
-		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
-			box->Init(weaponId);
-			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
-			constexpr float READ_SECONDS = 1.2f;
-			LateTaps::LockButtons(box->node, READ_SECONDS);
-		}
-	});
+	if(exchange(announcedWeaponId, weaponId) != weaponId)
+		UnlockFishRoomBox::OpenFor(weaponId);
 }
 
 void GameWeaponUpgrade::Celebrate()

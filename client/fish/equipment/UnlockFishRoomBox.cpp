@@ -4,11 +4,30 @@
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/RoomList.h"
+#include "client/player/Me.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/LateTaps.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 
 namespace Rivu {
+void UnlockFishRoomBox::OpenFor(int weaponId)
+{
+	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
+		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
+		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId)))
+			return;
+		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
+			box->Init(weaponId);
+			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
+			constexpr float READ_SECONDS = 1.2f;
+			LateTaps::LockButtons(box->node, READ_SECONDS);
+		}
+	});
+}
+
 void UnlockFishRoomBox::Init(int weaponId)
 {
 	const map<int, Ref<Node>> announcements{

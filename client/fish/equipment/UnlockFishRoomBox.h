@@ -7,6 +7,8 @@ namespace Rivu {
 // Tells that a stronger cannon has unlocked a better room, and leads there.
 class UnlockFishRoomBox : public WindowBase {
 public:
+	// Waits until no show or boss is running. Of several rooms only the newest is announced.
+	static void OpenFor(int weaponId);
 	// Announces the room that this cannon opens.
 	void Init(int weaponId);
 	void Go2Room();

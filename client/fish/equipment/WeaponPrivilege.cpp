@@ -167,6 +167,7 @@ void WeaponPrivilege::Tick()
 void WeaponPrivilege::EndPromotion()
 {
 	Cancel(&WeaponPrivilege::Tick);
+	saleTime = {};
 	btnPromotion->SetActive(false);
 }
 

@@ -13,6 +13,7 @@
 #include "client/store/CouponSale.h"
 #include "client/store/StoreGoods.h"
 #include "client/store/StoreSender.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
@@ -47,7 +48,7 @@ namespace {
 		return nullopt;
 	}
 
-	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::NowSeconds(); }
+	int64_t SecondsLeft(const CannonOffers::Info &info) { return info.endTime - ServerClock::NowSeconds(); }
 
 	Text IconOf(int itemId)
 	{
@@ -57,18 +58,18 @@ namespace {
 	}
 }
 
-void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
+void WeaponUpgradeGiftBtn::OnClickGift() { WeaponLevelUpOffer::Show(); }
 
 bool WeaponUpgradeGiftBtn::IsUseful()
 {
-	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
+	const CannonOffers::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	const PlayerInfo *me = Game::players.Me();
 	return info && me && info->gunLevel >= me->maxWeapon().multiple;
 }
 
 void WeaponUpgradeGiftBtn::CountDown()
 {
-	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::CurrentOffer();
+	const CannonOffers::Info *info = WeaponLevelUpGiftData::CurrentOffer();
 	if(info)
 		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
 	else if(!WeaponLevelUpGiftData::info().empty())
@@ -77,7 +78,7 @@ void WeaponUpgradeGiftBtn::CountDown()
 
 void WeaponUpgradeGiftPanel::OnStart()
 {
-	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::CurrentOffer())
+	if(const CannonOffers::Info *offer = WeaponLevelUpGiftData::CurrentOffer())
 		info = *offer;
 
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
@@ -127,7 +128,7 @@ void WeaponUpgradeGiftPanel::CountDown()
 LISTEN("weapon_upgrade_gift_buy", Args args)
 {
 	using Data = WeaponLevelUpGiftData;
-	auto bought = ranges::find(Data::info(), args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
+	auto bought = ranges::find(Data::info(), args.At(0).ToText(), &CannonOffers::Info::productId);
 	if(bought == Data::info().end())
 		return BoughtGoods::ShowPack();
 

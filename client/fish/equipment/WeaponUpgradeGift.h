@@ -23,7 +23,6 @@ private:
 // The window that sells the gift.
 class WeaponUpgradeGiftPanel : public WindowBase {
 public:
-	static void Open() { WeaponLevelUpGiftData::ShowOffer(); }
 	void OnStart() override;
 	void OnGetRewardBtnClick();
 	void OnBtnClose();
@@ -39,7 +38,7 @@ public:
 private:
 	void CountDown();
 
-	WeaponLevelUpInfo::Info info;
+	CannonOffers::Info info;
 };
 
 // Announces what a stronger cannon has unlocked, with a text for each UpgradeGift.

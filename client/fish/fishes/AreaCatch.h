@@ -1,6 +1,6 @@
 #pragma once
 
-#include "SpecialWeaponMessages.h"
+#include "CaughtFish.h"
 
 namespace Rivu {
 // Fish caught at once by a special weapon or a boss. Each triggers the event for its coins and its end, and then leaves the table.

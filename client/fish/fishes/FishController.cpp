@@ -20,14 +20,18 @@ bool FishController::CalcTransform()
 		return false;
 	pos = Position::Design2View(spot->at);
 	heading = spot->angle;
-	if(moveType == FishType::TurnAndRotate)
-		angle = heading;
-	else if(moveType == FishType::TurnNotRotate)
-		angle = abs(heading) < 90 ? 0 : 180;
 	return true;
 }
 
 void FishController::RunAway() { fleeTime = Game::clock.FishTime(); }
+
+float FishController::Angle() const
+{
+	if(moveType == FishType::TurnAndRotate)
+		return heading;
+	const bool looksBack = moveType == FishType::TurnNotRotate && abs(heading) >= 90;
+	return looksBack ? 180 : 0;
+}
 
 double FishController::PathTime() const
 {

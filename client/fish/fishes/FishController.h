@@ -16,7 +16,8 @@ public:
 
 	// The fish's place in table coordinates.
 	Vec2 Pos() const { return pos; }
-	float Angle() const { return angle; }
+	// How far the picture is turned.
+	float Angle() const;
 	// The swimming direction, even if the picture never turns.
 	float Heading() const { return heading; }
 
@@ -29,6 +30,6 @@ private:
 	// When the fish began to flee, in fish time.
 	std::optional<double> fleeTime;
 	Vec2 pos;
-	float angle = 0, heading = 0;
+	float heading = 0;
 };
 }

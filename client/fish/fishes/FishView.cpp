@@ -12,20 +12,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	constexpr float GHOST_SECONDS = 0.5f;
-	// The rim of a fish that is almost caught.
-	const Color ALARM_COLOR{1, 0.16f, 0.12f, 1};
-	constexpr float ALARM_SPEED = 11;
-	// What Deep Freeze makes of a fish: it leaves a trace of its colours, and adds blue. The alpha of that light is the degree of grey.
-	constexpr Color ICE_TINT{0.64f, 0.74f, 0.8f, 1};
-	constexpr Color ICE{0, 0.33f, 0.64f, 0.42f};
-	constexpr Color ICE_RIM{0.86f, 1, 1, 1};
-	constexpr float ICE_RIM_WIDTH = 0.042f;
-	// The tint of a fish behind a boss: darker by a third, and cooler.
-	constexpr Color SHADE{0.62f, 0.64f, 0.74f, 1};
-}
-
 void FishView::Init(const FishWave &arrival)
 {
 	fishId = arrival.fishId;
@@ -140,6 +126,13 @@ void FishView::AlphaDisappare(Fading fading)
 	RunAction(node, Sequence({DelayTime(fading.wait), fade}));
 }
 
+void FishView::DimTowards(float shade)
+{
+	constexpr float SHADES_PER_SECOND = 5;
+	const float step = SHADES_PER_SECOND * Time::StepTime();
+	dimmed += clamp(shade - dimmed, -step, step);
+}
+
 void FishView::SetSpeed(float speed)
 {
 	beatSpeed = speed;
@@ -196,62 +189,6 @@ void FishView::OnFrame()
 	}
 }
 
-void FishView::OnDraw(Painter &painter)
-{
-	// For the glow of a boss it is drawn alone.
-	if(!body || painter.Current().HasForcedLook())
-		Draw(painter);
-	else
-		drawnAt = painter.Current().place;
-}
-
-void FishView::Draw(Painter &painter)
-{
-	if(!Sprites::Find(sprite))
-		return;
-
-	const Painter::SavedState saved(painter);
-	Painter::State &state = painter.Current();
-	const float depth = state.place.at.z;
-	state.alpha *= 1 - FadedFraction();
-
-	// Fish in a school drift around their exact positions.
-	const float t = shape.Beats() * 0.7f + float(fishId);
-	const float drift = min(size * 0.07f, 0.05f) * painter.Scale();
-	state.place.at = state.place.at + Vec3{sin(t) * drift, cos(t * 1.3f) * drift, 0};
-	if(!shape.IsBent())
-		shape.Bend(CaughtScale(), IsTurned());
-
-	DrawShadow(painter);
-	if(!state.isInCanvas)
-		state.order = {0, 0, depth};
-	if(isAlmostCaught && !isInShow && !death)
-		DrawAlarm(painter);
-	else if(IsIcy())
-		DrawRim(painter, ICE_RIM, ICE_RIM_WIDTH, 6);
-
-	const bool hasOwnLight = light != Color{0, 0, 0, 0};
-	if(hasOwnLight)
-		state.light = light;
-	else
-		state.light = IsIcy() ? ICE : Color{0, 0, 0, 0};
-	const Color tint = Color::Mix({}, SHADE, isInShow || death ? 0 : dimmed);
-	const float red = 0.3f * hitGlow;
-	DrawBody(painter, shape.Corners(), color * tint * (IsIcy() ? ICE_TINT : Color{}) * Color{1, 1 - red, 1 - red, 1});
-	state.light = {0, 0, 0, 0};
-	if(IsIcy())
-		DrawFrost(painter);
-
-	float flash = 0.3f * hitGlow;
-	if(IsCaught())
-		flash = max(0.4f - death->seconds * 1.2f, 0.f);
-	if(flash > 0) {
-		state.additive = true;
-		DrawBody(painter, shape.Corners(), {1, 1, 0.9f, flash});
-	}
-	DrawGhost(painter);
-}
-
 void FishView::Show(Ref<Node> part, bool isShown)
 {
 	if(part)
@@ -290,94 +227,6 @@ float FishView::CaughtScale() const
 	const float grown = growth * sin(min(death->seconds * GROWTH_SPEED, 1.f) * QUARTER_CIRCLE);
 	const float shrunk = clamp((death->seconds - death->secondsBeforeFade + SECONDS_BEFORE_FADING) * SHRINK_SPEED, 0.f, MAX_SHRINK);
 	return 1 + grown - shrunk;
-}
-
-void FishView::DrawShadow(Painter &painter) const
-{
-	constexpr float BEHIND_ALL_FISH = 200, SHADOW_ALPHA = 0.13f;
-	const Painter::SavedState saved(painter);
-	Painter::State &state = painter.Current();
-	const float depth = state.place.at.z, distance = (0.07f + 0.07f * size) * painter.Scale();
-	state.place.at = state.place.at + Vec3{distance * 0.7f, -distance, 0};
-	// In a window the node tree defines the drawing order.
-	if(!state.isInCanvas)
-		state.order = {0, 0, depth + BEHIND_ALL_FISH};
-	DrawBody(painter, shape.Corners(), {0, 0, 0, SHADOW_ALPHA});
-}
-
-void FishView::DrawGhost(Painter &painter) const
-{
-	if(!ghostSeconds || *ghostSeconds >= GHOST_SECONDS)
-		return;
-
-	const float fraction = *ghostSeconds / GHOST_SECONDS;
-	painter.Current().additive = true;
-	const float scale = 1 + 3 * fraction * (2 - fraction);
-	vector<Painter::Corner> larger = shape.Corners();
-	for(Painter::Corner &corner : larger) {
-		corner.x *= scale;
-		corner.y *= scale;
-	}
-
-	// Fades out before the picture is too large to be recognised.
-	DrawBody(painter, larger, {1, 1, 1, 0.35f * pow(1 - fraction, 4.f)});
-}
-
-void FishView::DrawBody(Painter &painter, const vector<Painter::Corner> &corners, Color tint) const
-{
-	const float pixels = size * painter.Scale();
-	const Sprite *face = IsHurt() ? Sprites::Find(hurtSprite) : nullptr;
-	// Until that picture is made, the fish keeps its usual one.
-	const bool isReady = face && face->RegionFor(pixels).isFilled;
-	painter.DrawStrip((isReady ? face : Sprites::Find(sprite))->RegionFor(pixels), corners, tint);
-}
-
-// Draws the fish's shape in the light of that colour, a little further out on all sides.
-void FishView::DrawRim(Painter &painter, Color light, float distance, int copies) const
-{
-	const Painter::SavedState saved(painter);
-	Painter::State &state = painter.Current();
-	state.factors = {0, 0, 0, 1};
-	state.light = {light.r, light.g, light.b, 0};
-	for(int i = 0; i < copies; ++i) {
-		const Vec2 offset = Vec2{distance * painter.Scale(), 0}.Rotated((float(i) + 0.5f) * 360 / float(copies));
-		state.place.at = saved.state.place.at + Vec3{offset.x, offset.y, 0};
-		DrawBody(painter, shape.Corners(), {1, 1, 1, light.a});
-	}
-}
-
-// A hard light on the ice, and some frost.
-void FishView::DrawFrost(Painter &painter) const
-{
-	if(const Sprite *frost = Sprites::Find("frost"))
-		painter.DrawStrip(frost->RegionFor(size * painter.Scale()), shape.Corners(), {});
-}
-
-void FishView::DrawAlarm(Painter &painter) const
-{
-	constexpr int COPIES = 8;
-	constexpr float MIN_DISTANCE = 0.03f, MAX_DISTANCE = 0.06f;
-	constexpr float RIM_ALPHA = 0.4f;
-	const float brightness = 0.5f + 0.5f * float(sin(SecondsOnPath() * ALARM_SPEED));
-	const Color light{ALARM_COLOR.r, ALARM_COLOR.g, ALARM_COLOR.b, RIM_ALPHA * (0.5f + 0.5f * brightness)};
-	DrawRim(painter, light, lerp(MIN_DISTANCE, MAX_DISTANCE, brightness), COPIES);
-}
-
-bool FishView::IsIcy() const { return Game::clock.IsFrozen() && !isInShow && !death; }
-
-float FishView::FadedFraction() const
-{
-	if(!death || death->fadesAsOne)
-		return 0;
-	return clamp((death->seconds - death->secondsBeforeFade) / death->fadeSeconds, 0.f, 1.f);
-}
-
-void FishBody::OnDraw(Painter &painter)
-{
-	Ref<FishView> fish = node->FindAbove<FishView>();
-	Transform ownPlace = exchange(painter.Current().place, fish->drawnAt);
-	fish->Draw(painter);
-	painter.Current().place = ownPlace;
 }
 
 REFLECT(FishGoldExplodeNode, Component) { FIELDS(center, size); }

@@ -8,6 +8,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
+#include "client/fish/table/WingTip.h"
 #include "client/platform/BI.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Weapons.h"
@@ -94,7 +95,7 @@ void GameView::Clear()
 	for(const auto &[key, bullet] : exchange(inst->bullets, {}))
 		bullet->Die(BulletNode::WITHOUT_EFFECT);
 	inst->leavingFish.clear();
-	inst->caughtFish.clear();
+	inst->greatCatches.clear();
 	inst->isFrozen = false;
 	inst->showLockMark = false;
 	inst->showMatchMark.clear();
@@ -115,7 +116,7 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId) && !fish->view->isInShow) {
 		const Vec2 place = inst->CatchPlace(*fish, seatId);
 		fish->DriftTo(place);
-		inst->caughtFish.push_back({fish, place, fish->view->size});
+		inst->greatCatches.push_back({fish, place, fish->view->size});
 	}
 }
 
@@ -139,13 +140,8 @@ void GameView::SyncFish(const FishSync &msg)
 
 void GameView::BulletDie(int seatId, int bulletId)
 {
-	if(!Game::playing)
-		return;
-	Game::bulletManager.Seat(seatId).RemoveFired(bulletId);
-	if(!inst)
-		return;
-	if(auto flying = inst->bullets.extract({seatId, bulletId}))
-		flying.mapped()->Die(BulletNode::WITH_EFFECT);
+	if(Ref<BulletNode> bullet = TakeBullet({seatId, bulletId}))
+		bullet->Die(BulletNode::WITH_EFFECT);
 }
 
 void GameView::ClearBullets(int seatId)
@@ -158,183 +154,6 @@ void GameView::ClearBullets(int seatId)
 			bullet->Die(BulletNode::WITHOUT_EFFECT);
 	}
 	erase_if(inst->bullets, [&](const auto &entry) { return entry.first.seatId == seatId; });
-}
-
-Ref<FishNode> GameView::GetFish(int fishId)
-{
-	if(!inst)
-		return nullptr;
-	auto fish = inst->fishes.find(fishId);
-	return fish == inst->fishes.end() ? nullptr : fish->second;
-}
-
-Ref<FishView> GameView::GetFishByFishId(int fishId)
-{
-	Ref<FishNode> fish = GetFish(fishId);
-	return fish ? fish->view : nullptr;
-}
-
-optional<Vec2> GameView::GetFishPosUI(int fishId)
-{
-	Ref<FishNode> fish = GetFish(fishId);
-	return fish ? optional(Position::View2UI(Position::ConvertPtView(fish->GetAnchor()))) : nullopt;
-}
-
-optional<Vec2> GameView::GetCatchPosUI(int fishId, int seatId)
-{
-	Ref<FishNode> fish = GetFish(fishId);
-	if(!fish || Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
-		return GetFishPosUI(fishId);
-	return Position::View2UI(Position::ConvertPtView(inst->CatchPlace(*fish, seatId)));
-}
-
-Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
-{
-	// Special fish stay near their weapons: they only go this part of the way to the middle.
-	constexpr float DRIFT_RATIO = 0.16f;
-	// Buttons and cannons take so much of each edge. The prize over the winner's cannon ends so far from the middle.
-	constexpr Vec2 EDGE{1.8f, 0.9f};
-	constexpr float PRIZE_DISTANCE = 1.2f;
-	// How far a fish reaches that has grown, and turns over.
-	constexpr float REACH_RATIO = 0.6f;
-	if(Config::fishes.Get(fish.fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
-		return fish.Pos() * (1 - DRIFT_RATIO);
-
-	const float reach = fish.view->size * REACH_RATIO;
-	const Vec2 free = Position::SizeView() * 0.5f - EDGE - Vec2{reach, reach};
-	const float farthest = max(free.x, 0.f), highest = max(free.y, 0.f);
-	const float away = Position::IsAtLeft(Position::GetRelativeSeat(seatId)) ? 1 : -1;
-	const Vec2 at = Position::ConvertPtView(fish.Pos());
-	Vec2 place{clamp(at.x * away, min(reach - PRIZE_DISTANCE, farthest), farthest) * away, clamp(at.y, -highest, highest)};
-	// A second one keeps beside the first.
-	for(const CaughtFish &other : caughtFish) {
-		const float x = Position::ConvertPtView(other.place).x;
-		if(abs(place.x - x) < 2 * reach)
-			place.x = clamp(x > 0 ? x - 2 * reach : x + 2 * reach, -farthest, farthest);
-	}
-	return Position::ConvertPtView(place);
-}
-
-vector<Ref<FishNode>> GameView::GetFishesInScreen()
-{
-	vector<Ref<FishNode>> found;
-	if(!inst)
-		return found;
-	for(const auto &[id, fish] : inst->fishes) {
-		if(fish->isInScreen)
-			found.push_back(fish);
-	}
-	return found;
-}
-
-bool GameView::IsBossInScreen()
-{
-	auto isShownBoss = [](const auto &fish) { return fish.second->isInScreen && Config::IsBoss(fish.second->fishResId); };
-	return inst && ranges::any_of(inst->fishes, isShownBoss);
-}
-
-int GameView::GetBestFish()
-{
-	int bestScore = -1, bestFishId = 0;
-	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
-		const int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score);
-		if(score <= bestScore)
-			continue;
-		bestScore = score;
-		bestFishId = fish->fishId;
-	}
-	return bestFishId;
-}
-
-int GameView::GetFishAtPosition(Vec2 ptView)
-{
-	const Vec2 point = Position::ConvertPtView(ptView);
-	for(const FishNode *fish : FishFromTheTop()) {
-		if(fish->CheckCollision(point))
-			return fish->fishId;
-	}
-	return 0;
-}
-
-vector<int> GameView::GetFishAtLine(Vec2 ptA, Vec2 ptB, float width)
-{
-	vector<int> met;
-	for(const FishNode *fish : FishFromTheTop()) {
-		if(fish->CheckCollision(Position::ConvertPtView(ptA), Position::ConvertPtView(ptB), width))
-			met.push_back(fish->fishId);
-	}
-	return met;
-}
-
-vector<int> GameView::GetFishesInRangeEvenly(Vec2 middle, float radius, float interval)
-{
-	if(!inst)
-		return {};
-	vector<Vec2> points;
-	const int n = interval > 0 ? int(2 * radius / interval) : 0;
-	for(int i = 0; i < n; ++i) {
-		for(int j = 0; j < n; ++j)
-			points.push_back(Position::ConvertPtView(middle + Vec2{float(i - n / 2), float(j - n / 2)} * interval));
-	}
-
-	vector<int> found;
-	for(const auto &[id, fish] : inst->fishes) {
-		if(!Config::IsSmallFish(fish->fishResId))
-			continue;
-		// Each point counts for a single fish.
-		const auto nearPoints = erase_if(points, [&](Vec2 point) { return fish->CheckInRange(point, interval * interval / 4); });
-		if(nearPoints > 0)
-			found.push_back(id);
-	}
-	return found;
-}
-
-void GameView::StrikeFishes(Vec2 middle, float radius)
-{
-	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
-		if(fish->CheckInRange(Position::ConvertPtView(middle), radius * radius))
-			fish->view->OnStruck();
-	}
-}
-
-void GameView::SetFishLockMark(int fishId, bool isAnim, int excludeFishId)
-{
-	if(!inst)
-		return;
-	if(!fishId) {
-		MarkChoices(excludeFishId);
-		inst->showLockMark = !isAnim;
-		return;
-	}
-	EventCenter::Trigger("set_lock_mark", {fishId});
-	inst->showLockMark = false;
-	if(Ref<FishNode> fish = GetFish(fishId))
-		fish->SetMark(FishAnchor::LOCK, isAnim);
-}
-
-void GameView::MarkChoices(int goneFishId)
-{
-	constexpr int NO_TARGET = 0;
-	if(!inst)
-		return;
-	EventCenter::Trigger("set_lock_mark", {NO_TARGET});
-	// Wings choose in a moment: marks that come and go until then would cross the new target's.
-	if(Wing::autoLock())
-		return;
-	inst->showLockMark = true;
-	for(auto &[id, fish] : inst->fishes) {
-		if(!Config::IsSmallFish(fish->fishResId) && id != goneFishId)
-			fish->SetMark(FishAnchor::LOCK);
-	}
-}
-
-void GameView::ClearFishLockMark()
-{
-	if(!inst)
-		return;
-	inst->showLockMark = false;
-	for(auto &[id, fish] : inst->fishes)
-		fish->ClearMark(FishAnchor::LOCK);
 }
 
 vector<GameView::Hit> GameView::FindHits() const
@@ -466,10 +285,10 @@ void GameView::MoveFish()
 
 void GameView::DimBehindGreatFish()
 {
-	constexpr float BIG_SIZE = 1.5f, SHADES_PER_SECOND = 5;
-	erase_if(caughtFish, [](const CaughtFish &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
+	constexpr float BIG_SIZE = 1.5f;
+	erase_if(greatCatches, [](const GreatCatch &caught) { return !caught.fish || !caught.fish->view || caught.fish->view->IsFading(); });
 	vector<FishNode *> great, others;
-	for(const CaughtFish &caught : caughtFish)
+	for(const GreatCatch &caught : greatCatches)
 		great.push_back(caught.fish.Get());
 	for(auto &[id, fish] : fishes) {
 		if(fish->isInScreen)
@@ -484,8 +303,7 @@ void GameView::DimBehindGreatFish()
 			const float distance = 2 * way.Length() / (fish->view->size + front->view->size);
 			shade = max(shade, clamp(3 * (1.05f - distance), 0.f, 1.f));
 		}
-		const float step = SHADES_PER_SECOND * Time::StepTime();
-		fish->view->dimmed += clamp(shade - fish->view->dimmed, -step, step);
+		fish->view->DimTowards(shade);
 	}
 }
 
@@ -495,7 +313,7 @@ void GameView::Freeze(bool isNowFrozen)
 	isFrozen = isNowFrozen;
 	if(isFrozen) {
 		const double freezeStart = Game::clock.FreezeStart();
-		const double releaseTime = Game::startTime + freezeStart + GameRules::FREEZE_SECONDS;
+		const double releaseTime = Game::clock.ToServer(freezeStart + GameRules::FREEZE_SECONDS);
 		EndTimeout::ExpectMessage(node, float(freezeStart + MAX_FREEZE_SECONDS - Game::clock.Now()),
 			{{"cmd", "freeze_release"}, {"result", {{"releaseTime", releaseTime}}}});
 	}
@@ -508,13 +326,23 @@ void GameView::Freeze(bool isNowFrozen)
 	}
 }
 
+Ref<BulletNode> GameView::TakeBullet(BulletKey key)
+{
+	if(!Game::playing)
+		return nullptr;
+	Game::bulletManager.Seat(key.seatId).RemoveFired(key.bulletId);
+	if(!inst)
+		return nullptr;
+	auto flying = inst->bullets.extract(key);
+	return flying ? flying.mapped() : nullptr;
+}
+
 void GameView::BulletHit(const Hit &hit)
 {
 	Raise(hit);
 	Ref<FishNode> fish = GetFish(hit.fishId);
-	if(auto flying = bullets.find({hit.seatId, hit.bulletId}); flying != bullets.end())
-		flying->second->struck = fish;
-	BulletDie(hit.seatId, hit.bulletId);
+	if(Ref<BulletNode> bullet = TakeBullet({hit.seatId, hit.bulletId}))
+		bullet->Strike(fish);
 	if(fish && Game::IsOwnSeat(hit.seatId))
 		fish->view->OnBulletHit();
 }
@@ -523,22 +351,9 @@ void GameView::BulletHit(const Hit &hit)
 void GameView::FreeBulletsOf(Ref<FishNode> fish)
 {
 	for(auto &[key, bullet] : bullets) {
-		if(bullet->target == fish)
+		if(bullet->target() == fish)
 			bullet->MoveFreely();
 	}
-}
-
-void GameView::SetMarks(FishAnchor::Mark mark, set<int> GameView::*shown, set<int> fishResIds)
-{
-	if(!inst)
-		return;
-	for(auto &[id, fish] : inst->fishes) {
-		if(fishResIds.contains(fish->fishResId))
-			fish->SetMark(mark);
-		else
-			fish->ClearMark(mark);
-	}
-	(*inst).*shown = std::move(fishResIds);
 }
 
 // The local player's shots are aimed at the moment of firing. False if the locked fish is gone.
@@ -558,17 +373,6 @@ bool GameView::Aim(BulletInfo &shot)
 	if(Game::IsOwnSeat(shot.seatId))
 		Game::play.AimAt(shot.ptUI);
 	return true;
-}
-
-vector<const FishNode *> GameView::FishFromTheTop()
-{
-	vector<const FishNode *> sorted;
-	if(!inst)
-		return sorted;
-	for(const auto &[id, fish] : inst->fishes)
-		sorted.push_back(fish.Get());
-	ranges::sort(sorted, {}, [](const FishNode *fish) { return fish->node->localPos.z; });
-	return sorted;
 }
 
 REFLECT(GameView, Component) {}

@@ -1,5 +1,6 @@
 #include "Silhouette.h"
 
+#include "engine/core/RunGuarded.h"
 #include "engine/core/ThreadPool.h"
 #include "engine/render/Sprites.h"
 

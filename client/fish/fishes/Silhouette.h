@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Text.h"
 #include "engine/core/Vec.h"
 
 namespace Engine {

@@ -30,7 +30,7 @@ namespace {
 
 void XiaoGeiMuCard::OnBtnCard()
 {
-	if(TableShow::ownBoss)
+	if(TableShow::OwnBoss())
 		Run(&XiaoGeiMuCard::StartAfterBoss);
 	else
 		XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
@@ -59,7 +59,7 @@ void XiaoGeiMuCard::OnGameStart(const MiniGameStarted &started)
 Routine XiaoGeiMuCard::StartAfterBoss()
 {
 	node->Get<Button>()->interactable = false;
-	co_await Until([] { return !TableShow::ownBoss; });
+	co_await Until([] { return !TableShow::OwnBoss(); });
 	node->Get<Button>()->interactable = true;
 	XiaoGeiMu::RequestGame(&NetSender::StartXiaoGeiMu);
 }

@@ -11,7 +11,7 @@
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/tables/Tasks.h"
-#include "client/ui/tips/MessageTip.h"
+#include "engine/core/Log.h"
 #include "engine/core/Texts.h"
 #include "engine/reflect/Reflect.h"
 
@@ -93,20 +93,6 @@ HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
 		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
 			NetSender::ClaimDailyTaskBox(level);
 	}
-}
-
-HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
-{
-	// After midnight the boxes are those of a new day.
-	if(msg.code) {
-		MessageTip::ShowText("string_lingqushibai");
-		return NetSender::RequestDailyTasks();
-	}
-	ActivityDailyTask::OnBoxOpened(msg);
-	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
-		EventCenter::Trigger("evt_daily_task_box_getreward");
-	else
-		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});
 }
 
 // Sharing counts as a daily task, too.

@@ -6,12 +6,14 @@
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
+#include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Tasks.h"
 #include "client/ui/requests/RequestButton.h"
 #include "client/ui/tips/ActivityTips.h"
+#include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/core/Maths.h"
 #include "engine/ui/LongList.h"
@@ -173,6 +175,20 @@ void DailyTaskLottery::Finish()
 {
 	GameReward::ShowReward(ActivityDailyTask::gifts());
 	CloseWindow();
+}
+
+HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
+{
+	// After midnight the boxes are those of a new day.
+	if(msg.code) {
+		MessageTip::ShowText("string_lingqushibai");
+		return NetSender::RequestDailyTasks();
+	}
+	ActivityDailyTask::OnBoxOpened(msg);
+	if(msg.rewardLevel < GameRules::LAST_TASK_BOX)
+		EventCenter::Trigger("evt_daily_task_box_getreward");
+	else
+		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});
 }
 
 REFLECT(DailyTaskBox, Component)

@@ -17,7 +17,7 @@ namespace Rivu {
 class Dock3DayGift : public Dock {
 public:
 	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
-	void OnStart() override { SetVisible(ThreeDayGiftModel::canShow); }
+	void OnStart() override { SetVisible(ThreeDayGiftModel::gifts().canShow); }
 	void OnChange(Args) { OnStart(); }
 };
 

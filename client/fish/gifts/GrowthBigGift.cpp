@@ -4,13 +4,19 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/docks/ActivityName.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
@@ -202,6 +208,35 @@ void GrowthBigGiftBtn::OnBtnGrowthBigGift()
 {
 	NetSender::RequestGrowthFund();
 	ActivityUtils::PopActivity(ActivityName::GROWTH_FUND);
+}
+
+GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
+
+HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
+{
+	if(msg.code)
+		return MessageBox::ShowText(msg.reason);
+	ActivityGrowthBigGift::SetUnlocked(msg.isUnlock == 1);
+	ActivityGrowthBigGift::Apply(msg);
+}
+
+HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
+{
+	if(msg.code)
+		return MessageBox::ShowText(msg.reason);
+
+	ActivityGrowthBigGift::Apply(msg);
+
+	Rewards gifts;
+	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
+		int32_t id = Config::GetItemId(reward.name);
+		// A new cannon is equipped at once.
+		if(Config::CheckPaotai(id))
+			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
+		gifts.Add(BookForOwnShow(id, reward.count));
+	}
+
+	GameReward::ShowReward(gifts);
 }
 
 REFLECT(GrowthBigGiftItem, Component)

@@ -3,8 +3,12 @@
 #include "GiftSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
+#include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
+#include "client/store/BoughtGoods.h"
 #include "client/store/CouponSale.h"
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
@@ -41,18 +45,18 @@ GIFT("growth_gift")
 	}
 }
 
-void GrowthGiftLevel::SetData(int32_t pack, bool isBought, const GrowthGiftInfo::Level &level)
+void GrowthGiftLevel::SetData(const Pack &pack, const Level &level)
 {
-	packageId = pack;
-	packageBought = isBought;
+	packageId = pack.packageId;
+	packageBought = pack.bought;
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Format(level.multiple) +
 		Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
 
 	// When grey, a tap asks to buy the pack first.
-	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(WITH_HIDDEN)->grey = !isBought;
-	btnGet->Find("lock")->SetActive(!isBought);
+	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(WITH_HIDDEN)->grey = !packageBought;
+	btnGet->Find("lock")->SetActive(!packageBought);
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
@@ -167,7 +171,24 @@ void GrowthGift::ShowTabs()
 void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
 	const Pack &pack = GrowthGiftData::packs()[selectIndex];
-	row->Get<GrowthGiftLevel>()->SetData(pack.packageId, pack.bought, LaterLevels(pack)[size_t(i)]);
+	row->Get<GrowthGiftLevel>()->SetData(pack, LaterLevels(pack)[size_t(i)]);
+}
+
+HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
+{
+	if(msg.code)
+		return;
+	NetSender::RequestGrowthGifts();
+	BoughtGoods::ShowPack();
+	EventCenter::Trigger("growth_gift_buy_success");
+}
+
+HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
+{
+	if(msg.code)
+		return;
+	GameReward::ShowReward(BookRewards(msg.items));
+	NetSender::RequestGrowthGifts();
 }
 
 REFLECT(GrowthGiftLevel, Component)

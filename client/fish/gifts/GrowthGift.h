@@ -10,7 +10,7 @@ namespace Rivu {
 // The reward for reaching a cannon multiple.
 class GrowthGiftLevel : public Component {
 public:
-	void SetData(int32_t pack, bool isBought, const GrowthGiftInfo::Level &level);
+	void SetData(const GrowthGiftInfo::Pack &pack, const GrowthGiftInfo::Level &level);
 	void OnBtnGet();
 
 	Ref<Label> reachText;

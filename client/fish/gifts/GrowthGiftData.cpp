@@ -1,11 +1,7 @@
 #include "GrowthGiftData.h"
 
 #include "client/core/EventCenter.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
-#include "client/store/BoughtGoods.h"
-#include "client/store/StoreSender.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -25,22 +21,9 @@ HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
 	EventCenter::Trigger("growth_gift_info");
 }
 
-HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
+REFLECT(GrowthGiftData, Shared)
 {
-	if(msg.code)
-		return;
-	NetSender::RequestGrowthGifts();
-	BoughtGoods::ShowPack();
-	EventCenter::Trigger("growth_gift_buy_success");
+	STATICS(Count);
+	STATIC_VALUES(finished);
 }
-
-HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
-{
-	if(msg.code)
-		return;
-	GameReward::ShowReward(BookRewards(msg.items));
-	NetSender::RequestGrowthGifts();
-}
-
-REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
 }

@@ -19,11 +19,11 @@ namespace Rivu {
 void MemberMonth::OnStart()
 {
 	OfferWindow::OnStart();
-	if(Me::isMonthMember)
-		textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu1"), {Me::monthMemRemainDays});
-	btnText->text = Config::Str(Me::isMonthMember ? "string_xufei" : "string_mashanggoumai");
+	if(Me::monthCard().isMember)
+		textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu1"), {Me::monthCard().remainDays});
+	btnText->text = Config::Str(Me::monthCard().isMember ? "string_xufei" : "string_mashanggoumai");
 	if(ani)
-		ani->SetBool("isMember", Me::isMonthMember);
+		ani->SetBool("isMember", Me::monthCard().isMember);
 	NetSender::RequestCoinBonus();
 }
 
@@ -60,13 +60,13 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 
 void MemberMonthBtn::OnBtn()
 {
-	if(Me::monthMemCanCheckin)
+	if(Me::monthCard().canCheckin)
 		Popup::Show("ui_shop", "member_reward");
 	else
 		OnClick();
 }
 
-void MemberMonthReward::OnStart() { textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu3"), {Me::monthMemRemainDays}); }
+void MemberMonthReward::OnStart() { textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu3"), {Me::monthCard().remainDays}); }
 
 void MemberMonthReward::OnBtnReceive()
 {

@@ -19,8 +19,8 @@ struct SignInItemDate {
 // The monthly calendar with its daily rewards.
 struct Sign : Shared {
 	static void SetSignData(const SignInUpdate &msg);
-	// The player has signed in: books and shows today's reward.
-	static void SetChectInData(const SigninCheckin &msg);
+	// The player has signed in today.
+	static void SetChectInData();
 	static void Apply(const GameData &msg);
 	static void SetFestival(bool isDue) { festivalCheckIn = isDue; }
 	// Today's reward is due, unless the player has signed in already.

@@ -1,10 +1,27 @@
 #include "ThreeDayGift.h"
 
+#include "GiftSender.h"
 #include "ThreeDayGiftModel.h"
 #include "client/View.h"
+#include "client/core/Listen.h"
+#include "client/messages/paid/PaidMessage.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "client/rewards/GameReward.h"
+#include "client/ui/notices/LobbyPopNotice.h"
+#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 namespace Rivu {
+namespace {
+	struct ThreeDayGiftPaid : PaidMessage {
+		void Read(const Json &in) { ReadPaid(in, "rewards"); }
+	};
+
+	void OpenThreeDayGift() { Popup::Show("ui_lobby", "3day_gift"); }
+}
+
 void ThreeDayGift::OnStart()
 {
 	ShowGifts();
@@ -13,32 +30,33 @@ void ThreeDayGift::OnStart()
 
 void ThreeDayGift::OnBtnGetReward()
 {
-	if(!ThreeDayGiftModel::isRewardGeted)
-		ThreeDayGiftModel::ReqGetReward();
+	if(!ThreeDayGiftModel::gifts().isRewardGeted)
+		NetSender::ClaimThreeDayGift();
 }
 
 void ThreeDayGift::OnRewardClose(Args)
 {
-	if(ThreeDayGiftModel::isRewardGeted)
+	if(ThreeDayGiftModel::gifts().isRewardGeted)
 		CloseWindow();
 }
 
 void ThreeDayGift::ShowGifts()
 {
+	const ThreeDayGifts &gifts = ThreeDayGiftModel::gifts();
 	for(Ref<Node> part : {img_ly, img_title_ly})
-		part->SetActive(ThreeDayGiftModel::isEndorse);
+		part->SetActive(gifts.isEndorse);
 	for(Ref<Node> part : {img_fish, img_title_fish})
-		part->SetActive(!ThreeDayGiftModel::isEndorse);
+		part->SetActive(!gifts.isEndorse);
 
-	btnGetReward->SetActive(!ThreeDayGiftModel::isRewardGeted);
-	btnNextDay->SetActive(ThreeDayGiftModel::isRewardGeted);
-	const bool hasNext = ThreeDayGiftModel::reward_day < todayMarks.Size();
+	btnGetReward->SetActive(!gifts.isRewardGeted);
+	btnNextDay->SetActive(gifts.isRewardGeted);
+	const bool hasNext = gifts.reward_day < todayMarks.Size();
 	btnNextDay->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(hasNext ? "string_three_days_next" : "string_yilingqu");
 
 	for(int day = 1; day <= todayMarks.Size(); ++day) {
-		const bool isToday = day == ThreeDayGiftModel::reward_day;
-		todayMarks.At(day - 1)->SetActive(isToday && !ThreeDayGiftModel::isRewardGeted);
-		takenMarks.At(day - 1)->SetActive(day < ThreeDayGiftModel::reward_day || (isToday && ThreeDayGiftModel::isRewardGeted));
+		const bool isToday = day == gifts.reward_day;
+		todayMarks.At(day - 1)->SetActive(isToday && !gifts.isRewardGeted);
+		takenMarks.At(day - 1)->SetActive(day < gifts.reward_day || (isToday && gifts.isRewardGeted));
 	}
 }
 
@@ -56,6 +74,32 @@ Routine ThreeDayGift::MoveAnim()
 		Tween::MoveY(txt_1->node, LINE_DISTANCE, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS);
 	}
+}
+
+// A new player gets the gift at the first table, others on arrival in the lobby.
+LISTEN("table_info", Args)
+{
+	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
+		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
+			if(ThreeDayGiftModel::IsDue())
+				OpenThreeDayGift();
+		});
+	}
+}
+
+LISTEN("evt_lobby_arrival", Args)
+{
+	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
+		LobbyPopNotice::AddOnce(LobbyPopNotice::THREE_DAY_GIFT, &OpenThreeDayGift, &ThreeDayGiftModel::IsDue);
+}
+
+HANDLE("game_get_new_user_3day_gift_reward", const Result<ThreeDayGiftPaid> &msg)
+{
+	if(msg.code)
+		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
+	ThreeDayGiftModel::MarkCollected();
+	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
+	NetSender::RequestThreeDayGift();
 }
 
 REFLECT(ThreeDayGift, WindowBase)

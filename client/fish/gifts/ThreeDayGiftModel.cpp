@@ -1,16 +1,12 @@
 #include "ThreeDayGiftModel.h"
 
 #include "GiftSender.h"
+#include "client/core/GameId.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/models/GameNotify.h"
 #include "client/net/NetCenter.h"
-#include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
 #include "client/tables/Config.h"
-#include "client/ui/notices/LobbyPopNotice.h"
-#include "client/ui/windows/Popup.h"
 #include "engine/core/Format.h"
 #include "engine/core/Regex.h"
 #include "engine/reflect/Reflect.h"
@@ -32,20 +28,6 @@ namespace {
 	constexpr size_t MIN_LINES = 3;
 	// The `show_type` of the second design, in which the chest is a goddess's.
 	constexpr int32_t GODDESS_CHEST = 1;
-
-	struct RewardInfo {
-		int32_t code = 0;
-		Rewards rewards;
-		optional<MsgArtifactAddition> artifactAddition;
-
-		void Read(const Json &in)
-		{
-			READ_REQUIRED(in, code);
-			if(!code)
-				rewards = ReadRewards(in.At("rewards"));
-			artifactAddition = MsgArtifactAddition::FromJson(in);
-		}
-	};
 
 	struct Leds {
 		vector<ThreeDayGiftModel::LedItem> msgs;
@@ -69,12 +51,12 @@ Text ThreeDayGiftModel::LedItem::ToLine() const
 void ThreeDayGiftModel::Apply(const Info &msg)
 {
 	constexpr int32_t COLLECTED = 1;
-	canShow = !msg.code;
-	if(!canShow)
+	gifts.canShow = !msg.code;
+	if(!gifts.canShow)
 		return;
-	isEndorse = msg.show_type == GODDESS_CHEST;
-	reward_day = msg.reward_day + 1;
-	isRewardGeted = msg.today_state == COLLECTED;
+	gifts.reward_day = msg.reward_day + 1;
+	gifts.isRewardGeted = msg.today_state == COLLECTED;
+	gifts.isEndorse = msg.show_type == GODDESS_CHEST;
 }
 
 void ThreeDayGiftModel::ReqActInfo() { NetSender::RequestThreeDayGift(); }
@@ -103,23 +85,6 @@ HANDLE("game_data", const MsgGameData &msg)
 
 LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
 
-// A new player gets the gift at the first table, others on arrival in the lobby.
-LISTEN("table_info", Args)
-{
-	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
-		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
-			if(ThreeDayGiftModel::IsDue())
-				Popup::Show("ui_lobby", "3day_gift");
-		});
-	}
-}
-
-LISTEN("evt_lobby_arrival", Args)
-{
-	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
-		LobbyPopNotice::AddOnce(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); }, &ThreeDayGiftModel::IsDue);
-}
-
 LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info> &msg)
@@ -131,16 +96,11 @@ HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info>
 	GameNotify::Refresh();
 }
 
-HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
-{
-	if(msg.code)
-		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
-	ThreeDayGiftModel::MarkCollected();
-	GameReward::ShowReward(BookRewards(msg.rewards), msg.artifactAddition);
-	ThreeDayGiftModel::ReqActInfo();
-}
-
 HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg) { ThreeDayGiftModel::AddNews(msg.msgs); }
 
-REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }
+REFLECT(ThreeDayGiftModel, Shared)
+{
+	STATICS_OF(gifts, canShow, reward_day, isRewardGeted, isEndorse);
+	STATICS(ReqActInfo, ReqGetReward, ReqLedInfo);
+}
 }

@@ -4,13 +4,24 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// A new player's gifts for three days, and the news of other players' gifts.
+// A new player's gifts for three days, as the server last told it.
+struct ThreeDayGifts {
+	// Whether the server gives this player the gifts.
+	bool canShow = false;
+	// The day of the next gift, or of the one collected today.
+	int32_t reward_day = 1;
+	bool isRewardGeted = false;
+	// Selects the window's second design, with a goddess's chest.
+	bool isEndorse = false;
+};
+
+// These gifts, and the news of other players' gifts.
 struct ThreeDayGiftModel : Shared {
 	// The server's state of the gift.
 	struct Info;
 	static void Apply(const Info &msg);
 	// Today's gift has been paid.
-	static void MarkCollected() { isRewardGeted = true; }
+	static void MarkCollected() { gifts.isRewardGeted = true; }
 
 	// One of other players' gifts.
 	struct LedItem {
@@ -31,15 +42,9 @@ struct ThreeDayGiftModel : Shared {
 	static Text TakeLine();
 
 	// Today's gift can be collected.
-	static bool IsDue() { return canShow && !isRewardGeted; }
+	static bool IsDue() { return gifts.canShow && !gifts.isRewardGeted; }
 
-	// Whether the server gives this player the gifts.
-	static inline PerPlayer<bool, ThreeDayGiftModel> canShow = false;
-	// The day of the next gift, or of the one collected today.
-	static inline PerPlayer<int32_t, ThreeDayGiftModel> reward_day = 1;
-	static inline PerPlayer<bool, ThreeDayGiftModel> isRewardGeted = false;
-	// Selects the window's second design, with a goddess's chest.
-	static inline PerPlayer<bool, ThreeDayGiftModel> isEndorse = false;
+	static inline PerPlayer<ThreeDayGifts, ThreeDayGiftModel> gifts;
 	// The news of other players' gifts, the next line first.
 	static inline Owned<std::deque<LedItem>, ThreeDayGiftModel> ledItems;
 };

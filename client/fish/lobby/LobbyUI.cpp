@@ -31,7 +31,6 @@
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "engine/system/Screen.h"
 
 using namespace std;
 
@@ -114,7 +113,6 @@ void LobbyUI::OnBtnMenu()
 	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu()});
 }
 
-bool LobbyUI::isShowMenu() const { return menu->IsOpen(); }
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold()); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
@@ -157,7 +155,7 @@ void LobbyUI::OnNextDay(Args)
 void LobbyUI::ShowPlayer()
 {
 	ShowName();
-	textVIP->text = to_string(Me::vipLevel);
+	textVIP->text = to_string(Me::vip().level);
 	if(textID)
 		textID->text = "ID " + to_string(Me::userId);
 }
@@ -225,6 +223,8 @@ void LobbyUI::ShowForgeTip()
 	forgeTip->SetActive(isShown);
 	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }
+
+bool LobbyUI::isShowMenu() const { return menu->IsOpen(); }
 
 REFLECT(LobbyUI, Component)
 {

@@ -66,9 +66,9 @@ void MedalShopItem::OnBtnItem()
 void MedalShopItem::OnExchanged(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	if(args.At(0).ToText() != item.id || MedalStore::PaidItem().IsEmpty())
+	if(args.At(0).ToText() != item.id || MedalStore::PaidRewards().IsEmpty())
 		return;
-	MsgGiftItem bought = MedalStore::PaidItem().At(0);
+	MsgGiftItem bought = MedalStore::PaidRewards().At(0);
 	bought._cause = "string_medal_shop";
 	// Without a window, so that the player can buy again at once.
 	if(bought._id == CurrencyId::COINS)

@@ -23,7 +23,7 @@ void VipCell::SetItemData(int32_t level)
 	vipName->text = Readable::Vip(level);
 	gunIcon->sprite = CannonPictureOf(level);
 	gunName->text = VipLevels::CannonName(level);
-	own->SetActive(level == Me::vipLevel);
+	own->SetActive(level == Me::vip().level);
 }
 
 void VipCell::OnBtnItem() { EventCenter::Trigger("click_vip_item", {idx}); }
@@ -51,13 +51,13 @@ void VipView::OnBtnShop()
 
 void VipView::ShowProgress()
 {
-	vipInfo->SetActive(!Me::HasHighestVip());
-	textHigh->SetActive(Me::HasHighestVip());
-	textCurVip->text = Readable::Vip(Me::vipLevel);
-	textNextVip->text = Readable::Vip(Me::vipLevel + 1);
-	textVipExp->text = Numbers::Format(Me::vipExp) + " / " + Numbers::Format(Me::vipExpNext);
-	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::PointsToNextVip())});
-	slideVip->SetValue(Me::NextVipFraction());
+	vipInfo->SetActive(!Me::vip().IsHighest());
+	textHigh->SetActive(Me::vip().IsHighest());
+	textCurVip->text = Readable::Vip(Me::vip().level);
+	textNextVip->text = Readable::Vip(Me::vip().level + 1);
+	textVipExp->text = Numbers::Format(Me::vip().exp) + " / " + Numbers::Format(Me::vip().expNext);
+	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Format(Me::vip().PointsToNext())});
+	slideVip->SetValue(Me::vip().NextFraction());
 }
 
 void VipView::ShowCards()
@@ -89,7 +89,7 @@ void VipView::ShowLevel(int32_t level)
 void VipView::ScrollToOwnLevel()
 {
 	constexpr int VISIBLE_CARDS = 4, OWN_CARD = 2;
-	const float position = float(Me::vipLevel - OWN_CARD) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
+	const float position = float(Me::vip().level - OWN_CARD) / float(GameRules::HIGHEST_VIP - VISIBLE_CARDS);
 	scrollView->SetPosition({clamp(position, 0.f, 1.f), 0});
 }
 

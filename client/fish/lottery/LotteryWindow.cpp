@@ -4,18 +4,15 @@
 #include "client/core/Numbers.h"
 #include "client/core/Raise.h"
 #include "client/fish/panels/GameFishBook.h"
-#include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/rewards/GameReward.h"
-#include "client/rewards/RewardWorth.h"
 #include "client/tables/Items.h"
 #include "client/tables/Lotteries.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/UI.h"
-#include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -53,66 +50,12 @@ namespace {
 		return prize;
 	}
 
-	int PrizeItem(int grade, int prize) { return Config::GetLotterPrize(grade, PrizeKey(prize)); }
-	int PrizeCount(int grade, int prize) { return Config::GetLotteryPrizeNum(grade, PrizeKey(prize)); }
-
-	Text PrizeName(int grade, int prize) { return Config::ItemName(PrizeItem(grade, prize)); }
-	Text PrizePicture(int grade, int prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, PrizeKey(prize))); }
-}
-
-void LotteryCard::OnClick()
-{
-	if(!isTouch)
-		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
-}
-
-void LotteryCard::SetCardButtonInfo(int grade, int prize, Role role)
-{
-	const int64_t count = PrizeCount(grade, prize);
-	pName->text = PrizeName(grade, prize);
-	// Only the chosen card has room for the exact amount, and for the name.
-	num->text = role == CHOSEN ? Numbers::Format(count) : Readable::FormatNumber(count);
-	// A single thing needs no number above its name, which moves up between both lines.
-	if(role == CHOSEN && count == 1) {
-		num->text = "";
-		pName->node->pivot.y = 0;
+	Config::Lottery::Prize PrizeOf(int grade, int prize)
+	{
+		Obj<Config::Lottery> row = Config::GetLottery(grade);
+		return row ? row->GetPrize(PrizeKey(prize)) : Config::Lottery::Prize();
 	}
-	sum->text = Numbers::Format(count);
-	icon->sprite = PrizePicture(grade, prize);
-	ShowCardFlip(role, PrizeItem(grade, prize) == CurrencyId::COINS && RewardWorth::AreManyCoins(count));
 }
-
-void LotteryCard::ShowCardFlip(Role role, bool isGreat)
-{
-	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
-	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
-}
-
-void LotteryCard::SetCardData(int grade, int prize, int heldEvtId)
-{
-	constexpr float SHOWN_SECONDS = 2;
-	constexpr float FLIGHT_SECONDS = 0.5f;
-	constexpr float REST_SECONDS = 6;
-
-	evtId = heldEvtId;
-	HeldGains::HandTo(node, evtId);
-	NoticeQueue::BlockWhileShown(node);
-	Destroy(cardBtn);
-	SetCardButtonInfo(grade, prize, CHOSEN);
-
-	const Vec2 seat = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
-	RunAction(node,
-		Sequence({
-			DelayTime(SHOWN_SECONDS),
-			CallFunc(this, &LotteryCard::ReleasePrize),
-			Spawn({ScaleTo(FLIGHT_SECONDS, 0), MoveTo(FLIGHT_SECONDS, seat)}),
-			DelayTime(REST_SECONDS),
-			CallFunc(this, &LotteryCard::ReportEnd),
-			RemoveSelf(),
-		}));
-}
-
-void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }
 
 void LotteryWindow::OnStart()
 {
@@ -155,7 +98,8 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 	constexpr float DEAL_SECONDS = 0.9f;
 	const Obj<LotteryTask::Reward> reward = drawn.reward;
 	const int grade = reward->level + 1, prize = PrizeWithKey(reward->prize);
-	const MsgGiftItem paid = BookForOwnShow(PrizeItem(grade, prize), PrizeCount(grade, prize));
+	const Config::Lottery::Prize row = PrizeOf(grade, prize);
+	const MsgGiftItem paid = BookForOwnShow(row.id, row.number);
 	won = {.luckyGrade = grade, .luckyPrize = prize, .evtId = paid._evtId.HoldId()};
 	GameReward::ShowAfter(node, {paid});
 
@@ -246,12 +190,13 @@ void LotteryWindow::ShowPrizes(int grade)
 	// The highest draw is all red and gold.
 	const bool isHighest = grade == GRADE_COUNT;
 	palace->SetActive(isHighest);
-	for(int prize = 1; prize <= cardArr.Size(); ++prize) {
-		Ref<Node> card = cardArr.At(prize - 1);
+	for(int i = 0; i < cardArr.Size(); ++i) {
+		const Config::Lottery::Prize prize = PrizeOf(grade, i + 1);
+		Ref<Node> card = cardArr.At(i);
 		card->Get<Image>()->sprite = isHighest ? "lottery-prize-grand" : "lottery-prize";
-		card->Find("name")->Get<LabelBase>()->text = PrizeName(grade, prize);
-		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(PrizeCount(grade, prize));
-		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
+		card->Find("name")->Get<LabelBase>()->text = Config::ItemName(prize.id);
+		card->Find("num")->Get<LabelBase>()->text = Readable::FormatNumber(prize.number);
+		card->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", prize.icon);
 	}
 }
 
@@ -318,7 +263,7 @@ void LotteryWindow::Choose(int index, float lookSeconds)
 	choose->SetActive(false);
 	selectCardIndex = index;
 	Ref<LotteryCard> card = CardAt(index);
-	card->SetCardButtonInfo(won->luckyGrade, won->luckyPrize, LotteryCard::CHOSEN);
+	card->SetCardButtonInfo(PrizeOf(won->luckyGrade, won->luckyPrize), LotteryCard::CHOSEN);
 	BringForward(card->node);
 	CallIn(&LotteryWindow::RevealOthers, lookSeconds);
 }
@@ -345,7 +290,7 @@ void LotteryWindow::RevealOthers()
 	for(int index = 1; index <= cardBtnArr.Size(); ++index) {
 		if(index != selectCardIndex) {
 			Ref<LotteryCard> card = CardAt(index);
-			card->SetCardButtonInfo(won->luckyGrade, index == won->luckyPrize ? *selectCardIndex : index, LotteryCard::OTHER);
+			card->SetCardButtonInfo(PrizeOf(won->luckyGrade, index == won->luckyPrize ? *selectCardIndex : index), LotteryCard::OTHER);
 		}
 	}
 	btnContinue->SetActive(true);
@@ -361,15 +306,9 @@ void LotteryWindow::Finish()
 	EndCountdown();
 	if(UI::view()) {
 		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view(), "ui_lottery", "lottery_card"))
-			card->SetCardData(won->luckyGrade, won->luckyPrize, won->evtId);
+			card->SetCardData(PrizeOf(won->luckyGrade, won->luckyPrize), won->evtId);
 	}
 	CloseWindow();
-}
-
-REFLECT(LotteryCard, Component)
-{
-	FIELDS(cardIndex, ani, num, pName, sum, icon, cardBtn);
-	METHODS(OnClick);
 }
 
 REFLECT(LotteryWindow, WindowBase)

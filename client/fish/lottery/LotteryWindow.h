@@ -2,43 +2,11 @@
 #pragma once
 
 #include "Lottery.h"
+#include "LotteryCard.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
-// Face down until the player chooses. At the end, another such card carries the prize to the seat.
-class LotteryCard : public Component {
-public:
-	// Which card it is: the one that the player has chosen, or one of those that show what else there was.
-	enum Role { OTHER, CHOSEN };
-
-	void OnClick();
-	// Whether the card can't be chosen.
-	void Lock(bool isLocked) { isTouch = isLocked; }
-	// Turns the card over, and shows its face. `prize` is the number of the prize in its grade, from 1 on.
-	void SetCardButtonInfo(int grade, int prize, Role role);
-	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
-	void SetCardData(int grade, int prize, int heldEvtId);
-
-	// The card's place, from 1 on.
-	int cardIndex = 0;
-	Ref<Animator> ani;
-	Ref<LabelBase> num, pName, sum;
-	Ref<Image> icon;
-	Ref<Button> cardBtn;
-
-private:
-	// `isGreat`: the prize is worth a big win's show.
-	void ShowCardFlip(Role role, bool isGreat);
-	void ReleasePrize();
-	void ReportEnd() { EventCenter::Trigger("lottery_result_end"); }
-
-	// True while the card can't be chosen.
-	bool isTouch = true;
-	// The wallet event that holds the prize back.
-	int evtId = 0;
-};
-
 // The grades and their prizes, then the draw.
 class LotteryWindow : public WindowBase {
 public:

@@ -41,7 +41,7 @@ void SlotsFishLevel::OnStart()
 	}
 	ShowLevel();
 	// The server has not sent the level yet.
-	slider->node->Parent()->SetActive(Model().max_level > 0);
+	slider->node->Parent()->SetActive(Model().standing().max_level > 0);
 }
 
 void SlotsFishLevel::OnLevelProgress(Args args)
@@ -70,8 +70,8 @@ void SlotsFishLevel::OnBtnBoard()
 	constexpr float READ_SECONDS = 2;
 	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
 		return;
-	nextLevelNeedExp->text = Numbers::Format(Model().user_level_exp);
-	nextLevelRewardCoin->text = Numbers::Format(Model().next_level_gain_coin);
+	nextLevelNeedExp->text = Numbers::Format(Model().standing().user_level_exp);
+	nextLevelRewardCoin->text = Numbers::Format(Model().standing().next_level_gain_coin);
 	nodeDetailBoard->SetActive(true);
 	CallOnceIn(&SlotsFishLevel::HideDetail, READ_SECONDS);
 	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
@@ -133,7 +133,7 @@ void SlotsFishLevel::ShowLevel()
 	textProgress->node->SetActive(false);
 	textLevel->node->SetActive(!Model().IsAtTop());
 	lvMax->SetActive(Model().IsAtTop());
-	textLevel->text = Readable::Level(Model().user_level);
+	textLevel->text = Readable::Level(Model().standing().user_level);
 	FillBar(Model().LevelProgress());
 }
 

@@ -1,59 +1,13 @@
 #include "Ballinko.h"
 
-#include "client/View.h"
-#include "client/core/Listen.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
+#include "client/assets/Asset.h"
 #include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/tables/Items.h"
-#include "client/ui/notices/LobbyPopNotice.h"
-#include "client/ui/tips/MessageTip.h"
-#include "client/ui/windows/Popup.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// Shows the winnings if no pinball is open.
-	void ShowUnseenWin(int64_t coins, const Json &prizes = Json::Object())
-	{
-		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
-			return;
-		ReadAndBookRewards({{"user:chip", coins}});
-		for(const char *name : {"reward_a", "reward_b"})
-			ReadAndBookRewards(prizes.At(name));
-	}
-
-	// Shows the game that has just come. At a table only a requested one opens at once.
-	void ShowBoard(bool isExpected)
-	{
-		const char *board = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::NORMAL_BOARD;
-		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
-		if(isExpected || !Where::IsAtTable())
-			show();
-		else
-			PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
-	}
-
-	// A bought game goes on in its own window, from any scene.
-	void ShowGame(const BallinkoInfo &msg, bool isExpected)
-	{
-		if(msg.gameType == BallinkoGame::PAID && msg.is_buy_exchange)
-			EventCenter::Trigger("evt_ballinko_show_pro");
-		else
-			ShowBoard(isExpected);
-	}
-
-	// Without a request from the player, the lobby shows its next notice.
-	void OnRefused()
-	{
-		if(!Ballinko::IsGameExpected())
-			LobbyPopNotice::ShowNotice();
-	}
-}
-
 void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
@@ -63,11 +17,7 @@ void Ballinko::Apply(const BallinkoInfo &msg)
 	normal.buckets = List<int64_t>(msg.bucketPool);
 }
 
-void Ballinko::ApplyOffer(const BallinkoInfo &msg)
-{
-	proPrice = msg.price;
-	proProductId = msg.product_id;
-}
+void Ballinko::ApplyOffer(const BallinkoInfo &msg) { offer = GoldenBallsOffer{.price = msg.price, .productId = msg.product_id}; }
 
 void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 {
@@ -140,7 +90,7 @@ const BallinkoGame &Ballinko::CurrentGame()
 	return normal;
 }
 
-bool Ballinko::CanAffordProBalls() { return Me::conch >= proPrice; }
+bool Ballinko::CanAffordProBalls() { return Me::conch >= offer.price; }
 
 Text Ballinko::IconOf(int32_t itemId)
 {
@@ -148,112 +98,31 @@ Text Ballinko::IconOf(int32_t itemId)
 	return Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
 }
 
-// Resumes a game with balls left over.
-LISTEN("evt_lobby_arrival", Args)
-{
-	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestPinball(); });
-}
-
-HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
-{
-	if(msg.code)
-		return OnRefused();
-
-	Ballinko::Apply(msg);
-	Ballinko::ApplyOffer(msg);
-
-	const bool isExpected = Ballinko::TakeGameExpected();
-	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected);
-	else if(isExpected)
-		MessageTip::ShowText("string_pinball_tomorrow");
-	else
-		LobbyPopNotice::ShowNotice();
-}
-
-HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
-{
-	if(msg.code)
-		return OnRefused();
-
-	Ballinko::ApplyProGame(msg);
-	const bool isExpected = Ballinko::TakeGameExpected();
-
-	if(msg.ballNum > 0)
-		ShowGame(msg, isExpected);
-	else if(msg.isReconnect && Ballinko::CanAffordProBalls())
-		ShowBoard(isExpected);
-	else if(isExpected)
-		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
-	else
-		LobbyPopNotice::ShowNotice();
-}
-
-HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
-{
-	Ballinko::ApplyProBoard(msg);
-	EventCenter::Trigger("evt_ballinko_show_nofree");
-}
-
-HANDLE("game_pinball_v1_buy_result", const MsgBallinkoProBuyResult &msg)
-{
-	Ballinko::SetProBalls(msg.remain_count);
-	EventCenter::Trigger("evt_ballinko_buy_result");
-}
-
-HANDLE("game_get_pinball_path", const Json &msg)
-{
-	auto fall = ReadAs<MsgBallinkoReward>(msg);
-	if(fall->code)
-		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::ApplyFall(*fall);
-	ShowUnseenWin(fall->chipNum);
-	EventCenter::Trigger("evt_ballinko_start", {fall});
-}
-
-HANDLE("game_get_pinball_v1_path", const Json &msg)
-{
-	auto fall = ReadAs<MsgBallinkoProReward>(msg);
-	if(fall->code)
-		return MessageTip::ShowText("string_neibucuowu");
-	Ballinko::ApplyProFall(*fall);
-	int64_t coins = fall->chipNum;
-	for(int64_t extraBall : fall->ballCReward)
-		coins += extraBall;
-	ShowUnseenWin(coins, msg.At("result"));
-	EventCenter::Trigger("evt_ballinko_start", {fall});
-}
-
 REFLECT(Ballinko, Shared)
 {
-	STATICS(proPrice, proProductId, isSocketReconnect, Release);
+	STATICS(isSocketReconnect, Release);
+	STATIC_AS(proPrice, offer, price);
+	STATIC_AS(proProductId, offer, productId);
 
-	AddStatic("gameType", &Writable(Ballinko::normal).type);
-	AddStatic("ballNum", &Writable(Ballinko::normal).balls);
-	AddStatic("chipNum", &Writable(Ballinko::normal).coins);
-	AddStatic("buckets", &Writable(Ballinko::normal).buckets);
-	AddStatic("beginBucket", &Writable(Ballinko::normal).beginBucket);
-	AddStatic("endBucket", &Writable(Ballinko::normal).endBucket);
+	STATIC_AS(gameType, normal, type);
+	STATIC_AS(ballNum, normal, balls);
+	STATIC_AS(chipNum, normal, coins);
+	STATICS_OF(normal, buckets, beginBucket, endBucket);
 
-	AddStatic("gameTypePro", &Writable(Ballinko::pro).type);
-	AddStatic("ballNumPro", &Writable(Ballinko::pro).balls);
-	AddStatic("chipNumPro", &Writable(Ballinko::pro).coins);
-	AddStatic("bucketsPro", &Writable(Ballinko::pro).buckets);
-	AddStatic("beginBucketPro", &Writable(Ballinko::pro).beginBucket);
-	AddStatic("endBucketPro", &Writable(Ballinko::pro).endBucket);
-	AddStatic("ballAHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_A].hits);
-	AddStatic("ballBHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_B].hits);
-	AddStatic("ballCHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_C].hits);
-	AddStatic("ballAMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_A].maxHits);
-	AddStatic("ballBMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_B].maxHits);
-	AddStatic("ballCMaxHit", &Writable(Ballinko::pro).prizes[BallinkoProGame::PRIZE_C].maxHits);
+	STATIC_AS(gameTypePro, pro, type);
+	STATIC_AS(ballNumPro, pro, balls);
+	STATIC_AS(chipNumPro, pro, coins);
+	STATIC_AS(bucketsPro, pro, buckets);
+	STATIC_AS(beginBucketPro, pro, beginBucket);
+	STATIC_AS(endBucketPro, pro, endBucket);
+	STATIC_AS(ballAHit, pro, prizes[BallinkoProGame::PRIZE_A].hits);
+	STATIC_AS(ballBHit, pro, prizes[BallinkoProGame::PRIZE_B].hits);
+	STATIC_AS(ballCHit, pro, prizes[BallinkoProGame::PRIZE_C].hits);
+	STATIC_AS(ballAMaxHit, pro, prizes[BallinkoProGame::PRIZE_A].maxHits);
+	STATIC_AS(ballBMaxHit, pro, prizes[BallinkoProGame::PRIZE_B].maxHits);
+	STATIC_AS(ballCMaxHit, pro, prizes[BallinkoProGame::PRIZE_C].maxHits);
 
-	AddStatic("rewardChipPro", &Writable(Ballinko::lastProFall).coins);
-	AddStatic("isRewardA", &Writable(Ballinko::lastProFall).isRewardA);
-	AddStatic("isRewardB", &Writable(Ballinko::lastProFall).isRewardB);
-	AddStatic("ballCPath", &Writable(Ballinko::lastProFall).ballCPath);
-	AddStatic("ballCReward", &Writable(Ballinko::lastProFall).ballCReward);
-	AddStatic("ballCStart", &Writable(Ballinko::lastProFall).ballCStart);
-	AddStatic("ballCEnd", &Writable(Ballinko::lastProFall).ballCEnd);
+	STATIC_AS(rewardChipPro, lastProFall, coins);
+	STATICS_OF(lastProFall, isRewardA, isRewardB, ballCPath, ballCReward, ballCStart, ballCEnd);
 }
 }

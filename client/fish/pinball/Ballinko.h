@@ -37,6 +37,13 @@ struct BallinkoProGame : BallinkoGame {
 	std::array<BallinkoPrize, PRIZE_COUNT> prizes;
 };
 
+// Golden balls, which are sold after a game.
+struct GoldenBallsOffer {
+	// In coupons.
+	int32_t price = 0;
+	Text productId;
+};
+
 // The last ball of the Pro game, for scripts.
 struct BallinkoProFall {
 	int64_t coins = 0;
@@ -95,9 +102,7 @@ struct Ballinko : Shared {
 	static inline PerPlayer<BallinkoProFall, Ballinko> lastProFall;
 	// Which of the two games the server has sent last.
 	static inline PerPlayer<BallinkoType, Ballinko> ballinkoType = Normal;
-	// The price of golden balls, in coupons.
-	static inline PerPlayer<int32_t, Ballinko> proPrice = 0;
-	static inline PerPlayer<Text, Ballinko> proProductId;
+	static inline PerPlayer<GoldenBallsOffer, Ballinko> offer;
 	// The game was open when the connection was lost.
 	static inline PerPlayer<bool, Ballinko> isSocketReconnect = false;
 

@@ -30,12 +30,9 @@ void BallinkoView::Resume()
 		NetSender::SendBallInkoHeatProInfo(true);
 }
 
-void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, nextTemplate); }
-
 void BallinkoView::Open(const char *windowTemplate)
 {
-	nextTemplate = windowTemplate;
-	ActivityUtils::OpenAfterDownload({this, &BallinkoView::OnFetched});
+	ActivityUtils::OpenAfterDownload({this, [windowTemplate] { Popup::Show(Ballinko::BUNDLE, windowTemplate); }});
 }
 
 void BallinkoWindow::OnStart()

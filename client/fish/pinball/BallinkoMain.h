@@ -22,11 +22,7 @@ public:
 
 private:
 	void Resume();
-	void OnFetched();
 	void Open(const char *windowTemplate);
-
-	// The template of the window that opens when its assets are there.
-	Text nextTemplate;
 };
 
 // The base of both games' windows.

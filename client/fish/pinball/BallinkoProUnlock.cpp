@@ -12,7 +12,7 @@ namespace Rivu {
 void BallinkoProUnlock::OnStart()
 {
 	DelBackKey();
-	price->text = Numbers::Format(Ballinko::proPrice);
+	price->text = Numbers::Format(Ballinko::offer().price);
 	int64_t highest = 0;
 	for(int64_t prize : Ballinko::pro().buckets)
 		highest = max(highest, prize);
@@ -34,9 +34,9 @@ void BallinkoProUnlock::OnStart()
 
 void BallinkoProUnlock::OnBtnOK()
 {
-	CouponSale::Offer({.order = Ballinko::proProductId(),
+	CouponSale::Offer({.order = Ballinko::offer().productId,
 						  .name = "幸运弹球",
-						  .price = Ballinko::proPrice,
+						  .price = Ballinko::offer().price,
 						  .subject = {.picture = "pinball-ball"}},
 		"string_xiaohaodianquanxingyuntanqiu");
 	EventCenter::Trigger("evt_ballinko_pro_start");

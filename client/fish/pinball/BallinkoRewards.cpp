@@ -51,7 +51,7 @@ void BallinkoProReward::OnStart()
 	}
 
 	if(isPro && Ballinko::pro().type == BallinkoGame::FREE)
-		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId());
+		NetSender::SendBallInkoHeatProNoFree(Ballinko::offer().productId);
 }
 
 REFLECT(BallinkoReward, WindowBase)

@@ -117,7 +117,7 @@ bool FocusAreas::IsGreatFishAt(Vec2 at, Vec2 size)
 float FocusAreas::CoveredCatchArea(Vec2 at, Vec2 size)
 {
 	float covered = 0;
-	for(const GameView::CaughtFish &caught : GameView::GetCaughtFishes()) {
+	for(const GameView::GreatCatch &caught : GameView::GreatCatches()) {
 		const Vec2 place = Position::View2UI(Position::ConvertPtView(caught.place));
 		covered += TableSpot{.at = place, .size = Position::View2UI({caught.size, caught.size})}.CoveredArea(at, size);
 	}

@@ -2,6 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Time.h"
 
 namespace Rivu {
 // Knows what has the player's attention at the table: the show on the stage, others in the middle, a hunt, a scene, a race that begins.
@@ -25,7 +26,7 @@ public:
 
 	// Keeps the middle for the announcement of a treasure race: no boss is announced before.
 	static void HoldMiddleForRace(float seconds) { raceHoldEndTime = Time::GameTime() + double(seconds); }
-	static void EndHoldForRace() { raceHoldEndTime = 0; }
+	static void EndHoldForRace() { raceHoldEndTime = Time::NEVER; }
 	static bool IsMiddleHeldForRace() { return Time::GameTime() < raceHoldEndTime; }
 
 	// The player's wheels come one after another, and sums beside one are small.
@@ -51,6 +52,6 @@ public:
 private:
 	static inline Ref<Node> stage, ownWheel, huntBar, scene;
 	static inline std::vector<Ref<Node>> middle;
-	static inline PerPlayer<double> raceHoldEndTime = 0, readingEndTime = 0;
+	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
 };
 }

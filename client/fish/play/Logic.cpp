@@ -16,8 +16,8 @@
 #include "client/rewards/FreeCoinsHint.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/offers/LobbyPopGifts.h"
-#include "client/store/offers/SlotsExposureGiftsModel.h"
-#include "client/store/offers/WeaponLevelUpGiftData.h"
+#include "client/store/offers/SlotsPopGifts.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/scenes/SceneLoading.h"
@@ -42,7 +42,7 @@ namespace {
 	void ShowCoinsNeeded(int64_t coins)
 	{
 		// A gift with coins replaces the question about the store.
-		if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
+		if(NS_SLOTS::SlotsPopGifts::CheckAndShowGift("enterFish"))
 			return ShowTip("string_fangjiantiaozhuan1", Numbers::Format(coins));
 		MessageBox::AskAbout({.itemId = CurrencyId::COINS, .count = coins},
 			Texts::Format(Config::Str("string_room_coins"), {Numbers::Format(coins)}), "string_qianwangshangcheng",
@@ -55,13 +55,13 @@ namespace {
 		constexpr float READ_SECONDS = 3;
 		const Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
 		const int64_t diamonds = Config::GetUpgradeDiamonds(Me::weaponId, weaponId);
-		if(offersWay && !WeaponLevelUpGiftData::HasNewOffer() && !Where::IsAtTable())
+		if(offersWay && !WeaponLevelUpOffer::IsNew() && !Where::IsAtTable())
 			return AskForCannon(multiple, diamonds);
 
 		const Text text = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Format(diamonds)});
 		Ref<MessageTip> tip = MessageTip::Inst();
 		if(tip && offersWay)
-			tip->Show(text, READ_SECONDS, &WeaponLevelUpGiftData::OpenNewOffer);
+			tip->Show(text, READ_SECONDS, &WeaponLevelUpOffer::ShowIfNew);
 		else if(tip)
 			tip->Show(text, READ_SECONDS);
 	}
@@ -144,11 +144,9 @@ void Logic::Enter(const NextTable &next, bool forceEnter)
 
 REFLECT_STATICS(Logic)
 {
-	c.AddStatic({
-		.name = "enterRoomId",
-		.get = [](void *) { return Variant(Logic::enterRoomId()); },
-		.set = [](void *, const Variant &value) { RoomList::GoTo({.roomId = value.As<int>(), .way = RoomList::destination().way}); },
-	});
+	this->AddStaticProperty(
+		"enterRoomId", [] { return Logic::enterRoomId(); },
+		+[](int roomId) { RoomList::GoTo({.roomId = roomId, .way = RoomList::destination().way}); });
 	STATICS(EnterRoom, EnterGameRoom, CanFire);
 }
 }

@@ -1,7 +1,7 @@
 #include "TouchEngine.h"
 
 #include "client/fish/table/Position.h"
-#include "client/rendering/PressEffects.h"
+#include "client/rendering/UITouchEffect.h"
 #include "client/ui/windows/LateTaps.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"

@@ -242,12 +242,8 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 REFLECT(NianMonster, Shared)
 {
 	STATICS(nextTime, openTime, openDateList);
-	AddStatic("bigNianOpen", &Writable(NianMonster::hunt).bigNianOpen);
-	AddStatic("bigNianStat", &Writable(NianMonster::hunt).bigNianStat);
-	AddStatic("bigNianLeftTs", +[] { return int64_t(NianMonster::hunt().bigNianLeftTs); });
-	AddStatic("bigNianVersion", &Writable(NianMonster::hunt).bigNianVersion);
-	AddStatic("bigNianHp", &Writable(NianMonster::hunt).bigNianHp);
-	AddStatic("stageHpInfo", &Writable(NianMonster::hunt).stageHpInfo);
-	AddStatic("totalHp", +[] { return NianMonster::hunt().TotalHp(); });
+	STATICS_OF(hunt, bigNianOpen, bigNianStat, bigNianVersion, bigNianHp, stageHpInfo);
+	AddStaticProperty("bigNianLeftTs", [] { return int64_t(NianMonster::hunt().bigNianLeftTs); });
+	AddStaticProperty("totalHp", [] { return NianMonster::hunt().TotalHp(); });
 }
 }

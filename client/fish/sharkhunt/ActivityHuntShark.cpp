@@ -3,15 +3,10 @@
 #include "SharkHuntSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
-#include "client/core/Raise.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
+#include "client/tables/Config.h"
 #include "client/tables/Items.h"
-#include "client/ui/questions/MessageBox.h"
-#include "client/ui/tips/MessageTip.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
@@ -20,16 +15,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t HUNT_IS_OVER = 99;
-
-	// Tells why the server has refused, and unlocks the window for another try.
-	void ShowRefusal(int32_t reason, const map<int32_t, const char *> &textKeys)
-	{
-		auto explanation = textKeys.find(reason);
-		MessageTip::ShowText(explanation == textKeys.end() ? "string_neibucuowu" : explanation->second);
-		EventCenter::Trigger("evt_activity_unlock");
-	}
-
 	// Both texts begin with a date like 20261231.
 	Text Period(const Text &from, const Text &to)
 	{
@@ -70,7 +55,7 @@ void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 	auto changed = msg.itm.find(ItemId::TORPEDO_SHARK);
 	if(msg.userId != Me::userId || changed == msg.itm.end())
 		return;
-	torpedo = changed->second;
+	state.torpedo = changed->second;
 	EventCenter::Trigger("update_new_year_data");
 }
 
@@ -99,11 +84,13 @@ void ActivityHuntShark::ApplyPeriod(const Json &info)
 
 void ActivityHuntShark::Apply(const NewYearBattle &msg)
 {
-	can_get_bfirecracker = msg.can_get_bfirecracker;
-	isReceived = msg.isReceived == 1;
-	torpedo = msg.big_firecrackers;
-	currHp = msg.nian_hp;
-	fullHp = msg.nian_full_hp;
+	state = HuntStatus{
+		.can_get_bfirecracker = msg.can_get_bfirecracker,
+		.isReceived = msg.isReceived == 1,
+		.torpedo = msg.big_firecrackers,
+		.fullHp = msg.nian_full_hp,
+		.currHp = msg.nian_hp,
+	};
 }
 
 void ActivityHuntShark::Apply(const SeckillingRank &msg)
@@ -114,46 +101,12 @@ void ActivityHuntShark::Apply(const SeckillingRank &msg)
 	damageRanking = ranking;
 }
 
-GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
-
 HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
 
 HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
 {
 	ActivityHuntShark::Apply(msg);
 	EventCenter::Trigger("update_new_year_data");
-}
-
-HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
-{
-	constexpr int32_t NO_TORPEDOES = 1, NO_DIAMONDS = 2;
-	if(msg.reason) {
-		return ShowRefusal(msg.reason,
-			{{NO_TORPEDOES, "string_daojushuliangbugou"}, {NO_DIAMONDS, "string_zuanshibuzu"},
-				{HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
-	}
-	SharkHit hit{.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rwx)), .damage = msg.damage};
-	if(msg.artifactAddition)
-		hit.relic = New<WrappedValue<MsgArtifactAddition>>(*msg.artifactAddition);
-	Raise(hit);
-}
-
-HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
-{
-	constexpr int32_t TAKEN_TODAY = 1;
-	if(msg.reason)
-		return ShowRefusal(msg.reason, {{TAKEN_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
-	ActivityHuntShark::RequestState();
-}
-
-HANDLE("game_buyFirecrackerByConch", const Json &msg)
-{
-	int32_t code = 0;
-	READ_REQUIRED(msg.At("result"), code);
-	if(code)
-		return;
-	EventCenter::Trigger("get_fire_result");
-	ActivityHuntShark::RequestState();
 }
 
 HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
@@ -168,31 +121,11 @@ HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
 	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 
-HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
-{
-	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
-		NetSender::ClaimTorpedoGift();
-}
-
-HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
-{
-	NetSender::RequestTorpedoGift();
-	if(msg.code)
-		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookRewards(msg.rewards));
-	ActivityHuntShark::RequestState();
-}
-
 REFLECT(ActivityHuntShark, Shared)
 {
-	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, date, hitCount);
-	STATICS(HitRankingSize, DamageRankingSize, DamageRewardCount);
-	AddStatic("month", &Writable(ActivityHuntShark::hitRanking).month);
-	AddStatic("day", &Writable(ActivityHuntShark::hitRanking).day);
-	AddStatic("maxHurt", &Writable(ActivityHuntShark::hitRanking).maxHurt);
-	AddStatic("rank", &Writable(ActivityHuntShark::hitRanking).rank);
-	AddStatic("myRank", &Writable(ActivityHuntShark::damageRanking).myRank);
-	AddStatic("myScore", &Writable(ActivityHuntShark::damageRanking).myScore);
+	STATICS_OF(state, can_get_bfirecracker, isReceived, torpedo, fullHp, currHp);
+	STATICS(date, hitCount, HitRankingSize, DamageRankingSize, DamageRewardCount);
+	STATICS_OF(hitRanking, month, day, maxHurt, rank);
+	STATICS_OF(damageRanking, myRank, myScore);
 }
 }

@@ -14,6 +14,17 @@ struct SharkHit {
 	Obj<WrappedValue<MsgArtifactAddition>> relic = {};
 };
 
+// The player's torpedoes, and the shark.
+struct HuntStatus {
+	// The torpedoes that can be collected.
+	int32_t can_get_bfirecracker = 0;
+	// Whether the player has collected them today.
+	bool isReceived = false;
+	int64_t torpedo = 0;
+	// The shark's life points at first, and those that are left.
+	int64_t fullHp = 0, currHp = 0;
+};
+
 // A row of the ranking by the hardest hit, with its reward.
 struct HurtItem {
 	// The last row stands for several ranks.
@@ -65,17 +76,7 @@ struct ActivityHuntShark : Shared {
 	static int DamageRankingSize() { return int(damageRanking.heros.size()); }
 	static int DamageRewardCount() { return int(damageRanking.heroItems.size()); }
 
-	// The torpedoes that can be collected.
-	static inline PerPlayer<int32_t, ActivityHuntShark> can_get_bfirecracker = 0;
-	// Whether the player has collected them today.
-	static inline PerPlayer<bool, ActivityHuntShark> isReceived = false;
-	// The player's torpedoes.
-	static inline PerPlayer<int64_t, ActivityHuntShark> torpedo = 0;
-	// The shark's life points at first.
-	static inline PerPlayer<int64_t, ActivityHuntShark> fullHp = 0;
-	// The life points that are left.
-	static inline PerPlayer<int64_t, ActivityHuntShark> currHp = 0;
-
+	static inline PerPlayer<HuntStatus, ActivityHuntShark> state;
 	static inline PerPlayer<SharkHitRanking, ActivityHuntShark> hitRanking;
 	static inline PerPlayer<SharkDamageRanking, ActivityHuntShark> damageRanking;
 

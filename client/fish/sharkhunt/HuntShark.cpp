@@ -3,19 +3,11 @@
 #include "SharkHuntSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
-#include "client/core/Global.h"
 #include "client/core/Language.h"
 #include "client/core/Numbers.h"
-#include "client/core/Raise.h"
-#include "client/fish/play/Logic.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/GameNotify.h"
-#include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/sound/Audio.h"
-#include "client/store/SlotsStore.h"
-#include "client/ui/docks/ActivityName.h"
-#include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/ViewRefresh.h"
 #include "client/wallet/HeldGains.h"
@@ -118,17 +110,17 @@ void HuntSharkMain::Init(const Json &data)
 void HuntSharkMain::OnFrame()
 {
 	constexpr float BAR_SECONDS = 0.8f;
-	const float health = ActivityHuntShark::fullHp ? float(shark->Hp()) / float(ActivityHuntShark::fullHp) : 0;
+	const float health = ActivityHuntShark::state().fullHp ? float(shark->Hp()) / float(ActivityHuntShark::state().fullHp) : 0;
 	// The bar slides down with each hit; for a fresh shark it is full at once.
 	slider->fillAmount = max(health, slider->fillAmount - Time::StepTime() / BAR_SECONDS);
-	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::fullHp);
+	progress->text = Numbers::Format(shark->Hp()) + "/" + Numbers::Format(ActivityHuntShark::state().fullHp);
 }
 
 void HuntSharkMain::OnBtnMore() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntSharkMain::Fire(int count)
 {
-	if(ActivityHuntShark::torpedo < count)
+	if(ActivityHuntShark::state().torpedo < count)
 		OnBtnMore();
 	else if(request.Send([=] { NetSender::HuntShark(count); }))
 		ActivityHuntShark::MarkFired(count);
@@ -139,12 +131,12 @@ void HuntSharkMain::Fire(int count)
 void HuntSharkMain::ShowShots()
 {
 	for(auto [button, shots] : {pair{btnAttack1, 1}, pair{btnAttack10, 10}}) {
-		const bool isGrey = ActivityHuntShark::torpedo < shots;
+		const bool isGrey = ActivityHuntShark::state().torpedo < shots;
 		button->node->Get<Image>()->grey = isGrey;
 		button->node->FindFirst<Label>(WITH_HIDDEN)->grey = isGrey;
-		button->node->SetActive(ActivityHuntShark::torpedo > 0);
+		button->node->SetActive(ActivityHuntShark::state().torpedo > 0);
 	}
-	btnMore->node->SetActive(ActivityHuntShark::torpedo <= 0);
+	btnMore->node->SetActive(ActivityHuntShark::state().torpedo <= 0);
 }
 
 void HuntSharkMainShark::OnHit(const SharkHit &next)
@@ -196,7 +188,7 @@ void HuntSharkMainShark::Strike()
 {
 	shownDamage = hit->damage;
 	shark->sprite = "grey-shark-hurt";
-	isBeaten = ActivityHuntShark::currHp && !Hp();
+	isBeaten = ActivityHuntShark::state().currHp && !Hp();
 	if(isBeaten)
 		ending->Play("beaten");
 }
@@ -219,38 +211,6 @@ void HuntSharkMainShark::Finish()
 	if(const optional<SharkHit> shown = exchange(hit, nullopt))
 		GameReward::ShowReward(shown->rewards->value, shown->relic ? optional(shown->relic->value) : nullopt);
 	EventCenter::Trigger("evt_activity_unlock");
-}
-
-void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
-void HuntSharkGetTorpedo::SendRequest(Args) { NetSender::RequestTorpedoGift(); }
-
-void HuntSharkGetTorpedo::OnInfo(Args args)
-{
-	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
-	const bool isWaiting = info.can_receive_nums > 0;
-	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
-	couponCount->text = Numbers::Format(info.charge_record);
-	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
-	btnGet->interactable = isWaiting;
-	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
-}
-
-void HuntSharkGetTorpedo::OnBtnGet() { NetSender::ClaimTorpedoGift(); }
-void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
-
-void HuntSharkGetTorpedo::OnBtnFish()
-{
-	if(!Where::IsAtTable())
-		return Logic::EnterRoom(Logic::ANY_ROOM);
-	// At a table, it is enough to close the windows.
-	EventCenter::Trigger("evt_close_activity");
-	CloseWindow();
-}
-
-void HuntSharkDropTorpedo::OnBtnOK()
-{
-	CloseWindow();
-	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
 }
 
 REFLECT(HuntShark, ActivityBase)
@@ -279,14 +239,5 @@ REFLECT(HuntSharkMainShark, Component)
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 
-REFLECT(HuntSharkGetTorpedo, WindowBase)
-{
-	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
-	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
-	ON_EVENT("evt_hunt_torpedoes", OnInfo);
-	ON_EVENT("evt_vip_info_change", SendRequest);
-}
-
-REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
 REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
 }

@@ -1,4 +1,4 @@
-// The shark hunt: its page with three tabs, and the window that shows where to get torpedoes.
+// The page of the shark hunt, with three tabs: the hunt itself is the first one.
 #pragma once
 
 #include "ActivityHuntShark.h"
@@ -7,7 +7,6 @@
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/widgets/SideTab.h"
-#include "client/ui/windows/WindowBase.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/ui/LongList.h"
 
@@ -33,7 +32,7 @@ private:
 	void OpenTab(int index);
 	// Tells the open page what the server has sent.
 	void InitPage();
-	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
+	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::state().torpedo); }
 
 	// The selected tab, none before the first.
 	std::optional<int> current;
@@ -84,7 +83,7 @@ public:
 	void OnHit(const SharkHit &next);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
-	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - shownDamage, 0); }
+	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - shownDamage, 0); }
 
 	// Clips: 1 and 2 swim (strong, weak), 1zhuan3 and 2zhuan3 react to a hit, 3 follows.
 	Ref<Skeleton> shark;
@@ -95,7 +94,7 @@ public:
 	Ref<ClipPlayer> ending;
 
 private:
-	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	static bool IsWeak() { return ActivityHuntShark::state().currHp * 2 < ActivityHuntShark::state().fullHp; }
 	// Shows the shark as the server last sent it, unless a hit is being shown.
 	void Swim();
 	void PlayHit();
@@ -110,26 +109,6 @@ private:
 	int64_t shownDamage = 0;
 	// Whether the last hit has sunk the shark.
 	bool isBeaten = false;
-};
-
-// The window that shows where to get torpedoes.
-class HuntSharkGetTorpedo : public WindowBase {
-public:
-	void OnStart() override;
-	void SendRequest(Args);
-	void OnInfo(Args args);
-	void OnBtnGet();
-	void OnBtnTopUp();
-	void OnBtnFish();
-
-	Ref<Label> fishCoins, couponCount, btnClaim;
-	Ref<Button> btnGet;
-};
-
-// A torpedo has dropped at the table.
-class HuntSharkDropTorpedo : public WindowBase {
-public:
-	void OnBtnOK();
 };
 
 // The button that leads to the hunt.

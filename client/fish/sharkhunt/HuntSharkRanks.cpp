@@ -22,7 +22,7 @@ void HuntSharkRankHero::OnList(Args)
 		.rank = ActivityHuntShark::damageRanking().myRank,
 		.name = Me::name(),
 		.headUrl = Me::headUrl(),
-		.vip = Me::vipLevel,
+		.vip = Me::vip().level,
 		.value = ActivityHuntShark::damageRanking().myScore,
 		.isMe = true,
 	});

@@ -30,7 +30,7 @@ namespace {
 	}
 
 	// The table's time of a moment on the server's clock. Without one, the current time.
-	double ToTableTime(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
+	double ToTableTime(double serverTime) { return serverTime > 0 ? Game::clock.FromServer(serverTime) : Game::clock.Now(); }
 }
 
 // The returned item arrives with the regular balance update.
@@ -101,7 +101,7 @@ HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
 	if(!Game::playing || !Game::clock.IsFrozen())
 		return;
-	const double freezeTime = Game::startTime + Game::clock.FreezeStart();
+	const double freezeTime = Game::clock.ToServer(Game::clock.FreezeStart());
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
 	Raise(TableUnfrozen{.freezeTime = freezeTime, .releaseTime = msg.releaseTime});
 }

@@ -7,6 +7,7 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Wing.h"
+#include "client/fish/table/WingTip.h"
 
 using namespace std;
 

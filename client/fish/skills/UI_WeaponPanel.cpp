@@ -11,6 +11,7 @@
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
+#include "client/fish/table/WeaponEvents.h"
 #include "client/player/Me.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"

@@ -19,6 +19,6 @@ const char *VipGoods::WhyNotSold(int itemId)
 		{.itemId = ItemId::SUPER_NBOMB, .minVipLevel = 5, .reason = "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"},
 	};
 	auto goods = ranges::find(GOODS, itemId, &Goods::itemId);
-	return goods != end(GOODS) && Me::vipLevel < goods->minVipLevel ? goods->reason : nullptr;
+	return goods != end(GOODS) && Me::vip().level < goods->minVipLevel ? goods->reason : nullptr;
 }
 }

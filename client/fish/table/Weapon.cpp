@@ -5,10 +5,8 @@
 #include "TableSender.h"
 #include "client/View.h"
 #include "client/core/CannonLevel.h"
-#include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/ProfileMessages.h"
-#include "client/models/Bag.h"
 #include "client/net/HandleJson.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -46,18 +44,6 @@ void Weapon::SetSkins(const List<int32_t> &owned, const List<int32_t> &offered)
 	}
 	_unLockList = owned;
 	ShowGunList = all;
-}
-
-bool Weapon::HasCrystals()
-{
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	if(!step)
-		return false;
-	const bool hasRed = Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal;
-	const bool hasBlue = Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal;
-	const bool hasYellow = Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal;
-	const bool hasPurple = Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
-	return hasRed && hasBlue && hasYellow && hasPurple;
 }
 
 void Weapon::SelectWeapon(int weaponId)

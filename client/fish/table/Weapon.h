@@ -24,8 +24,6 @@ struct Weapon : Shared {
 	static void AskForForgeGuide() { isShowForgeGuide = true; }
 	// True once for each time that the lobby has to introduce the forge.
 	static bool TakeForgeGuide() { return std::exchange(isShowForgeGuide.Mutable(), false); }
-	// Whether the bag holds the crystals for the next weapon.
-	static bool HasCrystals();
 
 	// Selects the player's weapon. A locked one is only displayed.
 	static void SelectWeapon(int weaponId);

@@ -1,7 +1,6 @@
 #include "Wing.h"
 
 #include "Game.h"
-#include "Position.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
 #include "client/View.h"
@@ -14,38 +13,11 @@
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/windows/UI.h"
 #include "engine/core/Clock.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	constexpr float TIP_SECONDS = 2.2f, MAX_WAIT_SECONDS = 5;
-
-	const char *TextKeyOf(WingTip::Types type)
-	{
-		switch(type) {
-			case WingTip::speedUp: return "fish_txt_bullet";
-			case WingTip::proLong: return "fish_txt_skill";
-			case WingTip::autoLock: return "fish_txt_locking";
-			case WingTip::furyUp: return "fish_txt_rage";
-		}
-		return "";
-	}
-
-	Ref<Node> LoadTip(Ref<Node> parent, const Text &key)
-	{
-		Ref<Node> tip = Asset::LoadPrefab(parent, "ui_base", "wing_tip");
-		if(tip) {
-			tip->FindFirst<LabelBase>()->text = Config::Str(key);
-			Destroy(tip, TIP_SECONDS);
-		}
-		return tip;
-	}
-}
-
 void Wing::Apply(const GameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
@@ -87,19 +59,11 @@ float Wing::GetWingScale(int wingId)
 	return scale == SCALES.end() ? 1 : scale->second;
 }
 
-void WingTip::Show(Types type)
-{
-	auto load = [key = TextKeyOf(type)](Ref<Node> parent) { return LoadTip(parent, key); };
-	NoticeQueue::Add(NoticePlace::OWN_CANNON, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
-}
-
-Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view(), str); }
-
 // A high VIP level and the wings of fire add a level each.
 AT_START
 {
 	constexpr int MIN_VIP_LEVEL = 5;
-	Me::FindFuryLevelWith([] { return 1 + (Me::vipLevel >= MIN_VIP_LEVEL) + Wing::furyUp(); });
+	Me::FindFuryLevelWith([] { return 1 + (Me::vip().level >= MIN_VIP_LEVEL) + Wing::furyUp(); });
 }
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
@@ -133,6 +97,9 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 	Raise(WingsChanged{.userId = msg.userId, .wingId = wingId});
 }
 
-REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
-REFLECT(WingTip, Shared) {}
+REFLECT(Wing, Shared)
+{
+	STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale);
+	STATIC_VALUES(prolong, speedUp, furyUp, autoLock);
+}
 }

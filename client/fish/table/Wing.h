@@ -1,4 +1,3 @@
-// The player's wings, temporary or permanent, and the hints that tell what they do.
 #pragma once
 
 #include "client/core/GameRules.h"
@@ -52,15 +51,5 @@ struct Wing : Shared {
 	static inline PerPlayer<int, Wing> dressedWingId = 0;
 	// When each of the player's wings expires: Unix times in seconds, by wing id.
 	static inline PerPlayer<std::map<int32_t, int64_t>, Wing> wingsInfo;
-};
-
-// A hint above the player's own seat.
-struct WingTip : Shared {
-	enum Types { speedUp, proLong, autoLock, furyUp };
-
-	// Announces a wing's effect, unless a more important notice is shown.
-	static void Show(Types type);
-	// Creates the hint for a show, which places it. `str` is the text key.
-	static Ref<Node> Show(const Text &str);
 };
 }

@@ -1,11 +1,11 @@
 #include "GoldenPig.h"
 
+#include "client/core/GameId.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
 #include "client/core/RoomKind.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/net/NetCenter.h"
-#include "client/player/Me.h"
 #include "client/player/TableSeat.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/reflect/Reflect.h"
@@ -117,10 +117,10 @@ HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 REFLECT(GoldenPig, Shared)
 {
 	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool);
-	AddStatic("slotList", &Writable(GoldenPig::lastPrize).lotteryList);
-	AddStatic("slotScore", &Writable(GoldenPig::lastPrize).lotteryScore);
-	AddStatic("slotRewardChip", &Writable(GoldenPig::lastPrize).rewardChip);
-	AddStatic("slotScoreDouble", &Writable(GoldenPig::lastPrize).scoreDouble);
-	AddStatic("goldPigEvtId", &Writable(GoldenPig::lastPrize).evtId);
+	STATIC_AS(slotList, lastPrize, lotteryList);
+	STATIC_AS(slotScore, lastPrize, lotteryScore);
+	STATIC_AS(slotRewardChip, lastPrize, rewardChip);
+	STATIC_AS(slotScoreDouble, lastPrize, scoreDouble);
+	STATIC_AS(goldPigEvtId, lastPrize, evtId);
 }
 }

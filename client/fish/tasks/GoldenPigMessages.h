@@ -33,9 +33,9 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 
 // Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
-	int32_t gameId = 0, seatId = 0;
-	// Not used by the game.
+	// Other than 0 for a refusal.
 	int32_t code = 0;
+	int32_t gameId = 0, seatId = 0;
 	// 2 when the reward is doubled, otherwise 1.
 	int32_t scoreDouble = 0;
 	// The whole reward, doubled already.

@@ -25,7 +25,7 @@ namespace {
 		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
 }
 
-void GameEffectFish1509::SetFish(const FishBorn &fish) { fishId = fish.fishId; }
+void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
 
 void GameEffectFish1509::OnCatch(const FishCaught &caught)
 {
@@ -54,6 +54,18 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 
 	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
 	Destroy(node, ALL_SECONDS);
+}
+
+void GameEffectFish1509::OnFishGone(const FishGone &fish)
+{
+	if(fish.fishId == fishId)
+		RemoveUnlessCaught();
+}
+
+void GameEffectFish1509::RemoveUnlessCaught()
+{
+	if(!IsCaught())
+		Destroy(node);
 }
 
 void GameEffectFish1509::ReplaceWheelByReels()
@@ -154,16 +166,6 @@ void GoldenPigSlot::OnDisable()
 		RunAction(night, Sequence({CanvasGroupAlphaFadeTo(FADE_SECONDS, 0), RemoveSelf()}));
 }
 
-void GoldenPigSlot::TakePrize()
-{
-	prize = GoldenPig::TakePrize(seatId);
-	if(!prize.evtId)
-		return;
-	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.evtId));
-	coins._cause = "golden_pig";
-	GameReward::ShowAfter(node->Parent(), {coins});
-}
-
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
 Routine GoldenPigSlot::Spin()
@@ -203,6 +205,16 @@ Routine GoldenPigSlot::Spin()
 	Destroy(node, HIDING_SECONDS);
 }
 
+void GoldenPigSlot::TakePrize()
+{
+	prize = GoldenPig::TakePrize(seatId);
+	if(!prize.evtId)
+		return;
+	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.evtId));
+	coins._cause = "golden_pig";
+	GameReward::ShowAfter(node->Parent(), {coins});
+}
+
 void GoldenPigSlot::ShowPrize()
 {
 	if(IsOwn())
@@ -212,7 +224,7 @@ void GoldenPigSlot::ShowPrize()
 	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
 }
 
-void GoldenPigLucky::OnStart()
+void GoldenPigLucky::Show(int64_t coins, int evtId)
 {
 	constexpr float SHOWN_SECONDS = 6;
 	textPool->text = Numbers::Format(coins);
@@ -221,7 +233,13 @@ void GoldenPigLucky::OnStart()
 	Destroy(node, SHOWN_SECONDS);
 }
 
-REFLECT(GameEffectFish1509, Component) { HEARS(FishCaught, OnCatch); }
+REFLECT(GameEffectFish1509, Component)
+{
+	HEARS(FishCaught, OnCatch);
+	HEARS(FishGone, OnFishGone);
+	ON_EVENT("table_info", OnTableInfo);
+}
+
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
 REFLECT(GoldenPigPlate, Component) { FIELDS(ani, winner, total); }

@@ -11,11 +11,15 @@ namespace Rivu {
 // Waits for the end of a golden pig that swims. When it is caught, a wheel turns over that seat, then the reels begin.
 class GameEffectFish1509 : public Component, public FishShow {
 public:
-	void SetFish(const FishBorn &fish) override;
+	void Begin(const FishBorn &fish) override;
 	void OnCatch(const FishCaught &caught);
+	void OnFishGone(const FishGone &fish);
+	// The table has come anew, with all its fish.
+	void OnTableInfo(Args) { RemoveUnlessCaught(); }
 
 private:
 	bool IsCaught() const { return seatId.has_value(); }
+	void RemoveUnlessCaught();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;
@@ -118,12 +122,10 @@ private:
 // The total prize, for the player who has caught the pig.
 class GoldenPigLucky : public Component {
 public:
-	void OnStart() override;
+	// `evtId`: the wallet event that holds the coins back, until now.
+	void Show(int64_t coins, int evtId);
 
 	Ref<LabelBase> textPool;
 	Text sound = "bigwin";
-	int64_t coins = 0;
-	// The wallet event that holds the coins back.
-	int evtId = 0;
 };
 }

@@ -23,7 +23,7 @@ void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
 	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
-	NoticeQueue::BlockWhileBusy(node, [this] { return areReelsWaiting || Time::GameTime() < swimEndTime; }, NoticeQueue::RESULT);
+	NoticeQueue::BlockWhileBusy(node, [this] { return areReelsWaiting || swimming.IsRunning(); }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -32,7 +32,7 @@ void GoldenPigView::OnPigReady(Args)
 {
 	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
-	swimEndTime = Time::GameTime() + LONGEST_SWIM_SECONDS;
+	swimming.Restart(LONGEST_SWIM_SECONDS);
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -43,7 +43,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	swimEndTime = Time::NEVER;
+	swimming.End();
 	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
@@ -108,8 +108,7 @@ Routine GoldenPigView::ShowLucky(int64_t coins, int evtId)
 		if(!isGreat)
 			GameEffect::PutOverSeat(lucky->node);
 		GameEffect::BeginBigWin(lucky->node);
-		lucky->coins = coins;
-		lucky->evtId = evtId;
+		lucky->Show(coins, evtId);
 	}
 }
 

@@ -4,6 +4,7 @@
 #include "GoldenPig.h"
 #include "TaskBanners.h"
 #include "UIRollPool.h"
+#include "client/core/Cooldown.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
@@ -28,8 +29,8 @@ private:
 	// The point where the last pig was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
-	// When the pig has swum by at the latest. Notices wait until then, or until it is caught.
-	double swimEndTime = Time::NEVER;
+	// Notices wait until the pig has swum by, or is caught.
+	Cooldown swimming;
 	// Whether the player's reels wait for a free table, and notices for them.
 	bool areReelsWaiting = false;
 };

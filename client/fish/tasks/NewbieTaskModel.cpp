@@ -2,15 +2,12 @@
 
 #include "GameTaskConst.h"
 #include "TaskSender.h"
-#include "client/View.h"
-#include "client/core/ItemId.h"
+#include "client/core/EventCenter.h"
 #include "client/core/SkillId.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/table/Position.h"
-#include "client/fish/table/TableEvents.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 
@@ -34,17 +31,6 @@ namespace {
 				kinds.insert(kind);
 		}
 		return kinds;
-	}
-
-	// Diamonds sound when they drop.
-	const char *SoundOf(int itemId, bool isMany)
-	{
-		switch(itemId) {
-			case ItemId::COIN: return "get_coins";
-			case ItemId::LOCK: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
-			case ItemId::FREEZE: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
-			default: return isMany ? "get_items_multi" : "get_item_single";
-		}
 	}
 }
 
@@ -107,22 +93,6 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 }
 
 HANDLE("table_info", const Json &) { NewbieTaskModel::BeginTable(); }
-
-HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
-{
-	if(msg.code)
-		return;
-
-	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
-	NewbieTaskModel::MarkPaid();
-
-	const Vec2 belowBanner{0, Position::SizeUI().y / 2 - 100};
-	for(const Obj<MsgCommonItem> &item : ToCaughtItems(ReadAndBookRewards(msg.reward))) {
-		if(item->itemId != ItemId::DIAMOND)
-			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
-		Raise(RewardDropped{.items = {item}, .at = belowBanner});
-	}
-}
 
 REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
 }

@@ -90,7 +90,7 @@ void NewbieTaskTitle::RefreshUI()
 	if(stage == PAID)
 		return;
 	// The reward's message was lost, and the next task is due.
-	const int before = exchange(taskId, task.taskId);
+	const optional<int> before = exchange(taskId, task.taskId);
 	if(before && before != taskId)
 		return HideTitle();
 

@@ -50,8 +50,8 @@ private:
 
 	// The newest banner: the one before may still be closing.
 	static inline Ref<NewbieTaskTitle> newestBanner;
-	// The task on the banner, 0 before the first.
-	int taskId = 0;
+	// The task on the banner; none before the first answer.
+	std::optional<int> taskId;
 	// Whether the hand may point at the reward: not while the hint how to fire is shown.
 	bool canShowFinishANim = false;
 	// How far the player is. Once the reward has been paid, the banner is about to close.

@@ -16,15 +16,6 @@ void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
 		Destroy(node);
 }
 
-bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
-
-float GameTaskController::BannerHeight()
-{
-	constexpr float BANNER_HEIGHT = 80, ARROW_HEIGHT = 42;
-	const bool isTaskShown = inst && !inst->curTask.empty();
-	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken()) + (HasArrow() ? ARROW_HEIGHT : 0);
-}
-
 void GameTaskController::OnEnable()
 {
 	inst = this;
@@ -94,6 +85,15 @@ void GameTaskController::OnRewardGeted(Args)
 }
 
 void GameTaskController::OnPigHideTitle(Args) { Raise(GameTaskConst::TaskGone{GameTaskConst::PIG_BANNER}); }
+
+bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
+
+float GameTaskController::BannerHeight()
+{
+	constexpr float BANNER_HEIGHT = 80, ARROW_HEIGHT = 42;
+	const bool isTaskShown = inst && !inst->curTask.empty();
+	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken()) + (HasArrow() ? ARROW_HEIGHT : 0);
+}
 
 const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
 {

@@ -134,13 +134,9 @@ void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
 void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
 {
 	if(Ref<GameEffectCrystalFly> item = Asset::LoadPrefab<GameEffectCrystalFly>(node->Parent(), "effect", "crystal_fly")) {
-		item->ptFrom = fromPos;
-		item->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
-		item->seatId = seatId;
-		item->itemId = itemId;
-		item->itemCount = itemCount;
-		item->restSeconds = 0.4f;
+		const Vec2 seat = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 		item->text->fontSize = 46;
+		item->Play({.ptFrom = fromPos, .ptTo = seat, .seatId = seatId}, {.itemId = itemId, .itemCount = itemCount, .restSeconds = 0.4f});
 	}
 
 	if(!Game::IsOwnSeat(seatId))

@@ -7,7 +7,7 @@
 #include "client/fish/table/EndTimeout.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/Wing.h"
+#include "client/fish/table/WingTip.h"
 #include "engine/core/Random.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"

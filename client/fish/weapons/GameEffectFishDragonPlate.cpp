@@ -332,7 +332,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	Destroy(plateUI->reading->node);
 	using Number = GameEffectCarrierBallFloatNumber;
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
-		number->gain = gain;
+		number->Play(gain);
 		number->node->localPos = SumPoint();
 		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 0.72f);
 	}

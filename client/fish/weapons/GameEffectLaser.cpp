@@ -33,13 +33,13 @@ void GameEffectLaser::Init(int newSeatId, int newSkillId)
 
 void GameEffectLaser::OnFrame()
 {
-	if(!transBody || phase == Phase::OVER)
+	if(!transBody() || phase == Phase::OVER)
 		return;
 	while(transHead && path.HasArrived())
 		OnReachEdgePoint();
 	if(transHead) {
 		transHead->localPos = path.Pos();
-		transBody->localScale.y = (path.Pos() - path.From()).Length() / BEAM_LENGTH;
+		transBody()->localScale.y = (path.Pos() - path.From()).Length() / BEAM_LENGTH;
 	}
 	CheckCollision();
 }
@@ -119,19 +119,19 @@ void GameEffectLaser::AddBeam()
 {
 	path.GoToNextEdge(HEAD_SPEED);
 	edgePoints.push_back(path.From());
-	transBody = Load(BeamTemplate(skillId), path.From());
-	if(!transBody)
+	Ref<Node> body = Load(BeamTemplate(skillId), path.From());
+	if(!body)
 		return;
-	transBody->localEuler.z = path.Angle();
-	transBody->localScale = {Game::IsOthersSeat(seatId) ? OTHERS_WIDTH : 1, 0, 1};
-	laserBodies.push_back(transBody);
+	body->localEuler.z = path.Angle();
+	body->localScale = {Game::IsOthersSeat(seatId) ? OTHERS_WIDTH : 1, 0, 1};
+	laserBodies.push_back(body);
 	if(transHead)
 		transHead->ToLast();
 }
 
 void GameEffectLaser::OnReachEdgePoint()
 {
-	transBody->localScale.y = (path.To() - path.From()).Length() / BEAM_LENGTH;
+	transBody()->localScale.y = (path.To() - path.From()).Length() / BEAM_LENGTH;
 	Load("laser_edge", path.To());
 	if(rebound++ == MAX_REBOUNDS) {
 		edgePoints.push_back(path.To());

@@ -27,6 +27,8 @@ private:
 	};
 
 	bool readyFire() const { return phase == Phase::AIMS; }
+	// The part between the last edge and the head, if the beam has begun.
+	Ref<Node> transBody() const { return laserBodies.empty() ? nullptr : laserBodies.back(); }
 	void LayBelowBosses();
 	void FireLaser();
 	void AddBeam();
@@ -44,8 +46,6 @@ private:
 	int rebound = 0;
 	// The beam's head.
 	Ref<Node> transHead;
-	// The part between the head and the last edge.
-	Ref<Node> transBody;
 	// All parts from edge to edge.
 	std::vector<Ref<Node>> laserBodies;
 	// Corners of the beam, in UI units.

@@ -7,6 +7,7 @@
 #include "GameEffectLaser.h"
 #include "GameEffectNbomb.h"
 #include "GameEffectRuLaiShenZhang.h"
+#include "SpecialWeaponMessages.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"

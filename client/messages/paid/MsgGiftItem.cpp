@@ -2,6 +2,7 @@
 
 #include "client/core/ItemId.h"
 #include "client/tables/Items.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 
@@ -77,4 +78,6 @@ MsgGiftItem MsgGrowUpRewardItemData::ToItem() const
 		return {int32_t(count), 1, WalletChange::WHEN_SHOWN};
 	return {Config::GetItemId(name), count, WalletChange::WHEN_SHOWN};
 }
+
+REFLECT(MsgCommonItem, Shared) { FIELDS(itemId, itemCount, gain, evtId); }
 }

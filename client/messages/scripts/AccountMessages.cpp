@@ -13,7 +13,12 @@ void VerifyClient::Read(const Json &in)
 	int64_t new_total_exp = 0, new_exp = 0;
 	int32_t new_level = 0;
 	READ(in, gameId, userId, is_new_user_level, new_total_exp, new_exp, new_level);
-	Me::NoteLevelUp(is_new_user_level, new_level, new_total_exp - new_exp, new_total_exp);
+	Me::NoteLevelUp({
+		.isNewLevel = is_new_user_level,
+		.newLevel = new_level,
+		.newExp = new_total_exp - new_exp,
+		.newTotalExp = new_total_exp,
+	});
 }
 
 void MsgCheckIdentify::Read(const Json &msg)

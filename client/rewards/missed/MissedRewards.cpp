@@ -8,7 +8,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/store/Store.h"
+#include "client/store/StoreDeliveries.h"
 #include "client/tables/Items.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/reflect/Reflect.h"
@@ -235,7 +235,7 @@ void MissedRewards::ShowMissed()
 	Json gains = PurchaseContent(GainLedger::Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
-	Store::DeliverLost(gains, Me::conch < state.tracking->coupons);
+	StoreDeliveries::DeliverLost(gains, Me::conch < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
 	ReconcileIfMissed();
 	SaveFile();

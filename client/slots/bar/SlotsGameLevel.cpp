@@ -39,7 +39,7 @@ void SlotsGameLevel::ShowLevelAtOnce()
 
 void SlotsGameLevel::ShowLevelNumber()
 {
-	fntLevel->text = to_string(Levels().user_level);
+	fntLevel->text = to_string(Levels().standing().user_level);
 	lvMax->SetActive(Levels().IsAtTop());
 	fntProgress->node->SetActive(false);
 }
@@ -82,9 +82,7 @@ void SlotsGameLevel::OnLevelUp(Args)
 	if(!Where::IsAtMachine())
 		return QueueWindow();
 	// The result of the spin comes first.
-	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
-	if(SlotsModel::Inst().GetGameStatus() == READY)
-		SlotsActionMgr::Inst().refreshActionArray();
+	SlotsActionMgr::Inst().AddBetweenSpins("evt_show_level_up", SlotsActionMgr::LEVEL_UP);
 }
 
 void SlotsGameLevel::OnPlayLevelUpAnim(Args) { ShowBeforeNextAction(); }

@@ -8,6 +8,7 @@
 #include "client/rewards/FreeCoinsHint.h"
 #include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsModel.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/questions/MessageBox.h"
@@ -225,6 +226,8 @@ bool SlotsGameUIBottomSpin::CanSpin() const
 	return model.GetGameStatus() == READY && !IsHeld() && !model.state().isStale;
 }
 
+bool SlotsGameUIBottomSpin::CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
+
 void SlotsGameUIBottomSpin::SpinByItself()
 {
 	// The spin stays due until it may begin.
@@ -253,7 +256,7 @@ void SlotsGameUIBottomSpin::Spin()
 	}
 
 	EventCenter::Trigger("evt_start_spin");
-	model.SendSpin();
+	SlotsMsgCenter::StartSpin();
 }
 
 void SlotsGameUIBottomSpin::StopReels()

@@ -2,6 +2,7 @@
 
 #include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsGameTypes.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
@@ -70,7 +71,7 @@ private:
 	void StopReels();
 	bool IsHeld() const { return holders > 0; }
 	bool CanSpin() const;
-	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
+	bool CanTurnWheel() const;
 
 	// What stands at the end of the bar. PICKER: the buttons, and above them the numbers of automatic spins.
 	enum class Display { BUTTONS, PICKER, COUNTER };

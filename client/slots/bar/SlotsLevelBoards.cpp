@@ -23,11 +23,11 @@ void SlotsLevelBoard::PlaceBelow(const Node &levelBar)
 
 void SlotsLevelDetail::OnStart()
 {
-	needExp->text = Numbers::Format(SlotsLevelModel::Inst().user_level_exp);
-	nextLevelReward->text = Numbers::Format(SlotsLevelModel::Inst().next_level_gain_coin);
+	needExp->text = Numbers::Format(SlotsLevelModel::Inst().standing().user_level_exp);
+	nextLevelReward->text = Numbers::Format(SlotsLevelModel::Inst().standing().next_level_gain_coin);
 }
 
-void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Format(SlotsLevelModel::Inst().total_exp); }
+void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Format(SlotsLevelModel::Inst().standing().total_exp); }
 
 void SlotsLevelUpReward::InitReward(const LevelUp &levelUp)
 {

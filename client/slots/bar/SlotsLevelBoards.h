@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/models/SlotsLevelModel.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // Shows the player's slots level. A tap anywhere closes the board.

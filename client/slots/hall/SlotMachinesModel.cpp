@@ -6,6 +6,7 @@
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/SlotMachines.h"
+#include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -44,9 +45,9 @@ void SlotMachinesModel::Clear()
 optional<int64_t> SlotMachinesModel::HighestBet(const Text &folder) const
 {
 	auto machine = ranges::find(slot_machines(), folder, &SlotMachine::slot_folder_name);
-	if(machine == slot_machines().end() || !machine->base_bet || !SlotsLevelModel::Inst().max_bet_multiple)
+	if(machine == slot_machines().end() || !machine->base_bet || !SlotsLevelModel::Inst().standing().max_bet_multiple)
 		return nullopt;
-	return int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
+	return int64_t(SlotsLevelModel::Inst().standing().max_bet_multiple) * machine->base_bet;
 }
 
 // A new level may allow higher bets at the machine that is being played.

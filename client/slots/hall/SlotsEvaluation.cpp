@@ -13,7 +13,9 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 bool TimeAway::End()
@@ -51,7 +53,7 @@ void SlotsEvaluation::OnBtnLike()
 
 void SlotsEvaluation::OnBtnComplain()
 {
-	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
+	SDKInterface::Inst().ShowElva("0", Me::vip().level);
 	SendAnswer(SlotsMsgFactory::COMPLAINS);
 }
 
@@ -104,6 +106,11 @@ void SlotsNoticeFanpage::ShowButtonOrThanks()
 	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
 	notClick->SetActive(SlotsFbFuncModel::fanpageState);
 	tips->SetActive(SlotsFbFuncModel::fanpageState);
+}
+
+LISTEN("evt_opinion_wanted", Args)
+{
+	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
 }
 
 HANDLE("game_success_five_star", const Json &msg)

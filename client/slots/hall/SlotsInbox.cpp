@@ -2,9 +2,14 @@
 
 #include "client/View.h"
 #include "client/account/SlotsInboxModel.h"
+#include "client/core/Listen.h"
 #include "client/core/Numbers.h"
+#include "client/net/RequestTracker.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
+#include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/scenes/SceneLoading.h"
+#include "client/ui/tips/MessageTip.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 
@@ -28,12 +33,7 @@ void SlotsInbox::OnGoldFly(Args args)
 {
 	constexpr float FLIGHT_SECONDS = 0.9f;
 	CloseWhenEmpty();
-	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
-	if(!coins)
-		return;
-	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
-	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos());
-	coins->flyTime = FLIGHT_SECONDS;
+	SlotsEffectGoldFly::Fly(node, args.At(0).As<Vec3>(), SlotsEffectGoldFly::hallCoinPos(), FLIGHT_SECONDS);
 }
 
 void SlotsInbox::ShowLetters()
@@ -82,6 +82,19 @@ void SlotsInboxCell::OnRewardBack(Args)
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
 }
+
+// Opens by itself when the server has sent letters without a request.
+LISTEN("evt_update_inbox_view", Args)
+{
+	if(Popup::IsOpen("Inbox") || RequestTracker::IsAnswer())
+		return;
+	PopUpQueue::Add(PopUpQueue::NEWS, [] {
+		if(SlotsInboxModel::MailCount())
+			Popup::Show("slots_inbox", "Inbox");
+	});
+}
+
+LISTEN("evt_inbox_refused", Args) { MessageTip::ShowText("string_lingqushibai"); }
 
 REFLECT(SlotsInbox, WindowBase)
 {

@@ -30,8 +30,7 @@ void SlotsRankingModel::PraseRankingInfo(const Json &result)
 	vector<RankingWrapper> lists;
 	for(const Json &tab : GetRequired<Json>(result, "tabs").Items())
 		lists.push_back({.RankName = String(tab, "name"), .UserInfos = ParseUserInfo(JArrayObj(tab, "rankDatas"))});
-	_rankingWrappers = std::move(lists);
-	_requestDay = DateTime::Now().Date();
+	lastAnswer = Answer{std::move(lists), DateTime::Now().Date()};
 	EventCenter::Trigger("evt_ranking_get_data");
 }
 
@@ -53,13 +52,13 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 	return infos;
 }
 
-bool SlotsRankingModel::HasValidData() { return !_rankingWrappers.empty() && _requestDay == DateTime::Now().Date(); }
+bool SlotsRankingModel::HasValidData() { return !lastAnswer._rankingWrappers.empty() && lastAnswer._requestDay == DateTime::Now().Date(); }
 
 const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
 {
 	const Text name = NameOf(type);
-	auto tab = ranges::find(_rankingWrappers, name, &RankingWrapper::RankName);
-	if(tab == _rankingWrappers.end())
+	auto tab = ranges::find(lastAnswer._rankingWrappers, name, &RankingWrapper::RankName);
+	if(tab == lastAnswer._rankingWrappers.end())
 		throw KeyError("Not found RankingType " + name);
 	return tab->UserInfos;
 }

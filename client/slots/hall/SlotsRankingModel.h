@@ -40,7 +40,11 @@ struct SlotsRankingModel : SlotsDataParser {
 	static inline PerPlayer<bool, SlotsRankingModel> RankingSystemOpen = true;
 
 private:
-	static inline PerPlayer<std::vector<RankingWrapper>> _rankingWrappers;
-	static inline PerPlayer<DateTime> _requestDay;
+	// All lists, and the day for which they are valid.
+	struct Answer {
+		std::vector<RankingWrapper> _rankingWrappers;
+		DateTime _requestDay;
+	};
+	static inline PerPlayer<Answer> lastAnswer;
 };
 }

@@ -6,7 +6,7 @@
 #include "client/net/RequestTracker.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/requests/RequestRetry.h"
+#include "client/ui/requests/PressedRequest.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
@@ -81,7 +81,7 @@ void SlotsSlientSync::OnFinish(bool success, Obj<SlotsHallModel::FishSync> sync)
 			MessageTip::ShowText(backoff.TextKey());
 	}
 	else if(exchange(intent, {}).IsCurrent())
-		RequestRetry::WatchPressedRequest(RequestTracker::Watch([this] { OpenView(); }));
+		PressedRequest::Watch(RequestTracker::Watch([this] { OpenView(); }));
 }
 
 void SlotsSlientSync::ShowProgress(float progress)

@@ -89,20 +89,4 @@ struct FQGuide {
 	// The payment of the wheel or of the last task.
 	Rewards paidRewards;
 };
-
-// How far new players get, as the analytics number it.
-enum class QuestStep {
-	WHEEL_SHOWN = 0,
-	WHEEL_PAID = 1,
-	GAME_CHOSEN = 3,
-	// Two tasks of the guide, counted from 1.
-	GUIDE_TASK = 4,
-	QUEST_SHOWN = 6,
-	MAP_SHOWN = 7,
-	// Each machine of the quest has six steps.
-	MACHINE_SHOWN = 8,
-	MACHINE_DONE = 11,
-	MACHINE_PAID = 13,
-	LAST_CHEST = 26
-};
 }

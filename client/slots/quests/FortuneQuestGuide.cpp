@@ -1,9 +1,11 @@
 #include "FortuneQuestGuide.h"
 
+#include "QuestReport.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/luck/SlotsRotateController.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
@@ -11,82 +13,12 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/tables/Items.h"
-#include "client/tables/Readable.h"
 #include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// The angle of the third segment.
-	constexpr float PRIZE_ANGLE = 120;
-}
-
-void FortuneQuestMiniGame::OnStart()
-{
-	// The prizes of the segments, relative to the real one.
-	constexpr double RELATIVE_PRIZES[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
-	DelBackKey();
-	SlotFortuneQuestModel::Report(QuestStep::WHEEL_SHOWN);
-	SlotsAudio::PlayEffect("roulette_appear");
-	const int64_t prize = CoinsOf(SlotFortuneQuestModel::Inst().guide().rewards);
-	for(int i = 0; i < segments.Size(); ++i)
-		segments.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * RELATIVE_PRIZES[size_t(i) % size(RELATIVE_PRIZES)]));
-}
-
-void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
-
-void FortuneQuestMiniGame::OnAnswer(Args args)
-{
-	if(!args.At(0).As<bool>())
-		return MessageTip::ShowText("string_lingqushibai");
-	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards);
-	wheel->SetResultAngle(PRIZE_ANGLE);
-}
-
-void FortuneQuestMiniGame::SendRewards()
-{
-	constexpr float CLOSE_DELAY_SECONDS = 0.5f;
-	PlayCoinAni();
-	GameReward::ShowReward(SlotFortuneQuestModel::Inst().TakePaidRewards());
-	SlotFortuneQuestModel::Report(QuestStep::WHEEL_PAID);
-	Destroy(node, CLOSE_DELAY_SECONDS);
-}
-
-Routine FortuneQuestMiniGame::Spin()
-{
-	PendingRequest prizeRequest;
-	prizeRequest.Send([] { SlotsMsgFactory::SendNoviceGuide(TURN_WHEEL, 0); });
-	spineButton->interactable = false;
-	handObj->SetActive(false);
-	SlotsAudio::PlayEffect("handle_press");
-	SlotsAudio::PlayEffect("roulette_turn");
-	wheel->PlayRotate();
-	co_await Until([&] { return !prizeRequest.IsPending(); });
-	if(!SlotFortuneQuestModel::Inst().guide().paidRewards.Size())
-		GiveUp();
-}
-
-void FortuneQuestMiniGame::PlayCoinAni()
-{
-	SlotsAudio::PlayEffect("gold_spray");
-	coinLiziObj->SetActive(true);
-}
-
-void FortuneQuestMiniGame::GiveUp()
-{
-	SlotFortuneQuestModel::Inst().PutOffWheel();
-	CloseWindow();
-}
-
-void FortuneQuestGuideMiniGame::OnStart()
-{
-	if(!SlotFortuneQuestModel::Inst().guide().CanShowMini)
-		Destroy(node);
-}
-
 void FortuneQuestGuide::OnQuest(Args)
 {
 	if(isQuestAnnounced || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
@@ -159,7 +91,7 @@ void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortu
 void FortuneQuestQuideTask::QueueTurn()
 {
 	if(!SlotFortuneQuestModel::Inst().IsShowingReward())
-		SlotFortuneQuestModel::QueueAfterSpin("evt_fortune_quest_guide");
+		SlotsActionMgr::Inst().AddBetweenSpins("evt_fortune_quest_guide", SlotsActionMgr::QUEST);
 }
 
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
@@ -226,7 +158,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f, SHOWN_SECONDS = 2;
 
-	SlotFortuneQuestModel::Report(QuestStep::GUIDE_TASK, taskId);
+	QuestReport::Send(QuestStep::GUIDE_TASK, taskId);
 	coinLizi->SetActive(true);
 	NoticeQueue::BlockWhileShown(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
@@ -240,14 +172,14 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	tipsGo->SetActive(false);
 }
 
-REFLECT(FortuneQuestMiniGame, WindowBase)
+HANDLE("game_slot_do_novice_task", const Json &msg)
 {
-	FIELDS(wheel, segments, handObj, spineButton, coinLiziObj);
-	METHODS(SpinButtonClick, SendRewards);
-	ON_EVENT("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
+	// The task may have been paid before.
+	if(const Json *result = SlotsDataParser::AcceptedResult(msg))
+		SlotFortuneQuestModel::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
+	else
+		NetSender::RequestGameData();
 }
-
-REFLECT(FortuneQuestGuideMiniGame, Component) {}
 
 REFLECT(SpinGuideShade, Component) {}
 

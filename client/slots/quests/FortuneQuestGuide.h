@@ -1,44 +1,12 @@
-// The guide before the quest. In the hall, FortuneQuestMiniGame is a wheel to turn; FortuneQuestGuideMiniGame only removes it when it is
-// not due. At the first machine, FortuneQuestGuide is the place beside the reels, and FortuneQuestQuideTask the task that stands there.
+// The guide's tasks at the first machine. FortuneQuestGuide is the place beside the reels, and FortuneQuestQuideTask the task that stands
+// there.
 #pragma once
 
 #include "SlotFortuneQuestModel.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/widgets/TaskProgress.h"
-#include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
-class SlotsRotateController;
-
-// The wheel. It stops on the prize that the server has announced.
-class FortuneQuestMiniGame : public WindowBase {
-public:
-	void OnStart() override;
-	void SpinButtonClick();
-	void OnAnswer(Args args);
-	// Called when the wheel stands: shows the prize.
-	void SendRewards();
-
-	Ref<SlotsRotateController> wheel;
-	// The segments of the wheel, clockwise from the top. The third one is the prize.
-	List<Ref<LabelBase>> segments;
-	Ref<Node> handObj;
-	Ref<Button> spineButton;
-	Ref<Node> coinLiziObj;
-
-private:
-	Routine Spin();
-	void PlayCoinAni();
-	// Closes the wheel until it is offered again.
-	void GiveUp();
-};
-
-// Removes the wheel if the quest does not allow it.
-class FortuneQuestGuideMiniGame : public Component {
-public:
-	void OnStart() override;
-};
-
 // Visible while the guide has tasks left. The first time, the machine is darkened until the first spin.
 class FortuneQuestGuide : public Rivu::Dock {
 public:

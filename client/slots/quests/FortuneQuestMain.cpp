@@ -1,8 +1,11 @@
 #include "FortuneQuestMain.h"
 
+#include "FortuneQuestGameItem.h"
+#include "QuestReport.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/WrappedValue.h"
+#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -37,36 +40,6 @@ namespace {
 	void MarkAsSeen(const char *show, int gameId) { Settings::SetInt(SeenSetting(show, gameId), 1); }
 }
 
-void FortuneQuestGameItem::SetGameInfo(int id)
-{
-	constexpr Vec2 NAME_SIZE{182, 72};
-	constexpr float NAME_OFFSET_Y = -12, NAME_FONT_SIZE = 30;
-	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines();
-	auto machine = ranges::find(machines, to_string(id), &SlotMachine::slot_id);
-	if(machine == machines.end())
-		return node->SetActive(false);
-	SetMachine(*machine);
-
-	// The small card shows the name in two lines.
-	Ref<Node> shown = ShowFace(face);
-	Ref<Node> name = shown ? shown->Find("name") : nullptr;
-	if(name) {
-		name->SetWholeSize(NAME_SIZE);
-		name->localPos.y += NAME_OFFSET_Y;
-		name->Get<Label>()->fontSize = NAME_FONT_SIZE;
-		name->Get<Label>()->wrap = true;
-	}
-
-	ShowSync();
-}
-
-void FortuneQuestGameItem::ShowSync()
-{
-	loadingDesc->node->SetActive(IsSyncing());
-	if(IsSyncing())
-		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
-}
-
 void QuestMapMachine::Show(QuestLook look)
 {
 	lock->node->SetActive(look == QuestLook::LOCKED);
@@ -86,7 +59,7 @@ void FortuneQuestMain::Open() { Popup::Show("ui_fortune_quest", "main"); }
 
 void FortuneQuestMain::OnStart()
 {
-	SlotFortuneQuestModel::Report(QuestStep::MAP_SHOWN);
+	QuestReport::Send(QuestStep::MAP_SHOWN);
 	int64_t allCoins = 0;
 
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
@@ -172,7 +145,7 @@ void FortuneQuestMain::ShowStages()
 	}
 }
 
-QuestLook FortuneQuestMain::LookOfGame(FQTaskListModel::State state)
+QuestLook FortuneQuestMain::LookOfMachine(FQTaskListModel::State state)
 {
 	switch(state) {
 		case FQTaskListModel::LOCKED: return QuestLook::LOCKED;
@@ -182,7 +155,7 @@ QuestLook FortuneQuestMain::LookOfGame(FQTaskListModel::State state)
 }
 
 // The chest opens once the machine's tasks are done.
-QuestLook FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
+QuestLook FortuneQuestMain::LookOfChest(FQTaskListModel::State state)
 {
 	switch(state) {
 		case FQTaskListModel::DONE: return QuestLook::OPEN;
@@ -193,7 +166,7 @@ QuestLook FortuneQuestMain::LookOfReward(FQTaskListModel::State state)
 
 void FortuneQuestMain::SetGameState(int index)
 {
-	const FQTaskListModel &stage = Stages()[index];
+	const FQTaskListModel &stage = Stages().at(index);
 	if(openingMachines.contains(index))
 		return;
 	if(stage.stage == FQTaskListModel::RUNNING && !IsSeen(MACHINE_OPENED, stage.gameId)) {
@@ -202,12 +175,12 @@ void FortuneQuestMain::SetGameState(int index)
 	}
 	if(stage.stage == FQTaskListModel::RUNNING)
 		MoveProgress(FractionsOf(index).machine);
-	m_GameItems.At(index)->Show(LookOfGame(stage.stage));
+	m_GameItems.At(index)->Show(LookOfMachine(stage.stage));
 }
 
 void FortuneQuestMain::SetRewardState(int index)
 {
-	const FQTaskListModel &stage = Stages()[index];
+	const FQTaskListModel &stage = Stages().at(index);
 	if(openingChests.contains(index))
 		return;
 	if(stage.stage == FQTaskListModel::DONE && !IsSeen(CHEST_OPENED, stage.gameId)) {
@@ -216,7 +189,7 @@ void FortuneQuestMain::SetRewardState(int index)
 	}
 	if(stage.stage == FQTaskListModel::DONE || (stage.stage == FQTaskListModel::COLLECTED && index + 1 == ssize(Stages())))
 		MoveProgress(FractionsOf(index).chest);
-	m_RewardItems.At(index)->Show(LookOfReward(stage.stage));
+	m_RewardItems.At(index)->Show(LookOfChest(stage.stage));
 }
 
 void FortuneQuestMain::MoveProgress(float fraction)
@@ -266,7 +239,17 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SetRewardState(index);
 }
 
-REFLECT(FortuneQuestGameItem, MachineButton) { FIELDS(face, loadingDesc); }
+HANDLE("game_slot_fq_get_rewards", const Json &msg)
+{
+	const Json *result = SlotsDataParser::AcceptedResult(msg);
+	if(!result) {
+		MessageTip::ShowText("string_lingqushibai");
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
+	}
+	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
+	QuestReport::SendForMachine(QuestStep::MACHINE_PAID, taskId);
+	SlotFortuneQuestModel::Inst().CollectMainRewards(taskId);
+}
 
 REFLECT(QuestMapMachine, Component) { FIELDS(lock, hand, btn, done); }
 REFLECT(QuestMapChest, Component) { FIELDS(coins, btn, collected, anim); }

@@ -1,23 +1,10 @@
 #pragma once
 
-#include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
-#include "client/slots/hall/MachineButton.h"
+#include "client/slots/tasks/FortuneQuestTips.h"
 #include "client/ui/windows/SpinLockingWindow.h"
 
 namespace NS_SLOTS {
-// A machine of the quest: its picture, and the way there.
-class FortuneQuestGameItem : public MachineButton {
-public:
-	void SetGameInfo(int id);
-
-	Ref<Node> face;
-	Ref<LabelBase> loadingDesc;
-
-protected:
-	void ShowSync() override;
-};
-
 // How a machine or a chest of the map looks.
 enum class QuestLook { LOCKED, OPEN, DONE };
 
@@ -68,8 +55,8 @@ protected:
 
 private:
 	void ShowStages();
-	static QuestLook LookOfGame(FQTaskListModel::State state);
-	static QuestLook LookOfReward(FQTaskListModel::State state);
+	static QuestLook LookOfMachine(FQTaskListModel::State state);
+	static QuestLook LookOfChest(FQTaskListModel::State state);
 	void SetGameState(int index);
 	void SetRewardState(int index);
 	// Fills the way up to this fraction.

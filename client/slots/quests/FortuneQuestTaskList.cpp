@@ -99,7 +99,7 @@ void FortuneQuestTaskList::OnEventHideStartPop(Args)
 	}
 }
 
-void FortuneQuestTaskList::QueueTurn() { SlotFortuneQuestModel::QueueAfterSpin("evt_fortune_quest_turn"); }
+void FortuneQuestTaskList::QueueTurn() { SlotsActionMgr::Inst().AddBetweenSpins("evt_fortune_quest_turn", SlotsActionMgr::QUEST); }
 
 void FortuneQuestTaskList::UpdateItemViews()
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
-#include "TaskCard.h"
+#include "client/slots/tasks/FortuneQuestTips.h"
+#include "client/slots/tasks/TaskCard.h"
 
 namespace NS_SLOTS {
 // A task of the quest, in the list and in the window that introduces it.

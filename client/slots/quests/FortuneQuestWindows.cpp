@@ -1,7 +1,9 @@
 #include "FortuneQuestWindows.h"
 
+#include "FortuneQuestGameItem.h"
 #include "FortuneQuestHall.h"
 #include "FortuneQuestMain.h"
+#include "QuestReport.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
@@ -24,7 +26,7 @@ namespace {
 	void ShowMachine(Ref<Node> machine, const FQTaskListModel &stage) { machine->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId); }
 }
 
-void FortuneQuestStart::OnStart() { SlotFortuneQuestModel::Report(QuestStep::QUEST_SHOWN); }
+void FortuneQuestStart::OnStart() { QuestReport::Send(QuestStep::QUEST_SHOWN); }
 
 void FortuneQuestStart::GoFortuneQuestMain()
 {
@@ -39,7 +41,7 @@ void FortuneQuestTaskStart::OnStart()
 		return CloseWindow();
 
 	ShowMachine(machine, *stage);
-	SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_SHOWN, stage->taskId);
+	QuestReport::SendForMachine(QuestStep::MACHINE_SHOWN, stage->taskId);
 	FortuneQuestTaskRow::Fill(taskObj, stage);
 }
 
@@ -57,7 +59,7 @@ void FortuneQuestComplete::OnStart()
 {
 	if(const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel()) {
 		ShowMachine(machine, *stage);
-		SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_DONE, stage->taskId);
+		QuestReport::SendForMachine(QuestStep::MACHINE_DONE, stage->taskId);
 	}
 	SlotsAudio::PlayEffect("task_complete");
 }
@@ -71,7 +73,7 @@ void FortuneQuestComplete::KeepGoing()
 void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
-	SlotFortuneQuestModel::Report(QuestStep::LAST_CHEST);
+	QuestReport::Send(QuestStep::LAST_CHEST);
 	const vector<FQTaskListModel> &stages = SlotFortuneQuestModel::Inst().MainModel().tasks;
 	if(stages.empty())
 		return CloseWindow();

@@ -4,13 +4,8 @@
 #include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/platform/BI.h"
 #include "client/player/Me.h"
-#include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/framework/SlotsModel.h"
-#include "client/ui/tips/MessageTip.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
@@ -19,13 +14,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// Null when the server has refused.
-	const Json *AcceptedResult(const Json &msg)
-	{
-		const Json *result = SlotsDataParser::JsonObj(msg, "result");
-		return result && !SlotsDataParser::Int(*result, "code") ? result : nullptr;
-	}
-
 	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId); }
 }
 
@@ -107,24 +95,9 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return !Settings::GetInt(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
 
-void SlotFortuneQuestModel::QueueAfterSpin(const char *evt)
-{
-	SlotsActionMgr::Inst().addOneAction(evt, {}, SlotsActionMgr::QUEST);
-	if(SlotsModel::Inst().GetGameStatus() == READY)
-		SlotsActionMgr::Inst().refreshActionArray();
-}
-
-void SlotFortuneQuestModel::Report(QuestStep step, int64_t index) { BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int64_t(step) + index}}); }
-
-void SlotFortuneQuestModel::ReportMachine(QuestStep step, int32_t taskId)
-{
-	constexpr int FIRST_TASK = 101, STEPS_PER_MACHINE = 6;
-	Report(step, (int64_t(taskId) - FIRST_TASK) * STEPS_PER_MACHINE);
-}
-
 HANDLE("fortune_quest_info", const Json &msg)
 {
-	const Json *result = AcceptedResult(msg);
+	const Json *result = SlotsDataParser::AcceptedResult(msg);
 	const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr;
 	if(info)
 		SlotFortuneQuestModel::Inst().ParseMainTask(*info);
@@ -132,7 +105,7 @@ HANDLE("fortune_quest_info", const Json &msg)
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
-	const Json *result = AcceptedResult(msg);
+	const Json *result = SlotsDataParser::AcceptedResult(msg);
 	if(result)
 		SlotFortuneQuestModel::Inst().BookWheelPrize(*result);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
@@ -140,29 +113,8 @@ HANDLE("game_slot_do_novice_guide", const Json &msg)
 
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
 {
-	if(const Json *result = AcceptedResult(msg))
+	if(const Json *result = SlotsDataParser::AcceptedResult(msg))
 		SlotFortuneQuestModel::Inst().ParseTaskData(SlotsDataParser::GetRequired<Json>(*result, "task_list"));
-}
-
-HANDLE("game_slot_do_novice_task", const Json &msg)
-{
-	// The task may have been paid before.
-	if(const Json *result = AcceptedResult(msg))
-		SlotFortuneQuestModel::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
-	else
-		NetSender::RequestGameData();
-}
-
-HANDLE("game_slot_fq_get_rewards", const Json &msg)
-{
-	const Json *result = AcceptedResult(msg);
-	if(!result) {
-		MessageTip::ShowText("string_lingqushibai");
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
-	}
-	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
-	SlotFortuneQuestModel::ReportMachine(QuestStep::MACHINE_PAID, taskId);
-	SlotFortuneQuestModel::Inst().CollectMainRewards(taskId);
 }
 
 HANDLE("game_data", const MsgGameData &msg)

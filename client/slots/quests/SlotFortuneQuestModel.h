@@ -39,11 +39,6 @@ public:
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 
-	// Raises the event once the reels have shown what has caused it.
-	static void QueueAfterSpin(const char *evt);
-	static void Report(QuestStep step, int64_t index = 0);
-	static void ReportMachine(QuestStep step, int32_t taskId);
-
 	// The reward of a guide task is shown beside the reels, in place of what comes next.
 	void SetShowingReward(bool on) { isShowingReward = on; }
 	bool IsShowingReward() const { return isShowingReward; }

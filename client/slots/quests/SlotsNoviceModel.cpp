@@ -2,12 +2,9 @@
 
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
-#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
 #include "engine/reflect/Reflect.h"
 
@@ -81,13 +78,6 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 	Raise(paid);
 }
 
-void SlotsNoviceModel::DoAfterFirstSpin()
-{
-	show_hand = false;
-	if(guide_states == TO_SPIN)
-		SlotsMsgFactory::RequestNoviceGuideInfo(FIRST_SPIN);
-}
-
 void SlotsNoviceModel::FinishGuideStep(int step)
 {
 	if(step == CHOSE_FISH || step == CHOSE_SLOTS)
@@ -108,44 +98,10 @@ HANDLE("game_data", const MsgGameData &msg)
 		SlotsNoviceModel::Inst().ParseSlotsNoviceInfo(msg.gdata.slotNewUserInfo);
 }
 
-HANDLE("game_slot_do_new_user_guide", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_repeat"},
-		{-3, "string_fail_notconform"},
-		{-2, "string_fail_steperror"},
-		{-1, "string_fail_exception"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		SlotsNoviceModel::Inst().FinishGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
-}
-
-HANDLE("game_slot_do_new_user_task", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_received"},
-		{-3, "string_fail_notconform"},
-		{-2, "string_fail_notconform"},
-		{-1, "string_fail_exception"},
-	};
-	// The task may have been paid before.
-	if(SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		return NetSender::RequestGameData();
-	if(const Json *next = SlotsDataParser::JsonObj(msg.At("result"), "next_task_info"))
-		SlotsNoviceModel::Inst().ParseNoviceNextTaskInfo(*next);
-}
-
 HANDLE("game_slot_new_user_task_update", const Json &msg)
 {
 	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
 		SlotsNoviceModel::Inst().ParseNoviceTaskUpdateInfo(*result);
-}
-
-HANDLE("table_call_spin", const Json &msg)
-{
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(result && SlotsDataParser::Int(*result, "gameId") == Slots::GAME_ID && !SlotsDataParser::Int(*result, "code"))
-		SlotsNoviceModel::Inst().DoAfterFirstSpin();
 }
 
 REFLECT(SlotsNoviceModel, Shared)

@@ -46,8 +46,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 	// The current task has been paid: books its reward, goes on with the next one, and raises "slot_new_user_task_reward_info". After the
 	// last one the guide is over.
 	void ParseNoviceNextTaskInfo(const Json &next);
-	// Called after each spin; only the first one is a step of the guide.
-	void DoAfterFirstSpin();
+	// The player has spun, and needs no hand to point at the button.
+	void DoAfterFirstSpin() { show_hand = false; }
 	// The server has taken a step of the guide.
 	void FinishGuideStep(int step);
 	// Whether the task is done. Then its reward can be requested.

@@ -5,6 +5,7 @@
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
 
 using namespace std;
 
@@ -75,11 +76,11 @@ void FortuneGame::OnDestroy() { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
 
 void FortuneGame::Pick(int index)
 {
-	SlotsModel &model = SlotsModel::Inst();
+	const SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
 		return;
 	fortuneSymbols.At(index)->rotate->Play("picked");
-	model.SendSpin(PlaceOf(index));
+	SlotsMsgCenter::StartSpin(PlaceOf(index));
 }
 
 void FortuneGame::OnEventGameStatusChanged(Args)

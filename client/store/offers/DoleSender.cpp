@@ -3,6 +3,7 @@
 #include "GiftAction.h"
 #include "client/core/Global.h"
 #include "client/player/Me.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 
 namespace Rivu::NetSender {
 REQUEST(DoleUpdate)
@@ -10,6 +11,14 @@ REQUEST(DoleUpdate)
 	// Servers expect this number in a request for the current offer.
 	constexpr int SHOW_TYPE = 6;
 	SendGameMsg(BestEffort("discount_gift_bkrpt"), {{"show_type", SHOW_TYPE}});
+}
+
+void RequestWheelOffer()
+{
+	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+		NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
+	else
+		DoleUpdate();
 }
 
 REQUEST(DoleLottery)

@@ -4,8 +4,10 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-// Requests the current offer.
+// Requests the current offer of the fish game.
 void DoleUpdate();
+// The same of whichever game has one now.
+void RequestWheelOffer();
 // Spins the wheel that comes with it.
 void DoleLottery();
 }

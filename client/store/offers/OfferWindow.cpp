@@ -72,12 +72,11 @@ void OfferWindow::EndOffer()
 
 void OfferWindow::ShowContent()
 {
-	auto gift = ranges::find(Store::giftShopLists(), prodId, &Store::Shelves::StoreGift::id);
-	const bool isOnShelf = gift != Store::giftShopLists().end();
-	if(isOnShelf)
-		ShowAmounts(gift->items);
+	const auto *pack = Store::FindGift(prodId);
+	if(pack)
+		ShowAmounts(pack->items);
 	if(storeCoins)
-		CompareWithStore(isOnShelf ? gift->items : Rewards());
+		CompareWithStore(pack ? pack->items : Rewards());
 }
 
 int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }

@@ -23,13 +23,13 @@ namespace {
 
 void SlotsPiggyBankPanelBase::OnStart()
 {
-	RequestInfo();
+	RequestContent();
 	SlotsAudio::PlayEffect("piggybank_enter");
 	Init();
 }
 
 // Keeps the bought amount on the screen.
-void SlotsPiggyBankPanelBase::OnInfo(Args)
+void SlotsPiggyBankPanelBase::OnContent(Args)
 {
 	if(bank == OFFERED)
 		Init();
@@ -40,7 +40,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 	bank = BOUGHT;
 	Init();
 	// The next window begins with the next bank.
-	RequestInfo();
+	RequestContent();
 	GameReward::ShowAfter(node, SlotsPiggyBankModel::PaidCoins());
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
@@ -65,7 +65,7 @@ void SlotsPiggyBankPanelBase::Buy()
 		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
 
-void SlotsPiggyBankPanelBase::RequestInfo()
+void SlotsPiggyBankPanelBase::RequestContent()
 {
 	if(Where::IsAtTable())
 		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
@@ -142,7 +142,7 @@ REFLECT(SlotsPiggyBankPanelBase, WindowBase)
 {
 	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, full, breakPanel, breakAnimator);
 	METHODS(OnBtnBuy, OnRulePanelOpen);
-	ON_EVENT("evt_slots_piggy_bank_info", OnInfo);
+	ON_EVENT("evt_slots_piggy_bank_info", OnContent);
 	ON_EVENT("evt_slots_piggy_bank_buy", OnEvtBought);
 }
 

@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 class SlotsPiggyBankPanelBase : public WindowBase {
 public:
 	void OnStart() override;
-	void OnInfo(Args);
+	void OnContent(Args);
 	void OnEvtBought(Args);
 	void OnBtnBuy();
 	static void Buy();
@@ -26,7 +26,7 @@ public:
 
 protected:
 	virtual void Init();
-	static void RequestInfo();
+	static void RequestContent();
 	void Break(const Text &sound);
 
 	// The player breaks the bank after the purchase.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "engine/scene/Component.h"
 
 namespace Rivu {
 struct GameData;
@@ -19,8 +18,7 @@ struct GiftsConfig {
 	int32_t judgeCd = 0;
 };
 
-// Offers of both games that open without a tap: after the login, or when the coins don't suffice for a room or a spin. A table lists them
-// for each moment; the first available one opens.
+// When offers may open without a tap: SlotsPopGifts opens them.
 struct SlotsExposureGiftsModel : Shared {
 	static void Apply(const Rivu::GameData &msg);
 	// The player has begun to play, so the way back to a hall may bring an offer.
@@ -28,8 +26,8 @@ struct SlotsExposureGiftsModel : Shared {
 	static void MarkHallOfferDone() { canShowHall = false; }
 	// Whether a hall may open an offer now: true once, then again after a pause.
 	static bool TakeHallTurn();
-	// `type`: the moment, as the table calls it. False when nothing opened.
-	static bool CheckAndShowGift(const Text &type);
+	// Likewise after the login: true once.
+	static bool TakeLoginTurn();
 	static bool IsOpen() { return giftsConfig.isOpen; }
 	// Whether the offer after the login may come, and those in the halls.
 	static bool showLogin() { return !showEnd && giftsConfig.daily_login_times <= giftsConfig.popup_daily_login_times; }
@@ -44,21 +42,5 @@ private:
 	static inline Rivu::PerPlayer<bool> showEnd = false;
 	// When a hall may show the next offer, in real time.
 	static inline Rivu::PerPlayer<double> nextOfferTime = 0;
-};
-
-// Opens such an offer once, in either hall, when the player has returned and is idle.
-class SlotsPopGifts : public Component {
-public:
-	void OnStart() override;
-	void OnFrame() override;
-	void OnWindow(Args args);
-
-private:
-	void StopOffering();
-
-	// In game time.
-	double idleStartTime = 0;
-	// No further offer in this hall.
-	bool popEnd = false;
 };
 }

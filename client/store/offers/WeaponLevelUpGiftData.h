@@ -9,18 +9,9 @@ enum UpgradeGift : int { GIFT_3000 = 1, GIFT_10000, GIFT_50000, GIFT_100000 };
 
 // The offer of a better cannon for coupons, and what is still to be shown after its purchase, in whichever scene.
 struct WeaponLevelUpGiftData : Shared {
-	// Raises "weapon_upgrade_gift_update". The answer to RequestOffer opens the offer, or else asks for a visit to the store.
-	static void OnOffers(const WeaponLevelUpInfo &msg);
+	static void Apply(const CannonOffers &msg) { info = msg.offers; }
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
-	static const WeaponLevelUpInfo::Info *CurrentOffer();
-	// Opens the offer's window, if there is an offer.
-	static void ShowOffer();
-	// Opens a new offer without a tap. An offer that the player has seen does not return.
-	static void OpenNewOffer();
-	// Whether the player can afford the offer and has not seen it.
-	static bool HasNewOffer();
-	// For a tap: requests the next offer when the current one has expired.
-	static void RequestOffer();
+	static const CannonOffers::Info *CurrentOffer();
 	// A bought gift whose content is still to be shown, once for each.
 	static std::optional<UpgradeGift> TakeAnyUnlockedGift();
 	// Whether the content of that gift is still to be shown: true only once.
@@ -34,7 +25,7 @@ struct WeaponLevelUpGiftData : Shared {
 	static void OfferInNextRoom() { isGoNextRoom = true; }
 	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
 
-	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>, WeaponLevelUpGiftData> info;
+	static inline PerPlayer<std::vector<CannonOffers::Info>, WeaponLevelUpGiftData> info;
 	// Whether the unlocked content of a gift is still to be shown, by UpgradeGift.
 	static inline PerPlayer<std::array<bool, GIFT_100000 + 1>, WeaponLevelUpGiftData> isWeaponUpGift{};
 

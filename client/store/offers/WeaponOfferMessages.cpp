@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu {
-void WeaponLevelUpInfo::Info::Read(const Json &in)
+void CannonOffers::Info::Read(const Json &in)
 {
 	READ(in, rebate, endTime);
 	ReadMember(in, "level", giftLevelId);

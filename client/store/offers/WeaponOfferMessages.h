@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // Better cannons for coupons, for a limited time.
-struct WeaponLevelUpInfo {
+struct CannonOffers {
 	struct Info {
 		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0;
 		int32_t newPrice = 0, oldPrice = 0;
@@ -17,10 +17,10 @@ struct WeaponLevelUpInfo {
 		Rewards rewards;
 		void Read(const Json &in);
 	};
-	std::vector<Info> infos;
-	void Read(const Json &in) { ReadMember(in, "info", infos); }
+	std::vector<Info> offers;
+	void Read(const Json &in) { ReadMember(in, "info", offers); }
 };
-using MsgWeaponLevelUpInfo = Result<WeaponLevelUpInfo>;
+using MsgWeaponLevelUpInfo = Result<CannonOffers>;
 
 // Privileges of better cannons, and a pack with one. Passed on unchanged to the window that shows it.
 struct MsgWeaponPrivilege : Shared {

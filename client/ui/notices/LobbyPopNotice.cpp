@@ -130,8 +130,8 @@ void LobbyPopNotice::Init()
 		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(visit.vipBonus, "")] { MessageBox::ShowText(text); });
 	if(HasPlayed() && visit.isFirstFish && visit.autoHallNotice)
 		AddOnce(NOTICE, &ShowUnseenNews);
-	if(HasPlayed() && Me::monthMemCanCheckin)
-		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
+	if(HasPlayed() && Me::monthCard().canCheckin)
+		Show(MEMBER, "ui_shop", "member_reward", [] { return Me::monthCard().canCheckin; });
 
 	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
 	if(HasPlayed() && hasBoard && visit.board == Visit::DUE)
@@ -182,11 +182,8 @@ REFLECT(LobbyPopNotice, Shared)
 	AddStatic("isShowVipAddStr", &visit.vipBonus);
 	AddStatic("isFirstFish", &visit.isFirstFish);
 	AddStatic("autoHallNotice", &visit.autoHallNotice);
-	c.AddStatic({
-		.name = "isFirstFlap",
-		.get = [](void *) { return Variant(visit.board != Visit::SEEN); },
-		.set = [](void *, const Variant &value) { visit.board = value.As<bool>() ? Visit::DUE : Visit::SEEN; },
-	});
+	AddStaticProperty(
+		"isFirstFlap", [] { return visit.board != Visit::SEEN; }, +[](bool isDue) { visit.board = isDue ? Visit::DUE : Visit::SEEN; });
 	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::Apply>);
 }
 }

@@ -77,7 +77,7 @@ HANDLE("game_five_star_praise", const Json &msg)
 REFLECT(Rating, WindowBase)
 {
 	METHODS(PopupMain);
-	STATICS(showMessageBox);
+	STATICS(showMessageBox, source);
 }
 
 REFLECT(RatingMain, WindowBase) { METHODS(OnBtnRating, OnBtnSuggest); }

@@ -1,4 +1,4 @@
-// Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsFbFuncModel.
+// Asks the player to rate the game. No server opens these windows yet: the slots hall has its own, see SlotsEvaluation.
 #pragma once
 
 #include "client/core/Owned.h"
@@ -8,22 +8,20 @@ namespace Rivu {
 // A first question after a success, before RatingMain. It is switched off, and closes in its first frame.
 class Rating : public WindowBase {
 public:
-	enum Source { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
+	enum Source : int { None, CatchCrocodile, CatchMermaid, CatchTurtle, Lottery, MiniGame };
 
 	// The server's next answer shows a message of thanks.
 	static void ThankWithAnswer() { showMessageBox = true; }
 	static void ShowThanks();
 
-	// The success that the question follows, for the analytics.
-	static Source TakeSource() { return std::exchange(source, None); }
+	static Source TakeSource() { return std::exchange(source.Mutable(), None); }
 
 	void OnStart() override { Destroy(node); }
 	void PopupMain();
 
 	static inline Owned<bool, Rating> showMessageBox = false;
-
-private:
-	static inline Source source = None;
+	// Scripts set the success that the question follows, for the analytics.
+	static inline Owned<Source, Rating> source = None;
 };
 
 // Leads to the store's rating page, or to the feedback form.

@@ -1,6 +1,6 @@
 #include "RequestButton.h"
 
-#include "RequestRetry.h"
+#include "PressedRequest.h"
 #include "client/core/AtStart.h"
 
 using namespace std;
@@ -31,7 +31,7 @@ void RequestButton::RunAsPressed(Ref<Button> button, const function<void()> &act
 		const Press press(button);
 		action();
 	});
-	RequestRetry::WatchPressedRequest(request);
+	PressedRequest::Watch(request);
 	// The button may be destroyed by the action.
 	if(!button || !RequestTracker::IsOpenOnceOnly(request))
 		return;

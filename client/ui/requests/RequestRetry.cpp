@@ -3,50 +3,8 @@
 #include "client/View.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/BackKey.h"
-#include "client/ui/windows/Popup.h"
 
 namespace Rivu {
-namespace {
-	// Tells the player what has become of the request that a button has sent.
-	class PressedRequest : public Component {
-	public:
-		void OnStart() override
-		{
-			CallIn(&PressedRequest::OnSlow, RequestRetry::SLOW_SECONDS);
-			CallIn(&PressedRequest::OnTimeout, RequestRetry::TIMEOUT_SECONDS);
-		}
-
-		void OnFrame() override
-		{
-			if(RequestTracker::IsChainPending(request)) {
-				windowCount = Popup::GetListViewCount();
-				return;
-			}
-			const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windowCount;
-			if(RequestTracker::IsRefused(request) && !isExplained)
-				MessageTip::ShowText("string_fail_exception");
-			Destroy(node);
-		}
-
-		void OnSlow()
-		{
-			Log::Warning("No answer yet to a button");
-			MessageTip::ShowText(MessageTip::WEAK_NETWORK);
-		}
-
-		void OnTimeout()
-		{
-			MessageTip::ShowText("string_networkconnfail");
-			Destroy(node);
-		}
-
-		RequestId request = 0;
-		int windowCount = Popup::GetListViewCount();
-	};
-
-	REFLECT(PressedRequest, Component) {}
-}
-
 void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, BackKeyRole backKey)
 {
 	StopRetrying(screen);
@@ -64,12 +22,6 @@ void RequestRetry::StopRetrying(Ref<Node> screen)
 {
 	if(Ref<RequestRetry> retry = screen->Get<RequestRetry>())
 		DestroyNow(retry);
-}
-
-void RequestRetry::WatchPressedRequest(RequestId request)
-{
-	if(RequestTracker::IsChainPending(request))
-		NewNode("PressedRequest")->Add<PressedRequest>()->request = request;
 }
 
 void RequestRetry::OnDestroy()

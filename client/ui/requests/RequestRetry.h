@@ -16,10 +16,6 @@ public:
 	// Call this when the answer has arrived.
 	static void StopRetrying(Ref<Node> screen);
 
-	// Watches a request sent by a button: shows a toast when the answer takes long or never comes,
-	// or when the server refuses and no other message explains why.
-	static void WatchPressedRequest(RequestId request);
-
 	void OnDestroy() override;
 
 	static constexpr float SLOW_SECONDS = 8, TIMEOUT_SECONDS = 20;

@@ -18,26 +18,24 @@ namespace {
 
 void SceneLoading::LoadScene(const Text &sceneName)
 {
-	previousSceneName = Global::currentScene();
-	nextSceneName = sceneName;
-	syncGroupName.clear();
+	way = {.previousSceneName = Global::currentScene(), .nextSceneName = sceneName, .syncGroupName = {}};
 	if(NextPlace() == Place::LOBBY) {
 		NetSender::SlotsInboxPrivateChatGetInfo();
-		syncGroupName = {"slots_hall", "slots_common", "internal", "shared", "lobby"};
+		way.syncGroupName = {"slots_hall", "slots_common", "internal", "shared", "lobby"};
 	}
 	else if(NextPlace() == Place::TABLE)
-		syncGroupName = tableGroups();
+		way.syncGroupName = tableGroups();
 	::LoadScene(SCENE_LOADING);
 }
 
-Place SceneLoading::NextPlace() { return Where::PlaceOf(nextSceneName); }
+Place SceneLoading::NextPlace() { return Where::PlaceOf(way.nextSceneName); }
 
 void SceneLoading::OnStart()
 {
 	if(!loading)
 		loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading");
 	if(loading)
-		loading->LoadBg(previousSceneName, nextSceneName);
+		loading->LoadBg(way.previousSceneName, way.nextSceneName);
 	CallIn(&SceneLoading::Preload, PICTURE_SECONDS);
 }
 
@@ -55,7 +53,7 @@ void SceneLoading::GoBack()
 
 void SceneLoading::Preload()
 {
-	if(syncGroupName.empty() || !loading)
+	if(way.syncGroupName.empty() || !loading)
 		return CallIn(&SceneLoading::Enter, PICTURE_SECONDS);
 	if(NextPlace() == Place::TABLE)
 		BI::Report(CDN_GAME_BEGIN);
@@ -65,22 +63,22 @@ void SceneLoading::Preload()
 void SceneLoading::OnManifest(bool success)
 {
 	// Without a new manifest the local files may be enough.
-	if(success || backoff.IsFailing() || Res::CanPlayWithout(syncGroupName))
-		loading->Sync({this, &SceneLoading::Enter}, syncGroupName);
+	if(success || backoff.IsFailing() || Res::CanPlayWithout(way.syncGroupName))
+		loading->Sync({this, &SceneLoading::Enter}, way.syncGroupName);
 	else
 		CallIn(&SceneLoading::Preload, backoff.DelayAfterFailure());
 }
 
 void SceneLoading::Enter()
 {
-	if(nextSceneName.empty())
+	if(way.nextSceneName.empty())
 		return;
 	if(NextPlace() == Place::LOBBY)
 		BI::Report(CDN_LOBBY_END);
 	else if(NextPlace() == Place::TABLE)
 		BI::Report(CDN_GAME_END);
-	::LoadScene(nextSceneName);
-	EventCenter::Trigger("evt_enter_scene", {nextSceneName});
+	::LoadScene(way.nextSceneName);
+	EventCenter::Trigger("evt_enter_scene", {way.nextSceneName});
 	Bundle::ReleaseUnused();
 }
 

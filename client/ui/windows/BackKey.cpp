@@ -25,6 +25,8 @@ namespace {
 void BackKey::RegisterBackKey(const Action &action)
 {
 	auto &stack = Inst()->_callbacks;
+	// An owner that goes with its scene need not remove its action.
+	erase_if(stack, [](const Action &old) { return old.IsReceiverDestroyed(); });
 	if(ranges::find(stack, action) == stack.end())
 		stack.push_back(action);
 }

@@ -1,5 +1,6 @@
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/gifts/Festival.h"
 #include "sandbox/answers/gifts/MonthlySignIn.h"
 #include "sandbox/answers/store/Vip.h"
@@ -17,10 +18,6 @@ namespace {
 	const SavedValue<int64_t> LAST_LOGIN{"login"};
 	// The time of the login before that, as a text for clients.
 	const SavedValue<Text> LOGIN_BEFORE{"lastlogin"};
-	// Whether windows with offers are shown.
-	const SavedValue<bool> OFFERS_SHOWN{"popups"};
-	// Whether the lobby opens with the notice board.
-	const SavedValue<bool> OPENS_WITH_BOARD{"hallNotice"};
 	// Whether the lobby greets a player who comes back.
 	const SavedValue<bool> COMES_BACK{"fishFirst"};
 
@@ -46,22 +43,14 @@ namespace {
 		}
 	}
 
-	// Saves which windows the lobby opens by itself.
-	void ChooseWindows(Account &account, double now)
-	{
-		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
-		// Newcomers find the notice board in the menu: their first days have enough windows.
-		account.Write(OPENS_WITH_BOARD, !Timetable::AppliesTo(account));
-		account.Write(COMES_BACK, account.IsNewcomer() && lastVisit && lastVisit != ServerDay::DayNumber(now));
-	}
-
 	void BeginVisit(Account &account, double now)
 	{
 		constexpr int USUAL_SHOTS = 10;
 		BeginFirstDay(account, now);
 		WelcomeNewcomer(account, now);
-		ChooseWindows(account, now);
 
+		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
+		account.Write(COMES_BACK, account.IsNewcomer() && lastVisit && lastVisit != ServerDay::DayNumber(now));
 		// Only newcomers begin with a count of shots, 0. All other players have fired before.
 		if(!account.Has(Saved::SHOTS))
 			account.Write(Saved::SHOTS, USUAL_SHOTS);
@@ -69,15 +58,14 @@ namespace {
 	}
 }
 
-PREPARE("game_data", Sandbox &server)
+// Whether windows with offers open by themselves.
+DATA_VALUE("popups", const Account &account, double now)
 {
-	Account &account = server.account;
-	// The timetable has these under the same names.
-	if(account.IsNewcomer()) {
-		for(const SavedValue<bool> *offer : {&OFFERS_SHOWN, &Saved::WHEEL_OFFERED})
-			account.Write(*offer, Timetable::IsOpen(account, server.Now(), offer->name));
-	}
+	return account.IsNewcomer() ? Timetable::IsOpen(account, now, "popups") : account.Read(TestSettings::OFFERS_OPEN);
 }
+
+// Whether the lobby opens with the notice board. Newcomers find it in the menu: their first days have enough windows.
+DATA_VALUE("hallNotice", const Account &account, double) { return !Timetable::AppliesTo(account); }
 
 // Whether this day of the calendar was signed.
 DATA_VALUE("checkIn", const Account &account, double now)

@@ -61,7 +61,7 @@ namespace {
 		const Account &account = server.account;
 		vector<Contestant> players{OwnEntry(account)};
 		for(const auto &other : OtherPlayers::RANKED) {
-			const int64_t userId = OtherPlayers::UserIdAt(other.seatId, other.robot);
+			const int64_t userId = other.UserId();
 			players.push_back({
 				.userId = userId,
 				.name = OtherPlayers::NameOf(account, userId),

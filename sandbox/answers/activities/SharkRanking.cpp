@@ -8,10 +8,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	SharkRanking WithPlayer(int64_t ownDamage, const OtherPlayers::Competition &competition)
+	SharkRanking WithPlayer(int64_t ownDamage, const Competition &competition)
 	{
 		using Hunter = SharkRanking::Hunter;
-		vector<Hunter> hunters = OtherPlayers::Rivals(competition);
+		vector<Hunter> hunters = competition.Rivals();
 		erase_if(hunters, [](const Hunter &hunter) { return !hunter.score; });
 		if(ownDamage > 0)
 			hunters.push_back({Account::USER_ID, ownDamage});
@@ -59,7 +59,7 @@ SharkRanking SharkRanking::OfDay(int64_t ownDamage, int64_t day, double elapsedS
 	constexpr double LEAST_DAMAGE = 45;
 	// The best rival's part of that damage on a day with few torpedoes.
 	constexpr double POOR_DAY_FACTOR = 0.25;
-	const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, OtherPlayers::RivalStrength(day));
+	const double best = BEST_DAMAGE * pow(POOR_DAY_FACTOR, Competition::RivalStrength(day));
 	return WithPlayer(ownDamage,
 		{.run = day, .rivalCount = HUNT_RIVALS, .bestScore = best, .leastScore = LEAST_DAMAGE, .elapsedShare = elapsedShare});
 }

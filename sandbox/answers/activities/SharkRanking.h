@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sandbox/Sandbox.h"
-#include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/Competition.h"
 
 namespace Rivu {
 // Lasers of the kinds I to V.
@@ -15,7 +15,7 @@ struct SharkPrize {
 
 // The hunters of a day or a week with the player among them, the best one first.
 struct SharkRanking {
-	using Hunter = OtherPlayers::Rival;
+	using Hunter = Competition::Rival;
 
 	// `elapsedShare` is the part of the time that is over.
 	static SharkRanking OfDay(int64_t ownDamage, int64_t day, double elapsedShare = 1);

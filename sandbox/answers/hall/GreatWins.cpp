@@ -55,7 +55,7 @@ namespace {
 			if(Time::RealTime() < nextNewsTime)
 				return;
 			nextNewsTime = Time::RealTime() + RandomBetween(MIN_SECONDS, MAX_SECONDS);
-			if(!server.IsPlayerHere() || server.Feature<TableServer>().IsSeated())
+			if(!server.line.IsPlayerHere() || server.Feature<TableServer>().IsSeated())
 				return;
 			if(RandomBetween(0, 1))
 				AnnounceSpinOfSomebody();

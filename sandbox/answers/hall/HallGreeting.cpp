@@ -3,6 +3,7 @@
 #include "Inbox.h"
 #include "SlotsDice.h"
 #include "sandbox/Answer.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -16,8 +17,6 @@ namespace {
 		SAVED(free_flag, pay_flag);
 	};
 	const SavedValue<DueThrows> DUE_THROWS{"slotsDiceDue"};
-	// Whether the hall may open with an offer.
-	const SavedValue<bool> OPENS_WITH_OFFER{"hallOffers"};
 
 	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
 	{
@@ -38,17 +37,19 @@ namespace {
 	}
 }
 
-// Settles which windows are due in this visit.
 PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
-	const double now = server.Now();
-	const bool hasLetter = Inbox::IsDue(account, now);
-	account.Write(DUE_THROWS, NewcomerGuide::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, now, hasLetter));
+	const bool hasLetter = Inbox::IsDue(account, server.Now());
+	account.Write(DUE_THROWS, NewcomerGuide::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, server.Now(), hasLetter));
+}
 
-	const bool isGreeted = hasLetter || account.Read(Saved::HALL_GREETED);
+// Whether the hall may open with an offer.
+DATA_VALUE("hallOffers", const Account &account, double now)
+{
+	const bool isGreeted = Inbox::IsDue(account, now) || account.Read(Saved::HALL_GREETED);
 	const bool wereDiceShown = account.Read(SlotsDice::STATE).shownDay == ServerDay::DayNumber(now);
-	account.Write(OPENS_WITH_OFFER, !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account)));
+	return !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account));
 }
 
 bool HallGreeting::HasRoomForLetter(const Account &account)

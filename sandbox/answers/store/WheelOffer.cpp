@@ -2,8 +2,10 @@
 // hall. Messages call the help "bkrpt", and the deal "store_deal".
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
@@ -55,6 +57,12 @@ namespace {
 		return number ? &PACKS[number - 1] : nullptr;
 	}
 
+	// Whether the slots hall offers the Great Wheel.
+	bool HasDeal(const Account &account, double now)
+	{
+		return account.IsNewcomer() ? Timetable::IsOpen(account, now, "store_deal") : account.Read(TestSettings::WHEEL_OFFERED);
+	}
+
 	// Begins the offer when the player needs help or the hall has a deal, once a day at most.
 	void StartOffer(Account &account, double now, Offer offer)
 	{
@@ -65,7 +73,7 @@ namespace {
 		if(end && !isTooFarAhead && moment <= end + ServerDay::DAY_SECONDS)
 			return;
 
-		const bool isDue = offer == Offer::DEAL ? account.Read(Saved::WHEEL_OFFERED) : account.Coins() < POOR_COINS;
+		const bool isDue = offer == Offer::DEAL ? HasDeal(account, now) : account.Coins() < POOR_COINS;
 		if(isDue)
 			account.Write(Saved::WHEEL_OFFER_ENDS, moment + OFFER_SECONDS);
 		else if(isTooFarAhead)
@@ -110,11 +118,13 @@ namespace {
 	// Turns the wheel of the bought pack, and pays the coins. One wheel in four turns twice.
 	Json TurnWheel(Account &account)
 	{
+		// In place of the second field, for a wheel that turns once.
+		constexpr int NO_TURN = -1;
 		const Pack *pack = BoughtPack(account);
 		if(!pack) {
 			return {
 				{"code", Sandbox::REFUSED},
-				{"index", {0, -1}},
+				{"index", {0, NO_TURN}},
 				{"multiple", {0, 0}},
 				{"chip", 0},
 			};
@@ -127,18 +137,20 @@ namespace {
 		const int drawnTurns = Random::Range(0, TWICE_ONE_IN) ? 1 : 2;
 		const bool isTwice = account.Find(TestSettings::WHEEL_TURNS).value_or(drawnTurns) > 1;
 		const int first = Random::Range(0, fields);
-		const int second = isTwice ? Random::Range(0, fields) : -1;
+		const optional<int> second = isTwice ? optional(Random::Range(0, fields)) : nullopt;
 		const int bonus = pack->wheel[first];
-		const int secondBonus = isTwice ? pack->wheel[second] : 0;
+		const int secondBonus = second ? pack->wheel[*second] : 0;
 		const int64_t coins = Economy::PurchaseCoins(account, pack->coins) * (100 + bonus + secondBonus) / 100;
 		const int64_t paid = Relics::WithPurchaseBonus(account, coins);
 
 		account.Add(Account::COINS, paid);
-		Json drawn{{"index", {first, second}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
+		Json drawn{{"index", {first, second.value_or(NO_TURN)}}, {"multiple", {bonus / 100., secondBonus / 100.}}, {"chip", paid}};
 		Relics::AddBonus(account, drawn, ItemId::RELIC_WING);
 		return drawn;
 	}
 }
+
+DATA_VALUE("store_deal", const Account &account, double now) { return HasDeal(account, now); }
 
 ANSWER("game_discount_gift_bkrpt")
 {

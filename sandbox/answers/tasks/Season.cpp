@@ -1,8 +1,10 @@
 #include "Season.h"
 
 #include "sandbox/Answer.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
+#include "sandbox/shared/Competition.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
@@ -75,9 +77,6 @@ namespace {
 		return rewards;
 	}
 
-	// The holiday by which clients choose the pictures of what is collected.
-	const SavedValue<Text> SHOWN_HOLIDAY{"fruitMatch"};
-
 	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", Sandbox::REFUSED}}; }
 	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
@@ -113,10 +112,11 @@ optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 	return Timetable::CurrentRun(server.account, now, "competition");
 }
 
-Text Season::Holiday() const
+Text Season::Holiday(const Account &account, double now)
 {
+	const SeasonState state = account.Read(STATE);
 	const bool showsLastRun = state.isRankRewardDue && state.lastRun.IsOnHoliday();
-	return showsLastRun ? state.lastRun.holiday : Timetable::Holiday(server.account, server.Now());
+	return showsLastRun ? state.lastRun.holiday : Timetable::Holiday(account, now);
 }
 
 void Season::AddItems(optional<int> fishId, int count)
@@ -251,20 +251,21 @@ vector<Season::Place> Season::Places(const SeasonRun &run, double share) const
 	constexpr double LAST_SHARE = 0.05;
 	// The best rival's score in the easiest seasons, as a part of the usual one.
 	constexpr double EASIEST_FACTOR = 0.5;
-	const double best = run.rivalScore * pow(EASIEST_FACTOR, OtherPlayers::RivalStrength(run.version));
+	const double best = run.rivalScore * pow(EASIEST_FACTOR, Competition::RivalStrength(run.version));
 
-	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals({
+	const Competition competition{
 		.run = run.version,
 		.rivalCount = RIVALS,
 		.bestScore = best,
 		.leastScore = best * LAST_SHARE,
 		.elapsedShare = share,
-	});
+	};
+	vector<Competition::Rival> players = competition.Rivals();
 	players.insert(players.begin(), {Account::USER_ID, run.itemCount});
-	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
+	ranges::stable_sort(players, greater(), &Competition::Rival::score);
 
 	vector<Place> places;
-	for(const OtherPlayers::Rival &player : players)
+	for(const Competition::Rival &player : players)
 		places.push_back({.rank = int(places.size()) + 1, .userId = player.id, .score = player.score});
 	return places;
 }
@@ -304,7 +305,9 @@ int64_t Season::ClaimSteps()
 
 UNCLAIMED(Season::STATE, Sandbox &server) { Season::Settle(server); }
 
-PREPARE("game_data", Sandbox &server) { server.account.Write(SHOWN_HOLIDAY, Season::Settle(server).Holiday()); }
+PREPARE("game_data", Sandbox &server) { Season::Settle(server); }
+// Clients choose the pictures of what is collected by it.
+DATA_VALUE("fruitMatch", const Account &account, double now) { return Season::Holiday(account, now); }
 
 ANSWER("cmp_rank_competition_get_base_info")
 {

@@ -49,8 +49,8 @@ public:
 
 	// When there is a season now; `given contest competition` opens one at any time.
 	static std::optional<Timetable::Run> ScheduledRun(const Sandbox &server);
-	// The season whose things the client shows: that of an open result, else today's.
-	Text Holiday() const;
+	// The holiday whose things the client shows: that of an open result, else today's.
+	static Text Holiday(const Account &account, double now);
 	// Adds things that a fish has dropped, or a spin at a machine.
 	void AddItems(std::optional<int> fishId, int count);
 

@@ -104,13 +104,13 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 
 	stage.Enter("lobby");
-	EXPECT_FALSE(SlotsInboxModel::isShowInboxView());
+	EXPECT_FALSE(Popup::IsOpen("Inbox"));
 
 	// An empty box does not open by itself.
 	NetCenter::Deliver({{"cmd", "slot_inbox"},
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
-	EXPECT_FALSE(SlotsInboxModel::isShowInboxView());
+	EXPECT_FALSE(Popup::IsOpen("Inbox"));
 }
 
 // Collecting a letter again pays nothing, and a deleted letter is gone.

@@ -21,16 +21,26 @@ void DeliverList(NetSender::MailKind kind, const Json &letters)
 }
 }
 
-// The player writes to somebody meanwhile, which brings the list of private letters.
-TEST(Mail, AllLettersAreCollectedOneAfterTheOther)
-{
+struct MailTest : testing::Test {
+	MailTest()
+	{
+		stage.SkipFrames();
+		stage.Enter("lobby");
+		NetCenter::UseLocalServer(server);
+		window = Popup::Show("slots_mail", "mail")->Get<MailView>();
+		App::Run(0.5f);
+	}
+
+	~MailTest() override { NetCenter::UseLocalServer(nullptr); }
+
 	Stage stage;
-	stage.SkipFrames();
-	stage.Enter("lobby");
 	Obj<RequestRecorder> server = New<RequestRecorder>();
-	NetCenter::UseLocalServer(server);
-	Ref<MailView> window = Popup::Show("slots_mail", "mail")->Get<MailView>();
-	App::Run(0.5f);
+	Ref<MailView> window;
+};
+
+// The player writes to somebody meanwhile, which brings the list of private letters.
+TEST_F(MailTest, AllLettersAreCollectedOneAfterTheOther)
+{
 	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, false), Letter(2, false)}));
 
 	auto count = [&] { return ranges::count(server->requests, "message_receive"); };
@@ -45,5 +55,13 @@ TEST(Mail, AllLettersAreCollectedOneAfterTheOther)
 	}
 	App::Run(0.1f);
 	EXPECT_FALSE(window->node->Find("gathering"));
-	NetCenter::UseLocalServer(nullptr);
+}
+
+// Without a letter, the request would delete all of them.
+TEST_F(MailTest, TwoTapsDeleteOneLetter)
+{
+	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, true), Letter(2, true)}));
+	for(int tap = 0; tap < 2; ++tap)
+		window->OnBtnDelete();
+	EXPECT_EQ(ranges::count(server->requests, "message_del"), 1);
 }

@@ -64,7 +64,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 			good.push_back(message);
 	};
 
-	server.SetReceiver([&](const Json &received) {
+	server.line.SetReceiver([&](const Json &received) {
 		add(received);
 		NetCenter::Deliver(received);
 	});
@@ -77,7 +77,7 @@ vector<Json> GoodMessages(Sandbox &server, const Text &scene)
 	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(2);
 
-	server.SetReceiver([](const Json &) {});
+	server.line.SetReceiver([](const Json &) {});
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
 		add(server.BookMessage(file.path().stem()));
 	return good;

@@ -60,6 +60,10 @@ struct Value {
 	{
 		if(isCall || right.ToText().starts_with("+"))
 			return;
+		// One that follows from others can't be written.
+		const Class *type = Class::ByName(owner);
+		if(const StaticMember *member = type ? type->FindStatic(name) : nullptr; member && !member->set)
+			return;
 		switch(right.GetKind()) {
 			case Json::BOOL: return SetStatic(owner, name, !right.As<bool>());
 			case Json::INT: return SetStatic(owner, name, right.As<int64_t>() ? 0 : 1);

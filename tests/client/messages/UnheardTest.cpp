@@ -90,7 +90,7 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 {
 	Read<MsgVerifyClient>({{"new_total_exp", 500}, {"new_exp", 120}, {"new_level", 3}});
-	EXPECT_EQ(Me::newExp, 380);
+	EXPECT_EQ(Me::levelUp().newExp, 380);
 	EXPECT_EQ(Read<MsgRatingPopup>({{"popType", 4}, {"source", 9}}).source, 4);
 	EXPECT_EQ(Read<MsgNewYearRechargeReward>({{"reward", Json::Array()}, {"info", {{"info", {{"gotReward", Json::Array()}}}}}}).code, -1);
 

@@ -11,8 +11,8 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
+#include "client/ui/requests/PressedRequest.h"
 #include "client/ui/requests/RequestButton.h"
-#include "client/ui/requests/RequestRetry.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
@@ -419,7 +419,7 @@ TEST_F(RequestTrackerTest, ARefusalWithoutAReasonShowsAGeneralText)
 	stage.Enter("lobby");
 	for(bool isExplained : {false, true}) {
 		App::Run(3);
-		RequestRetry::WatchPressedRequest(RequestTracker::Watch([] { Ask(1); }));
+		PressedRequest::Watch(RequestTracker::Watch([] { Ask(1); }));
 		App::Run(1);
 		if(isExplained)
 			MessageTip::ShowText("string_networkconnfail");

@@ -53,7 +53,7 @@ struct Requests : testing::Test {
 		EventCenter::Trigger("evt_other_player");
 		NetCenter::UseLocalServer(server);
 		Arrange(Me::userId) = 7;
-		Arrange(Me::authorCode).clear();
+		Arrange(Me::login).authorCode.clear();
 		Arrange(Global::clientId) = "c.shop.my";
 	}
 

@@ -5,6 +5,7 @@
 #include "engine/core/Json.h"
 #include "engine/scene/App.h"
 #include "engine/system/Sdk.h"
+#include "tests/stage/Arrange.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,7 +26,7 @@ vector<Json> Sent()
 TEST(BI, ReportsTellWhatHappenedAndToWhom)
 {
 	Log::TakeLines();
-	BI::isSending = true;
+	Arrange(BI::isSending) = true;
 	Sdk::GetPlatformInfo().devId = "af-1";
 
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
@@ -36,7 +37,7 @@ TEST(BI, ReportsTellWhatHappenedAndToWhom)
 	for(int i = 0; i < 2; ++i)
 		BI::ReportBiJustOnce(1);
 
-	BI::isSending = false;
+	Arrange(BI::isSending) = false;
 	vector<Json> sent = Sent();
 
 	// Nobody answers the posts here: their failures must arrive before the next test.

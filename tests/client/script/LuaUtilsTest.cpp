@@ -293,6 +293,16 @@ TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
 	EXPECT_EQ(TakeOutput(), "0 no ");
 }
 
+TEST_F(LuaUtilsTest, PagesReadTheValuesOfModels)
+{
+	// Some of them follow from others, and some are objects.
+	Run("Tell(tostring(Rivu.GrowthGiftData.finished)) Tell(Rivu.GameCorsairData.leftSeconds + 1)");
+	EXPECT_EQ(TakeOutput(), "true 1 ");
+	Run("Tell(Rivu.GameCorsairData.dailyRewardItem.itemCount)");
+	Run("Tell(Rivu.GameCorsairData.GetRewardIcon(Rivu.GameCorsairData.dailyRewardItem))");
+	EXPECT_EQ(TakeOutput(), "0 icon_gold5 ");
+}
+
 // An event that raises itself stops before the stack overflows.
 TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 {

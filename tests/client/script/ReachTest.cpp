@@ -35,7 +35,7 @@ public:
 		for(Class *c : Class::All()) {
 			for(const StaticMember &member : vector(c->Statics())) {
 				if(member.call)
-					Attack(c->Name() + "." + member.name, [&](const Args &args) { member.call(member.function, args); });
+					Attack(c->Name() + "." + member.name, member.call);
 				else if(member.set)
 					AttackValue(c->Name() + "." + member.name, member);
 			}
@@ -147,13 +147,13 @@ private:
 	void AttackValue(const Text &name, const StaticMember &member)
 	{
 		Variant before;
-		if(!RunGuarded("value", [&] { before = member.get(member.address); }))
+		if(!RunGuarded("value", [&] { before = member.get(); }))
 			return;
 		Attack(name, [&](const Args &args) {
-			member.set(member.address, args.At(0));
+			member.set(args.At(0));
 			tester.PlayFrame();
 		});
-		RunGuarded("value", [&] { member.set(member.address, before); });
+		RunGuarded("value", [&] { member.set(before); });
 	}
 
 	void AttackComponent(const Class &c)

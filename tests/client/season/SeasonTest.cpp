@@ -126,14 +126,14 @@ TEST_F(SeasonTest, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
 	ASSERT_TRUE(Popup::IsOpen("get_reward"));
 
 	line->requests.clear();
-	const Sandbox::Connection connection = line->server->Connect({.receive = [](const Json &) {}});
+	const ClientLine::Connection connection = line->server->line.Connect({.receive = [](const Json &) {}});
 	int64_t before = line->server->account.Coins();
 	Press("btnCollect");
 	Press("btnCollect");
 	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
 	EXPECT_GT(line->server->account.Coins(), before);
 
-	line->server->Connect(connection);
+	line->server->line.Connect(connection);
 	App::Run(16);
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
 
@@ -164,7 +164,7 @@ TEST_F(SeasonTest, NewOnesForgetTheLast)
 	const int32_t version = Competitiondata::season().seasonVersion;
 	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_get_base_info"));
 	EXPECT_NE(Competitiondata::season().seasonVersion, version);
-	EXPECT_EQ(Competitiondata::ranking().oldRank, -1);
+	EXPECT_EQ(Competitiondata::ranking().oldRank, 0);
 	EXPECT_FALSE(Competitiondata::CanShowRankAnim());
 }
 
@@ -176,6 +176,27 @@ TEST_F(SeasonTest, ItemsCountWhereverThePlayerIs)
 	const int32_t collected = Competitiondata::season().curCnt;
 	NetCenter::Deliver(line->server->BookMessage("cmp_rank_competition_drop_info"));
 	EXPECT_EQ(Competitiondata::season().curCnt, collected + 4);
+}
+
+TEST_F(SeasonTest, TheRankingOpensOnceForAPlayerWhoseNewItemsLeadIntoIt)
+{
+	auto deliver = [&](const char *message) {
+		NetCenter::Deliver(line->server->BookMessage(message));
+		App::Run(1);
+	};
+	deliver("cmp_rank_competition_get_base_info");
+	EXPECT_FALSE(Popup::IsOpen("rank")) << "nothing new";
+
+	line->isDead = true;
+	deliver("cmp_rank_competition_drop_info");
+	deliver("cmp_rank_competition_get_base_info");
+	ASSERT_TRUE(Popup::IsOpen("rank"));
+
+	Input::PressBack();
+	App::Run(1);
+	deliver("cmp_rank_competition_drop_info");
+	deliver("cmp_rank_competition_get_base_info");
+	EXPECT_FALSE(Popup::IsOpen("rank"));
 }
 
 TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)

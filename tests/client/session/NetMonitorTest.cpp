@@ -2,6 +2,7 @@
 #include "client/core/RoomKind.h"
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"
+#include "client/session/Session.h"
 #include "engine/scene/App.h"
 #include "tests/walks/Walk.h"
 
@@ -42,7 +43,7 @@ TEST_F(NetMonitorTest, ReconnectsWithoutATap)
 TEST_F(NetMonitorTest, ReconnectsAfterALossAtTheNextLogin)
 {
 	RunSteps("lag 2s\ncut line\nwait btnOk\ntap btnOk\nwait event socket_connect_success\ncut line\nwait btnOk");
-	NetMonitor::Inst()->ReturnToLogin(NetMonitor::SavedLogin::DELETED);
+	Session::ReturnToLogin(Session::SavedLogin::DELETED);
 	RunSteps("wait text Guest\ntap Guest\nwait event socket_connect_success\ncut line\nlag 0s\nwait event login_finish\nwait scene lobby");
 }
 

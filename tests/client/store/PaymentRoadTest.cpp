@@ -51,7 +51,7 @@ struct PaymentRoad : testing::Test {
 		Arrange(Me::gold) = 1000;
 		Arrange(Me::conch) = 500;
 		HandlerPlayerProperty::SyncUserData();
-		Arrange(Rivu::Store::conchShopLists) = {{.id = PACK, .innerId = 10801}};
+		Arrange(Rivu::Store::shelves).conchShopLists = {{.id = PACK, .innerId = 10801}};
 	}
 
 	~PaymentRoad() override

@@ -19,7 +19,7 @@ TEST_F(PlayMovieTest, AFilmOpensTheLobbyOnAFeast)
 	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = true;
 	int exp = exchange(Arrange(Me::exp), 5);
 	Obj<Sandbox> server = New<Sandbox>();
-	server->Connect({});
+	server->line.Connect({});
 	NetCenter::UseLocalServer(server);
 	stage.Enter("lobby");
 	Ref<Node> film = FindByName("play_movie_popup");

@@ -24,7 +24,7 @@ struct RatingWindow : StageFixture {
 	void SetUp() override
 	{
 		StageFixture::SetUp();
-		server->Connect({});
+		server->line.Connect({});
 		NetCenter::UseLocalServer(server);
 	}
 

@@ -36,7 +36,7 @@ TEST_F(CalendarTest, TheCalendarPaysWhatItHasShown)
 	SetDay(4);
 
 	Json shown;
-	server->SetReceiver([&](const Json &message) {
+	server->line.SetReceiver([&](const Json &message) {
 		if(message.At("cmd").ToText() == "month_checkin_fish")
 			shown = message.At("result");
 	});

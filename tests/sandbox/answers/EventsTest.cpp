@@ -76,9 +76,11 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 
 	Sandbox::SkipTime(2 * DAY_SECONDS);
 	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), SeasonRun::HOLIDAY_TYPE);
-	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::CHRISTMAS);
+	Season::Settle(*server);
+	EXPECT_EQ(Season::Holiday(server->account, server->Now()), Timetable::CHRISTMAS);
 	Season::Settle(*server).ClaimRankReward();
-	EXPECT_EQ(Season::Settle(*server).Holiday(), Timetable::NO_HOLIDAY);
+	Season::Settle(*server);
+	EXPECT_EQ(Season::Holiday(server->account, server->Now()), Timetable::NO_HOLIDAY);
 	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
 }
 

@@ -1,6 +1,7 @@
 #include "StrongPlayer.h"
 #include "client/tables/Products.h"
 #include "engine/core/DateTime.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/Cashier.h"
 
 using namespace std;
@@ -17,7 +18,7 @@ TEST_F(OffersTest, BenefitsAndOffersComeAfterAClockStoodAhead)
 	constexpr double WAIT_SECONDS = 60;
 	Account &account = server->account;
 	Sandbox::SkipTime(-fmod(server->Now(), ServerDay::DAY_SECONDS));
-	account.Write(Saved::WHEEL_OFFERED, true);
+	account.Write(TestSettings::WHEEL_OFFERED, true);
 	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 
 	server->Ask("fish_benefits", "login");

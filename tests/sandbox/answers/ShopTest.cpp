@@ -36,7 +36,7 @@ struct ShopTest : TalkingSandbox {};
 TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 {
 	optional<int> visit = 1;
-	server->Connect({.receive = server->GetConnection().receive, .getVisitNumber = [&] { return visit; }});
+	server->line.Connect({.receive = server->line.GetConnection().receive, .getVisitNumber = [&] { return visit; }});
 	Ask("game", "prod_list");
 	Ask("store_fish", "order_transaction", {{"prodId", ShopGoods::COUPONS_FOR_MONEY}});
 	const Text order = server->account.Read(Cashier::OPEN_ORDERS).Members().At(0).name;
@@ -62,7 +62,7 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 
 TEST_F(ShopTest, APackThatWasPaidAfterItsEndIsPaidBackInCoupons)
 {
-	server->Connect({.receive = server->GetConnection().receive, .getVisitNumber = [] { return 1; }});
+	server->line.Connect({.receive = server->line.GetConnection().receive, .getVisitNumber = [] { return 1; }});
 	Ask("game", "prod_list");
 	Ask("game", "get_gift_store_shelves");
 	const Text order = server->Feature<Cashier>().PlaceOrder(ShopGoods::WELCOME_PACK);

@@ -44,7 +44,7 @@ struct Restless : Shared {
 		Http::Get(url + "fish3d/getconn", 5, {this, &Restless::OnAddress});
 		for(int i = 0; i < 5000 && !port; ++i)
 			Step();
-		Arrange(Me::authorCode) = SandboxProcess::Key();
+		Arrange(Me::login).authorCode = SandboxProcess::Key();
 		NetCenter::Connect("127.0.0.1", port);
 		for(int i = 0; i < 5000 && answerTimes.empty(); ++i)
 			Step();

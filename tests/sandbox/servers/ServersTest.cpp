@@ -68,7 +68,7 @@ struct Servers : testing::Test {
 
 struct LockedServers : Servers {
 	LockedServers() : Servers("7") {}
-	~LockedServers() override { Arrange(Me::authorCode).clear(); }
+	~LockedServers() override { Arrange(Me::login).authorCode.clear(); }
 };
 
 TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
@@ -110,7 +110,7 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 	EXPECT_TRUE(Until([&] { return !game.HasClients() && !NetCenter::IsOnline(); }));
 	EXPECT_EQ(visitor->name, "");
 
-	Arrange(Me::authorCode) = key;
+	Arrange(Me::login).authorCode = key;
 	NetCenter::Connect("127.0.0.1", game.PortNumber());
 	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; }));
 	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");

@@ -161,7 +161,7 @@ TEST_F(EconomyTest, ARacePaysByTheShotsThatWereFiredInIt)
 	table.SetQuiet(true);
 
 	int64_t won = 0;
-	server.SetReceiver([&](const Json &message) {
+	server.line.SetReceiver([&](const Json &message) {
 		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
 			won = message.At("result").At("reward").At("chip").As<int64_t>();
 	});

@@ -93,7 +93,7 @@ struct LeftAtTable : TableWithoutClient {
 	// The account goes on with another server.
 	void RestartServer()
 	{
-		Obj<Sandbox> next = New<Sandbox>("", server->GetConnection().receive);
+		Obj<Sandbox> next = New<Sandbox>("", server->line.GetConnection().receive);
 		for(const auto &[itemName, count] : server->account.ItemCounts())
 			next->account.Set(itemName, count);
 		next->account.ReplaceSavedValues(server->account.SavedValues());

@@ -17,8 +17,8 @@ struct TableWithoutClient : testing::Test {
 		bool Is(const char *name, const char *action) const { return cmd == name && result.At("action").ToText() == action; }
 	};
 
-	// Starts a new server, at whose table the player has not sat down yet. Equal seeds give equal visits; 0 takes a new seed.
-	void StartServer(unsigned seed = 0)
+	// Starts a new server, at whose table the player has not sat down yet. Equal seeds give equal visits.
+	void StartServer(std::optional<unsigned> seed = {})
 	{
 		messages.clear();
 		server = New<Sandbox>("",

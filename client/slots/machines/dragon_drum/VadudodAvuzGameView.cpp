@@ -59,7 +59,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 void VadudodAvuzGameView::QueueRewards()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
-	if(ranges::any_of(model.fullWildOrBonusColumns(), [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
+	if(ranges::any_of(model.drumShow().fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
 		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
 	QueueWheel();
 }

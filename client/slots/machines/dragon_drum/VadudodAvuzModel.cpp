@@ -40,9 +40,9 @@ void VadudodAvuzModel::SetupResultData()
 	if(model.GetGameType() == FREE_GAME)
 		model.AddToLastWin(exchange(rewardWins, 0));
 	FindFullColumns();
-	drumEffect = ChooseDrumEffect();
+	drumShow.drumEffect = ChooseDrumEffect();
 	if(int knocks = Knocks())
-		neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
+		drumShow.neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
@@ -53,16 +53,9 @@ MachineModel::CellView VadudodAvuzModel::ResultSymbol(int column, int row) const
 		return LineModel::ResultSymbol(column, row);
 	const int knockedRow = row + knocks;
 	const int neighbour = knocks > 0 ? knockedRow - ROWS : knockedRow + ROWS;
-	if(neighbour >= 0 && neighbour < ssize(neighbours))
-		return {neighbours[neighbour]};
+	if(neighbour >= 0 && neighbour < ssize(drumShow.neighbours))
+		return {drumShow.neighbours[neighbour]};
 	return LineModel::ResultSymbol(column, knockedRow);
-}
-
-void VadudodAvuzModel::ForgetDrums()
-{
-	drumEffect = Define::NORMAL;
-	fullWildColumns.clear();
-	fullWildOrBonusColumns.clear();
 }
 
 int VadudodAvuzModel::GetReward(int column) const
@@ -93,7 +86,7 @@ void VadudodAvuzModel::AddWheelWinToTotal()
 
 int VadudodAvuzModel::Knocks() const
 {
-	switch(drumEffect) {
+	switch(drumShow.drumEffect) {
 		case Define::NORMAL:
 		case Define::WITH_BONUS_NORMAL: return 0;
 		case Define::WITH_BONUS_UPSIDE: return 3;
@@ -113,23 +106,23 @@ void VadudodAvuzModel::FindFullColumns()
 		const auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD));
 		const auto drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
 		if(wilds >= ROWS)
-			fullWildColumns.push_back(column);
+			drumShow.fullWildColumns.push_back(column);
 		else if(wilds + drums >= ROWS)
-			fullWildOrBonusColumns.push_back(column);
+			drumShow.fullWildOrBonusColumns.push_back(column);
 	}
 }
 
 VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 {
 	constexpr int NORMAL_IN_TEN = 6;
-	if(!fullWildOrBonusColumns.empty()) {
-		const vector<int> &cells = Board()[fullWildOrBonusColumns[0]];
-		if(fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || Random::Range(0, 10) < NORMAL_IN_TEN)
+	if(!drumShow.fullWildOrBonusColumns.empty()) {
+		const vector<int> &cells = Board()[drumShow.fullWildOrBonusColumns[0]];
+		if(drumShow.fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || Random::Range(0, 10) < NORMAL_IN_TEN)
 			return Define::WITH_BONUS_NORMAL;
 		return cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
 	}
 
-	if(fullWildColumns.size() != 1)
+	if(drumShow.fullWildColumns.size() != 1)
 		return Define::NORMAL;
 	// Each of these effects is as likely as the others.
 	static constexpr Define::DRUM_EFFECT EFFECTS[]{

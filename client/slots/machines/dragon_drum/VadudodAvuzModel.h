@@ -10,6 +10,15 @@ public:
 	// Rewards that are no multiple of the bet, by the numbers of their plates.
 	enum SpecialReward { FREE_GAMES = -2, WHEEL = -1 };
 
+	// How drums and wilds end the current spin.
+	struct DrumShow {
+		VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
+		// Reels full of wilds and drums, and those full of wilds alone.
+		std::vector<int> fullWildOrBonusColumns, fullWildColumns;
+		// The symbols beside the result, visible until the knocks.
+		std::vector<int> neighbours;
+	};
+
 	VadudodAvuzModel() { jackpotMultiples = {{Jackpot::MINI, 10}, {Jackpot::MINOR, 40}, {Jackpot::MAJOR, 1000}, {Jackpot::GRAND, 5000}}; }
 	static VadudodAvuzModel &Inst() { return Service<VadudodAvuzModel>(); }
 
@@ -18,7 +27,7 @@ public:
 	CellView ResultSymbol(int column, int row) const override;
 	CellView FinalSymbol(int column, int row) const override { return LineModel::ResultSymbol(column, row); }
 	// Cancels the drum effects of the result.
-	void ForgetDrums();
+	void ForgetDrums() { drumShow = DrumShow(); }
 
 	// The reward above the reel: a multiple of the bet, or a SpecialReward; 0 for none.
 	int GetReward(int column) const;
@@ -30,17 +39,19 @@ public:
 	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot(); }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
+
 	// The reel that the drums knock into place, and by how many symbols: positive for down, negative for up.
-	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns()).at(0); }
+	int DrumColumn() const
+	{
+		return (drumShow.fullWildOrBonusColumns.empty() ? drumShow.fullWildColumns : drumShow.fullWildOrBonusColumns).at(0);
+	}
+
 	int Knocks() const;
 
 	// The machine has no symbol that counts across all reels.
 	int ScatterCode() const override { return 0; }
 
-	// How the current spin ends.
-	Owned<VadudodAvuzDefine::DRUM_EFFECT, VadudodAvuzModel> drumEffect = VadudodAvuzDefine::NORMAL;
-	// Reels full of wilds and drums.
-	Owned<std::vector<int>, VadudodAvuzModel> fullWildOrBonusColumns;
+	Owned<DrumShow, VadudodAvuzModel> drumShow;
 
 private:
 	void FindFullColumns();
@@ -48,8 +59,6 @@ private:
 	enum Side { ABOVE, BELOW };
 	std::vector<int> Neighbours(int column, Side side) const;
 
-	// Reels full of wilds alone.
-	std::vector<int> fullWildColumns;
 	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;
 	// The multiples on the wheel, by the server's ids.
@@ -58,7 +67,5 @@ private:
 	std::vector<int> spinWheelList;
 	// The coins that the last spin has won above the reels.
 	int64_t rewardWins = 0;
-	// The symbols beside the result, visible until the knocks.
-	std::vector<int> neighbours;
 };
 }

@@ -45,7 +45,7 @@ void VadudodAvuzNormalGame::OnFrame()
 
 void VadudodAvuzNormalGame::SetupResult()
 {
-	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
+	if(VadudodAvuzModel::Inst().drumShow().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
 		CallIn(&VadudodAvuzNormalGame::StartDrumRoll, DRUM_ROLL_DELAY_SECONDS);
 	else
 		ReelGame::SetupResult();
@@ -179,7 +179,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(RewardKind kind)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	vector<int> winningColumns;
-	for(int column : model.fullWildOrBonusColumns()) {
+	for(int column : model.drumShow().fullWildOrBonusColumns) {
 		if(model.CheckTransToSpecialByColumn(column) == (kind == OTHER_GAMES))
 			winningColumns.push_back(column);
 	}

@@ -16,18 +16,18 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	co_await BringForward();
 
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
-		Default->SetActive(false);
-		Anim->SetActive(true);
-		Anim->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
+		questionMarks->SetActive(false);
+		surprise->SetActive(true);
+		surprise->Parent()->Find("text")->Get<LabelBase>()->text = Config::Str("string_slots_free_spins");
 		MachineSounds::Play("EFFECT_CHOICE_ROTATE");
-		TopRolling->PlayRolling({7, 10, 12});
-		RightRolling->PlayRolling({3, 4, 5});
-		LeftRolling->PlayRolling({2, 3, 4, 5});
+		games->PlayRolling({7, 10, 12});
+		secondMultiplier->PlayRolling({3, 4, 5});
+		firstMultiplier->PlayRolling({2, 3, 4, 5});
 		co_await Seconds(ROLL_SECONDS);
 
-		TopRolling->StopRolling(model.chosenGames().WildFreeNum);
-		RightRolling->StopRolling(model.chosenGames().WildY);
-		LeftRolling->StopRolling(model.chosenGames().WildX);
+		games->StopRolling(model.chosenGames().WildFreeNum);
+		secondMultiplier->StopRolling(model.chosenGames().WildY);
+		firstMultiplier->StopRolling(model.chosenGames().WildX);
 		co_await Seconds(ROLL_SECONDS);
 	}
 	else
@@ -44,5 +44,5 @@ void DuduvidUvudovaFreeChooseWindow::Melt(Ref<Node> other)
 	MachineEffects::Burst("DissolveBurnEffect", other, other->WorldPos());
 }
 
-REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(Default, Anim, TopRolling, LeftRolling, RightRolling); }
+REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(questionMarks, surprise, games, firstMultiplier, secondMultiplier); }
 }

@@ -7,11 +7,9 @@ namespace NS_SLOTS {
 // The choice in Dragon Tide, on four scrolls: many free games, or fewer with higher multipliers. The last one is a surprise.
 class DuduvidUvudovaFreeChooseWindow : public FreeChooser {
 public:
-	// The question mark on the last scroll.
-	Ref<Node> Default;
-	// The numbers that replace the question mark.
-	Ref<Node> Anim;
-	Ref<NumberRolling> TopRolling, LeftRolling, RightRolling;
+	// The last scroll has question marks, and in their place the numbers that the surprise brings.
+	Ref<Node> questionMarks, surprise;
+	Ref<NumberRolling> games, firstMultiplier, secondMultiplier;
 
 private:
 	Routine ShowChoice(int choice) override;

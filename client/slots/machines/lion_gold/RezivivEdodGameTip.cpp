@@ -10,7 +10,7 @@ using namespace std;
 namespace NS_FORTUNE_WILD {
 void RezivivEdodGameTip::ShowCount()
 {
-	const int previousCount = exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
+	const int previousCount = exchange(count, RezivivEdodModel::Inst().frames().normal_spin_cnt);
 	CurLabel->text = to_string(count);
 	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
 	const int64_t previousBet = exchange(bet, SlotsModel::Inst().GetBetPower());

@@ -23,11 +23,10 @@ private:
 	void ShowCount();
 	void ShowFramesTip(int64_t otherBet);
 
-	// The displayed count.
+	// The displayed count, and the bet that it belongs to.
 	int count = 0;
-	// The bet that `count` belongs to.
 	int64_t bet = 0;
-	// The bet that `tips` reminds of.
-	int64_t remindedBet = 0;
+	// The bet that `tips` reminds of, once it does.
+	std::optional<int64_t> remindedBet;
 };
 }

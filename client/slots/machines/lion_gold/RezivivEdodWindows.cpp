@@ -8,7 +8,7 @@ namespace NS_FORTUNE_WILD {
 void RezivivEdodTransToFreeGame::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	wild_count->text = Texts::Format(Config::Str("string_rezivivedod_with_frames"), {RezivivEdodModel::Inst().free_wild_cnt});
+	wild_count->text = Texts::Format(Config::Str("string_rezivivedod_with_frames"), {RezivivEdodModel::Inst().frames().free_wild_cnt});
 }
 
 void RezivivEdodFramesText::OnEnable() { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }

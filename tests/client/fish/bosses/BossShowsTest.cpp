@@ -1,3 +1,4 @@
+#include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/bosses/BossBanner.h"
@@ -630,6 +631,17 @@ TEST_F(BossShows, AFrozenShellBurstsLaterByTheTimeInIce)
 	EXPECT_TRUE(hasBurst());
 }
 
+// On a bad line the client asks for a seat again, and gets the same table twice: its fish come anew.
+TEST_F(BossShows, ABossOfATableThatComesTwiceHasOneShow)
+{
+	const int boss = Come("boss_mermaid");
+	const int kind = GameView::GetFish(boss)->fishResId;
+	EventCenter::Trigger("table_info");
+	AddFish(kind, boss);
+	App::Run(0.1f);
+	EXPECT_EQ(GameEffect::inst->node->FindAll<GameEffectBossBase>().Size(), 1);
+}
+
 // Seats 3 and 4 see the shell turned.
 TEST_F(BossShows, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllSeats)
 {
@@ -637,6 +649,7 @@ TEST_F(BossShows, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllSeats)
 	for(int seatId : {1, 3}) {
 		Arrange(Game::seatId) = seatId;
 		Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
+		entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
 		App::Run(0.2f);
 		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/name");
 		ASSERT_TRUE(name);

@@ -28,7 +28,7 @@ TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 	App::Run(0.5f);
 	auto countReached = [] {
 		int count = 0;
-		for(const auto &goal : Achievement::mainAchieveDetails())
+		for(const auto &goal : Achievement::group().mainAchieveDetails)
 			count += goal->state == Achievement::State::REACHED;
 		return count;
 	};

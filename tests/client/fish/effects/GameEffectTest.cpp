@@ -284,7 +284,7 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 		App::Run(1);
 		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
 		ASSERT_EQ(wheels.Size(), 1);
-		EXPECT_EQ(wheels.At(0)->scores.back(), gold);
+		EXPECT_EQ(wheels.At(0)->scores().back(), gold);
 		App::Run(3);
 	}
 	App::Run(4);
@@ -446,10 +446,8 @@ void PlayAll(GameEffect &effects)
 	for(int itemId : {ItemId::LOCK, ItemId::CRYSTAL_PURPLE})
 		Raise(RewardDropped{.items = {NewItem(itemId)}});
 
-	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, ItemId::LASER2, 5, {});
-	Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser");
-	cards->seatId = Game::seatId;
-	cards->itemId = ItemId::LASER2;
+	Asset::LoadPrefab<GameEffectDropLaser>(effects.node, "effect", "drop_laser")->Play(1, {.itemId = ItemId::LASER2, .count = 5}, {});
+	Asset::LoadPrefab<GameEffectLaserDrop>(effects.node, "effect", "bigwin_laser")->Play(0, 0, {.itemId = ItemId::LASER2});
 	GameEffectFakeCoin::PlayAveragePos(1, {.columns = 2, .rows = 2, .stray = 20}, GameEffectFakeCoin::TO_BALANCE);
 	effects.ScreenShake_1();
 	effects.ScreenShakeCustomize(1.2f, 0.3f);

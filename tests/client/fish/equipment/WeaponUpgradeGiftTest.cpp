@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/equipment/UnlockFishRoomBox.h"
+#include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "tests/stage/CannonFixture.h"
@@ -24,7 +25,7 @@ TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 			box->OnbtnOk();
 	};
 
-	NS_SLOTS::WeaponUpgradeGiftPanel::Open();
+	WeaponLevelUpOffer::Show();
 	ASSERT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	App::Run(0.1f);
 	buy();

@@ -93,7 +93,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	stage.Enter("none");
 	midnight(1);
 	EXPECT_EQ(Return(), "3day_gift member_reward ") << "after a game, say";
-	EXPECT_EQ(Me::monthMemRemainDays, 1);
+	EXPECT_EQ(Me::monthCard().remainDays, 1);
 
 	midnight(3);
 	EXPECT_EQ(Stay(), "3day_gift activity ") << "in the lobby; the card is over, and there is news";
@@ -103,7 +103,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 {
 	Arrange(Bag::tradeStatus) = 7;
 	Arrange(Achievement::isShowAchievement) = false;
-	Arrange(ThreeDayGiftModel::canShow) = true;
+	Arrange(ThreeDayGiftModel::gifts).canShow = true;
 	Arrange(ThreeDayGiftModel::ledItems).resize(1);
 
 	for(int64_t user : {int64_t(5), Account::USER_ID}) {
@@ -117,6 +117,6 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 
 	EXPECT_EQ(Bag::tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);
-	EXPECT_FALSE(ThreeDayGiftModel::canShow);
+	EXPECT_FALSE(ThreeDayGiftModel::gifts().canShow);
 	EXPECT_EQ(ThreeDayGiftModel::ledItems().size(), 1);
 }

@@ -133,11 +133,11 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 {
 	Stage::EnterEmpty("slotsGame");
 	Arrange(Hall::isShowCaiquan) = true;
-	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 19;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 19;
 	Load("slots_hall_ui", "dock_slotsgame");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "| ");
 
-	Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 20;
+	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 20;
 	EventCenter::Trigger("evt_caiquan_show");
 	EXPECT_EQ(KnownButtons({"left", "right"}), "btnCaiquan | ");
 }

@@ -123,7 +123,7 @@ TEST_F(PinballTest, ARefusalAllowsAnotherTryAndARepeatedAnswerCountsOnce)
 	App::Run(0.3f);
 	EXPECT_TRUE(board->arrow->IsActive());
 
-	server->SetEcho(true);
+	server->line.SetEcho(true);
 	int64_t before = server->account.Coins();
 	board->OnBtnTab(2);
 	ExpectAllIsWell("twice told");

@@ -1,7 +1,7 @@
 #include "client/fish/play/TouchEngine.h"
 
 #include "client/fish/table/Position.h"
-#include "client/rendering/PressEffects.h"
+#include "client/rendering/UITouchEffect.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/scene/App.h"

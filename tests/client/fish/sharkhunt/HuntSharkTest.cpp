@@ -19,8 +19,8 @@ TEST(HuntShark, AHitLowersTheHealthBeforeTheRewardOpens)
 	stage.Enter("lobby");
 
 	auto setLife = [](int64_t hp) {
-		Arrange(ActivityHuntShark::currHp) = hp;
-		Arrange(ActivityHuntShark::fullHp) = 2000;
+		Arrange(ActivityHuntShark::state).currHp = hp;
+		Arrange(ActivityHuntShark::state).fullHp = 2000;
 		EventCenter::Trigger("update_new_year_data");
 		App::Run(2);
 	};

@@ -122,7 +122,7 @@ TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
 TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 {
 	auto reachLevel = [&] {
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 5;
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 5;
 		ReceiveMessage("user_level_up");
 		App::Run(1);
 	};

@@ -5,7 +5,7 @@
 #include "client/fish/games/XiaoGeiMu.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
-#include "client/fish/skills/UI_Skill.h"
+#include "client/fish/skills/SkillButtons.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/SlotsLevelModel.h"
@@ -137,7 +137,7 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 		Sit();
 		App::Run(15);
 
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().user_level) = 5;
+		Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 5;
 		ReceiveMessage("user_level_up");
 		for(int i = 0; i < 100 && !Popup::IsAnyOpen(); ++i)
 			App::Run(0.1f);

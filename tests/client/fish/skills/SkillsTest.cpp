@@ -1,5 +1,5 @@
 #include "client/core/SkillId.h"
-#include "client/fish/skills/UI_Skill.h"
+#include "client/fish/skills/SkillButtons.h"
 #include "client/fish/table/MessageTip2.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/tasks/TreasureTaskPanel.h"
@@ -58,11 +58,11 @@ TEST_F(SkillsTest, WithoutAnItemFuryCostsDiamondsForHigherVipLevels)
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
 	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = false;
-	Arrange(Me::vipLevel) = 2;
+	Arrange(Me::vip).level = 2;
 	EXPECT_EQ(Press(fury), 0);
 	EXPECT_TRUE(FindAny<MessageBox>());
 
-	Arrange(Me::vipLevel) = 3;
+	Arrange(Me::vip).level = 3;
 	Arrange(Me::diamond) = 19;
 	EXPECT_EQ(Press(fury), 0);
 	Arrange(Me::diamond) = diamonds;
@@ -77,7 +77,7 @@ TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
 	Ref<UI_Fury> fury = FindAny<UI_Fury>();
 	const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 	Arrange(Me::isShowSkillUseDiamond) = true;
-	Arrange(Me::vipLevel) = 3;
+	Arrange(Me::vip).level = 3;
 	Arrange(Me::diamond) = diamonds;
 	const Text agreed = fury->AgreedKey();
 	Settings::Remove(agreed);

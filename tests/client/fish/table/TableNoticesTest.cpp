@@ -146,15 +146,15 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 	const int64_t coins = sandbox->account.Coins();
 
 	for(int shot = 1; shot <= 3; ++shot) {
-		EXPECT_EQ(model.user_level, 5);
+		EXPECT_EQ(model.standing().user_level, 5);
 		FindAny<SkillFire>()->OnTouchBegin({0, 100});
 		FindAny<SkillFire>()->OnTouchEnd();
 		App::Run(0.5f);
 		if(shot < 3)
-			EXPECT_EQ(model.user_level_exp, 900 - 400 * shot);
+			EXPECT_EQ(model.standing().user_level_exp, 900 - 400 * shot);
 	}
 
-	EXPECT_EQ(model.user_level, 6);
+	EXPECT_EQ(model.standing().user_level, 6);
 	EXPECT_FALSE(NS_SLOTS::SlotsLevelModel::HasLevelUp()) << "it was shown";
 
 	// The coins of the level arrive in one piece, while the player goes on shooting.

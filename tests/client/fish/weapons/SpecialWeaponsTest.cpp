@@ -8,8 +8,8 @@
 #include "client/fish/play/TouchEngine.h"
 #include "client/fish/seats/PlayerWeapon.h"
 #include "client/fish/seats/RobotModel.h"
+#include "client/fish/skills/SkillButtons.h"
 #include "client/fish/skills/SkillFire.h"
-#include "client/fish/skills/UI_Skill.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/weapons/GameEffectBomb.h"
 #include "client/fish/weapons/GameEffectFishDragonPlate.h"
@@ -318,7 +318,7 @@ TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 			counted = now;
 		}
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
-			if(coins->amountPlace != AmountPlace::BESIDE_FISH)
+			if(coins->caught().amountPlace != AmountPlace::BESIDE_FISH)
 				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 		}
 	}
@@ -374,7 +374,8 @@ TEST_F(SpecialWeaponsTest, GreatSumsCoverSmallOnes)
 	vector<Text> order;
 	for(Ref<Node> child : effects->node->Children())
 		order.push_back(child->name);
-	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "gold_turntable"}));
+	// The neighbour's wheel lies in a frame.
+	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "frame"}));
 }
 
 // Whichever answer is lost, the cannon fires again and the next weapon works.

@@ -18,11 +18,11 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 	const NS_SLOTS::SlotsLevelModel &levels = NS_SLOTS::SlotsLevelModel::Inst();
 	player.sandbox->SendAnswerFile("game_data");
 	App::Run(1);
-	const int64_t before = levels.max_bet_multiple;
+	const int64_t before = levels.standing().max_bet_multiple;
 	for(int spins : {GameRules::BET_UNLOCK_SPINS - 1, GameRules::BET_UNLOCK_SPINS}) {
 		player.sandbox->account.Set(Account::COINS, before * 2 * Bets::LOWEST * spins);
 		App::Run(1);
-		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
+		EXPECT_EQ(levels.standing().max_bet_multiple, spins < GameRules::BET_UNLOCK_SPINS ? before : before * 2);
 	}
 	EXPECT_FALSE(NS_SLOTS::SlotsLevelModel::HasLevelUp()) << "it is no new level";
 }

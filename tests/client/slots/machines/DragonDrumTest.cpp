@@ -172,7 +172,7 @@ TEST_F(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 
 		for(int i = 0; i < 100; ++i) {
 			model->SetupResultData();
-			shows.insert(model->drumEffect);
+			shows.insert(model->drumShow().drumEffect);
 			const int knocks = model->Knocks();
 			for(int row = 0; row < 3; ++row) {
 				EXPECT_EQ(model->ResultSymbol(0, row - knocks).code, c.reel[row]);
@@ -180,9 +180,9 @@ TEST_F(DragonDrumModel, KnocksBringTheResultOutOfWhatTheStripHasBesideIt)
 					EXPECT_LT(model->ResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}
 
-			if(model->drumEffect == ONLY_WILD_CW_1)
+			if(model->drumShow().drumEffect == ONLY_WILD_CW_1)
 				EXPECT_EQ(model->ResultSymbol(0, 2).code, 1004);
-			if(model->drumEffect == ONLY_WILD_CCW_1)
+			if(model->drumShow().drumEffect == ONLY_WILD_CCW_1)
 				EXPECT_EQ(model->ResultSymbol(0, 0).code, 1003);
 		}
 		EXPECT_EQ(shows, c.shows);

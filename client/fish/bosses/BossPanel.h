@@ -1,0 +1,68 @@
+#pragma once
+
+#include "client/core/Owned.h"
+#include "client/fish/effects/TableShow.h"
+#include "engine/core/Range.h"
+
+namespace Rivu {
+class GameEffectCounter;
+class GameEffectBossPanelRoundGain;
+
+// The panel of a caught boss: its name, the gain that takes the name's place, and the counter of rounds.
+class BossPanel : public TableShow {
+protected:
+	// Shows the panel with the boss's name, which counts the gain later.
+	virtual void _CarrierBallPanel();
+	// Shows the counter of rounds.
+	virtual void _CounterEffect();
+
+	void CountTo(int64_t sum, float seconds);
+	struct EarlyCount {
+		// When the early count begins and ends, in seconds of the show.
+		Range seconds;
+		// The part of the whole gain that is counted early.
+		float fraction;
+	};
+
+	// Counts up to that part of the gain before the server's response, once the player has read the boss's name.
+	void CountAhead(EarlyCount count);
+	// Counts the coins that burst out when the boss falls, before the first round.
+	void CountFirstCoins() { CountAhead({.seconds = {3.3f, 11}, .fraction = 0.03f}); }
+	// The gain of all rounds so far, to which the panel counts.
+	int64_t roundGain() const;
+	// Says when the show will play its big win: the panel has counted to the whole gain by then.
+	void ExpectBigWinIn(float seconds) { bigWinTime = Time::GameTime() + double(seconds); }
+	// The panel has counted to the whole gain a little before the big win, so that the player can read it.
+	float SecondsToFullSum() const;
+
+	// Whether the gain comes in a ball, without a show.
+	virtual bool ComesInBall() const { return false; }
+	Vec2 ReserveBossPanelPlace();
+	enum PartOverSeat { PANEL, BALL };
+	// Reserves the last place of the panel, or of the ball above it.
+	Vec2 ReservePlaceOverSeat(PartOverSeat part);
+	void KeepPanelInFront();
+	// The panel had moved aside for another one with a score, which may have gone by now.
+	void BringPanelBack();
+	// Sends the panel to the seat, where it fades.
+	void _PanelRecovery();
+	// The cheering figures need the counter's place: it goes back behind the score.
+	void HideCounter();
+	void FadeIn(Ref<Node> part);
+
+	// The panel with the boss's name.
+	Ref<Node> carrierBallPanel;
+	// The sum that takes the place of the boss's name.
+	Owned<Ref<GameEffectBossPanelRoundGain>, BossPanel> roundRollingNumberGo;
+	// Counts the rounds.
+	Ref<GameEffectCounter> counterGo;
+
+private:
+	// Loads the panel with the boss's name. False if there is no template.
+	bool EnsurePanel();
+	bool EnsureRoundNumber();
+
+	// Set by ExpectBigWinIn, in game time.
+	double bigWinTime = Time::NEVER;
+};
+}

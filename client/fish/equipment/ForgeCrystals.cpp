@@ -1,0 +1,84 @@
+#include "ForgeCrystals.h"
+
+#include "client/View.h"
+#include "client/models/Bag.h"
+#include "client/net/CommonSender.h"
+#include "client/player/Me.h"
+#include "client/store/SlotsStore.h"
+#include "client/tables/Items.h"
+#include "client/tables/Weapons.h"
+#include "client/ui/questions/MessageBox.h"
+#include "client/ui/requests/RequestButton.h"
+#include "client/wallet/GainLedger.h"
+
+using namespace std;
+
+namespace Rivu {
+int32_t ForgeCrystals::Needed(int color)
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(!step)
+		return 0;
+	switch(color) {
+		case ItemId::CRYSTAL_RED: return step->redcrystal;
+		case ItemId::CRYSTAL_BLUE: return step->bluecrystal;
+		case ItemId::CRYSTAL_YELLOW: return step->yellowcrystal;
+		case ItemId::CRYSTAL_PURPLE: return step->purplecrystal;
+		default: return 0;
+	}
+}
+
+int32_t ForgeCrystals::Missing(int color) { return int32_t(max<int64_t>(Needed(color) - Bag::Count(color), 0)); }
+bool ForgeCrystals::AreComplete() { return Config::GetForge(Me::weaponId) && ranges::none_of(COLORS, &Missing); }
+
+void CrystalPurchase::Offer(Ref<Button> forgeButton)
+{
+	button = forgeButton;
+	int64_t missing = 0, price = 0;
+	for(int color : ForgeCrystals::COLORS) {
+		missing += ForgeCrystals::Missing(color);
+		price += int64_t(ForgeCrystals::Missing(color)) * Config::items.Get(color, &Config::Item::price);
+	}
+	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond) {
+		MessageBox::AskAbout({.picture = "four-crystals", .count = missing},
+			Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &CrystalPurchase::Buy});
+	}
+	else {
+		MessageBox::AskAbout({.picture = "four-crystals"}, Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng",
+			{this, &CrystalPurchase::ShowShopView});
+	}
+}
+
+// One order is done: sends the next, or gives up after an error.
+void CrystalPurchase::OnBought(Args args)
+{
+	if(orders.empty())
+		return;
+	const Order bought = orders.front();
+	orders.pop_front();
+	if(args.At(0).As<int32_t>())
+		return orders.clear();
+	GainLedger::MarkSeen(bought.itemId, bought.count);
+	OrderNext();
+}
+
+void CrystalPurchase::ShowShopView() { NS_SLOTS::SlotsStore::ShowCrystals(); }
+
+void CrystalPurchase::Buy()
+{
+	orders.clear();
+	for(int color : ForgeCrystals::COLORS) {
+		if(const int32_t missing = ForgeCrystals::Missing(color))
+			orders.push_back({.itemId = color, .count = missing});
+	}
+	OrderNext();
+}
+
+void CrystalPurchase::OrderNext()
+{
+	if(!orders.empty())
+		RequestButton::Send(button, [this] { NetSender::BagBuyItem(orders.front().count, Config::GetServeId(orders.front().itemId)); });
+}
+
+REFLECT(CrystalPurchase, Component) { ON_EVENT("bag_item_buy", OnBought); }
+}

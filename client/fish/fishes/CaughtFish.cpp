@@ -1,0 +1,24 @@
+#include "CaughtFish.h"
+
+#include "engine/core/Texts.h"
+
+using namespace std;
+
+namespace Rivu {
+int64_t CaughtFish::Total() const
+{
+	int64_t total = 0;
+	for(auto [id, coins] : items)
+		total += coins;
+	return total;
+}
+
+void CaughtFish::Read(const Json &in)
+{
+	// Keeps the sum of many fish from overflowing.
+	constexpr int64_t MAX_COINS = int64_t(1) << 50;
+	items = {};
+	for(const auto &[id, coins] : in.Members())
+		items.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, MAX_COINS));
+}
+}

@@ -1,0 +1,80 @@
+#include "PlacesOverSeat.h"
+
+#include "TableStage.h"
+#include "client/fish/table/TableEdge.h"
+#include "client/ui/notices/NoticeQueue.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool HasOwnShow(Position::RelativeSeat relativeSeat)
+	{
+		return relativeSeat == Position::GetOwnRelativeSeat() && NoticeQueue::IsShowRunning();
+	}
+
+	// The cannon upgrade comes out beside the lower right seat, but not during the player's shows.
+	bool IsUpgradeAt(Position::RelativeSeat relativeSeat) { return relativeSeat == Position::LOWER_RIGHT && !HasOwnShow(relativeSeat); }
+
+	// How far a panel may move from its home over that seat towards the edge of the screen, where the buttons are.
+	float OutwardRoom(Vec2 size, Position::RelativeSeat relativeSeat, Vec2 home)
+	{
+		constexpr float MAX_OUTWARD = 90;
+		constexpr float WHEEL_WIDTH = 200;
+		// Between the buttons and a wide plate, whose picture stands out at its end.
+		constexpr float PLATE_GAP = 25;
+		const bool isSmall = size.x <= WHEEL_WIDTH;
+		// A wide plate makes way for what the player's weapon does in the middle.
+		if(!TableStage::IsFree() || (!isSmall && HasOwnShow(relativeSeat))) {
+			const float column = home.x < 0 ? TableEdge::BOTH_COLUMNS_WIDTH : TableEdge::COLUMN_WIDTH;
+			const float buttons = isSmall ? column : TableEdge::COLUMN_WIDTH + PLATE_GAP;
+			return Position::SizeUI().x * 0.5f - buttons - size.x * 0.5f - abs(home.x);
+		}
+		// A panel larger than a wheel would reach the buttons.
+		return isSmall && !IsUpgradeAt(relativeSeat) ? MAX_OUTWARD : 0;
+	}
+}
+
+vector<Vec2> PlacesOverSeat(Vec2 size, Position::RelativeSeat relativeSeat, float inward)
+{
+	constexpr float SEARCH_STEP = 10;
+	constexpr float MAX_DISTANCE = 300;
+	// The buttons at the edge, between the seats.
+	constexpr float ROW_HEIGHT = 85;
+	constexpr float CANNON_HEIGHT = 230;
+
+	const Vec2 inwards = Position::Inward(relativeSeat);
+	Vec2 home = Position::GetPositionOverSeatUI(relativeSeat, inward, size.x);
+	// During the player's shows the upgrade panel is hidden, so a win panel can stand right above the cannon.
+	if(HasOwnShow(relativeSeat))
+		home.x = Position::GetSeatPositionUI(relativeSeat).x;
+	const Vec2 sideways{home.x < 0 ? 1.f : -1.f, 0};
+	vector<Vec2> places{home};
+
+	const float outward = OutwardRoom(size, relativeSeat, home);
+	const bool isOwn = relativeSeat == Position::GetOwnRelativeSeat();
+	const float toTop = Position::SizeUI().y - CANNON_HEIGHT - inward - size.y * 0.5f;
+	const float toMiddle = Position::SizeUI().y * 0.5f - inward;
+	const float upward = min(MAX_DISTANCE, isOwn ? toTop : toMiddle);
+
+	for(float distance = SEARCH_STEP; distance <= MAX_DISTANCE; distance += SEARCH_STEP) {
+		if(distance <= outward)
+			places.push_back(home - sideways * distance);
+		// The notices for the player appear beside that seat.
+		if(distance <= upward)
+			places.push_back(home + inwards * distance);
+		places.push_back(home + sideways * distance + inwards * max(size.y * 0.5f + ROW_HEIGHT - inward, 0.f));
+	}
+
+	// The outermost column reaches further up.
+	const float extraHeight = isOwn ? 110 : 0;
+	for(float up = 2 * SEARCH_STEP; up <= upward + extraHeight && outward > 0; up += 2 * SEARCH_STEP)
+		places.push_back(home - sideways * outward + inwards * up);
+	for(float up = 2 * SEARCH_STEP; up <= upward; up += 2 * SEARCH_STEP) {
+		for(float distance = 2 * SEARCH_STEP; distance <= MAX_DISTANCE; distance += 2 * SEARCH_STEP)
+			places.push_back(home + sideways * distance + inwards * up);
+	}
+
+	return places;
+}
+}

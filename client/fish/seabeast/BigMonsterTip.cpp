@@ -1,0 +1,100 @@
+#include "BigMonsterTip.h"
+
+#include "SeaBeastWindows.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/player/Me.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/UI.h"
+
+using namespace std;
+
+namespace Rivu {
+void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
+{
+	constexpr float SHOWN_SECONDS = 6;
+	ani->SetInt("state", news.kind);
+	if(news.IsOver())
+		ShowResult(*news.ranking, news.ownDamage);
+	else if(news.kind == BigMonsterNews::NEAR_END) {
+		// The beast is still at the table: the ribbon covers neither its head nor its life.
+		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
+		const Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
+		node->localPos = node->Parent()->ToLocal(UI::canvas()->ToWorld({at.x, at.y, 0}));
+	}
+	Destroy(node, SHOWN_SECONDS);
+}
+
+void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
+{
+	MakeRoom();
+	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime());
+	missed->SetActive(!ownDamage);
+	damageText->text = Numbers::Format(ownDamage);
+	const optional<int> rank = ranking.RankOf(Me::userId);
+	mine->SetActive(rank.has_value());
+	if(rank)
+		ShowOwnResult(*rank, ranking, ownDamage);
+}
+
+// Removes earlier catches and goals, which use the same place.
+void BigMonsterTip::MakeRoom()
+{
+	constexpr Vec2 PANEL_SIZE{560, 560};
+	WinPanelPlaces::ClearAway();
+	WinPanelPlaces::Reserve(node, PANEL_SIZE, {Vec2{}});
+	if(Ref<NoticePlace> goal = NoticePlace::ByName(NoticePlace::GOAL))
+		goal->Clear();
+}
+
+void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, int64_t damage)
+{
+	constexpr float COUNTING_SECONDS = 4.5f;
+	constexpr float CLAIM_AFTER_SECONDS = 5;
+	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
+
+	const List<NianReward> &rewards = ranking.RewardsOf(rank);
+	rankText->text = to_string(rank);
+	lastBlow->SetActive(ranking.catchUserId == Me::userId);
+	BigMonsterWindow::ShowRewards(rank, rewards, rewardIcons, rewardNames);
+
+	// Coins stand above the panel: without other rewards, it would be empty.
+	if(rewards.Size() == 1 && rewards.At(0).coins)
+		mine->SetActive(false);
+
+	for(int i = 0; i < min(rewards.Size(), rewardNames.Size()); ++i) {
+		if(int64_t coins = rewards.At(i).coins) {
+			sum->node->Parent()->SetActive(true);
+			// Sized for the final sum, to stay centred.
+			sum->text->text = Numbers::Format(coins);
+			sum->node->SetWholeSize({min(sum->text->PreferredWidth(), sum->node->WholeSize().x), sum->node->WholeSize().y});
+			sum->Roll(coins, COUNTING_SECONDS);
+			rewardIcons.At(i)->node->SetActive(false);
+			rewardNames.At(i)->node->SetActive(false);
+			// Damage is the cost of the player's shots: a reward below it is no great win.
+			if(coins > damage)
+				CallIn(&BigMonsterTip::ShowBigWin, BIG_WIN_AFTER_SECONDS);
+		}
+	}
+
+	CallIn(&BigMonsterTip::ClaimWhileFiring, CLAIM_AFTER_SECONDS);
+}
+
+// A player who fires on gets no reward window, so the ribbon claims the reward.
+void BigMonsterTip::ClaimWhileFiring()
+{
+	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
+		BigMonsterWindow::Claim(node);
+}
+
+void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE); }
+
+REFLECT(BigMonsterTip, Component)
+{
+	FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, rankText, damageText, sum, rewardIcons,
+		rewardNames, ani);
+}
+}

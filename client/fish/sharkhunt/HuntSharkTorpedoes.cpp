@@ -1,0 +1,80 @@
+#include "HuntSharkTorpedoes.h"
+
+#include "ActivityHuntShark.h"
+#include "SharkHuntSender.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/play/Logic.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Where.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/store/SlotsStore.h"
+#include "client/ui/docks/ActivityName.h"
+#include "client/ui/docks/ActivityUtils.h"
+#include "client/ui/questions/MessageBox.h"
+
+using namespace std;
+
+namespace Rivu {
+void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::SendRequest(Args) { NetSender::RequestTorpedoGift(); }
+
+void HuntSharkGetTorpedo::OnInfo(Args args)
+{
+	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
+	const bool isWaiting = info.can_receive_nums > 0;
+	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
+	couponCount->text = Numbers::Format(info.charge_record);
+	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
+	btnGet->interactable = isWaiting;
+	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
+}
+
+void HuntSharkGetTorpedo::OnBtnGet() { NetSender::ClaimTorpedoGift(); }
+void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowShelf(NS_SLOTS::StoreType::Voucher); }
+
+void HuntSharkGetTorpedo::OnBtnFish()
+{
+	if(!Where::IsAtTable())
+		return Logic::EnterRoom(Logic::ANY_ROOM);
+	// At a table, it is enough to close the windows.
+	EventCenter::Trigger("evt_close_activity");
+	CloseWindow();
+}
+
+void HuntSharkDropTorpedo::OnBtnOK()
+{
+	CloseWindow();
+	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
+}
+
+GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
+
+HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
+{
+	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
+	if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
+		NetSender::ClaimTorpedoGift();
+}
+
+HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
+{
+	NetSender::RequestTorpedoGift();
+	if(msg.code)
+		return MessageBox::ShowText("string_lingqushibai");
+	GameReward::ShowReward(BookRewards(msg.rewards));
+	ActivityHuntShark::RequestState();
+}
+
+REFLECT(HuntSharkGetTorpedo, WindowBase)
+{
+	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
+	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
+	ON_EVENT("evt_hunt_torpedoes", OnInfo);
+	ON_EVENT("evt_vip_info_change", SendRequest);
+}
+
+REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
+}

@@ -1,0 +1,51 @@
+#include "SpecialWeaponMessages.h"
+
+using namespace std;
+
+namespace Rivu {
+void AimPoint::ReadLoc(const Json &in)
+{
+	Json loc = in.At("loc");
+	x = loc.At(0).As<float>();
+	y = loc.At(1).As<float>();
+	if(!isfinite(x) || !isfinite(y))
+		throw ParseError("no place on the table");
+}
+
+// Each field is a list whose first number counts.
+void DragonPlate::Read(const Json &in)
+{
+	WeaponGet::Read(in);
+	Json rows = in.At("score_list");
+	for(int i = 0; i < FIELDS; ++i)
+		scores[i] = rows.At(i).At(0).As<int64_t>();
+	READ(in, gain);
+	ReadMember(in, "choice_index", index);
+}
+
+void SbombLoc::Read(const Json &in)
+{
+	locs = {};
+	for(const Json &loc : in.At("locs").Items())
+		locs.Add(loc.As<int32_t>());
+}
+
+void DrillFire::Read(const Json &in)
+{
+	READ(in, userId, reason, seatId);
+	ReadMember(in, "drill_fishId", drillFishId);
+	// A refusal has no position.
+	if(!reason)
+		ReadLoc(in);
+}
+
+void DrillHit::Read(const Json &in)
+{
+	READ(in, userId, seatId, isCatched);
+	READ_REQUIRED(in, gain);
+	ReadMember(in, "fId", fishId);
+	ReadMember(in, "leftEnergy", leftEnegy);
+	ReadMember(in, "wpId", weaponId);
+	ReadMember(in, "drill_fishId", drillFishId);
+}
+}

@@ -1,0 +1,82 @@
+#include "PearlGift.h"
+
+#include "PearlSender.h"
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/models/Activity.h"
+#include "client/models/PearlGiftData.h"
+#include "client/net/CommonSender.h"
+#include "client/player/TableSeat.h"
+#include "client/rewards/GameReward.h"
+#include "client/store/StoreDeliveries.h"
+#include "client/tables/Config.h"
+#include "client/tables/Items.h"
+#include "client/ui/tips/MessageTip.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
+	{
+		Rewards paid;
+		for(const MsgGrowUpRewardItemData &item : items) {
+			if(Config::GetItemId(item.name) == ItemId::GANGZHU) {
+				// The pinball game shows its balls itself.
+				NetSender::RequestPinball();
+			}
+			else
+				paid.Add(BookForOwnShow(Config::GetItemId(item.name), item.count));
+		}
+		if(paid.Size())
+			GameReward::ShowReward(paid);
+	}
+}
+
+void PearlGift::Claim()
+{
+	if(PearlGiftData::IsGiftDue())
+		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id);
+}
+
+void PearlGift::ClaimFree(const Text &productId)
+{
+	NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
+}
+
+// The server has sent which activity uses the slot at this table.
+LISTEN("xiao_gei_mu_refresh", Args)
+{
+	if(TableSeat::HasDrops() && Activity::lotteryType() == Activity::PEARLS)
+		NetSender::RequestPearlTask();
+}
+
+LISTEN("ZHENZHU_FINISH_TASK", Args)
+{
+	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward();
+	if(!paid.success) {
+		MessageTip::ShowText("string_lingqushibai");
+		return NetSender::RequestPearlTask();
+	}
+	ShowPaid(paid.rewards);
+	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+}
+
+LISTEN_TO(const PearlPackBought &bought)
+{
+	MsgArtifactAddition bonus;
+	bonus.itemId = bought.relicId;
+	bonus.ratio = bought.relicRatio;
+	GameReward::ShowReward(GetRewardDict(bought.content), bonus);
+}
+
+LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
+{
+	if(!PearlGiftData::msgPearlBankruptFreeGift().success)
+		return MessageTip::ShowText("string_lingqushibai");
+	ShowPaid(PearlGiftData::msgPearlBankruptFreeGift().list);
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
+}
+}

@@ -1,0 +1,62 @@
+#include "SlotsAccumulateChargeModel.h"
+
+#include "client/core/EventCenter.h"
+#include "client/core/WrappedValue.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
+#include "engine/reflect/Reflect.h"
+
+using namespace std;
+using namespace Rivu;
+
+void AccumulateChargeRewardItem::Read(const Json &in)
+{
+	READ(in, id, target, state);
+	ReadMember(in, "items", rewards);
+}
+
+void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
+{
+	int64_t start_time, end_time, now_time;
+	int32_t limit_id, charge_sum;
+	vector<AccumulateChargeRewardItem> rewards;
+	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
+	state = AccumulateChargeState{
+		.activityStartTime = start_time,
+		.activityEndTime = end_time,
+		.activityNowTime = now_time,
+		.lidmitID = clamp(limit_id, 0, int32_t(rewards.size())),
+		.chargeSum = charge_sum,
+		.rewards_info = std::move(rewards),
+	};
+	EventCenter::Trigger("evt_slots_accumulate_charge_info");
+}
+
+void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
+{
+	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
+}
+
+HANDLE("s_accumulate_charge_get_info", const Json &msg)
+{
+	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
+		SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(*info);
+}
+
+namespace {
+void ReadReward(const Json &msg)
+{
+	if(const Json *result = NS_SLOTS::SlotsDataParser::AcceptedResult(msg))
+		SlotsAccumulateChargeModel::ParseAccumulateChargeReward(*result);
+}
+}
+
+HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadReward(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(msg); }
+
+REFLECT(SlotsAccumulateChargeModel, Shared)
+{
+	STATICS_OF(state, activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum);
+	// For the checks in sandbox/messages.
+	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().rewards_info.size(); });
+}

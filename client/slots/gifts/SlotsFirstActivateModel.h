@@ -1,0 +1,67 @@
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/slots/messages/SlotsDataParser.h"
+
+namespace Rivu {
+struct GameData;
+}
+
+// A gift a day for a week, which starts with any purchase.
+struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
+	enum State : int32_t { LOCKED, READY, TAKEN };
+	struct FirstChargeRewardItem {
+		struct Item {
+			int64_t count = 0;
+			Text name;
+			void Read(const Json &in) { READ(in, count, name); }
+		};
+
+		int32_t index = 0;
+		Text desc, icon;
+		// Sent, but not shown: all days look alike.
+		int32_t showType = 0;
+		State state = LOCKED;
+		std::vector<Item> item;
+		void Read(const Json &in);
+	};
+
+	// The seven gifts as the server last told them.
+	struct SevenGifts {
+		// 1 after the purchase.
+		int32_t isChargeFlag = 0;
+		// The time until the next gift.
+		Rivu::TimeLeft nextRewardTime;
+		std::vector<FirstChargeRewardItem> first_rewards_info;
+		void Read(const Json &info);
+	};
+
+	// Where the page opens unasked.
+	struct Offer {
+		// In the lobby.
+		bool isShowFirstActivate = false;
+		// At a fish table, see TakeOffer.
+		bool isFirstShow = false;
+		// The page is open already.
+		bool isCurrentWindow = false;
+	};
+
+	static void Apply(const Rivu::GameData &msg);
+	// Raises "evt_slots_first_activate_info".
+	static void ParseFirstActivateInfo(const Json &info);
+	// Books the rewards, and raises "evt_slots_first_activate_reward" with them.
+	static void ParseFirstActivateReward(const Json &result);
+
+	// Any purchase has begun the seven days.
+	static bool IsActivated() { return gifts.isChargeFlag == 1; }
+	// Whether the player need not wait for the next gift.
+	static bool IsGiftReady() { return gifts.nextRewardTime < 1; }
+	static void SetPageOpen(bool on) { offer.isCurrentWindow = on; }
+	// Whether the window is to be offered unasked. Tells so once per device.
+	static bool TakeOffer();
+	static void MarkShownInLobby() { offer.isShowFirstActivate = false; }
+
+	static inline Rivu::PerPlayer<SevenGifts, SlotsFirstActivateModel> gifts;
+	static inline Rivu::PerPlayer<Offer, SlotsFirstActivateModel> offer;
+};

@@ -1,0 +1,70 @@
+#include "SlotsFreeCoinModel.h"
+
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/messages/GameDataMessage.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Me.h"
+#include "engine/reflect/Reflect.h"
+
+namespace NS_SLOTS {
+void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
+{
+	auto readCollections = [&res](const char *name, CoinCollections &collections) {
+		if(const Json *read = JsonObj(res, name))
+			collections = {.count = Int(*read, "current"), .needed = Int(*read, "total")};
+	};
+	readCollections("dice", offered.forDice);
+	readCollections("wheel", offered.forWheel);
+	offered.freeCoinCounter = TimeLeft(Int(res, "left_seconds"));
+	offered.freeCoinGain = Long(res, "baseChip");
+	EventCenter::Trigger("slots_free_coin_info");
+}
+
+void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
+{
+	const Json res = GetRequired<Json>(result, "res");
+	const Json paid = JArrayObj(res, "rewards");
+	const int64_t coins = paid.Size() ? Long(paid.At(0), "count") : 0;
+	bonus = FreeCoinBonus{
+		.type = FreeCoinBonus::Type(Int(result, "type")),
+		.baseChip = Long(res, "baseChip"),
+		.vipReward = Long(res, "vipAdd"),
+		.total = coins,
+		.vipLevel = Int(res, "vip"),
+		.factor = Int(res, "factor"),
+		.rewards = BookReward(CurrencyId::COINS, coins),
+		.relic = MsgArtifactAddition::FromJson(result),
+	};
+	EventCenter::Trigger("slots_free_coin_reward");
+}
+
+HANDLE("game_slot_get_free_coin_info", const Json &msg)
+{
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	const Json *info = result && SlotsDataParser::Long(*result, "userId") == Me::userId
+		? SlotsDataParser::JsonObj(*result, "res")
+		: nullptr;
+	if(info)
+		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(*info);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME && msg.gdata.freeCoinInfo.IsObject())
+		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
+}
+
+REFLECT(SlotsFreeCoinModel, Shared)
+{
+	STATICS_OF(offered, freeCoinGain);
+	AddStaticProperty("freeCoinCounter", [] { return int64_t(SlotsFreeCoinModel::offered().freeCoinCounter); });
+	STATIC_AS(diceCounter, offered, forDice.count);
+	STATIC_AS(diceTotal, offered, forDice.needed);
+	STATIC_AS(rouletteCounter, offered, forWheel.count);
+	STATIC_AS(rouletterTotal, offered, forWheel.needed);
+	STATICS_OF(bonus, type, baseChip, vipReward, vipLevel, factor);
+	STATIC_AS(gain, bonus, total);
+}
+}

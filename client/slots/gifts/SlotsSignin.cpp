@@ -1,0 +1,159 @@
+#include "SlotsSignin.h"
+
+#include "SlotsSigninView.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/net/NetCenter.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsSigninThrow::FillPrizeList(const vector<int64_t> &rewards)
+{
+	for(int i = 0; i < leopard_reward_text.Size(); ++i) {
+		const int reward = int(rewards.size()) - 1 - i;
+		leopard_reward_text.At(i)->text = reward >= 0 ? Numbers::Format(rewards[reward]) : "";
+	}
+}
+
+void SlotsSigninThrow::OnCountUp()
+{
+	const SigninReward &reward = Reward();
+	text_dice_result->text = to_string(reward.dice_point());
+	prizeList->SetActive(false);
+	threeOfAKindSign->SetActive(reward.is_leopard);
+	if(!reward.is_leopard)
+		return;
+	go_result->SetActive(false);
+	threeOfAKind->SetActive(true);
+	celebration->SetActive(true);
+	main_anim->Play("three");
+}
+
+void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
+{
+	if(HasResult())
+		return;
+	relic = reward.relic;
+	ShowResult(reward.dice_result, reward.rewards, reward.is_leopard ? vector<Line>{{threeOfAKindSum, reward.total_chip}} : lines);
+	diceRetImgScript->SetDiceImgRet(cup->Faces());
+}
+
+void SlotsSigninFree::OnStart()
+{
+	DiceWindow::OnStart();
+	continuance_head->SetActive(false);
+	vip_reward->SetActive(false);
+	btnGolden->SetActive(SlotsSigninModel::pay_flag);
+	SlotsMsgFactory::RequestSigninFreeInfo();
+}
+
+void SlotsSigninFree::OnHide()
+{
+	if(wantsGolden)
+		SlotsSigninView::OpenDiceOrGifts();
+	else
+		SlotsSigninView::OfferGoldenDice();
+}
+
+void SlotsSigninFree::OnEvtGetFreeInfo(Args)
+{
+	constexpr float THROW_DELAY_SECONDS = 0.9f;
+	const SigninFreeInfo &info = SlotsSigninModel::freeInfo();
+	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
+		for(int i = 0; i < labels.Size(); ++i)
+			labels.At(i)->text = i < ssize(texts) ? "+" + texts[i] : "";
+	};
+
+	fill(continuance_add_ratio, info.continuance_addition_ratio);
+	fill(vip_add_ratio, info.vip_addition_ratio);
+	FillPrizeList(info.leopard_reward);
+	for(int i = 0; i < days.Size(); ++i)
+		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
+
+	if(HasResult())
+		return;
+
+	PlayHeadMoveEffect();
+	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY_SECONDS);
+}
+
+void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
+{
+	const SigninReward &reward = SlotsSigninModel::freeReward();
+	Cancel(&SlotsSigninFree::CloseWindow);
+	const vector<Line> lines{
+		{text_base_chip, reward.base_dice_chip},
+		{text_continuance_chip, reward.continuance_chip},
+		{text_vip_chip, reward.vip_chip},
+		{text_total_chip, reward.total_chip},
+	};
+	ShowThrow(reward, lines);
+}
+
+void SlotsSigninFree::OnRefused(Args)
+{
+	constexpr float REFUSAL_SECONDS = 1.6f;
+	GiveUp();
+	if(HasResult())
+		return;
+	btn_yaoshai->SetActive(false);
+	CallIn(&SlotsSigninFree::CloseWindow, REFUSAL_SECONDS);
+}
+
+void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
+
+void SlotsSigninFree::OnBtnGolden()
+{
+	wantsGolden = true;
+	Collect();
+}
+
+void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
+
+void SlotsSigninFree::PlayHeadMoveEffect()
+{
+	constexpr float MOVE_DELAY_SECONDS = 0.4f;
+	continuance_head->localPos = days.At(max(TodayIndex() - 1, 0))->localPos;
+	CallIn(&SlotsSigninFree::MoveHead, MOVE_DELAY_SECONDS);
+}
+
+void SlotsSigninFree::MoveHead()
+{
+	constexpr float MOVE_SECONDS = 0.5f, PULSE_SECONDS = 0.2f;
+	constexpr float PULSE_SCALE = 1.25f;
+	continuance_head->SetActive(true);
+	SlotsAudio::PlayEffect("signin_add_price");
+	if(int today = TodayIndex())
+		RunAction(continuance_head, MoveTo(MOVE_SECONDS, days.At(today)->localPos)->Ease(EaseType::QuadOut));
+	else
+		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE), ScaleTo(PULSE_SECONDS, 1)}));
+}
+
+HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
+{
+	if(SlotsMsgCenter::ReportRefusal(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
+		EventCenter::Trigger("evt_signin_refused");
+	else
+		SlotsSigninModel::EndFreeThrow(msg.At("result"));
+}
+
+REFLECT(SlotsSigninThrow, DiceWindow)
+{
+	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, prizeList, threeOfAKindSign, threeOfAKindSum, threeOfAKind,
+		celebration);
+	ON_EVENT("evt_signin_refused", OnRefused);
+}
+
+REFLECT(SlotsSigninFree, SlotsSigninThrow)
+{
+	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip,
+		text_total_chip, vip_reward, btnGolden);
+	METHODS(OnBtnVipReward, OnBtnHideVipReward, OnBtnGolden);
+	ON_EVENT("evt_signin_get_free_info", OnEvtGetFreeInfo);
+	ON_EVENT("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
+}
+}

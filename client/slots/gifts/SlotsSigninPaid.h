@@ -1,0 +1,48 @@
+// The golden dice, which are sold, and the last offer to players who did not complete the purchase.
+#pragma once
+
+#include "SlotsSignin.h"
+
+namespace NS_SLOTS {
+// Another throw for coupons. A throw that was bought stays available, also on the next day.
+class SlotsSigninPaid : public SlotsSigninThrow {
+public:
+	void OnStart() override;
+	void OnHide() override;
+	void OnEvtGetPaidInfo(Args);
+	void OnEvtChargeSuccess(Args args);
+	void OnEvtGetPaidLotteryReward(Args);
+	// Without a throw left, the window shows the offer and its price again.
+	void OnRefused(Args) override;
+	void OnBtnCharge();
+
+	Ref<RollingNumber> fnt_jackpot;
+	Ref<Label> text_unit, text_price;
+	Ref<Node> not_purchased, purchased;
+	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
+
+protected:
+	void OnShake() override;
+	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward(); }
+
+private:
+	// The offer, or the throw that was bought.
+	enum Page { OFFER, THROW };
+	void ShowPage(Page page);
+
+	Page shownPage = OFFER;
+	// The player has begun a purchase.
+	bool hasPressedBuy = false;
+};
+
+// A last offer to players who did not complete the purchase.
+class SlotsSigninBack : public WindowBase {
+public:
+	void OnStart() override;
+	// Returns to the golden dice.
+	void OnBtnStart();
+	void OnBtnClose();
+
+	Ref<Label> fnt_max_reward;
+};
+}

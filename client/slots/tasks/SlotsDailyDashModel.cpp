@@ -1,0 +1,236 @@
+#include "SlotsDailyDashModel.h"
+
+#include "client/core/EventCenter.h"
+#include "client/core/ItemId.h"
+#include "client/core/Listen.h"
+#include "client/core/ServerClock.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/models/SlotsLevelModel.h"
+#include "client/net/CommonSender.h"
+#include "client/net/NetCenter.h"
+#include "client/player/Where.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "engine/reflect/Reflect.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	// Whether the player can't work on the task: the server says why in place of its progress.
+	bool IsClosed(const Json &task)
+	{
+		constexpr int64_t REWARD_COLLECTED = -2, NOT_YET_OPEN = -3;
+		const int64_t progress = SlotsDataParser::Long(task, "task_process");
+		return progress == REWARD_COLLECTED || progress == NOT_YET_OPEN;
+	}
+
+	Json Info(const Json &result)
+	{
+		if(!result.Has("info"))
+			throw Error("Should never get here.");
+		return result.At("info");
+	}
+
+	// If several tasks are open, the last one counts.
+	optional<SlotsDailyDashTask> FindOpenTask(const Json &tasks)
+	{
+		optional<SlotsDailyDashTask> open;
+		int closed = 0;
+		for(const Json &task : tasks.Items()) {
+			if(IsClosed(task)) {
+				++closed;
+				continue;
+			}
+			open = SlotsDailyDashTask::Of(task);
+			open->current_task_index = closed + 1;
+		}
+		return open;
+	}
+}
+
+void SlotsDailyDashModel::UpdateNewDailyTask(const Json &result) { daily.next = SlotsDailyDashTask::Of(Info(result)); }
+void SlotsDailyDashModel::UpdateNewSuperTask(const Json &result) { super.next = SlotsDailyDashTask::Of(Info(result)); }
+
+void SlotsDailyDashModel::UpdateChain(SlotsDailyDashChain &chain, const Json &result)
+{
+	if(chain.Update(Info(result)))
+		AddCompleteAnimToSlotsActions();
+}
+
+void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json &result)
+{
+	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
+	chain.AddPaid(paid);
+	EventCenter::Trigger("evt_daily_dash_task_paid", {Wrap(paid)});
+}
+
+FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
+{
+	const FinishedTasks taken = ChainOf(which).finished;
+	ChainOf(which).MarkShown();
+	return taken;
+}
+
+void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
+{
+	const Json info = Info(result);
+	if(info.IsEmpty())
+		return;
+
+	const Json tasks = GetRequired<Json>(info, "daily_task_info");
+	const Json superTask = GetRequired<Json>(info, "super_task_info");
+	// One without the other: nothing is open.
+	const bool areListed = !tasks.IsEmpty() && !superTask.IsEmpty();
+	const optional<SlotsDailyDashTask> openTask = areListed ? FindOpenTask(tasks) : nullopt;
+	const optional<SlotsDailyDashTask> openSuperTask = areListed && !IsClosed(superTask)
+		? optional(SlotsDailyDashTask::Of(superTask))
+		: nullopt;
+	DashTrack newTrack = track();
+	DashPass newPass = pass();
+	newPass.Read(info);
+	if(const Json *dash = JsonObj(info, "dash_point")) {
+		newPass.isBuyPass = Int(*dash, "pass_state") == 1;
+		newTrack.ReadPoints(*dash);
+	}
+
+	track = std::move(newTrack);
+	pass = newPass;
+	SetTrackEnd(Long(info, "end_time"));
+	super.leftTime = TimeLeft(Long(info, "super_ttl"));
+	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
+
+	if(!tasks.IsEmpty())
+		daily.total_task_count = tasks.Size();
+	// A finished task stays until the machine has shown it.
+	if(!daily.HasDoneTaskToShow())
+		daily.SetOpenTask(openTask);
+	if(!super.HasDoneTaskToShow())
+		super.SetOpenTask(openSuperTask);
+	EventCenter::Trigger("evt_daily_task_system_get_task_info");
+}
+
+void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
+{
+	const Json info = Info(result);
+	if(info.IsEmpty())
+		return;
+
+	DashTrack newTrack = track();
+	DashPass newPass = pass();
+	DashJar newJar = jar();
+	newTrack.Read(info);
+	newPass.Read(info);
+	newJar.Read(info);
+	const int64_t endTime = Long(info, "end_time", track.endTime);
+	track = std::move(newTrack);
+	pass = newPass;
+	jar = newJar;
+	SetTrackEnd(endTime);
+	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
+}
+
+void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
+{
+	pass.isBuyPass = true;
+	EventCenter::Trigger("evt_daily_task_system_buy_pass", {Wrap(ReadAndBookRewards(JArrayObj(result, "reward")))});
+}
+
+void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
+{
+	Rewards gains;
+	bool hasBall = false;
+	for(const MsgGiftItem &reward : ReadRewards(JArrayObj(result, "rewards"))) {
+		// Not a gain for the balance: the pinball game shows the ball.
+		if(reward._id == ItemId::GANGZHU)
+			hasBall = true;
+		else
+			gains.Add(reward);
+	}
+
+	if(hasBall)
+		NetSenderBallInfo();
+	Raise(DashRewardTaken{
+		.points = Get<float>(result, "reward_score"),
+		.itemType = Get<DashRewardTaken::ItemType>(result, "purchase_type"),
+		.paid = New<WrappedValue<Rewards>>(BookRewards(gains)),
+	});
+}
+
+void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
+{
+	jar.hasClaimFortunejar = true;
+	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
+}
+
+void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
+{
+	const bool hasMore = !daily.IsOver() || !super.IsOver();
+	if(SlotsLevelModel::Inst().IsDailyDashOpen() && hasMore)
+		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_TASKS);
+}
+
+void SlotsDailyDashModel::OnExitFromSlotsGameScene()
+{
+	daily.MarkShown();
+	super.MarkShown();
+}
+
+void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::RequestPinball(); }
+
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerClock::NowSeconds(), int64_t(0)); }
+
+int32_t SlotsDailyDashModel::collectNum()
+{
+	const int32_t reached = track.ReachedFree() + (pass.isBuyPass ? track.ReachedPaid() : 0);
+	return reached - int32_t(track.paysPassRewards.collected.size() + track.freePassRewards.collected.size());
+}
+
+int64_t SlotsDailyDashModel::JarChips()
+{
+	const int64_t surplusPoints = max(int64_t(track.currentScore - track.maxMissionPoints), int64_t(0));
+	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
+}
+
+void SlotsDailyDashModel::SetTrackEnd(int64_t endTime)
+{
+	if(track.endTime != endTime)
+		jar.hasClaimFortunejar = false;
+	track.endTime = endTime;
+}
+
+#define PASS_ON(key, method) \
+	HANDLE(key, const Json &msg) \
+	{ \
+		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
+			SlotsDailyDashModel::method(*result); \
+	}
+PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
+PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
+PASS_ON("hall_new_daily_task_system", UpdateNewDailyTask)
+PASS_ON("hall_new_super_task_system", UpdateNewSuperTask)
+PASS_ON("hall_daily_task_system_reward", GetDailyTaskReward)
+PASS_ON("hall_daily_task_system_super_reward", GetSuperTaskReward)
+PASS_ON("hall_daily_task_system_get_task_info", ParseSlotsDailyDashMissionUIInfo)
+PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo)
+#undef PASS_ON
+
+LISTEN("evt_slots_result_queued", Args) { SlotsDailyDashModel::AddCompleteAnimToSlotsActions(); }
+
+LISTEN("evt_enter_scene", Args args)
+{
+	if(Where::PlaceOf(args.At(0).ToText()) != Place::MACHINE)
+		SlotsDailyDashModel::OnExitFromSlotsGameScene();
+}
+
+REFLECT(SlotsDailyDashModel, Shared)
+{
+	STATICS(currentDailyTask, currentSuperTask, nextDailyTask, nextSuperTask, TransTaskDesc);
+	STATIC_VALUES(curDailyTaskComplete, curSuperTaskComplete, collectNum);
+	STATICS_OF(track, endTime, currentScore, maxMissionPoints);
+	STATICS_OF(pass, isBuyPass, buyPassNeedConch);
+	STATICS_OF(jar, maxSafeBoxChip, hasClaimFortunejar);
+	// For the checks in sandbox/messages.
+	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paysPassRewards.steps.size(); });
+	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().missionShowNextItem.points; });
+}
+}

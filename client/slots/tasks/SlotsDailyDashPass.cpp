@@ -1,0 +1,104 @@
+#include "SlotsDailyDashPass.h"
+
+#include "SlotsDailyDashModel.h"
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/net/NetCenter.h"
+#include "client/platform/BI.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "client/slots/framework/SlotsUtils.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+#include "client/sound/SlotsAudio.h"
+#include "client/store/CouponSale.h"
+#include "client/tables/Readable.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsDailyDashPass::OnStart()
+{
+	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
+	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
+	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
+	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassNeedConch);
+	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassRewardCount);
+	BI::Report(POP_SHOW_GIFT,
+		{{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass().buyPassNeedConch}, {"pop_name", "DailyDashPass"}});
+	endTime = SlotsDailyDashModel::track().endTime;
+	CallEvery(&SlotsDailyDashPass::Tick, 1);
+}
+
+void SlotsDailyDashPass::OnBtnBuyPass()
+{
+	auto buy = [end = endTime] {
+		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::track().endTime == end)
+			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
+	};
+	CouponSale::Offer({.order = buy,
+						  .name = "通行证",
+						  .price = SlotsDailyDashModel::pass().buyPassNeedConch,
+						  .subject = {.picture = "dash-pass"}},
+		"string_spendcoupon");
+}
+
+// The pass is valid only for the track that the player sees.
+void SlotsDailyDashPass::Tick()
+{
+	if(!SlotsDailyDashModel::SecondsLeft() || SlotsDailyDashModel::track().endTime != endTime)
+		CloseWindow();
+}
+
+void SlotsDailyDashRule::OnStart()
+{
+	TMP_text_rule_0_time_desc->text = Config::Str("string_dailydash_time_desc") + " " +
+		Readable::FormatCountdown2(SlotsDailyDashModel::SecondsLeft());
+	RefershRuleContent();
+}
+
+void SlotsDailyDashRule::RefershRuleContent()
+{
+	ruleIndex = SlotsUtils::ShowPage(Go_rule_list, ruleIndex);
+	SlotsUtils::ShowPage(Go_point_light_list, ruleIndex);
+}
+
+void SlotsDailyDashRule::TurnPages(int step)
+{
+	ruleIndex += step;
+	SlotsAudio::PlayEffect("ui_switch");
+	RefershRuleContent();
+}
+
+void SlotsDailyDashFortunejarRule::OnStart()
+{
+	const DashJar &jar = SlotsDailyDashModel::jar();
+	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.perSafeBoxScoreChip)});
+	maxCoins->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
+}
+
+HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
+{
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_exception"},
+		{-3, "string_fail_dianquannotenough"},
+		{-2, "string_fail_buyed"},
+		{-1, "string_fail_notopen"},
+	};
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
+		SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
+}
+
+REFLECT(SlotsDailyDashPass, WindowBase)
+{
+	FIELDS(TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price);
+	METHODS(OnBtnBuyPass);
+	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
+}
+
+REFLECT(SlotsDailyDashRule, WindowBase)
+{
+	FIELDS(Go_rule_list, Go_point_light_list, TMP_text_rule_0_time_desc);
+	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
+}
+
+REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule, maxCoins); }
+}

@@ -1,0 +1,153 @@
+// The missions: three tasks a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
+#pragma once
+
+#include "client/core/PerPlayer.h"
+#include "client/core/TimeLeft.h"
+#include "client/messages/paid/PaidRewards.h"
+#include "client/slots/messages/SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// A reward as the server lists it.
+struct Reward {
+	Text name;
+	int64_t count = 0;
+	void Read(const Json &in) { READ(in, name, count); }
+};
+
+// A task of the day. The progress of the running one is SlotsMissionModel::current.
+struct DailyTask {
+	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
+	void Read(const Json &in);
+	// Only the current one is sent with its content.
+	bool IsCurrent() const { return state == RUNNING || state == REACHED; }
+
+	State state = RUNNING;
+	// The points that it is worth.
+	int32_t task_value = 0;
+	// The key of a text with a placeholder for the target.
+	Text task_description;
+	std::vector<Reward> task_rewards;
+};
+
+// The progress in the running task.
+struct DailyProgress {
+	int64_t task_process = 0, task_target = 0;
+	// 1 when the task is done.
+	int32_t is_end = 0;
+
+	float Fraction() const { return task_target > 0 ? std::min(float(double(task_process) / double(task_target)), 1.f) : 0; }
+	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
+};
+
+// A chest of the week, which opens at `task_target` points.
+struct WeekTask {
+	int32_t task_target = 0, is_got = 0;
+	std::vector<Reward> task_rewards;
+	void Read(const Json &in) { READ(in, task_target, is_got, task_rewards); }
+};
+
+// The tasks of the day and the chests of the week, as the server last told them.
+struct Missions {
+	std::vector<DailyTask> dailyTasks;
+	std::vector<WeekTask> weekTasks;
+	// The points of the week, which open the chests.
+	int32_t week_task_progress = 0;
+	// Until new tasks and new chests come.
+	TimeLeft daily_time_left, week_time_left;
+};
+
+enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
+
+// The pigs of one kind, and their hammers.
+struct PiggyInfo {
+	int32_t hammerCount = 0;
+	// 0 for each whole pig.
+	std::vector<int32_t> state;
+	std::vector<Reward> reward;
+	bool IsBroken(int pig) const { return pig < std::ssize(state) && state[pig]; }
+	// A hammer has hit the pig, and is used up.
+	void Break(int pig);
+};
+using GoldPiggyInfo = PiggyInfo;
+using SilverPiggyInfo = PiggyInfo;
+
+// The pigs of the week.
+struct LuckyPiggies {
+	// Until they can be broken; none before the first answer.
+	std::optional<TimeLeft> smash_day_ttl;
+	// Until they are gone.
+	TimeLeft week_ttl;
+	GoldPiggyInfo goldPiggyInfo;
+	SilverPiggyInfo silverPiggyInfo;
+
+	const PiggyInfo &Of(EPiggyType type) const { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	PiggyInfo &Of(EPiggyType type) { return const_cast<PiggyInfo &>(std::as_const(*this).Of(type)); }
+};
+
+// The result of the last blow.
+struct PiggyRewardInfo {
+	// The server's codes for a blow; all others refuse it. An empty pig costs a hammer, too.
+	enum { PAID, EMPTY };
+	bool HasBrokenPig() const { return code == PAID || code == EMPTY; }
+
+	int32_t code = 0, rewardId = 0;
+	EPiggyType piggyType = EPiggyType::GoldPiggy;
+	Rewards rewards;
+};
+
+struct SlotsMissionModel : SlotsDataParser {
+	// The last state of a task that the player has seen, which the device keeps. A task is COLLECTING while its reward is being shown,
+	// and OVER afterwards.
+	enum SeenState { UNSEEN, OPENED, DOING, COLLECTING, OVER };
+	// The chests of the week, as the server numbers them.
+	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
+
+	static void ParseMissionInfo(const Json &info);
+	// Books what a task has paid.
+	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
+	// The running task was paid: the week counts its points before the server tells the new state.
+	static void CountTaskPoints() { missions.week_task_progress += taskPoint(); }
+	static void ParseDailytaskUpdate(const Json &result);
+	static void ParseLuckypiggyInfo(const Json &result);
+	// A pig was broken: books what was in it.
+	static void ParseLuckypiggyGetReward(const Json &result);
+	// Forgets what the player has seen of earlier tasks, when new ones begin.
+	static void InitMissionData();
+	// What the player has seen of the task at this place of Missions::dailyTasks.
+	static SeenState SeenStateOf(int task);
+	static void MarkSeen(int task, SeenState state);
+	// The progress of the running task, from 0 to 1.
+	static float TaskFraction() { return current.Fraction(); }
+	// The points that it brings.
+	static int32_t taskPoint();
+
+	// No task of the day is left.
+	static bool allTaskComplete();
+	// The tasks of a new day can be requested.
+	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.daily_time_left; }
+	static int32_t TaskCount() { return int32_t(missions.dailyTasks.size()); }
+	static int32_t ChestCount() { return int32_t(missions.weekTasks.size()); }
+	static const WeekTask &ChestTask(Chest chest) { return missions.weekTasks.at(chest - SMALL_CHEST); }
+	static int32_t GoldHammers() { return piggies.goldPiggyInfo.hammerCount; }
+	static int32_t SilverHammers() { return piggies.silverPiggyInfo.hammerCount; }
+	// The pigs can be broken today.
+	static bool IsSmashDay() { return piggies.smash_day_ttl && !*piggies.smash_day_ttl; }
+	static int64_t SecondsToSmashDay() { return piggies.smash_day_ttl ? int64_t(*piggies.smash_day_ttl) : 0; }
+
+	static inline PerPlayer<Missions, SlotsMissionModel> missions;
+	// The progress in the running task. A spin may tell it before the tasks are known.
+	static inline PerPlayer<DailyProgress, SlotsMissionModel> current;
+	// What the last task or chest has paid.
+	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
+
+	static inline PerPlayer<LuckyPiggies, SlotsMissionModel> piggies;
+	// The last blow.
+	static inline PerPlayer<PiggyRewardInfo, SlotsMissionModel> piggyReward;
+
+private:
+	// Tasks that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
+	static void UpdateSeenStates();
+	// The setting that keeps the task's SeenState.
+	static Text StateKey(int task);
+};
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "DoleMessages.h"
+#include "client/luck/SlotsRotateController.h"
+#include "client/ui/widgets/RollingNumber.h"
+#include "client/ui/windows/WindowBase.h"
+
+namespace Rivu {
+// A wheel with twelve segments.
+class DoleReel : public NS_SLOTS::SlotsRotateController {
+public:
+	// A picture of the wheel below `root`, which depends on its highest multiplier.
+	static void ShowDesign(Ref<Node> root, const DoleUpdate::GiftInfo &pack);
+	// What a segment adds, such as "+300%".
+	static Text BonusText(float multiple);
+	// Turns the wheel until that segment stands below the pointer.
+	void Reel(int index);
+};
+
+// The window with the wheel for the bought pack.
+class DoleWin : public WindowBase {
+public:
+	void OnStart() override;
+	void OnHide() override;
+	void OnWin(Args);
+	void OnReelStopped();
+	void OnBtnGet() { Collect(); }
+	void OnRewardSeen(Args);
+
+	// Clip `dole_win_again` announces a second spin.
+	Ref<Animator> anim;
+	Ref<DoleReel> reel;
+	// `effect1` shines at the end, `effect2` whenever the wheel stands.
+	Ref<Node> reelRoot, btnGet, effect1, effect2;
+	Ref<Label> gold, extra, countdown;
+	Ref<RollingNumber> total;
+
+private:
+	void SendRequest();
+	void ShowExtra();
+	void TurnAgain();
+	void ReelEnd();
+	// Whether the wheel turns twice for this pack.
+	bool HasSecondSpin() const { return win.index[1] >= 0; }
+	void ShowGet();
+	void Tick();
+	void Collect();
+
+	enum Phase { AWAITS_DRAW, FIRST_SPIN, SECOND_SPIN, WON, COLLECTED };
+
+	Phase phase = AWAITS_DRAW;
+	// The server's draw for the bought pack, from the first spin on.
+	DoleLottery win;
+	// Seconds until the prize is collected by itself.
+	int secondsLeft = 10;
+};
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+// Defines a function, and registers it before the program starts. RED_DOT, ON_SPIN and the like are made of it:
+//
+//     #define RED_DOT(name, ...) REGISTERED(bool, (__VA_ARGS__), ::Rivu::RedDots::Register, name)
+//
+// The registering function gets what follows it here, and last the new function: Register("gift", &function).
+#define REGISTERED(Result, parameters, ...) REGISTERED_AS(Result, parameters, __COUNTER__, __VA_ARGS__)
+#define REGISTERED_AS(Result, parameters, N, ...) REGISTERED_NAMED(Result, parameters, N, __VA_ARGS__)
+#define REGISTERED_NAMED(Result, parameters, N, know, ...) \
+	static Result Registered##N parameters; \
+	[[maybe_unused]] static const bool isRegistered##N = know(__VA_ARGS__ __VA_OPT__(, ) Registered##N); \
+	static Result Registered##N parameters
