@@ -52,6 +52,21 @@ void CodeChecker::CheckTextKey(size_t index)
 	const bool isBeginning = code.IsSign(next, "+") || code.IsSign(next, ".") || key.ends_with('_');
 	if(!(isBeginning ? names.HasTextKeyWith(key) : names.HasTextKey(key)))
 		mistakes.Report(code, index, "there is no text " + key);
+	else if(!isBeginning && IsShownAsItIs(index) && Texts::Contains(Config::Str(key), "{0")) {
+		const bool isScript = code.file.extension() == ".lua";
+		mistakes.Report(code, index,
+			"players would read {0}: " +
+				(isScript ? "Str(\"" + key + "\"):gsub(\"{0}\", \"3\")" : "Texts::Format(Config::Str(\"" + key + "\"), {3})") +
+				" fills it in");
+	}
+}
+
+// label->text = Config::Str("string_day"), and not Str("string_day"):gsub(..)
+bool CodeChecker::IsShownAsItIs(size_t index) const
+{
+	const size_t begin = code.IsSign(index - 3, "::") ? index - 4 : index - 2;
+	const bool isWhole = code.IsSign(index + 1, ")") && !code.IsSign(index + 2, ":");
+	return isWhole && code.IsSign(begin - 1, "=") && code.At(begin - 2).text == "text";
 }
 
 // Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
