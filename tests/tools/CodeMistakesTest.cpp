@@ -255,11 +255,15 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{SOURCE, "\tCakeNews first = pieces.At(0);\n\tfirst.day = 5;",
 				"first is a copy, and what is written to it is never read: CakeNews &first"},
 			{SOURCE, "\tfor(auto piece : pieces)\n\t\tpiece.day = 5;", "piece is a copy"},
+			{SOURCE, "\tfor(auto [sort, number] : counts)\n\t\tnumber = 0;", "number is a copy"},
 			{SOURCE, "\tname->text = news.name;", ""},
 			{SOURCE, "\tname->text = Numbers::Format(news.day);\n}", "the line above has given name->text a value already"},
 			{SOURCE, "HANDLE(\"cake_take\", const Json &msg)\n{", ""},
 			{SOURCE, "\tGameReward::ShowReward(ReadRewards(msg.At(\"rewards\")));\n}",
 				"these rewards reach no balance: ReadAndBookRewards(..)"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_eat\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\tCakes cakes = account.Read(CAKES);\n\tcakes.eaten = 5;\n\tReply({{\"code\", 0}});\n}",
+				"what is written to cakes gets lost: account.Write(CAKES, cakes) saves it"},
 		},
 		"tools/checks/lost.py");
 }
@@ -287,6 +291,15 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_buy\")\n{", ""},
 			{"sandbox/answers/DayCake.cpp", "\taccount.Charge(Account::DIAMONDS, 20);\n}",
 				"who has too few gets it all the same: if(!account.Charge(Account::DIAMONDS, 20)) return Refuse();"},
+			{"sandbox/answers/DayCake.cpp",
+				"RED_DOT(\"cake\", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, EATEN); }",
+				"the dot would show when it is done"},
+			{"sandbox/answers/DayCake.cpp",
+				"ANSWER(\"cake_take\")\n{\n\tServerDay::MarkDone(account, Now(), EATEN);\n\tReply({{\"rewards\", {}}});\n}",
+				"it shows rewards, and pays none"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_bake\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\tif(!ServerDay::WasDoneToday(account, Now(), EATEN))\n\t\treturn Refuse();\n}",
+				"this refuses whoever comes first today"},
 		},
 		"tools/checks/mixed_up.py");
 }

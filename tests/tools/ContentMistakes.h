@@ -18,6 +18,7 @@ inline const std::vector<Mistake> IN_CODE{
 		"nobody else knows activty_fish; is activity_fish meant?"},
 	{"client/slots/hall/SlotsEvaluation.cpp", "\"string_apprate\"", "\"string_slots_of_spins\"",
 		"players would read {0}: Texts::Format(Config::Str(\"string_slots_of_spins\"), {3}) fills it in"},
+	{"client/luck/FreeCoinBonus.cpp", "{missing}", "{}", "string_free_marks needs 1 value, and gets 0"},
 	{"sandbox/answers/activities/Activities.cpp", "list.Add(\"monopoly\")", "list.Add(\"rowing\")",
 		"content/config/cj_activity has no line for rowing: no tab would show it"},
 	{"sandbox/table/NewcomerTasks.cpp", "\n\t};\n\n\t// The task that",

@@ -28,19 +28,37 @@ for file, text, match in each(rf"(?<![\w.>:)])({VALUE}) / ({VALUE})(?![\w(.])"):
         report(file, match.start(), f"this division drops the fraction, since both numbers are whole: float({match[1]}) / {match[2]}")
 
 # What is written to a copy: Task task = tasks[0]; task.isDone = true;
+def loop_of(text, place):
+    """What a loop repeats: braces, or a single step."""
+    line = text.index("\n", place)
+    return body_of(text, place) if text[line - 1] == "{" else text[line:text.index(";", line) + 1]
+
+
 COPY = r"^\t+(?:(?:[A-Z][\w:]*|auto) (\w+) = ([^;{}]*);|for\((?:[A-Z][\w:]*|auto) (\w+) : [^;{}]*\))"
 for file, text, match in each(COPY):
     name = match[1] or match[3]
-    scope = rest_of_block(text, match.end()) if match[1] else body_of(text, match.start(3))
+    scope = rest_of_block(text, match.end()) if match[1] else loop_of(text, match.start(3))
     writes = list(re.finditer(rf"\b{name}\.(\w+)(?:\.\w+)* (?:[-+*/|]?= [^;]*;)|\+\+{name}\.(\w+);", scope))
     if not writes:
         continue
     member, before, after = writes[-1][1] or writes[-1][2], scope[:writes[-1].start()], scope[writes[-1].end():]
     # A loop comes back to what stands before.
     after += before if re.search(r"\b(?:for|while)\(", before) else ""
-    if not re.search(rf"\b{name}\b(?!\.(?!{member}\b)\w+\b(?!\())", after):
+    if re.search(rf"\b{name}\b(?!\.(?!{member}\b)\w+\b(?!\())", after):
+        continue
+    if saved := re.fullmatch(r"((?:\w+\.)?account)\.Read\((\w+)\)", match[2] or ""):
+        report(file, match.start(), f"what is written to {name} gets lost: {saved[1]}.Write({saved[2]}, {name}) saves it")
+    else:
         kind = re.match(r"\t+(?:for\()?([\w:]+)", match[0])[1]
         report(file, match.start(), f"{name} is a copy, and what is written to it is never read: {kind} &{name} is the original")
+
+# for(auto [item, count] : list) count = 0;
+for file, text, match in each(r"^\t+for\(auto \[([^\]]*)\] : "):
+    for name in match[1].split(", "):
+        loop = loop_of(text, match.start())
+        written = re.search(rf"(?<![\w.>*]){name} [-+*/|]?= [^;]*;(?!.*\b{name}\b)|\+\+{name};(?!.*\b{name}\b)", loop, re.S)
+        if written and not re.search(r"\b(?:for|while)\(", loop):
+            report(file, match.start(), f"{name} is a copy, and what is written to it is never read: auto &[{match[1]}]")
 
 # The first of two values: name->text = ..; name->text = ..;
 for file, text, match in each(r"^(\t+)([\w.>:\[\]-]+) = [^;{}]*;\n\1\2 = ([^;{}]*);"):

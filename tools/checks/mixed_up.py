@@ -81,6 +81,22 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
         place = text.index(unasked[0], match.start())
         report(file, place, f"who has too few gets it all the same: if(!account.Charge({unasked[1]})) return Refuse();")
 
+# A gift that comes once a day, with a "not" too much or too little.
+for file, text, match in each(r"^RED_DOT\(.*", sandbox):
+    if re.search(r"return ServerDay::WasDoneToday\([^;]*\);", body_of(text, match.start())):
+        report(file, match.start(), "the dot would show when it is done: return !ServerDay::WasDoneToday(..)")
+for file, text, match in each(r"if\(!ServerDay::WasDoneToday\([^;]*\)\)\s+return Refuse", sandbox):
+    report(file, match.start(), "this refuses whoever comes first today, and pays all others: if(ServerDay::WasDoneToday(..))")
+
+# The player sees a reward and never gets it.
+PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Buy|Claim|Take|Collect)\w*\(")
+for file, text, match in each(r"^ANSWER\(.*", sandbox):
+    body = body_of(text, match.start())
+    if re.search(r'"rewards?", ', body) and re.search(r"\bMarkDone\(|\baccount\.Write\(", body) and not PAYS.search(body):
+        report(file, match.start(), "it shows rewards, and pays none: account.AddRewards(..) does that")
+    if len(replies := re.findall(r"^\tReply\(", body, re.M)) > 1:
+        report(file, match.start(), f"it answers {len(replies)} times, and the game hears the first one: one Reply has it all")
+
 # A large amount in a small number.
 for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\.|->|::)+)(?:\([^;]*\))?;"):
     if types_of(match[2], file) == {"int64_t"}:
