@@ -79,7 +79,13 @@ void TemplateChecker::CheckLabels(Node &root)
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
 
+	set<Text> shown;
 	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(WITH_HIDDEN)) {
+		if(text->node->Get<LabelBase>())
+			shown.insert(text->key);
+	}
+	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(WITH_HIDDEN)) {
+		Expect(shown.contains(text->key), text->key, "nobody sees " + text->key + ", since " + text->node->name + " is no Label");
 		const bool isFilled = &text->Kind() != &ClassOf<AppWidgets::UILocalizeKey>();
 		Expect(isFilled || !Texts::Contains(Config::Str(text->key), "{0"), text->key,
 			"players would read {0}: a class fills it in, label->text = Texts::Format(Config::Str(\"" + text->key + "\"), {3})");
