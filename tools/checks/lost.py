@@ -65,6 +65,16 @@ for file, text, match in each(r"^(\t+)([\w.>:\[\]-]+) = [^;{}]*;\n\1\2 = ([^;{}]
     if last_word(match[2]) not in re.findall(r"\w+", match[3]):
         report(file, match.start(3), f"the line above has given {match[2]} a value already, which this one replaces")
 
+# What a function returns, in a line of its own: Config::Str("string_gift");
+for file, text, match in each(r"[;{})]\s*\n\t+((?:Texts|Numbers|Readable|Config)::(?:Str|Format\w*|CountOf|Number|Lower|Get\w+))\([^;]*\);"):
+    report(file, match.start(1), f"what {match[1]} returns gets lost: text = {match[1]}(..)")
+
+# A loop that counts something else: for(int i = 0; i < count; ++count)
+for file, text, match in each(r"\bfor\((?:int|size_t|int32_t) (\w+) = [^;]*; \1 [<>!]=? [^;]*; (?:\+\+|--)(?!\1\b)(\w+)\)"):
+    number = match[1]
+    if not re.search(rf"\b{number} [-+]?= |(?<!At)\({number}\b|, {number}\b|\+\+{number}|{number}\+\+", loop_of(text, match.start())):
+        report(file, match.start(), f"{number} never changes, and {match[2]} does: ++{number}")
+
 # A member that no READ names, and that no other way fills.
 FIELD = re.compile(r"(?!using|static|return|struct|enum|friend)[\w:<>, ]+? (\w+(?: = [^,;(]*)?(?:, \w+(?: = [^,;(]*)?)*);")
 asked = set(re.findall(r"[.>](\w+)\b", everything))

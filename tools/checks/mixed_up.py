@@ -41,7 +41,8 @@ for file, text, match in each(rf"{SECONDS}\w* = [^;]*\b\w*Millis\w*\([^;]*;"):
 LONGEST_STEP = 60
 for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,)])", client):
     if int(match[1]) > LONGEST_STEP:
-        report(file, match.start(), f"this time is in seconds: {int(match[1]) / 1000:g}")
+        what = f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds, and a time that is really so long has a name"
+        report(file, match.start(), what)
 for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
     if end := re.search(r"return ([\w.:>-]*[eE]nd\w*(?:\(\))?);", body_of(text, match.start())):
         report(file, match.start(), f"this is the moment of the end, and not what is left of it: {end[1]} - ServerClock::NowSeconds()")

@@ -222,6 +222,10 @@ for file, text in texts.items():
 
 # Players read no words that stand in the code: they would be the same in all languages.
 for file, text in texts.items():
+    for match in re.finditer(r'(?:->|\.)text = "(string_\w+)";', text) if "client" in file.parts else ():
+        report(file, match.start(), f'players would read {match[1]} itself: Config::Str("{match[1]}") is its text')
+    for match in re.finditer(r'(?:->|\.)text = [^;"]*\+ " ?[a-z]{3,}[^;]*;', text) if "client" in file.parts else ():
+        report(file, match.start(), 'words for players stand in content/config/ct_language_key: Texts::Format(Config::Str("string_.."), {3})')
     for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
         report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
 
@@ -306,12 +310,24 @@ readers = {}
 for text in texts.values():
     for event, method in re.findall(r'\bON_EVENT\("(\w+)", (\w+)\)', text):
         body = re.search(rf"::{method}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
-        if body and f"{body[1]}.At(" in body[2] and f"{body[1]}.Size()" not in body[2]:
-            readers[event] = method
+        if body and f"{body[1]}.Size()" not in body[2] and (read := re.findall(rf"\b{body[1]}\.At\((\d+)\)", body[2])):
+            readers[event] = max(readers.get(event, (0, "")), (1 + max(map(int, read)), method))
+
+
+def count_values(listed):
+    """How many values stand in {..}: the commas in further brackets count for none."""
+    pairs = 1
+    while pairs:
+        listed, pairs = re.subn(r"\([^()]*\)|\{[^{}]*\}|<[^<>]*>|\"[^\"]*\"", "0", listed)
+    return listed.count(",") + 1 if listed.strip() else 0
+
+
 for file, text in texts.items():
-    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)"\)', text):
-        if reader := readers.get(match[1]):
-            report(file, match.start(), f'{reader} reads a value of this event, and here is none: Trigger("{match[1]}", {{..}})')
+    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)"(?:, \{([^;]*)\})?\);', text):
+        needed, reader = readers.get(match[1], (0, ""))
+        if (given := count_values(match[2] or "")) < needed:
+            lack = "here is none" if not given else f"here is only {given}" if given == 1 else f"here are only {given}"
+            report(file, match.start(), f'{reader} reads {"a value" if needed == 1 else f"{needed} values"} of this event, and {lack}: Trigger("{match[1]}", {{..}})')
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():
