@@ -11,6 +11,32 @@ struct CodeMistakes : MistakenProject {
 		NewFile("log") << logged;
 		return Run("tools/mistakes log");
 	}
+
+	// Some lines of a new file, and what is told about the first of them. Rows without a message only stand around mistakes.
+	struct Row {
+		const char *file;
+		Text code, told;
+	};
+
+	// Writes the files, and expects that the check tells all their mistakes. Returns all that it says.
+	Text RunWith(const vector<Row> &rows, const Text &check)
+	{
+		map<Text, Text> files;
+		vector<Text> expected;
+		for(const Row &row : rows) {
+			Text &file = files[row.file];
+			if(!row.told.empty())
+				expected.push_back(row.file + (":" + to_string(ranges::count(file, '\n') + 1) + ": error: " + row.told));
+			file += row.code + "\n";
+		}
+		for(const auto &[name, code] : files)
+			NewFile(name) << code;
+
+		Text output = Run(check);
+		for(const Text &line : expected)
+			EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+		return output;
+	}
 };
 }
 
@@ -153,11 +179,7 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 {
 	constexpr const char *CAKE = "client/store/Cake.h", *DOCK = "client/store/DockCake.cpp", *TEA = "client/store/Tea.cpp";
 	constexpr const char *ANSWERS = "sandbox/answers/DayCake.cpp";
-	// Each has its mistake in the first line of its code. Rows without a message only stand around them.
-	const struct {
-		const char *file;
-		Text code, told;
-	} rows[] = {
+	const vector<Row> rows{
 		{CAKE, "class Cake : public WindowBase {", "Cake has no REFLECT(Cake, WindowBase)"},
 		{CAKE, "\tvoid OnCake(Args args);", "OnCake is never called"},
 		{CAKE, "\tvoid OnCakeSent(const CakeSent &sent);\n};", "OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)"},
@@ -174,6 +196,12 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);", ""},
 		{TEA, "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }",
 			"OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})"},
+		{TEA, "void Tea::OnPoured(Args args) { Pour(args.At(1)); }\nON_EVENT(\"evt_poured\", OnPoured);", ""},
+		{TEA, "void Tea::Fill() { EventCenter::Trigger(\"evt_poured\", {Sum(1, 2)}); }",
+			"OnPoured reads 2 values of this event, and here is only 1"},
+		{TEA, "void Tea::Name() { count->text = \"string_yes\"; }", "players would read string_yes itself: Config::Str(\"string_yes\")"},
+		{TEA, "void Tea::Price() { count->text = Numbers::Format(5) + \" coins\"; }",
+			"words for players stand in content/config/ct_language_key"},
 		{TEA, "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }", "a view calls a function for its request"},
 		{TEA, "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }",
 			"this runs later, when the variables of this function have gone"},
@@ -185,6 +213,8 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }", "nothing goes on after evt_tea_cheer"},
 		{TEA, "void TeaCheer::OnTeaCheer(Args) { MachineSounds::Play(\"EFFECT_TAP\"); }", ""},
 
+		{TEA, "\tvoid OnTeaNews(Args) { Pour(); }\n\tvoid OnStart() override { OnTeaNews({}); }",
+			"OnTeaNews is never called: ON_EVENT(\"evt_..\", OnTeaNews);"},
 		{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
 		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
 
@@ -209,22 +239,77 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 			"rewards are a list: Account::Rewards({{Account::COINS, 5}})"},
 		{ANSWERS, "ANSWER(\"game_slot_get_free_coin_info\") { Reply({{\"seconds\", 5}}); }",
 			"sandbox/messages/game_slot_get_free_coin_info.json has "},
+		{ANSWERS, "ANSWER(\"game_slot_do_novice_task\")\n{\n\tconst int taskId = params.At(\"task_id\").As<int>();", ""},
+		{ANSWERS, "\tReply({{\"taskId\", taskId}});\n}",
+			"sandbox/messages/game_slot_do_novice_task.json has task_id, which the client reads"},
 	};
 
-	map<Text, Text> files;
-	vector<Text> told{"client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);"};
-	for(const auto &row : rows) {
-		Text &file = files[row.file];
-		if(!row.told.empty())
-			told.push_back(row.file + (":" + to_string(ranges::count(file, '\n') + 1) + ": error: " + row.told));
-		file += row.code + "\n";
-	}
-	for(const auto &[name, code] : files)
-		NewFile(name) << code;
+	const Text output = RunWith(rows, "tools/checks/slips.py");
+	EXPECT_NE(output.find("client/store/Tea.cpp:3: error: nobody fills in count: FIELDS(count);"), Text::npos) << output;
+}
 
-	const Text output = Run("tools/checks/slips.py");
-	for(const Text &line : told)
-		EXPECT_NE(output.find(line), Text::npos) << line << "\nis not in\n" << output;
+TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
+{
+	constexpr const char *CAKE = "client/store/Cake.h", *SOURCE = "client/store/Cake.cpp";
+	RunWith(
+		{
+			{CAKE, "struct CakeNews {\n\tText name;\n\tvoid Read(const Json &in) { READ(in, name, day); }", ""},
+			{CAKE, "\tint32_t sugar = 0, day = 0;\n};", "sugar is never read: READ(in, .., sugar)"},
+			{SOURCE, "void Cake::OnNews(const CakeNews &news)\n{\n\tif(news.sugar)\n\t\treturn;", ""},
+			{SOURCE, "\tbar->fillAmount = news.day / 7;",
+				"this division drops the fraction, since both numbers are whole: float(news.day) / 7"},
+			{SOURCE, "\tCakeNews first = pieces.At(0);\n\tfirst.day = 5;",
+				"first is a copy, and what is written to it is never read: CakeNews &first"},
+			{SOURCE, "\tfor(auto piece : pieces)\n\t\tpiece.day = 5;", "piece is a copy"},
+			{SOURCE, "\tfor(auto [sort, number] : counts)\n\t\tnumber = 0;", "number is a copy"},
+			{SOURCE, "\tConfig::Str(\"string_yes\");", "what Config::Str returns gets lost"},
+			{SOURCE, "\tfor(int i = 0; i < 5; ++last)\n\t\tpieces.At(i)->Show();", "i never changes, and last does: ++i"},
+			{SOURCE, "\tname->text = news.name;", ""},
+			{SOURCE, "\tname->text = Numbers::Format(news.day);\n}", "the line above has given name->text a value already"},
+			{SOURCE, "HANDLE(\"cake_take\", const Json &msg)\n{", ""},
+			{SOURCE, "\tGameReward::ShowReward(ReadRewards(msg.At(\"rewards\")));\n}",
+				"these rewards reach no balance: ReadAndBookRewards(..)"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_eat\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\tCakes cakes = account.Read(CAKES);\n\tcakes.eaten = 5;\n\tReply({{\"code\", 0}});\n}",
+				"what is written to cakes gets lost: account.Write(CAKES, cakes) saves it"},
+		},
+		"tools/checks/lost.py");
+}
+
+TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
+{
+	constexpr const char *CAKE = "client/store/Cake.cpp";
+	RunWith(
+		{
+			{"client/store/Cake.h", "void Bake(const Text &flour, const Text &sugar, int eggs);", ""},
+			{CAKE, "int64_t DockCake::SecondsLeft() const { return Cake::endTime; }", "this is the moment of the end"},
+			{CAKE, "void Cake::Eat(int itemId)\n{", ""},
+			{CAKE, "\tBake(sugar, flour, 3);", "two arguments have changed places: Bake(flour, sugar, eggs)"},
+			{CAKE, "\tisLocked = itemId == SkillId::LOCK;", "this is compared with a SkillId, and ItemId has the numbers of each item"},
+			{CAKE, "\tleftSeconds = endTime - ServerClock::NowMillis();", "these are milliseconds, and it holds seconds"},
+			{CAKE, "\tAfter(500, [this] { CloseWindow(); });", "500 would be seconds here: 0.5 is as many milliseconds"},
+			{CAKE, "\tfor(int i = 0; i <= pieces.Size(); ++i)\n\t\tpieces.At(i)->Show();", "the last of pieces comes before its size"},
+			{CAKE, "\tcake = cakes.At(Random::Range(0, cakes.Size() - 1));", "the last one would never come"},
+			{CAKE, "\tsize = clamp(size, 9, 1);", "the lower number comes first: 1, 9"},
+			{CAKE, "\tconst int rest = Me::gold();", "rest is too small for large amounts: int64_t rest"},
+			{CAKE, "\tswitch(kind) {\n\t\tcase SWEET:\n\t\t\tBake({}, {}, 3);", ""},
+			{CAKE, "\t\tcase SOUR: return;\n\t}", "the step above goes on here, since it has no break;"},
+			{CAKE, "\tif(kind == SWEET)\n\t\tBake({}, {}, 4);", ""},
+			{CAKE, "\telse if(kind == SWEET)\n\t\tBake({}, {}, 5);\n}", "this never happens, since the same condition stands above"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_buy\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\taccount.Charge(Account::DIAMONDS, 20);\n}",
+				"who has too few gets it all the same: if(!account.Charge(Account::DIAMONDS, 20)) return Refuse();"},
+			{"sandbox/answers/DayCake.cpp",
+				"RED_DOT(\"cake\", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, EATEN); }",
+				"the dot would show when it is done"},
+			{"sandbox/answers/DayCake.cpp",
+				"ANSWER(\"cake_take\")\n{\n\tServerDay::MarkDone(account, Now(), EATEN);\n\tReply({{\"rewards\", {}}});\n}",
+				"it shows rewards, and pays none"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_bake\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\tif(!ServerDay::WasDoneToday(account, Now(), EATEN))\n\t\treturn Refuse();\n}",
+				"this refuses whoever comes first today"},
+		},
+		"tools/checks/mixed_up.py");
 }
 
 TEST_F(CodeMistakes, RowsThatLackSomethingAreFound)

@@ -1,28 +1,17 @@
-#!/usr/bin/env python3
+#!/usr/bin/env -S python3 -B
 """Finds functions that are not called as their author expects: one that nobody calls, as it has the name that another engine uses, and an
 override that leaves out what its base does, although all others call the base."""
 import collections
-import pathlib
 import re
 import sys
 
-root = pathlib.Path(__file__).resolve().parents[2]
+from sources import found, report, root, texts as everywhere
+
 # These do something else in place of their base.
 REPLACED = {"WheelGame::OnStart"}
 # So many others show that an override has to call its base.
 ENOUGH_OTHERS = 3
-texts = {
-    file: re.sub(r"(?<!:)//.*", "", file.read_text())
-    for folder in ("engine", "client") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
-}
-found = False
-
-
-def report(file, match, what):
-    global found
-    found = True
-    print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
-
+texts = {file: text for file, text in everywhere.items() if not file.is_relative_to(root / "sandbox")}
 
 # The calls that the engine makes on components: OnStart, OnFrame and others. Templates, scripts and tests may call more.
 CLASS = re.compile(r"^\t*(?:class|struct) (\w+)(?: final)?(?: : public (?:\w+::)*(\w+))?[^;{]*\{", re.M)
@@ -45,7 +34,7 @@ for file, text in texts.items():
         uses = len(re.findall(rf"\b{name}\b", text + source)) if name in MEANT else words[name]
         word = re.compile(rf"\b{name}\b".encode())
         if uses == 1 + definitions and (name in MEANT or not any(word.search(caller.read_bytes()) for caller in callers)):
-            report(file, match, f"nobody calls {name}(): the engine calls {MEANT.get(name, ', '.join(calls[:6]) + ' ..')}")
+            report(file, match.start(), f"nobody calls {name}(): the engine calls {MEANT.get(name, ', '.join(calls[:6]) + ' ..')}")
 
 base_of = {match[1]: match[2] for text in texts.values() for match in CLASS.finditer(text)}
 # OnShow() for OnShown(): a base calls the other one.
@@ -65,7 +54,7 @@ for file, text in texts.items():
             meant = next((other for other in sorted(virtuals[base]) if other != name and (other.startswith(name) or name.startswith(other))), None)
             base = base_of.get(base)
         if meant:
-            report(file, match, f"nobody calls {name}(); is {meant}() meant, which {owner[2]} calls?")
+            report(file, match.start(), f"nobody calls {name}(); is {meant}() meant, which {owner[2]} calls?")
 overrides = set()
 for text in texts.values():
     for match in re.finditer(r"^(\t*)(?:class|struct) (\w+)[^;{]*\{$(.*?)^\1\};", text, re.M | re.S):
@@ -87,5 +76,6 @@ for owner, name in overrides & bodies.keys():
 for (base, name), (calling, others) in sorted(siblings.items()):
     others = [owner for owner in others if f"{owner}::{name}" not in REPLACED]
     if len(calling) >= ENOUGH_OTHERS and len(others) == 1:
-        report(*bodies[others[0], name], f"{others[0]}::{name} has to call {base}::{name}, too, as {calling[0]} does")
-sys.exit(found)
+        file, body = bodies[others[0], name]
+        report(file, body.start(), f"{others[0]}::{name} has to call {base}::{name}, too, as {calling[0]} does")
+sys.exit(bool(found))

@@ -1,23 +1,12 @@
-#!/usr/bin/env python3
+#!/usr/bin/env -S python3 -B
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two saved values or
 answers, one pair of braces in place of two, a comma forgotten between two texts."""
+import json
 import os
-import pathlib
 import re
 import sys
 
-root = pathlib.Path(__file__).resolve().parents[2]
-texts = {
-    file: re.sub(r"(?<!:)//.*", "", file.read_text())
-    for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
-}
-found = False
-
-
-def report(file, match, what):
-    global found
-    found = True
-    print(f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, match.start()) + 1}: error: {what}")
+from sources import everything, found, report, root, texts
 
 
 def is_nearly(a, b):
@@ -41,7 +30,7 @@ bases = {match[2] for _, match in classes}
 for file, match in classes:
     if match[2] in described and match[1] not in described | bases:
         form = f'DOCK({match[1]}, "lobby")' if match[2].endswith("Dock") else f"REFLECT({match[1]}, {match[2]})"
-        report(file, match, f"{match[1]} has no {form} in its source, so that nothing finds it")
+        report(file, match.start(), f"{match[1]} has no {form} in its source, so that nothing finds it")
 
 # Templates create what REFLECT describes, and fill in the parts that it lists.
 base_of = {match[1]: match[2] for _, match in classes}
@@ -51,20 +40,20 @@ for file, text in texts.items():
     for match in reflected:
         base = base_of.get(match[1], match[2])
         if base != match[2] and base in described:
-            report(file, match, f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
+            report(file, match.start(), f"the base of {match[1]} is {base}: REFLECT({match[1]}, {base})")
     if reflected and (parts := re.findall(r"^\t+Ref<\w+> ([\w, ]+);", header, re.M)):
         listed = " ".join(re.findall(r"\b(?:FIELDS|PROPERTIES)\(([^)]*)", text))
         filled = set(re.findall(r"\w+", listed)) | set(re.findall(r"\b\w+(?= = |\))|(?<=::)\w+", text + header))
         used = set(re.findall(r"(?<![\w.>])(\w+)->", text))
         for name in re.findall(r"\w+", " ".join(parts)):
             if name in used and name not in filled:
-                report(file, reflected[0], f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
+                report(file, reflected[0].start(), f"nobody fills in {name}: FIELDS({name}); in the braces after REFLECT lets templates do it")
 
 # The members of an answer lie under "result", which only a Result reads.
 for file, text in texts.items():
     for match in re.finditer(r"\bHANDLE\(\"\w+\", const (?!Msg|Json\b|Result<)(\w+) &", text):
-        alias = next((found[1] for other in texts.values() if (found := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
-        report(file, match, f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
+        alias = next((named[1] for other in texts.values() if (named := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
+        report(file, match.start(), f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
 
 # Names that may be defined only once: of saved values, of answers and of deliveries.
 ONCE = {
@@ -83,7 +72,7 @@ for form, what in ONCE.items():
         # The file that was edited last is probably the one with the mistake.
         places.sort(key=lambda place: place[0].stat().st_mtime)
         for file, match in places[1:]:
-            report(file, match, f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
+            report(file, match.start(), f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
 # A gift whose taking is never saved can be taken without end.
 for file, text in texts.items():
@@ -91,18 +80,18 @@ for file, text in texts.items():
         for match in re.finditer(r'\b(\w+)\{"', values[1]):
             reads = re.findall(rf"\b(?:Read|Has|WasDoneToday)\((?:[^;()]|\(\))*\b{match[1]}\)", text)
             if reads and len(reads) == len(re.findall(rf"\b{match[1]}\b", text)) - 1:
-                report(file, values, f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
+                report(file, values.start(), f"{match[1]} is read, and never written: account.Write(..) or ServerDay::MarkDone(..) does that")
 
 # Without a comma between them, two texts become one.
 for file, text in texts.items():
     for match in re.finditer(r'(?<=[{(,\s])"\w+"\s+"\w+"(?=\s*[,})])', text):
         first, second = re.findall(r'"\w+"', match[0])
-        report(file, match, f"a comma is missing between {first} and {second}")
+        report(file, match.start(), f"a comma is missing between {first} and {second}")
 
 # A text takes a number as the letter with that code.
 for file, text in texts.items():
     for match in re.finditer(r"->(?:text|sprite) = -?\d+;", text):
-        report(file, match, "a number would become a letter here: a text stands in quotes")
+        report(file, match.start(), "a number would become a letter here: a text stands in quotes")
 
 # In a table of the code one row lacks what all others have, or is a copy that kept its id.
 INNER = r"\{(?:[^{}]|\{[^{}]*\})*\}"
@@ -116,17 +105,17 @@ for file, text in texts.items():
         ]
         for name in sorted(set().union(*(members for _, members in rows))) if len(rows) >= ENOUGH_ROWS else ():
             if len(lacking := [row for row, members in rows if name not in members]) == 1:
-                report(file, re.compile(r"\{").search(text, lacking[0].start()), f"this row has no .{name}, and all others have one")
+                report(file, text.index("{", lacking[0].start()), f"this row has no .{name}, and all others have one")
         known = set()
         for match in re.compile(r"(?<=[\s{])\.id = ([\w:]+)").finditer(text, table.start(1), table.end(1)):
             if match[1] in known:
-                report(file, match, f"{match[1]} stands there twice")
+                report(file, match.start(), f"{match[1]} stands there twice")
             known.add(match[1])
 
 # A second include would define everything again.
 for file, text in texts.items():
     if file.suffix == ".h" and (match := re.search(r"^(?!\s*#pragma once$)\s*\S", text, re.M)) and "#pragma once" not in text:
-        report(file, match, "#pragma once has to stand at the top of a header")
+        report(file, match.start(), "#pragma once has to stand at the top of a header")
 
 # What a template fills in is a Ref, which also knows when the part has gone.
 for file, text in texts.items():
@@ -134,26 +123,26 @@ for file, text in texts.items():
         header = file.with_suffix(".h")
         for match in re.finditer(r"^\t+(\w+) \*(\w+)(?: = nullptr)?;", texts.get(header, ""), re.M):
             if match[2] in re.split(r",\s*", fields[2]):
-                report(header, match, f"templates fill in a Ref<{match[1]}> {match[2]}, and no plain pointer")
+                report(header, match.start(), f"templates fill in a Ref<{match[1]}> {match[2]}, and no plain pointer")
 
 # {"count", 3} is a list of two values, {{"count", 3}} an object.
 ONE_BRACE = re.compile(r'\b(?:Reply|Merge)\(\{"|'
     r'\b(?:Send|SendFishMsg|SendHallMsg|SendSlotsMsg)\((?:"\w+"|\w+\("\w+"\))(?:, "\w+")?, \{"')
 for file, text in texts.items():
     for match in ONE_BRACE.finditer(text):
-        report(file, match, 'an object has two pairs of braces: {{"count", 3}}')
+        report(file, match.start(), 'an object has two pairs of braces: {{"count", 3}}')
 
 # The books read a list: {"rewards", {{Account::COINS, 5}}} would be an object.
 for file, text in texts.items():
     for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
-        report(file, match, "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
+        report(file, match.start(), "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
 
 # A machine looks up its sounds by these names, and plays nothing for others.
 sounds = {name for text in texts.values() for name in re.findall(r'\{"((?:EFFECT|MUSIC)_\w+)", ', text)}
 for file, text in texts.items():
     for match in re.finditer(r'\bMachineSounds::(?:Play|StartMusic)\("(\w+)"[,)]', text):
         if match[1] not in sounds:
-            report(file, match, f"no machine has a sound {match[1]}: the class of the machine lists its sounds")
+            report(file, match.start(), f"no machine has a sound {match[1]}: the class of the machine lists its sounds")
 
 # What a queued action begins goes on until its listener says so.
 for file, text in texts.items():
@@ -168,29 +157,29 @@ for file, text in texts.items():
                         reached.add(name)
                         asked += re.findall(r"\b(\w+)\b", ways[name])
                 if reached and not any(re.search(r"refreshActionArray|Open|co_await|Show", ways[name]) for name in reached):
-                    report(listener, match, f"nothing goes on after {queued}: {match[1]} calls SlotsActionMgr::Inst().refreshActionArray() at its end")
+                    report(listener, match.start(), f"nothing goes on after {queued}: {match[1]} calls SlotsActionMgr::Inst().refreshActionArray() at its end")
 
 # What runs later finds none of the function's own variables any more.
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:After|CallFunc|OnDone|Call|Callback)\((?:[^;{}\[]|\[\])*\[&(?:, |\])", text) if file.parent.name != "core" else ():
-        report(file, match, "this runs later, when the variables of this function have gone: their names in place of & copy them")
+        report(file, match.start(), "this runs later, when the variables of this function have gone: their names in place of & copy them")
 
 # The device's clock may be wrong, and in tests no time goes by.
 for file, text in texts.items():
     for match in re.finditer(r"\b(?:std::)?time\((?:nullptr|NULL|0)\)|\bsystem_clock::now\(", text) if "engine" not in file.parts else ():
         clock = "server.Now()" if "sandbox" in file.parts else "ServerClock::Today() or ServerClock::NowSeconds()"
-        report(file, match, f"the game has its own clock: {clock}")
+        report(file, match.start(), f"the game has its own clock: {clock}")
 
 # A view asks by a function, so that scripts and other views can do so, too.
 for file, text in texts.items():
     for match in re.finditer(r"\bSend(?:Fish|Hall|Slots)Msg\(", text) if re.search(r"^REFLECT\(\w+, ", text, re.M) else ():
-        report(file, match, "a view calls a function for its request: a REQUEST in the module's *Sender.cpp")
+        report(file, match.start(), "a view calls a function for its request: a REQUEST in the module's *Sender.cpp")
 
 # if(isTaken) Reply(..); goes on, and pays all the same.
 for file, text in texts.items():
     if "sandbox" in file.parts:
         for match in re.finditer(r'^\t+(?:else )?if\(.*\)\s+(Reply|Refuse)\((?:[^;"]|"[^"\n]*")*\);\s*\n\t+(?!else\b)(?=\w)', text, re.M):
-            report(file, match, f"what follows is done all the same, since a return is missing: return {match[1]}(..);")
+            report(file, match.start(), f"what follows is done all the same, since a return is missing: return {match[1]}(..);")
 
 # A whole function that answers, with the name of its message.
 ANSWER = re.compile(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', re.M)
@@ -199,42 +188,58 @@ ANSWER = re.compile(r'^ANSWER\("(\w+)[^)]*\)(?: \{.*\}|\n\{\n(?:.*\n)*?\})', re.
 for file, text in texts.items():
     for match in ANSWER.finditer(text) if "answers" in file.parts else ():
         if not re.search(r"\b(?:Reply|Refuse|Send\w*)\(|\bserver\b", match[0]):
-            report(file, match, f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
+            report(file, match.start(), f"{match[1]} gets no answer: Reply(..) or Refuse() sends one")
 
 # A side button is hidden until its class shows it.
 for file, match in classes:
     source = texts[file] + texts.get(file.with_suffix(".cpp"), "")
     if match[2] == "Dock" and not re.search(r"\b(?:(?:Show|SetVisible)\(|SHOWN\b)", source):
-        report(file, match, f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
+        report(file, match.start(), f"{match[1]} never shows: void OnStart() override {{ Show(); }} shows it")
 
 # The tests hold the client to the examples in sandbox/messages, and the server's own answers have the same members.
-USUAL = {"answers", "message", "changes", "raises", "shows", "opens", "cmd", "result", "action", "code", "gameId", "userId"}
+USUAL = {"cmd", "result", "action", "code", "gameId", "userId"}
+
+
+def members_of(example):
+    """The names in an example's message. A broken file is told elsewhere."""
+    try:
+        return set(re.findall(r'"(\w+)":', json.dumps(json.loads(example.read_text())["message"]))) - USUAL
+    except (OSError, ValueError, KeyError):
+        return set()
+
+
 for file, text in texts.items():
     for match in ANSWER.finditer(text) if "sandbox" in file.parts else ():
         example = root / f"sandbox/messages/{match[1]}.json"
-        members = set(re.findall(r'"(\w+)"\s*:', example.read_text())) - USUAL if example.exists() else set()
+        members = members_of(example)
         for reply in re.findall(r"\bReply\(\{(\{.*?\})\}\)", match[0], re.S):
             given = re.findall(r'(?:^|\}, )\{"(\w+)",', reply)
-            lacking = sorted(members - set(re.findall(r'"(\w+)"', match[0])))
+            # What it asks of the request, it does not send: params.At("task_id")
+            lacking = sorted(members - set(re.findall(r'(?<!params\.At\()"(\w+)"', match[0])))
             if lacking and (other := [name for name in given if name not in members | USUAL]):
-                report(file, match, f"{example.relative_to(root)} has {lacking[0]}, which the client reads, and this answer has {other[0]}")
+                place = text.index(f'{{"{other[0]}"', match.start())
+                report(file, place, f"{example.relative_to(root)} has {lacking[0]}, which the client reads, and this answer has {other[0]}")
 
 # Players read no words that stand in the code: they would be the same in all languages.
 for file, text in texts.items():
+    for match in re.finditer(r'(?:->|\.)text = "(string_\w+)";', text) if "client" in file.parts else ():
+        report(file, match.start(), f'players would read {match[1]} itself: Config::Str("{match[1]}") is its text')
+    for match in re.finditer(r'(?:->|\.)text = [^;"]*\+ " ?[a-z]{3,}[^;]*;', text) if "client" in file.parts else ():
+        report(file, match.start(), 'words for players stand in content/config/ct_language_key: Texts::Format(Config::Str("string_.."), {3})')
     for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
-        report(file, match, 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
+        report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
 
 # ServerClock::NowMillis() in a function that returns seconds.
 for file, text in texts.items():
     for match in re.finditer(r"\b\w*Seconds\w*\([^;{}]*\)[^;{}]*\{[^{}]*\b\w*Millis\(\)[^{}]*\}", text):
         if not re.search(r"/ \(?\w*\(?1000", match[0]):
-            report(file, match, "these are milliseconds, and it returns seconds")
+            report(file, match.start(), "these are milliseconds, and it returns seconds")
 
 # Where an answer has a function, only that may send the file of the same name.
 for file, text in texts.items():
     for match in re.finditer(r'\bANSWER\("([^"]+)"\)', text):
         if (root / f"sandbox/answers/{match[1]}.json").exists() and f'SendAnswerFile("{match[1]}")' not in text:
-            report(file, match, f"it answers in place of sandbox/answers/{match[1]}.json, which nobody reads then: "
+            report(file, match.start(), f"it answers in place of sandbox/answers/{match[1]}.json, which nobody reads then: "
                 "only one of them is needed")
 
 # A banner at the top of a table shows when the controller has its template on the list.
@@ -242,12 +247,12 @@ for file, text in texts.items():
     if titles := re.search(r"\bTITLES\[\] = \{([^}]*)\}", text):
         for match in re.finditer(r"\bBanner (\w+)\{[^}]*\.name = ([^,}]+)\}", text):
             if match[2] not in re.split(r",\s*", titles[1].strip()):
-                report(file, match, f"{match[1]} never shows, since TITLES lacks {match[2]}")
+                report(file, match.start(), f"{match[1]} never shows, since TITLES lacks {match[2]}")
 
 # The account names its items differently than messages do: a gift under a message's name would be lost.
 for file, text in texts.items():
     for match in re.finditer(r'\b(?:account\.(?:Add|Set|Refund|Charge|Count|CountAsGain)|Account::Rewards)\(\{*"(\w+)"', text):
-        report(file, match, f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
+        report(file, match.start(), f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
 
 # The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.
 read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
@@ -261,7 +266,7 @@ for file, text in texts.items():
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue
             if meant := near(match[1], read):
-                report(file, match, f"nobody reads {match[1]}; is {meant} meant?")
+                report(file, match.start(), f"nobody reads {match[1]}; is {meant} meant?")
 
 # So do requests: params.At("pgae") is never there.
 sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
@@ -269,7 +274,7 @@ for file, text in texts.items():
     for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
         if match[1] not in sent:
             meant = near(match[1], sent)
-            report(file, match, f"no request has a {match[1]}" + (f"; is {meant} meant?" if meant else ""))
+            report(file, match.start(), f"no request has a {match[1]}" + (f"; is {meant} meant?" if meant else ""))
 
 # And the game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
 sent_back = {word for file, text in texts.items() if "sandbox" in file.parts for word in re.findall(r"\w+", text)}
@@ -282,34 +287,51 @@ for file, text in texts.items():
     for match in re.finditer(r'\b(?:Int|Long|Double|Float|Bool|Str)\([\w.]+, "(\w+)"[,)]', text) if "client" in file.parts else ():
         if match[1] not in sent_back:
             if meant := in_any_order.get(tuple(sorted(match[1].split("_")))) or near(match[1], sent_back):
-                report(file, match, f"nobody sends {match[1]}; is {meant} meant?")
+                report(file, match.start(), f"nobody sends {match[1]}; is {meant} meant?")
 
 # A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
-    for match in re.finditer(r"^\t+void (On\w+)\((?:Args |const (?:\w+::)*(\w+) &)\w*\);", text, re.M):
+    for match in re.finditer(r"^\t+void (On\w+)\((?:Args ?|const (?:\w+::)*(\w+) &)\w*\)(?=;| \{|$)", text, re.M):
         if match[2] and match[2] not in events:
             continue
-        if len(re.findall(rf"\b{match[1]}\b", source)) < 3 and len(re.findall(rf"::{match[1]}\b", "".join(texts.values()))) < 2:
+        # Its declaration and its definition are no uses, and neither is OnNotices({}): that only shows how it begins.
+        use = re.compile(rf"(?<!void )(?<!::)\b{match[1]}\b(?!\(\{{\}}\))")
+        # Classes of other sources may inherit what a header defines.
+        if use.search(source) or (file.suffix == ".h" and text[match.end()] != ";" and use.search(everything)):
+            continue
+        if len(re.findall(rf"::{match[1]}\b", everything)) <= bool(re.search(rf"::{match[1]}\(", source)):
             how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
-            report(file, match, f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
+            report(file, match.start(), f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
 
 # An event brings the values that its listeners read.
 readers = {}
 for text in texts.values():
     for event, method in re.findall(r'\bON_EVENT\("(\w+)", (\w+)\)', text):
         body = re.search(rf"::{method}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
-        if body and f"{body[1]}.At(" in body[2] and f"{body[1]}.Size()" not in body[2]:
-            readers[event] = method
+        if body and f"{body[1]}.Size()" not in body[2] and (read := re.findall(rf"\b{body[1]}\.At\((\d+)\)", body[2])):
+            readers[event] = max(readers.get(event, (0, "")), (1 + max(map(int, read)), method))
+
+
+def count_values(listed):
+    """How many values stand in {..}: the commas in further brackets count for none."""
+    pairs = 1
+    while pairs:
+        listed, pairs = re.subn(r"\([^()]*\)|\{[^{}]*\}|<[^<>]*>|\"[^\"]*\"", "0", listed)
+    return listed.count(",") + 1 if listed.strip() else 0
+
+
 for file, text in texts.items():
-    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)"\)', text):
-        if reader := readers.get(match[1]):
-            report(file, match, f'{reader} reads a value of this event, and here is none: Trigger("{match[1]}", {{..}})')
+    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)"(?:, \{([^;]*)\})?\);', text):
+        needed, reader = readers.get(match[1], (0, ""))
+        if (given := count_values(match[2] or "")) < needed:
+            lack = "here is none" if not given else f"here is only {given}" if given == 1 else f"here are only {given}"
+            report(file, match.start(), f'{reader} reads {"a value" if needed == 1 else f"{needed} values"} of this event, and {lack}: Trigger("{match[1]}", {{..}})')
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():
     for match in re.finditer(r'\bdisplayVersion = "([^"]*)"', text):
         if not re.fullmatch(r"\d+\.\d\d", match[1]):
-            report(file, match, f"{match[1]} has not two digits behind the point, as in 1.33: scripts read it as a number")
-sys.exit(found)
+            report(file, match.start(), f"{match[1]} has not two digits behind the point, as in 1.33: scripts read it as a number")
+sys.exit(bool(found))

@@ -1,6 +1,7 @@
 #include "CodeChecker.h"
 
 #include "ProjectFiles.h"
+#include "WordSearch.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
 #include "client/ui/docks/Dock.h"
@@ -52,6 +53,49 @@ void CodeChecker::CheckTextKey(size_t index)
 	const bool isBeginning = code.IsSign(next, "+") || code.IsSign(next, ".") || key.ends_with('_');
 	if(!(isBeginning ? names.HasTextKeyWith(key) : names.HasTextKey(key)))
 		mistakes.Report(code, index, "there is no text " + key);
+	else if(function.ends_with("Str") && code.CallAround(index - 2).function == "Format")
+		CheckGivenValues(index);
+	else if(!isBeginning && IsShownAsItIs(index) && Texts::Contains(Config::Str(key), "{0")) {
+		const bool isScript = code.file.extension() == ".lua";
+		mistakes.Report(code, index,
+			"players would read {0}: " +
+				(isScript ? "Str(\"" + key + "\"):gsub(\"{0}\", \"3\")" : "Texts::Format(Config::Str(\"" + key + "\"), {3})") +
+				" fills it in");
+	}
+}
+
+// label->text = Config::Str("string_day"), and not Str("string_day"):gsub(..)
+bool CodeChecker::IsShownAsItIs(size_t index) const
+{
+	const size_t begin = code.IsSign(index - 3, "::") ? index - 4 : index - 2;
+	const bool isWhole = code.IsSign(index + 1, ")") && !code.IsSign(index + 2, ":");
+	return isWhole && code.IsSign(begin - 1, "=") && code.At(begin - 2).text == "text";
+}
+
+// Texts::Format(Config::Str("string_day"), {day}): a value for each place of the text. Other servers' texts may have more places, so more
+// are no mistake.
+void CodeChecker::CheckGivenValues(size_t index)
+{
+	static const regex PLACE(R"(\{(\d+))");
+	static const set<Text> OPENING{"(", "{", "["}, CLOSING{")", "}", "]"};
+	if(!code.IsSign(index + 1, ")") || !code.IsSign(index + 2, ",") || !code.IsSign(index + 3, "{"))
+		return;
+	size_t end = index + 4;
+	int given = code.IsSign(end, "}") ? 0 : 1;
+	for(int depth = 1; depth && end < code.tokens.size(); ++end) {
+		const Text &sign = code.At(end).kind == SourceCode::Token::SIGN ? code.At(end).text : "";
+		depth += int(OPENING.contains(sign)) - int(CLOSING.contains(sign));
+		given += depth == 1 && sign == ",";
+	}
+
+	int asked = 0;
+	const Text &key = code.At(index).text, words = Config::Str(key);
+	EachMatch(words, PLACE, [&](const smatch &place) { asked = max(asked, stoi(place[1]) + 1); });
+	if(asked > given) {
+		mistakes.Report(code, index,
+			key + " needs " + to_string(asked) + (asked == 1 ? " value" : " values") + ", and gets " + to_string(given) + ": \"" + words +
+				"\"");
+	}
 }
 
 // Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)

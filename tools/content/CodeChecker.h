@@ -13,6 +13,8 @@ public:
 private:
 	// These check the literal at that place of the list of tokens.
 	void CheckTextKey(size_t index);
+	bool IsShownAsItIs(size_t index) const;
+	void CheckGivenValues(size_t index);
 	void CheckWindow(size_t index);
 	void CheckProduct(size_t index);
 	void CheckTableWord(size_t index);

@@ -40,7 +40,9 @@ void CodeNames::Read(const SourceCode &code)
 	ReadFields(code);
 	ReadOrders(code);
 
-	set<Text> quoted;
+	static const regex FILLED(R"(\b(\w+)->fillAmount\b)");
+	set<Text> quoted, filled;
+	EachMatch(code.text, FILLED, [&](const smatch &picture) { filled.insert(picture[1]); });
 	for(const SourceCode::Token &token : code.tokens) {
 		if(token.kind == SourceCode::Token::LITERAL)
 			AddWords(token.text, quoted);
@@ -48,8 +50,10 @@ void CodeNames::Read(const SourceCode &code)
 
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		const auto &[kind, word, position] = code.tokens[i];
-		if(word == "REFLECT" && code.IsSign(i + 1, "("))
+		if(word == "REFLECT" && code.IsSign(i + 1, "(")) {
 			wordsOfClasses[code.At(i + 2).text] = quoted;
+			filledByClasses[code.At(i + 2).text] = filled;
+		}
 		if(!isScript && kind == SourceCode::Token::WORD)
 			identifiers.insert(word);
 		if(kind != SourceCode::Token::LITERAL)

@@ -26,6 +26,8 @@ struct CodeNames {
 	std::set<Text> words;
 	// The literals in the source of each class.
 	std::map<Text, std::set<Text>> wordsOfClasses;
+	// The pictures that the source of each class fills in part: bar->fillAmount = 0.5f
+	std::map<Text, std::set<Text>> filledByClasses;
 	// The names of the red dots for which the sandbox or the client counts what waits.
 	std::set<Text> redDots;
 	// The methods that buy something: "BagBuyItem::OnBtnOK"

@@ -3,6 +3,7 @@
 #include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/script/LuaComponent.h"
+#include "client/ui/widgets/UILocalize.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
@@ -68,6 +69,7 @@ void NodeNameChecker::Check()
 	for(Ref<Component> part : root.FindAll<Component>(WITH_HIDDEN))
 		CheckFields(*part);
 	CheckUnusedParts();
+	CheckForgottenParts();
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(WITH_HIDDEN))
 		CheckPage(page->luafile, *page->node);
 }
@@ -135,6 +137,31 @@ void NodeNameChecker::CheckUnusedParts()
 		if(idle.size() == 1) {
 			mistakes.Report(file, "/" + idle[0],
 				"nobody uses " + idle[0] + ", and " + component->Kind().Name() + " finds no part for its" + fields);
+		}
+	}
+}
+
+// Buttons that nobody hears, and words that stand there in one language.
+void NodeNameChecker::CheckForgottenParts()
+{
+	static const regex WORDS("[A-Z][a-z]+( [a-z]+)*[.!?]?");
+	// The login names languages and platforms, and some scenes show the pieces to those who build with them.
+	const bool hasNames = file.starts_with("content/slots_login/") || file.starts_with("content/scenes/");
+	set<Object *> used;
+	FindLacks(root, used);
+	for(Ref<Component> part : root.FindAll<Component>(WITH_HIDDEN)) {
+		const Text &name = part->node->name;
+		const bool isUsed = used.contains(part.Get()) || used.contains(part->node.Get()) || IsNamedByClasses(name) || IsNamedByScript(name);
+		if(isUsed || !Texts::Contains(text, "/" + name + ":"))
+			continue;
+		if(auto *label = dynamic_cast<LabelBase *>(part.Get()); label && !hasNames && !label->node->Get<AppWidgets::UILocalizeKey>()) {
+			Expect(!regex_match(label->text, WORDS), label->text,
+				"players would read \"" + label->text +
+					"\" in all languages: UILocalizeKey: string_.. shows a text of content/config/ct_language_key");
+		}
+		if(auto *button = dynamic_cast<Button *>(part.Get())) {
+			Expect(!button->node->bindings.empty() || names.code.identifiers.contains(name) || names.code.words.contains(name),
+				"/" + name + ":", "a tap on " + name + " does nothing: Button: OnBtnTake calls that method of the class");
 		}
 	}
 }

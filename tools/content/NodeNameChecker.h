@@ -15,6 +15,7 @@ private:
 	void CheckSiblings();
 	void CheckFields(Component &part);
 	void CheckUnusedParts();
+	void CheckForgottenParts();
 	// Whether the source of any class on these nodes has the name in quotes, perhaps in a path.
 	bool IsNamedByClasses(const Text &name) const;
 	// Whether the template's own script has the name.

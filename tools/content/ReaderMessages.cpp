@@ -1,5 +1,6 @@
 #include "ReaderMessages.h"
 
+#include "engine/assets/Styles.h"
 #include "engine/core/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
@@ -96,5 +97,12 @@ Mistake ReaderMessages::InTable(const Text &message)
 	return {file, 1 + ranges::count(table.substr(0, row), '\n'), parts.str(3)};
 }
 
-Mistake ReaderMessages::InTemplate(const Text &message) { return InClip(InPiece(Mistake::Parse(message))); }
+Mistake ReaderMessages::InTemplate(const Text &message)
+{
+	static const Text NO_PICTURE = "no sprite ";
+	Mistake mistake = InClip(InPiece(Mistake::Parse(message)));
+	if(const Text name = mistake.what.starts_with(NO_PICTURE) ? mistake.what.substr(NO_PICTURE.size()) : ""; Styles::Piece(name))
+		mistake.what = name + " is a piece, and no picture: use: " + name;
+	return mistake;
+}
 }

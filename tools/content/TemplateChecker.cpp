@@ -79,6 +79,18 @@ void TemplateChecker::CheckLabels(Node &root)
 			"players would read " + text->text + " itself: UILocalizeKey: " + text->text + " shows its text");
 	}
 
+	set<Text> shown;
+	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(WITH_HIDDEN)) {
+		if(text->node->Get<LabelBase>())
+			shown.insert(text->key);
+	}
+	for(Ref<AppWidgets::UILocalizeKey> text : root.FindAll<AppWidgets::UILocalizeKey>(WITH_HIDDEN)) {
+		Expect(shown.contains(text->key), text->key, "nobody sees " + text->key + ", since " + text->node->name + " is no Label");
+		const bool isFilled = &text->Kind() != &ClassOf<AppWidgets::UILocalizeKey>();
+		Expect(isFilled || !Texts::Contains(Config::Str(text->key), "{0"), text->key,
+			"players would read {0}: a class fills it in, label->text = Texts::Format(Config::Str(\"" + text->key + "\"), {3})");
+	}
+
 	for(Ref<LabelBase> text : root.FindAll<LabelBase>(WITH_HIDDEN)) {
 		const Text undrawn = FindUndrawnLetter(text->text);
 		Expect(undrawn.empty(), undrawn, "no typeface has the letter " + undrawn + ": players would not see it");
@@ -95,6 +107,8 @@ void TemplateChecker::CheckWidgets(Node &root)
 			"a LongList shows its rows within a ScrollView, and none is above " + list->node->name);
 	}
 
+	CheckFilledPictures(root);
+
 	// These do nothing without the part, which they find by its name.
 	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
 		{"Engine.InputField", "label"}, {"Engine.MeshInputField", "label"}};
@@ -105,6 +119,24 @@ void TemplateChecker::CheckWidgets(Node &root)
 			Expect(bool(widget->Kind().FindField(part->second)->Get(*widget).As<Ref<Object>>()), placeOf(*widget->node),
 				"a " + kind.substr(kind.find('.') + 1) + " needs its part /" + part->second + ", and " + widget->node->name +
 					" has none of that name");
+		}
+	}
+}
+
+// A picture that a class fills in part has to know in which direction.
+void TemplateChecker::CheckFilledPictures(Node &root)
+{
+	for(Ref<Component> owner : root.FindAll<Component>(WITH_HIDDEN)) {
+		const Text kind = owner->Kind().Name();
+		const auto filled = names.code.filledByClasses.find(kind.substr(kind.rfind('.') + 1));
+		for(const Text &name : filled == names.code.filledByClasses.end() ? set<Text>() : filled->second) {
+			const Field *field = owner->Kind().FindField(name);
+			if(!field || field->kind->tag != ValueKind::REFERENCE || !field->kind->target().IsA(ClassOf<Image>()))
+				continue;
+			const Ref<Image> picture = field->Get(*owner).As<Ref<Image>>();
+			Expect(!picture || picture->fillKind != Image::NONE, picture ? "/" + picture->node->name + ":" : "",
+				"its class fills " + name + " in part, and without a fillKind that does nothing: Image: { sprite: " + picture->sprite +
+					", fillKind: horizontal }");
 		}
 	}
 }

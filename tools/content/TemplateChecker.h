@@ -20,6 +20,7 @@ private:
 	void CheckLabels(Node &root);
 	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
 	void CheckWidgets(Node &root);
+	void CheckFilledPictures(Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(Node &root);
 	void CheckClips(Node &root);

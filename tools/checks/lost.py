@@ -1,0 +1,105 @@
+#!/usr/bin/env -S python3 -B
+"""Finds values that get lost, without a word from the compiler: the fraction of a division, what is written to a copy or overwritten by
+the next line, a member that no message fills, a reward that nobody books."""
+import re
+import sys
+
+from sources import WHOLE, body_of, client, each, everything, found, last_word, report, rest_of_block, texts, types_of
+
+# The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
+VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
+
+
+def is_argument(begun):
+    """Whether the brackets of a call are open at the end: a function or an index may want a whole number."""
+    begun, pairs = re.sub(r"\b(?:min|max|clamp)\(", "", begun), 1
+    while pairs:
+        begun, pairs = re.subn(r"\([^()]*\)|\[[^\[\]]*\]", "", begun)
+    return re.search(r"[\w>]\(|\[", begun)
+
+
+for file, text, match in each(rf"(?<![\w.>:)])({VALUE}) / ({VALUE})(?![\w(.])"):
+    begin = max(text.rfind(sign, 0, match.start()) for sign in ";{}") + 1
+    statement = re.match(rf"[^=]*?({VALUE}) [-+]?= (.*)", text[begin:match.start()], re.S)
+    if not statement or re.search(r"[*/] $", statement[2]) or is_argument(statement[2]):
+        continue
+    result, *parts = (types_of(value, file) for value in (statement[1], match[1], match[2]))
+    if result and not result & WHOLE and all(part and part <= WHOLE for part in parts):
+        report(file, match.start(), f"this division drops the fraction, since both numbers are whole: float({match[1]}) / {match[2]}")
+
+# What is written to a copy: Task task = tasks[0]; task.isDone = true;
+def loop_of(text, place):
+    """What a loop repeats: braces, or a single step."""
+    line = text.index("\n", place)
+    return body_of(text, place) if text[line - 1] == "{" else text[line:text.index(";", line) + 1]
+
+
+COPY = r"^\t+(?:(?:[A-Z][\w:]*|auto) (\w+) = ([^;{}]*);|for\((?:[A-Z][\w:]*|auto) (\w+) : [^;{}]*\))"
+for file, text, match in each(COPY):
+    name = match[1] or match[3]
+    scope = rest_of_block(text, match.end()) if match[1] else loop_of(text, match.start(3))
+    writes = list(re.finditer(rf"\b{name}\.(\w+)(?:\.\w+)* (?:[-+*/|]?= [^;]*;)|\+\+{name}\.(\w+);", scope))
+    if not writes:
+        continue
+    member, before, after = writes[-1][1] or writes[-1][2], scope[:writes[-1].start()], scope[writes[-1].end():]
+    # A loop comes back to what stands before.
+    after += before if re.search(r"\b(?:for|while)\(", before) else ""
+    if re.search(rf"\b{name}\b(?!\.(?!{member}\b)\w+\b(?!\())", after):
+        continue
+    if saved := re.fullmatch(r"((?:\w+\.)?account)\.Read\((\w+)\)", match[2] or ""):
+        report(file, match.start(), f"what is written to {name} gets lost: {saved[1]}.Write({saved[2]}, {name}) saves it")
+    else:
+        kind = re.match(r"\t+(?:for\()?([\w:]+)", match[0])[1]
+        report(file, match.start(), f"{name} is a copy, and what is written to it is never read: {kind} &{name} is the original")
+
+# for(auto [item, count] : list) count = 0;
+for file, text, match in each(r"^\t+for\(auto \[([^\]]*)\] : "):
+    for name in match[1].split(", "):
+        loop = loop_of(text, match.start())
+        written = re.search(rf"(?<![\w.>*]){name} [-+*/|]?= [^;]*;(?!.*\b{name}\b)|\+\+{name};(?!.*\b{name}\b)", loop, re.S)
+        if written and not re.search(r"\b(?:for|while)\(", loop):
+            report(file, match.start(), f"{name} is a copy, and what is written to it is never read: auto &[{match[1]}]")
+
+# The first of two values: name->text = ..; name->text = ..;
+for file, text, match in each(r"^(\t+)([\w.>:\[\]-]+) = [^;{}]*;\n\1\2 = ([^;{}]*);"):
+    if last_word(match[2]) not in re.findall(r"\w+", match[3]):
+        report(file, match.start(3), f"the line above has given {match[2]} a value already, which this one replaces")
+
+# What a function returns, in a line of its own: Config::Str("string_gift");
+for file, text, match in each(r"[;{})]\s*\n\t+((?:Texts|Numbers|Readable|Config)::(?:Str|Format\w*|CountOf|Number|Lower|Get\w+))\([^;]*\);"):
+    report(file, match.start(1), f"what {match[1]} returns gets lost: text = {match[1]}(..)")
+
+# A loop that counts something else: for(int i = 0; i < count; ++count)
+for file, text, match in each(r"\bfor\((?:int|size_t|int32_t) (\w+) = [^;]*; \1 [<>!]=? [^;]*; (?:\+\+|--)(?!\1\b)(\w+)\)"):
+    number = match[1]
+    if not re.search(rf"\b{number} [-+]?= |(?<!At)\({number}\b|, {number}\b|\+\+{number}|{number}\+\+", loop_of(text, match.start())):
+        report(file, match.start(), f"{number} never changes, and {match[2]} does: ++{number}")
+
+# A member that no READ names, and that no other way fills.
+FIELD = re.compile(r"(?!using|static|return|struct|enum|friend)[\w:<>, ]+? (\w+(?: = [^,;(]*)?(?:, \w+(?: = [^,;(]*)?)*);")
+asked = set(re.findall(r"[.>](\w+)\b", everything))
+
+
+def is_filled(name, kind, source):
+    written = re.compile(rf"(?<!\w )(?<!> )\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
+    return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
+
+
+for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
+    body, source = body_of(text, match.start()), texts.get(file.with_suffix(".cpp"), "")
+    own = re.search(rf"^{match[1]}\tvoid Read\(const Json &\w+\)(?!;)", body, re.M)
+    defined = own or re.search(rf"\b{match[2]}::Read\(const Json &", source)
+    read = body_of(body + "\n" if own else source, defined.start()) if defined else ""
+    if not re.search(r"\bREAD\w*\(", read):
+        continue
+    for line in re.finditer(rf"^{match[1]}\t(\w.*)$", body, re.M):
+        field = FIELD.fullmatch(line[1])
+        for name in re.findall(r"(?:^|, )(\w+)", field[1]) if field else ():
+            if name in asked and name not in re.findall(r"\w+", read) and not is_filled(name, match[2], source):
+                report(file, match.end() + line.start(), f"{name} is never read: READ(in, .., {name})")
+
+# A reward that a message brings, and that no balance gets.
+for file, text, match in each(r"^HANDLE\(.*", client):
+    if "ReadRewards(" in body_of(text, match.start()):
+        report(file, text.index("ReadRewards(", match.start()), "these rewards reach no balance: ReadAndBookRewards(..)")
+sys.exit(bool(found))

@@ -1,0 +1,105 @@
+#!/usr/bin/env -S python3 -B
+"""Finds values that stand in the place of others of the same type, so that no compiler objects: swapped arguments, milliseconds for seconds, a
+skill's number for an item's, the last number of a loop or of a chance, a step that goes on into the next one of a switch."""
+import collections
+import re
+import sys
+
+from sources import body_of, client, each, found, indent_at, last_word, report, sandbox, types_of
+
+# Two arguments that are called like each other's parameters: Show(name, bundle)
+PARAMETER = re.compile(r"(?:const )?[\w:]+[ &*]+(\w+)(?: = .*)?")
+parameters = collections.defaultdict(set)
+for _, _, match in each(r"\b[\w:>]+[ &*]+(?:\w+::)*(\w+)\(([^()]*)\)(?: const)?(?: override)?(?: = 0)?(?:;| \{|$)"):
+    names = [PARAMETER.fullmatch(words.strip()) for words in re.sub(r"<[^<>]*>", "", match[2]).split(",")]
+    if len(names) > 1 and all(names):
+        parameters[match[1]].add(tuple(name[1] for name in names))
+
+
+def swapped(given, names):
+    places = [names.index(word) if word in names else None for word in given]
+    return next((given[i] for i, place in enumerate(places) if place is not None and i < place < len(given) and places[place] == i), None)
+
+
+for file, text, match in each(r"\b(\w+)\(((?:[\w.>-]+(?:\(\))?, )+[\w.>-]+(?:\(\))?)\)"):
+    given = [last_word(argument) for argument in match[2].split(", ")]
+    ways = [names for names in parameters.get(match[1], ()) if len(names) >= len(given)]
+    if ways and all(swapped(given, names) for names in ways):
+        report(file, match.start(), f"two arguments have changed places: {match[1]}({', '.join(min(ways))})")
+
+# The number of one kind of thing for that of another: itemId == SkillId::LOCK
+KINDS = {"item": "ItemId", "fish": "FishKind", "skill": "SkillId", "room": "RoomKind", "skin": "SkinId"}
+for file, text, match in each(r"\b(item|fish|skill|room|skin)(?:Res)?(?:Id|Kind)?(?:\(\))? [=!]= (ItemId|FishKind|SkillId|RoomKind|SkinId|WeaponId)::"):
+    if match[2] != KINDS[match[1]]:
+        report(file, match.start(), f"this is compared with a {match[2]}, and {KINDS[match[1]]} has the numbers of each {match[1]}")
+
+# Units.
+SECONDS = r"\b(?:seconds|(?!milli)\w*Seconds)"
+for file, text, match in each(rf"{SECONDS}\w* = [^;]*\b\w*Millis\w*\([^;]*;"):
+    if not re.search(r"/ \(?\w*\(?1(?:'?000|e3)", match[0]):
+        report(file, match.start(), "these are milliseconds, and it holds seconds")
+LONGEST_STEP = 60
+for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,)])", client):
+    if int(match[1]) > LONGEST_STEP:
+        what = f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds, and a time that is really so long has a name"
+        report(file, match.start(), what)
+for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
+    if end := re.search(r"return ([\w.:>-]*[eE]nd\w*(?:\(\))?);", body_of(text, match.start())):
+        report(file, match.start(), f"this is the moment of the end, and not what is left of it: {end[1]} - ServerClock::NowSeconds()")
+
+# Loops and chances end one before their second number.
+for file, text, match in each(r"\bfor\(\w+ (\w+) = 0; \1 <= ([\w.>-]+)\.(?:Size|size)\(\);"):
+    if re.search(rf"{re.escape(match[2])}(?:\.At\({match[1]}\)|\[{match[1]}\])", text[match.end():match.end() + 300]):
+        report(file, match.start(), f"the last of {match[2]} comes before its size: {match[1]} < {match[2]}.Size()")
+for file, text, match in each(r"\bRange\(0, ([^;]*?\b(?:Size|size)\(\)) - 1\)"):
+    report(file, match.start(), f"the last one would never come, since a range ends before its second number: Range(0, {match[1]})")
+for file, text, match in each(r"\b(?:clamp|Range)\((?:[^();]|\([^()]*\))*?(-?\d+(?:\.\d+)?)f?, (-?\d+(?:\.\d+)?)f?\)"):
+    if float(match[1]) > float(match[2]):
+        report(file, match.start(), f"the lower number comes first: {match[2]}, {match[1]}")
+
+# case WON: Celebrate();, without a break
+ENDS = re.compile(r"\b(?:break|return|continue|throw|co_return|fallthrough|Throw\w+|case|default|switch)\b|^\}")
+for file, text, match in each(r"^\t+(?:case .*?[^:]:(?!:)|default:)"):
+    indent = indent_at(text, match.start())
+    above = re.findall(r"^(\t*)(\S.*)$", text[text.rfind(f"\n{indent[1:]}", 0, match.start()) if indent else 0:match.start()], re.M)
+    steps = [words for tabs, words in above if len(tabs) <= len(indent) + 1]
+    if steps and not ENDS.search(steps[-1]):
+        report(file, match.start(), "the step above goes on here, since it has no break;")
+
+# else if(..) with a condition that stands above it
+for file, text, match in each(r"^(\t*)if\((.*)\)(?: \{)?$"):
+    known, place = {match[2]}, match.end()
+    following = re.compile(rf"^{match[1]}(?:\}} )?else if\((.*)\)(?: \{{)?$|^{match[1]}[^\t\n{{}}]", re.M)
+    while (other := following.search(text, place)) and other[1]:
+        if other[1] in known:
+            report(file, other.start(), "this never happens, since the same condition stands above")
+        known.add(other[1])
+        place = other.end()
+
+# Who has too few would get it all the same.
+for file, text, match in each(r"^ANSWER\(.*", sandbox):
+    if unasked := re.search(r"^\t+account\.Charge\((.*)\);", body_of(text, match.start()), re.M):
+        place = text.index(unasked[0], match.start())
+        report(file, place, f"who has too few gets it all the same: if(!account.Charge({unasked[1]})) return Refuse();")
+
+# A gift that comes once a day, with a "not" too much or too little.
+for file, text, match in each(r"^RED_DOT\(.*", sandbox):
+    if re.search(r"return ServerDay::WasDoneToday\([^;]*\);", body_of(text, match.start())):
+        report(file, match.start(), "the dot would show when it is done: return !ServerDay::WasDoneToday(..)")
+for file, text, match in each(r"if\(!ServerDay::WasDoneToday\([^;]*\)\)\s+return Refuse", sandbox):
+    report(file, match.start(), "this refuses whoever comes first today, and pays all others: if(ServerDay::WasDoneToday(..))")
+
+# The player sees a reward and never gets it.
+PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Buy|Claim|Take|Collect)\w*\(")
+for file, text, match in each(r"^ANSWER\(.*", sandbox):
+    body = body_of(text, match.start())
+    if re.search(r'"rewards?", ', body) and re.search(r"\bMarkDone\(|\baccount\.Write\(", body) and not PAYS.search(body):
+        report(file, match.start(), "it shows rewards, and pays none: account.AddRewards(..) does that")
+    if len(replies := re.findall(r"^\tReply\(", body, re.M)) > 1:
+        report(file, match.start(), f"it answers {len(replies)} times, and the game hears the first one: one Reply has it all")
+
+# A large amount in a small number.
+for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\.|->|::)+)(?:\([^;]*\))?;"):
+    if types_of(match[2], file) == {"int64_t"}:
+        report(file, match.start(), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
+sys.exit(bool(found))

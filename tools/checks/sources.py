@@ -1,0 +1,89 @@
+"""The project's C++ for the checks beside this file, without its comments, and what they share to read it."""
+import collections
+import functools
+import pathlib
+import re
+
+root = pathlib.Path(__file__).resolve().parents[2]
+texts = {
+    file: re.sub(r"(?<!:)//.*", "", file.read_text())
+    for folder in ("engine", "client", "sandbox") for file in sorted((root / folder).rglob("*.*")) if file.suffix in (".cpp", ".h")
+}
+everything = "\n".join(texts.values())
+client, sandbox = ({file: text for file, text in texts.items() if file.is_relative_to(root / folder)} for folder in ("client", "sandbox"))
+# What was reported.
+found = []
+
+
+def report(file, place, what):
+    """Tells a mistake at a place of the file's text."""
+    mistake = f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, place) + 1}: error: {what}"
+    if mistake not in found:
+        found.append(mistake)
+        print(mistake)
+
+
+def each(pattern, some=texts):
+    """Goes through all matches in some of the sources."""
+    form = re.compile(pattern, re.M)
+    for file, text in some.items():
+        for match in form.finditer(text):
+            yield file, text, match
+
+
+def indent_at(text, place):
+    """The tabs before the line of a place."""
+    return re.compile(r"\t*").match(text, text.rfind("\n", 0, place) + 1)[0]
+
+
+def rest_of_block(text, place):
+    """What follows in the braces around a place. The indents show where they end."""
+    end = text.find(f"\n{indent_at(text, place)[1:]}}}", place)
+    return text[place:end if end >= 0 else len(text)]
+
+
+def body_of(text, place):
+    """What the function, struct or loop does whose head begins at a place."""
+    line = text.find("\n", place)
+    if "{" in text[place:line] and text[line - 1] in "};":
+        return text[text.index("{", place):line]
+    return text[line:text.find(f"\n{indent_at(text, place)}}}", line)]
+
+
+def last_word(expression):
+    """The name that a value has in its owner: day for news.day, Size for list.Size()"""
+    return (re.findall(r"\w+", expression) or [""])[-1]
+
+
+WHOLE = {"int", "int32_t", "int64_t", "size_t", "long", "uint8_t", "int16_t", "uint16_t", "uint32_t", "uint64_t"}
+# int32_t a = 0, b;  PerPlayer<int64_t, Me> gold  double Share(
+NUMBERS = re.compile(rf"(?<![\w<:])(?:(?:PerPlayer|Owned)<)?({'|'.join(sorted(WHOLE))}|float|double|Fraction)(?:, \w+>|>)? &?"
+    r"((?:\w+(?: = [^,;(){}]*)?, )*\w+)(?=[;,)({ ])")
+
+
+@functools.cache
+def numbers(code):
+    """The types of all numbers in some code, and of all functions that return one, by their names."""
+    types = collections.defaultdict(set)
+    for kind, names in NUMBERS.findall(code):
+        for name in names.split(", "):
+            types[re.match(r"\w+", name)[0]].add(kind)
+    return types
+
+
+@functools.cache
+def classes():
+    """What stands in the braces of each class."""
+    return {match[1]: body_of(text, match.start()) for _, text, match in each(r"^\t*(?:class|struct) (\w+)[^;{]*\{$")}
+
+
+def types_of(value, file):
+    """The types that a number in this file may have: those of a member of its class, if that is known, or of all that are called so."""
+    if value[0].isdigit():
+        return {"int" if value.isdigit() else "float"}
+    *owners, name = re.findall(r"\w+", value)
+    near = texts[file] + texts.get(file.with_suffix(".h"), "")
+    if owners:
+        kind = re.search(rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b", near)
+        near = classes().get(kind[1] if kind else owners[-1], "")
+    return numbers(near).get(name) or numbers(everything).get(name, set())
