@@ -88,8 +88,8 @@ def is_filled(name, kind, source):
 for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
     body, source = body_of(text, match.start()), texts.get(file.with_suffix(".cpp"), "")
     own = re.search(rf"^{match[1]}\tvoid Read\(const Json &\w+\)(?!;)", body, re.M)
-    defined = own or re.search(rf"\b{match[2]}::Read\(const Json &", source)
-    read = body_of(body + "\n" if own else source, defined.start()) if defined else ""
+    defined = [own] if own else re.finditer(rf"\b{match[2]}::Read\w*\(const Json &", source)
+    read = "".join(body_of(body + "\n" if own else source, function.start()) for function in defined)
     if not re.search(r"\bREAD\w*\(", read):
         continue
     for line in re.finditer(rf"^{match[1]}\t(\w.*)$", body, re.M):
