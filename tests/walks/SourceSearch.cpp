@@ -147,6 +147,14 @@ Text SourceSearch::AnswerTo(const Text &request)
 	return place;
 }
 
+Text SourceSearch::PlacesOf(const Text &request)
+{
+	const Text answer = AnswerTo(request);
+	const vector<Listener> listeners = ListenersOf(request);
+	const Text listener = listeners.empty() ? "" : listeners.front().place;
+	return answer.empty() && listener.empty() ? "" : ", see " + answer + (answer.empty() || listener.empty() ? "" : " and ") + listener;
+}
+
 Text SourceSearch::SwitchOf(const Class &owner, const Text &part)
 {
 	const Text name = owner.Name().substr(owner.Name().rfind('.') + 1);

@@ -18,6 +18,8 @@ namespace SourceSearch {
 	Text MethodOf(const Text &owner, const Text &method);
 	// What answers the request in the sandbox: its ANSWER, or a data file.
 	Text AnswerTo(const Text &request);
+	// Who answers the request and who hears that, for the end of a line: ", see sandbox/answers/Gift.cpp:9 and client/store/Gift.cpp:12".
+	Text PlacesOf(const Text &request);
 	// Where that class shows and hides a part.
 	Text SwitchOf(const Class &owner, const Text &part);
 }

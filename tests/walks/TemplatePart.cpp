@@ -116,7 +116,7 @@ vector<Text> TemplatePart::PlacesOf(const Text &name)
 	const regex part("/" + name + "(#\\d+)?:");
 	vector<Text> places;
 	for(const auto &entry : fs::recursive_directory_iterator(Paths::Root() + "content")) {
-		if(entry.path().extension() != ".yaml")
+		if(entry.path().extension() != ".yaml" || entry.path().filename() == "styles.yaml")
 			continue;
 		ifstream in(entry.path());
 		int number = 0;

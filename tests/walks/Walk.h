@@ -83,8 +83,8 @@ namespace Rivu {
 //
 // Or on a slow device, `game --walk FILE --frame 125`: each frame takes so many milliseconds, or, with 5-500, any number between.
 //
-// The clock is held: frames go by as fast as they can be drawn. A step that fails says what was on the screen,
-// and leaves its picture.
+// The clock is held: frames go by as fast as they can be drawn. A step that fails says what was on the screen, what the last press has
+// called and who has heard of it (see ActionTrace), and leaves its picture.
 class Walk {
 public:
 	// Saves its pictures in that folder. With an address the walk is played against the servers there, in real time.

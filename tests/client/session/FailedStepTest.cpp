@@ -21,7 +21,8 @@ TEST(FailedStepTest, NamesTheLineToLookAt)
 			"client/fish/lobby/LobbyUI.cpp:"},
 		{"wait no bag within 1s", "bag is still there: content/"},
 		{"wait event fish_new within 1s", "it is raised in client/fish/fishes/GameView.cpp:"},
-		{"wait 1s\ntap start\nwait scene slotsHall within 1s", "game_quick_start was requested, and answered: "},
+		{"enter slotsHall\nwait 2s\ntap collect_free_coin\nwait scene game within 1s",
+			"game_slot_get_free_coin_rewards was requested, and answered: sandbox/answers/hall/SlotsFreeCoins.cpp:"},
 	};
 
 	Stage stage;
