@@ -1,6 +1,7 @@
 #include "ErrorTraces.h"
 
 #include "client/ui/windows/UI.h"
+#include "engine/system/Paths.h"
 #include "engine/ui/Image.h"
 
 #include <csignal>
@@ -123,6 +124,48 @@ namespace {
 		raise(signal);
 	}
 
+	// "content/lua_app/Regatta.lua:24" for the innermost call that the trace of a script names as app/Regatta:24.
+	Text LineOfScript(const Text &trace)
+	{
+		static const regex CALL("\\n\\t(\\w+)/(\\S+?):(\\d+):");
+		smatch call;
+		return regex_search(trace, call, CALL) ? "content/lua_" + call.str(1) + "/" + call.str(2) + ".lua:" + call.str(3) : "";
+	}
+
+	// What an exception of the standard library means, which only names the function that has thrown it, and how a call of it looks.
+	struct Meaning {
+		const char *thrown, *call, *meaning;
+	};
+	constexpr Meaning MEANINGS[] = {
+		{"map::at", ".at(", "there is no such key"},
+		{"vector::_M_range_check", ".at(", "the list is shorter"},
+		{"array::at", ".at(", "the list is shorter"},
+		{"exception: sto", "sto", "this text is no number"},
+		{"bad optional access", ".value()", "there is no value"},
+	};
+
+	// Quotes the line that has called the standard library. It is the one at `place`, or stands soon after it: "client/store/Gift.cpp:12".
+	Text ExplainStandardError(const Text &message, Text &place)
+	{
+		constexpr int MAX_DISTANCE = 15;
+		const auto found = ranges::find_if(MEANINGS, [&](const Meaning &m) { return Texts::Contains(message, m.thrown); });
+		const size_t colon = place.find(':');
+		if(found == end(MEANINGS) || colon == Text::npos)
+			return message;
+
+		const Text file = place.substr(0, colon);
+		const int first = stoi(place.substr(colon + 1));
+		ifstream source(Paths::Root() + file);
+		Text line;
+		for(int number = 1; getline(source, line) && number < first + MAX_DISTANCE; ++number) {
+			if(number < first || !Texts::Contains(line, found->call))
+				continue;
+			place = file + ":" + to_string(number);
+			return message + ": " + found->meaning + ": " + line.substr(line.find_first_not_of('\t'));
+		}
+		return message + ": " + found->meaning;
+	}
+
 	void WatchCrashes()
 	{
 		// A function that calls itself without end leaves no room on the usual stack.
@@ -161,17 +204,19 @@ Text ErrorTraces::Annotate(const Text &loggedError)
 	static const regex ADDRESSES("(?: 0x[0-9a-f]+)+");
 	const size_t trace = loggedError.find(TRACE);
 	const Text addresses = trace == Text::npos ? "" : loggedError.substr(trace + TRACE.size());
+	if(const Text line = LineOfScript(addresses); !line.empty())
+		return line + ": " + loggedError.substr(0, trace);
 	if(!regex_match(addresses, ADDRESSES))
 		return loggedError;
 
 	// An error may come again in each frame.
 	static map<Text, Text> known;
 	auto [place, isNew] = known.try_emplace(addresses);
-	if(isNew) {
-		if(const Text line = LineToBlame(addresses); !line.empty())
-			place->second = line + ": ";
-	}
-	return place->second + loggedError.substr(0, trace);
+	if(isNew)
+		place->second = LineToBlame(addresses);
+	Text line = place->second;
+	const Text told = ExplainStandardError(loggedError.substr(0, trace), line);
+	return line.empty() ? told : line + ": " + told;
 }
 }
 
@@ -182,7 +227,8 @@ extern "C" void __cxa_throw(void *thrown, std::type_info *type, void (*destroy)(
 	void *error = thrown;
 	if(Rivu::isEnabled) {
 		Rivu::lastThrower = Rivu::CallerAddresses();
-		if(typeid(Engine::Error).__do_catch(type, &error, 1))
+		// A script's error has the trace of the script.
+		if(typeid(Engine::Error).__do_catch(type, &error, 1) && static_cast<Engine::Error *>(error)->trace.empty())
 			static_cast<Engine::Error *>(error)->trace = Rivu::lastThrower;
 	}
 	static const auto next = reinterpret_cast<decltype(&__cxa_throw)>(dlsym(RTLD_NEXT, "__cxa_throw"));

@@ -21,15 +21,6 @@ namespace {
 		return prizes;
 	}
 
-	const TableLoot::Prize *PrizeOf(int kind)
-	{
-		for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)}) {
-			if(auto prize = Prizes().find(key); prize != Prizes().end())
-				return &prize->second;
-		}
-		return nullptr;
-	}
-
 	bool HasLaser(int kind) { return FishFacts::IsGolden(kind) || FishFacts::IsBoss(kind); }
 
 	int LaserOf(const Account &account, int kind)
@@ -81,10 +72,20 @@ namespace {
 	}
 }
 
-void TableLoot::Register(initializer_list<int> kinds, Prize prize)
+void TableLoot::Register(initializer_list<int> kinds, Prize prize, source_location place)
 {
+	prize.place = place;
 	for(int kind : kinds)
 		Prizes()[kind] = prize;
+}
+
+const TableLoot::Prize *TableLoot::PrizeOf(int kind)
+{
+	for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)}) {
+		if(auto prize = Prizes().find(key); prize != Prizes().end())
+			return &prize->second;
+	}
+	return nullptr;
 }
 
 void TableLoot::GivePrize(Sandbox &server, Caught &caught)

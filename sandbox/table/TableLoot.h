@@ -2,6 +2,8 @@
 
 #include "TableSeats.h"
 
+#include <source_location>
+
 namespace Rivu {
 // Payouts of fish beside their coins: weapons, lasers, diamonds, items for skills and the forge.
 struct TableLoot {
@@ -23,10 +25,14 @@ struct TableLoot {
 		void (*give)(Sandbox &server, Caught &caught);
 		// The prize's average value, in shots.
 		double (*averageValue)(Sandbox &server, TableSeats::Shot shot);
+		// For tests, which compare the two.
+		std::source_location place = {};
 	};
 
 	// Registers the prize for these kinds of fish, or weapons that fish have in their table.
-	static void Register(std::initializer_list<int> kinds, Prize prize);
+	static void Register(std::initializer_list<int> kinds, Prize prize, std::source_location place = std::source_location::current());
+	// Null for fish that bring only coins.
+	static const Prize *PrizeOf(int kind);
 	static void GivePrize(Sandbox &server, Caught &caught);
 	// Adds a random item now and then.
 	static void AddTreasure(Sandbox &server, Rng &rng, Caught &caught);

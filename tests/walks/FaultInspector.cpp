@@ -71,7 +71,7 @@ void FaultInspector::Inspect()
 	InspectMachine();
 	InspectButtons();
 	if(Text unread = walk.legibility.TakeFaults(); !unread.empty())
-		Report("unread " + unread.substr(0, unread.find(':')), unread);
+		Report("unread " + unread.substr(0, unread.find(": ")), unread);
 }
 
 void FaultInspector::InspectLog()

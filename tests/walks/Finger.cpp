@@ -100,6 +100,7 @@ void Finger::HoldUntil(const Text &place, const Text &end)
 
 void Finger::Drag(Vec2 from, Vec2 to, float seconds)
 {
+	walk.actionTrace.BeginPress(Touch::ClickTargetAt(from));
 	Input::Press(from);
 
 	const int moves = max(1, int(lround(seconds / MOVE_SECONDS)));

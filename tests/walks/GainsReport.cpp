@@ -1,5 +1,6 @@
 #include "GainsReport.h"
 
+#include "SourceSearch.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
@@ -178,8 +179,10 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 		if(count && !allowsUnpaidRewards && !ClaimGains(itemId, count, cause))
 			wrong += to_string(itemId) + " " + to_string(count) + "; ";
 	}
-	if(!wrong.empty())
-		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest());
+	if(!wrong.empty()) {
+		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest() +
+			SourceSearch::PlacesOf(cause));
+	}
 }
 
 GainsReport::Coverage GainsReport::FindCoverage(int64_t amount, vector<Gain *> open)
@@ -326,7 +329,7 @@ void GainsReport::FindMissing(const Look &before)
 			gain.isSettled = true;
 			if(gain.itemId == CurrencyId::COINS && gain.count >= FEW_SHOTS * shotCost) {
 				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
-					Texts::Format("{0:F1}", gain.time));
+					Texts::Format("{0:F1}", gain.time) + SourceSearch::PlacesOf(gain.request));
 			}
 		}
 	}

@@ -1,6 +1,7 @@
 #include "HeroReport.h"
 
 #include "LegibilityReport.h"
+#include "TemplatePart.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/TableStage.h"
@@ -138,9 +139,10 @@ void HeroReport::Inspect(Stage &stage)
 		overlapSeconds[node] = before[node] + LOOK_SECONDS;
 		if(overlapSeconds[node] <= MOMENT_SECONDS)
 			continue;
-		Overlap &worst = faults["over the hero " + node->Path()];
+		Overlap &worst = faults[node->Path()];
+		const Text wrong = Texts::Format("{0:F0}% of it lie over the show's hero: ", share * 100) + label.text;
 		if(share > worst.share)
-			worst = {share, label.text};
+			worst = {share, TemplatePart::Describe(*node, wrong)};
 	}
 }
 
@@ -148,7 +150,7 @@ Text HeroReport::TakeFaults()
 {
 	Text report;
 	for(const auto &[path, worst] : exchange(faults, {}))
-		report += path + Texts::Format(": {0:F0}% ", worst.share * 100) + worst.words + "\n";
+		report += worst.description + "\n";
 	return report;
 }
 }

@@ -17,7 +17,8 @@ private:
 	struct Overlap {
 		// The covered share, from 0 to 1.
 		float share = 0;
-		Text words;
+		// The text with its template's line.
+		Text description;
 	};
 
 	float secondsToNextLook = 0;

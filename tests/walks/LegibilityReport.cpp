@@ -1,5 +1,6 @@
 #include "LegibilityReport.h"
 
+#include "TemplatePart.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/player/TableSeat.h"
 #include "client/ui/tips/FreePlace.h"
@@ -27,10 +28,13 @@ namespace {
 	// The smallest readable font: its capitals are 1.2 mm high on a phone of 6.1 inches.
 	constexpr float MIN_FONT_SIZE = 17;
 	constexpr float MIN_CONTRAST = 3;
+	// So many units more than there is room for are not seen.
+	constexpr float MAX_EXCESS = 3;
 	// Damage to beasts is shown as a negative number.
 	const regex LOSSES("sea/damage$|beast_lose_hp/hp$|forge/failed/lost/");
 	// The names of players who have not chosen one.
 	const regex NAMES("\\bPlayer[0-9]+\\b");
+	const Text NO_WORDS_FAULT = "no words, but a key, a number gone wrong or a gap that nobody fills";
 	// A key without a text, an unfilled placeholder, or the result of a wrong calculation.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 
@@ -42,19 +46,23 @@ namespace {
 		return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
 	}
 
-	// By how many units the text runs out of the button in whose middle it stands.
-	float ExcessOverButton(const LabelBase &text)
+	struct Widths {
+		float text = 0, button = 0;
+	};
+
+	// In units, for a text that stands in the middle of a button.
+	Widths WidthsOnButton(const LabelBase &text)
 	{
 		Ref<Button> button = text.node->FindAbove<Button>();
 		if(!button)
-			return 0;
+			return {};
 		const Node &node = *button->node;
 		const Vec2 size = node.WholeSize();
 		const Vec2 from = Touch::ToScreen(node, node.pivot * size * -1), to = Touch::ToScreen(node, (Vec2{1, 1} - node.pivot) * size);
 		const Rect letters = LegibilityReport::PlaceOf(text);
 		// The name of a picture may stand below it, and be wider.
 		const bool isInMiddle = abs(letters.Centre().y - (from.y + to.y) / 2) < (to.y - from.y) / 4;
-		return isInMiddle ? (letters.Width() - (to.x - from.x)) / Screen::PixelsPerUnit() : 0;
+		return isInMiddle ? Widths{letters.Width() / Screen::PixelsPerUnit(), (to.x - from.x) / Screen::PixelsPerUnit()} : Widths();
 	}
 
 	// Texts on a pressed button are a little smaller.
@@ -225,8 +233,10 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 			optional<float> contrast = ContrastOf(PlaceOf(*look.text), picture, changed, look.change);
 			if(contrast)
 				compared.insert(look.path);
-			if(contrast && *contrast < MIN_CONTRAST)
-				faults.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
+			if(contrast && *contrast < MIN_CONTRAST) {
+				Report(*look.text->node, Texts::Format("its contrast to the background is {0:F1}, and 3 is enough", *contrast),
+					look.text->text);
+			}
 		}
 	}
 }
@@ -249,7 +259,7 @@ void LegibilityReport::FindCover(const LabelBase &text, span<const Painter::Touc
 		const float height = min(letters.top, button.top) - max(letters.bottom, button.bottom);
 		const float share = width > 0 && height > 0 ? width * height / (letters.Width() * letters.Height()) : 0;
 		if(share > MIN_SHARE && share < LID_SHARE)
-			faults.try_emplace("covered by " + widget->node->name + " " + text.node->Path(), text.text);
+			Report(*text.node, "the button " + widget->node->name + " lies over it", text.text);
 	}
 }
 
@@ -271,9 +281,16 @@ void LegibilityReport::Inspect(const Stage &stage)
 Text LegibilityReport::TakeFaults()
 {
 	Text report;
-	for(const auto &[path, text] : exchange(faults, {}))
-		report += path + ": " + text + "\n";
+	for(const auto &[key, fault] : exchange(faults, {}))
+		report += fault + "\n";
 	return report;
+}
+
+void LegibilityReport::Report(const Node &node, const Text &wrong, const Text &words)
+{
+	// To find the template's line takes longer than a frame.
+	if(const auto [fault, isNew] = faults.try_emplace({node.Path(), wrong.substr(0, wrong.find_first_of("0123456789"))}); isNew)
+		fault->second = TemplatePart::Describe(node, wrong + ": " + words);
 }
 
 Text LegibilityReport::FindCramped(const Painter &painter)
@@ -310,8 +327,10 @@ Text LegibilityReport::FindCramped(const Painter &painter)
 
 		const float width = reach({-1, 0}) + reach({1, 0});
 		const float height = reach({0, -1}) + reach({0, 1});
-		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2))
-			report += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + node->Path() + "\n";
+		if(min(width, height) < (hasNeighbour ? MIN_BUTTON_SIZE : FINGER_SIZE - 2)) {
+			report += TemplatePart::Describe(*node, Texts::Format("a finger has {0:F0} x {1:F0} units for this button", width, height)) +
+				"\n";
+		}
 	}
 	return report;
 }
@@ -345,7 +364,7 @@ void LegibilityReport::InspectText(const LabelBase &text, float fontSize, float 
 
 	// A key in place of words is one in any moment.
 	if(appearance.text.starts_with("string_"))
-		faults.try_emplace("no words " + text.node->Path(), appearance.text);
+		Report(*text.node, NO_WORDS_FAULT, appearance.text);
 	JudgeAfter(MOMENT_SECONDS, *text.node, appearance);
 	if(Screen::SafeArea().left > 0 && !text.text.empty())
 		InspectPlace(text.node, PlaceOf(text), text.text);
@@ -361,17 +380,18 @@ void LegibilityReport::JudgeAfter(float seconds, const Node &node, Appearance &a
 
 void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 {
-	const Text path = node.Path();
-	if(regex_search(appearance.text, NO_WORDS) && !regex_search(path, LOSSES))
-		faults.try_emplace("no words " + path, appearance.text);
-	if(regex_search(appearance.text, NAMES) && !node.Get<LabelBase>()->isPlain)
-		faults.try_emplace("reads markup in a name " + path, appearance.text);
+	const LabelBase &label = *node.Get<LabelBase>();
+	auto report = [&](const Text &wrong) { Report(node, wrong, appearance.text); };
+	if(regex_search(appearance.text, NO_WORDS) && !regex_search(node.Path(), LOSSES))
+		report(NO_WORDS_FAULT);
+	if(regex_search(appearance.text, NAMES) && !label.isPlain)
+		report("a name is read as markup, and not with ShowPlain");
 	if(appearance.fontSize > 1 && appearance.fontSize < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))
-		faults.try_emplace("small " + path, Texts::Format("{0:F1}", appearance.fontSize) + " " + appearance.text);
-	if(const float excess = ExcessOverButton(*node.Get<LabelBase>()); excess > 3)
-		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", excess) + " " + appearance.text);
-	if(appearance.excessWidth > 3 && node.WholeSize().x > 0 && node.Get<LabelBase>()->smallest > 0)
-		faults.try_emplace("wide " + path, Texts::Format("{0:F0}", appearance.excessWidth) + " " + appearance.text);
+		report(Texts::Format("its letters have the size {0:F1}, and from {1:F0} on they can be read", appearance.fontSize, MIN_FONT_SIZE));
+	if(const Widths widths = WidthsOnButton(label); widths.text > widths.button + MAX_EXCESS)
+		report(Texts::Format("the text is {0:F0} wide, and its button {1:F0}", widths.text, widths.button));
+	if(const float width = node.WholeSize().x; appearance.excessWidth > MAX_EXCESS && width > 0 && label.smallest > 0)
+		report(Texts::Format("the text is {0:F0} wider than its place, which has {1:F0}", appearance.excessWidth, width));
 }
 
 void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Text &what)
@@ -391,6 +411,6 @@ void LegibilityReport::InspectPlace(Ref<Node> node, const Rect &place, const Tex
 	seconds = at == place ? seconds + Time::WholeFrameTime() : 0;
 	at = place;
 	if(seconds > MOMENT_SECONDS)
-		faults.try_emplace("hidden by the phone " + node->Path(), what);
+		Report(*node, "the phone's camera or corner hides it", what);
 }
 }

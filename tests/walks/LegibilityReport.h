@@ -49,6 +49,8 @@ private:
 		float seconds = 0;
 	};
 
+	// Notes once for each node what is wrong with its words.
+	void Report(const Node &node, const Text &wrong, const Text &words);
 	void FindCover(const LabelBase &text, std::span<const Painter::TouchArea> above);
 	void InspectText(const LabelBase &text, float fontSize, float excessWidth);
 	// Judges a text once, when it has stood still for so long.
@@ -62,7 +64,7 @@ private:
 	std::unordered_map<Ref<Node>, HiddenPlace> hidden;
 	// The paths of the texts whose colours were compared.
 	std::set<Text> compared;
-	// The words on the screen, by fault and text.
-	std::map<Text, Text> faults;
+	// What is told, by the node's path and the kind of fault.
+	std::map<std::pair<Text, Text>, Text> faults;
 };
 }

@@ -1,5 +1,6 @@
 #include "MessageReport.h"
 
+#include "TemplatePart.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/UI.h"
 #include "engine/ui/Label.h"
@@ -21,17 +22,19 @@ void MessageReport::Inspect()
 		for(const Ref<Node> &covered : FreePlace(*message).CoveredBy(*tip->bg->node)) {
 			const float seconds = before[message][covered] + LOOK_SECONDS;
 			coveredSeconds[message][covered] = seconds;
-			if(seconds > MOMENT_SECONDS)
-				wordsByCoveredPath.try_emplace(covered->Path(), message->FindFirst<LabelBase>()->text);
+			if(seconds > MOMENT_SECONDS && !faults.contains(covered->Path())) {
+				const Text words = message->FindFirst<LabelBase>()->text;
+				faults[covered->Path()] = TemplatePart::Describe(*covered, "a message lies over it: " + words);
+			}
 		}
 	}
 }
 
 Text MessageReport::TakeFaults()
 {
-	Text faults;
-	for(const auto &[path, words] : exchange(wordsByCoveredPath, {}))
-		faults += "below a message " + path + ": " + words + "\n";
-	return faults;
+	Text report;
+	for(const auto &[path, fault] : exchange(faults, {}))
+		report += fault + "\n";
+	return report;
 }
 }

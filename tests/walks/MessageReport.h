@@ -17,7 +17,7 @@ private:
 	float secondsToNextLook = 0;
 	// For how many seconds each message has covered the nodes below it.
 	std::unordered_map<Ref<Node>, SecondsByNode> coveredSeconds;
-	// The words of the covering message, by the path of the covered node.
-	std::map<Text, Text> wordsByCoveredPath;
+	// What is told, by the path of the covered node.
+	std::map<Text, Text> faults;
 };
 }

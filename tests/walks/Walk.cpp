@@ -130,11 +130,10 @@ Text Walk::Run(istream &in, const Text &name)
 				StepWhenSeen(steps[i]);
 		}
 		catch(const exception &e) {
-			const Text failure = placeOf(i) + ": " + e.what();
 			if(badConnection.GetKind() != BadConnection::Kind::LOSSY)
-				return failure + DescribeFailure(name);
+				return placeOf(i) + ": " + ExplainFailure(steps[i], e.what()) + actionTrace.Describe() + DescribeFailure(name);
 			// The connection may have lost what the step waits for.
-			whereLeft = failure;
+			whereLeft = placeOf(i) + ": " + e.what();
 			break;
 		}
 	}

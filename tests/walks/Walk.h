@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ActionTrace.h"
 #include "BadConnection.h"
 #include "Finger.h"
 #include "GainsReport.h"
@@ -82,8 +83,8 @@ namespace Rivu {
 //
 // Or on a slow device, `game --walk FILE --frame 125`: each frame takes so many milliseconds, or, with 5-500, any number between.
 //
-// The clock is held: frames go by as fast as they can be drawn. A step that fails says what was on the screen,
-// and leaves its picture.
+// The clock is held: frames go by as fast as they can be drawn. A step that fails says what was on the screen, what the last press has
+// called and who has heard of it (see ActionTrace), and leaves its picture.
 class Walk {
 public:
 	// Saves its pictures in that folder. With an address the walk is played against the servers there, in real time.
@@ -127,6 +128,8 @@ private:
 	// The table of all commands stands in WalkCommands.cpp.
 	static const std::vector<Command> COMMANDS;
 	static const Command *CommandOf(const Text &step, std::smatch &values);
+	// The values of a step with the words in capitals that they replace, such as NODE.
+	static std::vector<std::pair<Text, Text>> KindsAndValuesIn(const Text &pattern, const std::smatch &match);
 	static std::vector<Text> ValuesIn(const std::smatch &match) { return {std::next(match.begin()), match.end()}; }
 	static std::vector<Text> ReadSteps(std::istream &in);
 	// Empty when the step can be played.
@@ -143,6 +146,11 @@ private:
 	void Step(const Text &step);
 	void StepWhenSeen(const Text &step);
 	Text DescribeFailure(const Text &name);
+	// Adds why the nodes and states that the step names are not there, with the lines that decide on it. In WalkReasons.cpp.
+	Text ExplainFailure(const Text &step, const Text &failure);
+	Text WhyNot(const Text &state);
+	Text WhyNotThere(const Text &what) const;
+	Text PlaceOfFound(const Text &value, bool isCovered) const;
 	Text TakeWrongGains();
 
 	// The work of single commands.
@@ -211,6 +219,7 @@ private:
 	LegibilityReport legibility;
 	HeroReport heroReport;
 	MessageReport messageReport;
+	ActionTrace actionTrace;
 	Finger finger{*this};
 	BadConnection badConnection{*this};
 	Text whereLeft;

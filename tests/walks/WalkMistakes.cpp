@@ -23,7 +23,6 @@ vector<Text> Walk::FindMistakes(const Text &file)
 
 Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 {
-	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+");
 	if(step.empty())
 		return "";
 	if(Text mistake = MistakeInTime(step); !mistake.empty())
@@ -44,14 +43,23 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 	if(pattern == "given NOTE VALUE" && values[1] == "dice" && !regex_match(values.str(2), THREE_DICE))
 		return "each of the three dice shows 1 to 6: given dice 256";
 
-	size_t i = 0;
-	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
-		if(const Text value = values[++i]; !value.empty()) {
-			if(Text mistake = WalkWords::FindMistake(kind->str(), value, extent); !mistake.empty())
-				return mistake;
-		}
+	for(const auto &[kind, value] : KindsAndValuesIn(pattern, values)) {
+		if(Text mistake = WalkWords::FindMistake(kind, value, extent); !mistake.empty())
+			return mistake;
 	}
 	return "";
+}
+
+vector<pair<Text, Text>> Walk::KindsAndValuesIn(const Text &pattern, const smatch &match)
+{
+	static const regex VALUE("[a-z]+(?:\\|[a-z]+)+|[A-Z]+");
+	vector<pair<Text, Text>> all;
+	size_t i = 0;
+	for(sregex_iterator kind(pattern.begin(), pattern.end(), VALUE), end; kind != end; ++kind) {
+		if(const Text value = match[++i]; !value.empty())
+			all.emplace_back(kind->str(), value);
+	}
+	return all;
 }
 
 // A time that is written in another way may be taken for something else: "wait 5" waits for a node of that name.

@@ -275,8 +275,10 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 		if(raises.IsObject() && !listener->heard.empty())
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
 	}
-	if(!file.At("pays") && changes.IsEmpty())
-		EXPECT_EQ(HeldGains::lastId, events) << "it says that it pays nothing, and yet the wallet waits for something";
+	if(!file.At("pays") && changes.IsEmpty()) {
+		EXPECT_EQ(HeldGains::lastId, events) << "it says that it pays nothing, and yet the wallet waits for something: what other seats "
+												"win is no gain of the player's, see client/fish/table/TableGains.cpp";
+	}
 
 	App::Run(0.1f);
 	ExpectShown(file);

@@ -62,7 +62,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 		Text faults = reader.TakeFaults() + LegibilityReport::FindCramped(stage.painter);
 		stage.SkipFrames();
 		// A window without its data may have no text.
-		static const regex EMPTY("no words[^\n]*\n");
+		static const regex EMPTY("[^\n]*: no words, [^\n]*\n");
 		return regex_replace(faults, EMPTY, "");
 	}
 

@@ -1,12 +1,28 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
+#include "client/core/RoomKind.h"
 #include "client/core/SkillId.h"
+#include "sandbox/account/TestSettings.h"
+#include "sandbox/shared/Economy.h"
 #include "sandbox/table/CatchChance.h"
+#include "sandbox/table/TableLoot.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct ShotPriceTest : TableWithoutClient {};
+struct ShotPriceTest : TableWithoutClient {
+	// The worth of all that the player has, in coins.
+	double Worth() const
+	{
+		const Account &account = server->account;
+		double worth = double(account.Coins());
+		for(const auto &[name, count] : account.ItemCounts()) {
+			if(name.starts_with("item:"))
+				worth += Economy::ValueOfItem(account, ItemId::FromServer(ServerItemId(stoi(name.substr(5)))), double(count));
+		}
+		return worth;
+	}
+};
 
 TEST_F(ShotPriceTest, AShotAtWhatIsGoneCostsNothing)
 {
@@ -76,4 +92,42 @@ TEST_F(ShotPriceTest, ALaserBringsWhatItsTextPromises)
 		last = won;
 	}
 	EXPECT_GT(last, 1'000'000);
+}
+
+// The chance of a catch follows from a prize's average value: were it wrong, the fish would pay too much or too little.
+TEST_F(ShotPriceTest, EachPrizeIsWorthWhatItSays)
+{
+	// The pig's pool grows again only after some catches.
+	constexpr int VISITS = 80, CATCHES_PER_VISIT = 30;
+	for(int cannon : {CannonLevel::X100, CannonLevel::LAST_OF_EXTENDED_FORGE}) {
+		for(const auto &[kind, weapon] : ConfigTables::ReadTexts("ct_fish", "weapon")) {
+			const TableLoot::Prize *prize = TableLoot::PrizeOf(kind);
+			// Weapons pay later, when they are fired.
+			if(!prize || stoi(weapon))
+				continue;
+
+			const TableSeats::Shot shot{.weaponId = cannon};
+			double paid = 0, promised = 0;
+			for(unsigned seed = 1; seed <= VISITS; ++seed) {
+				StartServer(seed);
+				Table().SetQuiet(true);
+				server->account.Write(TestSettings::ROOM, RoomKind::CORAL_GARDEN);
+				server->account.Write(Saved::BEST_CANNON, cannon);
+				Ask("game", "quick_start");
+
+				paid -= Worth();
+				for(int i = 0; i < CATCHES_PER_VISIT; ++i) {
+					promised += prize->averageValue(*server, shot) * double(shot.Cost());
+					TableLoot::Caught caught{.seatId = OWN_SEAT, .kind = kind, .shot = shot, .items = Json::Array(), .isOwn = true};
+					prize->give(*server, caught);
+				}
+				paid += Worth();
+			}
+			constexpr int CATCHES = VISITS * CATCHES_PER_VISIT;
+			const Text file = prize->place.file_name();
+			EXPECT_NEAR(paid / promised, 1, 0.2)
+				<< file.substr(file.find("sandbox/")) << ":" << prize->place.line() << ": fish " << kind << " pays " << paid / CATCHES
+				<< " coins on average, and its averageValue says " << promised / CATCHES << ", for shots of " << shot.Cost();
+		}
+	}
 }

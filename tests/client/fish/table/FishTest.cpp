@@ -39,6 +39,37 @@ TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 		EXPECT_LT((young[i] - old[i]).Length(), 0.002f);
 }
 
+// Shots name fish by their numbers. Whoever sits down during a school gets the rest of it, with the server's numbers.
+TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishThatHeSees)
+{
+	Sit(1);
+	TableFishes &fishes = server->fishes;
+	const int first = fishes.SendGroup("school_blue_4"), end = fishes.SendGroup("school_clown_1");
+	fishes.Remove(first + 3);
+
+	int partly = 0;
+	for(int seconds = 0; seconds < 60; ++seconds) {
+		FishSync table;
+		table.Read({{"groups", fishes.GroupsToJson()}});
+		FishManager late;
+		late.SyncFish(table, Game::clock);
+
+		vector<int> there, seen;
+		for(int id = first; id < end; ++id) {
+			const TableFishes::Fish *fish = fishes.FindFish(id);
+			if(fish && !fish->IsGone(Time::RealTime()))
+				there.push_back(id);
+			if(late.GetByFishId(id))
+				seen.push_back(id);
+		}
+		EXPECT_EQ(seen, there) << "client/fish/table/FishManager.cpp: after " << seconds
+							   << " s the fish have other numbers than on the server";
+		partly += !there.empty() && int(there.size()) < end - first - 1;
+		App::Run(1);
+	}
+	EXPECT_GT(partly, 0);
+}
+
 // The position of a fish on the screen and the touches that hit it agree, also for seats on the opposite side.
 TEST_F(FishTest, FindsFishByPointsOnTheScreen)
 {
