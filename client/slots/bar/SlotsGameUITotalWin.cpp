@@ -11,7 +11,7 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsGameUITotalWin::OnStart()
 {
-	totalWinPos = Text_totalWin->node->WorldPos();
+	totalWinPos = Text_totalWin->node;
 	ModifyTotalWinNum(SlotsModel::Inst().lastResult().win_chip);
 }
 
@@ -121,8 +121,7 @@ void SlotsGameUITotalWin::DoAfterRefreshEnd()
 {
 	Cancel(&SlotsGameUITotalWin::DoAfterRefreshEnd);
 	Text_totalWin->Finish();
-	if(mask)
-		Destroy(mask);
+	Destroy(mask);
 	EventCenter::Trigger("evt_update_total_win_end");
 }
 
