@@ -51,9 +51,9 @@ protected:
 			void Give(); \
 			static void Call(::Rivu::Sandbox &server, const Json &request) { Answer##N(server, request).Give(); } \
 		}; \
-		[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Register(key, &Answer##N::Call); \
+		[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::RegisterAnswer(key, &Answer##N::Call); \
 	} \
 	void Answer##N::Give()
 
 // Runs before that data file is sent: PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }
-#define PREPARE(key, server) REGISTERED(void, (server), ::Rivu::Sandbox::Prepare, key)
+#define PREPARE(key, server) REGISTERED(void, (server), ::Rivu::Sandbox::RegisterPreparation, key)

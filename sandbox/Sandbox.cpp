@@ -32,9 +32,9 @@ Sandbox::Sandbox(Text accountFile, ClientLine::Receiver receive) : account(std::
 	RequestTracker::OnDisconnect();
 }
 
-bool Sandbox::Register(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
+bool Sandbox::RegisterAnswer(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
 
-bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &))
+bool Sandbox::RegisterPreparation(const char *key, void (*prepare)(Sandbox &))
 {
 	Preparations().emplace(key, prepare);
 	return true;

@@ -24,9 +24,9 @@ public:
 
 	explicit Sandbox(Text accountFile = "", ClientLine::Receiver receive = nullptr);
 
-	static bool Register(const char *key, Handler handler);
-	// Registers a function that runs before this data file is sent: it settles what is due by then.
-	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
+	static bool RegisterAnswer(const char *key, Handler handler);
+	// The function runs before this data file is sent, and settles what is due by then.
+	static bool RegisterPreparation(const char *key, void (*prepare)(Sandbox &server));
 	static bool WatchAnswers(AnswerWatcher watcher);
 
 	void OnRequest(const Json &request) override;

@@ -7,6 +7,7 @@
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
+#include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 
@@ -25,25 +26,50 @@ namespace {
 				NetSender::ReceiveAttach(letter.id);
 		}
 	}
+
+	void OnLetters(const Mails &letters)
+	{
+		Mail::SetMailData(letters);
+		if(letters.action == "read")
+			EventCenter::Trigger("read_mail", {letters.readid});
+		else if(letters.typeId != NetSender::PRIVATE_MAIL && Gifts::TakeClaim(DOT))
+			ClaimAttachments(letters);
+		else if(letters.action == "list" && IsWindowOpen())
+			EventCenter::Trigger("mail_list", {letters.readid});
+		else if(letters.action == "list")
+			EventCenter::Trigger("popup_mail_view");
+	}
 }
 
-void Mail::SetMailData(const Mails &msg)
+void Mail::SetMailData(const Mails &msg) { (msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg; }
+
+// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their
+// subject.
+Text Mail::SenderOf(const Mails::Msgs &letter, bool isSystem)
 {
-	const bool isPrivate = msg.typeId == NetSender::PRIVATE_MAIL;
-	(isPrivate ? privateMailData : mailData) = msg;
-	if(msg.action == "read")
-		EventCenter::Trigger("read_mail", {msg.readid});
-	else if(!isPrivate && Gifts::TakeClaim(DOT))
-		ClaimAttachments(msg);
-	else if(msg.action == "list" && IsWindowOpen())
-		EventCenter::Trigger("mail_list", {msg.readid});
-	else if(msg.action == "list")
-		EventCenter::Trigger("popup_mail_view");
+	constexpr int MAX_LETTERS = 14;
+	if(!isSystem)
+		return Readable::CutName(letter.from, MAX_LETTERS);
+	return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
+}
+
+Text Mail::TimeOf(const Mails::Msgs &letter)
+{
+	const Text &time = letter.time;
+	constexpr string_view EXAMPLE = "2026-12-31 10:00";
+	if(time.size() < EXAMPLE.size())
+		return time;
+	const Text year = time.substr(0, 4);
+	const Text month = time.substr(5, 2);
+	const Text day = time.substr(8, 2);
+	const Text hour = time.substr(11, 2);
+	const Text minute = time.substr(14, 2);
+	return Texts::Format(Config::Str("string_nianyueriqi"), {year, month, day, hour, minute});
 }
 
 bool Mail::IsDotDue(const Mails &mails)
 {
-	const bool isNewestUnread = !mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1;
+	const bool isNewestUnread = !mails.msgs.empty() && !mails.msgs[0].attachment && !mails.msgs[0].IsRead();
 	return isNewestUnread || ranges::any_of(mails.msgs, &HasAttachment);
 }
 
@@ -58,8 +84,8 @@ optional<int64_t> Mail::TakeRecipient() { return exchange<optional<int64_t>>(cur
 
 GIFT(DOT) { Gifts::ClaimAfter(DOT, &NetSender::RequestMailInfo); }
 
-HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
-HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
+HANDLE("message_list", const MsgMail &msg) { OnLetters(msg); }
+HANDLE("message_read", const MsgMail &msg) { OnLetters(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {

@@ -7,11 +7,14 @@
 namespace Rivu {
 // Letters from the system and from other players. Others only read its values.
 struct Mail {
-	// Raises "popup_mail_view" while the mail window is closed, else "mail_list"; "read_mail" for a single letter.
 	static void SetMailData(const Mails &msg);
 
 	// The letter has an attachment to collect.
-	static bool HasAttachment(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
+	static bool HasAttachment(const Mails::Msgs &letter) { return letter.attachment && !letter.IsCollected(); }
+	// The sender of a letter, or the subject if the system wrote it.
+	static Text SenderOf(const Mails::Msgs &letter, bool isSystem);
+	// In the player's language.
+	static Text TimeOf(const Mails::Msgs &letter);
 	// Whether there is an attachment to collect, or the newest letter is unread.
 	static bool IsDotDue(const Mails &mails);
 

@@ -7,10 +7,6 @@ namespace Rivu {
 // A row of the list of letters.
 class MailItem : public Component {
 public:
-	// The open letter has these two, too: its sender or subject, and its time in the player's language.
-	static Text SenderOf(const Mails::Msgs &letter, bool isSystem);
-	static Text TimeOf(const Mails::Msgs &letter);
-
 	void SetItemData(const Mails::Msgs &letter, std::optional<int32_t> selectedId, bool isSystem);
 	void OnBtnItem();
 	void OnClickMailItem(Args args);

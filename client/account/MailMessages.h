@@ -4,7 +4,7 @@
 #include "client/messages/paid/PaidMessage.h"
 
 namespace Rivu {
-struct MailAssets {
+struct MailAsset {
 	Text itemId;
 	int64_t count = 0;
 	void Read(const Json &in) { READ(in, itemId, count); }
@@ -15,7 +15,7 @@ struct MailAttachment {
 	int32_t eventparam = 0;
 	int64_t create_time = 0;
 	bool is_present = false;
-	std::vector<MailAssets> assets;
+	std::vector<MailAsset> assets;
 	void Read(const Json &in);
 };
 
@@ -27,6 +27,10 @@ struct Mails {
 		// The player who has written the mail; 0 for a sender who cannot be answered.
 		int64_t from_uid = 0;
 		std::optional<MailAttachment> attachment;
+
+		bool IsRead() const { return isRead == 1; }
+		// Whether the player has the attachment.
+		bool IsCollected() const { return isReceived == 1; }
 		void Read(const Json &in);
 	};
 

@@ -54,12 +54,12 @@ void MailView::OnBtnReceiveAll()
 {
 	if(collection)
 		return;
-	deque<int32_t> letters;
+	deque<int32_t> ids;
 	for(const Mails::Msgs &letter : Mail::mailData().msgs) {
 		if(Mail::HasAttachment(letter))
-			letters.push_back(letter.id);
+			ids.push_back(letter.id);
 	}
-	collection = {.letters = letters, .gathering = GameReward::BeginGathering(node)};
+	collection = {.remainingIds = ids, .gathering = GameReward::BeginGathering(node)};
 	CollectNext();
 }
 
@@ -224,10 +224,10 @@ void MailView::InitRightPanel()
 
 	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
 
-	sender->ShowPlain(MailItem::SenderOf(*letter, box->IsFromSystem()));
+	sender->ShowPlain(Mail::SenderOf(*letter, box->IsFromSystem()));
 	// Letters from players are not translated.
 	body->ShowPlain(box->IsFromSystem() ? TranslateMail(letter->text) : letter->text);
-	time->text = MailItem::TimeOf(*letter);
+	time->text = Mail::TimeOf(*letter);
 	ShowAttachment(*letter);
 }
 
@@ -259,10 +259,10 @@ void MailView::CollectNext()
 {
 	if(collection->request.IsPending())
 		return;
-	if(collection->letters.empty())
+	if(collection->remainingIds.empty())
 		return Destroy(exchange(collection, nullopt)->gathering);
-	collection->request.Send([&] { NetSender::ReceiveAttach(collection->letters.front()); });
-	collection->letters.pop_front();
+	collection->request.Send([&] { NetSender::ReceiveAttach(collection->remainingIds.front()); });
+	collection->remainingIds.pop_front();
 }
 
 void MailView::ScrollToLetter(int index)
@@ -276,7 +276,7 @@ void MailView::ScrollToLetter(int index)
 void MailView::ShowAttachment(const Mails::Msgs &letter)
 {
 	constexpr float BUTTON_OFFSET = 126;
-	const bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
+	const bool isDone = letter.attachment ? letter.IsCollected() : letter.IsRead();
 
 	for(int i = 0; i < attachmentCells.Size(); ++i) {
 		Ref<AttachmentCell> cell = attachmentCells.At(i);
@@ -295,7 +295,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }
 
-void AttachmentCell::Show(const MailAssets &thing, bool isTaken)
+void AttachmentCell::Show(const MailAsset &thing, bool isTaken)
 {
 	constexpr int HEAP_SIZE = 4;
 	const int32_t itemId = Config::GetItemId(thing.itemId);

@@ -12,7 +12,7 @@ enum class MailType { System, Private, Send };
 // One of the things in a letter's attachment.
 class AttachmentCell : public Component {
 public:
-	void Show(const MailAssets &thing, bool isTaken);
+	void Show(const MailAsset &thing, bool isTaken);
 
 	Ref<Image> icon;
 	Ref<LabelBase> num;
@@ -43,7 +43,7 @@ public:
 	// "Collect all" goes on with the next letter.
 	void OnAnswerMissed(Args) { NetSender::RequestMailInfo(); }
 
-	// Some letters from the server are Chinese sentences with numbers and names.
+	// Some letters from the server are Chinese sentences with numbers and names, see MailSentences.cpp.
 	static Text TranslateMail(const Text &text);
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
@@ -81,6 +81,15 @@ private:
 		bool IsFromSystem() const { return kind == NetSender::SYSTEM_MAIL; }
 	};
 
+	// "Collect all" takes one letter after the other.
+	struct Collection {
+		std::deque<int32_t> remainingIds;
+		// Holds the rewards, so that one window shows them together.
+		Ref<Node> gathering;
+		// For the current letter. Lists also arrive for other reasons.
+		PendingRequest request = PendingRequest();
+	};
+
 	Box *BoxOn(MailType page);
 	void ShowPage(Box *shown);
 	void ShowCoins();
@@ -103,14 +112,6 @@ private:
 	Box *box = &systemBox;
 	// The selected letter's attachment was requested.
 	bool isCollectingSelected = false;
-	// "Collect all" takes one letter after the other.
-	struct Collection {
-		std::deque<int32_t> letters;
-		// Holds the rewards, so that one window shows them together.
-		Ref<Node> gathering;
-		// For the current letter. Lists also arrive for other reasons.
-		PendingRequest request = PendingRequest();
-	};
 	std::optional<Collection> collection;
 	// The id that the server is checking.
 	std::optional<int64_t> checkedReceiver;

@@ -1,10 +1,12 @@
-// Handles the answers to changes of the player's profile.
+// Handles what the server says of the player's profile.
 #include "client/messages/ProfileMessages.h"
 
 #include "ProfileEvents.h"
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
+#include "client/tables/Config.h"
+#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
@@ -50,6 +52,16 @@ HANDLE("user_setPurl", const MsgUserSetPurl &msg)
 }
 
 HANDLE("user_freeSetName", const MsgUserFreeSetName &msg) { EventCenter::Trigger("user_free_chg_name", {msg.code}); }
+
+HANDLE("game_vip_level_up", const Json &msg)
+{
+	constexpr float EXPIRY_SECONDS = 300;
+	int64_t userId = 0;
+	int32_t vipLevel = 0;
+	READ_REQUIRED(msg.At("result"), userId, vipLevel);
+	if(userId == Me::userId)
+		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
+}
 
 // Shows the receiver's name before the player gives something away.
 HANDLE("game_verifyUserId", const Json &msg)

@@ -18,7 +18,7 @@ namespace NS_SLOTS {
 namespace {
 	// What the player wants to collect, one letter after the other.
 	struct Collection {
-		deque<int32_t> receivedMailId;
+		deque<int32_t> lettersToCollect;
 		// For the first letter's coins.
 		PendingRequest request;
 		// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
@@ -26,15 +26,7 @@ namespace {
 
 		void RequestFirst()
 		{
-			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
-		}
-
-		// Only the server's list shows now what was paid.
-		void GiveUp()
-		{
-			receivedMailId.clear();
-			request.Clear();
-			SlotsMsgFactory::SlotsInboxGetInfo();
+			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(lettersToCollect.front()); });
 		}
 	};
 	PerPlayer<Collection> collection;
@@ -68,16 +60,14 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	msgCnt = Int(box, "msgCnt");
 	// The others cannot be collected.
 	letters.resize(size_t(clamp(Int(box, "recvCnt"), 0, int(letters.size()))));
-	mails = std::move(letters);
-}
 
-void SlotsInboxModel::DeleteCollected()
-{
-	for(const InboxMail &letter : mails) {
+	// Those that were collected earlier are deleted on the server, too.
+	for(const InboxMail &letter : letters) {
 		if(letter.IsCollected())
 			SlotsMsgFactory::SlotsInboxDeleteMail(letter.id);
 	}
-	erase_if(mails.Mutable(), [](const InboxMail &letter) { return letter.IsCollected(); });
+	erase_if(letters, &InboxMail::IsCollected);
+	mails = std::move(letters);
 }
 
 int64_t SlotsInboxModel::UncollectedCoins()
@@ -91,16 +81,17 @@ int64_t SlotsInboxModel::UncollectedCoins()
 void SlotsInboxModel::RecoverLostAnswer()
 {
 	constexpr double LATE_ANSWER_SECONDS = 60;
-	if(collection.receivedMailId.empty() || collection.request.IsPending())
+	if(collection.lettersToCollect.empty() || collection.request.IsPending())
 		return;
 	collection.lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-	collection.GiveUp();
+	collection.lettersToCollect.clear();
+	SlotsMsgFactory::SlotsInboxGetInfo();
 }
 
 void SlotsInboxModel::Collect(int32_t id)
 {
 	RecoverLostAnswer();
-	deque<int32_t> &letters = collection.receivedMailId;
+	deque<int32_t> &letters = collection.lettersToCollect;
 	if(ranges::find(letters, id) != letters.end())
 		return;
 	letters.push_back(id);
@@ -111,19 +102,19 @@ void SlotsInboxModel::Collect(int32_t id)
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	constexpr float FLIGHT_SECONDS = 3;
-	if(collection.receivedMailId.empty())
+	if(collection.lettersToCollect.empty())
 		return;
-	if(collection.lateAnswerPeriod.IsRunning())
-		return collection.GiveUp();
 
-	const int32_t id = collection.receivedMailId.front();
-	collection.receivedMailId.pop_front();
-	if(!isPaid) {
-		EventCenter::Trigger("evt_inbox_refused");
+	const int32_t id = collection.lettersToCollect.front();
+	collection.lettersToCollect.pop_front();
+	// The answer may be that for an earlier letter: only the server's list shows what was paid.
+	const bool isCertain = !collection.lateAnswerPeriod.IsRunning();
+	if(!isPaid || !isCertain)
 		SlotsMsgFactory::SlotsInboxGetInfo();
-	}
+	if(!isPaid && isCertain)
+		EventCenter::Trigger("evt_inbox_refused");
 
-	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && mail != mails.end()) {
+	if(auto mail = ranges::find(mails.Mutable(), id, &InboxMail::id); isPaid && isCertain && mail != mails.end()) {
 		curReceivedMailId = id;
 		HeldGains::HoldBack(CurrencyId::COINS, mail->Coins(), FLIGHT_SECONDS);
 		mails.erase(mail);
@@ -131,7 +122,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 
-	if(!collection.receivedMailId.empty())
+	if(!collection.lettersToCollect.empty())
 		collection.RequestFirst();
 }
 
@@ -143,7 +134,6 @@ HANDLE("slot_inbox_get_info", const Json &msg)
 	if(!info)
 		return;
 	SlotsInboxModel::ParseInboxMainInfo(*info);
-	SlotsInboxModel::DeleteCollected();
 	EventCenter::Trigger("evt_update_inbox_view");
 }
 

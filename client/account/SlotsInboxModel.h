@@ -39,8 +39,6 @@ struct ChatRules {
 // The slots hall's inbox, and the rules for letters between players. Others only read its values.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
-	// Deletes letters that were collected earlier, also on the server.
-	static void DeleteCollected();
 	static void ParsePrivateChatInfo(const Json &info) { chatRules.Mutable().Read(info); }
 	// Collects one letter after the other, as the answers don't name their letter. After a lost answer, the inbox is requested again.
 	static void Collect(int32_t id);

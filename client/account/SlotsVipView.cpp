@@ -47,7 +47,7 @@ void SlotsVipCell::SetItemData(int32_t level)
 	largeIcon->sprite = gunIcon->sprite;
 	largeName->text = gunName->text;
 	ShowBenefits(level);
-	tip->SetActive(level == Bag::trade_vip_limit);
+	tip->SetActive(level == Bag::trade().trade_vip_limit);
 	ShowDetail(false);
 }
 

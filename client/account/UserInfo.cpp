@@ -68,17 +68,16 @@ void UserInfo::OnGirl(bool on)
 		NetSender::ChangeSex(FEMALE);
 }
 
-void UserInfo::OnUserChgName(const NameChanged &changed) { textName->ShowPlain(changed.name); }
+void UserInfo::OnRenamed(const NameChanged &changed) { textName->ShowPlain(changed.name); }
 
-void UserInfo::OnFreeChgName(Args args)
+void UserInfo::OnRenamingPrice(Args args)
 {
-	// The server's answers; any other number is a refusal.
-	constexpr int32_t FREE = 0, COSTS_DIAMONDS = 1;
-	const int32_t price = args.At(0).As<int32_t>();
-	const bool isKnown = price == FREE || price == COSTS_DIAMONDS;
+	enum { FREE, COSTS_DIAMONDS };
+	const int32_t answer = args.At(0).As<int32_t>();
+	const bool isKnown = answer == FREE || answer == COSTS_DIAMONDS;
 	Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name");
 	if(window && isKnown)
-		window->SetIsFree(price == FREE);
+		window->SetIsFree(answer == FREE);
 }
 
 void UserInfo::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), head); }
@@ -127,8 +126,8 @@ REFLECT(UserInfo, WindowBase)
 	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
 	METHODS(OnBtnHead, OnBtnChangeName, OnBoy, OnGirl);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
-	HEARS(NameChanged, OnUserChgName);
-	ON_EVENT("user_free_chg_name", OnFreeChgName);
+	HEARS(NameChanged, OnRenamed);
+	ON_EVENT("user_free_chg_name", OnRenamingPrice);
 }
 
 REFLECT(UserInfoHead, WindowBase)

@@ -13,9 +13,9 @@ public:
 	void OnBoy(bool on);
 	void OnGirl(bool on);
 	void OnUserChgPurl(Args) { ShowHead(); }
-	void OnUserChgName(const NameChanged &changed);
-	// The answer says whether the next change of name is free.
-	void OnFreeChgName(Args args);
+	void OnRenamed(const NameChanged &changed);
+	// The answer says whether the next change of name is free. After any other answer the window says nothing of the price.
+	void OnRenamingPrice(Args args);
 
 	Ref<Image> head;
 	Ref<LabelBase> textName, textLevel, textProgress, textId, textVip, gunLevel, textMember;

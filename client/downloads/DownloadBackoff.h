@@ -23,7 +23,7 @@ public:
 	bool CanGoOnWithout(const std::vector<Text> &groups) const;
 
 	// Key of the text that tells the player.
-	const char *TextKey() const;
+	static const char *TextKey();
 
 private:
 	int failures = 0;

@@ -44,9 +44,8 @@ void RouletteController::OnFrame()
 	auto segmentAt = [](float angle) { return floor(angle / angleInterval + 0.5f); };
 	pointerAngle = max(0.f, pointerAngle - RETURN_SPEED * Time::StepTime());
 
-	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle)) {
+	if(turned > 0 && segmentAt(lastAngle - turned) != segmentAt(lastAngle))
 		pointerAngle = min(MAX_POINTER_ANGLE, MIN_PUSH_ANGLE + PUSH_BY_SPEED * sqrt(turned / angleInterval));
-	}
 	needleTran->localEuler.z = pointerAngle;
 }
 

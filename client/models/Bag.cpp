@@ -113,13 +113,15 @@ void Bag::Apply(const GameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
-	tradeStatus = msg.gdata.tradeStatus;
-	trade_vip_limit = msg.gdata.trade_vip_limit;
-	permanentList = msg.gdata.present_limit_items;
-	sellLists = msg.gdata.sellLists;
+	trade = TradeRules{
+		.tradeStatus = msg.gdata.tradeStatus,
+		.trade_vip_limit = msg.gdata.trade_vip_limit,
+		.permanentList = msg.gdata.present_limit_items,
+		.sellLists = msg.gdata.sellLists,
+	};
 }
 
-bool Bag::CanSell(int32_t id) { return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
+bool Bag::CanSell(int32_t id) { return trade().sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
 
 bool Bag::HasItemToOpen()
 {
@@ -188,7 +190,8 @@ REFLECT(BagItemInfo, Shared)
 
 REFLECT(Bag, Shared)
 {
-	STATICS(Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList, sellLists);
+	STATICS(Count, IsInPresentLimitItems, CanSell);
+	STATICS_OF(trade, tradeStatus, trade_vip_limit, permanentList, sellLists);
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);

@@ -27,6 +27,16 @@ struct BagItemInfo : Shared {
 	Variant Actions() const;
 };
 
+// What may be given away and sold.
+struct TradeRules {
+	// 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
+	int32_t tradeStatus = 0, trade_vip_limit = 4;
+	// The server's numbers of items that must not be given away.
+	List<int32_t> permanentList;
+	// Whether the server buys an item back, by its id.
+	Map<Text, int32_t> sellLists;
+};
+
 // The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
@@ -47,7 +57,7 @@ public:
 	static void Apply(const GameData &msg);
 
 	// Whether the item must not be given away.
-	static bool IsInPresentLimitItems(int32_t id) { return permanentList.Has(int(ItemId::ToServer(id))); }
+	static bool IsInPresentLimitItems(int32_t id) { return trade().permanentList.Has(int(ItemId::ToServer(id))); }
 	// Whether the server buys the item back; lasers only while the server says so.
 	static bool CanSell(int32_t id);
 	// Whether a box can be opened, or spare pieces can be exchanged.
@@ -55,10 +65,7 @@ public:
 	// Actions that the bag offers now. For an item that the player lacks, these are only ways to get it.
 	static List<Text> Actions(int32_t id);
 
-	// `tradeStatus` is 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
-	static inline PerPlayer<int32_t, Bag> tradeStatus = 0, trade_vip_limit = 4;
-	static inline PerPlayer<List<int32_t>, Bag> permanentList;
-	static inline PerPlayer<Map<Text, int32_t>, Bag> sellLists;
+	static inline PerPlayer<TradeRules, Bag> trade;
 
 private:
 	static BagItemInfo &FindOrAdd(int32_t id);

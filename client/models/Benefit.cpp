@@ -39,7 +39,7 @@ Benefit::BankRuptType Benefit::bankRuptType()
 
 int32_t Benefit::getAlmsLeftTime()
 {
-	const int64_t milliseconds = max<int64_t>(endTick - Clock::UnixMillis(), 0);
+	const int64_t milliseconds = max<int64_t>(terms().endTick - Clock::UnixMillis(), 0);
 	return int32_t(min<int64_t>((milliseconds + 999) / 1000, INT32_MAX));
 }
 
@@ -53,15 +53,17 @@ void Benefit::Offer(const BenefitsCountDown &msg)
 {
 	state = OFFERED;
 	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
-	endTick = Clock::UnixMillis() + max(msg.cdLeftTime, 0) * int64_t(1000);
-	sendChips = msg.gainChips;
-	leftTimes = msg.leftTimes;
+	terms = BenefitTerms{
+		.leftTimes = msg.leftTimes,
+		.sendChips = msg.gainChips,
+		.endTick = Clock::UnixMillis() + max(msg.cdLeftTime, 0) * int64_t(1000),
+	};
 	EventCenter::Trigger("show_alms");
 }
 
 void Benefit::Apply(const BenefitsLeftTime &msg)
 {
-	leftTimes = msg.left;
+	terms.leftTimes = msg.left;
 	if(msg.left <= 0)
 		MarkUsedUp();
 }
@@ -107,5 +109,9 @@ HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 		HeldGains::HoldBack(CurrencyId::COINS, msg.chip, WALLET_SECONDS);
 }
 
-REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }
+REFLECT(Benefit, Shared)
+{
+	STATICS(isBankrupt, bankRuptType, getAlmsLeftTime);
+	STATICS_OF(terms, leftTimes, sendChips);
+}
 }

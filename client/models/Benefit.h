@@ -11,6 +11,16 @@ struct BenefitReceived {
 	int64_t userId = 0, coins = 0;
 };
 
+// The benefit as it was offered last.
+struct BenefitTerms {
+	// How often the player can still take it today.
+	int32_t leftTimes = 0;
+	// How many coins the player gets each time.
+	int64_t sendChips = 0;
+	// When it can be taken, in milliseconds of the device's clock.
+	int64_t endTick = 0;
+};
+
 // Whether the player needs the benefit, and when it can be taken.
 class Benefit : public Shared {
 public:
@@ -40,17 +50,12 @@ public:
 	// Each machine has a lowest bet of its own; 0 for an unknown one.
 	static void SetLowestBet(int64_t bet) { lowestBet = bet; }
 
-	// How often the player can still take the benefit today.
-	static inline PerPlayer<int32_t, Benefit> leftTimes = 0;
-	// How many coins the player gets each time.
-	static inline PerPlayer<int64_t, Benefit> sendChips = 0;
+	static inline PerPlayer<BenefitTerms, Benefit> terms;
 
 private:
 	// The server's last word. It does not tell when the player has got coins elsewhere: see isBankrupt.
 	enum State { HAS_COINS, OFFERED, NOT_OFFERED };
 	static inline PerPlayer<State> state = HAS_COINS;
-	// When the offered benefit can be taken, in milliseconds of the device's clock.
-	static inline PerPlayer<int64_t> endTick = 0;
 	// The lowest bet, as far as it is known: machines tell it, and a player who is offered the benefit has less.
 	static inline PerPlayer<int64_t> lowestBet = 0;
 };

@@ -20,13 +20,16 @@ void NoticeFlapData::Apply(const Json &result)
 	vector<Json> notices;
 	ReadRequiredMember(result, "state", opensByItself);
 	ReadRequiredMember(result, "notice_list", notices);
-	needFlapFace = opensByItself;
-	noticeCount = int32_t(notices.size());
+	board = NoticeBoardState{.needFlapFace = opensByItself, .noticeCount = int32_t(notices.size())};
 	if(exchange(isInitFlap.Mutable(), false))
 		EventCenter::Trigger("evt_notice_init");
 }
 
 HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::Apply(msg.At("result")); }
 
-REFLECT(NoticeFlapData, Shared) { STATICS(isInitFlap, needFlapFace, noticeCount); }
+REFLECT(NoticeFlapData, Shared)
+{
+	STATICS(isInitFlap);
+	STATICS_OF(board, needFlapFace, noticeCount);
+}
 }

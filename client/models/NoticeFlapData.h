@@ -4,6 +4,12 @@
 #include "engine/core/Json.h"
 
 namespace Rivu {
+struct NoticeBoardState {
+	// Whether the board may open by itself.
+	bool needFlapFace = false;
+	int32_t noticeCount = 0;
+};
+
 // The notice board that opens when the player enters the lobby or the slots hall.
 struct NoticeFlapData : Shared {
 	// Called when the player enters the lobby or the slots hall.
@@ -13,8 +19,6 @@ struct NoticeFlapData : Shared {
 
 	// Whether the next answer is the first one after entering.
 	static inline PerPlayer<bool, NoticeFlapData> isInitFlap = false;
-	// Whether the notice board may open by itself.
-	static inline PerPlayer<bool, NoticeFlapData> needFlapFace = false;
-	static inline PerPlayer<int32_t, NoticeFlapData> noticeCount = 0;
+	static inline PerPlayer<NoticeBoardState, NoticeFlapData> board;
 };
 }

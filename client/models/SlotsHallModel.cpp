@@ -17,20 +17,15 @@ void SlotsHallModel::Apply(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
 		spin_count_total = msg.gdata.spin_count_total;
-	GetFirstOperatorState();
 }
 
-void SlotsHallModel::GetFirstOperatorState()
-{
-	isFirstMoveDue = Settings::GetInt("first_spin", 1) == 1 && Settings::GetInt("first_fire", 1) == 1;
-}
+bool SlotsHallModel::GetFirstOperatorState() { return Settings::GetInt("first_spin", 1) == 1 && Settings::GetInt("first_fire", 1) == 1; }
 
 void SlotsHallModel::SetFirstOperator(const Text &name)
 {
 	static const set<Text> MOVES{"first_spin", "first_fire"};
-	if(!isFirstMoveDue || !MOVES.contains(name))
+	if(!GetFirstOperatorState() || !MOVES.contains(name))
 		return;
-	isFirstMoveDue = false;
 	for(const Text &key : MOVES)
 		Settings::SetInt(key, 0);
 	SDKInterface::Inst().Report(name, name);
@@ -71,7 +66,7 @@ REFLECT(SlotsHallModel, Shared)
 {
 	STATICS(isFishSyncing, spin_count_total, SetFirstOperator);
 	// One value: only the earlier of both is reported.
-	AddStatic("first_spin", &SlotsHallModel::isFirstMoveDue);
-	AddStatic("first_fire", &SlotsHallModel::isFirstMoveDue);
+	AddStaticProperty("first_spin", &SlotsHallModel::GetFirstOperatorState);
+	AddStaticProperty("first_fire", &SlotsHallModel::GetFirstOperatorState);
 }
 }

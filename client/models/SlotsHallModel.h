@@ -11,8 +11,8 @@ namespace NS_SLOTS {
 // The state of the slots hall that outlives its scene.
 struct SlotsHallModel : Shared {
 	static void Apply(const GameData &msg);
-	// Loads whether the player has played on this device.
-	static void GetFirstOperatorState();
+	// Whether the player has neither spun nor shot on this device.
+	static bool GetFirstOperatorState();
 	// The player spins, "first_spin", or shoots, "first_fire": reports what came first on this device.
 	static void SetFirstOperator(const Text &name);
 	// Returns how many spins the player has made by now.
@@ -28,7 +28,5 @@ struct SlotsHallModel : Shared {
 
 	// All spins that the player has ever paid for.
 	static inline PerPlayer<int32_t, SlotsHallModel> spin_count_total = 0;
-	// Whether the player has neither spun nor shot on this device.
-	static inline PerPlayer<bool, SlotsHallModel> isFirstMoveDue = true;
 };
 }

@@ -26,8 +26,7 @@ struct CatchBegin {
 		READ(in, fishType);
 	}
 
-	// Whether the animation delays other messages.
-	bool IsDelayableFish() const
+	bool DelaysMessages() const
 	{
 		if(kind == FishKind::GOLDEN_PALM || kind == FishKind::DRAGON_PLATE)
 			return true;

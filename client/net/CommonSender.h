@@ -53,9 +53,9 @@ void SlotsInboxPrivateChatGetInfo();
 
 // Games of the activities
 void RequestMagicInfo();
-// Requests the state of the pinball.
+// Requests the state of the golden pinball.
 void SendBallInkoHeatProInfo(bool isReconnect);
-inline void RequestPinball() { SendBallInkoHeatProInfo(false); }
+inline void RequestProPinball() { SendBallInkoHeatProInfo(false); }
 
 // Mail from the system, and from other players
 enum MailKind : int { SYSTEM_MAIL = 1, PRIVATE_MAIL = 4 };

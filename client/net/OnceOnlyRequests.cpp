@@ -28,7 +28,7 @@ namespace {
 
 const OnceOnlyRequest *OnceOnlyRequests::FindPending(const Text &text) const
 {
-	auto isPending = [&](const OnceOnlyRequest &other) { return other.state == OnceOnlyRequest::PENDING && other.text == text; };
+	auto isPending = [&](const OnceOnlyRequest &other) { return other.IsPending() && other.text == text; };
 	auto pending = ranges::find_if(requests, isPending);
 	return pending == requests.end() ? nullptr : &*pending;
 }
@@ -56,26 +56,21 @@ OnceOnlyRequests::Answer OnceOnlyRequests::Settle(const Text &name, const Json &
 
 bool OnceOnlyRequests::TimeOut()
 {
-	bool isMissed = false;
+	bool hasMissed = false;
 	for(OnceOnlyRequest &request : requests) {
-		if(request.state == OnceOnlyRequest::PENDING && Time::IsOlder(request.startTime, TIMEOUT_SECONDS)) {
-			Log::Warning("no answer to " + request.name);
-			request.state = OnceOnlyRequest::TIMED_OUT;
-		}
-
 		// Waits longer than the timeout, as a late answer says more about the reward than a new request.
-		if(request.state != OnceOnlyRequest::MISSED && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
-			request.state = OnceOnlyRequest::MISSED;
-			isMissed = true;
+		if(!request.isMissed && Time::IsOlder(request.startTime, MISSED_SECONDS)) {
+			Log::Warning("no answer to " + request.name);
+			request.isMissed = hasMissed = true;
 		}
 	}
 	erase_if(requests, [](const OnceOnlyRequest &request) { return Time::IsOlder(request.startTime, FORGET_SECONDS); });
-	return isMissed;
+	return hasMissed;
 }
 
 Text OnceOnlyRequests::AwaitedName() const
 {
-	auto awaited = ranges::find_if(requests, [](const OnceOnlyRequest &request) { return request.state != OnceOnlyRequest::MISSED; });
+	auto awaited = ranges::find_if(requests, [](const OnceOnlyRequest &request) { return !request.isMissed; });
 	return awaited == requests.end() ? "" : awaited->name;
 }
 
@@ -83,9 +78,7 @@ bool OnceOnlyRequests::IsOpen(RequestId id) const { return ranges::find(requests
 
 bool OnceOnlyRequests::IsPending(RequestId id) const
 {
-	return ranges::any_of(requests, [id](const OnceOnlyRequest &request) {
-		return request.id == id && request.state == OnceOnlyRequest::PENDING && !Time::IsOlder(request.startTime, TIMEOUT_SECONDS);
-	});
+	return ranges::any_of(requests, [id](const OnceOnlyRequest &request) { return request.id == id && request.IsPending(); });
 }
 
 bool OnceOnlyRequests::IsChainOpen(RequestId id) const
@@ -98,7 +91,7 @@ bool OnceOnlyRequests::IsChainOpen(RequestId id) const
 vector<OnceOnlyRequest>::iterator OnceOnlyRequests::FindAnsweredBy(const Text &name, const Json &message)
 {
 	auto rank = [&](const OnceOnlyRequest &request) {
-		return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + (request.state == OnceOnlyRequest::PENDING);
+		return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + request.IsPending();
 	};
 	auto best = ranges::max_element(requests, {}, rank);
 	return best != requests.end() && rank(*best) ? best : requests.end();

@@ -15,9 +15,12 @@ struct OnceOnlyRequest {
 	Time::Moment startTime = 0;
 	// Earlier requests that count as unanswered until this answer comes, as their own answers led to this request.
 	std::set<RequestId> waitingRequests;
-	// MISSED: no answer is expected any more, and "evt_answer_missed" has told so.
-	enum State { PENDING, TIMED_OUT, MISSED };
-	State state = PENDING;
+	// No answer is expected any more, and "evt_answer_missed" has told so.
+	bool isMissed = false;
+
+	// After this time it counts as unanswered.
+	static constexpr double TIMEOUT_SECONDS = 15;
+	bool IsPending() const { return !Time::IsOlder(startTime, TIMEOUT_SECONDS); }
 };
 
 struct ReceivedMessage {
@@ -28,8 +31,6 @@ struct ReceivedMessage {
 // The ONCE_ONLY requests of a connection that have no answer, and the last answers. All names are short ones, see MessageNames.
 class OnceOnlyRequests {
 public:
-	// After this time a request counts as unanswered.
-	static constexpr double TIMEOUT_SECONDS = 15;
 	static constexpr double FORGET_SECONDS = 60;
 
 	void Add(OnceOnlyRequest request) { requests.push_back(std::move(request)); }

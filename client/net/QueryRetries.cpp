@@ -47,10 +47,8 @@ void QueryRetries::Keep(const Text &name, const Json &request)
 	auto isSame = [&](const OpenQuery &other) { return other.name == name && other.request.Dump() == text; };
 	auto same = ranges::find_if(openQueries, isSame);
 	if(same == openQueries.end())
-		return openQueries.push_back({.name = name, .request = request, .askTime = Time::Now()});
-	same->askTime = Time::Now();
-	same->retries = 0;
-	same->mayBeAnswered = false;
+		same = openQueries.insert(same, OpenQuery());
+	*same = {.name = name, .request = request, .askTime = Time::Now()};
 }
 
 bool QueryRetries::IsKept(const Text &name) { return ranges::find(openQueries, name, &OpenQuery::name) != openQueries.end(); }

@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double TIMEOUT_SECONDS = OnceOnlyRequests::TIMEOUT_SECONDS;
+	constexpr double TIMEOUT_SECONDS = OnceOnlyRequest::TIMEOUT_SECONDS;
 	constexpr double FORGET_SECONDS = OnceOnlyRequests::FORGET_SECONDS;
 	// Within this time, every equal message is a copy.
 	constexpr double REPEAT_SECONDS = 0.04;
@@ -176,7 +176,7 @@ namespace {
 		if(answer.isCopy)
 			return Verdict::DROP;
 		if(const optional<OnceOnlyRequest> &request = answer.request) {
-			currentMessage.isAnswer = request->state == OnceOnlyRequest::PENDING;
+			currentMessage.isAnswer = request->IsPending();
 			GainLedger::SetRequestTime(request->startTime);
 			currentMessage.causes = request->waitingRequests;
 			currentMessage.causes.insert(request->id);

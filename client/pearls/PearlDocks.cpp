@@ -20,7 +20,7 @@ public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
 	void OnStart() override { ShowWhileOpen(); }
 	void OnActivities(Args) { ShowWhileOpen(); }
-	void OnLobbyTime(Args) { SetVisible(visible); }
+	void OnLobbyTime(Args) { StartCountdowns(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown(); }
 
 	void OnTimeOver() override
@@ -78,7 +78,7 @@ public:
 		// A second offer, which opens after this one.
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
 			if(Benefit::isBankrupt())
-				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
+				NS_SLOTS::GiftAction::OpenByItself(&NS_SLOTS::GiftActionDeal::Open);
 		});
 	}
 

@@ -4,13 +4,14 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
+#include "client/core/Raise.h"
+#include "client/messages/paid/Delivery.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/Activity.h"
 #include "client/models/PearlGiftData.h"
 #include "client/net/CommonSender.h"
 #include "client/player/TableSeat.h"
 #include "client/rewards/GameReward.h"
-#include "client/store/StoreDeliveries.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/ui/tips/MessageTip.h"
@@ -19,13 +20,19 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	struct PearlPackBought {
+		static constexpr const char *EVENT = "ZHENZHU_BANKRUPT_BUY_SUCCESS";
+		Json content;
+		int32_t relicId = 0, relicRatio = 0;
+	};
+
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Rewards paid;
 		for(const MsgGrowUpRewardItemData &item : items) {
 			if(Config::GetItemId(item.name) == ItemId::GANGZHU) {
 				// The pinball game shows its balls itself.
-				NetSender::RequestPinball();
+				NetSender::RequestProPinball();
 			}
 			else
 				paid.Add(BookForOwnShow(Config::GetItemId(item.name), item.count));
@@ -62,6 +69,13 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 	}
 	ShowPaid(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+}
+
+// The window reads the rewards from the event's arguments, by GetRewardDict.
+ON_DELIVERY(delivery, "pearl_pack")
+{
+	const MsgArtifactAddition bonus = delivery.artifactAddition.value_or(MsgArtifactAddition());
+	Raise(PearlPackBought{.content = delivery.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio});
 }
 
 LISTEN_TO(const PearlPackBought &bought)

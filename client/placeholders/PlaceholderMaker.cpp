@@ -149,8 +149,7 @@ void PlaceholderMaker::Open(const Text &folder)
 		}
 	});
 
-	BundleFiles::listGenerated = &Files;
-	BundleFiles::generate = &Make;
+	BundleFiles::generator = {.list = &Files, .make = &Make};
 }
 
 set<Text> PlaceholderMaker::Bundles()

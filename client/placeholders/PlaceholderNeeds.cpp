@@ -118,7 +118,7 @@ vector<PlaceholderNeeds::ClipCall> PlaceholderNeeds::ClipCalls() const
 		return calls;
 	for(const Method *m : main->Methods()) {
 		if(optional<Text> clip = ClipThatCalls(m->name))
-			calls.push_back({.method = m->name, .clip = *clip});
+			calls.push_back({.method = m->name, .wordInClip = *clip});
 	}
 	return calls;
 }

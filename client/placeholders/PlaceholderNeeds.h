@@ -47,7 +47,7 @@ public:
 	struct ClipCall {
 		Text method;
 		// A word in the name of the clip that calls it at its end; "" for any clip.
-		Text clip;
+		Text wordInClip;
 	};
 
 	std::vector<ClipCall> ClipCalls() const;

@@ -8,7 +8,7 @@ namespace Rivu {
 void Accounts::UseAccountServer()
 {
 	// Without a platform configuration the device's own id is used.
-	Sdk::GetPlatformInfo().gameConfig = Variant();
+	Sdk::GetPhone().gameConfig = Variant();
 
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();

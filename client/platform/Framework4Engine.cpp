@@ -3,7 +3,6 @@
 #include "client/core/EventCenter.h"
 #include "client/player/Me.h"
 #include "engine/core/Log.h"
-#include "engine/system/Sdk.h"
 
 namespace Rivu {
 Ref<Framework4Engine> Framework4Engine::Instance()
@@ -13,7 +12,7 @@ Ref<Framework4Engine> Framework4Engine::Instance()
 		Ref<Node> holder = NewNode("Framework4Engine");
 		KeepAcrossScenes(holder);
 		instance = holder->Add<Framework4Engine>();
-		Sdk::Call("callSDKFunction", Json{{"cmd", "elvaRegister"}, {"name", holder->name}}.DumpIndented());
+		SDKInterface::CallCustomerService({{"cmd", "elvaRegister"}, {"name", holder->name}});
 		SDKInterface::Inst();
 	}
 	return instance;
@@ -38,10 +37,7 @@ void Framework4Engine::OnAIHelpInitialized(Text str)
 	CallIn(&Framework4Engine::SetHelpLanguage, SETTLE_SECONDS);
 }
 
-void Framework4Engine::SetHelpLanguage()
-{
-	Sdk::Call("callSDKFunction", Json{{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}.DumpIndented());
-}
+void Framework4Engine::SetHelpLanguage() { SDKInterface::CallCustomerService({{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}); }
 
 REFLECT(Framework4Engine, Component) { METHODS(OnJavaMessage, OnOCMessage, OnIOSTipCallBack, OnAIHelpInitialized); }
 REFLECT(SDKCallback, Framework4Engine) {}

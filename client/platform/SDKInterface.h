@@ -70,6 +70,9 @@ public:
 	// Opens the view of the customer service.
 	virtual void ShowElva(const Text &showConversationFlag, int32_t vip);
 
+	// Another company's service, which takes the same form of commands as the platform.
+	static void CallCustomerService(const Json &command);
+
 	// A file of the application's package, empty when there is none.
 	virtual Text readAssetFile(const Text &) { return ""; }
 	// Packaged files are not encoded, so this changes nothing.
@@ -86,8 +89,6 @@ public:
 protected:
 	// For the next start.
 	static void SaveLoginType(const Text &type);
-	// Another company's service, which takes the same form of commands as the platform.
-	static void CallCustomerService(const Json &command);
 	using Params = std::map<Text, Text>;
 	void SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text));
 	void FailLogin(int code, const Text &text);

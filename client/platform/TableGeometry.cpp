@@ -36,13 +36,13 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &poin
 	return true;
 }
 
-bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &point)
+bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 direction, Vec2 center, float radius, Vec2 &point)
 {
-	Vec2 across = Vec2{dir1.y, -dir1.x} * radius;
+	Vec2 across = Vec2{direction.y, -direction.x} * radius;
 	Vec2 crossing;
 	if(!GetIntersectPoint(a, b, center + across, center - across, crossing))
 		return false;
-	point = crossing - dir1 * sqrt(max(radius * radius - DistanceSquared(center, crossing), 0.f));
+	point = crossing - direction * sqrt(max(radius * radius - DistanceSquared(center, crossing), 0.f));
 	return true;
 }
 

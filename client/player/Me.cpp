@@ -29,7 +29,7 @@ bool Me::LogIn(const Json &answer)
 	return true;
 }
 
-void Me::ReturnToLogin() { EventCenter::Trigger("user_logout"); }
+void Me::SignOut() { EventCenter::Trigger("user_logout"); }
 
 void Me::ForceLogout()
 {

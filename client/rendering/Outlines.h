@@ -6,6 +6,7 @@
 #include "engine/render/CommandBuffer.h"
 
 namespace Rivu {
+// What effects with outlines have in common.
 class PostEffectBase : public Component {
 public:
 	// Shader for the blur and for adding it to the picture.

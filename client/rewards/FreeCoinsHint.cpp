@@ -5,6 +5,7 @@
 #include "client/player/Where.h"
 #include "client/tables/Config.h"
 #include "client/tables/Readable.h"
+#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
@@ -18,7 +19,7 @@ namespace {
 		if(Where::IsAmongSlots())
 			Popup::Show("slots_lucky_benefit", "lucky_benefit");
 		else
-			ActivityUtils::PopActivity("free_coin_lottery");
+			ActivityUtils::PopActivity(ActivityId::FREE_COINS);
 	}
 }
 

@@ -12,16 +12,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Gift {
-		Text dot;
 		Gifts::Claim claim;
 		Gifts::IsDue isDue;
-
-		bool IsDotShown() const { return isDue ? isDue() : GameNotify::GetNotify(dot); }
 	};
+	using GiftsByDot = map<Text, Gift>;
 
-	map<Text, Gift> &RegisteredGifts()
+	GiftsByDot &RegisteredGifts()
 	{
-		static map<Text, Gift> gifts;
+		static GiftsByDot gifts;
 		return gifts;
 	}
 
@@ -30,24 +28,26 @@ namespace {
 	// The requests after whose answers gifts are claimed, by their dots.
 	PerPlayer<map<Text, RequestId>> awaitedAnswers;
 
-	vector<Gift> DueGifts()
+	bool IsDotShown(const Text &dot, const Gift &gift) { return gift.isDue ? gift.isDue() : GameNotify::GetNotify(dot); }
+
+	GiftsByDot DueGifts()
 	{
-		vector<Gift> due;
+		GiftsByDot due;
 		for(const auto &[dot, gift] : RegisteredGifts()) {
-			if(gift.IsDotShown() && !claimedDots.contains(dot))
-				due.push_back(gift);
+			if(IsDotShown(dot, gift) && !claimedDots.contains(dot))
+				due.emplace(dot, gift);
 		}
 		return due;
 	}
 }
 
-bool Gifts::Register(const Text &dot, Claim claim, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{dot, claim, isDue}).second; }
+bool Gifts::Register(const Text &dot, Claim claim, IsDue isDue) { return RegisteredGifts().emplace(dot, Gift{claim, isDue}).second; }
 bool Gifts::AreDue() { return !DueGifts().empty(); }
 
 void Gifts::ClaimAll()
 {
-	for(const Gift &gift : DueGifts()) {
-		claimedDots.insert(gift.dot);
+	for(const auto &[dot, gift] : DueGifts()) {
+		claimedDots.insert(dot);
 		gift.claim();
 	}
 }
@@ -63,7 +63,7 @@ bool Gifts::TakeClaim(const Text &dot)
 void Gifts::ForgetFinished()
 {
 	for(const auto &[dot, gift] : RegisteredGifts()) {
-		if(!gift.IsDotShown())
+		if(!IsDotShown(dot, gift))
 			claimedDots.erase(dot);
 	}
 }

@@ -19,9 +19,9 @@ public:
 
 	void OnChange(Args)
 	{
-		const bool isShown = visible;
+		const bool wasVisible = visible;
 		SetVisible(Competitiondata::isCanShowByGameLogic());
-		if(visible && !isShown)
+		if(visible && !wasVisible)
 			Competitioncmd::getRankInfo();
 	}
 

@@ -65,8 +65,8 @@ namespace {
 			}
 		}
 
-		// Shows all in one window when it fits.
-		void PutAllInChest()
+		// One window then shows all.
+		void PutAllInChestIfRoom()
 		{
 			constexpr int CHEST_CELLS = 5;
 			if(inChest.Size() && inChest.Size() + plain.Size() <= CHEST_CELLS)
@@ -90,7 +90,7 @@ namespace {
 		}
 
 		RankReward reward(res.At("rewards"));
-		reward.PutAllInChest();
+		reward.PutAllInChestIfRoom();
 		Competitiondata::SetBoxGift(ReadAndBookRewards(reward.inChest));
 		if(reward.inChest.Size())
 			GameReward::ShowAfter(Popup::Root(), Competitiondata::boxGift());
@@ -190,7 +190,7 @@ HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 	if(!HasPinball(res.At("rewards")))
 		return GameReward::ShowReward(ReadAndBookRewards(res.At("rewards")));
 	// A ball does not go to the wallet; the pinball game shows it.
-	NetSender::RequestPinball();
+	NetSender::RequestProPinball();
 	EventCenter::Trigger(Competitiondata::CLOSE_RANK_WND);
 }
 

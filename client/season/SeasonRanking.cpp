@@ -20,15 +20,9 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 
 void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competitiondata::PropType type, bool isMe)
 {
-	RankedPlayer player;
-	player.isMe = isMe;
-	player.rank = entry.rank;
-	player.name = entry.name;
-	player.value = entry.propCnt;
-
 	Ref<RankRow> row = node->Get<RankRow>();
 	row->icon->sprite = SeasonItems::Icon(type);
-	row->Show(player);
+	row->Show({.rank = entry.rank, .name = entry.name, .headUrl = "", .value = entry.propCnt, .isMe = isMe});
 
 	for(int i = 0; i < rewards.Size(); ++i) {
 		rewards.At(i)->node->SetActive(i < entry.rewards.Size());

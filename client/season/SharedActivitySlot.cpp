@@ -10,7 +10,6 @@
 using namespace std;
 
 namespace Rivu {
-// The slot at a table that all activities share.
 class DockGameUILottery : public Dock {
 public:
 	struct ButtonTemplate {
@@ -67,8 +66,7 @@ public:
 		NetSender::UpdateLotteryTypes();
 	}
 
-	// Shows the new remaining time.
-	void OnPearls(Args) { SetVisible(visible); }
+	void OnPearls(Args) { StartCountdowns(); }
 
 	int64_t SecondsLeft() const override
 	{

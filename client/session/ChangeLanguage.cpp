@@ -57,7 +57,7 @@ void ChangeLanguage::GotoLogin()
 	Log::Info("GotoLogin,type is:" + type);
 
 	ReloadContent();
-	Me::ReturnToLogin();
+	Me::SignOut();
 }
 
 void ChangeLanguage::ReloadContent()

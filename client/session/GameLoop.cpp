@@ -26,7 +26,7 @@ void GameLoop::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
 void GameLoop::OnSDKLogout(Args)
 {
 	if(Me::userId)
-		Me::ReturnToLogin();
+		Me::SignOut();
 }
 
 REFLECT(GameLoop, Component)

@@ -26,16 +26,16 @@ void LossMessage::GoToHall()
 	if(Where::IsBetweenScenes())
 		return;
 
-	place = Where::IsAmongSlots() ? Place::SLOTS_HALL : Place::LOBBY;
-	if(Where::Current() == place)
+	hall = Where::IsAmongSlots() ? Place::SLOTS_HALL : Place::LOBBY;
+	if(Where::Current() == hall)
 		return;
-	if(place == Place::SLOTS_HALL)
+	if(hall == Place::SLOTS_HALL)
 		Engine::LoadScene("slotsHall");
 	else
 		SceneLoading::LoadScene("lobby");
 }
 
-bool LossMessage::CanShow() const { return place ? Where::Current() == place : !Where::IsBetweenScenes(); }
+bool LossMessage::CanShow() const { return hall ? Where::Current() == hall : !Where::IsBetweenScenes(); }
 
 void LossMessage::Close()
 {

@@ -17,7 +17,7 @@ struct LossMessage {
 
 	Text text;
 	// The hall that will show it. Without a value, any scene can.
-	std::optional<Place> place = {};
+	std::optional<Place> hall = {};
 	Ref<MessageBox> box = {};
 };
 }

@@ -47,6 +47,6 @@ void Servers::Use(const Text &address, const Text &settings, Confirmation confir
 	else
 		Sdk::On("payDiamond", [](const Json &order) { Pay(order.At("cpOrderid").ToText()); });
 	// A sandbox identifies its player by its own address.
-	Sdk::GetPlatformInfo().login.Set("authorCode", LastFolder(Global::srvUrl()));
+	Sdk::GetPhone().login.Set("authorCode", LastFolder(Global::srvUrl()));
 }
 }

@@ -18,7 +18,7 @@ void Session::End(SavedLogin savedLogin)
 	NetMonitor::Inst()->Close();
 	Game::Release();
 	if(savedLogin == SavedLogin::KEPT)
-		Me::LogOut();
+		Me::MarkOffline();
 	else if(Me::userId)
 		Me::ForceLogout();
 }

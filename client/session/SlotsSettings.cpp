@@ -49,7 +49,7 @@ void SettingMain::OnBtnChangeLanguage() { OpenLanguages(); }
 void SettingMain::SignIn(const Text &type)
 {
 	Settings::SetText(LoginSettings::NEXT_TYPE, type);
-	Me::ReturnToLogin();
+	Me::SignOut();
 }
 
 void SettingMain::AskToSignOut() { Popup::Show("slots_settings", "SettingBox"); }
@@ -67,7 +67,7 @@ void SettingBox::OnStart()
 void SettingBox::OnBtnSignOut()
 {
 	CloseWindow();
-	Me::ReturnToLogin();
+	Me::SignOut();
 }
 
 void SettingSwitch::OnStart()

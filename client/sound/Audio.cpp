@@ -1,6 +1,7 @@
 #include "Audio.h"
 
-#include "FmodSound.h"
+#include "SoundEventMap.h"
+#include "SoundPool.h"
 #include "VolumeSettings.h"
 #include "ZWAudio.h"
 #include "client/assets/Asset.h"
@@ -130,6 +131,12 @@ void Audio::StopMusic()
 	isMusicPaused = false;
 	Inst().asMusic->Stop();
 	Inst().lastMusic = Inst().lastMusicEvent = "";
+}
+
+optional<float> Audio::MusicPosition()
+{
+	const Emitter music = Inst().asMusic;
+	return music->IsPlaying() ? optional(music->Position()) : nullopt;
 }
 
 // Pauses the music of the slots hall, too: exclusive sounds can play there as well.

@@ -3,38 +3,6 @@
 using namespace std;
 
 namespace FmodSound {
-Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
-{
-	for(const SoundEventItem &item : fmodEventMap) {
-		if(item.soundName == voiceName)
-			return item._event;
-	}
-
-	for(const SoundEventItem &item : fmodEventMap) {
-		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
-			Obj<EventParam> event = New<EventParam>();
-			event->eventName = voiceName;
-			return event;
-		}
-	}
-	return nullptr;
-}
-
-void FmodEventMapScriptable::Read(const Json &in)
-{
-	READ(in, bankNames);
-	for(const Json &sound : in.At("sounds").Items()) {
-		Obj<EventParam> event = New<EventParam>();
-		Text soundName = sound.ToText();
-		event->eventName = soundName;
-		if(sound.IsObject()) {
-			READ_REQUIRED(sound, soundName);
-			ReadValue(sound, *event);
-		}
-		fmodEventMap.push_back({soundName, event});
-	}
-}
-
 void FmodSoundStudioEmitter::SetEventName(const Text &path)
 {
 	if(path == Event)
@@ -82,37 +50,5 @@ void FmodSoundStudioEmitter::OnStart()
 	eventDescription.LoadSamples();
 }
 
-void FmodSound3D::AttachObj(Ref<Node> obj)
-{
-	attachObj = obj;
-	if(obj)
-		offsetPos = {0, 0, obj->WorldPos().z};
-}
-
-void FmodSound3D::OnRecycle()
-{
-	attachObj = nullptr;
-	Stop();
-	node->SetActive(false);
-}
-
-void FmodSound3D::OnFrame()
-{
-	if(attachObj && attachObj->IsLive())
-		node->localPos = attachObj->WorldPos() - offsetPos;
-	else
-		attachObj = nullptr;
-	if(!IsPlaying() && pool)
-		pool->Recycle(this);
-}
-
-void FmodSound3D::MakePool()
-{
-	constexpr int POOL_SIZE = 10;
-	if(!pool)
-		pool = New<ObjectPool<FmodSound3D>>(POOL_SIZE);
-}
-
 REFLECT(FmodSoundStudioEmitter, Component) { FIELDS(Event, AllowFadeout, TriggerOnce, Preload); }
-REFLECT(FmodSound3D, FmodSoundStudioEmitter) {}
 }

@@ -45,9 +45,8 @@ void LobbyMusic::Play()
 // Only the scene's own music goes on where it stopped; pieces that events play above it begin anew.
 void LobbyMusic::StorePosition()
 {
-	auto music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
-	if(music->IsPlaying() && currMusic == MusicName())
-		positions[currMusic] = music->Position();
+	if(const optional<float> position = Audio::MusicPosition(); position && currMusic == MusicName())
+		positions[currMusic] = *position;
 }
 
 void SpecialMusic::Play(const Text &name)

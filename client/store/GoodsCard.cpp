@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/messages/ShopMessages.h"
-#include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "engine/core/Maths.h"
@@ -93,14 +92,6 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 
 	// The bonus of larger packs.
 	ShowAmount(*row, goods.amount - goods.usualAmount);
-}
-
-HANDLE("game_get_privilege_add_ratio_info", const Json &msg)
-{
-	MsgShopThemeAddition extras;
-	extras.Read(msg);
-	EventCenter::Trigger("buy_gold_addition", {extras.addition});
-	EventCenter::Trigger("shop_theme_addition", {msg});
 }
 
 REFLECT(GoodsArt, Component) { FIELDS(arts); }

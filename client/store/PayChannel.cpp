@@ -1,5 +1,6 @@
 #include "PayChannel.h"
 
+#include "client/core/Global.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
 #include "engine/core/Format.h"
@@ -7,6 +8,12 @@
 using namespace std;
 
 namespace Rivu {
+bool PayChannel::PaysOnWeb()
+{
+	const Text channel = Global::channelType();
+	return channel == "xiaomi" || channel == "facebook";
+}
+
 void PayChannel::ReqNormal(const Order &order)
 {
 	Obj<StoreProduct> product = Config::GetProduct(order.prodId);

@@ -13,6 +13,8 @@ struct PayChannel {
 		Text prodId, orderId;
 	};
 
+	// Clients from some distributors know only the web page.
+	static bool PaysOnWeb();
 	// In the phone's store.
 	static void ReqNormal(const Order &order);
 	// On the web page, where the player selects the goods again.

@@ -30,7 +30,7 @@ namespace {
 	// Picks the way to pay by the shop that distributed this client.
 	void ReqSdkBuy(const PayChannel::Order &order)
 	{
-		if(NetSender::PaysOnWeb())
+		if(PayChannel::PaysOnWeb())
 			return PayChannel::ReqVX();
 		const bool hasChoice = Global::channelType() == "zwhuawei" && NS_SLOTS::SlotsStoreModel::hasVx;
 		if(!hasChoice || !NS_SLOTS::SlotsSel::Open(order))

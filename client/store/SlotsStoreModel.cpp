@@ -2,9 +2,6 @@
 
 #include "client/core/Global.h"
 #include "client/net/NetCenter.h"
-#include "client/platform/SDKInterface.h"
-#include "client/tables/Products.h"
-#include "engine/core/Format.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -51,19 +48,6 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(Global::forVX && info)
 		SlotsStoreModel::ParseClientCtlGetInfo(*info);
-}
-
-// Reports purchases on the web page to the analytics of advertising.
-HANDLE("game_get_vx_info", const Json &msg)
-{
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(!Global::forVX || !result)
-		return;
-	for(const Json &id : SlotsDataParser::JArrayObj(*result, "info").Items()) {
-		Log::Info("OnVXInfo,prodId is:" + id.ToText());
-		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
-			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);
-	}
 }
 
 REFLECT(SlotsStoreModel, Shared) { STATICS(hasVx, ChipPackCount, DiamondPackCount, IsOnShelf); }

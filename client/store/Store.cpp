@@ -84,6 +84,15 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 	NetSender::RequestStoreConfig();
 }
 
+// The player's bonus on bought coins, and the items of an event.
+HANDLE("game_get_privilege_add_ratio_info", const Json &msg)
+{
+	MsgShopThemeAddition extras;
+	extras.Read(msg);
+	EventCenter::Trigger("buy_gold_addition", {extras.addition});
+	EventCenter::Trigger("shop_theme_addition", {msg});
+}
+
 HANDLE("game_data", const MsgGameData &msg) { Store::Apply(msg); }
 
 REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }

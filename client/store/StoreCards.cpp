@@ -42,11 +42,10 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
 	popularTag->SetActive(row.popular == "most");
 
-	const int32_t eventItems = goods.luckItems ? goods.luckItems : goods.sharkItems;
-	activity->SetActive(eventItems > 0);
-	if(eventItems > 0)
-		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.luckItems ? "store_icon_fu" : "store_icon_dabaisha");
-	activityText->text = "+" + to_string(eventItems);
+	activity->SetActive(goods.eventItems > 0);
+	if(goods.eventItems > 0)
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.eventPicture);
+	activityText->text = "+" + to_string(goods.eventItems);
 }
 
 void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)

@@ -22,6 +22,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
+#include "client/slots/messages/SlotsDataParser.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
@@ -188,6 +189,19 @@ ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", 
 	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
 }
 
+// Reports purchases on the web page to the analytics of advertising.
+HANDLE("game_get_vx_info", const Json &msg)
+{
+	const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result");
+	if(!Global::forVX || !result)
+		return;
+	for(const Json &id : NS_SLOTS::SlotsDataParser::JArrayObj(*result, "info").Items()) {
+		Log::Info("OnVXInfo,prodId is:" + id.ToText());
+		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
+			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);
+	}
+}
+
 ON_DELIVERY(delivery, "goods")
 {
 	ShowUnlessAwaited(delivery);
@@ -258,11 +272,4 @@ ON_DELIVERY(delivery, "cannon_pack")
 }
 
 ON_DELIVERY(delivery, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {delivery.prodId}); }
-
-// The window reads the rewards from the event's arguments, by GetRewardDict.
-ON_DELIVERY(delivery, "pearl_pack")
-{
-	const MsgArtifactAddition bonus = delivery.artifactAddition.value_or(MsgArtifactAddition());
-	Raise(PearlPackBought{.content = delivery.content2, .relicId = bonus.itemId, .relicRatio = bonus.ratio});
-}
 }

@@ -47,8 +47,8 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 				.id = pack.id,
 				.innerId = pack.innerId,
 				.vipPoint = pack.vipPoint,
-				.luckItems = pack.hydtNum,
-				.sharkItems = pack.dbsNum,
+				.eventItems = pack.hydtNum ? pack.hydtNum : pack.dbsNum,
+				.eventPicture = pack.hydtNum ? "store_icon_fu" : "store_icon_dabaisha",
 			});
 		}
 	}

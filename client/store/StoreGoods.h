@@ -30,8 +30,9 @@ struct StoreGoods {
 	int64_t amount = 0;
 	// Extras of coupon packs.
 	int32_t vipPoint = 0;
-	// Items of two events, which come with coupon packs.
-	int32_t luckItems = 0, sharkItems = 0;
+	// Items of an event, which come with coupon packs, and their picture.
+	int32_t eventItems = 0;
+	const char *eventPicture = "";
 	// The amount at the rate of the smallest pack.
 	int64_t usualAmount = 0;
 };

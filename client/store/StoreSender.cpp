@@ -1,8 +1,8 @@
 #include "StoreSender.h"
 
 #include "Orders.h"
+#include "PayChannel.h"
 #include "client/core/EventCenter.h"
-#include "client/core/Global.h"
 #include "client/platform/SDKInterface.h"
 #include "client/tables/Products.h"
 
@@ -23,17 +23,11 @@ void RequestGrowthGifts() { SendFishMsg("growth_gift", "info"); }
 void RequestGrowthFund() { SendGameMsg("grow_up_fund_list"); }
 void RequestWeaponLevelUpGift() { SendFishMsg("game", "gift_level_up_get_info"); }
 
-bool PaysOnWeb()
-{
-	Text channel = Global::channelType();
-	return channel == "xiaomi" || channel == "facebook";
-}
-
 bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
 
 REQUEST(OrderTransaction, Text prodId)
 {
-	if(PaysOnWeb() && isRealProduct(prodId))
+	if(PayChannel::PaysOnWeb() && isRealProduct(prodId))
 		OrderTransactionVX(prodId);
 	else
 		OrderTransactionNormal(prodId);

@@ -21,8 +21,6 @@ void RequestGrowthFund();
 // Requests the offer for a better cannon.
 void RequestWeaponLevelUpGift();
 
-// Clients from some distributors must use a web page for payments with real money.
-bool PaysOnWeb();
 // Whether the product is a pack of coupons, which costs real money.
 bool isRealProduct(const Text &prodId);
 

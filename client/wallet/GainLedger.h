@@ -22,7 +22,7 @@ public:
 
 	// The player has seen a gain that has no show, before it arrives.
 	static void MarkSeen(int itemId, int64_t count);
-	// Runs before a gain is counted as seen. HeldGains sets it at the start.
+	// Runs before a gain is counted as seen. SpinHold sets it at the start.
 	static inline void (*onSeen)(int itemId, int64_t count) = [](int, int64_t) {};
 	// Counts all that was given so far as seen.
 	static void MarkAllSeen();

@@ -1,5 +1,6 @@
 #include "HandlerPlayerProperty.h"
 
+#include "SpinHold.h"
 #include "client/core/AddSaturated.h"
 #include "client/core/AtStart.h"
 #include "client/core/EventCenter.h"

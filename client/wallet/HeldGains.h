@@ -1,4 +1,3 @@
-// What the balance on the screen does not show yet: gains that have their show first, and coins while the reels of machines turn.
 #pragma once
 
 #include "GainLedger.h"
@@ -84,6 +83,8 @@ public:
 	static inline Owned<HoldId, HeldGains> lastId = 0;
 	// Runs after each change of what is held back. The wallet sets it at the start, to show its balances anew.
 	static inline void (*onChange)() = [] {};
+	// Takes up to so many coins from those that reels hold back, and returns how many there were. SpinHold sets it at the start.
+	static inline int64_t (*takeFromReels)(int64_t count) = [](int64_t) { return int64_t(); };
 
 private:
 	static constexpr float MAX_HOLD_SECONDS = 60;
@@ -93,46 +94,5 @@ private:
 	template <class F> static void EndIf(F isDue);
 
 	static inline PerPlayer<std::vector<Hold>> holds;
-};
-
-// What machines hold back while their reels turn: the stake comes off the shown balance at once, and all other changes of coins wait for
-// the end of the spin, except those that HeldGains has.
-class SpinHold {
-public:
-	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
-	// Holds back coins that have arrived already, without a new spin.
-	static void Hold(Ref<Node> machine, int64_t coins);
-	// The player has seen what these reels have won.
-	static void End(Ref<Node> machine);
-	// The player has seen what these reels have won so far.
-	static void MarkSeen(Ref<Node> machine);
-	// These reels have got no answer.
-	static void Abandon(Ref<Node> machine);
-	// Abandons destroyed reels. False when there were none.
-	static bool AbandonLost();
-	static bool IsAnySpinning() { return !spins.empty(); }
-
-	// The wallet calls these:
-
-	// Coins that have arrived, and that the reels hold back.
-	static int64_t HeldCoins();
-	// A change of the real balance.
-	static void ApplyChange(int64_t change);
-	// A show awaits `count` coins, which may have arrived already: takes them from the reels, and returns how many there were.
-	static int64_t HandOver(int64_t count);
-	// The player has seen `count` coins. When a late answer brings exactly the unseen ones from before the reels began, the reels have
-	// nothing left to exclude.
-	static void OnCoinsSeen(int64_t count);
-
-private:
-	struct Spin {
-		Ref<Node> machine;
-		// Unseen coins when the reels began: only later ones belong to the reels.
-		int64_t unseenBefore;
-		// Coins that have arrived since the reels began, and the stake.
-		int64_t held = 0;
-	};
-
-	static inline PerPlayer<std::vector<Spin>> spins;
 };
 }

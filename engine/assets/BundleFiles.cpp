@@ -51,8 +51,8 @@ namespace {
 
 			ranges::sort(files);
 			storedCount = files.size();
-			if(listGenerated) {
-				for(const Text &name : listGenerated(bundle)) {
+			if(generator) {
+				for(const Text &name : generator->list(bundle)) {
 					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(storedCount), name))
 						files.push_back(name);
 				}
@@ -62,7 +62,7 @@ namespace {
 		Text Read(size_t file) override
 		{
 			if(file >= storedCount)
-				return generate(bundle, files.at(file));
+				return generator->make(bundle, files.at(file));
 			return Files::ReadBytes(folder / files.at(file));
 		}
 

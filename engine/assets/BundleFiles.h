@@ -19,10 +19,17 @@ public:
 
 	// The folder that caches what is unpacked.
 	static inline Text cacheFolder;
-	// Returns the names of the bundle's files that are generated on demand. The game sets both functions.
-	static inline std::vector<Text> (*listGenerated)(const Text &bundle) = nullptr;
-	// Returns the content of such a file.
-	static inline Text (*generate)(const Text &bundle, const Text &file) = nullptr;
+
+	// Makes files on demand that the folder of a bundle does not have.
+	struct Generator {
+		// The names of these files.
+		std::vector<Text> (*list)(const Text &bundle);
+		// The content of one of them.
+		Text (*make)(const Text &bundle, const Text &file);
+	};
+
+	// Set by the game.
+	static inline std::optional<Generator> generator;
 
 	struct Packed {
 		Text name;

@@ -300,8 +300,8 @@ Yaml Yaml::Parse(const Text &text)
 		YAML::Parser(in).HandleNextDocument(builder);
 	}
 	catch(const YAML::Exception &e) {
-		if(const Text cause = FindYamlMistake(text, e.mark.line + 1); !cause.empty())
-			throw ParseError(cause);
+		if(const optional<Text> cause = FindYamlMistake(text, e.mark.line + 1))
+			throw ParseError(*cause);
 		// No usual mistake was found: the message is the parser's own.
 		Text cause = e.msg;
 		if(cause == "end of map not found")

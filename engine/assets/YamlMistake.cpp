@@ -8,14 +8,14 @@ namespace {
 	public:
 		explicit MistakeFinder(const Text &text) : text(text) {}
 
-		Text Find(int lastLine)
+		optional<Text> Find(int lastLine)
 		{
 			istringstream lines(text);
-			for(Text row; mistake.empty() && line < lastLine && getline(lines, row);) {
+			for(Text row; !mistake && line < lastLine && getline(lines, row);) {
 				++line;
 				ReadLine(row);
 			}
-			if(mistake.empty() && !open.empty())
+			if(!mistake && !open.empty())
 				ReportOpenBracket();
 			return mistake;
 		}
@@ -60,7 +60,7 @@ namespace {
 				return ReportOpenBracket();
 
 			char quote = 0;
-			for(size_t i = indent; i < row.size() && mistake.empty(); ++i) {
+			for(size_t i = indent; i < row.size() && !mistake; ++i) {
 				const char c = row[i];
 				const bool beginsWord = i == indent || strchr(" [{,", row[i - 1]);
 				if(quote)
@@ -75,7 +75,7 @@ namespace {
 					Close(c);
 			}
 
-			if(quote && mistake.empty())
+			if(quote && !mistake)
 				Report(line, "a quote is not closed");
 		}
 
@@ -105,9 +105,9 @@ namespace {
 		// The indentation of the last line outside of brackets.
 		size_t lastIndent = 0;
 		optional<CutText> cut;
-		Text mistake;
+		optional<Text> mistake;
 	};
 }
 
-Text FindYamlMistake(const Text &text, int lastLine) { return MistakeFinder(text).Find(lastLine); }
+optional<Text> FindYamlMistake(const Text &text, int lastLine) { return MistakeFinder(text).Find(lastLine); }
 }

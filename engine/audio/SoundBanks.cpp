@@ -9,7 +9,7 @@ namespace Engine {
 namespace {
 	// The events of each bank, by their paths.
 	struct Banks {
-		map<Text, map<Text, Obj<SoundEvent::Data>>> all;
+		map<Text, map<Text, Obj<SoundEvent::Description>>> all;
 	};
 
 	auto &banks = Service<Banks>().all;
@@ -23,7 +23,7 @@ namespace {
 			range = {value.As<float>(), value.As<float>()};
 	}
 
-	Obj<SoundEvent::Data> FindData(const Text &path)
+	Obj<SoundEvent::Description> FindDescription(const Text &path)
 	{
 		for(const auto &[bank, events] : banks) {
 			if(auto it = events.find(path); it != events.end())
@@ -33,12 +33,12 @@ namespace {
 	}
 
 	// The longest wildcard that fits; each name that is asked for gets an event of its own.
-	Obj<SoundEvent::Data> CreateFromWildcard(const Text &path)
+	Obj<SoundEvent::Description> CreateFromWildcard(const Text &path)
 	{
 		for(size_t end = path.size(); end > 0; --end) {
 			for(auto &[bank, events] : banks) {
 				if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
-					Obj<SoundEvent::Data> made = New<SoundEvent::Data>();
+					Obj<SoundEvent::Description> made = New<SoundEvent::Description>();
 					made->path = path;
 					made->entry = wildcard->first;
 					ReadValue(wildcard->second->source, *made);
@@ -59,7 +59,7 @@ void SoundEvent::Parameter::Read(const Json &in)
 	ReadRange(in, "pitch", pitch);
 }
 
-void SoundEvent::Data::Read(const Json &in)
+void SoundEvent::Description::Read(const Json &in)
 {
 	source = in;
 	READ(in, clips, loop, volume, fade, gap, othersVolume);
@@ -77,14 +77,14 @@ void SoundEvent::Data::Read(const Json &in)
 		clips = {path.substr(path.rfind('/') + 1)};
 }
 
-bool SoundEvent::IsOneshot() const { return data && !data->loop && !IsSnapshot(); }
-bool SoundEvent::Is3D() const { return data && data->reach.to > 0; }
-bool SoundEvent::IsSnapshot() const { return data && data->IsSnapshot(); }
+bool SoundEvent::IsOneshot() const { return description && !description->loop && !IsSnapshot(); }
+bool SoundEvent::Is3D() const { return description && description->reach.to > 0; }
+bool SoundEvent::IsSnapshot() const { return description && description->IsSnapshot(); }
 
 void SoundEvent::LoadSamples() const
 {
-	if(data) {
-		for(const Text &name : data->clips) {
+	if(description) {
+		for(const Text &name : description->clips) {
 			if(Obj<AudioClip> clip = AudioClip::ByName(name))
 				AudioDevice::Prepare(*clip);
 		}
@@ -95,9 +95,9 @@ bool SoundBanks::Load(const Text &bytes)
 {
 	return RunGuarded("bank", [&] {
 		const Json bank = Json::ParseObject(bytes);
-		map<Text, Obj<SoundEvent::Data>> events;
+		map<Text, Obj<SoundEvent::Description>> events;
 		for(const Json::Member &m : bank.At("events").Members()) {
-			Obj<SoundEvent::Data> event = New<SoundEvent::Data>();
+			Obj<SoundEvent::Description> event = New<SoundEvent::Description>();
 			event->path = event->entry = m.name;
 			ReadValue(m.value, *event);
 			events[m.name] = event;
@@ -113,9 +113,9 @@ SoundEvent SoundBanks::FindEvent(const Text &path)
 {
 	const Text full = path.find(":/") == Text::npos ? "event:/" + path : path;
 	SoundEvent found;
-	found.data = FindData(full);
-	if(!found.data)
-		found.data = CreateFromWildcard(full);
+	found.description = FindDescription(full);
+	if(!found.description)
+		found.description = CreateFromWildcard(full);
 	return found;
 }
 }

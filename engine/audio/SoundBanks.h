@@ -17,7 +17,7 @@
 namespace Engine {
 class SoundEvent {
 public:
-	bool IsValid() const { return bool(data); }
+	bool IsValid() const { return bool(description); }
 	// Whether the sound ends by itself.
 	bool IsOneshot() const;
 	// Whether the sound depends on its distance to the listener.
@@ -40,7 +40,7 @@ public:
 	};
 
 	// An event as its bank describes it.
-	struct Data : Shared {
+	struct Description : Shared {
 		Text path;
 		// The entry of the bank that describes it: its path, or a wildcard.
 		Text entry;
@@ -66,7 +66,7 @@ public:
 private:
 	friend class SoundBanks;
 	friend class SoundInstance;
-	Obj<Data> data;
+	Obj<Description> description;
 };
 
 class SoundBanks {

@@ -32,8 +32,8 @@ namespace {
 
 SoundInstance::SoundInstance(const SoundEvent &event)
 {
-	if(event.data)
-		player = New<Player>(event.data);
+	if(event.description)
+		player = New<Player>(event.description);
 }
 
 void SoundInstance::AddListener(Ref<Node> node)

@@ -53,7 +53,7 @@ private:
 
 	// Plays the event. All copies of the instance share it.
 	struct Player : Shared {
-		explicit Player(const Obj<SoundEvent::Data> &event) : event(event), values(event->parameters.size()) {}
+		explicit Player(const Obj<SoundEvent::Description> &event) : event(event), values(event->parameters.size()) {}
 		void ChooseClip();
 		// The volume and pitch that the parameters ask for, which move towards their targets.
 		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
@@ -62,7 +62,7 @@ private:
 		// `snapshotVolume` is what the playing snapshots leave to all others.
 		void Advance(int64_t micros, float snapshotVolume);
 
-		Obj<SoundEvent::Data> event;
+		Obj<SoundEvent::Description> event;
 		State state = STOPPED;
 		bool isPaused = false;
 		bool isReleased = false;

@@ -43,17 +43,18 @@ vector<Ref<Camera>> Camera::All()
 			all.push_back(c);
 	}
 	// Cameras with a target come first, since others show their pictures.
-	ranges::sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
+	ranges::stable_sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
 	return all;
 }
 
-float Camera::HalfHeight() const { return halfHeight > 0 ? halfHeight : Screen::Units().y / 200; }
+float Camera::HalfHeight() const { return halfHeight > 0 ? halfHeight : Screen::Units().y / 2 / Screen::UNITS_PER_SCENE_UNIT; }
 Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Pixels(); }
 
 Transform Camera::View() const
 {
 	const Vec2 pixels = Pixels();
-	const float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
+	const float screenScale = Screen::PixelsPerUnit() * Screen::UNITS_PER_SCENE_UNIT;
+	const float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : screenScale * pixels.y / Screen::Pixels().y;
 
 	// Without the scale, which comes from a canvas when the camera stands on one.
 	Transform look = node->World();

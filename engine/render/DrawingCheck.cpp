@@ -90,7 +90,7 @@ namespace {
 			links = max(links, part.links);
 		}
 
-		Text Excess() const
+		optional<Text> Excess() const
 		{
 			constexpr size_t MAX_BYTES = 600'000, MAX_LAYERS = 160;
 			constexpr int MAX_BLURS = 20, MAX_LINKS = 6;
@@ -98,7 +98,7 @@ namespace {
 				return "more than can be drawn in time, copies included";
 			if(layers > MAX_LAYERS || blurs > MAX_BLURS)
 				return "too many transparent, masked or blurred parts";
-			return links > MAX_LINKS ? "too many references in a row" : "";
+			return links > MAX_LINKS ? optional<Text>("too many references in a row") : nullopt;
 		}
 	};
 
@@ -107,7 +107,7 @@ namespace {
 	public:
 		explicit CostCounter(string_view drawing) : drawing(drawing) {}
 
-		Text FindExcess()
+		optional<Text> FindExcess()
 		{
 			size_t at = drawing.starts_with("<?xml") ? drawing.find("?>") : 0;
 			while((at = drawing.find('<', at)) != drawing.npos) {
@@ -118,10 +118,10 @@ namespace {
 
 				const string_view tag = TagAt(at);
 				at += tag.size();
-				if(const Text excess = tag.starts_with("</") ? Close() : Open(tag); !excess.empty())
+				if(const optional<Text> excess = tag.starts_with("</") ? Close() : Open(tag))
 					return excess;
 			}
-			return "";
+			return nullopt;
 		}
 
 	private:
@@ -144,7 +144,7 @@ namespace {
 			return drawing.substr(begin);
 		}
 
-		Text Open(string_view tag)
+		optional<Text> Open(string_view tag)
 		{
 			constexpr size_t MAX_TAG_BYTES = 20'000;
 			const string_view name = tag.substr(1, tag.find_first_of(" \t\r\n/>") - 1);
@@ -157,7 +157,7 @@ namespace {
 			if(!AddReferences(tag, element.cost))
 				return "a reference to nothing before it";
 			open.push_back(std::move(element));
-			return tag.ends_with("/>") ? Close() : "";
+			return tag.ends_with("/>") ? Close() : nullopt;
 		}
 
 		// An id that is written in an unusual way is none, and references to it lead to nothing.
@@ -200,7 +200,7 @@ namespace {
 
 		static bool IsOneOf(char c, string_view all) { return all.find(c) != all.npos; }
 
-		Text Close()
+		optional<Text> Close()
 		{
 			if(open.empty())
 				return "an end without a beginning";
@@ -219,7 +219,7 @@ namespace {
 	};
 }
 
-Text FindExcess(string_view drawing)
+optional<Text> FindExcess(string_view drawing)
 {
 	// Entities, document types and escapes could hide elements from this check.
 	if(CountWord(drawing, "<!") != CountWord(drawing, "<!--") || CountWord(drawing, "&#") || CountWord(drawing, "\\"))

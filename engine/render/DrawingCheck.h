@@ -3,7 +3,7 @@
 #include "engine/core/Texts.h"
 
 namespace Engine {
-// Drawings come from outside, too, and a few lines of one can take hours or gigabytes to draw. Tells what is too much in it, or "" when it
+// Drawings come from outside, too, and a few lines of one can take hours or gigabytes to draw. Tells what is too much in it; none when it
 // can be drawn.
-Text FindExcess(std::string_view drawing);
+std::optional<Text> FindExcess(std::string_view drawing);
 }

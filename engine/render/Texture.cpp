@@ -20,13 +20,13 @@ Obj<Texture> Texture::FromRegion(const Region &place)
 {
 	Obj<Texture> texture = New<Texture>();
 	texture->region = place;
-	texture->isShared = true;
+	texture->ownsRegion = false;
 	return texture;
 }
 
 void Texture::Free()
 {
-	if(!isShared && region.width > 0)
+	if(ownsRegion && region.width > 0)
 		Service<Atlas>().Free(region);
 	region = {};
 	pixels = {};

@@ -28,6 +28,7 @@ protected:
 
 private:
 	Pixels pixels;
-	bool isShared = false;
+	// Whether its place in the atlas is its own, and not only borrowed.
+	bool ownsRegion = true;
 };
 }

@@ -18,6 +18,8 @@ public:
 		Lines lines;
 		bool isBlock;
 		bool Begins(const char *word) const { return lines[0].text.starts_with(word); }
+		// What stands in the braces.
+		Lines Body() const { return lines.size() < 3 ? Lines() : Lines(lines.begin() + 2, lines.end() - 1); }
 	};
 
 	// Parses the source, then executes all statements outside of functions.
@@ -41,8 +43,6 @@ private:
 	static void RigisterButton(Script &script, const Text &header, const Item *body);
 	static Obj<Function> MakeFunction(Script &script, const Text &parameters, const Item &item);
 
-	friend class CodeParagraphIf;
 	friend class CodeParagraphFor;
-	friend class CodeParagraphWhile;
 };
 }

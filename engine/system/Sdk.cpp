@@ -15,12 +15,12 @@ namespace {
 		vector<Sdk::Answer> answers;
 		deque<Json> commands;
 		map<Text, Sdk::CommandHandler> handlers;
-		Sdk::PlatformInfo info;
+		Sdk::Phone phone;
 
 		Platform()
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
-				handlers[login] = [this](const Json &) { Sdk::SendToClient(info.login); };
+				handlers[login] = [this](const Json &) { Sdk::SendToClient(phone.login); };
 			// There are no friends to choose from here, so the link goes to the clipboard.
 			handlers["shareFacebookUrl"] = [](const Json &share) {
 				Device::Copy(share.At("shareUrl").ToText());
@@ -61,11 +61,11 @@ Variant Sdk::Call(const Text &method, const Text &argument)
 	}
 
 	if(method == "getGameConfig")
-		return GetPlatform().info.gameConfig;
+		return GetPlatform().phone.gameConfig;
 	if(method == "checkPushEnabled")
-		return GetPlatform().info.isPushEnabled;
+		return GetPlatform().phone.isPushEnabled;
 	if(method == "getAppsFlyerDevID")
-		return GetPlatform().info.devId;
+		return GetPlatform().phone.devId;
 	if(method == "getFileData")
 		return ReadPackaged(argument);
 	if(method == "getDisplayWidth")
@@ -104,5 +104,5 @@ vector<Json> Sdk::TakeCommands()
 	return all;
 }
 
-Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return GetPlatform().info; }
+Sdk::Phone &Sdk::GetPhone() { return GetPlatform().phone; }
 }

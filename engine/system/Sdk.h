@@ -29,8 +29,8 @@ public:
 	// The commands since the last call. Of a long run only the newest are kept.
 	static std::vector<Json> TakeCommands();
 
-	// The answers of the stand-in, as a player's phone would give them. Tests change them.
-	struct PlatformInfo {
+	// What the stand-in answers, as a player's phone would. Tests change it.
+	struct Phone {
 		// None where the platform has no configuration.
 		Variant gameConfig = R"({"device_id":"D1","phone_model":"test"})";
 		bool isPushEnabled = true;
@@ -38,6 +38,6 @@ public:
 		Json login{{"cmd", "login_success_ret"}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", "a"}};
 	};
 
-	static PlatformInfo &GetPlatformInfo();
+	static Phone &GetPhone();
 };
 }

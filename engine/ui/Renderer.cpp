@@ -2,14 +2,12 @@
 
 #include "engine/render/Painter.h"
 #include "engine/render/Sprites.h"
+#include "engine/system/Screen.h"
 
 using namespace std;
 
 namespace Engine {
 namespace {
-	// The scene units for each pixel of a sprite.
-	constexpr float SPRITE_SCALE = 0.01f;
-
 	// Where there is no material.
 	Obj<Material> DefaultMaterial() { return Material::ForShader("Standard"); }
 }
@@ -66,7 +64,8 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	const tuple<Transform, Vec2, Vec2, DrawOrder, Rect> before = changed;
 
 	ApplyLook(painter);
-	Vec2 scale{SPRITE_SCALE, SPRITE_SCALE};
+	constexpr float SCALE = 1 / Screen::UNITS_PER_SCENE_UNIT;
+	Vec2 scale{SCALE, SCALE};
 	if(state.size.x > 0 && picture->size.x > 0)
 		scale = {state.size.x / picture->size.x, state.size.y / picture->size.y};
 	else
@@ -86,7 +85,7 @@ Rect SpriteRenderer::Bounds() const
 	const Sprite *picture = Sprites::Find(sprite);
 	if(node->WholeSize() != Vec2() || !picture)
 		return Renderer::Bounds();
-	return node->World().BoundsOf(Rect::AroundPivot(picture->size * SPRITE_SCALE, node->pivot));
+	return node->World().BoundsOf(Rect::AroundPivot(picture->size * (1 / Screen::UNITS_PER_SCENE_UNIT), node->pivot));
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

@@ -37,7 +37,7 @@ namespace Saved {
 	// The lowest bet at the slot machine that was played last.
 	inline const SavedValue<int> LOWEST_BET{"lowestBet"};
 
-	// The number of purchases.
+	// How many purchases were paid with money or coupons. Medals are won, and do not count.
 	inline const SavedValue<int64_t> PURCHASES{"purchases"};
 	// The sum of all purchases. The VIP level follows from it, see VipStatus.
 	inline const SavedValue<int64_t> DOLLARS_PAID{"vipPoints"};

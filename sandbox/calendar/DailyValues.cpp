@@ -14,7 +14,7 @@ namespace {
 
 optional<double> DailyValues::LastActiveDayStart(const Account &account, double now)
 {
-	for(const SavedValue<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+	for(const SavedValue<Json> *savedDay : {&LATEST_DAY, &DAY_BEFORE}) {
 		if(optional<int64_t> day = DayOf(account.Read(*savedDay)); day && *day < ServerDay::DayNumber(now))
 			return double(*day * ServerDay::DAY_SECONDS);
 	}
@@ -33,7 +33,7 @@ int64_t DailyValues::CountOf(const Account &account, double now, Counter counter
 
 Json DailyValues::ValuesOf(const Account &account, double now)
 {
-	for(const SavedValue<Json> *savedDay : {&TODAY, &DAY_BEFORE}) {
+	for(const SavedValue<Json> *savedDay : {&LATEST_DAY, &DAY_BEFORE}) {
 		if(Json values = account.Read(*savedDay); DayOf(values) == ServerDay::DayNumber(now))
 			return values;
 	}
@@ -42,11 +42,11 @@ Json DailyValues::ValuesOf(const Account &account, double now)
 
 void DailyValues::Save(Account &account, const Json &values)
 {
-	const Json latest = account.Read(TODAY);
+	const Json latest = account.Read(LATEST_DAY);
 	const int64_t day = *DayOf(values);
 	const int64_t latestDay = DayOf(latest).value_or(day);
 	if(latestDay < day)
 		account.Write(DAY_BEFORE, latest);
-	account.Write(latestDay > day ? DAY_BEFORE : TODAY, values);
+	account.Write(latestDay > day ? DAY_BEFORE : LATEST_DAY, values);
 }
 }

@@ -17,8 +17,8 @@ struct DailyValues {
 		Save(account, values);
 	}
 
-	// The values of the last day.
-	static inline const SavedValue<Json> TODAY{"today"};
+	// The values of the last day on which the player did something.
+	static inline const SavedValue<Json> LATEST_DAY{"today"};
 
 	// The start of the last day, before today, on which the player did something; none before the second such day.
 	static std::optional<double> LastActiveDayStart(const Account &account, double now);

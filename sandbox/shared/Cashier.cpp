@@ -122,8 +122,6 @@ Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 	return receipt;
 }
 
-int64_t Cashier::PurchaseCount() const { return server.account.Read(Saved::PURCHASES); }
-
 void Cashier::ListenToDeliveries()
 {
 	listeningVisit = server.line.VisitNumber();

@@ -53,8 +53,6 @@ public:
 	bool Buy(const Goods &goods);
 	// The message about a purchase, with the bonus of the relic.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
-	// How many purchases were paid with money or coupons. Medals are won, and do not count.
-	int64_t PurchaseCount() const;
 	// Call this when the client asks for the list of goods: from now on it is told of deliveries.
 	void ListenToDeliveries();
 	void Update() override;

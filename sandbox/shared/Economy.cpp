@@ -103,7 +103,7 @@ namespace {
 				return;
 			// Rewards of the last day go into letters first, as their windows have promised them.
 			if(account.Has(GIFT_RATE_DAY))
-				Mailbox::WriteAllUnclaimed(server);
+				Mailbox::SettleMail(server);
 			const optional<double> lastDay = DailyValues::LastActiveDayStart(account, server.Now());
 			const int64_t betPerShot = lastDay ? BetPerShot(account, *lastDay) : 0;
 			SetGiftCoinsPerShot(account, max(Economy::ShotCost(account), WithinWallet(account, betPerShot)));

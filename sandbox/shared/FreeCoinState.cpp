@@ -77,4 +77,15 @@ optional<int> FreeCoinState::Claim(Account &account, double now, Gift gift)
 		account.Write(rules.progress, progress);
 	return factor;
 }
+
+Json FreeCoinState::PaymentToJson(int64_t base, int factor, int vip, int64_t vipCoins)
+{
+	return {
+		{"vipAdd", vipCoins},
+		{"vip", vip},
+		{"baseChip", base},
+		{"factor", factor},
+		{"rewards", Account::Rewards({{Account::COINS, base * factor + vipCoins}})},
+	};
+}
 }

@@ -39,6 +39,8 @@ public:
 	Json ToJson(double now) const;
 	// Returns by how much the coins are multiplied; none when it is too early.
 	std::optional<int> Claim(Account &account, double now, Gift gift);
+	// What a gift pays, as clients read it: `base` times `factor`, and what the VIP level adds.
+	static Json PaymentToJson(int64_t base, int factor, int vip = 0, int64_t vipCoins = 0);
 
 private:
 	const Rules rules;

@@ -106,7 +106,7 @@ namespace {
 			if(day == today)
 				return;
 			day = today;
-			Mailbox::WriteAllUnclaimed(server);
+			Mailbox::SettleMail(server);
 		}
 
 	private:
@@ -185,7 +185,7 @@ Json Mailbox::PayGifts(Account &account, const Letter &letter)
 	return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 }
 
-void Mailbox::WriteAllUnclaimed(Sandbox &server)
+void Mailbox::SettleMail(Sandbox &server)
 {
 	for(const auto &[savedName, write] : Writers()) {
 		if(server.account.SavedValues().Has(savedName))
@@ -204,6 +204,6 @@ bool Mailbox::RegisterWriter(const Text &savedName, Writer writer)
 PREPARE("game_data", Sandbox &server)
 {
 	server.Start<DailyMail>();
-	Mailbox::WriteAllUnclaimed(server);
+	Mailbox::SettleMail(server);
 }
 }

@@ -59,7 +59,8 @@ struct Mailbox {
 	// It is called when the player comes, when the day changes, and when the mailbox is opened.
 	using Writer = void (*)(Sandbox &server);
 	template <class T> static bool Register(const SavedValue<T> &value, Writer writer) { return RegisterWriter(value.name, writer); }
-	static void WriteAllUnclaimed(Sandbox &server);
+	// Writes the letters that are due by now, also those about events that have ended, and removes old ones.
+	static void SettleMail(Sandbox &server);
 
 private:
 	static bool RegisterWriter(const Text &savedName, Writer writer);

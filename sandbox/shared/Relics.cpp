@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The last day on which the bell was asked for coins.
-	const SavedValue<int64_t> LAST_REFILL{"greeted"};
+	const SavedValue<int64_t> BELL_ASKED{"greeted"};
 }
 
 int Relics::PiecesMissing(const Account &account, int relicId)
@@ -60,9 +60,9 @@ optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shot
 	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
 
-	if(ServerDay::WasDoneToday(account, now, LAST_REFILL))
+	if(ServerDay::WasDoneToday(account, now, BELL_ASKED))
 		return {};
-	ServerDay::MarkDone(account, now, LAST_REFILL);
+	ServerDay::MarkDone(account, now, BELL_ASKED);
 
 	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(account.Coins() >= refilled)

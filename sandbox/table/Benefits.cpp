@@ -22,7 +22,7 @@ namespace {
 	};
 	const SavedValue<BenefitState> BENEFITS{"relief"};
 	// The last day on which the player asked for one.
-	const SavedValue<int64_t> LAST_BENEFIT{"lastRelief"};
+	const SavedValue<int64_t> BENEFIT_ASKED{"lastRelief"};
 
 	// The price of these shots with the best cannon. Other gifts may count a shot higher, see Economy::GiftOfShots.
 	int64_t CoinsFor(const Account &account, int shots)
@@ -59,8 +59,8 @@ namespace {
 		constexpr int NEW_DAY_SHOTS = 150;
 		Account &account = server.account;
 		const int64_t today = ServerDay::DayNumber(server.Now());
-		const bool isNewDay = account.Has(LAST_BENEFIT) && account.Read(LAST_BENEFIT) < today;
-		account.Write(LAST_BENEFIT, today);
+		const bool isNewDay = account.Has(BENEFIT_ASKED) && account.Read(BENEFIT_ASKED) < today;
+		account.Write(BENEFIT_ASKED, today);
 		const int64_t gift = CoinsFor(account, NEW_DAY_SHOTS);
 		if(!isNewDay || account.Coins() >= gift)
 			return;

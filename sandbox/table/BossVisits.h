@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 
 namespace Rivu {
 // Brings a boss from time to time. The client hears the whole reward when the boss is caught, and its parts in the rounds of the show. The

@@ -9,7 +9,8 @@ namespace Rivu {
 namespace {
 	// The last day on which the player has met the beast.
 	const SavedValue<int64_t> LAST_MET{"beastMet"};
-	const SavedValue<double> PLANNED_AT{"satDown"};
+	// When the player sat down, or asked for the beast.
+	const SavedValue<double> WAITING_SINCE{"satDown"};
 }
 
 bool FirstBeastVisit::IsDue(const Account &account, double now)
@@ -22,7 +23,7 @@ void FirstBeastVisit::MarkMet(Account &account, double now) { ServerDay::MarkDon
 void FirstBeastVisit::Plan(Account &account, double now)
 {
 	if(IsDue(account, now))
-		account.Write(PLANNED_AT, now);
+		account.Write(WAITING_SINCE, now);
 }
 
 // A full minute, as it is announced.
@@ -30,9 +31,9 @@ optional<double> FirstBeastVisit::PlannedTime(const Account &account, double now
 {
 	constexpr double DELAY_SECONDS = 340;
 	constexpr double MINUTE = 60;
-	const double plannedAt = account.Read(PLANNED_AT);
-	const bool isOfToday = ServerDay::DayNumber(plannedAt) == ServerDay::DayNumber(now);
-	return isOfToday ? optional(ceil((plannedAt + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
+	const double waitingSince = account.Read(WAITING_SINCE);
+	const bool isOfToday = ServerDay::DayNumber(waitingSince) == ServerDay::DayNumber(now);
+	return isOfToday ? optional(ceil((waitingSince + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
 }
 
 double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 
 namespace Rivu {
 // The Golden Pig visits three kinds of rooms now and then, and its pools take a small share of all stakes there.

@@ -1,6 +1,7 @@
 #include "SeaBeastHunt.h"
 
 #include "FirstBeastVisit.h"
+#include "PastBeastHunts.h"
 #include "SeaBeastPrizes.h"
 #include "UnpaidWins.h"
 #include "client/core/FishKind.h"
@@ -142,7 +143,7 @@ Json SeaBeastHunt::SeasonToJson() const
 	// A season is a week, from Monday on.
 	const double monday = double(ServerDay::StartOfDay(server.Now()) - ServerDay::Weekday(server.Now()) * ServerDay::DAY_SECONDS);
 	Json days = Json::Array();
-	for(int day = 0; day < 7; ++day)
+	for(int day = 0; day < ServerDay::WEEK_DAYS; ++day)
 		days.Append(DayOf(monday + day * ServerDay::DAY_SECONDS));
 	return {
 		{"startDate", FormatMoment(monday)},

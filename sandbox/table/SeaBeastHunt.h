@@ -1,7 +1,7 @@
 #pragma once
 
 #include "SeaBeastRanking.h"
-#include "TableServer.h"
+#include "TableFeature.h"
 
 namespace Rivu {
 // The Sea Beast, which all tables hunt together. It comes every half hour by the clock. Messages call it "big_nian".

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 #include "UnpaidWins.h"
 
 namespace Rivu {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 
 namespace Rivu {
 // The cards that some fish drop, and the two games behind them. Each draw pays at once; a player who leaves in the middle

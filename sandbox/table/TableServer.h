@@ -133,15 +133,6 @@ private:
 	// By the ids of the fish.
 	std::map<int, DyingBoss> dyingBosses;
 };
-
-// What happens at the fish table beside catches: bosses, hunts, races, skills, small games.
-class TableFeature : public ServerFeature {
-public:
-	using ServerFeature::ServerFeature;
-
-protected:
-	TableServer &Table() const { return server.Feature<TableServer>(); }
-};
 }
 
 #define ON_CATCH(...) REGISTERED(void, (__VA_ARGS__), ::Rivu::TableServer::AddCatchListener)

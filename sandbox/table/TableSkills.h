@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 #include "engine/scene/Time.h"
 
 namespace Rivu {

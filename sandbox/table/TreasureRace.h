@@ -1,6 +1,6 @@
 #pragma once
 
-#include "TableServer.h"
+#include "TableFeature.h"
 
 namespace Rivu {
 // The race for the treasure: it ends when a player has caught all that is asked for, or when the time is over; then the best one wins.

@@ -29,7 +29,7 @@ struct NewPlayer : TalkingSandbox {
 	// Sends letters with the unclaimed rewards of past events, and returns all letters.
 	Text MailUnclaimed()
 	{
-		Mailbox::WriteAllUnclaimed(*server);
+		Mailbox::SettleMail(*server);
 		return ToSaved(server->account.Read(Mailbox::LETTERS)).Dump();
 	}
 };

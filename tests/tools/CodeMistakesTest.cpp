@@ -52,10 +52,10 @@ TEST_F(CodeMistakes, AListenerThatTakesOtherValuesIsToldWhichItHears)
 						"    9 | \tON_EVENT(\"evt_cake\", OnCake);\n")
 			.starts_with(
 				"client/store/Cake.cpp:9: OnCake hears \"evt_cake\", and so it takes the event's values: void OnCake(Args args)\n"));
-	const Text heard = Replace("client/fish/panels/GameMusic.cpp", "HEARS(FishBorn, OnFishNew)", "HEARS(FishGone, OnFishNew)");
+	const Text heard = Replace("client/fish/table/GameMusic.cpp", "HEARS(FishBorn, OnFishNew)", "HEARS(FishGone, OnFishNew)");
 	EXPECT_TRUE(Explain(heard +
 		":2: error: no viable conversion from 'const ::Engine::Args' to 'const FishBorn'\n"
-		"client/fish/panels/GameMusic.h:11:32: note: passing argument to parameter 'fish' here\n")
+		"client/fish/table/GameMusic.h:11:32: note: passing argument to parameter 'fish' here\n")
 			.starts_with(heard + ": OnFishNew hears a FishGone, and so it takes that: void OnFishNew(const FishGone &..)\n"));
 }
 
@@ -159,8 +159,8 @@ TEST_F(CodeMistakes, CompilerErrorsAreExplainedInPlainWords)
 			": only its own class changes it"},
 		{"void Cake::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
 			": only its own class changes it"},
-		{"bool Cake::IsFull() { return Bag::permanentList.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
-			": others read it by a call: Bag::permanentList()"},
+		{"bool Cake::IsFull() { return Hall::activities.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
+			": others read it by a call: Hall::activities()"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},
 	};

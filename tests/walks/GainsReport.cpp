@@ -10,7 +10,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/tips/TextNotice.h"
+#include "client/ui/notices/TextNotice.h"
 #include "client/ui/widgets/RollingNumber.h"
 #include "client/ui/windows/UI.h"
 #include "engine/core/Format.h"

@@ -220,7 +220,7 @@ void FishChecker::CheckFishKind(const Text &kind)
 	expect(fish->fishType < Config::Fish::BOSS || Texts::Contains(rounds, RowOf(kind)),
 		"it is a boss, and content/config/ct_boss_base_effect has no row for " + kind);
 	for(int code : fish->dieEffect)
-		expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
+		expect(GameEffectFish::HasDieEffect(code), "client/fish/effects/DieEffect.h has no effect " + to_string(code));
 	for(int code : fish->moneyEffect)
 		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
 	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);

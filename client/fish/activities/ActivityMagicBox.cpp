@@ -83,16 +83,16 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	const int wonField = AllMagicData::OpenedField();
-	if(AllMagicData::won().IsEmpty() || !HasField(wonField))
+	const MagicDraw &draw = AllMagicData::msgMagicSlotResult();
+	if(draw.won.IsEmpty() || !HasField(draw.field))
 		return MessageTip::ShowText("string_fail_exception");
 
 	InitSlotBtn();
 	// The prize is already credited; the wallet shows it after the light has stopped.
-	GameReward::ShowAfter(node, AllMagicData::won());
+	GameReward::ShowAfter(node, draw.won);
 	slotAnim_mask->SetActive(true);
 	// With a single field left, the light need not run.
-	light = Light{.wonField = wonField, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
+	light = Light{.wonField = draw.field, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
 	StepLight();
 }
 
@@ -129,8 +129,8 @@ void ActivityMagicBox::StepLight()
 	const int step = light->steps++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
-		light->lastSplashId = GetRandomID();
-		Field(*light->lastSplashId)->ShowEffectFunc();
+		light->litField = GetRandomID();
+		Field(*light->litField)->ShowEffectFunc();
 		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
@@ -195,7 +195,7 @@ void ActivityMagicBox::InitFrameText()
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
-	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
+	erase_if(others, [this](int pos) { return pos == light->litField || !HasField(pos); });
 	return Random::Pick(others, light->wonField);
 }
 
@@ -204,7 +204,7 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	slotAnim_mask->SetActive(false);
 	Field(light->wonField)->MarkWon(true);
 	light.reset();
-	GameReward::ShowReward(AllMagicData::won());
+	GameReward::ShowReward(AllMagicData::msgMagicSlotResult().won);
 	NetSender::RequestMagicInfo();
 }
 

@@ -10,11 +10,11 @@ REQUEST(CorsairGetDailyReward) { SendFishMsg("game", OnceOnly("get_pirate_daily_
 REQUEST(RequestMagicRewardList) { SendFishMsg("game", "get_magicbox_rewards"); }
 REQUEST(RequestMagicSlotResult) { SendFishMsg("game", OnceOnly("magicbox_slot")); }
 REQUEST(SendWarcraftInfo, bool isPop) { SendFishMsg("game", "get_season_card_info", {{"isPop", isPop}}); }
-REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", BestEffort("season_card_daily_free_lottery")); }
-REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", BestEffort("increase_season_card_time"), {{"card_id", card_id}}); }
-REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", BestEffort("upgrade_season_card"), {{"card_id", card_id}}); }
+REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", OnceOnly("season_card_daily_free_lottery")); }
+REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", OnceOnly("increase_season_card_time"), {{"card_id", card_id}}); }
+REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", OnceOnly("upgrade_season_card"), {{"card_id", card_id}}); }
 REQUEST(SendWarcraftRankList) { SendFishMsg("game", "get_season_card_rank_list"); }
-REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_card_daily_reward", {{"card_id", card_id}}); }
+REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", OnceOnly("get_season_card_daily_reward"), {{"card_id", card_id}}); }
 REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
 REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }

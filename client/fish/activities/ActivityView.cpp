@@ -112,7 +112,7 @@ bool ActivityWindow::IsDue(const Info &info)
 		{ActivityId::JOURNEY, "journey"},
 	};
 	auto dot = DOT_NAMES.find(info->id);
-	const bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
+	const bool areCoinsDue = info->id == ActivityId::FREE_COINS && ActivityFreeCoin::AreCoinsDue();
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(dot == DOT_NAMES.end() ? info->id : dot->second);
 }
 
@@ -161,7 +161,7 @@ void ActivityWindow::LoadPage(const Info &info)
 
 void ActivityView::OnStart()
 {
-	btnNotice->SetActive(NoticeFlapData::noticeCount > 0);
+	btnNotice->SetActive(NoticeFlapData::board().noticeCount > 0);
 	ActivityWindow::OnStart();
 }
 
@@ -197,7 +197,7 @@ Activity::Infos ActivityView::RunningActivities() const
 	Activity::Infos running;
 	for(const Info &info : Activity::infos()) {
 		// The slots hall has free coins of its own.
-		if(!Where::IsAmongSlots() || info->id != "free_coin_lottery")
+		if(!Where::IsAmongSlots() || info->id != ActivityId::FREE_COINS)
 			running.Add(info);
 	}
 	return running;

@@ -12,15 +12,14 @@ using namespace std;
 namespace Rivu {
 void AllMagicData::OnBoxOpened(const MagicSlotAnswer &msg)
 {
-	msgMagicSlotResult = msg;
 	const magicSlotResult &result = msg.slotResult;
-	won = Rewards();
+	msgMagicSlotResult = MagicDraw{.field = result.pos};
 	const int id = Config::GetItemId(result.reward.name);
 	if(result.pos < 1 || !id)
 		return;
 	const Rewards paid = BookReward(id, result.reward.count);
 	if(UseField(result.pos))
-		won = paid;
+		msgMagicSlotResult.won = paid;
 }
 
 bool AllMagicData::UseField(int32_t position)

@@ -5,6 +5,12 @@
 #include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
+// A draw: the field that it has opened, from 1 on, and its prize; none if the field was not free.
+struct MagicDraw {
+	int32_t field = 0;
+	Rewards won = {};
+};
+
 // The magic box: its thirty fields as the server last sent them, their prizes, and the field that was opened last.
 struct AllMagicData : Shared {
 	// The button was pressed: the next answer also requests the prizes.
@@ -20,22 +26,19 @@ struct AllMagicData : Shared {
 	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
 	static int FreeFieldCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 
-	// The field of the last draw.
-	static int OpenedField() { return msgMagicSlotResult.slotResult.pos; }
 	// For the checks in sandbox/messages.
+	static int OpenedField() { return msgMagicSlotResult.field; }
 	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
 
 	// Empty before the first answer.
 	static inline PerPlayer<std::optional<MagicBoxInfo>, AllMagicData> msgMagicBoxInfo;
 	static inline PerPlayer<MagicRewardList, AllMagicData> msgMagicRewardList;
-	// The prize of the last draw; empty if its field was not free.
-	static inline PerPlayer<Rewards, AllMagicData> won;
+	// The last draw.
+	static inline PerPlayer<MagicDraw, AllMagicData> msgMagicSlotResult;
 	static inline PerPlayer<bool, AllMagicData> isClickOpenBtn = false;
 
 private:
 	// False if the field was not free.
 	static bool UseField(int32_t position);
-
-	static inline PerPlayer<MagicSlotAnswer> msgMagicSlotResult;
 };
 }

@@ -8,6 +8,7 @@
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
+#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/docks/Dock.h"
 
@@ -15,9 +16,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The feast's activity.
-	constexpr const char *FEAST_TASKS = "theme_task";
-
 	// Feasts by a word in the title that servers give to their activity. The button keeps its picture on all others.
 	constexpr struct {
 		const char *word, *picture;
@@ -36,7 +34,7 @@ void CaiquanView::SendRequest() { NetSender::RequestFeastActivities(); }
 void CaiquanView::ShowTabs()
 {
 	int64_t end = 0;
-	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, FEAST_TASKS}, {tab2, "theme_exchange"}}) {
+	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, ActivityId::FEAST_TASKS}, {tab2, ActivityId::FEAST_SHOP}}) {
 		const optional<int> index = Activity::IndexOf(activities, id);
 		tab->node->SetActive(index.has_value());
 		if(!index)
@@ -55,11 +53,11 @@ void CaiquanView::ReportOpened(int index) const
 		BI::Report(POP_SHOW_WINDOW, {{"view_name", "lottery_ticket_center"}, {"tap_name", TAB_NAMES[index]}});
 }
 
-void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(FEAST_TASKS); }
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity(ActivityId::FEAST_TASKS); }
 
 void ThemeBtn::ShowIcon()
 {
-	Obj<Activity::ActivityInfo> theme = Activity::config().Get(FEAST_TASKS);
+	Obj<Activity::ActivityInfo> theme = Activity::config().Get(ActivityId::FEAST_TASKS);
 	for(const auto &[word, picture] : FEAST_ICONS) {
 		if(theme && Texts::Contains(theme->name, word)) {
 			icon->sprite = picture;
@@ -72,9 +70,11 @@ void ThemeBtn::ShowIcon()
 class DockCaiquan : public Dock {
 public:
 	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}
-	void OnOpened(Args) { OnStart(); }
+	void OnStart() override { ShowDuringFeast(); }
+	void OnOpened(Args) { ShowDuringFeast(); }
 
-	void OnStart() override
+private:
+	void ShowDuringFeast()
 	{
 		if(!Hall::isShowCaiquan)
 			return;
@@ -92,9 +92,11 @@ public:
 class DockSlotsHallCaiquan : public Dock {
 public:
 	DockSlotsHallCaiquan() : Dock("slots_hall_ui", "btnCaiquan", Left) {}
-	void OnOpened(Args) { OnStart(); }
+	void OnStart() override { ShowDuringFeast(); }
+	void OnOpened(Args) { ShowDuringFeast(); }
 
-	void OnStart() override
+private:
+	void ShowDuringFeast()
 	{
 		if(Hall::isShowCaiquan)
 			Show();

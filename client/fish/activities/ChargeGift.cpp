@@ -52,9 +52,9 @@ void ChargeGift::Init(const Json &data)
 	btnShop->SetActive(!rw && !satisfy);
 	btnGet->node->SetActive(!btnShop->IsActive());
 	if(rw)
-		Show("string_yilingqu");
+		WriteOnButton("string_yilingqu");
 	else
-		Show(satisfy ? "string_lingqu" : "string_weidacheng");
+		WriteOnButton(satisfy ? "string_lingqu" : "string_weidacheng");
 }
 
 void ChargeGift::OnBtnGet() { NetSender::ClaimChargeGift(); }
@@ -64,12 +64,12 @@ void ChargeGift::OnBtnShop() { LobbyPopGifts::OpenStore(ShopType::CONCH); }
 void ChargeGift::OnReward(Args)
 {
 	btnGet->interactable = false;
-	Show("string_yilingqu");
+	WriteOnButton("string_yilingqu");
 }
 
 void ChargeGift::SendRequest(Args) { NetSender::RequestActivities(); }
 
-void ChargeGift::Show(const char *textKey)
+void ChargeGift::WriteOnButton(const char *textKey)
 {
 	btnLabel->text = Config::Str(textKey);
 	btnImage->grey = btnLabel->grey = !btnGet->interactable;

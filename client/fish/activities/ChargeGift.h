@@ -21,7 +21,7 @@ public:
 	Ref<Label> btnLabel, date, percent;
 
 private:
-	// Writes on the button, which is grey while it can't be pressed.
-	void Show(const char *textKey);
+	// The button is grey while it can't be pressed.
+	void WriteOnButton(const char *textKey);
 };
 }

@@ -83,6 +83,5 @@ void CorsairNotifyItem::Read(const Json &in)
 	ReadMember(res, "compassCount", itemTotalCount);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
 		ReadMember(rewards.At(0), "count", itemCount);
-	isGetReward = itemCount;
 }
 }

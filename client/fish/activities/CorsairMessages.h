@@ -79,7 +79,7 @@ using MsgCorsairGetDailyReward = Result<CorsairGetDailyReward>;
 // A fish has dropped a compass.
 struct CorsairNotifyItem {
 	int32_t fishId = 0, itemTotalCount = 0, itemCount = 0;
-	bool isShowTip = false, isGetReward = false;
+	bool isShowTip = false;
 	void Read(const Json &in);
 };
 using MsgCorsairNotifyItem = Result<CorsairNotifyItem>;

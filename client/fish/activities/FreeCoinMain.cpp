@@ -10,17 +10,16 @@
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
+#include "client/ui/docks/ActivityName.h"
 #include "client/ui/questions/MessageBox.h"
 
 namespace Rivu {
 namespace {
-	constexpr const char *DOT = "free_coin_lottery";
-
 	// "Collect all" takes the coins alone: the player plays the die and the wheel by hand.
-	void ClaimCoins() { Gifts::ClaimAfter(DOT, &NetSender::FreeCoinInfo); }
+	void ClaimCoins() { Gifts::ClaimAfter(ActivityId::FREE_COINS, &NetSender::FreeCoinInfo); }
 }
 
-AT_START { Gifts::Register(DOT, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
+AT_START { Gifts::Register(ActivityId::FREE_COINS, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
 
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
@@ -47,8 +46,6 @@ void FreeCoinSource::SetOthersInteractable(bool on)
 		other->interactable = on;
 }
 
-void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
-
 void FreeCoinMoney::Show()
 {
 	// Amount and countdown stay empty until the server has sent them.
@@ -60,6 +57,7 @@ void FreeCoinMoney::Show()
 }
 
 FreeCoinBonus::Type FreeCoinMoney::Type() const { return FreeCoinBonus::COIN; }
+void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinBonusSource::Show()
 {
@@ -79,7 +77,7 @@ int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::state().
 
 LISTEN("free_coin_info", Args)
 {
-	if(Gifts::TakeClaim(DOT) && ActivityFreeCoin::AreCoinsDue())
+	if(Gifts::TakeClaim(ActivityId::FREE_COINS) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinBonus::COIN);
 }
 

@@ -40,14 +40,15 @@ private:
 // The coins after each countdown.
 class FreeCoinMoney : public FreeCoinSource {
 public:
-	void SendRequest();
-
 	Ref<Countdown> seconds;
 	Ref<Label> gainText;
 
 protected:
 	void Show() override;
 	FreeCoinBonus::Type Type() const override;
+
+private:
+	void SendRequest();
 };
 
 // Ready after as many collections as `countersGo` has marks.

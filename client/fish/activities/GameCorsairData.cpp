@@ -154,6 +154,6 @@ REFLECT(GameCorsairData, Shared)
 	STATIC_AS(dailyRewardItem, dailyTask, item);
 
 	STATICS_OF(compasses, itemTotalCount, itemCount, fishId, isShowTip);
-	STATIC_AS(isGetItem, compasses, isGetReward);
+	AddStaticProperty("isGetItem", [] { return GameCorsairData::compasses().itemCount > 0; });
 }
 }

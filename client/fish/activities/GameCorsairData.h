@@ -28,7 +28,7 @@ struct CorsairStep {
 	Vec2 dir;
 };
 
-// The hunt for the pirate who blocks the way.
+// The hunt for the pirate who blocks the way. An attack only changes `leftBlood`: all else is as the server last sent it.
 struct CorsairHunt {
 	// Whether the last pirate is beaten.
 	bool isOver = false;

@@ -11,6 +11,8 @@ public:
 	void OnBtnClick() { Request(); }
 	void OnRewardsList(Args);
 	void OnRefresh(Args);
+
+private:
 	void Open();
 };
 

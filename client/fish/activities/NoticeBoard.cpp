@@ -3,12 +3,9 @@
 #include "client/View.h"
 #include "client/account/CustomerService.h"
 #include "client/assets/WebPictures.h"
-#include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/equipment/Equipment.h"
-#include "client/fish/equipment/WingView.h"
-#include "client/fish/table/Wing.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
 #include "client/ui/docks/ActivityName.h"
@@ -53,8 +50,8 @@ void NoticeItemClick::JumpTo(const Text &target)
 		{"toChengzhang", ActivityName::GROWTH_FUND},
 		{"toBaisha", ActivityName::SHARK_HUNT},
 		{"toHongyun", ActivityName::LUCKY_STRIKE},
-		{"toShuangdanChongci", "theme_task"},
-		{"toShuangdanDuihuan", "theme_exchange"},
+		{"toShuangdanChongci", ActivityId::FEAST_TASKS},
+		{"toShuangdanDuihuan", ActivityId::FEAST_SHOP},
 	};
 
 	if(auto page = PAGES.find(target); page != PAGES.end())
@@ -73,84 +70,9 @@ void NoticeItemClick::JumpToCopy(const Text &uid)
 	MessageTip::ShowText("复制成功");
 }
 
-void NoticeWingOrCannon::OnDisable()
-{
-	Cancel(&NoticeWingOrCannon::LoadCannon);
-	Cancel(&NoticeWingOrCannon::FireFunc);
-	for(Ref<Node> shown : {wing, weapon})
-		Destroy(shown);
-}
-
-void NoticeWingOrCannon::LoadWing()
-{
-	const int id = int(Texts::ToInt64(wingID));
-	Text templateName = wingAB_name.empty() ? ItemId::ServerText(id) : wingAB_name;
-
-	wing = wingParent ? WingView::Load(wingParent, wingAB, templateName, Wing::GetWingScale(id)) : nullptr;
-	if(!wing)
-		return;
-
-	Ref<Animator> animator = wing->FindFirst<Animator>();
-	const float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
-	if(animator && animator->ClipLength(wingPlayAnimName) > 0)
-		animator->Play(wingPlayAnimName);
-	CallIn(&NoticeWingOrCannon::LoadCannon, length);
-}
-
-void NoticeWingOrCannon::LoadCannon()
-{
-	constexpr float GROW_SECONDS = 0.12f, SETTLE_SECONDS = 0.03f;
-	if(!cannonParent || cannonAB_name.empty() || !Asset::FindTemplate(cannonAB, cannonAB_name))
-		return;
-	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
-	const float scale = wing->localScale.x;
-	const float largest = scale + 0.1f;
-	weapon->localScale = {0.2f, 0.2f, 1};
-	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest), ScaleTo(SETTLE_SECONDS, scale)}));
-	if(isNeedFire)
-		CallEvery(&NoticeWingOrCannon::FireFunc, GROW_SECONDS + SETTLE_SECONDS + fireDelay1, fireDelay1 + fireDelay2);
-}
-
-void NoticeWingOrCannon::FireFunc()
-{
-	constexpr float FLIGHT_SECONDS = 0.15f;
-	if(!weapon)
-		return Cancel(&NoticeWingOrCannon::FireFunc);
-	if(Ref<Animator> animator = weapon->FindFirst<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
-		animator->Play(fireAnimName);
-	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
-	bullet = Asset::FindTemplate(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
-	if(bullet)
-		RunAction(bullet, Sequence({MoveBy(FLIGHT_SECONDS, {0, fireTargetHeight}), CallFunc(this, &NoticeWingOrCannon::ShowNet)}));
-}
-
-void NoticeWingOrCannon::ShowNet()
-{
-	List<Text> parts = Texts::Split(bulletNormalName, "_");
-	Text colour = parts.Size() > 1 ? parts.At(1) : "";
-	Text net = "net_" + colour + (isNormalBullet ? "" : netEnd) + "_ui";
-	isNormalBullet = !isNormalBullet;
-	if(Asset::FindTemplate(netAB, net))
-		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + NetOffset();
-	Destroy(bullet);
-}
-
 void NoticeClearChild::OnDisable() { DestroyChildren(node); }
 
 REFLECT(NoticeItemClick, Component) { METHODS(SelectItem, CheckTodayNoticePoint, SetWWWImage, JumpTo, JumpToVip, JumpToCopy); }
-
-REFLECT(NoticeWingOrCannon, Component)
-{
-	FIELDS(wingParent, cannonParent, wingID, wingAB, wingAB_name, wingPlayAnimName, showAnimMotionName, cannonAB, cannonAB_name,
-		fireAnimName, isNeedFire, fireDelay1, fireDelay2, bulletAB, bulletNormalName, bulletFuryName, netAB, netEnd, fireTargetHeight,
-		fireNetOffset);
-}
-
-REFLECT(NoticeLoadWing, NoticeWingOrCannon)
-{
-	FIELDS(netOffset);
-	this->AddField("cannonName", &NoticeLoadWing::cannonAB_name);
-}
 
 REFLECT(NoticeClearChild, Component) {}
 }

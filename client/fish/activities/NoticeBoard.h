@@ -20,62 +20,6 @@ public:
 	void JumpToCopy(const Text &uid);
 };
 
-// Shows wings, then a cannon that appears and fires. Restarts whenever the node is enabled.
-class NoticeWingOrCannon : public Component {
-public:
-	void OnEnable() override { LoadWing(); }
-	void OnDisable() override;
-
-	Ref<Node> wingParent, cannonParent;
-	// The wings' item id, such as "3903".
-	Text wingID;
-	// The bundle of the wings' template.
-	Text wingAB = "ui_wing";
-	// The name of that template. An empty one: it is named by the server's item id.
-	Text wingAB_name;
-	Text wingPlayAnimName = "Show";
-	// The cannon appears after this clip of the wings.
-	Text showAnimMotionName;
-	Text cannonAB = "ui_cannon", cannonAB_name, fireAnimName;
-	bool isNeedFire = true;
-	// Seconds before each shot.
-	float fireDelay1 = 0.2f;
-	// Seconds after each shot.
-	float fireDelay2 = 1.6f;
-	Text bulletAB = "ui_fire";
-	// The template of the plain bullets.
-	Text bulletNormalName;
-	// The template of the furious bullets, which take turns with the plain ones.
-	Text bulletFuryName;
-	// "bullet_gold_ui" ends in "net_gold_ui", the furious one in "net_gold_violent_ui".
-	Text netAB = "ui_fire", netEnd = "_violent";
-	// How far a bullet flies.
-	float fireTargetHeight = 100;
-	// How far from there its net opens.
-	float fireNetOffset = 60;
-
-protected:
-	virtual Vec3 NetOffset() const { return {0, fireNetOffset, 0}; }
-
-private:
-	void LoadWing();
-	void LoadCannon();
-	void FireFunc();
-	void ShowNet();
-
-	Ref<Node> wing, weapon, bullet;
-	bool isNormalBullet = true;
-};
-
-// The same for older pages of releases. They call the cannon's template `cannonName`.
-class NoticeLoadWing : public NoticeWingOrCannon {
-public:
-	Vec3 netOffset{0, 60, 0};
-
-protected:
-	Vec3 NetOffset() const override { return netOffset; }
-};
-
 // Removes its children when the page is hidden.
 class NoticeClearChild : public Component {
 public:

@@ -21,9 +21,9 @@ namespace {
 	}
 }
 
-void WarcraftDiceSetData::Init(int32_t diceNum, int64_t baseNum) { FreeCoinDiceSetData::Init(BonusOf(diceNum, baseNum)); }
+void WarcraftDiceSetData::Init(int32_t factor, int64_t baseNum) { FreeCoinDiceSetData::Init(BonusOf(factor, baseNum)); }
 
-void WarcraftFreeCoinRouletteSetData::InitData(int32_t diceNum, int64_t baseChip) { Init(BonusOf(diceNum, baseChip)); }
+void WarcraftFreeCoinRouletteSetData::InitData(int32_t factor, int64_t baseChip) { Init(BonusOf(factor, baseChip)); }
 
 REFLECT(WarcraftRouletteController, RouletteController) {}
 REFLECT(WarcraftDiceSetData, FreeCoinDiceSetData) { METHODS(Init); }

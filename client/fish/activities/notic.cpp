@@ -25,7 +25,7 @@ namespace {
 	}
 
 	// "Collect all" takes the gift only if the player already allows push notifications.
-	bool IsPushGiftDue() { return GameNotify::GetNotify("push_gift") && notic::CanCollect(); }
+	bool IsPushGiftDue() { return GameNotify::GetNotify("push_gift") && PushGift::CanCollect(); }
 }
 
 AT_START { Gifts::Register("push_gift", &NetSender::GetPushGiftReward, &IsPushGiftDue); }
@@ -38,8 +38,6 @@ void notic::OnStart()
 	HideTips();
 	ShowGift();
 }
-
-bool notic::CanCollect() { return !PushGift::rewardState && PushGift::pushFlag && PushGift::nativeFlag(); }
 
 void notic::CollectBtnClick()
 {
@@ -66,8 +64,8 @@ void notic::CollectedBtnClick()
 
 void notic::ShowGift()
 {
-	m_CollectBtn->SetActive(CanCollect());
-	m_CollectedBtn->SetActive(!CanCollect());
+	m_CollectBtn->SetActive(PushGift::CanCollect());
+	m_CollectedBtn->SetActive(!PushGift::CanCollect());
 	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
 	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins());
 	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds());

@@ -9,7 +9,6 @@ public:
 	void OnStart() override;
 	// The permission may have changed in the phone's settings.
 	void OnAppFocus(bool) override { ShowGift(); }
-	static bool CanCollect();
 	void OnRefreshUI(Args) { ShowGift(); }
 	void CollectBtnClick();
 	// Tells why the gift cannot be collected.

@@ -25,80 +25,11 @@ protected:
 	Ref<Node> PlayEntrance(const char *name, float seconds);
 	// Moves the boss's name in the entrance beside win panels. Great wins wait while it can be read.
 	void KeepNameFree(Ref<Node> entrance);
-	void ShowBanner(int kind);
-	// The height at which the banner covers least of bosses and win panels.
-	float FreeHeight() const;
+	void ShowBanner();
 	void PlayEnterSound();
 
 private:
 	Ref<Node> banner;
-};
-
-// The phoenix flies through the picture.
-class GameEffectEnter1501 : public GameEffectEnter {
-protected:
-	void _BossComingEffect() override;
-};
-
-// The mermaid rises with a wave.
-class GameEffectEnter1502 : public GameEffectEnter {
-protected:
-	void _BossComingEffect() override;
-};
-
-// The angler has the plain banner.
-class GameEffectEnter1505 : public GameEffectEnter {};
-
-// The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
-class GameEffectEnter1506 : public GameEffectEnter {
-public:
-	void OnFrame() override;
-	void OnFreeze(Args);
-	void UnFreeze(Args);
-
-protected:
-	void _BossComingEffect() override;
-
-private:
-	// The shell bursts.
-	void ExplodeEffect();
-
-	Ref<Node> modelGo;
-	Ref<Animator> modelAnimator;
-	// Seconds of whirling so far, until the shell bursts.
-	float timer = 0;
-};
-
-// The storm dragon roars, and the table shakes.
-class GameEffectEnter1508 : public GameEffectEnter {
-protected:
-	void _BossComingEffect() override;
-};
-
-// The Sea Beast has a scene that fills the screen.
-class GameEffectEnter1601 : public GameEffectEnter {
-public:
-	// The scene is dropped if it cannot begin within these seconds, since it would cover the hunt.
-	void PlayWithin(float seconds);
-	void OnCGEnd(Args);
-	void OnDisable() override;
-
-protected:
-	bool IsDue() const override { return Time::GameTime() < latestStartTime; }
-	void _BossComingEffect() override;
-
-private:
-	void PlayScene();
-
-	double latestStartTime = Time::NEVER;
-	// Whether the scene has been announced: the music pauses from then on.
-	bool hasBegun = false;
-};
-
-// An entrance scene that can be skipped.
-class GameEffectMotion : public Component {
-public:
-	void OnClickSkip();
 };
 
 // The same "Boss coming" for all bosses.

@@ -69,7 +69,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		.items = msg.items,
 		.weaponId = msg.weaponId,
 		.rounds = msg.rounds,
-		.gain = msg.gain,
+		.gain = msg.Coins(),
 		.isCarrierBall = msg.isCarrierBall,
 		.awakeRound = msg.awake_round,
 		.maxRounds = msg.max_rounds,

@@ -12,12 +12,17 @@ void CatchBoss::Read(const Json &in)
 	ReadMember(in, "gain", items);
 
 	for(const Obj<MsgCommonItem> &item : items) {
-		if(item->itemId == ItemId::COIN)
-			gain = item->itemCount;
-	}
-	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId))
-			item->gain = gain;
+			item->gain = Coins();
 	}
+}
+
+int64_t CatchBoss::Coins() const
+{
+	for(const Obj<MsgCommonItem> &item : items) {
+		if(item->itemId == ItemId::COIN)
+			return item->itemCount;
+	}
+	return 0;
 }
 }

@@ -19,7 +19,7 @@ struct CatchBoss {
 	bool isCarrierBall = false;
 	List<Obj<MsgCommonItem>> items;
 	// The coins among the items.
-	int64_t gain = 0;
+	int64_t Coins() const;
 	void Read(const Json &in);
 };
 using MsgCatchBoss = Result<CatchBoss>;

@@ -84,13 +84,6 @@ void BossPresentation::ShowFallenBoss()
 	}
 }
 
-// The boss is loaded later, in front of the rays.
-void BossPresentation::ShowRays(Vec2 at)
-{
-	if(Ref<Node> ray = LoadPart("drop_ray", at, 3))
-		FitToStage(ray);
-}
-
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 {
 	constexpr float FADE_SECONDS = 1;
@@ -141,7 +134,8 @@ void BossPresentation::RaiseCarrier(Vec2 at, CarrierSteps steps)
 		return Log::Warning("carrierGo == null :" + to_string(fishId));
 
 	FitToStage(carrierGo);
-	ShowRays(at);
+	if(Ref<Node> rays = LoadPart("drop_ray", at, 3))
+		FitToStage(rays);
 	carrierGo->localScale = {0, 0, 1};
 
 	RunAction(carrierGo,

@@ -33,8 +33,6 @@ protected:
 	void KeepPartOnStage() { partOnStage = nullptr; }
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
-	// Rays of light for the carrier.
-	void ShowRays(Vec2 at);
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// Plays "boss_1501_bonus" for the suffix "_bonus".
 	void PlayBossSound(const char *suffix);

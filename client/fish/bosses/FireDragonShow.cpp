@@ -5,7 +5,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/SpecialFishViews.h"
-#include "client/fish/table/Game.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -136,7 +135,7 @@ void GameEffectFish1510::PlayBigEffect()
 
 void GameEffectFish1510::PlayBigwinEffect()
 {
-	if(!laserCards || !Game::IsOwnSeat(seatId))
+	if(!laserCards || !IsOwn())
 		return BigWin(carrierBallPanel);
 
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
@@ -156,7 +155,7 @@ void GameEffectFish1510::PlayLaserDropEffect()
 		return;
 	// The big win releases them.
 	cards->Play(seatId, {.itemId = laserCards->itemId, .count = laserCards->count}, {});
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		Audio::PlayEffect("drop_crystal");
 }
 

@@ -8,7 +8,6 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
-#include "client/fish/table/Game.h"
 #include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
@@ -215,7 +214,7 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 		DisPlayAwakeEffect();
 	});
 	After(times.secondsToDestruction, [this] {
-		if(Game::IsOwnSeat(seatId))
+		if(IsOwn())
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
 	});
@@ -316,7 +315,7 @@ void GameEffectBossBase::BeginShow()
 
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		ownBoss = this;
 
 	if(!IsInBubble()) {

@@ -6,7 +6,6 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/FishView1512.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/widgets/RollingNumber.h"
 #include "engine/anim/Tween.h"
@@ -194,7 +193,7 @@ void GameEffectFish1512::TurntableEffect()
 		});
 	}
 
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		PlayBossSound("_countdown");
 }
 

@@ -56,16 +56,16 @@ void Artifact::OnBtnDesc()
 	descText->text = ArtifactData::desc().Has(id) ? Texts::Replace(Config::Str(ArtifactData::desc().At(id)), "|", "\n") : "";
 }
 
-void Artifact::Use()
-{
-	if(ChosenRelic())
-		NetSender::UseRelic(Config::GetServeId(ChosenRelic()->itemId));
-}
-
 void Artifact::Open(const Text &relicName)
 {
 	initArtifact = relicName;
 	Middle::Show("ui_artifact", "main");
+}
+
+void Artifact::Use()
+{
+	if(ChosenRelic())
+		NetSender::UseRelic(Config::GetServeId(ChosenRelic()->itemId));
 }
 
 void Artifact::ShowChosen()

@@ -23,7 +23,6 @@ public:
 	void OnBtnUse();
 	void OnBtnDesc();
 	void OnBtnDescClose() { desc->SetActive(false); }
-	void Use();
 
 	// Opens the window. "jubaopen" and "fantianyin" bring that relic to the front, other names the first one that can be upgraded.
 	static void Open(const Text &relicName = "lianjinlu");
@@ -39,6 +38,7 @@ public:
 	Ref<ParticleSystem> useEffect;
 
 private:
+	void Use();
 	void ShowChosen();
 	// The relic in front; nullptr until the server has sent it.
 	const RelicList::Item *ChosenRelic() const;

@@ -65,9 +65,10 @@ public:
 	List<Ref<ArtifactItem>> items;
 
 private:
-	void AutoSpin();
-	// Moves by `delta` places; a remainder below half a place snaps back.
-	void Move(float delta);
+	struct Place {
+		Vec3 pos;
+		float scale;
+	};
 
 	// An item that moves from one place to another.
 	struct Shift {
@@ -76,13 +77,12 @@ private:
 		float fraction;
 	};
 
+	void AutoSpin();
+	// Moves by `delta` places; a remainder below half a place snaps back.
+	void Move(float delta);
+
 	Shift ShiftOf(int item, float delta) const;
 	void HandleDrag(float delta);
-
-	struct Place {
-		Vec3 pos;
-		float scale;
-	};
 
 	// The front place is the first.
 	std::vector<Place> places;

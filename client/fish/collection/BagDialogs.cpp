@@ -7,8 +7,10 @@
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
+#include "client/store/SlotsStore.h"
 #include "client/tables/Items.h"
 #include "client/ui/questions/MessageBox.h"
+#include "client/wallet/GainLedger.h"
 #include "engine/ui/InputField.h"
 
 using namespace std;
@@ -25,9 +27,24 @@ namespace {
 		ReadValue(Json(field->GetText()), number);
 		return number;
 	}
+
+	enum PurchaseResult { BOUGHT, NO_DIAMONDS, VIP_TOO_LOW, NO_SUCH_ITEM, NOT_FOR_SALE, EVENT_OVER, LIMIT_REACHED, GUILD_ONLY };
+
+	const char *RefusalText(int32_t result)
+	{
+		switch(result) {
+			case VIP_TOO_LOW: return "string_tishengvipdengjihou";
+			case NO_SUCH_ITEM: return "string_daojubucunzai";
+			case NOT_FOR_SALE: return "string_feimaipin";
+			case EVENT_OVER: return "string_huodongyiguoqi";
+			case LIMIT_REACHED: return "string_xiangou3ge";
+			case GUILD_ONLY: return "string_jiarugonghuicainengmai";
+			default: return "string_qitacuowu";
+		}
+	}
 }
 
-Text BagAmount::Icon(int32_t itemId)
+Text AmountDialog::IconOf(int32_t itemId)
 {
 	if(itemId == ItemId::FURY)
 		return "icon_fury" + to_string(Me::furyLevel());
@@ -35,36 +52,36 @@ Text BagAmount::Icon(int32_t itemId)
 	return info ? info->bigIcon : "";
 }
 
-void BagAmount::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
-void BagAmount::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
-void BagAmount::OnBtnAddPress() { CallNowAndEvery(&BagAmount::AddWhileHeld, HOLD_STEP_SECONDS); }
-void BagAmount::OnBtnSubPress() { CallNowAndEvery(&BagAmount::SubtractWhileHeld, HOLD_STEP_SECONDS); }
+void AmountDialog::OnBtnAdd() { SetCount(count < maxCount ? count + 1 : minCount); }
+void AmountDialog::OnBtnSub() { SetCount(count > minCount ? count - 1 : maxCount); }
+void AmountDialog::OnBtnAddPress() { CallNowAndEvery(&AmountDialog::AddWhileHeld, HOLD_STEP_SECONDS); }
+void AmountDialog::OnBtnSubPress() { CallNowAndEvery(&AmountDialog::SubtractWhileHeld, HOLD_STEP_SECONDS); }
 
-void BagAmount::OnBtnPressUp()
+void AmountDialog::OnBtnPressUp()
 {
-	Cancel(&BagAmount::AddWhileHeld);
-	Cancel(&BagAmount::SubtractWhileHeld);
+	Cancel(&AmountDialog::AddWhileHeld);
+	Cancel(&AmountDialog::SubtractWhileHeld);
 	step = 0;
 }
 
-void BagAmount::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial)
+void AmountDialog::SetItem(int32_t id, int32_t minimum, int32_t maximum, int32_t initial)
 {
 	itemId = id;
 	itemName->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
-	icon->sprite = Asset::LoadSprite("atlas_icon", Icon(itemId));
+	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(itemId));
 	minCount = minimum;
 	maxCount = max(maximum, minimum);
 	SetCount(initial);
 }
 
-void BagAmount::SetCount(int32_t value)
+void AmountDialog::SetCount(int32_t value)
 {
 	count = clamp(value, minCount, maxCount);
 	ShowCount();
 }
 
 // A held button goes on past its limit, so that a finger that has come too far need not lift: plus starts over at the lowest amount.
-void BagAmount::AddWhileHeld()
+void AmountDialog::AddWhileHeld()
 {
 	++step;
 	const bool isOver = count + step >= maxCount;
@@ -74,7 +91,7 @@ void BagAmount::AddWhileHeld()
 }
 
 // Minus starts over at the highest amount, and takes the first one from it at once.
-void BagAmount::SubtractWhileHeld()
+void AmountDialog::SubtractWhileHeld()
 {
 	++step;
 	const bool isOver = count - step <= minCount;
@@ -95,9 +112,21 @@ void BagBuyItem::SetData(int32_t id)
 
 void BagBuyItem::OnBtnOK()
 {
-	lastOrder = BagOrder{.itemId = itemId, .count = count};
+	lastOrder = Order{.itemId = itemId, .count = count};
 	NetSender::BagBuyItem(count, Config::GetServeId(itemId));
 	CloseWindow();
+}
+
+void BagBuyItem::ShowResult(int32_t result)
+{
+	if(result == NO_DIAMONDS)
+		return NS_SLOTS::SlotsStore::AskForDiamonds();
+	if(result != BOUGHT)
+		return MessageBox::ShowText(RefusalText(result));
+	const Order bought = lastOrder;
+	GainLedger::MarkSeen(bought.itemId, bought.count);
+	MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + Config::ItemName(bought.itemId) + " x" + to_string(bought.count),
+		{.itemId = bought.itemId, .count = bought.count});
 }
 
 void BagBuyItem::ShowCount()
@@ -189,25 +218,25 @@ void BagSendItem::ShowReceiver(Receiver receiver)
 	btnConfirm->SetActive(isRegistered);
 }
 
-REFLECT(BagAmount, WindowBase)
+REFLECT(AmountDialog, WindowBase)
 {
 	FIELDS(icon, itemName);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnAddPress, OnBtnSubPress, OnBtnPressUp);
 }
 
-REFLECT(BagBuyItem, BagAmount)
+REFLECT(BagBuyItem, AmountDialog)
 {
 	FIELDS(diamondNum, buyNum);
 	METHODS(OnBtnOK);
 }
 
-REFLECT(BagSellItem, BagAmount)
+REFLECT(BagSellItem, AmountDialog)
 {
 	FIELDS(chipNum, sellNum, sellObject);
 	METHODS(OnBtnOK);
 }
 
-REFLECT(BagSendItem, BagAmount)
+REFLECT(BagSendItem, AmountDialog)
 {
 	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);
 	METHODS(OnUserIdTextChanged, OnUserIdEntered, OnValueChanged, OnBtnOK);

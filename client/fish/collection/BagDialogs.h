@@ -8,7 +8,7 @@
 
 namespace Rivu {
 // Plus and minus wrap around at the limits; held down, they count faster and faster.
-class BagAmount : public WindowBase {
+class AmountDialog : public WindowBase {
 public:
 	template <class T> static void Open(const char *name, int32_t itemId)
 	{
@@ -17,7 +17,7 @@ public:
 	}
 
 	// The icon of the fury skill depends on its level.
-	static Text Icon(int32_t itemId);
+	static Text IconOf(int32_t itemId);
 
 	void OnBtnAdd();
 	void OnBtnSub();
@@ -44,27 +44,29 @@ private:
 	int32_t step = 0;
 };
 
-// An order of items in the bag.
-struct BagOrder {
-	int32_t itemId = 0, count = 0;
-};
-
 // Buys an item for diamonds.
-class BagBuyItem : public BagAmount {
+class BagBuyItem : public AmountDialog {
 public:
 	void SetData(int32_t id);
 	void OnBtnOK();
 
+	// Tells what the server has answered to the last order.
+	static void ShowResult(int32_t result);
+
 	Ref<LabelBase> diamondNum, buyNum;
-	// The last order, for the message when its items arrive.
-	static inline PerPlayer<BagOrder, BagBuyItem> lastOrder;
 
 private:
+	struct Order {
+		int32_t itemId = 0, count = 0;
+	};
+
 	void ShowCount() override;
+
+	static inline PerPlayer<Order> lastOrder;
 };
 
 // Sells an item for coins.
-class BagSellItem : public BagAmount {
+class BagSellItem : public AmountDialog {
 public:
 	void SetData(int32_t id);
 	void OnBtnOK();
@@ -78,7 +80,7 @@ private:
 };
 
 // The server has to confirm the receiver before an item can be sent.
-class BagSendItem : public BagAmount {
+class BagSendItem : public AmountDialog {
 public:
 	void SetData(int32_t id);
 	void OnUserIdTextChanged();

@@ -13,14 +13,12 @@
 #include "client/fish/table/VipGoods.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
-#include "client/store/SlotsStore.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/GainLedger.h"
 #include "engine/core/DateTime.h"
 #include "engine/ui/LongList.h"
 
@@ -65,21 +63,6 @@ namespace {
 			return Config::Str("string_kuangbao" + to_string(Me::furyLevel()) + "miaoshu");
 		return item.special.empty() ? Config::Str(info.itemDesc) : item.special;
 	}
-
-	enum PurchaseResult { BOUGHT, NO_DIAMONDS, VIP_TOO_LOW, NO_SUCH_ITEM, NOT_FOR_SALE, EVENT_OVER, LIMIT_REACHED, GUILD_ONLY };
-
-	const char *RefusalText(int32_t result)
-	{
-		switch(result) {
-			case VIP_TOO_LOW: return "string_tishengvipdengjihou";
-			case NO_SUCH_ITEM: return "string_daojubucunzai";
-			case NOT_FOR_SALE: return "string_feimaipin";
-			case EVENT_OVER: return "string_huodongyiguoqi";
-			case LIMIT_REACHED: return "string_xiangou3ge";
-			case GUILD_ONLY: return "string_jiarugonghuicainengmai";
-			default: return "string_qitacuowu";
-		}
-	}
 }
 
 // What a button says and does. The table of items names the actions of each item.
@@ -93,7 +76,7 @@ struct UserBag::BagAction {
 void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 {
 	itemId = item.itemId;
-	icon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item.itemId));
+	icon->sprite = Asset::LoadSprite("atlas_icon", AmountDialog::IconOf(item.itemId));
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
@@ -111,19 +94,8 @@ void UserBag::OnStart()
 
 void UserBag::OnBagItemBuy(Args args)
 {
-	const auto result = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
-	if(result == BOUGHT) {
-		const BagOrder bought = BagBuyItem::lastOrder();
-		GainLedger::MarkSeen(bought.itemId, bought.count);
-		const Text name = Config::ItemName(bought.itemId);
-		return MessageBox::ShowText(Config::Str("string_goumaichenggong") + "\n" + name + " x" + to_string(bought.count),
-			{.itemId = bought.itemId, .count = bought.count});
-	}
-
-	if(result == NO_DIAMONDS)
-		return NS_SLOTS::SlotsStore::AskForDiamonds();
-	MessageBox::ShowText(RefusalText(result));
+	BagBuyItem::ShowResult(args.At(0).As<int32_t>());
 }
 
 void UserBag::OnBtnClick(const Text &action)
@@ -173,7 +145,7 @@ const UserBag::BagAction *UserBag::FindAction(const Text &name)
 		// Items that are used in another window: tokens of festivals, eggs, torpedoes, relics, fragments of cards, cookies.
 		{
 			.names = {"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"},
-			.run = [](UserBag &bag, const Text &) { bag.LeaveForActivity("theme_exchange"); },
+			.run = [](UserBag &bag, const Text &) { bag.LeaveForActivity(ActivityId::FEAST_SHOP); },
 		},
 		{.names = {"egg"}, .run = [](UserBag &bag, const Text &) { bag.LeaveForActivity(ActivityName::LUCKY_STRIKE); }},
 		{.names = {"torpedo"}, .run = [](UserBag &bag, const Text &) { bag.LeaveForActivity(ActivityName::SHARK_HUNT); }},
@@ -230,7 +202,7 @@ void UserBag::Select(int32_t itemId)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 
 	itemNum->text = item->count > 0 ? "x" + Readable::FormatCount(item->count) : "";
-	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
+	itemIcon->sprite = Asset::LoadSprite("atlas_icon", AmountDialog::IconOf(item->itemId));
 	ShowActions();
 }
 
@@ -266,20 +238,20 @@ void UserBag::Buy()
 		return MessageBox::ShowText(reason);
 	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
 		return MessageBox::ShowText("string_daojushuliangshangxian");
-	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
+	AmountDialog::Open<BagBuyItem>("bag_buy", curSelectItemId);
 }
 
-void UserBag::Sell() { BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId); }
+void UserBag::Sell() { AmountDialog::Open<BagSellItem>("bag_sell", curSelectItemId); }
 
 void UserBag::Give()
 {
 	const int32_t minimum = Config::GetItem(curSelectItemId)->trade_limit;
-	if(!Bag::tradeStatus)
-		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
+	if(!Bag::trade().tradeStatus)
+		MessageBox::ShowText(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade().trade_vip_limit}));
 	else if(Bag::Count(curSelectItemId) < minimum)
 		MessageBox::ShowText(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {minimum}));
 	else
-		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
+		AmountDialog::Open<BagSendItem>("bag_send", curSelectItemId);
 }
 
 void UserBag::Combine()

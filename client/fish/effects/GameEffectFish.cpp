@@ -1,10 +1,10 @@
 #include "GameEffectFish.h"
 
+#include "DieEffect.h"
 #include "FishShow.h"
 #include "GameEffect.h"
 #include "WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/platform/BI.h"
 #include "client/platform/Utils.h"

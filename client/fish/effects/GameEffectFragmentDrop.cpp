@@ -20,12 +20,11 @@ void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
 
 void GameEffectFragmentDrop::OnEventBossDropEndEffect(const BossShowOver &over)
 {
-	auto waiting = dic.extract(over.fishId);
-	if(!waiting)
-		return;
-	const CatchSuccessMsg &msg = *waiting.mapped();
-	HeldGains::Release(msg.item->evtId);
-	PlayDropEffect(msg);
+	while(auto waiting = dic.extract(over.fishId)) {
+		const CatchSuccessMsg &msg = *waiting.mapped();
+		HeldGains::Release(msg.item->evtId);
+		PlayDropEffect(msg);
+	}
 }
 
 Text GameEffectFragmentDrop::GetIcon(int itemId)

@@ -19,6 +19,6 @@ private:
 	void DropEffectSingle(int index, Vec2 dst, int itemId);
 
 	// Waiting fragments by the fish id of their boss.
-	std::map<int, Obj<CatchSuccessMsg>> dic;
+	std::multimap<int, Obj<CatchSuccessMsg>> dic;
 };
 }

@@ -46,6 +46,8 @@ bool TableShow::IsCounting(int seatId)
 	});
 }
 
+bool TableShow::IsOwn() const { return Game::IsOwnSeat(seatId); }
+
 bool TableShow::ReportsHits() const
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
@@ -123,7 +125,7 @@ void TableShow::EndCount(Ref<Node> countingPanel)
 void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
 {
 	EndCount(countingPanel);
-	if(Game::IsOwnSeat(seatId) && GameEffect::inst)
+	if(IsOwn() && GameEffect::inst)
 		GameEffect::BigWin(gain, exchange(evtId, 0), style);
 }
 

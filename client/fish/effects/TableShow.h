@@ -36,6 +36,7 @@ protected:
 
 	// Whether this show sums up the seat's catches now.
 	virtual bool HasSum() const { return false; }
+	bool IsOwn() const;
 	// Where the seat lies on the screen.
 	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }
 	// Whether this client controls the seat and reports the show's hits: the player's own seat, and its robots.

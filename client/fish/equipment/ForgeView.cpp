@@ -35,34 +35,10 @@ struct ForgeView::Crystal {
 };
 
 const ForgeView::Crystal ForgeView::CRYSTALS[] = {
-	{
-		.itemId = ItemId::CRYSTAL_RED,
-		.number = &ForgeView::redNum,
-		.bubble = &ForgeView::bub1,
-		.source = &ForgeView::btn1,
-		.flight = "baoshi_1",
-	},
-	{
-		.itemId = ItemId::CRYSTAL_BLUE,
-		.number = &ForgeView::blueNum,
-		.bubble = &ForgeView::bub2,
-		.source = &ForgeView::btn2,
-		.flight = "baoshi_2",
-	},
-	{
-		.itemId = ItemId::CRYSTAL_YELLOW,
-		.number = &ForgeView::yellowNum,
-		.bubble = &ForgeView::bub3,
-		.source = &ForgeView::btn3,
-		.flight = "baoshi_3",
-	},
-	{
-		.itemId = ItemId::CRYSTAL_PURPLE,
-		.number = &ForgeView::purpleNum,
-		.bubble = &ForgeView::bub4,
-		.source = &ForgeView::btn4,
-		.flight = "baoshi_4",
-	},
+	{ItemId::CRYSTAL_RED, &ForgeView::redNum, &ForgeView::bub1, &ForgeView::btn1, "baoshi_1"},
+	{ItemId::CRYSTAL_BLUE, &ForgeView::blueNum, &ForgeView::bub2, &ForgeView::btn2, "baoshi_2"},
+	{ItemId::CRYSTAL_YELLOW, &ForgeView::yellowNum, &ForgeView::bub3, &ForgeView::btn3, "baoshi_3"},
+	{ItemId::CRYSTAL_PURPLE, &ForgeView::purpleNum, &ForgeView::bub4, &ForgeView::btn4, "baoshi_4"},
 };
 
 namespace {

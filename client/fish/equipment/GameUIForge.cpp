@@ -80,16 +80,16 @@ void GameUIForgeTip::Arrive()
 void GameUIForgeView::OnWeaponUpgrade(const CannonUpgraded &upgrade)
 {
 	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonLevel::WITH_FORGE;
-	if(opensForge && !WeaponLevelUpGiftData::IsUnlocked(GIFT_10000))
+	if(opensForge && !WeaponLevelUpGiftData::IsUnshown(GIFT_10000))
 		ShowTip();
 }
 
 void GameUIForgeView::OnRewardDone(Args)
 {
-	if(WeaponLevelUpGiftData::TakeUnlockedGift(GIFT_10000))
+	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_10000))
 		ShowTip();
 	for(UpgradeGift gift : {GIFT_50000, GIFT_100000}) {
-		if(WeaponLevelUpGiftData::TakeUnlockedGift(gift))
+		if(WeaponLevelUpGiftData::TakeUnshownGift(gift))
 			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 	}
 }

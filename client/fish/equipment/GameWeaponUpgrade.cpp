@@ -216,7 +216,7 @@ void GameWeaponUpgrade::GiftBuyDone(Args args)
 
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(WeaponLevelUpGiftData::TakeUnlockedGift(GIFT_3000))
+	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_3000))
 		AnnounceRoom(Me::weaponId);
 }
 

@@ -4,6 +4,7 @@
 #include "client/net/CommonSender.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/offers/GiftAction.h"
+#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
@@ -32,8 +33,8 @@ namespace {
 		{"string_paotaihuoqu100", [](int) { NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr); }},
 		{"string_chibanghuoqu1", &OpenSignIn},
 		{"string_chibanghuoqu2", [](int) { Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
-		{"string_chibanghuoqu3", [](int) { OpenEvent("theme_exchange"); }},
-		{"string_chibanghuoqu4", [](int) { OpenEvent("chinese_new_year"); }},
+		{"string_chibanghuoqu3", [](int) { OpenEvent(ActivityId::FEAST_SHOP); }},
+		{"string_chibanghuoqu4", [](int) { OpenEvent(ActivityId::SHARK_HUNT); }},
 	};
 
 	// VIP levels have one text each.

@@ -3,7 +3,6 @@
 #include "ForgeSender.h"
 #include "client/View.h"
 #include "client/core/CannonLevel.h"
-#include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
 #include "client/fish/table/Weapon.h"
 #include "client/net/NetCenter.h"
@@ -25,15 +24,6 @@ namespace {
 	constexpr float LINE_SECONDS = 3, FADE_SECONDS = 0.2f;
 	// The first value stands for a second longer than the others.
 	constexpr int COUNTDOWN_AFTER_SECONDS = 1;
-
-	Text IconOf(const MsgWeaponPrivilege::Item &item)
-	{
-		switch(Config::GetMoneyId(item.name)) {
-			case CurrencyId::COINS: return "icon_gold6";
-			case CurrencyId::DIAMONDS: return "icon_diamond6";
-			default: return Config::GetItemIcon(item.name);
-		}
-	}
 }
 
 void WeaponPrivilege::OnStart()
@@ -173,6 +163,7 @@ void WeaponPrivilege::EndPromotion()
 
 void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
 {
+	constexpr int HEAP_SIZE = 6;
 	saleTime = timeLeft;
 	if(saleTime > 0) {
 		Tick();
@@ -186,7 +177,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
 
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[i];
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(Config::GetItemId(item.name), HEAP_SIZE));
 		if(i < counts.Size())
 			counts.At(i)->text = Readable::FormatNumber(item.itemCount);
 		const Obj<Config::Item> described = Utils::GetItem(item.name);

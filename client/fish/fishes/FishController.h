@@ -1,8 +1,8 @@
 #pragma once
 
+#include "FishType.h"
 #include "Path.h"
 #include "client/fish/table/FishManager.h"
-#include "client/fish/table/Track.h"
 
 namespace Rivu {
 // The position and rotation of a fish on its path, calculated from the fish's own time.

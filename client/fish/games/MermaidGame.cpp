@@ -82,7 +82,7 @@ void MermaidGame::OnDrawn(const CardDrawn &drawn)
 
 	curScore = drawn.totalWin;
 	_coinFliped.push_back(drawn.loc);
-	isEnd = drawn.isEnd >= 1 || ssize(_coinFliped) == coins.Size();
+	isEnd = drawn.IsLast() || ssize(_coinFliped) == coins.Size();
 	HoldUntilEnd(drawn.win);
 
 	Ref<MermaidCoin> coin = coins.At(drawn.loc);

@@ -23,7 +23,7 @@ struct XiaoGeiMuStart {
 	int32_t gameId = 0, seatId = 0;
 	// Other than 0 when the server has refused, such as 1 for a player without a card.
 	int32_t reason = 0;
-	// 8101 for the mermaid's coins, 8201 for the chests.
+	// XiaoGeiMu::MERMAID or CHESTS.
 	int32_t cardId = 0;
 	// The coins by which all prizes are multiplied.
 	int32_t multi = 0;

@@ -56,27 +56,14 @@ void PhantomChief::OnBtnStart()
 
 void PhantomChief::OnDrawn(const CardDrawn &card)
 {
-	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
-
 	OnAnswer();
 	// Whatever the answer says, the server has paid these coins.
 	HoldUntilEnd(card.win);
 
 	// The first chest ends the game. An answer with a win that does not end it is wrong, and is ignored.
-	const bool isDecided = card.isEnd == 1 || !card.win;
-	if(!isDecided || card.loc < 0 || card.loc >= boxes.Size())
-		return;
-
-	win = card.win;
-	selectIdx = card.loc;
-	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
-		rewardList.erase(drawn);
-
-	rules->SetActive(false);
-	boxes.At(card.loc)->Open(win, PhantomChiefBox::OPENS_CHOSEN);
-	Audio::PlayEffect("phantom_chief_reward");
-	CallIn(&PhantomChief::OpenOthers, LOOK_SECONDS);
-	CallIn(&PhantomChief::ShowWheel, LOOK_SECONDS + OTHERS_SECONDS);
+	const bool isDecided = card.IsLast() || !card.win;
+	if(isDecided && card.loc >= 0 && card.loc < boxes.Size())
+		Run(&PhantomChief::OpenChests, card);
 }
 
 void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
@@ -97,23 +84,33 @@ void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 	CallIn(&PhantomChief::ShowWin, END_SECONDS);
 }
 
-// Leaves the highest reward for the last chest: `Range` never draws its upper end.
-void PhantomChief::OpenOthers()
+Routine PhantomChief::OpenChests(CardDrawn chosen)
 {
+	constexpr float LOOK_SECONDS = 2, OTHERS_SECONDS = 4;
+	rules->SetActive(false);
+	boxes.At(chosen.loc)->Open(chosen.win, PhantomChiefBox::OPENS_CHOSEN);
 	Audio::PlayEffect("phantom_chief_reward");
-	for(int i = 0; i < boxes.Size(); ++i) {
-		if(i != selectIdx && !rewardList.empty()) {
-			auto reward = rewardList.begin() + Random::Range(0, int(rewardList.size()) - 1);
-			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
-			rewardList.erase(reward);
-		}
-	}
+	co_await Seconds(LOOK_SECONDS);
+	OpenOthers(chosen);
+	co_await Seconds(OTHERS_SECONDS);
+	textScore->Set(chosen.win);
+	ani->SetInt("aniType", SHOWS_WHEEL);
 }
 
-void PhantomChief::ShowWheel()
+// Leaves the highest reward for the last chest: `Range` never draws its upper end.
+void PhantomChief::OpenOthers(const CardDrawn &chosen)
 {
-	textScore->Set(win);
-	ani->SetInt("aniType", SHOWS_WHEEL);
+	// What chests hold, before it is multiplied.
+	vector<int> rewards{30, 40, 80, 100, 150};
+	erase(rewards, chosen.reward);
+	Audio::PlayEffect("phantom_chief_reward");
+	for(int i = 0; i < boxes.Size(); ++i) {
+		if(i != chosen.loc && !rewards.empty()) {
+			auto reward = rewards.begin() + Random::Range(0, int(rewards.size()) - 1);
+			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
+			rewards.erase(reward);
+		}
+	}
 }
 
 void PhantomChief::TurnWheelTo(int slot)

@@ -47,21 +47,16 @@ private:
 	// States of the window's animator.
 	enum State { SHOWS_WHEEL = 1, HIDES_WHEEL };
 
-	void OpenOthers();
-	void ShowWheel();
+	// Opens the chosen chest, then the others, and ends with the wheel.
+	Routine OpenChests(CardDrawn chosen);
+	void OpenOthers(const CardDrawn &chosen);
 	void TurnWheelTo(int slot);
 	void RainGold();
 	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
 	void ShowWin() { ShowTotalWin(totalWin); }
 
-	// The chest that the player has chosen.
-	std::optional<int> selectIdx;
-	// The coins in that chest.
-	int64_t win = 0;
-	// What the wheel makes of these coins.
+	// What the wheel makes of the coins in the chosen chest.
 	int64_t totalWin = 0;
-	// Possible contents of the chests, multiplied by `XiaoGeiMu::multi`.
-	std::vector<int> rewardList{30, 40, 80, 100, 150};
 };
 
 // Forty coins that leap up and fall.

@@ -21,6 +21,7 @@ struct CardDrawn {
 	static constexpr const char *EVENT = "xiao_gei_mu_draw";
 	// 1 when this draw ends the game.
 	int isEnd = 0;
+	bool IsLast() const { return isEnd == 1; }
 	int seatId = 0;
 	// The place of the coin or chest that was opened.
 	int loc = 0;
@@ -42,7 +43,7 @@ struct ChestWheelSpun {
 	int64_t win = 0, totalWin = 0;
 };
 
-// The small games at the table, opened by cards: 8101 turns coins over, 8201 opens chests and turns a wheel.
+// The small games at the table, opened by cards: one turns coins over, the other opens chests and turns a wheel.
 struct XiaoGeiMu : Shared {
 	enum { MERMAID = 8101, CHESTS = 8201 };
 

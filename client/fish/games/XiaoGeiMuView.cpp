@@ -137,10 +137,11 @@ void XiaoGeiMuCardDrop::Land()
 		Raise(CardsChanged{.isNewCard = true});
 }
 
-void MiniGameLogo::OnStart()
+void MiniGameLogo::StandBeside(int playersSeatId)
 {
 	// The logo stands between cannon and balance.
 	constexpr float DISTANCE_TO_CANNON = 121, DISTANCE_TO_EDGE = 44;
+	seatId = playersSeatId;
 	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(seatId);
 	const Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
 	const float aside = seat.x < 0 ? -DISTANCE_TO_CANNON : DISTANCE_TO_CANNON;
@@ -177,7 +178,7 @@ void XiaoGeiMuView::OnGameStart(const MiniGameStarted &started)
 	// On this layer below the seats, the logo covers no window of the player.
 	if(Ref<Node> layer = FindByTag("EffectRoot")) {
 		if(Ref<MiniGameLogo> logo = Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo"))
-			logo->seatId = seatId;
+			logo->StandBeside(seatId);
 	}
 }
 

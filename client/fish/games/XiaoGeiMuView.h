@@ -44,14 +44,14 @@ private:
 // A logo at the cannon of another player who is in a small game.
 class MiniGameLogo : public Component {
 public:
-	void OnStart() override;
+	void StandBeside(int playersSeatId);
 	void OnGameEnd(const MiniGameEnded &ended) { RemoveFor(ended.seatId); }
 	void OnPlayerLeave(const PlayerLeft &player) { RemoveFor(player.seatId); }
 
-	int seatId = 0;
-
 private:
 	void RemoveFor(int leftSeatId);
+
+	int seatId = 0;
 };
 
 // Lets cards fall, and opens the games.

@@ -18,14 +18,14 @@ class Dock3DayGift : public Dock {
 public:
 	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
 	void OnStart() override { SetVisible(ThreeDayGiftModel::gifts().canShow); }
-	void OnChange(Args) { OnStart(); }
+	void OnChange(Args) { SetVisible(ThreeDayGiftModel::gifts().canShow); }
 };
 
 class DockGrowthGift : public Dock {
 public:
 	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right) {}
 	void OnStart() override { NetSender::RequestGrowthGifts(); }
-	void OnNextDay(Args) { OnStart(); }
+	void OnNextDay(Args) { NetSender::RequestGrowthGifts(); }
 	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished()); }
 	void OnDone(Args) { Hide(); }
 };
@@ -62,8 +62,7 @@ class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
 	void OnStart() override { SetVisible(Benefit::IsOffered()); }
-
-	void OnShowAlms(Args) { OnStart(); }
+	void OnShowAlms(Args) { SetVisible(Benefit::IsOffered()); }
 
 	void OnCoins(const CoinsChanged &changed)
 	{

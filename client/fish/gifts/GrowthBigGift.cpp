@@ -4,19 +4,14 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/docks/ActivityName.h"
-#include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
@@ -124,12 +119,11 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	if(!hasReward)
 		return;
 
-	// This icon is the only one of wings, whose pictures are in an atlas of their own.
-	const Text icon = GetItemIcon(data);
-	const bool isWing = icon == "icon_wing_06";
-	cell.icon->sprite = isWing ? Asset::LoadSprite("atlas_wing", "wing_3906") : Asset::LoadSprite("atlas_icon", icon);
-
-	cell.count->text = Readable::CountOf(Config::GetItemId(data.item), data.count);
+	const int32_t id = Config::GetItemId(data.item);
+	cell.icon->sprite = ItemId::IsWing(id)
+		? Asset::LoadSprite("atlas_wing", "wing_" + to_string(id))
+		: Asset::LoadSprite("atlas_icon", GetItemIcon(data));
+	cell.count->text = Readable::CountOf(id, data.count);
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);
 }
@@ -208,35 +202,6 @@ void GrowthBigGiftBtn::OnBtnGrowthBigGift()
 {
 	NetSender::RequestGrowthFund();
 	ActivityUtils::PopActivity(ActivityName::GROWTH_FUND);
-}
-
-GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
-
-HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
-{
-	if(msg.code)
-		return MessageBox::ShowText(msg.reason);
-	ActivityGrowthBigGift::SetUnlocked(msg.isUnlock == 1);
-	ActivityGrowthBigGift::Apply(msg);
-}
-
-HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
-{
-	if(msg.code)
-		return MessageBox::ShowText(msg.reason);
-
-	ActivityGrowthBigGift::Apply(msg);
-
-	Rewards gifts;
-	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
-		int32_t id = Config::GetItemId(reward.name);
-		// A new cannon is equipped at once.
-		if(Config::CheckPaotai(id))
-			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
-		gifts.Add(BookForOwnShow(id, reward.count));
-	}
-
-	GameReward::ShowReward(gifts);
 }
 
 REFLECT(GrowthBigGiftItem, Component)

@@ -58,7 +58,7 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 {
 	bool isDue = false;
 	ReadMember(msg.At("result"), "isDue", isDue);
-	Sign::SetFestival(isDue);
+	Sign::SetFestivalDue(isDue);
 }
 
 // The event comes some seconds late; the player may have signed in before it.

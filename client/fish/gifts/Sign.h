@@ -22,7 +22,7 @@ struct Sign : Shared {
 	// The player has signed in today.
 	static void SetChectInData();
 	static void Apply(const GameData &msg);
-	static void SetFestival(bool isDue) { festivalCheckIn = isDue; }
+	static void SetFestivalDue(bool isDue) { festivalCheckIn = isDue; }
 	// Today's reward is due, unless the player has signed in already.
 	static void BeginDay();
 

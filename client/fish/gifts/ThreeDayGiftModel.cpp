@@ -25,7 +25,6 @@ struct ThreeDayGiftModel::Info {
 };
 
 namespace {
-	constexpr size_t MIN_LINES = 3;
 	// The `show_type` of the second design, in which the chest is a goddess's.
 	constexpr int32_t GODDESS_CHEST = 1;
 
@@ -64,6 +63,7 @@ void ThreeDayGiftModel::ReqGetReward() { NetSender::ClaimThreeDayGift(); }
 
 void ThreeDayGiftModel::ReqLedInfo()
 {
+	constexpr size_t MIN_LINES = 3;
 	if(ledItems.size() <= MIN_LINES)
 		NetSender::RequestThreeDayGiftLines();
 }

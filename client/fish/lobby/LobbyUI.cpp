@@ -122,7 +122,7 @@ void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon");
 // Announces what a bought cannon gift has unlocked, one gift per call.
 void LobbyUI::OnBtnRewardDone(Args)
 {
-	if(optional<UpgradeGift> gift = WeaponLevelUpGiftData::TakeAnyUnlockedGift())
+	if(optional<UpgradeGift> gift = WeaponLevelUpGiftData::TakeAnyUnshownGift())
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
 }
 
@@ -173,7 +173,7 @@ void LobbyUI::ShowForgeButton()
 	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
 }
 
-void LobbyUI::GotoLogin() { Me::ReturnToLogin(); }
+void LobbyUI::GotoLogin() { Me::SignOut(); }
 
 void LobbyUI::RequestNotices()
 {

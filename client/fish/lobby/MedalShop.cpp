@@ -17,15 +17,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text IconOf(const MedalStore::Item &item)
-	{
-		switch(Config::GetMoneyId(item.itemId)) {
-			case CurrencyId::COINS: return "icon_gold4";
-			case CurrencyId::DIAMONDS: return "icon_diamond4";
-			default: return Config::GetItemIcon(item.itemId);
-		}
-	}
-
 	bool IsMoney(int32_t itemId) { return itemId == CurrencyId::COINS || itemId == CurrencyId::DIAMONDS; }
 
 	// Wings are counted in days.
@@ -47,11 +38,12 @@ namespace {
 
 void MedalShopItem::SetItemData(const MedalStore::Item &newItem)
 {
+	constexpr int HEAP_SIZE = 4;
 	item = newItem;
 	textName->text = Config::Str(item.displayName);
 	textCount->text = CountOf(item);
 	medalNum->text = Numbers::Format(MedalStore::Price(item.id));
-	icon->sprite = Asset::LoadSprite("atlas_icon", IconOf(item));
+	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(Config::GetItemId(item.itemId), HEAP_SIZE));
 }
 
 void MedalShopItem::OnBtnItem()

@@ -63,6 +63,7 @@ namespace {
 			{ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"},
 			{ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"},
 			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"},
+			// Servers name this one by the game's own id.
 			{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"},
 		};
 

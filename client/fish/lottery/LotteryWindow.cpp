@@ -76,10 +76,8 @@ void LotteryWindow::OnBtnMain()
 {
 	const int reached = PoolGrade();
 
-	if(action == SHOW_FISH) {
-		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
-			book->firstPage = GameFishBook::BONUS;
-	}
+	if(action == SHOW_FISH)
+		GameFishBook::OpenAt(node->Parent(), GameFishBook::BONUS);
 	else if(action == GO_TO_DRAW)
 		TabOf(reached)->SetOn(true);
 	else if(reached == GRADE_COUNT)

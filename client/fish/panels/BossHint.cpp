@@ -81,7 +81,7 @@ void BossHintTrigger::ShowHintWhenInView()
 	if(!IsInView(bossId))
 		return CallOnceIn(&BossHintTrigger::ShowHintWhenInView, SECONDS_BETWEEN_CHECKS);
 	TableHints::ShowOnce(
-		"tips_boss", [id = bossId] { return IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->fishId = id; });
+		"tips_boss", [id = bossId] { return IsInView(id); }, [id = bossId](Ref<Node> box) { box->Add<BossHint>()->Follow(id); });
 }
 
 REFLECT(BossHint, Component) {}

@@ -7,11 +7,11 @@ namespace Rivu {
 // Keeps a hint about a boss right beside it, wherever it swims, and points at it. While something bursts there, it is hidden.
 class BossHint : public Component {
 public:
+	void Follow(int bossId) { fishId = bossId; }
 	void OnLateFrame() override;
 
-	int fishId = 0;
-
 private:
+	int fishId = 0;
 	// 1 at the right of the boss, -1 at its left; none before the first frame.
 	std::optional<float> side;
 	float lift = 0, wantedLift = 0;

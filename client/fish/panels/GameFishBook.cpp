@@ -48,6 +48,12 @@ namespace {
 	}
 }
 
+void GameFishBook::OpenAt(Ref<Node> parent, Page page)
+{
+	if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(parent, "ui_game", "fish_book"))
+		book->firstPage = page;
+}
+
 void GameFishBook::OnStart()
 {
 	group->Refresh();

@@ -10,20 +10,23 @@ class GameFishBook : public WindowBase {
 public:
 	enum Page { COMMON, BONUS };
 
+	// Opens the book on that page, among the views of a table.
+	static void OpenAt(Ref<Node> parent, Page page);
 	void OnStart() override;
 
 	Ref<UIToggleGroupFnt> group;
 	// The pages, one for each tab.
 	List<Ref<Node>> elements;
 	Ref<Node> frameTran;
-	// The page that the book opens on.
-	Page firstPage = COMMON;
 
 private:
 	void SelectTab(int index);
 	void OnSelectTab(int index, bool isOn);
 	// Makes the frame lower where the language is not English.
 	void InitFrame();
+
+	// The page that the book opens on.
+	Page firstPage = COMMON;
 };
 
 // A page of fish, which swim in their cells as they do at the table.

@@ -118,7 +118,7 @@ public:
 
 	void OnShowForgeTip(Args) { Hide(); }
 	void OnShowRank(Args) { Hide(); }
-	void OnHideRank(Args) { OnStart(); }
+	void OnHideRank(Args) { SetVisible(Game::SellsCannons()); }
 };
 
 class DockGameUIForge : public Dock {

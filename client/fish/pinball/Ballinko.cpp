@@ -11,7 +11,7 @@ namespace Rivu {
 void Ballinko::Apply(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
-	normal.type = BallinkoGame::Type(msg.gameType);
+	normal.type = msg.gameType;
 	normal.balls = msg.ballNum;
 	normal.coins = msg.chipNum;
 	normal.buckets = List<int64_t>(msg.bucketPool);
@@ -23,7 +23,7 @@ void Ballinko::ApplyProGame(const BallinkoProInfo &msg)
 {
 	ApplyProBoard(msg);
 	ApplyOffer(msg);
-	pro.type = BallinkoGame::Type(msg.gameType);
+	pro.type = msg.gameType;
 	isSocketReconnect = false;
 }
 

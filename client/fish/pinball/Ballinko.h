@@ -8,9 +8,7 @@
 namespace Rivu {
 // A pinball game, as the server last sent it.
 struct BallinkoGame {
-	enum Type : int32_t { NONE = -1, FREE, PAID };
-
-	Type type = NONE;
+	BallinkoInfo::GameType type = BallinkoInfo::NONE;
 	// The balls that are left.
 	int32_t balls = 0;
 	// The coins that the game has won so far.
@@ -93,7 +91,7 @@ struct Ballinko : Shared {
 	static std::map<int32_t, int64_t> TakeFilledPrizes() { return std::exchange(filledPrizes, std::map<int32_t, int64_t>()); }
 
 	// After a reconnect the game resumes, unless the paid game has no balls left.
-	static void KeepForReconnect() { isSocketReconnect = pro.type != BallinkoGame::PAID || pro.balls > 0; }
+	static void KeepForReconnect() { isSocketReconnect = pro.type != BallinkoInfo::PAID || pro.balls > 0; }
 	// The player goes on, or has declined to: nothing is left to resume.
 	static void ForgetReconnect() { isSocketReconnect = false; }
 

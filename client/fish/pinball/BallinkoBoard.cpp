@@ -130,7 +130,6 @@ void BallinkoBoard::ShowState(const BallinkoGame &game)
 BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
 {
 	Fall fall = MakeFall(path, slot, bucket);
-	fall.coins = coins;
 	fall.rewards = {BookForOwnShow(CurrencyId::COINS, coins)};
 	GameReward::ShowAfter(node, fall.rewards);
 	return fall;
@@ -264,7 +263,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->FindFirst<Label>(WITH_HIDDEN)) {
-			text->text = "+" + Readable::FormatNumber(fall.coins);
+			text->text = "+" + Readable::FormatNumber(fall.Coins());
 			// Keeps the outermost texts on the board.
 			if(fall.bucket == 0)
 				text->align.x = 0;
@@ -277,7 +276,7 @@ void BallinkoBoard::ShowPrize(Fall &fall)
 	HandTo(fall.ball, fall.rewards);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
-	RollCoins(textGold->Amount() + fall.coins);
+	RollCoins(textGold->Amount() + fall.Coins());
 }
 
 void BallinkoBoard::RollCoins(int64_t coins) { textGold->Roll(coins, REST_SECONDS); }

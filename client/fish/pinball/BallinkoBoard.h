@@ -49,8 +49,9 @@ protected:
 		// nullptr after the ball has landed.
 		Ref<Node> ball;
 		int32_t slot = 0, bucket = 0;
-		int64_t coins = 0;
+		// The coins that the ball wins.
 		Rewards rewards = {};
+		int64_t Coins() const { return rewards.At(0)._count; }
 		// The collisions that are still to come, in the order of time.
 		std::vector<Obj<CollisionEvent>> collisions = {};
 		size_t nextCollision = 0;

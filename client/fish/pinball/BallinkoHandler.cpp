@@ -36,7 +36,7 @@ namespace {
 	// A bought game goes on in its own window, from any scene.
 	void ShowGame(const BallinkoInfo &msg, bool isExpected)
 	{
-		if(msg.gameType == BallinkoGame::PAID && msg.is_buy_exchange)
+		if(msg.gameType == BallinkoInfo::PAID && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
 			ShowBoard(isExpected);
@@ -53,7 +53,7 @@ namespace {
 // Resumes a game with balls left over.
 LISTEN("evt_lobby_arrival", Args)
 {
-	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestPinball(); });
+	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestProPinball(); });
 }
 
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)

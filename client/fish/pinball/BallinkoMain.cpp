@@ -19,10 +19,10 @@ void BallinkoView::OnShowPro(Args)
 	if(Ballinko::ballinkoType == Ballinko::Pro)
 		Open("ballinko_heat_pro");
 	else
-		NetSender::RequestPinball();
+		NetSender::RequestProPinball();
 }
 
-void BallinkoView::OnBought(Args) { NetSender::RequestPinball(); }
+void BallinkoView::OnBought(Args) { NetSender::RequestProPinball(); }
 
 void BallinkoView::Resume()
 {
@@ -84,7 +84,7 @@ void BallinkoProMain::OnStart()
 
 void BallinkoProMain::OnPaidEffect(Args args)
 {
-	if(Ballinko::pro().type == BallinkoGame::PAID)
+	if(Ballinko::pro().type == BallinkoInfo::PAID)
 		return CloseWindow();
 	BallinkoWindow::OnPaidEffect(args);
 }
@@ -101,7 +101,7 @@ void BallinkoProMain::OnConnectionChanged(Args)
 
 void BallinkoProMain::ShowGame()
 {
-	const bool isPaid = Ballinko::pro().type == BallinkoGame::PAID;
+	const bool isPaid = Ballinko::pro().type == BallinkoInfo::PAID;
 	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
 	if(isPaid)
 		Audio::PlayEffect("activity_ballinkoheat_pro_inter");

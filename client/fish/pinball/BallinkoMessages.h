@@ -6,10 +6,11 @@
 
 namespace Rivu {
 struct BallinkoInfo {
+	// Which balls the game is played with.
+	enum GameType : int32_t { NONE = -1, FREE, PAID };
 	int32_t code = 0, ballNum = 0;
 	int64_t chipNum = 0;
-	// 1 for the paid game.
-	int32_t gameType = -1;
+	GameType gameType = NONE;
 	bool is_buy_exchange = false;
 	// Payout of each bucket.
 	std::vector<int64_t> bucketPool;

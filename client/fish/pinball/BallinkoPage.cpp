@@ -16,7 +16,7 @@ void BallinkoPage::OnBtnPlay()
 void BallinkoPage::OnBtnGolden()
 {
 	Ballinko::ExpectGame();
-	NetSender::RequestPinball();
+	NetSender::RequestProPinball();
 }
 
 void BallinkoPage::ShowButtons()

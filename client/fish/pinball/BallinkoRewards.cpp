@@ -50,7 +50,7 @@ void BallinkoProReward::OnStart()
 		++prize;
 	}
 
-	if(isPro && Ballinko::pro().type == BallinkoGame::FREE)
+	if(isPro && Ballinko::pro().type == BallinkoInfo::FREE)
 		NetSender::SendBallInkoHeatProNoFree(Ballinko::offer().productId);
 }
 

@@ -10,17 +10,17 @@ void TableNoticePlace::OnFrame()
 {
 	if(!notice)
 		return;
-	WinPanelPlaces::Reserve(notice, ScreenSize() + Vec2{winDistance * 2, 0}, {ScreenPosition()});
-	PassingPanels::OutdateAt(ScreenPosition(), ScreenSize());
+	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{winDistance * 2, 0}, {PlaceUI()});
+	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
 }
 
 bool TableNoticePlace::IsFreeOfWins() const
 {
-	return WinPanelPlaces::IsFree(ScreenPosition(), ScreenSize()) && PassingPanels::CoveredArea(ScreenPosition(), ScreenSize()) == 0;
+	return WinPanelPlaces::IsFree(PlaceUI(), SizeUI()) && PassingPanels::CoveredArea(PlaceUI(), SizeUI()) == 0;
 }
 
-Vec2 TableNoticePlace::ScreenPosition() const { return Position::GetNodePositionUI(*node); }
-Vec2 TableNoticePlace::ScreenSize() const { return node->WholeSize() * node->localScale.x; }
+Vec2 TableNoticePlace::PlaceUI() const { return Position::GetNodePositionUI(*node); }
+Vec2 TableNoticePlace::SizeUI() const { return node->WholeSize() * node->localScale.x; }
 
 REFLECT(TableNoticePlace, NoticePlace) {}
 }

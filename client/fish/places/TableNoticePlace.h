@@ -11,8 +11,8 @@ public:
 protected:
 	// Whether no win panel, sum or flying prize is there.
 	bool IsFreeOfWins() const;
-	Vec2 ScreenPosition() const;
-	Vec2 ScreenSize() const;
+	Vec2 PlaceUI() const;
+	Vec2 SizeUI() const;
 
 	// How far win panels stay away at either side: the plate with the sum is wider than its wheel.
 	float winDistance = 0;

@@ -9,7 +9,7 @@ class TickerPlace : public TableNoticePlace {
 public:
 	bool IsFree() const override
 	{
-		return NoticePlace::IsFree() && !GameView::IsBossInScreen() && WinPanelPlaces::IsFree(ScreenPosition(), node->WholeSize());
+		return NoticePlace::IsFree() && !GameView::IsBossInScreen() && WinPanelPlaces::IsFree(PlaceUI(), node->WholeSize());
 	}
 
 	void OnFrame() override

@@ -9,7 +9,7 @@ namespace Rivu {
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt().bigNianHp); }
 
 // Damage by other players shows with the next OnSyncHp.
-void BigMonsterHp::OnUpdateHp(const BigMonsterHurt &hurt)
+void BigMonsterHp::OnUpdateHp(const BossHurt &hurt)
 {
 	if(hurt.userId == Me::userId)
 		ShowLostLife();
@@ -77,6 +77,6 @@ REFLECT(BigMonsterHp, Component)
 {
 	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
 	ON_EVENT("big_monster_sync_hp", OnSyncHp);
-	HEARS(BigMonsterHurt, OnUpdateHp);
+	HEARS(BossHurt, OnUpdateHp);
 }
 }

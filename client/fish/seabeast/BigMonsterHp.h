@@ -9,7 +9,7 @@ class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
 	void OnSyncHp(Args) { ShowLostLife(); }
-	void OnUpdateHp(const BigMonsterHurt &hurt);
+	void OnUpdateHp(const BossHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
 
 	Ref<Node> _mainView;

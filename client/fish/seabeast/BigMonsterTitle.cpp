@@ -1,7 +1,7 @@
 #include "BigMonsterTitle.h"
 
 #include "client/View.h"
-#include "client/fish/bosses/BossBanner.h"
+#include "client/fish/bosses/BossEntrances.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/panels/RoomMatchCount.h"
 #include "client/fish/places/WinPanelPlaces.h"

@@ -29,11 +29,11 @@ void FishView1601::OnBulletHit()
 	FishView::OnBulletHit();
 }
 
-void FishView1601::OnLoseHp(const BigMonsterHurt &hurt)
+void FishView1601::OnLoseHp(const BossHurt &hurt)
 {
 	constexpr Vec2 TO_RIM{260, 0};
 	optional<Vec2> at = GameView::GetFishPosUI(fishId);
-	if(!at || !GameEffect::inst)
+	if(hurt.fishId != fishId || !at || !GameEffect::inst)
 		return;
 
 	GameEffect &effects = *GameEffect::inst;
@@ -97,5 +97,5 @@ void FishView1601::Rise()
 	GameEffect::inst->ScreenShake_2();
 }
 
-REFLECT(FishView1601, FishView) { HEARS(BigMonsterHurt, OnLoseHp); }
+REFLECT(FishView1601, FishView) { HEARS(BossHurt, OnLoseHp); }
 }

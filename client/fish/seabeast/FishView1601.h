@@ -10,7 +10,7 @@ public:
 	void OnStart() override { Rise(); }
 	void OnFrame() override;
 	void OnBulletHit() override;
-	void OnLoseHp(const BigMonsterHurt &hurt);
+	void OnLoseHp(const BossHurt &hurt);
 	// The beast dives to escape, whatever its heading.
 	Vec2 EscapeOffset(float heading) const override;
 

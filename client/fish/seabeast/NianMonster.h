@@ -10,7 +10,7 @@
 
 namespace Rivu {
 // Somebody has hit the beast, or an ordinary boss.
-struct BigMonsterHurt {
+struct BossHurt {
 	static constexpr const char *EVENT = "big_monster_update_hp";
 	int fishId = 0;
 	int64_t userId = 0, lost = 0, left = 0;

@@ -1,5 +1,6 @@
 #include "RobotModel.h"
 
+#include "RobotMessages.h"
 #include "client/core/SkillId.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
@@ -23,15 +24,6 @@ HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(
 HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
 
 HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }
-
-// A robot that has won a drill stops firing, and shoots the drill first.
-HANDLE("drill_get", const Json &msg)
-{
-	int64_t userId = 0;
-	if(Json result = msg.At("result"); result.IsObject())
-		READ(result, userId);
-	RobotModel::FireStop(userId);
-}
 
 bool RobotModel::isMyRobot(int seatId)
 {
@@ -115,6 +107,13 @@ void RobotModel::OnFishDie(const FishGone &fish)
 	}
 }
 
+// A robot that has won a drill shoots the drill first.
+void RobotModel::OnDrillDrop(Args args)
+{
+	if(const PlayerInfo *player = Game::players.Get(args.At(0).As<int>()))
+		FireStop(player->userId);
+}
+
 void RobotModel::OnSkillSwitched(const SkillSwitched &skill)
 {
 	if(!isMyRobot(skill.seatId))
@@ -188,5 +187,6 @@ REFLECT(RobotModel, Component)
 	HEARS(RobotLaserHit, OnLaserHitFish);
 	HEARS(PlayerLeft, OnPlayerLeave);
 	HEARS(FishGone, OnFishDie);
+	ON_EVENT("drill_drop", OnDrillDrop);
 }
 }

@@ -43,6 +43,7 @@ public:
 	void OnDestroy() override;
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnFishDie(const FishGone &fish);
+	void OnDrillDrop(Args args);
 	void OnSkillSwitched(const SkillSwitched &skill);
 	void OnLaserHitFish(const RobotLaserHit &hit);
 

@@ -159,10 +159,10 @@ void HuntSharkMainShark::Swim()
 {
 	if(hit)
 		return;
-	shownDamage = 0;
+	const Wound healed = exchange(wound, {});
 	shark->sprite = "grey-shark";
 	shark->Play(IsWeak() ? "2" : "1", Skeleton::LOOP);
-	if(exchange(isBeaten, false))
+	if(healed.isDeadly)
 		ending->Play("back");
 }
 
@@ -186,10 +186,10 @@ void HuntSharkMainShark::PlayHit()
 
 void HuntSharkMainShark::Strike()
 {
-	shownDamage = hit->damage;
+	wound.damage = hit->damage;
 	shark->sprite = "grey-shark-hurt";
-	isBeaten = ActivityHuntShark::state().currHp && !Hp();
-	if(isBeaten)
+	wound.isDeadly = ActivityHuntShark::state().currHp && !Hp();
+	if(wound.isDeadly)
 		ending->Play("beaten");
 }
 

@@ -83,7 +83,7 @@ public:
 	void OnHit(const SharkHit &next);
 	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
 	// The health after the current hit. The server's value is only requested after the reward window.
-	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - shownDamage, 0); }
+	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - wound.damage, 0); }
 
 	// Clips: 1 and 2 swim (strong, weak), 1zhuan3 and 2zhuan3 react to a hit, 3 follows.
 	Ref<Skeleton> shark;
@@ -94,6 +94,12 @@ public:
 	Ref<ClipPlayer> ending;
 
 private:
+	struct Wound {
+		int64_t damage = 0;
+		// Whether it has sunk the shark.
+		bool isDeadly = false;
+	};
+
 	static bool IsWeak() { return ActivityHuntShark::state().currHp * 2 < ActivityHuntShark::state().fullHp; }
 	// Shows the shark as the server last sent it, unless a hit is being shown.
 	void Swim();
@@ -105,10 +111,8 @@ private:
 
 	// The hit that is being shown.
 	std::optional<SharkHit> hit;
-	// The part of its damage that the health already shows.
-	int64_t shownDamage = 0;
-	// Whether the last hit has sunk the shark.
-	bool isBeaten = false;
+	// What the last hit has done, until the server sends the shark anew.
+	Wound wound;
 };
 
 // The button that leads to the hunt.

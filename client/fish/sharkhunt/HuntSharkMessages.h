@@ -53,7 +53,6 @@ using MsgNewYearHitNian = Result<NewYearHitNian>;
 struct GetFireCracker {
 	int32_t gameId = 0;
 	int64_t userId = 0;
-	// 1: taken today already, 99: the hunt is over.
 	int32_t reason = 0;
 	int32_t small_firecrackers = 0, big_firecrackers = 0;
 	int32_t small_inc = 0, big_inc = 0;

@@ -142,10 +142,10 @@ void UI_WeaponPanel::ClosePanel()
 	BackKey::DelBackKey({this, &UI_WeaponPanel::ClosePanel});
 }
 
-void UI_WeaponPanel::SetOpen(bool on)
+void UI_WeaponPanel::SetOpen(bool isOpen)
 {
-	openedAt = on ? optional(Time::GameTime()) : nullopt;
-	if(on)
+	openedAt = isOpen ? optional(Time::GameTime()) : nullopt;
+	if(isOpen)
 		WinPanelPlaces::Reserve(root, root->Child(0)->WholeSize(), {Position::GetNodePositionUI(*root)});
 	else
 		WinPanelPlaces::Release(root);

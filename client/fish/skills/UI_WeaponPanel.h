@@ -28,7 +28,7 @@ private:
 	void MarkSeen();
 	void ShowWeapon();
 	void ClosePanel();
-	void SetOpen(bool on);
+	void SetOpen(bool isOpen);
 	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
 	void ShowHand();
 

@@ -9,20 +9,19 @@ void EndTimeout::ExpectMessage(Ref<Node> node, float seconds, Json message)
 	const Text key = Utils::GetCmdAction(message);
 	Ref<EndTimeout> timeout;
 	for(Ref<EndTimeout> running : node->GetAll<EndTimeout>()) {
-		if(running->key == key && running->IsSame(message))
+		if(Utils::GetCmdAction(running->message) == key && running->IsSame(message))
 			timeout = running;
 	}
 
 	if(!timeout) {
 		timeout = node->Add<EndTimeout>();
-		timeout->key = key;
 		NetCenter::Listen<&EndTimeout::OnMessage>(key, timeout.Get());
 	}
 	timeout->message = std::move(message);
 	timeout->CallOnceIn(&EndTimeout::Deliver, seconds);
 }
 
-void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(key, this); }
+void EndTimeout::OnDestroy() { NetCenter::Ignore<&EndTimeout::OnMessage>(Utils::GetCmdAction(message), this); }
 
 // Whether the other message ends the same effect: that of the same seat, and of the same drill.
 bool EndTimeout::IsSame(const Json &other) const

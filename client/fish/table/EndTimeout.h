@@ -17,6 +17,5 @@ private:
 	void Deliver();
 
 	Json message;
-	Text key;
 };
 }

@@ -12,8 +12,6 @@ struct RoomTournament {
 	int matchState = NO_MATCH;
 	// Its row in ct_timematch, which names the fish that count.
 	int matchConfigId = 0;
-	bool isInRoomMatch = false;
-	Text matchId;
 };
 
 // The tournament at the player's table.

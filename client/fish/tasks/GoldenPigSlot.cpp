@@ -114,40 +114,15 @@ void GoldenPigPlate::ShowCoins(const PigPrize &prize)
 	ani->Play("told");
 }
 
-void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 to)
+void GoldenPigSlot::Begin(int newSeatId, Vec2 from, Vec2 ownPlace)
 {
-	constexpr float RISE_SECONDS = 0.66f;
-	constexpr float SHINE_AFTER_SECONDS = 1;
-	constexpr float OTHERS_REST_SECONDS = 1;
-	// With the pig on top and the plate below.
-	constexpr Vec2 OTHERS_SIZE{380, 392}, OTHERS_MIDDLE{0, -22};
-	constexpr float OTHERS_SCALE = 0.5f;
-	// The speed of other players' reels to their seats, in points a second.
-	constexpr float OTHERS_SPEED = 568;
-	constexpr float HEIGHT_OVER_SEAT = 212;
-	constexpr float SCALE_IN_CLIPS = 0.7f;
-
 	seatId = newSeatId;
 	node->localPos = from;
 	Run(&GoldenPigSlot::Spin);
-	if(IsOwn()) {
-		slotLight->SetAnimator(GoldenPigLight::GLOWS);
-		return RunAction(node,
-			Sequence({
-				Spawn({MoveTo(RISE_SECONDS, to), CallFunc(this, &GoldenPigSlot::Rise)}),
-				DelayTime(SHINE_AFTER_SECONDS),
-				CallFunc(this, &GoldenPigSlot::Shine),
-			}));
-	}
-
-	node->localScale = {OTHERS_SCALE / SCALE_IN_CLIPS, OTHERS_SCALE / SCALE_IN_CLIPS, 1};
-	othersPlate->ShowWinner(newSeatId);
-	to = WinPanelPlaces::ReserveOverSeat(node, OTHERS_SIZE * OTHERS_SCALE, Position::GetRelativeSeat(newSeatId), HEIGHT_OVER_SEAT) -
-		OTHERS_MIDDLE * OTHERS_SCALE;
-	// Nobody's plate stands before the player's own show.
-	WinPanelPlaces::LetStepAside(node, node);
-	const float flightSeconds = (to - from).Length() / OTHERS_SPEED;
-	RunAction(node, Sequence({DelayTime(OTHERS_REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+	if(IsOwn())
+		RiseTo(ownPlace);
+	else
+		FlyToSeat();
 }
 
 void GoldenPigSlot::DarkenTable()
@@ -168,6 +143,36 @@ void GoldenPigSlot::OnDisable()
 
 bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
+void GoldenPigSlot::RiseTo(Vec2 place)
+{
+	constexpr float RISE_SECONDS = 0.66f, SHINE_AFTER_SECONDS = 1;
+	slotLight->SetAnimator(GoldenPigLight::GLOWS);
+	RunAction(node,
+		Sequence({
+			Spawn({MoveTo(RISE_SECONDS, place), CallFunc(this, &GoldenPigSlot::Rise)}),
+			DelayTime(SHINE_AFTER_SECONDS),
+			CallFunc(this, &GoldenPigSlot::Shine),
+		}));
+}
+
+void GoldenPigSlot::FlyToSeat()
+{
+	constexpr float REST_SECONDS = 1, POINTS_PER_SECOND = 568;
+	constexpr float SCALE = 0.5f, SCALE_IN_CLIPS = 0.7f;
+	constexpr float HEIGHT_OVER_SEAT = 212;
+	// With the pig on top and the plate below.
+	constexpr Vec2 WHOLE_SIZE{380, 392}, MIDDLE{0, -22};
+
+	node->localScale = {SCALE / SCALE_IN_CLIPS, SCALE / SCALE_IN_CLIPS, 1};
+	othersPlate->ShowWinner(seatId);
+	const Vec2 reserved = WinPanelPlaces::ReserveOverSeat(node, WHOLE_SIZE * SCALE, Position::GetRelativeSeat(seatId), HEIGHT_OVER_SEAT);
+	const Vec2 to = reserved - MIDDLE * SCALE;
+	// Nobody's plate stands before the player's own show.
+	WinPanelPlaces::LetStepAside(node, node);
+	const float flightSeconds = (to - node->localPos.Flat()).Length() / POINTS_PER_SECOND;
+	RunAction(node, Sequence({DelayTime(REST_SECONDS), MoveTo(flightSeconds, to), CallFunc(this, &GoldenPigSlot::Arrive)}));
+}
+
 Routine GoldenPigSlot::Spin()
 {
 	constexpr float RISE_SECONDS = 1.5f, FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
@@ -175,7 +180,7 @@ Routine GoldenPigSlot::Spin()
 	constexpr float HIDING_SECONDS = 5, OTHERS_SHOWN_SECONDS = 4;
 
 	co_await Seconds(RISE_SECONDS);
-	for(Ref<GoldenPigSlotMovie> reel : slotMovies)
+	for(Ref<GoldenPigSlotMovie> reel : reels)
 		reel->Spin();
 	if(IsOwn())
 		Audio::PlayEffect("golden_pig_slot");
@@ -183,10 +188,10 @@ Routine GoldenPigSlot::Spin()
 	co_await Seconds(FIRST_STOPS_AFTER_SECONDS);
 	TakePrize();
 	// The reels stop one after the other, from the left.
-	for(int reel = 0; reel < slotMovies.Size(); ++reel) {
+	for(int reel = 0; reel < reels.Size(); ++reel) {
 		if(reel)
 			co_await Seconds(INTERVAL_SECONDS);
-		slotMovies.At(reel)->Stop(prize);
+		reels.At(reel)->Stop(prize);
 	}
 
 	if(prize.IsGreat())
@@ -244,6 +249,6 @@ REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
 REFLECT(GoldenPigPlate, Component) { FIELDS(ani, winner, total); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
-REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight, othersPlate); }
+REFLECT(GoldenPigSlot, Component) { FIELDS(animator, reels, slotCoin, slotLight, othersPlate); }
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
 }

@@ -85,15 +85,15 @@ public:
 // The machine with the three reels.
 class GoldenPigSlot : public Component {
 public:
-	// The player's reels rise in the middle, or beside another show; those of others go to their seats.
-	void Begin(int newSeatId, Vec2 from, Vec2 to);
+	// The player's reels rise to `ownPlace`; those of others fly to their seats.
+	void Begin(int newSeatId, Vec2 from, Vec2 ownPlace);
 	// Darkens the table while no other show runs.
 	void DarkenTable();
 	void OnDisable() override;
 	const PigPrize &Prize() const { return prize; }
 
 	Ref<Animator> animator;
-	List<Ref<GoldenPigSlotMovie>> slotMovies;
+	List<Ref<GoldenPigSlotMovie>> reels;
 	Ref<GoldenPigSlotCoin> slotCoin;
 	Ref<GoldenPigLight> slotLight;
 	Ref<GoldenPigPlate> othersPlate;
@@ -107,6 +107,8 @@ private:
 	void Shine() { slotLight->SetAnimator(GoldenPigLight::SHINES); }
 	void Arrive() { SetAnimationType(ARRIVED); }
 	bool IsOwn() const;
+	void RiseTo(Vec2 place);
+	void FlyToSeat();
 	// The whole spin, to the end of the machine.
 	Routine Spin();
 	// Takes this seat's oldest prize, and lets a window tell it if the player leaves too early to see it here.

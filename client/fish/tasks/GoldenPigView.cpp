@@ -1,8 +1,8 @@
 #include "GoldenPigView.h"
 
+#include "GameTaskConst.h"
 #include "GoldenPigSlot.h"
 #include "client/View.h"
-#include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
@@ -15,10 +15,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	int64_t RoomPool() { return GoldenPig::PoolOf(Game::RoomKind()); }
-}
-
 void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
@@ -112,42 +108,6 @@ Routine GoldenPigView::ShowLucky(int64_t coins, int evtId)
 	}
 }
 
-void GoldenPigPanel::OnStart()
-{
-	inst = this;
-	fntPool->Init(RoomPool());
-}
-
-void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
-void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
-void GoldenPigPanel::SetHidden(bool isHidden) { node->Get<CanvasGroup>()->alpha = isHidden ? 0 : 1; }
-Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->IsLive() ? inst : nullptr; }
-
-void GoldenPigComing::OnStart()
-{
-	constexpr float SHOWN_SECONDS = 2.8f;
-	Audio::PlayEffect("golden_pig_coming");
-	PanelFader::HideAllFor(node);
-	NoticeQueue::BlockWhileShown(node);
-	textPool->text = Numbers::Format(RoomPool());
-	Destroy(node, SHOWN_SECONDS);
-}
-
-// The ribbon replaces the banner, which shows the same amount.
-void GoldenPigComing::OnFrame()
-{
-	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible()) {
-		textPool->text = Numbers::Format(banner->fntPool->ShownAmount());
-		banner->SetHidden(true);
-	}
-}
-
-void GoldenPigComing::OnDisable()
-{
-	if(Ref<GoldenPigPanel> banner = GoldenPigPanel::FindVisible())
-		banner->SetHidden(false);
-}
-
 REFLECT(GoldenPigView, Component)
 {
 	ON_EVENT("game_pig_ready", OnPigReady);
@@ -158,17 +118,4 @@ REFLECT(GoldenPigView, Component)
 }
 
 REFLECT(GoldenPigIntro, WindowBase) {}
-
-REFLECT(GoldenPigPanel, GameTaskBaseTitle)
-{
-	FIELDS(fntPool);
-	METHODS(OnBtnIntro);
-	ON_EVENT("pig_lottery_pool", OnLotteryPool);
-}
-
-REFLECT(GoldenPigComing, Component)
-{
-	FIELDS(textPool);
-	ON_EVENT("game_pig_die", OnPigDie);
-}
 }

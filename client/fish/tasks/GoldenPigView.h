@@ -1,14 +1,11 @@
-// The golden pig at a table: its announcement, its prize pool and its prizes.
 #pragma once
 
 #include "GoldenPig.h"
-#include "TaskBanners.h"
-#include "UIRollPool.h"
 #include "client/core/Cooldown.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
-// Listens to the server's messages about the pig, and opens the other views in this file.
+// The golden pig at a table: opens what announces it, its reels and its prizes.
 class GoldenPigView : public Component {
 public:
 	void OnStart() override;
@@ -37,33 +34,4 @@ private:
 
 // Tells what a golden pig brings.
 class GoldenPigIntro : public WindowBase {};
-
-// The pig's banner at the top of the table.
-class GoldenPigPanel : public GameTaskBaseTitle {
-public:
-	void OnStart() override;
-	void OnLotteryPool(Args);
-	void OnBtnIntro();
-	// Hides the banner while the ribbon shows the same amount.
-	void SetHidden(bool isHidden);
-	// The banner, while it can be seen.
-	static Ref<GoldenPigPanel> FindVisible();
-
-	Ref<UIRollPool> fntPool;
-
-private:
-	static inline Ref<GoldenPigPanel> inst;
-};
-
-// The ribbon that announces the pig, with the pool.
-class GoldenPigComing : public Component {
-public:
-	void OnStart() override;
-	void OnFrame() override;
-	void OnDisable() override;
-	// A caught pig needs no announcement.
-	void OnPigDie(Args) { Destroy(node); }
-
-	Ref<LabelBase> textPool;
-};
 }

@@ -24,14 +24,14 @@ void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
 
 	const Vec2 to = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	const float x0 = clamp(from.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
+	const float left = clamp(from.x - 2 * COIN_SIZE, COIN_SIZE - half.x, half.x - 5 * COIN_SIZE);
 	// The upper limit follows from the width, too: high flights may begin above the edge.
-	const float y0 = clamp(from.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
+	const float top = clamp(from.y + COIN_SIZE / 2, COIN_SIZE - half.y, half.x + 3 * COIN_SIZE);
 	const float flight = (to - from).Length() / FLIGHT_SPEED;
 
 	for(int i = 0; i < COIN_COUNT; ++i) {
 		int row = i / PER_ROW, column = i % PER_ROW;
-		Vec2 at{x0 + COIN_SIZE * float(column), y0 - COIN_SIZE * float(row) + 20};
+		Vec2 at{left + COIN_SIZE * float(column), top - COIN_SIZE * float(row) + 20};
 		// The second row comes later, but leaves with the first.
 		float rowDelay = 5 * FRAME_SECONDS * float(row);
 		coin->Add(rowDelay + float(2 * column + 5) * FRAME_SECONDS, at,
@@ -46,7 +46,7 @@ void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
 	}
 
 	gold_text->node->SetActive(gold > 0);
-	gold_text->node->localPos = {from.x, y0 + COIN_SIZE, 0};
+	gold_text->node->localPos = {from.x, top + COIN_SIZE, 0};
 	gold_text->text = Numbers::Format(gold);
 	gold_text->grey = !Game::IsOwnSeat(seatId);
 	plate->localPos = gold_text->node->localPos;
@@ -73,8 +73,8 @@ void TreasureDiamondFly::Fly(int count)
 
 	const int shown = min(count, MAX_SHOWN);
 	const int perRow = shown < 4 ? max(shown, 1) : (shown + 1) / 2;
-	const float x0 = -DIAMOND_SIZE / 2 * float(perRow - 1);
-	const float y0 = shown >= 6 ? DIAMOND_SIZE / 2 : 0;
+	const float left = -DIAMOND_SIZE / 2 * float(perRow - 1);
+	const float top = shown >= 6 ? DIAMOND_SIZE / 2 : 0;
 	const Vec2 cannon = Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
 	const float flight = FlightSeconds({}, cannon, SPEED);
 	diamondGo->SetActive(false);
@@ -85,8 +85,8 @@ void TreasureDiamondFly::Fly(int count)
 		diamond->ToFirst();
 		// A shorter second row stands between the diamonds of the first.
 		const float indent = shown % 2 && row ? DIAMOND_SIZE / 2 : 0;
-		const float x = x0 + DIAMOND_SIZE * float(column) + indent + DIAMOND_SIZE * Random::Range(0.4f, 1.f);
-		const float y = y0 - DIAMOND_SIZE * float(row) + DIAMOND_SIZE / 2 + DIAMOND_SIZE * Random::Range(0.6f, 1.f);
+		const float x = left + DIAMOND_SIZE * float(column) + indent + DIAMOND_SIZE * Random::Range(0.4f, 1.f);
+		const float y = top - DIAMOND_SIZE * float(row) + DIAMOND_SIZE / 2 + DIAMOND_SIZE * Random::Range(0.6f, 1.f);
 		diamond->localPos = {x, y, 0};
 
 		RunAction(diamond,

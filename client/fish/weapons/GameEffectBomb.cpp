@@ -6,7 +6,6 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
-#include "client/player/TableSeat.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -147,7 +146,7 @@ void GameEffectBomb::Leap()
 }
 
 // How much the crab grows until the top of a jump.
-float GameEffectBomb::RisingScale() const { return TableSeat::IsOwnSeat(seatId) ? 2.1f : 1.4f; }
+float GameEffectBomb::RisingScale() const { return IsOwn() ? 2.1f : 1.4f; }
 
 // Searches below `view`, since the crab's first animator is that of the warning ring.
 void GameEffectBomb::Spin()

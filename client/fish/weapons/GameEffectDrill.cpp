@@ -92,8 +92,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 
 	// The barrel is free: the sum counts close to it, and leaves the water to the drill.
 	if(titlePanel && !IsInBubble()) {
-		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(),
-			Game::IsOwnSeat(seatId) ? OWN_DISTANCE : OTHERS_DISTANCE);
+		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), IsOwn() ? OWN_DISTANCE : OTHERS_DISTANCE);
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());
@@ -172,7 +171,7 @@ void GameEffectDrill::MountOnCannon()
 {
 	phase = Phase::WAITS_ON_CANNON;
 	PrepareToFire();
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		ShowFireHint();
 	else if(ReportsHits())
 		CallIn(&GameEffectDrill::DelayFire, RandomAimSeconds());
@@ -190,7 +189,7 @@ void GameEffectDrill::PrepareToFire()
 	// Before drills that still approach.
 	CaptureNextTouch();
 	EventCenter::Trigger("drill_set", {seatId});
-	if(!Game::IsOwnSeat(seatId))
+	if(!IsOwn())
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
 	TurnCannon(Position::GetFirePositionUI(RelativeSeat()) + Position::Inward(RelativeSeat()));

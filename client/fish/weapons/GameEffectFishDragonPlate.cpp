@@ -6,7 +6,6 @@
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/tables/Readable.h"
@@ -43,7 +42,7 @@ namespace {
 void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout)
 {
 	Begin(caught.seatId, 0);
-	if(Game::IsOwnSeat(seatId)) {
+	if(IsOwn()) {
 		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
 		WinPanelPlaces::ReserveStage(node);
 		LayBehindEffects();
@@ -61,18 +60,18 @@ void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &new
 // to the next ring; the last amount stays while they pass.
 void GameEffectFishDragonPlate::OnLateFrame()
 {
-	if(!plateUI || !turningRing)
+	if(!plateUI || !spin)
 		return;
-	if(isLeadingOn && Game::IsOwnSeat(seatId))
-		plateUI->reading->text = Config::Str("string_next_ring");
-	else if(Time::GameTime() < readableTime) {
+	if(Time::GameTime() < spin->readableTime) {
 		plateUI->reading->text = Config::Str("string_plate_turns");
 		return;
 	}
-	const float angle = plateUI->plates.At(*turningRing)->localEuler.z;
-	const float halfField = RINGS[*turningRing].halfFieldDegrees;
+	if(Time::GameTime() < spin->leadsOnUntil)
+		plateUI->reading->text = Config::Str("string_next_ring");
+	const float angle = plateUI->plates.At(spin->ring)->localEuler.z;
+	const float halfField = RINGS[spin->ring].halfFieldDegrees;
 	for(int field = 0; field < FIELD_COUNT; ++field) {
-		if(RingOf(field) == *turningRing && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
+		if(RingOf(field) == spin->ring && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
 			plateUI->reading->text = Numbers::Format(scores[field]);
 	}
 }
@@ -98,7 +97,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	constexpr float WON_FIELD_SECONDS = 2.5f;
 	constexpr float COUNT_SECONDS = 4;
 	constexpr float BIG_WIN_SECONDS = 2;
-	const bool isOwn = Game::IsOwnSeat(seatId);
+	const bool isOwn = IsOwn();
 	Ref<Node> token = ShowToken(fishPos);
 	if(isOwn)
 		co_await Seconds(OWN_TOKEN_SECONDS);
@@ -137,7 +136,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 		return nullptr;
 
 	// Only the player's own token grows, in the middle of the table.
-	if(Game::IsOwnSeat(seatId)) {
+	if(IsOwn()) {
 		WinPanelPlaces::Reserve(token, TOKEN_SIZE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
@@ -149,7 +148,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 void GameEffectFishDragonPlate::SendToSeat(Ref<Node> token, Vec2 seatPos)
 {
 	Obj<GAction> flight = MoveTo(0.5f, seatPos);
-	if(!Game::IsOwnSeat(seatId))
+	if(!IsOwn())
 		flight = Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f)}), DelayTime(1.4f)});
 	RunAction(token, Sequence({flight, RemoveSelf()}));
 }
@@ -159,7 +158,7 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 	constexpr Vec2 PLATE_SIZE{330, 320}, BUBBLE_SIZE{174, 174};
 	constexpr float OWN_SCALE = 1.3f;
 	constexpr float OWN_HEIGHT = 276, OTHERS_HEIGHT = 224;
-	if(Game::IsOwnSeat(seatId)) {
+	if(IsOwn()) {
 		Vec2 at = Position::GetPositionOverSeatUI(RelativeSeat(), OWN_HEIGHT, PLATE_SIZE.x * OWN_SCALE);
 		at.x = Position::GetSeatPositionUI(RelativeSeat()).x;
 		return WinPanelPlaces::Reserve(node, PLATE_SIZE * OWN_SCALE, {at});
@@ -169,17 +168,17 @@ Vec2 GameEffectFishDragonPlate::ReservePlace()
 
 Routine GameEffectFishDragonPlate::TurnRings()
 {
-	constexpr float PAUSE_SECONDS = 2;
+	constexpr float PAUSE_SECONDS = 2, CAPTION_SECONDS = 1.5f;
 	const int last = RingOf(index);
 
 	for(int ring = 0; ring < last; ++ring) {
 		StartRotate(ring);
 		co_await Seconds(RING_SECONDS);
 		plateUI->arrowBlueEffect.At(ring)->SetActive(true);
-		Replay(plateUI->stopEffect);
-		if(Game::IsOwnSeat(seatId)) {
+		ShowRingStopped();
+		if(IsOwn()) {
 			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
-			Run(&GameEffectFishDragonPlate::LeadToNextRing);
+			spin->leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
 		}
 		co_await Seconds(PAUSE_SECONDS);
 	}
@@ -193,7 +192,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 {
 	FillFields();
 	ShowGrandPrize();
-	if(!Game::IsOwnSeat(seatId))
+	if(!IsOwn())
 		ShowInBubble();
 	plateUI->reading->node->localPos = SumPoint();
 	plateUI->won->localPos = SumPoint();
@@ -207,16 +206,16 @@ void GameEffectFishDragonPlate::InitPlateUI()
 // The needle points away from the seat. The amount that it stops at is upright for the player.
 void GameEffectFishDragonPlate::FillFields()
 {
-	const float turn = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
-	plateUI->root->localEuler.z = turn;
+	const float seatAngle = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
+	plateUI->root->localEuler.z = seatAngle;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i) {
 		Ref<LabelBase> amount = plateUI->texts.At(i);
 		amount->text = Readable::FormatNumber(scores[i]);
-		amount->node->localEuler.z += turn;
+		amount->node->localEuler.z += seatAngle;
 		// Too small to be read on another player's plate.
-		amount->node->SetActive(Game::IsOwnSeat(seatId));
+		amount->node->SetActive(IsOwn());
 	}
-	plateUI->goldEffect->Parent()->localEuler.z += turn;
+	plateUI->goldEffect->Parent()->localEuler.z += seatAngle;
 }
 
 // Shows the grand prize beside the plate, below its name. On another player's plate, the cannon is in their place.
@@ -224,8 +223,8 @@ void GameEffectFishDragonPlate::ShowGrandPrize()
 {
 	constexpr float NAME_HEIGHT = 92;
 	for(Ref<Node> caption : {plateUI->nameGo, plateUI->titleGo})
-		caption->SetActive(Game::IsOwnSeat(seatId));
-	if(!Game::IsOwnSeat(seatId))
+		caption->SetActive(IsOwn());
+	if(!IsOwn())
 		return;
 
 	plateUI->node->Get<Animator>()->Play("own");
@@ -251,10 +250,9 @@ void GameEffectFishDragonPlate::ShowInBubble()
 
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
-	turningRing = ring;
-	readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION;
+	spin = {.ring = ring, .readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION};
 	const bool isLast = ring == RingOf(index);
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		plateUI->root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
 
 	const float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
@@ -264,7 +262,7 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
 
 	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
-	if(!Game::IsOwnSeat(seatId))
+	if(!IsOwn())
 		Tween::Rotate(plateUI->bubble->Find("wheel"), {0, 0, -turns * 360}, RING_SECONDS)->Ease(EaseType::QuartInOut);
 	plateUI->needle->size.y = RINGS[ring].needleLength;
 	WinPresentation::PlayOwnSound("boss_1410_roll", seatId);
@@ -275,32 +273,24 @@ Vec2 GameEffectFishDragonPlate::SumPoint() const
 {
 	constexpr float OTHERS_DISTANCE = -83;
 	constexpr Vec2 OWN_OFFSET{324, -14};
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		return {copysign(OWN_OFFSET.x, -plateUI->node->localPos.x), OWN_OFFSET.y};
 	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
 }
 
-Routine GameEffectFishDragonPlate::LeadToNextRing()
+void GameEffectFishDragonPlate::ShowRingStopped()
 {
-	constexpr float CAPTION_SECONDS = 1.5f;
-	isLeadingOn = true;
-	co_await Seconds(CAPTION_SECONDS);
-	isLeadingOn = false;
-}
-
-void GameEffectFishDragonPlate::Replay(Ref<Node> light)
-{
-	Restart(light);
+	Restart(plateUI->stopEffect);
 	WinPresentation::PlayOwnSound("boss_1410_roll_stop", seatId);
 }
 
 void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
-	Replay(plateUI->stopEffect);
-	plateUI->won->SetActive(Game::IsOwnSeat(seatId));
+	ShowRingStopped();
+	plateUI->won->SetActive(IsOwn());
 	// The winning field shows its amount. Here the payout counts up next, from 0.
-	turningRing.reset();
-	if(Game::IsOwnSeat(seatId)) {
+	spin.reset();
+	if(IsOwn()) {
 		plateUI->reading->text = Config::Str("string_plate_won");
 		RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
 		plateUI->root->FindFirst<Animator>()->Play("won");
@@ -334,7 +324,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	if(Ref<Number> number = Asset::LoadPrefab<Number>(plateUI->node, "effect", "rollingNumber")) {
 		number->Play(gain);
 		number->node->localPos = SumPoint();
-		number->text->node->localScale = number->text->node->localScale * (Game::IsOwnSeat(seatId) ? 1.1f : 0.72f);
+		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1.1f : 0.72f);
 	}
 	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
 }

@@ -52,6 +52,14 @@ public:
 	static float AngleOf(int index);
 
 private:
+	struct Spin {
+		int ring;
+		// When the ring is slow enough for its amounts to be read.
+		double readableTime;
+		// Until then the player reads that the ring leads to the next one.
+		double leadsOnUntil = Time::NEVER;
+	};
+
 	Routine Play(Vec2 fishPos);
 	// Brings the fish's token to the seat.
 	Ref<Node> ShowToken(Vec2 fishPos);
@@ -67,8 +75,7 @@ private:
 	void StartRotate(int ring);
 	// Place of the amount below the needle, then of the payout.
 	Vec2 SumPoint() const;
-	Routine LeadToNextRing();
-	void Replay(Ref<Node> light);
+	void ShowRingStopped();
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
 	void InitRollingNumberText();
@@ -79,11 +86,7 @@ private:
 	// The winning field.
 	int index = 0;
 	Ref<GameEffectDragonPlate> plateUI;
-	// The ring that turns now. None before the first and after the last one.
-	std::optional<int> turningRing;
-	// When the amounts of that ring can be read.
-	double readableTime = 0;
-	// A ring has just stopped and leads to the next one.
-	bool isLeadingOn = false;
+	// The ring that turns now, or that leads on. None before the first and after the last one.
+	std::optional<Spin> spin;
 };
 }

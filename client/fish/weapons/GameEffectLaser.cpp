@@ -156,7 +156,7 @@ void GameEffectLaser::CheckCollision()
 			if(!collideFishes.insert(fish).second)
 				continue;
 			GameView::GetFishByFishId(fish)->OnStruck();
-			if(Game::IsOwnSeat(seatId))
+			if(IsOwn())
 				NetSender::LaserHitFish(fish);
 			else {
 				Raise(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId});
@@ -183,7 +183,7 @@ void GameEffectLaser::EndBeam()
 void GameEffectLaser::Finish()
 {
 	Audio::StopEffect("laser");
-	if(Game::IsOwnSeat(seatId) && gain) {
+	if(IsOwn() && gain) {
 		// The coins have already arrived with each fish.
 		GameEffect::BigWin(gain, 0);
 	}

@@ -6,7 +6,6 @@
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
-#include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -42,7 +41,7 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
 	// Cards wait until its sum has been read.
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		TableStage::EnterMiddle(node);
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	AwaitTotal(MAX_SECONDS);
@@ -122,7 +121,7 @@ void GameEffectNbomb::Land()
 
 void GameEffectNbomb::ShowWin()
 {
-	if(Game::IsOwnSeat(seatId)) {
+	if(IsOwn()) {
 		if(gain)
 			GameEffect::BigWin(gain, evtId);
 		else if(Ref<MessageBox> box = MessageBox::Inst())

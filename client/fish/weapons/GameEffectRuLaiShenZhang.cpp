@@ -8,7 +8,6 @@
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/fish/table/Game.h"
 #include "client/ui/widgets/RollingNumber.h"
 
 using namespace std;
@@ -166,7 +165,7 @@ Routine GameEffectRuLaiShenZhang::CountGain()
 	}
 
 	co_await Seconds(REST_SECONDS);
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		BigWin(exchange(titlePanel, nullptr));
 	else
 		SendPanelToSeat();
@@ -270,7 +269,7 @@ void GameEffectRuLaiShenZhang::ReportBurst()
 void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
-	if(Game::IsOwnSeat(seatId))
+	if(IsOwn())
 		Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
 	Destroy(node);
 }

@@ -9,6 +9,7 @@
 #include "GameEffectRuLaiShenZhang.h"
 #include "SpecialWeaponMessages.h"
 #include "client/View.h"
+#include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
 #include "client/core/WeaponId.h"
@@ -62,9 +63,11 @@ namespace {
 	Vec2 PointOf(int fishId) { return GameView::GetFishPosUI(fishId).value_or(Vec2()); }
 	Vec2 PointOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
 
-	WeaponFish CaughtBy(int seatId, const FishView &fish)
+	// A crab that has already left this screen brings its weapon, too: that of `usualKind`.
+	WeaponFish CaughtCrab(const WeaponGet &msg, int usualKind)
 	{
-		return {.seatId = seatId, .fishId = fish.fishId, .fishResId = fish.fishResId, .at = PointOf(fish.fishId)};
+		Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId);
+		return {.seatId = msg.seatId, .fishId = msg.fishId, .fishResId = crab ? crab->fishResId : usualKind, .at = PointOf(msg.fishId)};
 	}
 
 	void BeginNbomb(int skillId, const NbombBegin &msg)
@@ -147,14 +150,13 @@ HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeNbomb(msg); 
 
 HANDLE("drill_get", const MsgDrillGet &msg)
 {
-	Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
-	if(!crab || !player)
+	if(!player)
 		return;
 	player->TakeDrill(msg.fishId);
 	EventCenter::Trigger("drill_drop", {msg.seatId});
 	if(Ref<GameEffectDrill> drill = BeginShow<GameEffectDrill>("1401_drill_effect"))
-		drill->Init(CaughtBy(msg.seatId, *crab));
+		drill->Init(CaughtCrab(msg, FishKind::DRILL_CRAB));
 }
 
 HANDLE("drill_fire", const MsgDrillFire &msg)
@@ -213,10 +215,8 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
 {
-	if(Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId)) {
-		if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
-			hammer->Init(CaughtBy(msg.seatId, *crab));
-	}
+	if(Ref<GameEffectHammer> hammer = BeginShow<GameEffectHammer>("1402_hammer_effect"))
+		hammer->Init(CaughtCrab(msg, FishKind::HAMMER_CRAB));
 }
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
@@ -236,10 +236,11 @@ HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
 {
-	if(Ref<FishView> crab = GameView::GetFishByFishId(msg.fishId)) {
-		if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
-			bomb->Init(CaughtBy(msg.seatId, *crab), msg.burstTimes);
-	}
+	// The crab itself jumps and bursts.
+	if(!GameView::GetFish(msg.fishId))
+		return;
+	if(Ref<GameEffectBomb> bomb = BeginShow<GameEffectBomb>("1402_sbomb_effect"))
+		bomb->Init(CaughtCrab(msg, FishKind::BOMB_CRAB), msg.burstTimes);
 }
 
 HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {ToVariant(msg.locs)}); }

@@ -38,7 +38,7 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
 	seatId = newSeatId;
 	skillId = newSkillId;
-	if(!Game::IsOwnSeat(seatId)) {
+	if(!IsOwn()) {
 		// Behind the player's own show.
 		if(!TableStage::IsFree())
 			node->ToFirst();
@@ -84,7 +84,7 @@ bool WeaponShow::IsNextInTurn() const
 void WeaponShow::CaptureNextTouch()
 {
 	constexpr float HINT_AFTER_SECONDS = 2.3f;
-	if(!Game::IsOwnSeat(seatId))
+	if(!IsOwn())
 		return;
 
 	ReleaseTouch();
@@ -150,7 +150,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
-	if(Game::IsOwnSeat(seatId)) {
+	if(IsOwn()) {
 		ClearEarlierWins();
 		// What has fallen out of the fish lies behind it.
 		GameEffect::KeepInFront(titlePanel);
@@ -170,7 +170,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 	// Beside the wheel of an earlier catch, only the sum is told.
-	if(Game::IsOwnSeat(seatId) && TableStage::IsOwnWheelShown()) {
+	if(IsOwn() && TableStage::IsOwnWheelShown()) {
 		isTitleFolded = true;
 		titlePanel->localScale = {0, 0, 1};
 	}
@@ -222,7 +222,7 @@ void WeaponShow::ShowTotal(const HeldPayout &total)
 	turn = Turn::OVER;
 	SetPayout(total);
 	CountUpTo(gain);
-	if(!titlePanel || !gain || !Game::IsOwnSeat(seatId))
+	if(!titlePanel || !gain || !IsOwn())
 		return;
 	titlePanel->FindFirst<Animator>()->Play("won");
 	ClearEarlierWins();
@@ -241,7 +241,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 
-	const bool isOwn = Game::IsOwnSeat(seatId);
+	const bool isOwn = IsOwn();
 	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId), RelativeSeat(),
 		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
 	WinPresentation::PlaceWin(turntableGo, seatId, FromScreen(point), node);

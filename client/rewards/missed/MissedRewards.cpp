@@ -11,6 +11,7 @@
 #include "client/store/StoreDeliveries.h"
 #include "client/tables/Items.h"
 #include "client/wallet/HeldGains.h"
+#include "client/wallet/SpinHold.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"

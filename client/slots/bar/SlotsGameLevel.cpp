@@ -1,5 +1,6 @@
 #include "SlotsGameLevel.h"
 
+#include "SlotsGameUITotalWin.h"
 #include "SlotsLevelBoards.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
@@ -33,7 +34,7 @@ void SlotsGameLevel::OnStart()
 void SlotsGameLevel::ShowLevelAtOnce()
 {
 	shownFraction = targetFraction = Levels().LevelProgress();
-	FillBar(shownFraction);
+	FillBar();
 	ShowLevelNumber();
 }
 
@@ -44,11 +45,11 @@ void SlotsGameLevel::ShowLevelNumber()
 	fntProgress->node->SetActive(false);
 }
 
-void SlotsGameLevel::FillBar(double fraction)
+void SlotsGameLevel::FillBar()
 {
 	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
-	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(fraction);
-	fntProgress->text = to_string(int(fraction * 100)) + "%";
+	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(shownFraction);
+	fntProgress->text = to_string(int(shownFraction * 100)) + "%";
 	const bool isMoving = shownFraction != targetFraction;
 	staticEffect->SetActive(!isMoving);
 	refreshEffect->SetActive(isMoving);
@@ -65,7 +66,7 @@ void SlotsGameLevel::OnFrame()
 	// Faster over a long way: a large stake takes hardly longer than a small one.
 	const double step = max(abs(targetFraction - shownFraction) * APPROACH_RATE, MIN_SPEED) * double(Time::StepTime());
 	shownFraction = targetFraction > shownFraction ? min(targetFraction, shownFraction + step) : targetFraction;
-	FillBar(shownFraction);
+	FillBar();
 	if(shownFraction == targetFraction)
 		CallIn(&SlotsGameLevel::ShowLevelNumber, PERCENT_SECONDS);
 }
@@ -102,7 +103,7 @@ void SlotsGameLevel::ShowNextLevelUp()
 
 	shownFraction = 0;
 	targetFraction = Levels().LevelProgress();
-	FillBar(shownFraction);
+	FillBar();
 	ShowLevelNumber();
 
 	const LevelUp next = *Levels().levelUpQueue();
@@ -112,7 +113,7 @@ void SlotsGameLevel::ShowNextLevelUp()
 	}
 	else {
 		if(next.HasWindow() || next.wnd_type == LevelUp::SMALL_BOARD)
-			QueueNotice();
+			AnnounceLevel();
 		else
 			Levels().TakeLevelUp();
 		EventCenter::Trigger("evt_level_up_end");
@@ -134,10 +135,10 @@ void SlotsGameLevel::ShowBeforeNextAction()
 }
 
 // The coins fly from the total win at once; the words wait until there is room for them, in the next scene if need be.
-void SlotsGameLevel::QueueNotice()
+void SlotsGameLevel::AnnounceLevel()
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	Ref<Node> win = FindByName("Text_totalWin");
+	Ref<Node> win = SlotsGameUITotalWin::Place();
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, Levels().TakePaid(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 

@@ -26,15 +26,14 @@ public:
 private:
 	// Shows the level and its progress at once, without a movement of the bar.
 	void ShowLevelAtOnce();
-	// Fills the bar to this fraction.
-	void FillBar(double fraction);
+	void FillBar();
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();
 	void ShowNextLevelUp();
 	// Then the machine goes on.
 	void ShowBeforeNextAction();
 	// Announces a new level without a window, which would interrupt the player.
-	void QueueNotice();
+	void AnnounceLevel();
 	// In place of the percentage.
 	void ShowLevelNumber();
 

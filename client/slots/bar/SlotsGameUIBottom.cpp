@@ -21,12 +21,12 @@ void SlotsGameUIBottom::OnStart()
 // Nothing can be played until the server has sent the state again.
 void SlotsGameUIBottom::OnStateIsStale(Args)
 {
-	betScript->EnableButtons(false);
+	betScript->ShowBetButtons();
 	spinScript->FollowStatus();
 }
 
 // A new level may open higher bets.
-void SlotsGameUIBottom::OnLevelUp(Args) { betScript->EnableButtons(SlotsModel::Inst().CanBet()); }
+void SlotsGameUIBottom::OnLevelUp(Args) { betScript->ShowBetButtons(); }
 
 void SlotsGameUIBottom::OnExtraSpin(Args args)
 {
@@ -58,7 +58,7 @@ void SlotsGameUIBottom::FollowStatus()
 	if(status == STARTED || status == BACK_ERROR || status == NONE)
 		hasFailed = status == BACK_ERROR;
 
-	betScript->EnableButtons(model.CanBet());
+	betScript->ShowBetButtons();
 	spinScript->FollowStatus();
 
 	const bool spinsByItself = isNormal ? model.IsAutoSpin() : type == FREE_GAME || type == BONUS_GAME;

@@ -7,7 +7,7 @@
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/tips/TextNotice.h"
+#include "client/ui/notices/TextNotice.h"
 #include "engine/system/Settings.h"
 
 using namespace std;
@@ -20,7 +20,7 @@ namespace {
 void SlotsGameUIBottomBet::OnBtnSub()
 {
 	SlotsModel::Inst().SetBetPower(SlotsModel::BetStep::LOWER);
-	EnableButtons(true);
+	ShowBetButtons();
 	SlotsAudio::PlayEffect("bet_1");
 	// Tells scripts that the player has lowered the bet.
 	EventCenter::Trigger("evt_pearl_del");
@@ -54,9 +54,10 @@ void SlotsGameUIBottomBet::OnBtnMaxBet()
 	ShowHint(Texts::Format(Config::Str("string_bet_dear"), {MIN_SPINS}));
 }
 
-void SlotsGameUIBottomBet::EnableButtons(bool enabled)
+void SlotsGameUIBottomBet::ShowBetButtons()
 {
 	const SlotsModel &model = SlotsModel::Inst();
+	const bool enabled = model.CanBet();
 	auto show = [](Ref<Button> button, bool isOn) { button->node->Get<CanvasGroup>()->alpha = isOn ? 1 : 0.6f; };
 	Btn_sub->interactable = enabled && !model.IsMinBetPower();
 	// While a level can open more bets, a tap tells which.
@@ -97,7 +98,7 @@ void SlotsGameUIBottomBet::ShowHint(const Text &text)
 
 void SlotsGameUIBottomBet::OnRaised()
 {
-	EnableButtons(true);
+	ShowBetButtons();
 	Settings::SetInt(HandKey(), 1);
 	HandObj->SetActive(false);
 

@@ -58,7 +58,7 @@ void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
 // A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}) {
+	for(Ref<Button> button : Buttons()) {
 		if(!button->node->IsActive() || !button->interactable)
 			continue;
 		SlotsAudio::PlayEffect(button->sound);
@@ -117,9 +117,8 @@ void SlotsGameUIBottomSpin::ShowStatus()
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
-	else {
+	else
 		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanSpin() || CanTurnWheel());
-	}
 }
 
 void SlotsGameUIBottomSpin::ShowCounter(bool on)
@@ -160,7 +159,7 @@ void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabl
 	if(display == Display::COUNTER)
 		shown = Btn_leftCountInSpecial;
 	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
+	for(Ref<Button> button : Buttons())
 		button->node->SetActive(button == shown && !isPickGame);
 	pickSign->SetActive(isPickGame);
 	pickSign->Get<CanvasGroup>()->alpha = status == READY ? 1 : 0.6f;

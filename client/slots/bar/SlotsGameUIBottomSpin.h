@@ -56,6 +56,7 @@ public:
 	Ref<Animator> Anim_autoNode;
 
 private:
+	std::array<Ref<Button>, 5> Buttons() const { return {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}; }
 	void WriteFreeCount(FreeSpinCount count);
 	// Shows this button alone.
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);

@@ -12,7 +12,7 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsGameUITotalWin::OnStart()
 {
-	totalWinPos = Text_totalWin->node->WorldPos();
+	totalWinPos = Text_totalWin->node;
 	ModifyTotalWinNum(SlotsModel::Inst().lastResult().win_chip);
 }
 
@@ -126,8 +126,7 @@ void SlotsGameUITotalWin::DoAfterRefreshEnd()
 {
 	Cancel(&SlotsGameUITotalWin::DoAfterRefreshEnd);
 	Text_totalWin->Finish();
-	if(mask)
-		Destroy(mask);
+	Destroy(mask);
 	EventCenter::Trigger("evt_update_total_win_end");
 }
 

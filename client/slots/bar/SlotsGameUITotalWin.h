@@ -19,8 +19,8 @@ public:
 	void OnEventGameStatusChanged(Args);
 	void OnGameTypeChanged(Args);
 
-	// The target of effects that fly to the amount.
-	static Vec3 TotalWinPos() { return totalWinPos; }
+	// The node of the amount, to which effects fly; null without a machine.
+	static Ref<Node> Place() { return totalWinPos; }
 	// Sets the amount without counting.
 	void ModifyTotalWinNum(int64_t num);
 
@@ -41,7 +41,7 @@ private:
 	void DoAfterRefreshEnd();
 	void Clear();
 
-	static inline Vec3 totalWinPos;
+	static inline Ref<Node> totalWinPos;
 	// Whether the bar shows a win of 0, in place of the news.
 	bool showZero = false;
 	// Covers the machine while the amount is counted.

@@ -17,12 +17,9 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float SLIDE_SECONDS = 0.6f;
-}
-
 void SlotsHallTopFrame::OnStart()
 {
+	constexpr float SLIDE_SECONDS = 0.6f;
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
 	head->SetActive(!Where::IsAtMachine());
 	btnLobby->SetActive(Where::IsAtMachine());

@@ -8,12 +8,9 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float FADE_SECONDS = 0.6f;
-}
-
 void MachineEffects::Fly(Ref<Node> original, Ref<Node> parent, Vec3 from, Vec3 to, float seconds)
 {
+	constexpr float FADE_SECONDS = 0.6f;
 	Ref<Node> flying = Instantiate(original, parent);
 	flying->localPos = parent->ToLocal(from);
 	flying->SetActive(true);

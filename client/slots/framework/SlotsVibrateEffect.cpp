@@ -5,7 +5,6 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float VIBRATION_PAUSE_SECONDS = 0.5f;
 	constexpr const char *VIBRATION_SETTING = "VibrateOnOrOff";
 }
 
@@ -22,6 +21,7 @@ void SlotsVibrateEffect::Vibrate(int count, float delay)
 
 void SlotsVibrateEffect::VibrateOnce()
 {
+	constexpr float VIBRATION_PAUSE_SECONDS = 0.5f;
 	Device::Vibrate();
 	if(--vibrationsLeft > 0)
 		CallIn(&SlotsVibrateEffect::VibrateOnce, VIBRATION_PAUSE_SECONDS);

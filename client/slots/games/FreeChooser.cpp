@@ -11,12 +11,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float BURN_SECONDS = 1.5f;
-	constexpr float MELT_SECONDS = 1.3f;
-	constexpr float MOVE_SECONDS = 0.35f;
-}
-
 // The window opens over reels that the player may be tapping, and a choice cannot be undone.
 void FreeChooser::OnStart()
 {
@@ -31,7 +25,8 @@ void FreeChooser::Choose(int choice)
 		return;
 
 	chosen = choice;
-	SetInteractable(false);
+	for(Ref<Button> button : choices)
+		button->interactable = false;
 
 	// The chosen button reacts at once, however slow the connection is.
 	ChosenButton()->Get<Animator>()->Play("chosen");
@@ -65,6 +60,7 @@ Routine FreeChooser::ShowChoice(int)
 
 Routine FreeChooser::BringForward()
 {
+	constexpr float BURN_SECONDS = 1.5f, MELT_SECONDS = 1.3f, MOVE_SECONDS = 0.35f;
 	constexpr float CHOSEN_SCALE = 1.25f;
 
 	MachineSounds::Play("EFFECT_CHOICE_FIRE");
@@ -94,12 +90,6 @@ void FreeChooser::MeltOthers()
 }
 
 void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
-
-void FreeChooser::SetInteractable(bool on)
-{
-	for(Ref<Button> choice : choices)
-		choice->interactable = on;
-}
 
 // The buttons stay disabled: the new state says what is still open.
 void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }

@@ -31,7 +31,6 @@ protected:
 	virtual void Melt(Ref<Node> other);
 
 private:
-	void SetInteractable(bool on);
 	void GiveUp();
 
 	// The number of the chosen button.

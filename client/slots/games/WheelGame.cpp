@@ -7,10 +7,6 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float PRIZE_SECONDS = 2;
-}
-
 void WheelGame::OnStart()
 {
 	MachineSounds::StartMusic("MUSIC_WHEEL_BGM");
@@ -31,6 +27,7 @@ void WheelGame::OnConstantFinish()
 
 void WheelGame::OnRotateFinish()
 {
+	constexpr float PRIZE_SECONDS = 2;
 	MachineSounds::Play("EFFECT_WHEEL_SPEED_STOP");
 	anim->Play("WheelGame_wait");
 	CallIn(&WheelGame::Hide, PRIZE_SECONDS);

@@ -40,7 +40,7 @@ void WinEffects::Create(Ref<SlotsController> controller)
 
 void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
 {
-	Marks marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
+	Marks marked = NoMarks();
 	for(const MachineModel::Win &win : wins) {
 		for(ReelCell cell : win.cells)
 			marked.at(cell.ColumnIndex).at(cell.RowIndex) = 1;
@@ -52,7 +52,7 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 
 void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)> &isShown)
 {
-	Marks marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
+	Marks marked = NoMarks();
 	for(size_t column = 0; column < marked.size(); ++column) {
 		for(size_t row = 0; row < marked[column].size(); ++row)
 			marked[column][row] = isShown(model.FinalSymbol(int(column), int(row)).code, int(column));
@@ -116,6 +116,8 @@ void WinEffects::ShowCells(MachineModel &model, const Marks &marked)
 		}
 	}
 }
+
+Marks WinEffects::NoMarks() const { return Marks(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount))); }
 
 // Loaded when the symbol wins for the first time.
 Ref<Node> WinEffects::ShowSpine(MachineModel::CellView view)

@@ -57,6 +57,7 @@ protected:
 	Ref<Node> celebration;
 
 private:
+	Marks NoMarks() const;
 	Ref<Node> ShowSpine(MachineModel::CellView view);
 	void ShowCell(int column, int row, MachineModel::CellView view);
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.

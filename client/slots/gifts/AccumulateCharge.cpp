@@ -86,7 +86,7 @@ void AccumulateChargeMain::OnReward(Args args)
 void AccumulateChargeMain::OnRewardShown(Args)
 {
 	if(exchange(isShowbBllinko, false))
-		NetSender::RequestPinball();
+		NetSender::RequestProPinball();
 }
 
 void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }

@@ -157,7 +157,7 @@ struct FirstActivateManager {
 LISTEN("evt_lobby_arrival", Args)
 {
 	const bool isDue = SlotsFirstActivateModel::offer().isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
-	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}) >= 1)
+	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}))
 		return;
 	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
 		SlotsFirstActivateModel::MarkShownInLobby();

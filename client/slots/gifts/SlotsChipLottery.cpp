@@ -15,7 +15,7 @@
 #include "client/ui/docks/Dock.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/wallet/HeldGains.h"
+#include "client/wallet/SpinHold.h"
 
 using namespace std;
 

@@ -55,9 +55,8 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != SlotsSigninModel::paidInfo().productId || HasResult())
-		return;
-	ShowPage(THROW);
+	if(args.At(0).ToText() == SlotsSigninModel::paidInfo().productId && !HasResult())
+		ShowPage(THROW);
 }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)

@@ -1,7 +1,7 @@
 // The golden dice, which are sold, and the last offer to players who did not complete the purchase.
 #pragma once
 
-#include "SlotsSignin.h"
+#include "SlotsSigninThrow.h"
 
 namespace NS_SLOTS {
 // Another throw for coupons. A throw that was bought stays available, also on the next day.

@@ -38,11 +38,9 @@ void BannerMessage::Read(const Json &in)
 	showsCoins = SlotsDataParser::Int(in, "showCount") != 0;
 }
 
-bool BannerItem::ShowBanner(const BannerMessage &message)
+void BannerItem::ShowBanner(const BannerMessage &message)
 {
 	constexpr int MAX_NAME_LENGTH = 12;
-	if(!message.gameId)
-		return false;
 
 	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + to_string(message.gameId));
 	if(m_winType1)
@@ -59,7 +57,6 @@ bool BannerItem::ShowBanner(const BannerMessage &message)
 
 	m_userName->ShowPlain(Readable::CutName(message.userName, MAX_NAME_LENGTH));
 	WebPictures::ShowPlayer(message.userName, message.headUrl, message.userId == Me::userId, m_headImage);
-	return true;
 }
 
 void BannerItem::BannerAniEnd() { Destroy(node); }
@@ -74,7 +71,8 @@ void BannerListener::OnBanner(Args args)
 {
 	BannerMessage message;
 	message.Read(args.At(0).As<Json>());
-	if(!Remember(message))
+	// One without a machine has nothing to show.
+	if(!message.gameId || !Remember(message))
 		return;
 	if(message.userId == Me::userId && Where::IsAtMachine() && Slots::IsBusy())
 		ownWins.push_back(message);
@@ -106,7 +104,7 @@ Routine BannerListener::ShowAboveTotalWin(vector<BannerMessage> wins)
 	for(const BannerMessage &message : wins) {
 		ownBanner = Show(node, ownBannerTemplate, message);
 		if(ownBanner)
-			ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::TotalWinPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
+			ownBanner->localPos = node->ToLocal(SlotsGameUITotalWin::Place()->WorldPos()) + Vec3{0, HEIGHT_OVER_WIN, 0};
 		co_await Until([this] { return !ownBanner; });
 	}
 }
@@ -134,10 +132,8 @@ Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const BannerM
 	Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(parent, "slots_banner", item);
 	if(!banner)
 		return nullptr;
-	if(banner->ShowBanner(message))
-		return banner->node;
-	Destroy(banner->node);
-	return nullptr;
+	banner->ShowBanner(message);
+	return banner->node;
 }
 
 HANDLE("banner_jackpot_num_banner", const Json &msg) { TellWin(msg, WITH_AMOUNT); }

@@ -23,8 +23,7 @@ struct BannerMessage {
 // The banner of one win.
 class BannerItem : public Component {
 public:
-	// False when the message names no machine.
-	bool ShowBanner(const BannerMessage &message);
+	void ShowBanner(const BannerMessage &message);
 	// Called at the end of the banner's clip.
 	void BannerAniEnd();
 
@@ -57,7 +56,6 @@ private:
 	// False for a message that has come before, as the server may send one twice.
 	bool Remember(const BannerMessage &message);
 	void QueueBanner(const BannerMessage &message) const;
-	// Null when the message is not to be shown.
 	static Ref<Node> Show(Ref<Node> parent, const Text &item, const BannerMessage &message);
 
 	// The player's wins that the machine has yet to show.

@@ -25,14 +25,8 @@ struct RankingUserInfo {
 
 // The players with the most coins, levels and lasers. One reply has all lists, and is valid for the day.
 struct SlotsRankingModel : SlotsDataParser {
-	struct RankingWrapper {
-		Text RankName;
-		std::vector<RankingUserInfo> UserInfos;
-	};
-
 	static void Apply(const GameData &msg);
 	static void PraseRankingInfo(const Json &result);
-	static std::vector<RankingUserInfo> ParseUserInfo(const Json &rows);
 	static bool HasValidData();
 	static const std::vector<RankingUserInfo> &GetRankingUserInfos(ERankingType type);
 	static int32_t Count(int32_t type) { return int32_t(GetRankingUserInfos(ERankingType(type)).size()); }
@@ -40,6 +34,13 @@ struct SlotsRankingModel : SlotsDataParser {
 	static inline PerPlayer<bool, SlotsRankingModel> RankingSystemOpen = true;
 
 private:
+	static std::vector<RankingUserInfo> ParseUserInfo(const Json &rows);
+
+	struct RankingWrapper {
+		Text RankName;
+		std::vector<RankingUserInfo> UserInfos;
+	};
+
 	// All lists, and the day for which they are valid.
 	struct Answer {
 		std::vector<RankingWrapper> _rankingWrappers;

@@ -36,7 +36,7 @@ void UserElement::OnChatBtnClick() { Mail::WriteTo(userId); }
 void SlotsRankingView::OnStart()
 {
 	if(SlotsRankingModel::HasValidData())
-		RefreshWindow(ranking);
+		RefreshWindow();
 	else
 		SlotsMsgFactory::RequestRankingInfo();
 }
@@ -47,15 +47,15 @@ void SlotsRankingView::OnTagChange(int index)
 	ranking = ERankingType(index);
 	if(!SlotsRankingModel::HasValidData())
 		return;
-	RefreshWindow(ranking);
+	RefreshWindow();
 	scrollRect->SetPosition({0, 1});
 	scrollRect->Stop();
 }
 
-void SlotsRankingView::RefreshWindow(ERankingType type)
+void SlotsRankingView::RefreshWindow()
 {
-	const vector<RankingUserInfo> &infos = SlotsRankingModel::GetRankingUserInfos(type);
-	rows->Fill(int(infos.size()), [infos, type](int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(i), type); });
+	const vector<RankingUserInfo> &infos = SlotsRankingModel::GetRankingUserInfos(ranking);
+	rows->Fill(int(infos.size()), [infos, type = ranking](int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(i), type); });
 }
 
 REFLECT(UserElement, RankRow)

@@ -22,8 +22,8 @@ class SlotsRankingView : public WindowBase {
 public:
 	void OnStart() override;
 	void OnTagChange(int index);
-	void OnData(Args) { RefreshWindow(ranking); }
-	void RefreshWindow(ERankingType type);
+	void OnData(Args) { RefreshWindow(); }
+	void RefreshWindow();
 	void OnClickBtnClose() { CloseWindow(); }
 
 	Ref<LongList> rows;

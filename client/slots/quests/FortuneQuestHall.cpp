@@ -8,10 +8,6 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-namespace {
-	bool IsRunning() { return SlotFortuneQuestModel::Inst().TaskListModel(); }
-}
-
 void FortuneQuestHall::OnStart()
 {
 	ShowWhileRunning();
@@ -40,7 +36,7 @@ void FortuneQuestHall::TriggerNextView()
 		Popup::Show("slots_caiquan", "caiquan");
 }
 
-void FortuneQuestHall::ShowWhileRunning() { SetVisible(IsRunning()); }
+void FortuneQuestHall::ShowWhileRunning() { SetVisible(SlotFortuneQuestModel::Inst().TaskListModel() != nullptr); }
 
 void FortuneQuestHall::OpenDueWheel()
 {

@@ -14,11 +14,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// The angle of the third segment.
-	constexpr float PRIZE_ANGLE = 120;
-}
-
 void FortuneQuestMiniGame::OnStart()
 {
 	// The prizes of the segments, relative to the real one.
@@ -35,6 +30,8 @@ void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin);
 
 void FortuneQuestMiniGame::OnAnswer(Args args)
 {
+	// The angle of the third segment.
+	constexpr float PRIZE_ANGLE = 120;
 	if(!args.At(0).As<bool>())
 		return MessageTip::ShowText("string_lingqushibai");
 	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards);

@@ -13,13 +13,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
-	constexpr float FOLD_SECONDS = 0.2f;
-	// Seconds without a spin after which the tasks are introduced.
-	constexpr float INTRODUCTION_DELAY_SECONDS = 10;
-}
-
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
 	explanation = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"),
@@ -44,6 +37,7 @@ void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const
 
 void FortuneQuestTaskList::OnStart()
 {
+	constexpr float INTRODUCTION_DELAY_SECONDS = 10;
 	CallNowAndEvery(&FortuneQuestTaskList::SetTime, 1);
 	UpdateItemViews();
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
@@ -109,6 +103,8 @@ void FortuneQuestTaskList::UpdateItemViews()
 
 void FortuneQuestTaskList::UpdateHeight()
 {
+	constexpr float HEAD_HEIGHT = 58, ROW_HEIGHT = 56;
+	constexpr float FOLD_SECONDS = 0.2f;
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	const float rows = stage && listStage ? float(stage->tasks.size()) : 0;
 	Tween::Size(listBg, {listBg->size.x, HEAD_HEIGHT + ROW_HEIGHT * rows}, FOLD_SECONDS);

@@ -178,6 +178,17 @@ HANDLE("game_slot_do_new_user_task", const Json &msg)
 		Guide().ParseNoviceNextTaskInfo(*next);
 }
 
+// Only the first spin is a step of the guide.
+HANDLE("table_call_spin", const Json &msg)
+{
+	const Json *result = SlotsDataParser::AcceptedResult(msg);
+	if(!result || SlotsDataParser::Int(*result, "gameId") != Slots::GAME_ID)
+		return;
+	Guide().DoAfterFirstSpin();
+	if(Guide().guide_states == SlotsNoviceModel::TO_SPIN)
+		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::FIRST_SPIN);
+}
+
 REFLECT(NoviceGameView, Component)
 {
 	ON_EVENT("slot_new_user_task_update", OnTask);

@@ -64,10 +64,9 @@ void NoviceHallGuide::OnHide()
 
 void SceneGuideUI::OnGameData(Args)
 {
-	if(SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE || wasAsked)
+	if(SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE || exchange(wasAsked, true))
 		return;
 
-	wasAsked = true;
 	// Players who come from the fish tables have already chosen.
 	if(LobbyPopNotice::HasPlayed())
 		return SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::CHOSE_SLOTS);
@@ -87,17 +86,6 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 	};
 	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
 		SlotsNoviceModel::Inst().FinishGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
-}
-
-// Only the first spin is a step of the guide.
-HANDLE("table_call_spin", const Json &msg)
-{
-	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	if(!result || SlotsDataParser::Int(*result, "gameId") != Slots::GAME_ID)
-		return;
-	SlotsNoviceModel::Inst().DoAfterFirstSpin();
-	if(SlotsNoviceModel::Inst().guide_states == SlotsNoviceModel::TO_SPIN)
-		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::FIRST_SPIN);
 }
 
 REFLECT(NoviceHallGuide, WindowBase)

@@ -22,11 +22,12 @@ void SlotsDailyDashCompleteStart::OnHide()
 void SlotsDailyDashComplete::ShowTasks(const ShownTasks &done)
 {
 	constexpr float MAX_SECONDS = 8;
+	constexpr int MAX_DIGITS = 9;
 	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(done.which);
 
 	title->text = done.DoneText();
-	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(done.tasks.rewards), 9);
-	TMP_item2_count->text = Readable::MoneyFormat(done.tasks.points, 9);
+	TMP_item1_count->text = Readable::MoneyFormat(CoinsOf(done.tasks.rewards), MAX_DIGITS);
+	TMP_item2_count->text = Readable::MoneyFormat(done.tasks.points, MAX_DIGITS);
 	Go_next->SetActive(!chain.IsDone());
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.NextText();
 

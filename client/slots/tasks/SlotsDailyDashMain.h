@@ -1,6 +1,6 @@
 #pragma once
 
-#include "SlotsDailyDashModel.h"
+#include "SlotsDailyDashRewards.h"
 #include "client/slots/messages/Slots.h"
 #include "client/ui/windows/WindowBase.h"
 

@@ -175,7 +175,7 @@ void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 	super.MarkShown();
 }
 
-void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::RequestPinball(); }
+void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::RequestProPinball(); }
 
 int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerClock::NowSeconds(), int64_t(0)); }
 

@@ -86,11 +86,4 @@ struct DashRewardTaken {
 	ItemType itemType = FREE;
 	Obj<WrappedValue<Rewards>> paid = {};
 };
-
-// Explains the reward at that point by the text with this key.
-struct DashRewardTip {
-	static constexpr const char *EVENT = "evt_daily_dash_item_tips_show";
-	Vec3 point;
-	Text key;
-};
 }

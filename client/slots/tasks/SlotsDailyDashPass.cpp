@@ -6,11 +6,8 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
-#include "client/slots/framework/SlotsUtils.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/sound/SlotsAudio.h"
 #include "client/store/CouponSale.h"
-#include "client/tables/Readable.h"
 
 using namespace std;
 
@@ -48,33 +45,6 @@ void SlotsDailyDashPass::Tick()
 		CloseWindow();
 }
 
-void SlotsDailyDashRule::OnStart()
-{
-	TMP_text_rule_0_time_desc->text = Config::Str("string_dailydash_time_desc") + " " +
-		Readable::FormatCountdown2(SlotsDailyDashModel::SecondsLeft());
-	RefershRuleContent();
-}
-
-void SlotsDailyDashRule::RefershRuleContent()
-{
-	ruleIndex = SlotsUtils::ShowPage(Go_rule_list, ruleIndex);
-	SlotsUtils::ShowPage(Go_point_light_list, ruleIndex);
-}
-
-void SlotsDailyDashRule::TurnPages(int step)
-{
-	ruleIndex += step;
-	SlotsAudio::PlayEffect("ui_switch");
-	RefershRuleContent();
-}
-
-void SlotsDailyDashFortunejarRule::OnStart()
-{
-	const DashJar &jar = SlotsDailyDashModel::jar();
-	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.perSafeBoxScoreChip)});
-	maxCoins->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
-}
-
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {
 	static const map<int, const char *> REFUSALS{
@@ -93,12 +63,4 @@ REFLECT(SlotsDailyDashPass, WindowBase)
 	METHODS(OnBtnBuyPass);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
-
-REFLECT(SlotsDailyDashRule, WindowBase)
-{
-	FIELDS(Go_rule_list, Go_point_light_list, TMP_text_rule_0_time_desc);
-	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
-}
-
-REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule, maxCoins); }
 }

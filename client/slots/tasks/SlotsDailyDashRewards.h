@@ -5,6 +5,13 @@
 #include "engine/ui/Touch.h"
 
 namespace NS_SLOTS {
+// Explains the reward at that point by the text with this key.
+struct DashRewardTip {
+	static constexpr const char *EVENT = "evt_daily_dash_item_tips_show";
+	Vec3 point;
+	Text key;
+};
+
 // A reward of the track. A tap takes it once it is reached; a longer press explains it.
 class SlotsDailyDashPassRewardItem : public Component, public PressHooks {
 public:

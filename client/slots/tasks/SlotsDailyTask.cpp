@@ -32,7 +32,7 @@ void SlotsDailyTask::OnEnable()
 
 void SlotsDailyTask::OnEventUpdateView(Args)
 {
-	ShowWeek(SlotsMissionModel::missions().week_task_progress);
+	ShowWeek();
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
 		const DailyTask &task = SlotsMissionModel::missions().dailyTasks[i];
@@ -43,7 +43,7 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 		else if(task.state == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
 		else
-			Asset::LoadPrefab<SlotsDailyTaskDoing>(content, "slots_mission", "task_cell")->SetTaskInfo(task, i);
+			Asset::LoadPrefab<SlotsDailyTaskDoing>(content, "slots_mission", "task_cell")->SetTaskInfo(i);
 	}
 }
 
@@ -52,7 +52,7 @@ void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Slo
 // The points of a task have flown to the bar.
 void SlotsDailyTask::OnRewardFinish(Args)
 {
-	ShowWeek(SlotsMissionModel::missions().week_task_progress);
+	ShowWeek();
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }
 
@@ -66,9 +66,10 @@ void SlotsDailyTask::Tick()
 
 void SlotsDailyTask::CollectChest(SlotsMissionModel::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
-void SlotsDailyTask::ShowWeek(int64_t points)
+void SlotsDailyTask::ShowWeek()
 {
 	constexpr float FILL_SECONDS = 0.6f;
+	const int32_t points = SlotsMissionModel::missions().week_task_progress;
 	if(SlotsMissionModel::ChestCount() < SlotsMissionModel::BIG_CHEST)
 		return;
 	const int32_t target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;

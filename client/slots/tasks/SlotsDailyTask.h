@@ -37,6 +37,6 @@ public:
 
 private:
 	static void CollectChest(SlotsMissionModel::Chest chest);
-	void ShowWeek(int64_t points);
+	void ShowWeek();
 };
 }

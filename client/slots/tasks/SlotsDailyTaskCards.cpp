@@ -17,8 +17,9 @@ namespace {
 
 void TaskTitle::SetTaskTitle(int number) { task_title->text = TaskName(number); }
 
-void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
+void SlotsDailyTaskDoing::SetTaskInfo(int index)
 {
+	const DailyTask &task = SlotsMissionModel::missions().dailyTasks.at(index);
 	taskIndex = index;
 	task_title->text = TaskName(index + 1);
 	const bool isReached = task.state == DailyTask::REACHED;

@@ -21,7 +21,7 @@ class SlotsDailytaskComplete : public TaskTitle {};
 // The card of the running task.
 class SlotsDailyTaskDoing : public TaskCard {
 public:
-	void SetTaskInfo(const DailyTask &task, int index);
+	void SetTaskInfo(int index);
 	void OnBtnCollect();
 	void OnEventReceiveReward(Args);
 	void OnRewardFinish(Args);

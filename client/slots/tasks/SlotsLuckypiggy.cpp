@@ -82,6 +82,9 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	// A refused blow breaks nothing.
 	if(!blow.HasBrokenPig() || blow.rewardId < 1 || blow.rewardId > Pigs()->ChildCount())
 		return MessageTip::ShowText("string_fail_exception");
+	// The player has gone on to the other kind.
+	if(blow.piggyType != piggyType)
+		return GameReward::ShowReward(blow.rewards);
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
 	ThrowHammer(Pigs()->Child(blow.rewardId - 1), blow);

@@ -11,8 +11,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float TURN_SECONDS = 0.5f, END_SECONDS = 2.2f;
-
 	// The light behind a cell that has won has the colour of its jackpot.
 	const char *LightOf(Jackpot jackpot)
 	{
@@ -122,6 +120,7 @@ void FortuneGame::ShowPairs()
 // The last reply contains all cells; only the winning one turns over here.
 Routine FortuneGame::ShowPicked()
 {
+	constexpr float TURN_SECONDS = 0.5f;
 	SlotsModel &model = SlotsModel::Inst();
 	const bool isWon = model.IsFortuneWon();
 	const int picked = model.GetFortuneGame().fortuneItem;
@@ -144,6 +143,7 @@ Routine FortuneGame::ShowPicked()
 // The other cells show what the player has missed. The title has asked for three alike: now it names what they have won.
 Routine FortuneGame::RevealBoard()
 {
+	constexpr float END_SECONDS = 2.2f;
 	const int picked = SlotsModel::Inst().GetFortuneGame().fortuneItem;
 	const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(picked);
 	Ref<Node> title = node->Find("title");

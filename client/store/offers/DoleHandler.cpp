@@ -32,7 +32,7 @@ namespace {
 		else if(offer.showType < 1)
 			return;
 		else if(Where::IsInLobby())
-			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+			NS_SLOTS::GiftActionDeal::Open();
 		else if(Where::IsAtTable())
 			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
 		else

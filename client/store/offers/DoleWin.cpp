@@ -111,7 +111,7 @@ void DoleWin::OnRewardSeen(Args)
 	CloseWindow();
 	// The offer opens again while it lasts.
 	if(DoleData::IsRunning())
-		NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+		NS_SLOTS::GiftActionDeal::Open();
 }
 
 void DoleWin::SendRequest() { NetSender::DoleLottery(); }

@@ -45,6 +45,7 @@ struct GiftActionSlotsNewStoreGift : GiftAction {
 struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
+	static void Open() { GiftActionDeal().ShowWindow(nullptr); }
 	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
 
 	// Whether it is that of the slots hall.

@@ -51,9 +51,9 @@ void LobbyPopGifts::OpenStore(ShopType type)
 		const Offer *offer = get_if<Offer>(&window);
 		return offer && (hasGift || DeclinedMark(ActionOf(*offer)->templateName).IsFromToday());
 	});
-	// Opens the store first and the offer above it, so that nothing new appears under the finger when the offer closes.
-	rotate(pops.begin(), pops.end() - 1, pops.end());
-	PopStoreWindow();
+	// The store opens first and the offer above it, so that nothing new appears under the finger when the offer closes.
+	pops.pop_back();
+	OpenPage(type);
 	PopStoreWindow();
 }
 

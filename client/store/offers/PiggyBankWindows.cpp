@@ -31,13 +31,13 @@ void SlotsPiggyBankPanelBase::OnStart()
 // Keeps the bought amount on the screen.
 void SlotsPiggyBankPanelBase::OnContent(Args)
 {
-	if(bank == OFFERED)
+	if(stage == OFFERED)
 		Init();
 }
 
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
-	bank = BOUGHT;
+	stage = BOUGHT;
 	Init();
 	// The next window begins with the next bank.
 	RequestContent();
@@ -48,7 +48,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
-	if(bank != OFFERED || SlotsPiggyBankModel::price < 1)
+	if(stage != OFFERED || SlotsPiggyBankModel::price < 1)
 		return;
 	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy,
 						  .name = "string_piggybank",
@@ -83,18 +83,18 @@ void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && bank == OFFERED);
+		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && stage == OFFERED);
 	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
 	full->SetActive(SlotsPiggyBankModel::IsFull());
 	price->text = Numbers::Format(SlotsPiggyBankModel::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
 	const int64_t saved = SlotsPiggyBankModel::coinNum;
-	coinNum->text = Numbers::Format(bank == OFFERED ? saved : CoinsOf(SlotsPiggyBankModel::PaidCoins()));
+	coinNum->text = Numbers::Format(stage == OFFERED ? saved : CoinsOf(SlotsPiggyBankModel::PaidCoins()));
 }
 
 void SlotsPiggyBankPanelBase::Break(const Text &sound)
 {
-	bank = BROKEN;
+	stage = BROKEN;
 	SlotsAudio::PlayEffect(sound);
 	breakAnimator->Play("breakPanel_za");
 }
@@ -102,7 +102,7 @@ void SlotsPiggyBankPanelBase::Break(const Text &sound)
 void SlotsPiggyBankPigPanel::BreakPanelClick()
 {
 	constexpr float BREAK_SECONDS = 2;
-	if(bank != BOUGHT)
+	if(stage != BOUGHT)
 		return;
 	HandTo(node, SlotsPiggyBankModel::PaidCoins());
 	Break("piggybank_pig_broken");
@@ -126,16 +126,10 @@ void SlotsPiggyBankPigPanel::Init()
 void SlotsPiggyBankCatPanel::GuideClick()
 {
 	constexpr float BREAK_SECONDS = 2;
-	if(bank != BOUGHT)
+	if(stage != BOUGHT)
 		return;
 	Break("piggybank_cat_broken");
-	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, BREAK_SECONDS);
-}
-
-void SlotsPiggyBankCatPanel::ShowCoins()
-{
-	GameReward::ShowReward(SlotsPiggyBankModel::PaidCoins());
-	CloseWindow();
+	CallIn(&SlotsPiggyBankCatPanel::CloseWindow, BREAK_SECONDS);
 }
 
 REFLECT(SlotsPiggyBankPanelBase, WindowBase)

@@ -30,7 +30,7 @@ protected:
 	void Break(const Text &sound);
 
 	// The player breaks the bank after the purchase.
-	enum { OFFERED, BOUGHT, BROKEN } bank = OFFERED;
+	enum { OFFERED, BOUGHT, BROKEN } stage = OFFERED;
 };
 
 // The pig breaks under a hammer, and the window closes by itself.
@@ -48,10 +48,9 @@ private:
 	int32_t countTime = 5;
 };
 
-// The cat needs only a tap, and its coins appear in a normal reward window.
+// The cat needs only a tap. Its coins appear in a normal reward window when this one has closed.
 class SlotsPiggyBankCatPanel : public SlotsPiggyBankPanelBase {
 public:
 	void GuideClick();
-	void ShowCoins();
 };
 }

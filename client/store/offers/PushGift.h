@@ -15,6 +15,7 @@ struct PushGift : Shared {
 	static void Apply(const GameData &msg);
 	static void Apply(const PushGiftInfo &msg);
 	static void MarkClaimed() { rewardState = 1; }
+	static bool CanCollect() { return !rewardState && pushFlag && nativeFlag(); }
 
 	// Whether the player wants push messages.
 	static inline PerPlayer<bool, PushGift> pushFlag = false;

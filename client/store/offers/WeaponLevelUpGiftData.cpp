@@ -10,7 +10,7 @@ const CannonOffers::Info *WeaponLevelUpGiftData::CurrentOffer()
 	return !info.empty() && info[0].endTime > ServerClock::NowSeconds() ? &info[0] : nullptr;
 }
 
-optional<UpgradeGift> WeaponLevelUpGiftData::TakeAnyUnlockedGift()
+optional<UpgradeGift> WeaponLevelUpGiftData::TakeAnyUnshownGift()
 {
 	array<bool, GIFT_100000 + 1> &gifts = isWeaponUpGift;
 	auto gift = ranges::find(gifts, true);

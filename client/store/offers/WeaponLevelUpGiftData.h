@@ -12,13 +12,10 @@ struct WeaponLevelUpGiftData : Shared {
 	static void Apply(const CannonOffers &msg) { info = msg.offers; }
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
 	static const CannonOffers::Info *CurrentOffer();
-	// A bought gift whose content is still to be shown, once for each.
-	static std::optional<UpgradeGift> TakeAnyUnlockedGift();
-	// Whether the content of that gift is still to be shown: true only once.
-	static bool TakeUnlockedGift(UpgradeGift gift) { return std::exchange(isWeaponUpGift[gift], false); }
-	// The same, without taking it.
-	static bool IsUnlocked(UpgradeGift gift) { return isWeaponUpGift[gift]; }
-
+	// A bought gift is unshown until the player has seen its content. These two tell so once.
+	static std::optional<UpgradeGift> TakeAnyUnshownGift();
+	static bool TakeUnshownGift(UpgradeGift gift) { return std::exchange(isWeaponUpGift[gift], false); }
+	static bool IsUnshown(UpgradeGift gift) { return isWeaponUpGift[gift]; }
 	static void MarkBought(UpgradeGift gift) { isWeaponUpGift[gift] = true; }
 
 	// The player goes on to the next room, which offers the gift.
@@ -26,7 +23,7 @@ struct WeaponLevelUpGiftData : Shared {
 	static bool TakeOfferInNextRoom() { return std::exchange(isGoNextRoom, false); }
 
 	static inline PerPlayer<std::vector<CannonOffers::Info>, WeaponLevelUpGiftData> info;
-	// Whether the unlocked content of a gift is still to be shown, by UpgradeGift.
+	// The unshown gifts, by UpgradeGift.
 	static inline PerPlayer<std::array<bool, GIFT_100000 + 1>, WeaponLevelUpGiftData> isWeaponUpGift{};
 
 private:

@@ -12,7 +12,9 @@ struct ActivityName {
 
 // The ids by which servers list the activities that have a button of their own.
 struct ActivityId {
+	static constexpr const char *FEAST_SHOP = "theme_exchange";
 	static constexpr const char *FEAST_TASKS = "theme_task";
+	static constexpr const char *FREE_COINS = "free_coin_lottery";
 	static constexpr const char *JOURNEY = "monopoly";
 	static constexpr const char *LUCKY_STRIKE = "second_anniversary_lottery";
 	static constexpr const char *MONSTER = "bignian2018";

@@ -44,8 +44,7 @@ void Dock::Show(Ref<Node> parent)
 	}
 	else
 		go = Asset::LoadPrefab(parent, bundleName, templateName);
-	if(go)
-		StartCountdowns();
+	StartCountdowns();
 }
 
 void Dock::Show()
@@ -63,6 +62,8 @@ void Dock::Hide()
 
 void Dock::StartCountdowns()
 {
+	if(!go)
+		return;
 	for(Ref<Countdown> time : go->FindAll<Countdown>())
 		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
 }

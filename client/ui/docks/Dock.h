@@ -62,7 +62,8 @@ public:
 	bool visible;
 	Ref<Node> go;
 
-private:
+protected:
+	// Shows SecondsLeft anew.
 	void StartCountdowns();
 };
 

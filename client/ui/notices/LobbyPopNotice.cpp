@@ -133,7 +133,7 @@ void LobbyPopNotice::Init()
 	if(HasPlayed() && Me::monthCard().canCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return Me::monthCard().canCheckin; });
 
-	const bool hasBoard = NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount;
+	const bool hasBoard = NoticeFlapData::board().needFlapFace && NoticeFlapData::board().noticeCount;
 	if(HasPlayed() && hasBoard && visit.board == Visit::DUE)
 		QueueBoard();
 

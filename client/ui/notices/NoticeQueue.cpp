@@ -1,9 +1,9 @@
 #include "NoticeQueue.h"
 
 #include "ClosesAfterRewards.h"
+#include "TextNotice.h"
 #include "client/View.h"
 #include "client/core/Listen.h"
-#include "client/ui/tips/TextNotice.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"

@@ -19,25 +19,34 @@ namespace {
 		if(Ref<Node> child = picture->node->Find(name))
 			child->SetActive(true);
 	}
+}
 
-	// Activates the picture's node, but hides the picture until the film starts.
-	void Prepare(Ref<VideoPlayer> vp, Ref<TexturePicture> picture)
-	{
-		vp->target = picture;
-		picture->node->SetActive(true);
-		picture->SetEnabled(false);
-	}
+void SkippableFilm::OnCreate()
+{
+	vp->onEnded.Add({this, &SkippableFilm::EndReached});
+	vp->onStarted.Add({this, &SkippableFilm::StartD});
+	if(btn_skip)
+		btn_skip->onClick.Add({this, &SkippableFilm::StopFunc});
+
+	// The picture shows when the film starts.
+	vp->target = targetUI;
+	targetUI->node->SetActive(true);
+	targetUI->SetEnabled(false);
+}
+
+void SkippableFilm::EndReached()
+{
+	if(!vp)
+		return;
+	vp->onEnded.Remove({this, &SkippableFilm::EndReached});
+	vp->Stop();
 }
 
 void PlayMovie::OnCreate()
 {
 	if(!Texts::Trim(url).empty())
 		vp->url = WithTime(url, "yyyyMMddHHmmss");
-	vp->onEnded.Add({this, &PlayMovie::EndReached});
-	vp->onStarted.Add({this, &PlayMovie::StartD});
-	if(btn_skip)
-		btn_skip->onClick.Add({this, &PlayMovie::StopFunc});
-	Prepare(vp, targetUI);
+	SkippableFilm::OnCreate();
 	AdapterMovieImage();
 }
 
@@ -73,11 +82,8 @@ void PlayMovie::StartD()
 
 void PlayMovie::EndReached()
 {
-	finishMovie.Call();
-	if(vp) {
-		vp->onEnded.Remove({this, &PlayMovie::EndReached});
-		vp->Stop();
-	}
+	Finish();
+	SkippableFilm::EndReached();
 	if(topSide && topSide->Parent())
 		topSide->Parent()->SetActive(false);
 }
@@ -93,10 +99,7 @@ void PlayMoviePopup::OnCreate()
 	vp->url = Catalog::FindFile(videoName);
 	if(vp->url.empty())
 		vp->url = backupUrl.empty() ? "" : WithTime(backupUrl, "yyyyMMddHHmm");
-	vp->onEnded.Add({this, &PlayMoviePopup::EndReached});
-	vp->onStarted.Add({this, &PlayMoviePopup::StartD});
-	btn_skip->onClick.Add({this, &PlayMoviePopup::StopFunc});
-	Prepare(vp, targetUI);
+	SkippableFilm::OnCreate();
 }
 
 // The scene may change while the film plays.
@@ -137,24 +140,27 @@ void PlayMoviePopup::EndReached()
 		CallIn(&PlayMoviePopup::Finish, waitTime);
 	else
 		Finish();
-	if(vp) {
-		vp->onEnded.Remove({this, &PlayMoviePopup::EndReached});
-		vp->Stop();
-	}
+	SkippableFilm::EndReached();
 }
 
 void PlayMoviePopup::Continue() { vp->Play(); }
 
-REFLECT(PlayMovie, Component)
+REFLECT(SkippableFilm, Component)
 {
-	FIELDS(vp, targetUI, btn_skip, topSide, bottomSide, url, finishMovie, targetTime);
-	METHODS(PlayFunc, StopFunc, OpenSkipBtn);
+	FIELDS(vp, targetUI, btn_skip, finishMovie);
+	METHODS(StopFunc);
 }
 
-REFLECT(PlayMoviePopup, Component)
+REFLECT(PlayMovie, SkippableFilm)
 {
-	FIELDS(vp, targetUI, btn_skip, videoName, backupUrl, finishMovie, needWaitTime, waitTime);
-	METHODS(PlayFunc, StopFunc);
+	FIELDS(topSide, bottomSide, url, targetTime);
+	METHODS(PlayFunc, OpenSkipBtn);
+}
+
+REFLECT(PlayMoviePopup, SkippableFilm)
+{
+	FIELDS(videoName, backupUrl, needWaitTime, waitTime);
+	METHODS(PlayFunc);
 	STATICS(hasPrepareVideo);
 }
 }

@@ -87,19 +87,19 @@ namespace {
 Ref<MessageTip> MessageTip::Inst()
 {
 	if(!obj)
-		obj = Asset::LoadPrefab(UI::popup(), "ui_base", "message_tips");
+		obj = Asset::LoadPrefab<MessageTip>(UI::popup(), "ui_base", "message_tips");
 	if(!obj)
 		return nullptr;
 	// Keeps the toast above views that opened after the last one.
-	obj->ToLast();
-	return obj->Get<MessageTip>();
+	obj->node->ToLast();
+	return obj;
 }
 
 void MessageTip::ShowText(const Text &key)
 {
 	ShowPlain(TextOrRefusal(key));
 	if(obj)
-		obj->Get<MessageTip>()->SetKey(key);
+		obj->SetKey(key);
 }
 
 void MessageTip::ShowPlain(const Text &text, float seconds)
@@ -119,9 +119,8 @@ void MessageTip::ShowWhenSlow(const Text &answer) { NewNode("SlowAnswerTip")->Ad
 
 void MessageTip::Withdraw(const Text &key)
 {
-	Ref<MessageTip> tip = obj ? obj->Get<MessageTip>() : nullptr;
-	if(tip && tip->key == key)
-		tip->Close();
+	if(obj && obj->key == key)
+		obj->Close();
 }
 
 void MessageTip::Show(const Text &text, float seconds) { Show(text, seconds, nullptr); }
@@ -302,7 +301,8 @@ void MessageTip::ShowHidden()
 void MessageTip::Close()
 {
 	// Later messages get a toast of their own.
-	Destroy(exchange(obj, nullptr));
+	obj = nullptr;
+	Destroy(node);
 	ShowHidden();
 	onClose.Call();
 }

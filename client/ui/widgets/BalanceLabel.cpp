@@ -10,10 +10,10 @@ void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
 int64_t BalanceLabel::Amount() const
 {
 	switch(kind) {
-		case coins: return HandlerPlayerProperty::gold();
-		case diamonds: return HandlerPlayerProperty::diamond();
-		case coupons: return HandlerPlayerProperty::conch();
-		case medals: break;
+		case COINS: return HandlerPlayerProperty::gold();
+		case DIAMONDS: return HandlerPlayerProperty::diamond();
+		case COUPONS: return HandlerPlayerProperty::conch();
+		case MEDALS: break;
 	}
 	return HandlerPlayerProperty::medal();
 }

@@ -6,12 +6,12 @@ namespace Rivu {
 // The player's balance of a currency, shown beside goods that cost this currency.
 class BalanceLabel : public Component {
 public:
-	enum Kind { coins, diamonds, coupons, medals };
+	enum Kind { COINS, DIAMONDS, COUPONS, MEDALS };
 	friend constexpr const char *NamesOf(Kind) { return "coins diamonds coupons medals"; }
 	void OnEnable() override;
 	void OnChange(Args);
 
-	Kind kind = coupons;
+	Kind kind = COUPONS;
 	Ref<RollingNumber> text;
 
 private:

@@ -13,8 +13,9 @@ void ListEnd::OnFrame()
 		return;
 	const Rect visible = list->VisiblePart();
 	const Vec2 below = list->content->WholeSize() - Vec2{visible.right, visible.bottom};
-	const float hidden = edge == TOP ? visible.top : edge == RIGHT ? below.x : below.y;
-	node->Get<Image>()->color.a = clamp(hidden / FADE_DISTANCE, 0.f, 1.f);
+	// By Edge.
+	const float hiddenBehind[] = {below.y, visible.top, below.x};
+	node->Get<Image>()->color.a = clamp(hiddenBehind[edge] / FADE_DISTANCE, 0.f, 1.f);
 }
 
 REFLECT(ListEnd, Component) { FIELDS(edge); }

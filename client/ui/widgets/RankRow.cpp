@@ -19,12 +19,10 @@ void ActivityRank::SetRank(int32_t position)
 	}
 
 	const bool isRanked = position > 0;
-	rank->text = isRanked ? to_string(position) : "-";
-	if(!outRank)
-		return;
-	outRank->SetActive(!isRanked);
-	if(!isRanked)
-		rank->text = "";
+	const Text noRank = outRank ? "" : "-";
+	rank->text = isRanked ? to_string(position) : noRank;
+	if(outRank)
+		outRank->SetActive(!isRanked);
 }
 
 void RankRow::Show(const RankedPlayer &player)

@@ -1,10 +1,9 @@
-// A page that belongs to another window, such as its rules, is seen in its place.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Hides the window that was open before, as long as this one is open.
+// Hides the window that was open before, as long as this one is open: for a page that belongs to it, such as its rules.
 class HidesWindow : public Component {
 public:
 	void OnCreate() override;

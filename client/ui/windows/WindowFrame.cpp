@@ -31,10 +31,10 @@ void WindowFrame::Update(const List<Ref<Node>> &popups)
 void WindowFrame::SetCovered(const Node &window, bool isCovered)
 {
 	for(Ref<WindowFrame> frame : window.FindAll<WindowFrame>(WITH_HIDDEN))
-		isCovered ? frame->Clear() : frame->Restore();
+		isCovered ? frame->HideTitleBar() : frame->ShowTitleBar();
 }
 
-void WindowFrame::Clear()
+void WindowFrame::HideTitleBar()
 {
 	constexpr float TITLE_BAR_HEIGHT = 73;
 	if(!hidden.empty())
@@ -60,7 +60,7 @@ void WindowFrame::Hide(Ref<Node> part)
 	}
 }
 
-void WindowFrame::Restore()
+void WindowFrame::ShowTitleBar()
 {
 	for(Ref<CanvasGroup> group : exchange(hidden, {})) {
 		if(group)

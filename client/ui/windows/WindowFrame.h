@@ -13,9 +13,9 @@ public:
 
 private:
 	// Hides the title, the cross, the figure, and what else stands on the title bar.
-	void Clear();
+	void HideTitleBar();
 	void Hide(Ref<Node> part);
-	void Restore();
+	void ShowTitleBar();
 
 	std::vector<Ref<CanvasGroup>> hidden;
 };

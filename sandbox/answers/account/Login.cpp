@@ -3,7 +3,7 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/answers/gifts/Festival.h"
 #include "sandbox/answers/gifts/MonthlySignIn.h"
-#include "sandbox/answers/store/Vip.h"
+#include "sandbox/answers/store/VipGifts.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Economy.h"
@@ -84,7 +84,7 @@ ANSWER("bind_user")
 	BeginVisit(account, Now());
 	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
 	account.Write(LAST_LOGIN, int64_t(Now()));
-	Vip::PayNewLevels(server);
+	VipGifts::PayNewLevels(server);
 	account.Write(Saved::HALL_GREETED, false);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SendAnswerFile(file);

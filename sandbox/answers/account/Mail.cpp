@@ -83,7 +83,7 @@ RED_DOT("slots_chat_msg", const Account &account, double)
 
 ANSWER("message_list")
 {
-	Mailbox::WriteAllUnclaimed(server);
+	Mailbox::SettleMail(server);
 	Reply(LettersOfKind(account, params.At("typeid").As<int>()));
 }
 

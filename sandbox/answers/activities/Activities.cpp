@@ -62,7 +62,7 @@ namespace {
 
 		void AddFeastPage(const char *id)
 		{
-			auto info = [this, id](double endTime) { return CookieFeast::Page(account, now, id, endTime); };
+			auto info = [this, id](int64_t endTime) { return CookieFeast::Page(account, now, id, endTime); };
 			AddEvent(id, info, {.name = CookieFeast::NameOf(account, now, id)});
 		}
 
@@ -87,10 +87,10 @@ namespace {
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
-		list.AddEvent("second_anniversary_lottery", [&](double endTime) { return LuckyStrike::Page(account, now, endTime); },
+		list.AddEvent("second_anniversary_lottery", [&](int64_t endTime) { return LuckyStrike::Page(account, now, endTime); },
 			{.isNew = true});
 		// The Captain's Game is not in the clients' table of activities.
-		list.AddEvent("captain", [&](double endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
+		list.AddEvent("captain", [&](int64_t endTime) { return Captain::Page(account, now, endTime); }, {.isNew = true});
 		list.Add("push_gift");
 		list.Add("share");
 

@@ -66,11 +66,11 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	caught.items.Append({{"itemId", fragment->item}, {"count", 1}});
 }
 
-Json Captain::Page(const Account &account, double now, double endTime)
+Json Captain::Page(const Account &account, double now, int64_t endTime)
 {
 	const bool canPay = HasFragment(account);
 	return {
-		{"endTime", int64_t(endTime)},
+		{"endTime", endTime},
 		{"name", "string_captain"},
 		{"bundle", "ui_warcraft"},
 		{"prefab", "captain"},

@@ -202,10 +202,10 @@ namespace {
 	}
 }
 
-Json CookieFeast::Page(const Account &account, double now, const Text &id, double endTime)
+Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t endTime)
 {
 	const Feast feast = FeastOf(account, now);
-	Json info{{"endTime", int64_t(endTime)}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
+	Json info{{"endTime", endTime}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
@@ -216,7 +216,7 @@ Json CookieFeast::Page(const Account &account, double now, const Text &id, doubl
 }
 
 // On a new day, the player gets the cookies for finished tasks of the last day by mail.
-UNCLAIMED(DailyValues::TODAY, Sandbox &server)
+UNCLAIMED(DailyValues::LATEST_DAY, Sandbox &server)
 {
 	Account &account = server.account;
 	const optional<double> lastDay = DailyValues::LastActiveDayStart(account, server.Now());

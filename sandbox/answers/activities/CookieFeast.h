@@ -30,6 +30,6 @@ struct CookieFeast {
 	}
 
 	// The data of one of its pages.
-	static Json Page(const Account &account, double now, const Text &id, double endTime);
+	static Json Page(const Account &account, double now, const Text &id, int64_t endTime);
 };
 }

@@ -30,14 +30,8 @@ namespace {
 			return reply;
 
 		const int64_t base = Levels::FreeCoins(account);
-		int64_t coins = base * *factor;
-		Json res{
-			{"vipAdd", 0},
-			{"vip", 0},
-			{"baseChip", base},
-			{"factor", *factor},
-			{"rewards", Account::Rewards({{Account::COINS, coins}})},
-		};
+		const int64_t coins = base * *factor;
+		Json res = FreeCoinState::PaymentToJson(base, *factor);
 		Relics::PayWithBonus(account, res);
 		reply.Set("res", res);
 

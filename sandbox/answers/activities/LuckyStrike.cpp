@@ -60,12 +60,12 @@ namespace {
 	}
 }
 
-Json LuckyStrike::Page(const Account &account, double now, double endTime)
+Json LuckyStrike::Page(const Account &account, double now, int64_t endTime)
 {
 	Json prizes = Json::Array();
 	for(const Prize &prize : PRIZES)
 		prizes.Append({{"thing", prize.reward.itemName}, {"count", prize.Count(account)}});
-	return {{"endTime", int64_t(endTime)}, {"lights", DrawsLeft(account, now)}, {"prizes", prizes}};
+	return {{"endTime", endTime}, {"lights", DrawsLeft(account, now)}, {"prizes", prizes}};
 }
 
 RED_DOT("hydt_charge", const Account &account, double now) { return DrawsLeft(account, now) > 0; }

@@ -3,6 +3,7 @@
 // firecrackers.
 #include "SharkHunt.h"
 
+#include "SharkPrizes.h"
 #include "SharkRanking.h"
 #include "client/core/Numbers.h"
 #include "client/tables/Readable.h"
@@ -11,7 +12,6 @@
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/FishFacts.h"
@@ -106,7 +106,7 @@ namespace {
 	int64_t FreeTorpedoes(Sandbox &server, const SharkHuntState &hunt)
 	{
 		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.today.torpedoesClaimed, 0);
-		const int64_t newPurchases = max<int64_t>(server.Feature<Cashier>().PurchaseCount() - hunt.purchases, 0);
+		const int64_t newPurchases = max<int64_t>(server.account.Read(Saved::PURCHASES) - hunt.purchases, 0);
 		return leftToday + newPurchases * TORPEDOES_PER_PURCHASE;
 	}
 
@@ -121,7 +121,6 @@ namespace {
 
 Json SharkHunt::Page(const Account &account, int64_t end)
 {
-	constexpr int64_t WEEK_DAYS = 7;
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
 	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", false}};
@@ -143,7 +142,7 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 
 	return {
 		{"endTime", end},
-		{"startTime", day(end - WEEK_DAYS * ServerDay::DAY_SECONDS)},
+		{"startTime", day(end - ServerDay::WEEK_DAYS * ServerDay::DAY_SECONDS)},
 		{"endData", day(end - 1)},
 		{"show_rewards", previews},
 	};
@@ -278,7 +277,7 @@ ANSWER("game_dbs_get_info_by_charge")
 	const SharkHuntState hunt = SettleHunt(server);
 	Reply({{"info",
 		{
-			{"charge_record", Feature<Cashier>().PurchaseCount()},
+			{"charge_record", account.Read(Saved::PURCHASES)},
 			{"received_nums", hunt.today.torpedoesClaimed},
 			{"base_conch_num", 0},
 			{"can_receive_nums", FreeTorpedoes(server, hunt)},
@@ -292,7 +291,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 	if(count < 1)
 		return Refuse();
 	hunt.today.torpedoesClaimed += count;
-	hunt.purchases = Feature<Cashier>().PurchaseCount();
+	hunt.purchases = account.Read(Saved::PURCHASES);
 	account.Write(SharkHunt::STATE, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);
 	Reply({{"rewards", Account::Rewards({{Account::TORPEDO_SHARK, count}})}});

@@ -1,8 +1,6 @@
 #include "SharkRanking.h"
 
-#include "engine/core/Format.h"
-#include "sandbox/shared/Economy.h"
-#include "sandbox/shared/Mailbox.h"
+#include "sandbox/account/Account.h"
 
 using namespace std;
 
@@ -20,35 +18,6 @@ namespace {
 	}
 
 	constexpr int HUNT_RIVALS = 9;
-}
-
-const SharkPrizes SharkPrizes::DAY{
-	.prizes =
-		{
-			{.kind = 3, .count = 3},
-			{.kind = 3, .count = 2},
-			{.kind = 3, .count = 1},
-			{.kind = 2, .count = 2},
-			{.kind = 2, .count = 1},
-			{.kind = 1, .count = 1},
-		},
-	.lastRank = 10,
-	.letter = "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
-};
-
-const SharkPrizes SharkPrizes::WEEK{
-	.prizes = {{.kind = 4, .count = 3}, {.kind = 4, .count = 2}, {.kind = 4, .count = 1}},
-	.lastRank = 3,
-	.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
-};
-
-SharkPrize SharkPrize::ForCannonOf(const Account &account) const
-{
-	constexpr int BEST_OF_A_DAY = 3;
-	const int neededKind = ItemId::LaserNumber(Economy::LaserCardForGift(account));
-	if(neededKind <= kind)
-		return *this;
-	return {.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};
 }
 
 SharkRanking SharkRanking::OfDay(int64_t ownDamage, int64_t day, double elapsedShare)
@@ -75,26 +44,5 @@ optional<int> SharkRanking::PlayersRank() const
 {
 	auto player = ranges::find(hunters, Account::USER_ID, &Hunter::id);
 	return player == hunters.end() ? nullopt : optional(int(player - hunters.begin()) + 1);
-}
-
-Json SharkPrizes::ToJson(const Account &account) const
-{
-	Json all = Json::Array();
-	for(const SharkPrize &usual : prizes) {
-		const SharkPrize prize = usual.ForCannonOf(account);
-		all.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
-	}
-	return all;
-}
-
-void SharkPrizes::MailPrize(Sandbox &server, optional<int> rank, bool isRecent) const
-{
-	constexpr const char *ROMAN_KINDS[]{"I", "II", "III", "IV", "V"};
-	if(!rank || *rank > lastRank)
-		return;
-	const SharkPrize prize = prizes[min(size_t(*rank), prizes.size()) - 1].ForCannonOf(server.account);
-	const Text text = isRecent ? Texts::Format(letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]}) : "string_letter_hunt";
-	Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", text,
-		Account::Rewards({{prize.Name(), prize.count}}));
 }
 }

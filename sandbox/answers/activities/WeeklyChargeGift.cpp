@@ -11,18 +11,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// These weeks begin on Thursdays, as the first day of 1970 was one.
-	constexpr int64_t WEEK_DAYS = 7;
-
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
 		return {{Account::Item(Economy::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
+	// These weeks begin on Thursdays, as the first day of 1970 was one.
 	ChargeGiftState GiftAt(const Account &account, double now)
 	{
 		const ChargeGiftState gift = account.Read(WeeklyChargeGift::STATE);
-		const int64_t week = ServerDay::DayNumber(now) / WEEK_DAYS;
+		const int64_t week = ServerDay::DayNumber(now) / ServerDay::WEEK_DAYS;
 		return gift.week == week ? gift : ChargeGiftState{week, account.Read(Saved::DOLLARS_PAID), false};
 	}
 }
@@ -39,8 +37,8 @@ void WeeklyChargeGift::SettleWeek(Account &account, double now)
 Json WeeklyChargeGift::Page(const Account &account, double now)
 {
 	const ChargeGiftState gift = GiftAt(account, now);
-	const int64_t startTime = gift.week * WEEK_DAYS * ServerDay::DAY_SECONDS;
-	const int64_t endTime = startTime + WEEK_DAYS * ServerDay::DAY_SECONDS;
+	const int64_t startTime = gift.week * ServerDay::WEEK_DAYS * ServerDay::DAY_SECONDS;
+	const int64_t endTime = startTime + ServerDay::WEEK_DAYS * ServerDay::DAY_SECONDS;
 	auto format = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyy-MM-dd HH:mm"); };
 
 	return {

@@ -2,6 +2,7 @@
 #include "client/core/FishKind.h"
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
+#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/Wings.h"
@@ -23,15 +24,10 @@ namespace {
 		return ranges::count(skins, skin);
 	}
 
+	// A cannon in the bag counts, too.
 	bool OwnsCannon(const Account &account, int skin)
 	{
-		static const map<int, int> items{
-			{SkinId::GUARDIAN, ItemId::GUARDIAN},
-			{SkinId::HORNET, ItemId::HORNET},
-			{SkinId::GOD_OF_WEALTH, ItemId::CAISHENPAO},
-		};
-		// A cannon in the bag counts, too.
-		return IsBuiltIn(account, skin) || (items.contains(skin) && account.Count(Account::Item(items.at(skin))));
+		return IsBuiltIn(account, skin) || account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin)));
 	}
 }
 

@@ -15,8 +15,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int WEEK_DAYS = 7;
-
 	// The number of days that can be signed in this month. They count from 1.
 	int DaysOfMonth(double now)
 	{
@@ -44,7 +42,7 @@ namespace {
 	// What some days of each week give, times the week's number.
 	const map<int, SignInReward> REWARD_OF_WEEKDAY{{3, {Account::LOCK, 2}}, {6, {Account::MEDALS, 30}}};
 
-	bool IsSpecial(int day, double now) { return day % WEEK_DAYS == 0 || day == DaysOfMonth(now); }
+	bool IsSpecial(int day, double now) { return day % ServerDay::WEEK_DAYS == 0 || day == DaysOfMonth(now); }
 
 	// The rewards in a newcomer's first week: mostly coins for some shots.
 	SignInReward RewardOfFirstWeek(const Account &account, int day)
@@ -75,10 +73,10 @@ namespace {
 	SignInReward RewardOf(const Account &account, int day, double now, Wait wait = {})
 	{
 		const optional<int> playerDay = Timetable::PlayerDay(account, now);
-		if(day <= WEEK_DAYS && playerDay && *playerDay + int(wait.isTodaySigned) + wait.daysBefore <= WEEK_DAYS)
+		if(day <= ServerDay::WEEK_DAYS && playerDay && *playerDay + int(wait.isTodaySigned) + wait.daysBefore <= ServerDay::WEEK_DAYS)
 			return RewardOfFirstWeek(account, day);
 
-		const int week = (day - 1) / WEEK_DAYS + 1;
+		const int week = (day - 1) / ServerDay::WEEK_DAYS + 1;
 		const SignInReward coins{Account::COINS, Economy::ScaledGift(account, 50'000 * week)};
 		if(auto wings = WINGS_OF_DAY.find(day); wings != WINGS_OF_DAY.end()) {
 			const auto [item, count] = wings->second;
@@ -87,7 +85,7 @@ namespace {
 
 		if(IsSpecial(day, now))
 			return coins;
-		if(auto reward = REWARD_OF_WEEKDAY.find(day % WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
+		if(auto reward = REWARD_OF_WEEKDAY.find(day % ServerDay::WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
 			return {reward->second.itemName, reward->second.count * week};
 		if(account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_FORGE)
 			return {Account::Item(Economy::ScarcestCrystal(account, wait.daysBefore)), 10 * week};

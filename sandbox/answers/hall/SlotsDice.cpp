@@ -153,7 +153,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
 		{"productId", PRODUCT_ID},
-		{"vip_point", 6},
+		{"vip_point", PRICE / GameRules::COUPONS_PER_DOLLAR},
 	};
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::PAID)},

@@ -42,13 +42,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 	const int vip = VipStatus(account).level;
 	const int64_t base = Levels::FreeCoins(account);
 	const int64_t extra = gift == FreeCoinState::COINS ? 0 : base * *factor * vip / 20;
-	Json res{
-		{"vipAdd", extra},
-		{"vip", vip},
-		{"baseChip", base},
-		{"factor", *factor},
-		{"rewards", Account::Rewards({{Account::COINS, base * *factor + extra}})},
-	};
+	Json res = FreeCoinState::PaymentToJson(base, *factor, vip, extra);
 
 	Relics::PayWithBonus(account, res);
 	Reply({

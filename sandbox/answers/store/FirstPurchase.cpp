@@ -2,6 +2,7 @@
 #include "FirstPurchase.h"
 
 #include "PackCard.h"
+#include "client/tables/Products.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
 

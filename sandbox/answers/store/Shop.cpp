@@ -2,7 +2,7 @@
 #include "MedalShelf.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
-#include "Vip.h"
+#include "VipGifts.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
@@ -41,7 +41,7 @@ namespace {
 	Goods CouponGoods(Sandbox &server, const Config::ConfigShop &row)
 	{
 		const int64_t dollars = int64_t(row.price);
-		auto countForVip = [&server, dollars] { Vip::AddPurchase(server, dollars); };
+		auto countForVip = [&server, dollars] { VipGifts::AddPurchase(server, dollars); };
 		return {
 			.currency = Goods::MONEY,
 			.price = dollars,

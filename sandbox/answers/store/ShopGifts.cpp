@@ -1,5 +1,6 @@
 #include "ShopGifts.h"
 
+#include "SoldPacks.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"

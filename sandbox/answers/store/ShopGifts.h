@@ -1,6 +1,7 @@
 #pragma once
 
 #include "PackCard.h"
+#include "sandbox/account/Account.h"
 
 namespace Rivu {
 // From the third day on the shop gives something every second day: free coins and a free pack take turns. Players who did not begin here

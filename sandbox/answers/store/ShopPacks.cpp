@@ -3,6 +3,7 @@
 #include "PackCard.h"
 #include "ShopGifts.h"
 #include "ShopShelves.h"
+#include "SoldPacks.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/Numbers.h"
 #include "engine/core/DateTime.h"

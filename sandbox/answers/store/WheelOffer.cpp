@@ -47,7 +47,7 @@ namespace {
 		},
 	};
 
-	// Which of the packs was bought and has not had its turn: 1, 2, or 0 for none.
+	// The number of the bought pack whose turn of the wheel is still due, from 1 on; 0 for none.
 	const SavedValue<int> BOUGHT_PACK{"dolePack"};
 
 	// None when no turn of the wheel is due.

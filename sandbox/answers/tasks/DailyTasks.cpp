@@ -135,7 +135,7 @@ namespace {
 }
 
 // On a new day, the player gets by mail what was in boxes of the last day that could have been opened.
-UNCLAIMED(DailyValues::TODAY, Sandbox &server)
+UNCLAIMED(DailyValues::LATEST_DAY, Sandbox &server)
 {
 	const optional<double> lastDayStart = DailyValues::LastActiveDayStart(server.account, server.Now());
 	if(!lastDayStart)

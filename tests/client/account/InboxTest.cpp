@@ -93,7 +93,9 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 	// The answer for the second letter is lost, but the list of letters shows that it was paid.
 	server->paid = {second};
 	App::Run(16);
+	constexpr int32_t THIRD = 3;
 	SlotsInboxModel::Collect(first);
+	SlotsInboxModel::Collect(THIRD);
 	App::Run(0.5f);
 	EXPECT_EQ(server->deleted, vector{second});
 
@@ -101,6 +103,7 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 	answer(0);
 	App::Run(1);
 	EXPECT_TRUE(ranges::count(server->deleted, first));
+	EXPECT_EQ(server->collected.back(), THIRD) << "an answer that may be late does not end the collection";
 	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 
 	stage.Enter("lobby");

@@ -275,6 +275,21 @@ TEST_F(RequestTrackerTest, EmptyMessagesAnswerNoQuery)
 	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
 }
 
+TEST_F(RequestTrackerTest, ARefusalIsToldEachTimeThatThePlayerAsks)
+{
+	const char *key = "activity_fish_regatta";
+	NetCenter::Listen<&Witness::OnAnswer>(key, witness.Get());
+	for(int visit = 1; visit <= 2; ++visit) {
+		NetSender::SendFishMsg("activity_fish", "regatta");
+		for(int i = 0; i < 2; ++i) {
+			NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 1}, {"left", 0}}}});
+			App::Run(1);
+		}
+		EXPECT_EQ(witness->heard, visit);
+	}
+	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
+}
+
 TEST_F(RequestTrackerTest, AnUnreadableAnswerRequestsTheBalances)
 {
 	Obj<Witness> missed = New<Witness>();

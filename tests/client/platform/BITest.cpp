@@ -27,7 +27,7 @@ TEST(BI, ReportsTellWhatHappenedAndToWhom)
 {
 	Log::TakeLines();
 	Arrange(BI::isSending) = true;
-	Sdk::GetPlatformInfo().devId = "af-1";
+	Sdk::GetPhone().devId = "af-1";
 
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});

@@ -64,7 +64,7 @@ TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
 {
 	EXPECT_EQ(New<ZWAndroidInterface>()->deviceInfo.mac, "D1");
 	for(const Variant &config : {Variant(), Variant("no document")}) {
-		const ScopedValue gameConfig(Sdk::GetPlatformInfo().gameConfig, config);
+		const ScopedValue gameConfig(Sdk::GetPhone().gameConfig, config);
 		SDKInterface::DeviceInfo info = New<ZWAndroidInterface>()->deviceInfo;
 		EXPECT_EQ(info.uuid.size(), 32u);
 		EXPECT_EQ(info.mac, "");

@@ -1,5 +1,4 @@
 #include "SteppedGame.h"
-#include "sandbox/shared/Cashier.h"
 
 using namespace std;
 using namespace Rivu;
@@ -28,7 +27,7 @@ TEST_P(DoubleTap, BuysOnce)
 	const Sale &sale = GetParam();
 	const Text tapping = "\nwait 1s\ntap twice "s + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s";
 	ASSERT_EQ(Play(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + tapping), "");
-	EXPECT_EQ(walk.Server().Feature<Cashier>().PurchaseCount(), 1);
+	EXPECT_EQ(walk.Server().account.Read(Saved::PURCHASES), 1);
 	EXPECT_LT(walk.Server().account.Count(Account::COUPONS), 9000);
 }
 

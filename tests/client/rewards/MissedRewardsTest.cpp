@@ -2,6 +2,7 @@
 #include "client/core/FishKind.h"
 #include "client/wallet/GainLedger.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "client/wallet/SpinHold.h"
 #include "engine/system/Files.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/FishFacts.h"

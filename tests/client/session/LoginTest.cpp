@@ -13,9 +13,9 @@ struct Login : testing::Test {
 
 	void TearDown() override
 	{
-		Sdk::GetPlatformInfo().gameConfig = config;
+		Sdk::GetPhone().gameConfig = config;
 		for(const char *command : {"loginByType", "loginByToken"})
-			Sdk::On(command, [](const Json &) { Sdk::SendToClient(Sdk::GetPlatformInfo().login); });
+			Sdk::On(command, [](const Json &) { Sdk::SendToClient(Sdk::GetPhone().login); });
 		Me::ClearLoginInfo();
 	}
 
@@ -25,7 +25,7 @@ struct Login : testing::Test {
 		EXPECT_EQ(walk.Run(in, "login"), "");
 	}
 
-	Variant config = Sdk::GetPlatformInfo().gameConfig;
+	Variant config = Sdk::GetPhone().gameConfig;
 	Stage stage;
 	Walk walk{stage, testing::TempDir()};
 };

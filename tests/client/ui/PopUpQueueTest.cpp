@@ -2,8 +2,8 @@
 #include "WindowFixture.h"
 #include "client/rewards/RewardWindow.h"
 #include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/notices/TextNotice.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/tips/TextNotice.h"
 
 using namespace std;
 using namespace Rivu;

@@ -2,6 +2,7 @@
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"
+#include "client/wallet/SpinHold.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"

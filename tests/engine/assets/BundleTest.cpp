@@ -92,7 +92,7 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
   Buton:
   /b: { Image: nosuch, Button: OnFoo, siz: 3 }
   /c: { use: nopiece }
-  /d: { Label: { fontSize: big, colr: 3 } }
+  /d: { Label: { fontSize: big, fontStyle: bolt, colr: 3 } }
   MessageBox: { tips: nowhere }
 )"},
 			{"b.yaml", "b: [\n  c: {"}});
@@ -106,8 +106,8 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 		log += line + "\n";
 	for(const char *mistake : {"a.yaml:2: no class Buton", "a.yaml:3: a node has no siz", "a.yaml:3: no sprite nosuch",
 			"onClick: nothing above has a method OnFoo", "a.yaml:4: no piece nopiece",
-			"a.yaml:5: Engine.Label.fontSize: no such number: big", "a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips",
-			"b.yaml exception: line 2"})
+			"a.yaml:5: Engine.Label.fontSize: no such number: big", "Label.fontStyle: none of these: normal bold italic bold_italic",
+			"a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips", "b.yaml exception: line 2"})
 		EXPECT_NE(log.find(mistake), Text::npos) << mistake << "\n" << log;
 }
 

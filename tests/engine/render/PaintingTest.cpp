@@ -54,6 +54,18 @@ TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 	ASSERT_EQ(Sprites::Pages().TakeUploads().size(), 1u);
 }
 
+// Bundles are read anew with each scene.
+TEST_F(PaintingTest, APictureThatIsAddedAgainLeavesItsOldPlace)
+{
+	set<tuple<int, float, float>> places;
+	for(int i = 0; i < 10; ++i) {
+		const Region place = Add("again").RegionFor(200);
+		places.emplace(place.page, place.left, place.top);
+		Wait();
+	}
+	EXPECT_LE(places.size(), 2u);
+}
+
 TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
 {
 	const Sprite &square = Add("resized");

@@ -108,9 +108,9 @@ TEST_F(ShopTest, PacksAreSoldOnceADayOrOnceInALife)
 TEST_F(ShopTest, CouponsSpentCountAsPurchasesAndMedalsDoNot)
 {
 	auto bought = [&](const char *cmd, const char *action, const Json &params) {
-		const int64_t before = server->Feature<Cashier>().PurchaseCount();
+		const int64_t before = server->account.Read(Saved::PURCHASES);
 		Ask(cmd, action, params);
-		return server->Feature<Cashier>().PurchaseCount() - before;
+		return server->account.Read(Saved::PURCHASES) - before;
 	};
 
 	server->account.Set(Account::COUPONS, 1000);

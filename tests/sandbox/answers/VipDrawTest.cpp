@@ -27,7 +27,7 @@ TEST_F(VipDrawTest, GivesBackLessThanItTakes)
 			double won = 0;
 			for(int i = 0; i < DRAWS; ++i) {
 				server->account.Set(Account::COINS, stake.As<int64_t>());
-				server->account.Write(DailyValues::TODAY, Json());
+				server->account.Write(DailyValues::LATEST_DAY, Json());
 				map<Text, int64_t> before = server->account.ItemCounts();
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->account.Coins(), 0);

@@ -1,8 +1,8 @@
-#include "sandbox/answers/store/Vip.h"
 #include "StrongPlayer.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "sandbox/account/VipStatus.h"
+#include "sandbox/answers/store/VipGifts.h"
 
 using namespace std;
 using namespace Rivu;
@@ -13,12 +13,12 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
 	account.Write(Saved::DOLLARS_PAID, 0);
-	account.Write(Vip::PAID_LEVEL, 0);
-	Vip::PayNewLevels(*server);
+	account.Write(VipGifts::PAID_LEVEL, 0);
+	VipGifts::PayNewLevels(*server);
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
 		const int64_t before = account.Coins();
-		Vip::AddPurchase(*server, VipStatus(account).nextLevelDollars - VipStatus(account).dollars);
+		VipGifts::AddPurchase(*server, VipStatus(account).nextLevelDollars - VipStatus(account).dollars);
 		ASSERT_EQ(VipStatus(account).level, level);
 		// The gift comes after the player has read about his purchase.
 		server->Update();
@@ -34,7 +34,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 			<< level;
 
 		const int64_t then = account.Coins();
-		Vip::PayNewLevels(*server);
+		VipGifts::PayNewLevels(*server);
 		Sandbox::SkipTime(5);
 		server->Update();
 		EXPECT_EQ(account.Coins(), then) << "once";

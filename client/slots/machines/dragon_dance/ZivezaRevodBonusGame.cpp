@@ -24,12 +24,7 @@ namespace {
 	};
 	constexpr SpeedKey SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
 	constexpr float STOP_DELAY_SECONDS = 2;
-	// From one firecracker that is lit to the next.
-	constexpr float LIGHT_INTERVAL_SECONDS = 0.1f;
-	// From one firecracker that goes off to the next.
-	constexpr float LAUNCH_INTERVAL_SECONDS = 0.3f;
-	constexpr float BURN_SECONDS = 0.6f, BURST_SECONDS = 0.7f;
-	constexpr float FLIGHT_SECONDS = 0.45f, COUNT_SECONDS = 0.5f;
+	constexpr float COUNT_SECONDS = 0.5f;
 
 	float SpeedAt(float seconds)
 	{
@@ -154,6 +149,9 @@ Routine ZivezaRevodBonusGame::StopRewards()
 
 Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 {
+	// From one firecracker that is lit, or goes off, to the next.
+	constexpr float LIGHT_INTERVAL_SECONDS = 0.1f, LAUNCH_INTERVAL_SECONDS = 0.3f;
+	constexpr float BURN_SECONDS = 0.6f, BURST_SECONDS = 0.7f;
 	const vector<int> caughtCells = HeldCells();
 	for(int cell : caughtCells) {
 		Firecracker(cell)->PlayAnimBeforeLaunch();
@@ -185,11 +183,12 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 
 Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
+	constexpr float FLIGHT_SECONDS = 0.45f;
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	ShowCounted(reward->node);
 	reward->PlayHideAnim();
 
-	MachineEffects::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::TotalWinPos(), FLIGHT_SECONDS);
+	MachineEffects::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::Place()->WorldPos(), FLIGHT_SECONDS);
 	MachineSounds::Play("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT_SECONDS);
 

@@ -41,8 +41,8 @@ void VadudodAvuzModel::SetupResultData()
 		model.AddToLastWin(exchange(rewardWins, 0));
 	FindFullColumns();
 	drumShow.drumEffect = ChooseDrumEffect();
-	if(int knocks = Knocks())
-		drumShow.neighbours = Neighbours(DrumColumn(), knocks > 0 ? BELOW : ABOVE);
+	if(Knocks())
+		drumShow.neighbours = Neighbours();
 	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
@@ -130,8 +130,9 @@ VadudodAvuzDefine::DRUM_EFFECT VadudodAvuzModel::ChooseDrumEffect() const
 	return Random::Pick(EFFECTS);
 }
 
-vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
+vector<int> VadudodAvuzModel::Neighbours() const
 {
+	const int column = DrumColumn();
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.state().roller_free : model.state().roller_normal;
 	const vector<int> strip = size_t(column) < strips.size() ? strips[column] : vector<int>();
@@ -146,7 +147,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, Side side) const
 			stops.push_back(i);
 	}
 	const int stop = Random::Pick(stops, 0);
-	const int first = side == BELOW ? stop + ROWS : stop - ROWS;
+	const int first = Knocks() > 0 ? stop + ROWS : stop - ROWS;
 
 	vector<int> found;
 	for(int i = 0; i < ROWS; ++i) {

@@ -56,8 +56,7 @@ public:
 private:
 	void FindFullColumns();
 	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
-	enum Side { ABOVE, BELOW };
-	std::vector<int> Neighbours(int column, Side side) const;
+	std::vector<int> Neighbours() const;
 
 	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
 	bool hasWheelTurned = false;

@@ -7,11 +7,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// How long lightning frames the held symbols.
-	constexpr float LIGHTNING_SECONDS = 1.2f;
-}
-
 void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
 	constexpr float SECONDS_BETWEEN_COLUMNS = 0.3f;
@@ -23,6 +18,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 
 void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 {
+	constexpr float LIGHTNING_SECONDS = 1.2f;
 	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");
 	spinsPanel->SetActive(false);
 	completePanel->SetActive(false);

@@ -6,12 +6,9 @@
 #include "client/slots/framework/MachineSounds.h"
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float CHOICE_PAUSE_SECONDS = 0.8f, ROLL_SECONDS = 2;
-}
-
 Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 {
+	constexpr float CHOICE_PAUSE_SECONDS = 0.8f, ROLL_SECONDS = 2;
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	co_await BringForward();
 

@@ -9,12 +9,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float SWIM_SECONDS = 2;
-	constexpr float RISE_SECONDS = 1.6f;
-	constexpr float FIRE_SECONDS = 2.4f;
-}
-
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
 	CelebrateSymbols([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
@@ -49,6 +43,7 @@ void DuduvidUvudovaNormalGameWindow::EndCelebration()
 
 Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
+	constexpr float SWIM_SECONDS = 2, RISE_SECONDS = 1.6f, FIRE_SECONDS = 2.4f;
 	MachineSounds::Play("EFFECT_BOSS_COMES");
 	dragon = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
 	if(dragon) {
@@ -66,9 +61,7 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 
 void DuduvidUvudovaNormalGameWindow::EndDragon()
 {
-	if(dragon)
-		Destroy(dragon);
-	dragon = nullptr;
+	Destroy(exchange(dragon, nullptr));
 	StartNextAction();
 }
 

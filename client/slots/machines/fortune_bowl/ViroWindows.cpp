@@ -9,12 +9,9 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float FALL_SECONDS = 0.75f, CHOICE_SECONDS = 1.1f;
-}
-
 void ViroMubu::OnStart()
 {
+	constexpr float FALL_SECONDS = 0.75f;
 	SlotsActionWindow::OnStart();
 	CallIn(SlotsModel::Inst().state().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::OpenCurtain, FALL_SECONDS);
 }
@@ -34,6 +31,7 @@ void ViroMubu::OpenCurtain()
 
 Routine ViroFreeGameSlector::ShowChoice(int)
 {
+	constexpr float CHOICE_SECONDS = 1.1f;
 	MachineSounds::Play("EFFECT_CHOICE");
 	MeltOthers();
 	MoveToMiddle(CHOICE_SECONDS / 2);

@@ -5,13 +5,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// The last win is seen before the window covers it.
-	constexpr float LAST_WIN_PAUSE_SECONDS = 0.5f;
-	// The awning is up again before the next spin.
-	constexpr float AWNING_PAUSE_SECONDS = 0.7f;
-}
-
 void VudozOdiduduGameView::ProcessFreeGame()
 {
 	EventCenter::Trigger(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_COUNT);
@@ -26,6 +19,10 @@ void VudozOdiduduGameView::QueueScatters()
 
 void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {
+	// The last win is seen before the window covers it.
+	constexpr float LAST_WIN_PAUSE_SECONDS = 0.5f;
+	// The awning is up again before the next spin.
+	constexpr float AWNING_PAUSE_SECONDS = 0.7f;
 	if(effect == FREE_TO_NORMAL)
 		Queue(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_GAME_DELAY, LAST_WIN_PAUSE_SECONDS);
 	Queue("evt_special_game_effect", effect);

@@ -7,11 +7,6 @@
 using namespace std;
 
 namespace NS_VAZIRAVUR {
-namespace {
-	// How long lightning frames the coins.
-	constexpr float LIGHTNING_SECONDS = 1.2f;
-}
-
 void VaziravurBonusAnim::OnBonusFrameEffect(Args)
 {
 	title_remaining->SetActive(false);
@@ -35,6 +30,7 @@ void VaziravurBonusGame::OnCreate()
 
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
+	constexpr float LIGHTNING_SECONDS = 1.2f;
 	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
 	for(int cell = 0; cell < CellCount(); ++cell) {

@@ -6,16 +6,11 @@
 #include "client/slots/messages/SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float CHOICE_PAUSE_SECONDS = 0.8f;
-	constexpr float ROLL_SECONDS = 1.6f;
-	constexpr float RESULT_SECONDS = 1.4f;
-}
-
 void ZavovizivavTransToFree::SendRequest(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
 
 Routine ZavovizivavTransToFree::ShowChoice(int choice)
 {
+	constexpr float CHOICE_PAUSE_SECONDS = 0.8f;
 	co_await BringForward();
 	if(choice == ZavovizivavModel::RANDOM)
 		co_await PlayRandomChooseEffect();
@@ -27,6 +22,7 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 // Reveals the number of rows first, then the number of games.
 Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 {
+	constexpr float ROLL_SECONDS = 1.6f, RESULT_SECONDS = 1.4f;
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	MachineSounds::Play("EFFECT_MYSTERY_PICK");
 	Img_ways->PlayRolling({3, 4, 5});

@@ -8,12 +8,6 @@
 using namespace std;
 
 namespace NS_PIGGYBANK {
-namespace {
-	constexpr float SLIDE_SECONDS_PER_CELL = 0.3f;
-	// The pause before the next big wild slides.
-	constexpr float SLIDE_PAUSE_SECONDS = 0.45f;
-}
-
 void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
@@ -25,6 +19,9 @@ void PiggybankNormalGame::OnColumnBounce(int column)
 
 Routine PiggybankFreeGame::ShowAfterStop()
 {
+	constexpr float SLIDE_SECONDS_PER_CELL = 0.3f;
+	// The pause before the next big wild slides.
+	constexpr float SLIDE_PAUSE_SECONDS = 0.45f;
 	// The numbers of cells by which big wilds slide: first down, then up.
 	for(int shift : {1, 2, -1, -2}) {
 		vector<int> moved;

@@ -7,10 +7,6 @@
 using namespace std;
 
 namespace NS_PIGGYBANK {
-namespace {
-	constexpr float CHOICE_SECONDS = 0.9f;
-}
-
 void PiggybankSelectGameType::OnStart()
 {
 	FreeChooser::OnStart();
@@ -23,6 +19,7 @@ void PiggybankSelectGameType::SendRequest(int choice) { SlotsMsgFactory::SelectF
 
 Routine PiggybankSelectGameType::ShowChoice(int)
 {
+	constexpr float CHOICE_SECONDS = 0.9f;
 	MeltOthers();
 	MoveToMiddle(CHOICE_SECONDS / 2);
 	co_await Seconds(CHOICE_SECONDS);

@@ -1,7 +1,7 @@
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/fish/bosses/BossBanner.h"
+#include "client/fish/bosses/BossEntrances.h"
 #include "client/fish/bosses/BossWinnings.h"
 #include "client/fish/bosses/GameEffectBossBase.h"
 #include "client/fish/bosses/GameEffectBossPanelRoundGain.h"
@@ -640,6 +640,17 @@ TEST_F(BossShows, ABossOfATableThatComesTwiceHasOneShow)
 	AddFish(kind, boss);
 	App::Run(0.1f);
 	EXPECT_EQ(GameEffect::inst->node->FindAll<GameEffectBossBase>().Size(), 1);
+}
+
+TEST_F(BossShows, TheDragonTurtlesShellStandsStillOnAFrozenTable)
+{
+	Game::clock.Freeze(Game::clock.Now());
+	Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
+	entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
+	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 0);
+	Raise(TableUnfrozen{});
+	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 1);
+	DestroyNow(entrance->node);
 }
 
 // Seats 3 and 4 see the shell turned.

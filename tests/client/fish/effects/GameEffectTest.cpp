@@ -17,7 +17,7 @@
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/session/GameStart.h"
-#include "client/sound/FmodSound.h"
+#include "client/sound/SoundPool.h"
 #include "client/ui/scenes/SceneEffects.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"

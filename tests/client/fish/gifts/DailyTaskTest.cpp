@@ -26,7 +26,7 @@ struct DailyTaskTest : testing::Test {
 		Json today{{"day", ServerDay::DayNumber(server->Now())}};
 		for(int task = 1; task <= 12; ++task)
 			today.Set(to_string(task), 1'000'000);
-		server->account.Write(DailyValues::TODAY, today);
+		server->account.Write(DailyValues::LATEST_DAY, today);
 
 		server->Ask("bind_user", "");
 		App::Run(0.5f);

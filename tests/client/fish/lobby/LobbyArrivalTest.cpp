@@ -101,7 +101,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 
 TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 {
-	Arrange(Bag::tradeStatus) = 7;
+	Arrange(Bag::trade).tradeStatus = 7;
 	Arrange(Achievement::isShowAchievement) = false;
 	Arrange(ThreeDayGiftModel::gifts).canShow = true;
 	Arrange(ThreeDayGiftModel::ledItems).resize(1);
@@ -115,7 +115,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 							{"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
 	}
 
-	EXPECT_EQ(Bag::tradeStatus, 0);
+	EXPECT_EQ(Bag::trade().tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);
 	EXPECT_FALSE(ThreeDayGiftModel::gifts().canShow);
 	EXPECT_EQ(ThreeDayGiftModel::ledItems().size(), 1);

@@ -24,7 +24,7 @@ struct PinballTest : testing::Test {
 		server->account.Write(Saved::BOUGHT_BALLS, 5);
 		stage.Enter("lobby", server);
 		App::Run(1);
-		NetSender::RequestPinball();
+		NetSender::RequestProPinball();
 		App::Run(2);
 		board = FindAny<BallinkoPro>();
 		ASSERT_TRUE(board);
@@ -158,7 +158,7 @@ TEST_F(PinballTest, AGameWithoutBallsDoesNotHoldUpTheLobby)
 {
 	Destroy(FindByName("ballinko_heat_pro"));
 	App::Run(6);
-	for(BallinkoGame::Type type : {BallinkoGame::FREE, BallinkoGame::PAID}) {
+	for(BallinkoInfo::GameType type : {BallinkoInfo::FREE, BallinkoInfo::PAID}) {
 		bool isNextOpen = false;
 		PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, [] {});
 		PopUpQueue::Add(PopUpQueue::OFFER, [&] { isNextOpen = true; });

@@ -3,7 +3,7 @@
 #include "client/core/FishKind.h"
 #include "client/core/Numbers.h"
 #include "client/fish/tasks/GoldenPigSlot.h"
-#include "client/fish/tasks/GoldenPigView.h"
+#include "client/fish/tasks/UIRollPool.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/table/PigHunt.h"

@@ -342,6 +342,17 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 	}
 }
 
+TEST_F(SpecialWeaponsTest, ADrillComesEvenIfItsCrabHasLeftTheScreen)
+{
+	Receive("drill_get", {{"userId", int64_t(Me::userId)}, {"seatId", int(Game::seatId)}, {"fishId", 987}});
+	Advance(4);
+	EXPECT_TRUE(FindByName("drill_panel"));
+	EXPECT_TRUE(Game::play.isSkillDrill());
+	Touch({0, 90});
+	Advance(60);
+	EXPECT_FALSE(Game::play.isSkillDrill());
+}
+
 TEST_F(SpecialWeaponsTest, ANewSkinWaitsUntilTheSpecialWeaponHasFired)
 {
 	auto changeSkin = [](int skinId) {

@@ -1,4 +1,4 @@
-#include "client/slots/gifts/SlotsSignin.h"
+#include "client/slots/gifts/SlotsSigninFree.h"
 
 #include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The gifts for new VIP levels.
-struct Vip {
+struct VipGifts {
 	// The highest level whose gift was paid.
 	static inline const SavedValue<int> PAID_LEVEL{"vipLevel"};
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/fish/table/TableEvents.h"
+#include "TableEvents.h"
 #include "client/sound/LobbyMusic.h"
 
 namespace Rivu {

@@ -1,4 +1,4 @@
-#include "Vip.h"
+#include "VipGifts.h"
 
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
@@ -25,7 +25,7 @@ namespace {
 	const SavedValue<int64_t> VIP_GIFT_COINS{"vipGift"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
-	class VipGift : public ServerFeature {
+	class UnpaidVipGift : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
 
@@ -51,7 +51,7 @@ namespace {
 	};
 }
 
-void Vip::PayNewLevels(Sandbox &server)
+void VipGifts::PayNewLevels(Sandbox &server)
 {
 	Account &account = server.account;
 	const int level = VipStatus(account).level;
@@ -60,7 +60,7 @@ void Vip::PayNewLevels(Sandbox &server)
 	account.Write(PAID_LEVEL, max(level, paidLevel));
 
 	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.
-	server.Start<VipGift>();
+	server.Start<UnpaidVipGift>();
 	if(level <= paidLevel)
 		return;
 	server.Send("game", {{"action", "vip_level_up"}, {"userId", Account::USER_ID}, {"vipLevel", level}});
@@ -68,7 +68,7 @@ void Vip::PayNewLevels(Sandbox &server)
 	int64_t coins = 0;
 	for(int reached = paidLevel + 1; reached <= level; ++reached)
 		coins += GiftOf(account, reached);
-	server.Feature<VipGift>().AddUnpaid(coins);
+	server.Feature<UnpaidVipGift>().AddUnpaid(coins);
 	server.Send("update_notify", {{"changes", Json::Array({"udata", "gdata"})}});
 }
 

@@ -1,8 +1,8 @@
 #include "GameMusic.h"
 
+#include "Game.h"
+#include "Track.h"
 #include "client/View.h"
-#include "client/fish/table/Game.h"
-#include "client/fish/table/Track.h"
 #include "client/tables/FishTables.h"
 
 using namespace std;

@@ -1,0 +1,146 @@
+#include "SlotsRewardView.h"
+
+#include "GameReward.h"
+#include "client/View.h"
+#include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
+#include "client/messages/paid/PaidRewards.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	ShowRelic(artifactAddition);
+	const MsgGiftItem gift = rewards.At(0);
+	count = gift._count;
+	coins->text = Numbers::Format(count);
+	ShowHeap();
+	evtId = BookUnlessHeld(gift);
+}
+
+void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
+
+void SlotsRewardCoin::OnHide() { TriggerEnd(); }
+
+// The balance counts the coins as they arrive.
+void SlotsRewardCoin::FlyCoins()
+{
+	if(evtId)
+		FlyFrom(coins->node, count, exchange(evtId, 0));
+}
+
+void SlotsRewardCoin::ShowHeap()
+{
+	int64_t neededCoins = 10'000;
+	for(Ref<Node> pair : pairs) {
+		pair->SetActive(count >= neededCoins);
+		neededCoins *= 10;
+	}
+}
+
+void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	ShowRelic(artifactAddition);
+	for(int i = 0; i < rewards.Size(); ++i) {
+		if(i < rewardItems.Size()) {
+			rewardItems.At(i)->node->SetActive(true);
+			rewardItems.At(i)->SetItemData(rewards.At(i));
+		}
+		else
+			giftItemTmp.Add(rewards.At(i));
+	}
+
+	shownCells = min(rewards.Size(), rewardItems.Size());
+	SpreadOverRows(shownCells);
+	if(shownCells && shownCells <= scalesOfFew.Size()) {
+		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
+		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
+		const bool isLarger = shownCells > 1 && !Behaviour().isCard;
+		const float scaleOfMany = celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
+		bg->localScale = {size, size, 1};
+	}
+
+	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
+		EnlargeCoins(*rewardItems.At(0)->node);
+	for(int i = 0; shownCells > 1 && i < shownCells; ++i) {
+		if(rewards.At(i)._id == ItemId::GANGZHU)
+			NameBalls(*rewardItems.At(i));
+	}
+	if(itemName && rewards.Size() == 1)
+		ShowName(rewards.At(0));
+}
+
+void SlotsRewardView::OnHide()
+{
+	if(giftItemTmp.Size())
+		GameReward::ShowReward(giftItemTmp);
+	else
+		TriggerEnd();
+}
+
+void SlotsRewardView::FlyCoins()
+{
+	for(Ref<GameRewardItem> cell : rewardItems) {
+		if(cell->itemType == GameRewardItem::gold && cell->evtId)
+			FlyFrom(cell->node, cell->count, exchange(cell->evtId, 0));
+	}
+}
+
+float SlotsRewardView::ReadingSeconds() const { return CollectWindow::ReadingSeconds() + Behaviour().secondsPerThing * float(shownCells); }
+
+float SlotsRewardView::ContentWidth() const
+{
+	const int columns = bg->ChildCount() == 2 ? (shownCells + 1) / 2 : shownCells;
+	return float(columns) * (rewardItems.At(0)->node->size.x + CELL_SPACING) * bg->localScale.x;
+}
+
+// Spreads the cells evenly over both rows.
+void SlotsRewardView::SpreadOverRows(int count)
+{
+	if(bg->ChildCount() != 2)
+		return;
+	Ref<Node> upper = bg->Child(0);
+	Ref<Node> lower = bg->Child(1);
+	while(upper->ChildCount() > (count + 1) / 2) {
+		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
+		last->AttachTo(lower);
+		last->ToFirst();
+	}
+}
+
+// In a celebration, the coins stand out among the other gifts.
+void SlotsRewardView::EnlargeCoins(Node &cell)
+{
+	constexpr float COINS_SCALE = 1.2f;
+	cell.size = cell.size * COINS_SCALE;
+	for(const char *name : {"card/icon", "card/num"}) {
+		Ref<Node> part = cell.Find(name);
+		part->localPos = part->localPos * COINS_SCALE;
+		part->localScale = {COINS_SCALE, COINS_SCALE, 1};
+	}
+}
+
+// A golden ball alone does not tell its game: its name takes the count's place, and the count stands on the ball.
+void SlotsRewardView::NameBalls(GameRewardItem &cell)
+{
+	cell.title->wrap = false;
+	cell.title->node->SetActive(true);
+	cell.num->text = "x" + to_string(cell.count);
+	cell.num->node->localPos = {43, 0};
+}
+
+// A single piece shows its name in place of the count. Everybody knows a diamond.
+void SlotsRewardView::ShowName(const MsgGiftItem &gift)
+{
+	if(gift._id == CurrencyId::DIAMONDS)
+		return;
+	Obj<Config::Item> item = Config::GetItem(gift._id);
+	if(item && gift._count != 1)
+		itemName->text = Config::Str(item->itemName);
+}
+
+REFLECT(SlotsRewardCoin, CollectWindow) { FIELDS(coins, pairs); }
+REFLECT(SlotsRewardView, CollectWindow) { FIELDS(bg, rewardItems, scalesOfFew, itemName); }
+}

@@ -1,0 +1,86 @@
+// In which sizes a sprite's picture is made, and which of them is drawn.
+#include "Sprites.h"
+
+#include "engine/system/Screen.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// A drawing that is enlarged by more looks soft. After some frames it gets a version that is a little larger.
+	constexpr float SHARP_ENLARGEMENT = 1.2f;
+	constexpr int SOFT_FRAMES = 30;
+	// One that is enlarged by more looks blurred, and gets a version of LARGE_VERSION_SCALE at once, unless that has too many pixels.
+	constexpr float MAX_ENLARGEMENT = 1.7f;
+	constexpr float LARGE_VERSION_SCALE = 3;
+	constexpr int MAX_LARGE_VERSION_SIDE = 900;
+	// Versions have whole pixels, so the usual one may be a little narrower than computed.
+	constexpr float MIN_USUAL_SHARE = 0.9f;
+}
+
+void Sprite::RequestVersions(float pixels) const
+{
+	// When the window has grown, drawings are rasterized again. Materials may still show the old versions, so these stay.
+	constexpr float MAX_WINDOW_GROWTH = 1.2f;
+	const float screenPixelsPerUnit = Screen::PixelsPerUnit();
+	const bool isFirst = cache.versions.empty();
+	const bool isNew = isFirst || (FollowsScreen() && screenPixelsPerUnit > cache.pixelsPerUnit * MAX_WINDOW_GROWTH);
+	if(isNew) {
+		cache.placeholder = isFirst ? Region() : cache.versions[0];
+		cache.versions.clear();
+		cache.pixelsPerUnit = screenPixelsPerUnit;
+	}
+
+	// A drawing gets larger or smaller versions when it is shown at such a size.
+	const float usual = UsualWidth();
+	const bool isSized = usual > 0 && !IsSliced() && pixels < UNLIMITED;
+	const bool isSmall = isSized && pixels < usual / 2 && usual > MIN_WIDTH;
+	if(isNew) {
+		const bool hasSmaller = !IsDrawing() || isSmall;
+		Sprites::BeginRasterizing(*this, fixedPixelsPerUnit.value_or(screenPixelsPerUnit),
+			hasSmaller ? Sprites::VersionSet::ALL_SIZES : Sprites::VersionSet::WHOLE_SIZE);
+	}
+	if(isSmall && float(cache.versions.back().width) > usual * MIN_USUAL_SHARE)
+		Sprites::BeginRasterizing(*this, cache.pixelsPerUnit, Sprites::VersionSet::SMALLER_SIZES);
+
+	if(!isSized || pixels <= usual * SHARP_ENLARGEMENT)
+		return;
+
+	const float wholeWidth = size.x + overhang.left + overhang.right;
+	const float wholeHeight = size.y + overhang.top + overhang.bottom;
+	const float longestSide = max(wholeWidth, wholeHeight) * cache.pixelsPerUnit;
+	const bool isBlurred = pixels > usual * MAX_ENLARGEMENT && longestSide * LARGE_VERSION_SCALE <= MAX_LARGE_VERSION_SIDE;
+	const float scale = isBlurred ? LARGE_VERSION_SCALE : MAX_ENLARGEMENT;
+
+	// Versions have whole pixels, so that a small one can miss the wanted width by a good part.
+	const float width = usual * scale;
+	const float tolerance = max(width * 0.1f, 1.f);
+	auto hasThisScale = [&](const Region &version) { return abs(float(version.width) - width) <= tolerance; };
+	if(longestSide * scale > MAX_LARGE_VERSION_SIDE || ranges::any_of(cache.versions, hasThisScale))
+		return;
+
+	if(!isBlurred && ++cache.softFrames <= SOFT_FRAMES)
+		return;
+	Sprites::BeginRasterizing(*this, cache.pixelsPerUnit * scale, Sprites::VersionSet::WHOLE_SIZE);
+}
+
+const Region &Sprite::BestVersion(float pixels) const
+{
+	const vector<Region> &versions = cache.versions;
+	const float usual = UsualWidth();
+	size_t i = 0;
+
+	for(; i + 1 < versions.size(); ++i) {
+		const float next = float(versions[i + 1].width);
+		float maxEnlargement = 1;
+		// A slightly soft picture looks better than one that is shrunk from a much larger version.
+		if(IsDrawing() && next > usual * MIN_USUAL_SHARE)
+			maxEnlargement = float(versions[i].width) > next * 2 ? MAX_ENLARGEMENT : SHARP_ENLARGEMENT;
+		if(next * maxEnlargement < pixels)
+			break;
+	}
+	return versions[i];
+}
+
+float Sprite::UsualWidth() const { return FollowsScreen() ? (size.x + overhang.left + overhang.right) * cache.pixelsPerUnit : 0; }
+}
