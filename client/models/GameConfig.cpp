@@ -22,7 +22,7 @@ void GameConfig::SetGameGunConfig(List<int32_t> config)
 
 void GameConfig::SetGameWingConfig(List<int32_t> config)
 {
-	wingConfig = config;
+	wingConfig = config.Clone();
 	EventCenter::Trigger("evt_wing_config");
 }
 

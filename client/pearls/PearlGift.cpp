@@ -71,7 +71,7 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
-// The window reads the rewards from the event's arguments, by GetRewardDict.
+// Scripts hear the event, too.
 ON_DELIVERY(delivery, "pearl_pack")
 {
 	const MsgArtifactAddition bonus = delivery.artifactAddition.value_or(MsgArtifactAddition());

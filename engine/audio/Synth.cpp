@@ -214,7 +214,8 @@ vector<float> Synth::RenderNote(const Note &note, int rate)
 		}
 
 		const float level = seconds < heldSeconds ? 1 : 1 - (seconds - heldSeconds) / instrument.fade;
-		samples[i] = value * instrument.volume * min(seconds / instrument.attack, 1.f) * level * level * level;
+		const float rise = seconds < instrument.attack ? seconds / instrument.attack : 1;
+		samples[i] = value * instrument.volume * rise * level * level * level;
 	}
 	return samples;
 }

@@ -48,7 +48,7 @@ HANDLE("game_buyFirecrackerByConch", const Json &msg)
 	int32_t code = 0;
 	READ_REQUIRED(msg.At("result"), code);
 	if(code)
-		return;
+		return ShowRefusal(code, {});
 	EventCenter::Trigger("get_fire_result");
 	ActivityHuntShark::RequestState();
 }
