@@ -205,6 +205,9 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }", "a view calls a function for its request"},
 		{TEA, "void Tea::Cool() { After(5, [&, hot = true] { isHot = false; }); }",
 			"this runs later, when the variables of this function have gone"},
+		{TEA, "void Tea::Warm()\n{", ""},
+		{TEA, "\tauto isCold = [&] { return !isHot; };", "this runs later, when the variables of this function have gone"},
+		{TEA, "\tNoticeQueue::AddText(NoticeQueue::HINT, 30, words, isCold);\n}", ""},
 		{TEA, "bool Tea::IsCold() { return std::time(nullptr) > 5; }", "the game has its own clock: ServerClock::Today()"},
 		{TEA, "void Tea::Cheer() { MachineSounds::Play(\"EFFECT_TEA\"); }", "no machine has a sound EFFECT_TEA"},
 		{TEA, "void Tea::Read(const Json &msg) { seconds = Int(msg, \"seconds_left\"); }",
@@ -287,6 +290,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tBake(sugar, flour, 3);", "two arguments have changed places: Bake(flour, sugar, eggs)"},
 			{CAKE, "\tisLocked = itemId == SkillId::LOCK;", "this is compared with a SkillId, and ItemId has the numbers of each item"},
 			{CAKE, "\tleftSeconds = endTime - ServerClock::NowMillis();", "these are milliseconds, and it holds seconds"},
+			{CAKE, "\tstatic constexpr float SHOWN_SECONDS = 3000;", "these would be 50 minutes: 3 is as many milliseconds"},
+			{CAKE, "\tleft->Start(endTime, {});", "endTime is a moment, and this wants how many seconds are left"},
 			{CAKE, "\tAfter(500, [this] { CloseWindow(); });", "500 would be seconds here: 0.5 is as many milliseconds"},
 			{CAKE, "\tfor(int i = 0; i <= pieces.Size(); ++i)\n\t\tpieces.At(i)->Show();", "the last of pieces comes before its size"},
 			{CAKE, "\tcake = cakes.At(Random::Range(0, cakes.Size() - 1));", "the last one would never come"},
@@ -310,6 +315,20 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 				"this refuses whoever comes first today"},
 		},
 		"tools/checks/mixed_up.py");
+}
+
+TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
+{
+	RunWith(
+		{
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_info\") { Reply({{\"sugarCubes\", 3}}); }", ""},
+			{"client/store/Cake.h", "struct CakeInfo { void Read(const Json &in) { READ(in, sugarcubes); } };",
+				"no message has sugarcubes; is sugarCubes meant?"},
+			{"content/ui_base/cake.script", "pieces = 3;\nEat(pieces);", ""},
+			{"content/ui_base/cake.script", "Eat(peices);", "peices is no variable; is pieces meant?"},
+			{"walks/tea.txt", "picture mail-letter", "walks/mail.txt has a picture mail-letter, too"},
+		},
+		"tools/checks/misspelt.py");
 }
 
 TEST_F(CodeMistakes, RowsThatLackSomethingAreFound)

@@ -172,8 +172,7 @@ inline const std::vector<Mistake> IN_DRAWINGS{
 
 inline const std::vector<Mistake> IN_SOUNDS{
 	{"content/sounds/sounds.json", "\"christmas_audio/bgm_base_game\": { \"beat\": 0.15, \"loop\": true",
-		"\"christmas_audio/bgm_base_game\": { \"beat\": 0.15",
-		"christmas_audio/bgm_base_game: music that a machine plays has \"loop\": true"},
+		"\"christmas_audio/bgm_base_game\": { \"beat\": 0.15", "christmas_audio/bgm_base_game: music has \"loop\": true"},
 	{"content/sounds/sounds.json", "\"wood\": \"E5 B5\"", "\"wood\": \"E5,B5\"", "ui_click: there is no note E5,B5"},
 	{"content/sounds/sounds.json", "\"wood\": \"B4 E5\"", "\"wood\": \"|\"", "ui_switch: wood has no notes"},
 	{"content/sounds/sounds.json", "\"catch_1114b\":", "\"catch_1113b\":", "\"catch_1113b\" stands there twice"},

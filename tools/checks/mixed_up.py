@@ -43,6 +43,11 @@ for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,
     if int(match[1]) > LONGEST_STEP:
         what = f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds, and a time that is really so long has a name"
         report(file, match.start(), what)
+for file, text, match in each(r"_SECONDS = (\d+)(?=[,;])", client):
+    if int(match[1]) >= 1000 and int(match[1]) % 100 == 0 and int(match[1]) % 3600:
+        report(file, match.start(), f"these would be {int(match[1]) / 60:.0f} minutes: {int(match[1]) / 1000:g} is as many milliseconds")
+for file, text, match in each(r"->Start\(([\w.:>()-]*[eE]nd(?:Time)?(?:\(\))?)[,)]", client):
+    report(file, match.start(), f"{match[1]} is a moment, and this wants how many seconds are left: StartUntil({match[1]}, ..)")
 for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
     if end := re.search(r"return ([\w.:>-]*[eE]nd\w*(?:\(\))?);", body_of(text, match.start())):
         report(file, match.start(), f"this is the moment of the end, and not what is left of it: {end[1]} - ServerClock::NowSeconds()")

@@ -2,25 +2,10 @@
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two saved values or
 answers, one pair of braces in place of two, a comma forgotten between two texts."""
 import json
-import os
 import re
 import sys
 
-from sources import everything, found, report, root, texts
-
-
-def is_nearly(a, b):
-    """Whether two words differ by one letter, or by two that have changed places."""
-    start = len(os.path.commonprefix([a, b]))
-    end = len(os.path.commonprefix([a[start:][::-1], b[start:][::-1]]))
-    a, b = a[start:len(a) - end], b[start:len(b) - end]
-    return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
-
-
-def near(word, known):
-    """The known word that was probably meant, best one with the same letters."""
-    return min((other for other in sorted(known) if is_nearly(other, word)), key=lambda other: sorted(other) != sorted(word), default=None)
-
+from sources import everything, found, near, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -160,9 +145,16 @@ for file, text in texts.items():
                     report(listener, match.start(), f"nothing goes on after {queued}: {match[1]} calls SlotsActionMgr::Inst().refreshActionArray() at its end")
 
 # What runs later finds none of the function's own variables any more.
+LATER = r"(?:After|CallFunc|OnDone|Call|Callback|CallIn|(?:NoticeQueue|PopUpQueue)::Add\w*)"
 for file, text in texts.items():
-    for match in re.finditer(r"\b(?:After|CallFunc|OnDone|Call|Callback)\((?:[^;{}\[]|\[\])*\[&(?:, |\])", text) if file.parent.name != "core" else ():
-        report(file, match.start(), "this runs later, when the variables of this function have gone: their names in place of & copy them")
+    if file.parent.name == "core":
+        continue
+    kept = [match.start() for match in re.finditer(rf"\b{LATER}\((?:[^;{{}}\[]|\[\])*\[&(?:, |\])", text)]
+    for named in re.finditer(r"^\t+auto (\w+) = \[&(?:, |\])", text, re.M):
+        if re.search(rf"\b{LATER}\([^;{{}}]*\b{named[1]}\b(?!\()", text[named.end():text.find("\n}", named.end())]):
+            kept.append(named.start())
+    for place in kept:
+        report(file, place, "this runs later, when the variables of this function have gone: their names in place of & copy them")
 
 # The device's clock may be wrong, and in tests no time goes by.
 for file, text in texts.items():

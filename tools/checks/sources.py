@@ -1,6 +1,7 @@
 """The project's C++ for the checks beside this file, without its comments, and what they share to read it."""
 import collections
 import functools
+import os
 import pathlib
 import re
 
@@ -87,3 +88,16 @@ def types_of(value, file):
         kind = re.search(rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b", near)
         near = classes().get(kind[1] if kind else owners[-1], "")
     return numbers(near).get(name) or numbers(everything).get(name, set())
+
+
+def is_nearly(a, b):
+    """Whether two words differ by one letter, or by two that have changed places."""
+    start = len(os.path.commonprefix([a, b]))
+    end = len(os.path.commonprefix([a[start:][::-1], b[start:][::-1]]))
+    a, b = a[start:len(a) - end], b[start:len(b) - end]
+    return max(len(a), len(b)) == 1 or (len(a) == 2 and a == b[::-1])
+
+
+def near(word, known):
+    """The known word that was probably meant, best one with the same letters."""
+    return min((other for other in sorted(known) if is_nearly(other, word)), key=lambda other: sorted(other) != sorted(word), default=None)

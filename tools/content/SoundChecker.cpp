@@ -38,9 +38,9 @@ void SoundChecker::CheckRecipe(const SourceCode &code, const Text &name, const J
 	// Also the longest note, in seconds.
 	constexpr double LOUDEST = 3;
 	auto report = [&](const Text &what) { mistakes.Report(code.file, code.text, code.text.find(Quoted(name) + ":"), name + what); };
-	static const regex CATCH("catch_(\\d+)[a-z]?"), MACHINE_MUSIC(".+/.*bgm.*");
-	if(recipe.IsObject() && regex_match(name, MACHINE_MUSIC) && !recipe.Has("loop"))
-		report(": music that a machine plays has \"loop\": true, or it stumbles each time it begins again");
+	static const regex CATCH("catch_(\\d+)[a-z]?"), MUSIC("bg_.+|.+/.*bgm.*");
+	if(recipe.IsObject() && regex_match(name, MUSIC) && !recipe.Has("loop"))
+		report(": music has \"loop\": true, or it stumbles each time it begins again");
 	if(smatch fish; regex_match(name, fish, CATCH) && !Config::GetFish(stoi(fish.str(1))))
 		report(": content/config/ct_fish has no row for " + fish.str(1));
 
