@@ -166,7 +166,7 @@ namespace {
 		return message + ": " + found->meaning;
 	}
 
-	void WatchCrashes()
+	[[maybe_unused]] void WatchCrashes()
 	{
 		// A function that calls itself without end leaves no room on the usual stack.
 		static vector<char> stack(1 << 20);

@@ -20,6 +20,7 @@ struct Mail {
 
 	// Opens the mail window with a new letter to this player.
 	static void WriteTo(int64_t userId);
+	static bool isShowSendMail() { return currentSendID.has_value(); }
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
 	static std::optional<int64_t> TakeRecipient();
 

@@ -18,7 +18,7 @@ namespace NS_SLOTS {
 namespace {
 	// What the player wants to collect, one letter after the other.
 	struct Collection {
-		deque<int32_t> lettersToCollect;
+		deque<int32_t> receivedMailId;
 		// For the first letter's coins.
 		PendingRequest request;
 		// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
@@ -26,7 +26,7 @@ namespace {
 
 		void RequestFirst()
 		{
-			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(lettersToCollect.front()); });
+			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
 		}
 	};
 	PerPlayer<Collection> collection;
@@ -81,17 +81,17 @@ int64_t SlotsInboxModel::UncollectedCoins()
 void SlotsInboxModel::RecoverLostAnswer()
 {
 	constexpr double LATE_ANSWER_SECONDS = 60;
-	if(collection.lettersToCollect.empty() || collection.request.IsPending())
+	if(collection.receivedMailId.empty() || collection.request.IsPending())
 		return;
 	collection.lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-	collection.lettersToCollect.clear();
+	collection.receivedMailId.clear();
 	SlotsMsgFactory::SlotsInboxGetInfo();
 }
 
 void SlotsInboxModel::Collect(int32_t id)
 {
 	RecoverLostAnswer();
-	deque<int32_t> &letters = collection.lettersToCollect;
+	deque<int32_t> &letters = collection.receivedMailId;
 	if(ranges::find(letters, id) != letters.end())
 		return;
 	letters.push_back(id);
@@ -102,11 +102,11 @@ void SlotsInboxModel::Collect(int32_t id)
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	constexpr float FLIGHT_SECONDS = 3;
-	if(collection.lettersToCollect.empty())
+	if(collection.receivedMailId.empty())
 		return;
 
-	const int32_t id = collection.lettersToCollect.front();
-	collection.lettersToCollect.pop_front();
+	const int32_t id = collection.receivedMailId.front();
+	collection.receivedMailId.pop_front();
 	// The answer may be that for an earlier letter: only the server's list shows what was paid.
 	const bool isCertain = !collection.lateAnswerPeriod.IsRunning();
 	if(!isPaid || !isCertain)
@@ -122,7 +122,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 
-	if(!collection.lettersToCollect.empty())
+	if(!collection.receivedMailId.empty())
 		collection.RequestFirst();
 }
 

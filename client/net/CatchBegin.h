@@ -26,7 +26,7 @@ struct CatchBegin {
 		READ(in, fishType);
 	}
 
-	bool DelaysMessages() const
+	bool IsDelayableFish() const
 	{
 		if(kind == FishKind::GOLDEN_PALM || kind == FishKind::DRAGON_PLATE)
 			return true;

@@ -19,17 +19,17 @@ void Heartbeat::SendWhenDue()
 	NetSender::SendHeartbeat();
 }
 
-void Heartbeat::OnAnswer() { lastAnswerTime = Time::GameTime(); }
+void Heartbeat::OnAnswer() { lastHeartbeatTime = Time::GameTime(); }
 
 bool Heartbeat::IsNetworkWeak() const
 {
 	constexpr double WEAK_SECONDS = 7;
-	return Time::GameTime() - lastAnswerTime > WEAK_SECONDS;
+	return Time::GameTime() - lastHeartbeatTime > WEAK_SECONDS;
 }
 
 bool Heartbeat::IsServerLost() const
 {
 	constexpr double LOST_SECONDS = 10;
-	return Time::GameTime() - lastAnswerTime > LOST_SECONDS;
+	return Time::GameTime() - lastHeartbeatTime > LOST_SECONDS;
 }
 }

@@ -15,6 +15,6 @@ private:
 	// Real time: the server's clock does not skip the excess of long frames.
 	double lastSendRealTime = 0;
 	// Game time: a pause in which the game sent nothing is not the server's silence.
-	double lastAnswerTime = 0;
+	double lastHeartbeatTime = 0;
 };
 }

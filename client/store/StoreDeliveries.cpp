@@ -86,7 +86,7 @@ namespace {
 	}
 
 	// Reports a purchase to the analytics of advertising.
-	void ReportPurchase(const Text &prodId)
+	void ParseProdDeliveryContent(const Text &prodId)
 	{
 		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"));
@@ -178,7 +178,7 @@ ON_DELIVERY(delivery, "coupons", "smallest_coupons")
 	NetSender::RequestStoreConfig();
 	ShowUnlessAwaited(delivery);
 	EventCenter::Trigger("evt_conch_charge_success");
-	ReportPurchase(delivery.prodId);
+	ParseProdDeliveryContent(delivery.prodId);
 }
 
 // Payments on a web page. The answer to get_vx_info lists what to report.
@@ -223,7 +223,7 @@ ON_DELIVERY(delivery, "first_purchase")
 	GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(delivery.prodId)->prodType == Config::ProductConf::MONEY) {
-		ReportPurchase(delivery.prodId);
+		ParseProdDeliveryContent(delivery.prodId);
 		ReportFirstPurchase();
 	}
 }

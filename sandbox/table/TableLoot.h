@@ -8,11 +8,11 @@ namespace Rivu {
 // Payouts of fish beside their coins: weapons, lasers, diamonds, items for skills and the forge.
 struct TableLoot {
 	struct Caught {
-		int seatId, fishId, kind;
+		int seatId = 0, fishId = 0, kind = 0;
 		TableSeats::Shot shot;
 		// The index of the payout in FishFacts::Multiples.
-		size_t multipleIndex;
-		int64_t win;
+		size_t multipleIndex = 0;
+		int64_t win = 0;
 		// Everything that the catch pays, for clients.
 		Json items;
 		// Whether the player has caught it, and not a robot.

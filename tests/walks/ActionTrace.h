@@ -19,7 +19,7 @@ public:
 private:
 	struct Event {
 		Text name;
-		std::set<const Class *> receivers;
+		std::set<const Class *> receivers{};
 		bool isHeardByModels = false;
 
 		bool IsHeardBy(const SourceSearch::Listener &listener) const;

@@ -56,7 +56,7 @@ public:
 		// Whether the player cannot find his way home.
 		bool isStuck = false;
 		// Empty when all is well.
-		Text description;
+		Text description{};
 	};
 
 	// Ends the faults. Afterwards the player must find his way home, and his wallet must match the account.

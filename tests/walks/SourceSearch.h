@@ -8,7 +8,7 @@ namespace SourceSearch {
 	// The places where an event or a message is heard.
 	struct Listener {
 		// The class whose method hears it; empty for a function of a model.
-		Text owner, method;
+		Text owner{}, method{};
 		Text place;
 	};
 

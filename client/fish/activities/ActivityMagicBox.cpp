@@ -129,8 +129,8 @@ void ActivityMagicBox::StepLight()
 	const int step = light->steps++;
 	if(step < RUN_STEPS) {
 		Audio::PlayEffect("magic_slot_random");
-		light->litField = GetRandomID();
-		Field(*light->litField)->ShowEffectFunc();
+		light->lastSplashId = GetRandomID();
+		Field(*light->lastSplashId)->ShowEffectFunc();
 		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
 	}
 	if(step == RUN_STEPS + PRIZE_FLASHES)
@@ -195,7 +195,7 @@ void ActivityMagicBox::InitFrameText()
 int ActivityMagicBox::GetRandomID() const
 {
 	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
-	erase_if(others, [this](int pos) { return pos == light->litField || !HasField(pos); });
+	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
 	return Random::Pick(others, light->wonField);
 }
 

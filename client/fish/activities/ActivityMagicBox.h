@@ -62,7 +62,7 @@ private:
 		// Its steps so far.
 		int steps = 0;
 		// The field where it is; none before its first step.
-		std::optional<int> litField = {};
+		std::optional<int> lastSplashId = {};
 	};
 
 	void ShowRemainTime();

@@ -46,10 +46,10 @@ struct AchievementInfo {
 	int32_t gameId = 0, main_id = 0, sub_id = 1;
 	int64_t active_achievement_id = 0;
 	// Progress towards the great reward; none where there is no such reward.
-	Row legend;
-	std::vector<AchieveMain> achieveMains;
-	std::vector<AchieveSub> achieveSubs;
-	Rows mainAchieveDetails;
+	Row legend{};
+	std::vector<AchieveMain> achieveMains{};
+	std::vector<AchieveSub> achieveSubs{};
+	Rows mainAchieveDetails{};
 	void Read(const Json &in);
 	// The same achievements by their `subId`.
 	static Map<int32_t, Rows> detailsDict(const Rows &rows);

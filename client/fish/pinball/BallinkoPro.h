@@ -34,7 +34,7 @@ private:
 
 	// What a drop has changed, shown when all its balls have landed.
 	struct Outcome {
-		std::vector<Rewards> filledPrizes;
+		std::vector<Rewards> filledPrizes{};
 		// Prizes start again from zero once they have paid.
 		Hits hits;
 	};

@@ -90,7 +90,7 @@ struct RewardDropped {
 struct CardDropped {
 	static constexpr const char *EVENT = "drop_mini_card";
 	int seatId = 0;
-	Vec2 at;
+	Vec2 at{};
 	int fishId = 0;
 	bool isRecovery = true;
 };

@@ -41,7 +41,7 @@ public:
 private:
 	struct Tracking {
 		// The path of the LastVisit file, and its content.
-		Text file, fileContent;
+		Text file{}, fileContent{};
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
 	};

@@ -49,7 +49,7 @@ struct WeekTask {
 // The tasks of the day and the chests of the week, as the server last told them.
 struct Missions {
 	std::vector<DailyTask> dailyTasks;
-	std::vector<WeekTask> weekTasks;
+	std::vector<WeekTask> weekTasks{};
 	// The points of the week, which open the chests.
 	int32_t week_task_progress = 0;
 	// Until new tasks and new chests come.
