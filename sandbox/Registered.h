@@ -7,7 +7,7 @@
 // The registering function gets what follows it here, and last the new function: Register("gift", &function).
 #define REGISTERED(Result, parameters, ...) REGISTERED_AS(Result, parameters, __COUNTER__, __VA_ARGS__)
 #define REGISTERED_AS(Result, parameters, N, ...) REGISTERED_NAMED(Result, parameters, N, __VA_ARGS__)
-#define REGISTERED_NAMED(Result, parameters, N, know, ...) \
+#define REGISTERED_NAMED(Result, parameters, N, registerFunction, ...) \
 	static Result Registered##N parameters; \
-	[[maybe_unused]] static const bool isRegistered##N = know(__VA_ARGS__ __VA_OPT__(, ) Registered##N); \
+	[[maybe_unused]] static const bool isRegistered##N = registerFunction(__VA_ARGS__ __VA_OPT__(, ) Registered##N); \
 	static Result Registered##N parameters

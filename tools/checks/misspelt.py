@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import client, each, found, near, report, root
+from sources import client, each, found, near, report, root, texts
 
 # What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
 data = "\n".join(file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json"))
@@ -20,25 +20,28 @@ for word, places in asked.items():
     if meant:
         report(*places[0], f"no message has {word}; is {meant} meant?")
 
+
+def read(pattern):
+    """Lets the checks read further files."""
+    more = {file: re.sub(r"//.*", "", file.read_text()) for file in sorted(root.glob(pattern))}
+    texts.update(more)
+    return more
+
+
 # A variable of a template script that stands there once, and is not declared: a text with its name.
-for file in (root / "content").rglob("*.script"):
-    lines = [re.sub(r'"[^"]*"|//.*', "", line) for line in file.read_text().split("\n")]
-    words = collections.Counter(word for line in lines for word in re.findall(r"(?<![\w/.])[a-z]\w*(?![\w/(])", line))
-    for number, line in enumerate(lines, 1):
-        for word in re.findall(r"(?<![\w/.])[a-z]\w*(?![\w/(])", line):
-            meant = near(word, {other for other in words if words[other] > 1}) if words[word] == 1 and len(word) > 2 else None
-            if meant:
-                found.append(word)
-                print(f"{file.relative_to(root)}:{number}: error: {word} is no variable; is {meant} meant?")
+WORD = r"(?<![\w/.])([a-z]\w{2,})(?![\w/(])"
+for file, text in read("content/**/*.script").items():
+    code = re.sub(r'"[^"\n]*"', lambda words: " " * len(words[0]), text)
+    words = collections.Counter(re.findall(WORD, code))
+    for match in re.finditer(WORD, code):
+        meant = near(match[1], {other for other in words if words[other] > 1}) if words[match[1]] == 1 else None
+        if meant:
+            report(file, match.start(), f"{match[1]} is no variable; is {meant} meant?")
 
 # Two walks with one name for a picture: the later one replaces the other.
 pictures = {}
-for file in sorted((root / "walks").glob("*.txt")):
-    for number, line in enumerate(file.read_text().split("\n"), 1):
-        name = line[len("picture "):] if line.startswith("picture ") else None
-        if name in pictures and pictures[name] != file:
-            found.append(name)
-            print(f"{file.relative_to(root)}:{number}: error: {pictures[name].relative_to(root)} has a picture {name}, too")
-        elif name:
-            pictures[name] = file
+for file, text, match in each(r"^picture (.+)", read("walks/*.txt")):
+    other = pictures.setdefault(match[1], file)
+    if other != file:
+        report(file, match.start(), f"{other.relative_to(root)} has a picture {match[1]}, too")
 sys.exit(bool(found))
