@@ -47,6 +47,16 @@ namespace {
 		{"piggy_bank", "string_piggybank_title"},
 		{"s_accumulate_charge", "string_activity_accumulate_charge"},
 		{"lottery_task", "string_dock_lottery"},
+		{"get_share_info", "string_lobby_share"},
+		{"activity_fish_reward", "string_activity_charge"},
+		{"item_fish_recycle", "string_lobby_bag"},
+		{"user_laser_box", "string_lobby_bag"},
+		{"use_wing_box", "string_lobby_bag"},
+		{"fishExCode", "string_menu_code"},
+		{"growth_gift", "string_growthgift_title"},
+		{"dbs_get_reward", "狩猎大白鲨"},
+		{"gift_store_free", "string_libao"},
+		{"get_push_gift", "string_activity_push_gift"},
 	};
 
 	// Null when the cause is the key of a text.

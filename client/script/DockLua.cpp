@@ -2,6 +2,7 @@
 
 #include "AddStatic.h"
 #include "LuaUtils.h"
+#include "engine/core/DateTime.h"
 
 using namespace std;
 
@@ -53,6 +54,9 @@ void DockLua::Show(Ref<Node> parent)
 
 void DockLua::SetSecondsLeft(int64_t seconds)
 {
+	constexpr int64_t YEAR_SECONDS = 366 * DateTime::DAY_SECONDS;
+	if(seconds > YEAR_SECONDS)
+		throw Error("SetSecondsLeft takes how many seconds are left, and not the time of the end");
 	left = TimeLeft(seconds);
 	SetVisible(visible);
 }

@@ -46,6 +46,11 @@ namespace {
 		}
 
 		const bool isForMoney = IsPaidByPlatform(reply.prodId);
+		if(isForMoney && Orders::AgreedPrice(reply.prodId)) {
+			Orders::AllowNext(reply.prodId);
+			Log::Error(reply.prodId + " costs money, and the player has agreed to pay coupons");
+			return EventCenter::Trigger("evt_price_unknown");
+		}
 		// The shelf may be older than the server's prices.
 		if(!isForMoney && reply.price && *reply.price != Orders::AgreedPrice(reply.prodId).value_or(*reply.price)) {
 			Orders::AllowNext(reply.prodId);

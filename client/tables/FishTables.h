@@ -66,5 +66,5 @@ struct ConfigBossEffect : Shared {
 };
 
 inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
-inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t fishId) { return configBossEffectDic.Get(fishId); }
+inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t kind) { return configBossEffectDic.Get(kind); }
 }

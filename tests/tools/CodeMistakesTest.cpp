@@ -285,6 +285,10 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 	RunWith(
 		{
 			{"client/store/Cake.h", "void Bake(const Text &flour, const Text &sugar, int eggs);", ""},
+			{"client/store/Cake.h", "struct CakeWon {\n\tvoid Read(const Json &in) { READ(in, userId, rewards); }\n};", ""},
+			{"client/store/Cake.h", "static constexpr int FIRST_PIECE = 1, LAST_PIECE = 3;", ""},
+			{CAKE, "HANDLE(\"cake_won\", const Result<CakeWon> &msg) { GameReward::ShowReward(BookRewards(msg.rewards)); }",
+				"a neighbour's message would pay the player"},
 			{CAKE, "int64_t DockCake::SecondsLeft() const { return Cake::endTime; }", "this is the moment of the end"},
 			{CAKE, "void Cake::Eat(int itemId)\n{", ""},
 			{CAKE, "\tBake(sugar, flour, 3);", "two arguments have changed places: Bake(flour, sugar, eggs)"},
@@ -295,6 +299,10 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tAfter(500, [this] { CloseWindow(); });", "500 would be seconds here: 0.5 is as many milliseconds"},
 			{CAKE, "\tfor(int i = 0; i <= pieces.Size(); ++i)\n\t\tpieces.At(i)->Show();", "the last of pieces comes before its size"},
 			{CAKE, "\tcake = cakes.At(Random::Range(0, cakes.Size() - 1));", "the last one would never come"},
+			{CAKE, "\tconst int eyes = Random::Range(1, 6);", "a die would never show a six"},
+			{CAKE, "\tconst int piece = Random::Range(FIRST_PIECE, LAST_PIECE);", "LAST_PIECE would never come"},
+			{CAKE, "\tname->text = Config::GetFish(born.fishId)->name;",
+				"fishId is one fish of many, and GetFish wants its kind: fishResId"},
 			{CAKE, "\tsize = clamp(size, 9, 1);", "the lower number comes first: 1, 9"},
 			{CAKE, "\tconst int rest = Me::gold();", "rest is too small for large amounts: int64_t rest"},
 			{CAKE, "\tswitch(kind) {\n\t\tcase SWEET:\n\t\t\tBake({}, {}, 3);", ""},
@@ -315,6 +323,92 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 				"this refuses whoever comes first today"},
 		},
 		"tools/checks/mixed_up.py");
+}
+
+TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
+{
+	RunWith(
+		{
+			{"client/store/Cake.cpp", "void Cake::Wait() { left->StartUntil(end - ServerClock::NowSeconds(), {}); }",
+				"end is a moment, and end - ServerClock::NowSeconds() is how many seconds are left until then"},
+			{"client/store/Cake.cpp", "void Cake::Tell() { NoticeQueue::AddText(NoticeQueue::HINT, 30000, words, isCold); }",
+				"30000 would be seconds here: 30 is as many milliseconds"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_info\") { Reply({{\"endTime\", end - int64_t(Now())}}); }",
+				"endTime is a moment"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_rest\") { Reply({{\"left\", race->endTime}}); }",
+				"left is how many seconds are left"},
+			{"content/lua_app/Cake.lua", "dock:SetSecondsLeft(os.time() + 3600)",
+				"seconds is how many seconds are left, and os.time() + 3600 is a moment"},
+		},
+		"tools/checks/times.py");
+}
+
+TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
+{
+	constexpr const char *JAM = "client/store/Jam.cpp", *ANSWERS = "sandbox/answers/DayJam.cpp";
+	RunWith(
+		{
+			{"client/store/Jam.h", "class Jam : public WindowBase {\n\tvoid OnSpread(Args args);\n\tvoid OnBtnSpoon();\n};", ""},
+			{"client/store/Jam.h", "class Honey : public WindowBase {\n\tvoid OnSpread(Args args);\n};", ""},
+			{JAM, "REFLECT(Jam, WindowBase) {}", "no button finds OnBtnSpoon: METHODS(OnBtnSpoon)"},
+			{JAM, "REFLECT(Honey, WindowBase)\n{\n\tON_EVENT(\"evt_tea\", OnSpread);\n}", ""},
+			{JAM, "void Honey::OnSpread(Args args) { Eat(args.At(0).As<int>()); }", ""},
+			{JAM, "void Honey::Spread() { EventCenter::Trigger(\"evt_tea\", {\"three\"}); }",
+				"OnSpread reads this value as int, and \"three\" is a text"},
+			{JAM, "class DockJam : public Dock { public: DockJam() : Dock(\"ui_jam\", \"btnJam\", Right) {} };",
+				"slots_hall has no column Right"},
+			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},
+			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
+				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
+			{JAM, "void DockJam::OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
+			{JAM, "REQUEST(TakeJam) { SendFishMsg(\"jam\", \"take\"); }",
+				"this pays or costs something, and could be sent twice: OnceOnly(\"take\")"},
+			{ANSWERS, "ANSWER(\"jam_take\")\n{", "it marks the day as done before it asks whether it was"},
+			{ANSWERS, "\tServerDay::MarkDone(account, Now(), EATEN);\n\tif(ServerDay::WasDoneToday(account, Now(), EATEN))", ""},
+			{ANSWERS, "\t\treturn Refuse();\n\taccount.Add(Account::COINS, 5);\n}", ""},
+			{ANSWERS, "DATA_VALUE(\"jam\", const Account &account, double now) { return 5; }", "no data file asks for $jam"},
+			{ANSWERS, "ANSWER(\"jam_eat\")\n{", "it pays twice"},
+			{ANSWERS, "\taccount.AddRewards(won);\n\tRelics::PayWithBonus(account, won);\n}", ""},
+		},
+		"tools/checks/steps.py");
+}
+
+TEST_F(CodeMistakes, SlipsInLuaAreFound)
+{
+	constexpr const char *PAGE = "content/lua_app/Jam.lua";
+	RunWith(
+		{
+			{PAGE, "lua.ListenMessage(\"jam_take\", this.OnTaken)", "it would go on without its page: IgnoreMessage(\"jam_take\", ..)"},
+			{PAGE, "local count = ReadJson(text).count", "count lies in the result of a message: ReadJson(text).result.count"},
+			{PAGE, "FindPart(page, \"btnEat\", \"Button\").onClick = this.Eat()", "this calls this.Eat at once, and not at the tap"},
+			{PAGE, "row.active = \"true\"", "true stands without quotes: active = true"},
+			{PAGE, "function this.Show(dock) dock:Show() end", ""},
+			{PAGE, "function this.Awake() dock:Hide() end", "Awake gets no dock: function this.Awake(dock)"},
+		},
+		"tools/checks/pages.py");
+}
+
+TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
+{
+	constexpr const char *CAKE = "client/store/Cake.cpp", *ANSWERS = "sandbox/answers/DayCake.cpp";
+	const Text hidden = Replace("client/rewards/RewardCause.cpp", "\t\t{\"lvup\"", "\t\t{\"month\", \"string_libao\"},\n\t\t{\"lvup\"");
+	const Text output = RunWith(
+		{
+			{CAKE, "HANDLE(\"cake_take\", const Json &msg) { GameReward::ShowReward(ReadAndBookRewards(msg)); }",
+				"its reward has no heading"},
+			{CAKE,
+				"HANDLE(\"cake_list\", const MsgCake &msg)\n{\n\tBookRewards(msg.rewards);\n\tHandTo(node, BookRewards(msg.rewards));\n}",
+				"msg.rewards would be paid twice"},
+			{CAKE, "REQUEST(TakeCake) { SendFishMsg(\"cake\", OnceOnly(\"take\")); }", ""},
+			{ANSWERS, "RED_DOT(\"cake\", const Account &account, double now) { return !ServerDay::WasDoneToday(account, now, EATEN); }",
+				"\"Collect all\" leaves this gift out: GIFT(\"cake\") { NetSender::TakeCake(); }"},
+			{ANSWERS, "ANSWER(\"cake_take\") { Relics::PayWithBonus(account, won); }", ""},
+			{"sandbox/answers/DayTea.cpp", "ANSWER(\"tea_take\") { Relics::PayWithBonus(account, won); }", ""},
+			{"content/lua_app/Tea.lua", "Rivu.NetSender.SendFishMsg(\"tea\", OnceOnly \"take\", {})",
+				"the player would not be told what this pays: \"tea_take\" has to stand in prizes"},
+		},
+		"tools/checks/gains.py");
+	EXPECT_NE(output.find("month_checkin is never reached, since month above it fits the same messages"), Text::npos) << hidden << output;
 }
 
 TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)

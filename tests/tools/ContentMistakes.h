@@ -51,6 +51,9 @@ inline const std::vector<Mistake> IN_SCRIPTS{
 	{"content/lua_app/RegattaDock.lua", "ListenEvent(\"NEXT_DAY_TRIGGER", "ListenEvent(\"NEXT_DAY_TRIGER", "nobody knows NEXT_DAY_TRIGER"},
 	{"content/lua_app/Regatta.lua", "\"Button\"", "\"Buton\"", "there is no class Buton"},
 	{"content/lua_app/Regatta.lua", "\"Label\").text", "\"Label\").txt", "a Label has no txt"},
+	{"content/lua_app/Regatta.lua", "function this.OnFilm()", "function this:OnFilm()",
+		"a page's own function has a dot: function this.OnFilm"},
+	{"content/lua_app/Regatta.lua", "{ \"id\", task.id }", "{ id = task.id }", "a request lists names and values in turn: { \"id\", 3 }"},
 	{"content/lua_app/Notices.lua", "function this.OnStart", "function OnStart", "nobody calls OnStart"},
 	{"content/lua_app/Festival.lua", "FindPart(", "FindPrat(", "nothing is called FindPrat"},
 	{"content/ui_regatta/rules.script", "btnNext.onClick", "btnNext.onClik", "a script hears the onClick of a button, and no onClik"},
@@ -106,6 +109,17 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 		"its class fills sp_process in part, and without a fillKind"},
 	{"content/slots_piggy_bank/SlotsCatRulePanel.yaml", "Image: coin }", "Image: light_rays }",
 		"light_rays is a piece, and no picture: use: light_rays"},
+	{"content/ui_regatta/btnRegatta.yaml", "/text: {", "/text: { at: [0, -51],",
+		"the time would cover /text: use: timed_dock has a place for both"},
+	{"content/ui_regatta/regatta.yaml",
+		"regatta:\n  WindowBase:\n  LuaComponent: app/Regatta\n  pin: fill\n  /mask: { Image: mask, size: [2000, 1400]",
+		"regatta:\n  WindowBase:\n  LuaComponent: app/Regatta\n  pin: fill\n  /mask: { Image: mask, size: [200, 140]",
+		"a tap beside regatta would reach what lies below it"},
+	{"content/ui_regatta/rules.yaml", "/btnNext: { Image: round-back, Button:, size: 54, scale: [-1, 1], at: [336, 0]",
+		"/btnNext: { Image: round-back, Button:, size: 54, scale: [-1, 1], at: [3360, 0]",
+		"nobody sees btnNext, which is beside the screen"},
+	{"content/ui_regatta/rules.yaml", "/number: { use: page_number,", "/number: { use: page_number, Label.plain: { color: txt },",
+		"Engine.Label.color: txt is no colour"},
 	{"content/ui_regatta/film.yaml",
 		"  Button:", "  Buton:", "there is no class Buton: it is misspelt, or its source lacks its REFLECT(Buton, ..)"},
 	{"content/rezivivedod_prefab/NormalGame.yaml", "lion-koi, scale: 0.48", "lion-koi, size: 112",
@@ -116,6 +130,8 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 };
 
 inline const std::vector<Mistake> IN_TABLES{
+	{"content/config/ct_store", "\nQX28SLOT00009\tstring_slots_gift\t60\t2\t", "\nQX28SLOT00009\tstring_slots_gift\t60\t1\t",
+		"QX28SLOT00009 costs money here (1), and its seller in sandbox/ asks for coupons (2)"},
 	{"content/config/ct_fish", "\n1107\t", "\n1107    ", "14 cells in place of 15; tabs separate them, and here are blanks"},
 	{"content/config/ct_fish", "\n1120\t", "\n1121\tstring_yes\t1\t2\t1\t1\t2\t2\t1\t\t\t\t0\t0\t0\n1120\t",
 		"there is no content/fish/1121.yaml"},
@@ -242,6 +258,7 @@ inline constexpr MistakenStep IN_WALKS[] = {
 	{"later 24", "a number has its unit: later 24h"},
 	{"wait 500ms", "a time is written in seconds: wait 0.5s"},
 	{"given books day40.json", "there is no file day40.json: build/fast/week books 30 day40.json writes it"},
+	{"wait no Mail_Item", "nothing is called Mail_Item; is mail_item meant?"},
 	{"drag 0.5 0.7 0.5 0.2 in 0.3s", "no such step, but these: drag PLACE to PLACE in 0.5s"},
 };
 }

@@ -318,21 +318,41 @@ void GainsReport::FindMissing(const Look &before)
 	for(Gain &gain : gains)
 		gain.isSettled |= gain.time >= before.time && before.Has(gain.count);
 
-	const int64_t shotCost = Economy::ShotCost(server.account);
 	for(size_t i = 0; i < gains.size(); ++i) {
 		Gain &gain = gains[i];
 		if(gain.isSettled || gain.announcedBy)
 			continue;
 
 		MarkSeenSums(i);
-		if(!gain.isSettled && gain.time < now - TIMEOUT_SECONDS) {
-			gain.isSettled = true;
-			if(gain.itemId == CurrencyId::COINS && gain.count >= FEW_SHOTS * shotCost) {
-				faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
-					Texts::Format("{0:F1}", gain.time) + SourceSearch::PlacesOf(gain.request));
-			}
-		}
+		if(!gain.isSettled && gain.time < now - TIMEOUT_SECONDS)
+			ReportMissing(gain);
 	}
+}
+
+bool GainsReport::NeedsWords(const Gain &gain) const
+{
+	const bool isTold = gain.isSettled || gain.announcedBy || gain.isToldByCatch;
+	return !isTold && gain.itemId == CurrencyId::COINS && gain.count >= FEW_SHOTS * Economy::ShotCost(server.account);
+}
+
+void GainsReport::ReportMissing(Gain &gain)
+{
+	if(NeedsWords(gain)) {
+		faults.push_back("given and not told, by " + gain.request + ": " + to_string(gain.count) + " coins at " +
+			Texts::Format("{0:F1}", gain.time) + SourceSearch::PlacesOf(gain.request));
+	}
+	gain.isSettled = true;
+}
+
+bool GainsReport::HasUntold() const
+{
+	return !GameEffect::inst && ranges::any_of(gains, [this](const Gain &gain) { return NeedsWords(gain); });
+}
+
+void GainsReport::ReportUntold()
+{
+	if(HasUntold())
+		ranges::for_each(gains, [this](Gain &gain) { ReportMissing(gain); });
 }
 
 // The screen may show several gains as one amount: looks for a sum that begins with this gain, and marks all that belong to it. Some

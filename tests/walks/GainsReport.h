@@ -16,6 +16,10 @@ public:
 	std::vector<Text> TakeFaults() { return std::exchange(faults, {}); }
 	// The player may have missed the gains so far: he is away, or between two scenes.
 	void ForgiveUnread();
+	// Whether the player has yet to read what he was given. At a table catches go on.
+	bool HasUntold() const;
+	// Reports what he was not told, although there was time.
+	void ReportUntold();
 	// From now on rewards are shown that no server has given.
 	void AllowUnpaidRewards() { allowsUnpaidRewards = true; }
 
@@ -73,6 +77,8 @@ private:
 	void InspectSums();
 	void FindMissing(const Look &before);
 	void MarkSeenSums(size_t first);
+	bool NeedsWords(const Gain &gain) const;
+	void ReportMissing(Gain &gain);
 	// A catch has shown `coins`.
 	void OnToldByCatch(int64_t coins);
 

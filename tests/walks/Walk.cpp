@@ -138,6 +138,14 @@ Text Walk::Run(istream &in, const Text &name)
 		}
 	}
 
+	// The last step may have brought something.
+	constexpr float TELLING_SECONDS = 15;
+	if(!badConnection.HasPatience()) {
+		for(float left = TELLING_SECONDS; left > 0 && gainsReport.HasUntold();)
+			left -= Frame();
+		gainsReport.ReportUntold();
+	}
+
 	Text trouble;
 	if(badConnection.HasPatience())
 		trouble = badConnection.RepairAndCheck().description;

@@ -88,6 +88,36 @@ namespace {
 		return words;
 	}
 
+	// The names of all parts of templates, by their small letters: {"btntake", {"btnTake"}}
+	map<Text, set<Text>> ReadPartNames()
+	{
+		map<Text, set<Text>> names;
+		EachFile({"content"}, [&](const fs::path &file) {
+			const Text text = file.extension() == ".yaml" ? Files::ReadBytes(file) : "";
+			for(size_t end = text.find(':'); end != Text::npos; end = text.find(':', end + 1)) {
+				size_t begin = end;
+				while(begin && (isalnum(uint8_t(text[begin - 1])) || text[begin - 1] == '_'))
+					--begin;
+				const Text name = text.substr(begin, end - begin);
+				if(!begin || text[begin - 1] == '/' || text[begin - 1] == '\n')
+					names[Texts::Lower(name)].insert(name);
+			}
+		});
+		return names;
+	}
+
+	// All that players can read, in all languages.
+	set<Text> ReadTexts()
+	{
+		set<Text> texts;
+		istringstream table(Files::ReadBytes(Paths::Root() + "content/config/ct_language_key"));
+		for(Text row; getline(table, row);) {
+			for(string_view cell : Config::Split(row, '\t'))
+				texts.emplace(cell);
+		}
+		return texts;
+	}
+
 	bool IsThing(const Text &name) { return bool(Config::GetItem(Config::GetItemId(name))); }
 	bool IsFile(const Text &name) { return Files::Exists(Paths::Root() + name); }
 }
@@ -143,7 +173,11 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 
 	if(kind == "STATE")
 		return FindInState(value, extent);
-	return extent == Extent::ALL_WORDS && ranges::count(array{"NODE", "PLACE", "PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
+	if(extent != Extent::ALL_WORDS)
+		return "";
+	if(kind == "NODE" || kind == "PLACE")
+		return FindInNode(value);
+	return ranges::count(array{"PATH", "WORDS", "PART"}, kind) ? FindMisspelt(value) : "";
 }
 
 bool WalkWords::IsNumber(const Text &name)
@@ -175,7 +209,20 @@ Text WalkWords::FindInState(const Text &state, Extent extent)
 	if(extent != Extent::ALL_WORDS)
 		return "";
 	const bool isKeyword = kind == "event" || kind == "text" || kind == "value";
-	return FindMisspelt(isKeyword ? rest : state);
+	return isKeyword ? FindMisspelt(rest) : FindInNode(state);
+}
+
+// "wait no Gift" would never see the window gift.
+Text WalkWords::FindInNode(const Text &node)
+{
+	static const map<Text, set<Text>> PARTS = ReadPartNames();
+	static const set<Text> TEXTS = ReadTexts();
+	for(const Text &name : Texts::Split(node, "/")) {
+		const auto parts = PARTS.find(Texts::Lower(name));
+		if(parts != PARTS.end() && !parts->second.contains(name) && !TEXTS.contains(name))
+			return "nothing is called " + name + "; is " + *parts->second.begin() + " meant?";
+	}
+	return FindMisspelt(node);
 }
 
 Text WalkWords::FindMisspelt(const Text &words)

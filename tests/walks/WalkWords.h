@@ -17,6 +17,7 @@ public:
 
 private:
 	static Text FindInState(const Text &state, Extent extent);
+	static Text FindInNode(const Text &node);
 	static Text FindMisspelt(const Text &words);
 };
 }

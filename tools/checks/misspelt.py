@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import client, each, found, near, report, root, texts
+from sources import client, each, found, near, read, report, root
 
 # What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
 data = "\n".join(file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json"))
@@ -19,14 +19,6 @@ for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None
     if meant:
         report(*places[0], f"no message has {word}; is {meant} meant?")
-
-
-def read(pattern):
-    """Lets the checks read further files."""
-    more = {file: re.sub(r"//.*", "", file.read_text()) for file in sorted(root.glob(pattern))}
-    texts.update(more)
-    return more
-
 
 # A variable of a template script that stands there once, and is not declared: a text with its name.
 WORD = r"(?<![\w/.])([a-z]\w{2,})(?![\w/(])"

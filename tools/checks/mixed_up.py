@@ -1,21 +1,13 @@
 #!/usr/bin/env -S python3 -B
 """Finds values that stand in the place of others of the same type, so that no compiler objects: swapped arguments, milliseconds for seconds, a
 skill's number for an item's, the last number of a loop or of a chance, a step that goes on into the next one of a switch."""
-import collections
 import re
 import sys
 
-from sources import body_of, client, each, found, indent_at, last_word, report, sandbox, types_of
+from sources import WHOLE, body_of, class_near, client, each, found, indent_at, last_word, parameters, parts, report, sandbox, types_of
+
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
-PARAMETER = re.compile(r"(?:const )?[\w:]+[ &*]+(\w+)(?: = .*)?")
-parameters = collections.defaultdict(set)
-for _, _, match in each(r"\b[\w:>]+[ &*]+(?:\w+::)*(\w+)\(([^()]*)\)(?: const)?(?: override)?(?: = 0)?(?:;| \{|$)"):
-    names = [PARAMETER.fullmatch(words.strip()) for words in re.sub(r"<[^<>]*>", "", match[2]).split(",")]
-    if len(names) > 1 and all(names):
-        parameters[match[1]].add(tuple(name[1] for name in names))
-
-
 def swapped(given, names):
     places = [names.index(word) if word in names else None for word in given]
     return next((given[i] for i, place in enumerate(places) if place is not None and i < place < len(given) and places[place] == i), None)
@@ -23,7 +15,7 @@ def swapped(given, names):
 
 for file, text, match in each(r"\b(\w+)\(((?:[\w.>-]+(?:\(\))?, )+[\w.>-]+(?:\(\))?)\)"):
     given = [last_word(argument) for argument in match[2].split(", ")]
-    ways = [names for names in parameters.get(match[1], ()) if len(names) >= len(given)]
+    ways = [names for names in parameters().get(match[1], ()) if len(names) >= len(given)]
     if ways and all(swapped(given, names) for names in ways):
         report(file, match.start(), f"two arguments have changed places: {match[1]}({', '.join(min(ways))})")
 
@@ -32,6 +24,25 @@ KINDS = {"item": "ItemId", "fish": "FishKind", "skill": "SkillId", "room": "Room
 for file, text, match in each(r"\b(item|fish|skill|room|skin)(?:Res)?(?:Id|Kind)?(?:\(\))? [=!]= (ItemId|FishKind|SkillId|RoomKind|SkinId|WeaponId)::"):
     if match[2] != KINDS[match[1]]:
         report(file, match.start(), f"this is compared with a {match[2]}, and {KINDS[match[1]]} has the numbers of each {match[1]}")
+
+# One fish of many for its kind: GetFish(born.fishId)
+FISH_KIND = {"fishResId", "fishType", "resId", "kind"}
+for file, text, match in each(r"(?<!void )\b(\w+)\((?=[^)\n]*\bfish(?:Id|ResId)\b)", client):
+    given = [re.sub(r"^[\w:]+(?:\.|->)", "", value) for _, value in parts(text[match.end():match.end() + 300])]
+    forms = [names for names in parameters().get(match[1], ()) if len(names) >= len(given)]
+    for number, value in enumerate(given):
+        wanted = {names[number] for names in forms}
+        if value == "fishId" and (wanted and wanted <= FISH_KIND or text[:match.start()].endswith("Config::") and match[1] == "GetFish"):
+            report(file, match.start(), f"fishId is one fish of many, and {match[1]} wants its kind: fishResId")
+        if value == "fishResId" and wanted == {"fishId"}:
+            report(file, match.start(), f"fishResId is the kind of a fish, and {match[1]} wants the one: fishId")
+
+# What a neighbour at the table has won.
+named = {kind: struct for _, _, match in each(r"\busing (\w+) = Result<(\w+)>") for kind, struct in [match.groups()]}
+for file, text, match in each(r'^HANDLE\("(?!game_data")\w+", const (?:Result<)?(\w+)>? &.*', client):
+    members, body = class_near(named.get(match[1], match[1]), file), body_of(text, match.start())
+    if re.search(r"\bREAD\w*\([^;]*\buserId\b", members) and "BookReward" in body and not re.search(r"[uU]serId|seatId|IsOwn", body):
+        report(file, match.start(), "a neighbour's message would pay the player: if(msg.userId != Me::userId) return;")
 
 # Units.
 SECONDS = r"\b(?:seconds|(?!milli)\w*Seconds)"
@@ -46,7 +57,7 @@ for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,
 for file, text, match in each(r"_SECONDS = (\d+)(?=[,;])", client):
     if int(match[1]) >= 1000 and int(match[1]) % 100 == 0 and int(match[1]) % 3600:
         report(file, match.start(), f"these would be {int(match[1]) / 60:.0f} minutes: {int(match[1]) / 1000:g} is as many milliseconds")
-for file, text, match in each(r"->Start\(([\w.:>()-]*[eE]nd(?:Time)?(?:\(\))?)[,)]", client):
+for file, text, match in each(r"->Start\(([\w.:>()-]*[eE]nd(?:Time)?(?:\(\))?|ServerClock::NowSeconds\(\) \+ [^,;]*)[,)]", client):
     report(file, match.start(), f"{match[1]} is a moment, and this wants how many seconds are left: StartUntil({match[1]}, ..)")
 for file, text, match in each(r"\bSecondsLeft\(\) const(?: override)?(?!;)"):
     if end := re.search(r"return ([\w.:>-]*[eE]nd\w*(?:\(\))?);", body_of(text, match.start())):
@@ -58,6 +69,11 @@ for file, text, match in each(r"\bfor\(\w+ (\w+) = 0; \1 <= ([\w.>-]+)\.(?:Size|
         report(file, match.start(), f"the last of {match[2]} comes before its size: {match[1]} < {match[2]}.Size()")
 for file, text, match in each(r"\bRange\(0, ([^;]*?\b(?:Size|size)\(\)) - 1\)"):
     report(file, match.start(), f"the last one would never come, since a range ends before its second number: Range(0, {match[1]})")
+for file, text, match in each(r"\bRandom::Range\(([^,;]+), ((?:\w+::)*(?:MAX|LAST|max|last)\w*)\)"):
+    if types_of(match[2], file) & WHOLE:
+        report(file, match.start(), f"{match[2]} would never come, since a range ends before its second number: Range({match[1]}, {match[2]} + 1)")
+for file, text, match in each(r"\bRange\(1, 6\)"):
+    report(file, match.start(), "a die would never show a six, since a range ends before its second number: Range(1, 7)")
 for file, text, match in each(r"\b(?:clamp|Range)\((?:[^();]|\([^()]*\))*?(-?\d+(?:\.\d+)?)f?, (-?\d+(?:\.\d+)?)f?\)"):
     if float(match[1]) > float(match[2]):
         report(file, match.start(), f"the lower number comes first: {match[2]}, {match[1]}")

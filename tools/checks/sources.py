@@ -16,6 +16,13 @@ client, sandbox = ({file: text for file, text in texts.items() if file.is_relati
 found = []
 
 
+def read(pattern):
+    """Lets the checks read further files."""
+    more = {file: re.sub(r"//.*|(?<!\S)--.*", "", file.read_text()) for file in sorted(root.glob(pattern))}
+    texts.update(more)
+    return more
+
+
 def report(file, place, what):
     """Tells a mistake at a place of the file's text."""
     mistake = f"{file.relative_to(root)}:{texts[file].count(chr(10), 0, place) + 1}: error: {what}"
@@ -56,6 +63,36 @@ def last_word(expression):
     return (re.findall(r"\w+", expression) or [""])[-1]
 
 
+PARAMETER = re.compile(r"(?:const )?[\w:]+[ &*]+(\w+)(?: = .*)?")
+
+
+@functools.cache
+def parameters():
+    """The names of the parameters that each function has, once for each of its forms."""
+    forms = collections.defaultdict(set)
+    for _, _, match in each(r"\b[\w:>]+[ &*]+(?:\w+::)*(\w+)\(((?:[^()]|\(\))*)\)(?: const)?(?: override)?(?: = 0)?(?:;| \{|$)"):
+        names = [PARAMETER.fullmatch(words.strip()) for words in re.sub(r"<[^<>]*>", "", match[2]).split(",")]
+        if all(names):
+            forms[match[1]].add(tuple(name[1] for name in names))
+    return forms
+
+
+def parts(text, signs=","):
+    """What stands between some signs, up to the bracket that ends it all: the arguments of a call, with their places."""
+    depth = begin = 0
+    found = []
+    for place, sign in enumerate(text):
+        depth += (sign in "([{") - (sign in ")]}")
+        if depth < 0 or (not depth and sign in signs):
+            found.append((begin, text[begin:place].strip()))
+            begin = place + 1
+        if depth < 0:
+            break
+    else:
+        found.append((begin, text[begin:].strip()))
+    return found
+
+
 WHOLE = {"int", "int32_t", "int64_t", "size_t", "long", "uint8_t", "int16_t", "uint16_t", "uint32_t", "uint64_t"}
 # int32_t a = 0, b;  PerPlayer<int64_t, Me> gold  double Share(
 NUMBERS = re.compile(rf"(?<![\w<:])(?:(?:PerPlayer|Owned)<)?({'|'.join(sorted(WHOLE))}|float|double|Fraction)(?:, \w+>|>)? &?"
@@ -74,8 +111,18 @@ def numbers(code):
 
 @functools.cache
 def classes():
-    """What stands in the braces of each class."""
-    return {match[1]: body_of(text, match.start()) for _, text, match in each(r"^\t*(?:class|struct) (\w+)[^;{]*\{$")}
+    """Where each class stands, and what it has in its braces. Some classes have the same name."""
+    bodies = collections.defaultdict(list)
+    for file, text, match in each(r"^\t*(?:class|struct) (\w+)[^;{]*\{$"):
+        bodies[match[1]].append((file, body_of(text, match.start())))
+    return bodies
+
+
+def class_near(name, file):
+    """What the class of this name has that a file means."""
+    bodies = classes().get(name, ())
+    own = [body for home, body in bodies if home in (file, file.with_suffix(".h"))]
+    return "\n".join(own or [body for _, body in bodies])
 
 
 def types_of(value, file):
@@ -86,7 +133,7 @@ def types_of(value, file):
     near = texts[file] + texts.get(file.with_suffix(".h"), "")
     if owners:
         kind = re.search(rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b", near)
-        near = classes().get(kind[1] if kind else owners[-1], "")
+        near = class_near(kind[1] if kind else owners[-1], file)
     return numbers(near).get(name) or numbers(everything).get(name, set())
 
 

@@ -111,6 +111,11 @@ void FeatureChecker::CheckSellers()
 		if(const optional<Goods> goods = server->Feature<Cashier>().FindGoods(id)) {
 			mistakes.Expect(double(goods->price) == price, file, RowOf(id),
 				id + " costs " + Json(price).ToText() + " here, and its seller in sandbox/ asks for " + to_string(goods->price));
+			const bool isForMoney = Config::GetProduct(id)->prodType == Config::ProductConf::MONEY;
+			mistakes.Expect(isForMoney == (goods->currency == Goods::MONEY), file, RowOf(id),
+				id +
+					(isForMoney ? " costs money here (1), and its seller in sandbox/ asks for coupons (2)"
+								: " costs coupons here (2), and its seller in sandbox/ asks for money (1)"));
 		}
 		else {
 			mistakes.Expect(table.find(RowOf(id)) < ownGoods || HasSeller(id), file, RowOf(id),
@@ -213,6 +218,11 @@ void FeatureChecker::CheckOffers()
 		const Text file = path.string().substr(Paths::Root().size());
 		const Text text = Read(file);
 		smatch product, amounts;
+		if(Texts::Contains(text, "OfferWindow:") && regex_search(text, product, PRODUCT)) {
+			const Obj<Config::ProductConf> sold = Config::GetProduct(product.str(1));
+			mistakes.Expect(!sold || sold->prodType == Config::ProductConf::COUPONS, file, product.str(),
+				"an OfferWindow asks for coupons, and " + product.str(1) + " costs money in content/config/ct_store");
+		}
 		if(!regex_search(text, product, PRODUCT) || !regex_search(text, amounts, AMOUNTS))
 			return;
 		const auto pack = thingsInPack.find(product.str(1));

@@ -26,10 +26,13 @@ namespace {
 	Mistake InPiece(Mistake mistake)
 	{
 		const Text styles = "content/styles.yaml";
-		// Messages end with the word that is wrong.
-		const size_t blank = mistake.what.rfind(' ');
-		const Text word = mistake.what.substr(blank + 1);
-		if(blank == Text::npos || HasWord(mistake.file, mistake.line, word))
+		// Messages end with the word that is wrong, or tell of it: "txt is no colour".
+		static const regex WRONG_WORD(R"((?:.* )?(\S+) is no \w+|(?:.* )?(\S+))");
+		smatch named;
+		if(!regex_match(mistake.what, named, WRONG_WORD))
+			return mistake;
+		const Text word = named[1].matched ? named[1] : named[2];
+		if(word == mistake.what || HasWord(mistake.file, mistake.line, word))
 			return mistake;
 
 		const fs::path folder = fs::path(mistake.file).parent_path();
@@ -100,6 +103,8 @@ Mistake ReaderMessages::InTable(const Text &message)
 Mistake ReaderMessages::InTemplate(const Text &message)
 {
 	static const Text NO_PICTURE = "no sprite ";
+	if(message.ends_with(" has a method CloseWindow"))
+		return {Mistake::Parse(message).file, 1, "its cross would close nothing: a window has a WindowBase: or a class with that base"};
 	Mistake mistake = InClip(InPiece(Mistake::Parse(message)));
 	if(const Text name = mistake.what.starts_with(NO_PICTURE) ? mistake.what.substr(NO_PICTURE.size()) : ""; Styles::Piece(name))
 		mistake.what = name + " is a piece, and no picture: use: " + name;

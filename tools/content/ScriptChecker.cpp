@@ -138,6 +138,13 @@ void ScriptChecker::CheckCalls(const SourceCode &code)
 			mistakes.Report(file, code.text, size_t(request.position(2)), "nobody answers " + name);
 	});
 
+	// SendFishMsg("race", "take", { id = 3 })
+	static const regex NAMED_VALUE(R"-(Send\w+Msg\([^()]*\{ *(\w+) = )-");
+	EachMatch(code.text, NAMED_VALUE, [&](const smatch &request) {
+		mistakes.Report(file, code.text, size_t(request.position(1)),
+			"a request lists names and values in turn: { \"" + request.str(1) + "\", 3 }");
+	});
+
 	// Rivu.MessageTip.ShowText()
 	static const regex EMPTY_CALL(R"(\bRivu\.(\w+)\.(\w+)\(\))");
 	EachMatch(code.text, EMPTY_CALL, [&](const smatch &call) {
@@ -170,6 +177,12 @@ void ScriptChecker::CheckFunctions(const SourceCode &code)
 			mistakes.Report(file, code.text, size_t(function.position(1)),
 				"nobody calls " + name + "; what the game calls belongs to the page: function this." + name);
 		}
+	});
+
+	// function this:OnStart(page), which would take the page for itself.
+	static const regex WITH_COLON(R"(function this:(\w+))");
+	EachMatch(code.text, WITH_COLON, [&](const smatch &function) {
+		mistakes.Report(file, code.text, size_t(function.position()), "a page's own function has a dot: function this." + function.str(1));
 	});
 
 	static const regex OWN_FUNCTION(R"(function this\.(\w+))");

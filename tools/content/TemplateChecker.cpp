@@ -8,8 +8,11 @@
 #include "client/store/PriceTag.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/docks/PopupButton.h"
+#include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/GameRedDot.h"
 #include "client/ui/widgets/UILocalize.h"
+#include "client/ui/windows/WindowBase.h"
+#include "client/ui/windows/WindowFrame.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Skeleton.h"
@@ -108,6 +111,8 @@ void TemplateChecker::CheckWidgets(Node &root)
 	}
 
 	CheckFilledPictures(root);
+	CheckCountdowns(root);
+	CheckWindow(root);
 
 	// These do nothing without the part, which they find by its name.
 	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
@@ -137,6 +142,40 @@ void TemplateChecker::CheckFilledPictures(Node &root)
 			Expect(!picture || picture->fillKind != Image::NONE, picture ? "/" + picture->node->name + ":" : "",
 				"its class fills " + name + " in part, and without a fillKind that does nothing: Image: { sprite: " + picture->sprite +
 					", fillKind: horizontal }");
+		}
+	}
+}
+
+// A window lies on a mask, which takes the taps beside it.
+void TemplateChecker::CheckWindow(Node &root)
+{
+	constexpr float SCREEN_WIDTH = 1136, SCREEN_HEIGHT = 640;
+	if(!root.Get<WindowBase>() || !root.FindFirst<WindowFrame>(WITH_HIDDEN))
+		return;
+	auto coversScreen = [](Ref<Graphic> picture) {
+		const Rect place = picture->node->WorldRect();
+		return picture->takesTouches && place.Width() >= SCREEN_WIDTH && place.Height() >= SCREEN_HEIGHT;
+	};
+	Expect(root.FindAll<Graphic>(WITH_HIDDEN).HasAny(coversScreen), root.name + ":",
+		"a tap beside " + root.name + " would reach what lies below it: /mask: { Image: mask, size: [2000, 1400] }");
+	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
+		const Vec2 middle = button->node->WorldRect().Centre();
+		Expect(abs(middle.x) < SCREEN_WIDTH && abs(middle.y) < SCREEN_HEIGHT, "/" + button->node->name + ":",
+			"nobody sees " + button->node->name + ", which is beside the screen");
+	}
+}
+
+// A time that does not show in place of a name needs a place of its own.
+void TemplateChecker::CheckCountdowns(Node &root)
+{
+	for(Ref<Countdown> countdown : root.FindAll<Countdown>(WITH_HIDDEN)) {
+		const Ref<Node> time = countdown->time;
+		for(Ref<LabelBase> name :
+			!countdown->name && time && time->Parent() ? time->Parent()->FindAll<LabelBase>() : List<Ref<LabelBase>>()) {
+			const Rect place = name->node->WorldRect(), common = place.Intersection(time->WorldRect());
+			const bool isCovered = name->node->Parent() == time->Parent() && common.Width() > 0 && common.Height() > place.Height() / 2;
+			Expect(!isCovered, "/" + name->node->name + ":",
+				"the time would cover /" + name->node->name + ": use: timed_dock has a place for both");
 		}
 	}
 }

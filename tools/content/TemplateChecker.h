@@ -21,6 +21,8 @@ private:
 	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
 	void CheckWidgets(Node &root);
 	void CheckFilledPictures(Node &root);
+	void CheckCountdowns(Node &root);
+	void CheckWindow(Node &root);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(Node &root);
 	void CheckClips(Node &root);

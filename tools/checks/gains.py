@@ -1,0 +1,49 @@
+#!/usr/bin/env -S python3 -B
+"""Finds gains of which the player is not told, or under another feature's name, and gifts that "Collect all" leaves out."""
+import re
+import sys
+
+from sources import body_of, client, each, everything, found, read, report, root, sandbox, texts
+
+# A reward's heading belongs to the first row that fits the name of its message.
+headings = root / "client/rewards/RewardCause.cpp"
+rows = list(re.finditer(r'^\t\t\{"(\w+)", "', texts[headings], re.M))
+for number, row in enumerate(rows):
+    if hiding := next((other[1] for other in rows[:number] if row[1].startswith(other[1])), None):
+        report(headings, row.start(), f"{row[1]} is never reached, since {hiding} above it fits the same messages: the longer name comes first")
+
+SHORT = re.compile(r"^(?:table_call2?_|game_|user_)")
+for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
+    names = (match[1], SHORT.sub("", match[1]))
+    if "GameReward::ShowReward(" in body_of(text, match.start()) and not any(name.startswith(row[1]) for name in names for row in rows):
+        report(file, match.start(), f'its reward has no heading: {{"{names[1]}", "string_.."}}, in FEATURES of {headings.relative_to(root)} names it')
+
+# What the sandbox pays for which request.
+PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Claim|Collect)\w*\(")
+paying = {match[1]: (file, body) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body := body_of(text, match.start()))}
+
+# What a message brings counts once.
+for file, text, match in each(r"^HANDLE\(.*", client):
+    booked = re.findall(r"\bBookRewards\(([\w.]+)\)", body_of(text, match.start()))
+    if twice := next((value for value in booked if booked.count(value) > 1), None):
+        report(file, match.start(), f"{twice} would be paid twice: const Rewards won = BookRewards({twice});")
+
+# A page in Lua may have gone when its answer comes, so that Main.lua tells what it pays.
+scripts = read("content/lua_*/*.lua")
+main = root / "content/lua_app/Main.lua"
+handled = "".join(client.values())
+told = set(re.findall(r'"(\w+)"', re.search(r"\bprizes = \{(.*?)\}", scripts[main], re.S)[1]))
+for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:OnceOnly ?\(?)?"(\w+)"', scripts):
+    name = f"{match[1]}_{match[2]}"
+    if name in paying and name not in told and f'"{name}"' not in handled + text:
+        report(file, match.start(), f'the player would not be told what this pays: "{name}" has to stand in prizes of content/lua_app/Main.lua')
+
+# A gift without a choice: a red dot, and one paying request that sends nothing.
+collected = set(re.findall(r'\b(?:GIFT|Gifts::Register)\("(\w+)"', everything))
+for file, text, match in each(r'^RED_DOT\("(\w+)"', sandbox):
+    ways = [(name, body) for name, (owner, body) in paying.items() if owner == file]
+    if len(ways) == 1 and match[1] not in collected and "params" not in ways[0][1] and re.search(r"take|get|claim|reward", ways[0][0]):
+        asked = re.search(r'\bREQUEST\((\w+)\) \{[^}]*"' + ways[0][0].split("_")[-1] + '"', everything)
+        if asked:
+            report(file, match.start(), f'"Collect all" leaves this gift out: GIFT("{match[1]}") {{ NetSender::{asked[1]}(); }} in its source of client/')
+sys.exit(bool(found))

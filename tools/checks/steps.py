@@ -1,0 +1,82 @@
+#!/usr/bin/env -S python3 -B
+"""Finds what a new window, side button or message lacks, although it compiles: a step that was forgotten, or that comes too early."""
+import re
+import sys
+
+from sources import body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
+
+# A method of a button that METHODS does not list: no template finds it.
+for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
+    members, near = class_near(match[1], file), text + texts.get(file.with_suffix(".h"), "")
+    for method in re.findall(r"^\t+void (On(?:Btn|Click)\w*)\([^)]*\)(?!.*override)", members, re.M):
+        if not re.search(rf"(?<!void )(?<!void {match[1]}::)\b{method}\b", near):
+            report(file, match.start(), f"no button finds {method}: METHODS({method}); in these braces lists it")
+
+# Of two classes in one source with a method of that name, only the other one is connected.
+for file, text in client.items():
+    connected = {match[1]: body_of(text, match.start()) for match in re.finditer(r"^(?:REFLECT|DOCK)\((\w+), .*", text, re.M)}
+    methods = {owner: set(re.findall(r"^\t+void (On\w+)\(Args\b(?!.*override)", class_near(owner, file), re.M)) for owner in connected if len(connected) > 1}
+    for owner, method in [(owner, method) for owner in methods for method in sorted(methods[owner])]:
+        isHeardBeside = any(method in methods[other] and f" {method})" in body for other, body in connected.items() if other != owner)
+        own = connected[owner] + class_near(owner, file) + "".join(re.findall(rf"^[^\n]*\b{owner}::.*?^\}}", text, re.M | re.S))
+        if isHeardBeside and not re.search(rf"(?<!void )(?<!::)\b{method}\b", own):
+            place = text.index(f"({owner}, ")
+            report(file, place, f'{owner}::{method} is never called: ON_EVENT("evt_..", {method}); in these braces says for which event it waits')
+
+# The place of a side button, on a screen that has no such column.
+columns = {}
+for screen, layout in {"slots_hall": "dock_slotshall", "slots_game": "dock_slotsgame"}.items():
+    places = (root / f"content/slots_hall_ui/{layout}.yaml").read_text()
+    columns[screen] = {name.lower() for name in re.findall(r"^  /(\w+):(?! \{\}$)", places, re.M)}
+for file, text, match in each(r'\b(\w+)\(\)\s*: \w*Dock\("\w*", "\w+", (?:Dock::)?(\w+)', client):
+    for _, _, dock in each(rf"^DOCK\({match[1]}, ([^)]*)\)", {file: text}):
+        for screen in re.findall(r'"(\w+)"', dock[1]):
+            if screen in columns and match[2].replace("Next", "").lower() not in columns[screen]:
+                report(file, match.start(), f"{screen} has no column {match[2]}: docs/recipes.md lists those of each screen")
+
+# HANDLE("gift_take", const Json &msg) { msg.At("rewards") }
+for file, text, match in each(r'^HANDLE\("\w+", const Json &(\w+)\).*', client):
+    for member in re.findall(rf'(?<![\w.]){match[1]}\.At\("(?!result|cmd)(\w+)"\)', body_of(text, match.start())):
+        report(file, match.start(), f'{member} lies in the result of a message: {match[1]}.At("result").At("{member}")')
+
+# GetNotify("gfit")
+dots = re.findall(r'\b(?:RED_DOT|LOCAL_RED_DOT)\("(\w+)"', everything)
+for file, text, match in each(r'\bGetNotify\("(\w+)"\)', client):
+    if not any(dot.startswith(match[1]) for dot in dots):
+        report(file, match.start(), f"nobody counts for {match[1]}: a RED_DOT in sandbox/ does, or a LOCAL_RED_DOT")
+
+# What no data file asks for
+data = "".join(file.read_text() for ending in ("json", "txt") for file in (root / "sandbox").rglob(f"*.{ending}"))
+for file, text, match in each(r'\bDATA_VALUE\("(\w+)"', sandbox):
+    if f"${match[1]}" not in data:
+        report(file, match.start(), f"no data file asks for ${match[1]}")
+
+# What was done today before it is asked, and what is paid twice.
+for file, text, match in each(r"^ANSWER\(.*", sandbox):
+    body = body_of(text, match.start())
+    if 0 <= body.find("MarkDone(") < body.find("WasDoneToday("):
+        report(file, match.start(), "it marks the day as done before it asks whether it was: nobody would get anything")
+    if "AddRewards(" in body and "PayWithBonus(" in body:
+        report(file, match.start(), "it pays twice: PayWithBonus puts the rewards into the books, too")
+
+# A request that pays or costs something could be sent twice.
+PAYS = re.compile(r"account\.(?:Add|Charge)|\b(?:Pay|Give|Claim|Buy)\w*\(")
+paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+_(?:take|get|claim|buy|draw|collect)\w*)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))}
+scripts = read("content/lua_*/*.lua")
+for file, text, match in each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", "(\w+)"', client | scripts):
+    if f"{match[2]}_{match[3]}" in paying:
+        once = f'OnceOnly "{match[3]}"' if file in scripts else f'OnceOnly("{match[3]}")'
+        report(file, match.start(), f"this pays or costs something, and could be sent twice: {once}")
+
+# Trigger("evt_gift", {"three"}), and its listener reads a number.
+kinds = {}
+for _, text, match in each(r'\bON_EVENT\("(\w+)", (\w+)\)', client):
+    listener = re.search(rf"::{match[2]}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
+    for number, kind in re.findall(rf"\b{listener[1]}\.At\((\d+)\)\.As<(\w+)>", listener[2]) if listener else ():
+        kinds[match[1], int(number)] = kind, match[2]
+for file, text, match in each(r'\bEventCenter::Trigger\("(\w+)", \{'):
+    for number, (_, value) in enumerate(parts(text[match.end():match.end() + 400])):
+        kind, method = kinds.get((match[1], number), ("Text", ""))
+        if kind != "Text" and re.match(r'"|Config::Str\(|.*\bToText\(\)$', value):
+            report(file, match.start(), f"{method} reads this value as {kind}, and {value} is a text")
+sys.exit(bool(found))

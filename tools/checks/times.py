@@ -1,0 +1,53 @@
+#!/usr/bin/env -S python3 -B
+"""Finds moments, such as the end of an event, in place of the seconds that are left until then, and the reverse. A moment is counted in seconds
+since 1970, so that no compiler sees a difference: a button would say 19675d."""
+import re
+import sys
+
+from sources import client, each, found, parameters, parts, read, report, sandbox
+
+# What variables, parameters, functions and members of messages are called that hold the one or the other.
+MOMENT = re.compile(r"(?:.*\W)?(?:\w*[eE]nd_?[tT]ime|NowSeconds|UnixSeconds|Now|os\.time)|ends?|now|unixSeconds")
+LEFT = re.compile(r"(?!now|unix)(?:\w*_)?seconds(?:_?left)?|(?:\w+_)?(?:left|remain(?:ing)?)_?(?:time|seconds)?|time_?left", re.I)
+
+
+def kind_of(value):
+    """os.time() + 3600 is a moment, and end - now are the seconds between two of them."""
+    value = re.sub(r"\b(?:int64_t|int|double|tostring)(?=\()", "", value.replace("->", " ."))
+    inner = parts(value[1:], "")[0][1]
+    value = inner if value == f"({inner})" else value
+    terms = {"+": [], "-": []}
+    for begin, term in parts(value, "+-"):
+        terms["-" if value[begin - 1:begin] == "-" else "+"].append(re.sub(r"(?<=\w)\(.*", "", term).strip("()"))
+    if any(map(MOMENT.fullmatch, terms["-"])):
+        return "left"
+    return "moment" if not terms["-"] and any(map(MOMENT.fullmatch, terms["+"])) else ""
+
+
+def check(file, place, name, value):
+    if MOMENT.fullmatch(name) and kind_of(value) == "left":
+        report(file, place, f"{name} is a moment, and {value} is how many seconds are left until then")
+    if LEFT.fullmatch(name) and kind_of(value) == "moment":
+        report(file, place, f"{name} is how many seconds are left, and {value} is a moment")
+
+
+places = client | sandbox | read("content/lua_*/*.lua")
+timed = {name: forms for name, forms in parameters().items() if any(MOMENT.fullmatch(word) or LEFT.fullmatch(word) for form in forms for word in form)}
+for file, text, match in each(rf"(?<!void )\b({'|'.join(timed)})\((?!\))", places):
+    given = parts(text[match.end():match.end() + 500])
+    forms = [form for form in timed[match[1]] if len(form) >= len(given)]
+    for number, (_, value) in enumerate(given):
+        names = {form[number] for form in forms}
+        # Functions of one name may differ.
+        if not (any(map(MOMENT.fullmatch, names)) and any(map(LEFT.fullmatch, names))):
+            for name in sorted(names):
+                check(file, match.start(), name, value)
+
+# {"endTime", end - int64_t(now)}, endTime = ..
+for file, text, match in each(r'\{ ?"(\w+)", (?=\S)|\b(\w+) = (?=[^\n]*;)', places):
+    check(file, match.start(), match[1] or match[2], parts(text[match.end():match.end() + 300], ",;")[0][1])
+
+# A notice that waits for its turn
+for file, text, match in each(r"\bNoticeQueue::Add\w*\([^;{]*?, (\d{4,}),", client):
+    report(file, match.start(), f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds")
+sys.exit(bool(found))
