@@ -111,6 +111,16 @@ TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 	}
 }
 
+TEST_F(PaymentRoad, WhoHasAgreedToCouponsPaysNoMoney)
+{
+	Orders::AgreeToPrice(PACK, 60);
+	NetSender::OrderTransaction(PACK);
+	App::Run(1);
+	Say("order_transaction", PACK, "1");
+	EXPECT_TRUE(paid.empty());
+	EXPECT_FALSE(Orders::AwaitsPayment());
+}
+
 TEST_F(PaymentRoad, AButtonThatOrdersSaysThatItCosts)
 {
 	NetCenter::UseLocalServer(New<Sandbox>());
