@@ -1,9 +1,44 @@
 // The mistakes in a walk that can be found without playing it.
 #include "Walk.h"
+#include "client/tables/Weapons.h"
+#include "sandbox/table/TableRoom.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	auto IsOneOf(initializer_list<const char *> words)
+	{
+		return [words = vector<Text>(words.begin(), words.end())](const Text &value) { return ranges::count(words, value) > 0; };
+	}
+
+	// What `given NOTE VALUE` can arrange, where few values do anything. TestSettings describes them.
+	Text MistakeInSetting(const Text &name, const Text &value)
+	{
+		const int number = atoi(value.c_str());
+		const auto isCannon = [=](const Text &) { return bool(Config::GetWeapon(number)); };
+		const struct {
+			const char *name;
+			function<bool(const Text &)> isKnown;
+			const char *told;
+		} settings[] = {
+			{"dice", [](const Text &dice) { return regex_match(dice, regex("[1-6]{3}")); }, "each of the three dice shows 1 to 6: given dice 256"},
+			{"room", [=](const Text &) { return TableRoom::ForRoom(number).id == number; },
+				"client/core/RoomKind.h has the numbers of the rooms: given room 28001"},
+			{"seat", IsOneOf({"1", "2", "3", "4"}), "there are the seats 1 to 4"},
+			{"gunLevel", isCannon, "content/config/ct_weapon has the numbers of the cannons: given gunLevel 2127"},
+			{"gunNow", isCannon, "content/config/ct_weapon has the numbers of the cannons: given gunNow 2127"},
+			{"contest", IsOneOf({"competition", "pearls"}), "the contests are competition and pearls"},
+			{"racePrize", IsOneOf({"chip", "dmd", "items"}), "the prizes of a race are chip, dmd and items"},
+			{"cardGame", IsOneOf({"8101", "8201"}), "the card games are 8101, the mermaid's, and 8201, with chests"},
+			{"holiday", IsOneOf({"0", "1", "2"}), "the holidays are 1, the pumpkin days, and 2, Christmas; 0 is none"},
+			{"tour", IsOneOf({"yes", "other"}), "a tour is yes, or other, which takes the other way at each choice"},
+		};
+		const auto setting = ranges::find(settings, name, [](const auto &known) { return known.name; });
+		return setting == end(settings) || setting->isKnown(value) || value.starts_with('{') ? "" : setting->told;
+	}
+}
+
 vector<Text> Walk::FindMistakes(const Text &file)
 {
 	vector<Text> found;
@@ -39,9 +74,10 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
 		return values.str(1) + " is a number: given " + values.str(1) + " 1";
 
-	static const regex THREE_DICE("[1-6]{3}");
-	if(pattern == "given NOTE VALUE" && values[1] == "dice" && !regex_match(values.str(2), THREE_DICE))
-		return "each of the three dice shows 1 to 6: given dice 256";
+	if(pattern == "given NOTE VALUE") {
+		if(Text mistake = MistakeInSetting(values[1], values[2]); !mistake.empty())
+			return mistake;
+	}
 
 	for(const auto &[kind, value] : KindsAndValuesIn(pattern, values)) {
 		if(Text mistake = WalkWords::FindMistake(kind, value, extent); !mistake.empty())

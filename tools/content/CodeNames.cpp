@@ -112,6 +112,8 @@ void CodeNames::AddMention(const SourceCode &code, size_t index)
 	const bool isMember = (code.IsSign(index - 1, "(") && code.At(index - 2).text == "At") ||
 		(isWhole && SENDERS.contains(code.CallAround(index).function));
 	const bool isPart = isWhole && code.IsSign(index + 1, ")") && code.At(index - 2).text == "Find";
+	if(isPart)
+		AddWords(code.At(index).text, soughtParts);
 	mentions[code.At(index).text].push_back({code.file, code.At(index).position, isMember, isPart});
 }
 }

@@ -35,6 +35,24 @@ namespace {
 		server->Update();
 		return result;
 	}
+
+	// The first text in the row of a key.
+	Text ChineseText(const Text &key)
+	{
+		static const Text table = Read("content/config/ct_language_key");
+		const size_t row = table.find(RowOf(key));
+		const size_t begin = row == Text::npos ? table.size() : row + RowOf(key).size();
+		return table.substr(begin, table.find('\t', begin) - begin);
+	}
+
+	// Whether the text has the letters of the other one in their order, whatever stands between them.
+	bool HasLettersOf(const Text &text, const Text &other)
+	{
+		size_t found = 0;
+		for(char letter : text)
+			found += found < other.size() && letter == other[found];
+		return found == other.size();
+	}
 }
 
 void FeatureChecker::CheckEvents()
@@ -260,9 +278,10 @@ void FeatureChecker::CheckNewcomerTasks()
 		const auto target = targets.find(number);
 		if(target == targets.end())
 			return mistakes.Add({source, line, table + " has no row for task " + number});
-		// Some names are those of other texts.
+		// Some names are shorter than the text in the table, which has all their letters.
 		const Text name = task[1];
-		if(name.starts_with("string_") && name != target->second)
+		const bool isSame = name.starts_with("string_") ? name == target->second : HasLettersOf(ChineseText(target->second), name);
+		if(!isSame)
 			mistakes.Add({source, line, "task " + number + " is " + name + " here, and " + target->second + " in " + table});
 		targets.erase(target);
 	});
@@ -301,11 +320,15 @@ void FeatureChecker::CheckDailyChests()
 // A boss's show pays when he bursts, which is before its round ends. A banner tells who comes.
 void FeatureChecker::CheckBosses()
 {
+	constexpr float LONGEST_ROUND = 20;
 	for(int32_t id : Config::configBossEffectDic.rows.Keys()) {
 		const Obj<Config::ConfigBossEffect> show = Config::GetConfigBossEffect(id);
 		mistakes.Expect(show->explodeTime < show->roundTime && show->extendExplodeTime < show->extendRoundTime,
 			"content/config/ct_boss_base_effect", RowOf(to_string(id)),
 			"he bursts only after the end of his round, so that it pays nothing");
+		const float seconds = max(show->roundTime, show->extendRoundTime);
+		mistakes.Expect(seconds <= LONGEST_ROUND, "content/config/ct_boss_base_effect", RowOf(to_string(id)),
+			"a round takes seconds, and " + Json(seconds).ToText() + " would hold up the table");
 	}
 
 	static const regex NAME("string_fish(\\d+)"), FILE("boss_coming_(\\d+)");

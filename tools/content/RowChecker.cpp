@@ -1,0 +1,164 @@
+#include "RowChecker.h"
+
+#include "client/tables/Items.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Fewer rows show no rule.
+	constexpr size_t ENOUGH_ROWS = 4;
+	// More rows that break a rule show that there is none.
+	constexpr size_t MOST_ODD_ROWS = 2;
+
+	bool IsNumber(const Text &word) { return word.find_first_not_of("0123456789.-") == Text::npos; }
+	bool IsNone(const Text &word) { return word.empty() || word == "0" || word == "-1" || word == "null"; }
+
+	// The last digits of the word: 3905 for "wing_3905_large".
+	Text NumberIn(const Text &word)
+	{
+		const size_t last = word.find_last_of("0123456789") + 1;
+		const size_t before = word.substr(0, last).find_last_not_of("0123456789") + 1;
+		return word.substr(before, last - before);
+	}
+
+	bool IsClimbing(span<const double> numbers) { return ranges::is_sorted(numbers) && numbers.front() < numbers.back(); }
+
+	// The only number without which all others climb; none when all do, or when there are several such numbers.
+	optional<size_t> FindOddStep(const vector<double> &numbers)
+	{
+		optional<size_t> odd;
+		for(size_t i = 0; i < numbers.size() && !IsClimbing(numbers); ++i) {
+			vector<double> others = numbers;
+			others.erase(others.begin() + ptrdiff_t(i));
+			// Of two neighbours that could both be wrong, the one that leaves its other neighbours behind is.
+			if(IsClimbing(others) && (!odd || i + 1 < numbers.size()))
+				odd = i;
+		}
+		return odd;
+	}
+}
+
+void RowChecker::Check()
+{
+	if(rows.empty())
+		return;
+	const vector<string_view> &titles = rows[0].ColumnNames();
+	for(size_t i = 1; i < titles.size(); ++i) {
+		const Text title(titles[i]);
+		const Column column = ColumnAt(i);
+		if(CheckNumbers(title, column))
+			CheckCopies(title, column);
+		CheckOrder(title, column);
+		for(size_t other = 1; other < i; ++other)
+			CheckTwins(other, i);
+	}
+	CheckIcons();
+}
+
+RowChecker::Column RowChecker::ColumnAt(size_t index) const
+{
+	Column column;
+	for(const Config::RowReader &row : rows) {
+		if(const Text word(row.Cells()[index]); !IsNone(word))
+			column.push_back({word, Text(row.Cells()[0])});
+	}
+	return column;
+}
+
+// "weapon_14" belongs to row 14, "icon_wing_04" to row 3904.
+bool RowChecker::CheckNumbers(const Text &title, const Column &column)
+{
+	size_t ownCount = 0;
+	Column odd;
+	for(const Cell &cell : column) {
+		const Text number = IsNumber(cell.word) ? "" : NumberIn(cell.word);
+		if(!number.empty() && cell.row.ends_with(number))
+			++ownCount;
+		else if(!number.empty())
+			odd.push_back(cell);
+	}
+	if(odd.size() > MOST_ODD_ROWS || ownCount < ENOUGH_ROWS * odd.size())
+		return true;
+	for(const auto &[word, row] : odd)
+		Report(row, title + " has the row's own number everywhere else, and here it is " + word);
+	return odd.empty();
+}
+
+// What each row has for itself: a name, a thing, a show.
+void RowChecker::CheckCopies(const Text &title, const Column &column)
+{
+	static const regex THING("(item|skill|slot|slot_machine)_id"), SHARED(".*icon.*|rank.*");
+	map<Text, Text> rowsOfWords;
+	vector<pair<Cell, Text>> copies;
+	for(const Cell &cell : column) {
+		// Several rows may well give coins or diamonds.
+		const bool isThing = regex_match(title, THING) && cell.word.size() > Text("102").size();
+		if(regex_match(title, SHARED) || Texts::Contains(cell.word, ",") || (IsNumber(cell.word) && !isThing))
+			continue;
+		if(const auto [first, isNew] = rowsOfWords.emplace(cell.word, cell.row); !isNew)
+			copies.emplace_back(cell, first->second);
+	}
+	if(copies.size() > MOST_ODD_ROWS || rowsOfWords.size() < ENOUGH_ROWS * copies.size())
+		return;
+	for(const auto &[cell, first] : copies)
+		Report(cell.row, "row " + first + " has the " + title + " " + cell.word + ", too, and each row needs its own");
+}
+
+// Steps of prizes, and what has to be reached for them.
+void RowChecker::CheckOrder(const Text &title, const Column &column)
+{
+	static const regex STEP(R"(threshold_value|active_value|accumulative_amount|[Mm]in_\w+|prize\d_number|reward_number(_1)?|reward|exp)");
+	if(column.size() <= ENOUGH_ROWS || !regex_match(title, STEP) || !ranges::all_of(column, IsNumber, &Cell::word))
+		return;
+	vector<double> numbers;
+	for(const Cell &cell : column)
+		numbers.push_back(atof(cell.word.c_str()));
+	const bool isFalling = numbers.front() > numbers.back();
+	if(isFalling)
+		ranges::transform(numbers, numbers.begin(), negate());
+	if(const optional<size_t> odd = FindOddStep(numbers))
+		Report(column[*odd].row, title + (isFalling ? " falls" : " climbs") + " from row to row, and " + column[*odd].word + " does not fit in");
+}
+
+// target1 and target2, or the pictures of a boss's ball and of what he carries in it.
+void RowChecker::CheckTwins(size_t first, size_t second)
+{
+	static const regex NUMBERED(R"((target|prize|reward)\d(_type)?)");
+	const Text title(rows[0].ColumnNames()[first]), other(rows[0].ColumnNames()[second]);
+	const bool areNumbered = regex_match(title, NUMBERED) && regex_match(other, NUMBERED);
+	Column same;
+	for(const Config::RowReader &row : rows) {
+		const Text word(row.Cells()[first]);
+		if(word == row.Cells()[second] && !IsNone(word) && (areNumbered || Texts::Contains(word, "_")))
+			same.push_back({word, Text(row.Cells()[0])});
+	}
+	if(same.size() == 1 && rows.size() > ENOUGH_ROWS)
+		Report(same[0].row, title + " and " + other + " are both " + same[0].word + ", and differ in all other rows");
+}
+
+// The picture beside a thing is its own, or a greater heap of it: icon_gold3.
+void RowChecker::CheckIcons()
+{
+	// reward1_type and reward1_icon, prize1 and prize1_icon, item_id and icon
+	static const regex KIND("_?(type|icon|item_id)");
+	const vector<string_view> &titles = rows[0].ColumnNames();
+	map<Text, size_t> things;
+	for(size_t i = 0; i < titles.size(); ++i) {
+		const Text title(titles[i]), stem = regex_replace(title, KIND, "");
+		if(!Texts::Contains(title, "icon"))
+			things[stem] = i;
+		else if(const auto thing = things.find(stem); thing != things.end()) {
+			for(const Config::RowReader &row : rows) {
+				const Text item(row.Cells()[thing->second]), icon(row.Cells()[i]);
+				const Text own = Config::GetItemIcon(atoi(item.c_str()));
+				const bool isHeap = icon.starts_with(own) && IsNumber(icon.substr(own.size()));
+				if(!own.empty() && !isHeap)
+					Report(Text(row.Cells()[0]), title + " is " + icon + ", and " + item + " has the picture " + own);
+			}
+		}
+	}
+}
+}
