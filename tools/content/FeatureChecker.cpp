@@ -36,15 +36,6 @@ namespace {
 		return result;
 	}
 
-	// The first text in the row of a key.
-	Text ChineseText(const Text &key)
-	{
-		static const Text table = Read("content/config/ct_language_key");
-		const size_t row = table.find(RowOf(key));
-		const size_t begin = row == Text::npos ? table.size() : row + RowOf(key).size();
-		return table.substr(begin, table.find('\t', begin) - begin);
-	}
-
 	// Whether the text has the letters of the other one in their order, whatever stands between them.
 	bool HasLettersOf(const Text &text, const Text &other)
 	{
@@ -280,7 +271,7 @@ void FeatureChecker::CheckNewcomerTasks()
 			return mistakes.Add({source, line, table + " has no row for task " + number});
 		// Some names are shorter than the text in the table, which has all their letters.
 		const Text name = task[1];
-		const bool isSame = name.starts_with("string_") ? name == target->second : HasLettersOf(ChineseText(target->second), name);
+		const bool isSame = name.starts_with("string_") ? name == target->second : HasLettersOf(TextOf(target->second, SIMPLIFIED), name);
 		if(!isSame)
 			mistakes.Add({source, line, "task " + number + " is " + name + " here, and " + target->second + " in " + table});
 		targets.erase(target);

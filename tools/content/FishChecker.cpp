@@ -286,17 +286,15 @@ void FishChecker::CheckPriorities()
 void FishChecker::CheckConstants()
 {
 	static const regex CONSTANT(R"(static constexpr int (\w+) = (\d{4});)");
-	const Text file = "client/core/FishKind.h", texts = Read("content/config/ct_language_key");
+	const Text file = "client/core/FishKind.h";
 	const auto lettersOf = [](Text name) {
 		erase_if(name, [](char letter) { return !isalpha(uint8_t(letter)); });
 		return Texts::Lower(name);
 	};
 	EachPlace(mistakes, file, CONSTANT, [&](const smatch &constant, ptrdiff_t line) {
-		const size_t row = texts.find(RowOf("string_fish" + constant.str(2)));
-		if(row == Text::npos)
+		const Text name = TextOf("string_fish" + constant.str(2), ENGLISH);
+		if(name.empty())
 			return mistakes.Add({file, line, FISH + " has no row for " + constant.str(2)});
-		const size_t end = texts.find('\n', row + 1), english = texts.rfind('\t', end) + 1;
-		const Text name = texts.substr(english, end - english);
 		if(!Texts::Contains(lettersOf(name), lettersOf(constant.str(1))))
 			mistakes.Add({file, line, constant.str(2) + " is the " + name + ", and not " + constant.str(1)});
 	});

@@ -1,8 +1,7 @@
 #include "RowChecker.h"
 
+#include "ProjectFiles.h"
 #include "client/tables/Items.h"
-
-#include <regex>
 
 using namespace std;
 
@@ -56,6 +55,7 @@ void RowChecker::Check()
 			CheckTwins(other, i);
 	}
 	CheckIcons();
+	CheckGoals();
 }
 
 RowChecker::Column RowChecker::ColumnAt(size_t index) const
@@ -159,6 +159,25 @@ void RowChecker::CheckIcons()
 					Report(Text(row.Cells()[0]), title + " is " + icon + ", and " + item + " has the picture " + own);
 			}
 		}
+	}
+}
+
+// The text of a task says how much it asks for: "Catch 10 fish".
+void RowChecker::CheckGoals()
+{
+	static const regex GOAL("number|.*_goal"), TEXT("target|.*_description"), NUMBER("\\d+");
+	const vector<string_view> &titles = rows[0].ColumnNames();
+	const auto find = [&](const regex &title) {
+		return size_t(ranges::find_if(titles, [&](string_view name) { return regex_match(Text(name), title); }) - titles.begin());
+	};
+	const size_t goal = find(GOAL), description = find(TEXT);
+	for(const Config::RowReader &row : rows) {
+		if(max(goal, description) >= titles.size())
+			return;
+		const Text asked(row.Cells()[goal]), words = ProjectFiles::TextOf(Text(row.Cells()[description]), ProjectFiles::ENGLISH);
+		const Text digits = Texts::Replace(words, ",", "");
+		if(smatch number; regex_search(digits, number, NUMBER) && number.str() != asked)
+			Report(Text(row.Cells()[0]), Text(titles[goal]) + " is " + asked + ", and players read \"" + words + "\"");
 	}
 }
 }

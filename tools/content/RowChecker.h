@@ -25,6 +25,7 @@ private:
 	void CheckOrder(const Text &title, const Column &column);
 	void CheckTwins(size_t first, size_t second);
 	void CheckIcons();
+	void CheckGoals();
 	void Report(const Text &row, const Text &what) { mistakes.Report(file, RowOf(row), what); }
 
 	const Text file;
