@@ -55,6 +55,8 @@ void FishChecker::CheckFish()
 	CheckNames(swimming);
 	CheckPriorities();
 	CheckConstants();
+	for(int32_t id : Config::fishes.rows.Keys())
+		CheckPayouts(*Config::GetFish(id));
 }
 
 void FishChecker::CheckRoom(int id)
@@ -226,7 +228,6 @@ void FishChecker::CheckFishKind(const Text &kind)
 		expect(GameEffectFish::HasDieEffect(code), "client/fish/effects/DieEffect.h has no effect " + to_string(code));
 	for(int code : fish->moneyEffect)
 		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
-	CheckPayouts(*fish);
 	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
 }
 
@@ -255,6 +256,8 @@ void FishChecker::CheckPayouts(const Config::Fish &fish)
 	expect(ranges::is_sorted(payouts), "float_score begins with the lowest payout, and climbs");
 	expect(fish.score < FAR_APART * payouts[0] && payouts[0] < FAR_APART * fish.score,
 		"score is " + to_string(fish.score) + ", and float_score " + to_string(payouts[0]) + ": a fish pays about its score");
+	expect(fish.fishValue < FAR_APART * float(fish.score),
+		"value is " + Json(fish.fishValue).ToText() + ", and score " + to_string(fish.score));
 	for(int code : fish.moneyEffect)
 		expect((code != 4 && code != 6) || payouts.size() > 1, "coin_effect shows a wheel, and float_score has only one field for it");
 }
@@ -272,12 +275,14 @@ void FishChecker::CheckPriorities()
 			if(isMixedUp(*fish, *Config::GetFish(other)))
 				others.push_back(other);
 		}
+		const auto describe = [](const Config::Fish &a) {
+			return "fish_type " + to_string(a.fishType) + " and priority " + Texts::Format("{0}", {a.priority});
+		};
 		// The wrong one of two has more than one such neighbour.
 		if(others.size() > 1) {
 			mistakes.Report(FISH, RowOf(to_string(id)),
-				"larger fish lie above smaller ones: its fish_type is " + to_string(fish->fishType) + " and its priority " +
-					Json(fish->priority).ToText() + ", and " + to_string(others[0]) + " has " + to_string(Config::GetFish(others[0])->fishType) +
-					" and " + Json(Config::GetFish(others[0])->priority).ToText());
+				"larger fish lie above smaller ones: it has " + describe(*fish) + ", and " + to_string(others[0]) + " " +
+					describe(*Config::GetFish(others[0])));
 		}
 	}
 }

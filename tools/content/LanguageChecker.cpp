@@ -119,8 +119,10 @@ void LanguageChecker::CheckLanguages(const Row &row)
 	if(HasEnglish(row.traditional) && !HasChinese(row.traditional))
 		Report(row, "the traditional Chinese text, in the third column, is English");
 	for(char32_t letter : Texts::Characters(row.traditional)) {
-		if(const auto form = traditionalLetters.find(letter); form != traditionalLetters.end())
-			return Report(row, "the third column is in traditional Chinese, which writes " + ToUtf8(form->second) + " for " + ToUtf8(letter));
+		if(const auto form = traditionalLetters.find(letter); form != traditionalLetters.end()) {
+			return Report(row,
+				"the third column is in traditional Chinese, which writes " + ToUtf8(form->second) + " for " + ToUtf8(letter));
+		}
 	}
 }
 

@@ -23,7 +23,18 @@ namespace {
 		return word.substr(before, last - before);
 	}
 
-	bool IsClimbing(span<const double> numbers) { return ranges::is_sorted(numbers) && numbers.front() < numbers.back(); }
+	bool IsClimbing(span<const double> numbers) { return ranges::adjacent_find(numbers, greater_equal()) == numbers.end(); }
+
+	// Whether the last number is so far above the others that it has a zero too many.
+	bool LeapsAtEnd(span<const double> numbers)
+	{
+		constexpr double LEAP = 10, USUAL = 2;
+		double highest = 1;
+		for(size_t i = 1; i + 1 < numbers.size(); ++i)
+			highest = max(highest, numbers[i - 1] ? abs(numbers[i] / numbers[i - 1]) : 1);
+		const double last = abs(numbers.back() / numbers[numbers.size() - 2]);
+		return last > LEAP && last > USUAL * highest;
+	}
 
 	// The only number without which all others climb; none when all do, or when there are several such numbers.
 	optional<size_t> FindOddStep(const vector<double> &numbers)
@@ -51,8 +62,13 @@ void RowChecker::Check()
 		if(CheckNumbers(title, column))
 			CheckCopies(title, column);
 		CheckOrder(title, column);
-		for(size_t other = 1; other < i; ++other)
+		CheckFlags(title, i);
+		CheckChances(title, column);
+		for(size_t other = 1; other < i; ++other) {
 			CheckTwins(other, i);
+			CheckPairs(other, i);
+			CheckNets(other, i);
+		}
 	}
 	CheckIcons();
 	CheckGoals();
@@ -74,10 +90,11 @@ bool RowChecker::CheckNumbers(const Text &title, const Column &column)
 	size_t ownCount = 0;
 	Column odd;
 	for(const Cell &cell : column) {
+		// "string_jiguang1miaoshu" in row 3106 counts lasers.
 		const Text number = IsNumber(cell.word) ? "" : NumberIn(cell.word);
 		if(!number.empty() && cell.row.ends_with(number))
 			++ownCount;
-		else if(!number.empty())
+		else if(number.size() + 2 >= cell.row.size())
 			odd.push_back(cell);
 	}
 	if(odd.size() > MOST_ODD_ROWS || ownCount < ENOUGH_ROWS * odd.size())
@@ -110,7 +127,7 @@ void RowChecker::CheckCopies(const Text &title, const Column &column)
 // Steps of prizes, and what has to be reached for them.
 void RowChecker::CheckOrder(const Text &title, const Column &column)
 {
-	static const regex STEP(R"(threshold_value|active_value|accumulative_amount|[Mm]in_\w+|prize\d_number|reward_number(_1)?|reward|exp)");
+	static const regex STEP(R"(threshold_value|active_value|accumulative_amount|[Mm]in_\w+|prize\d_number|reward_number(_\d)?)");
 	if(column.size() <= ENOUGH_ROWS || !regex_match(title, STEP) || !ranges::all_of(column, IsNumber, &Cell::word))
 		return;
 	vector<double> numbers;
@@ -118,9 +135,14 @@ void RowChecker::CheckOrder(const Text &title, const Column &column)
 		numbers.push_back(atof(cell.word.c_str()));
 	const bool isFalling = numbers.front() > numbers.back();
 	if(isFalling)
-		ranges::transform(numbers, numbers.begin(), negate());
-	if(const optional<size_t> odd = FindOddStep(numbers))
-		Report(column[*odd].row, title + (isFalling ? " falls" : " climbs") + " from row to row, and " + column[*odd].word + " does not fit in");
+		ranges::reverse(numbers);
+	optional<size_t> odd = FindOddStep(numbers);
+	if(!odd && IsClimbing(numbers) && LeapsAtEnd(numbers))
+		odd = numbers.size() - 1;
+	if(odd) {
+		const Cell &cell = column[isFalling ? column.size() - 1 - *odd : *odd];
+		Report(cell.row, title + (isFalling ? " falls" : " climbs") + " from row to row, and " + cell.word + " does not fit in");
+	}
 }
 
 // target1 and target2, or the pictures of a boss's ball and of what he carries in it.
@@ -139,16 +161,86 @@ void RowChecker::CheckTwins(size_t first, size_t second)
 		Report(same[0].row, title + " and " + other + " are both " + same[0].word + ", and differ in all other rows");
 }
 
+// icon and big_icon, target1 and target1_icon, slot_machine_id and slot_id
+void RowChecker::CheckPairs(size_t first, size_t second)
+{
+	static const regex PAIRED(".*(icon|slot_id)");
+	vector<const Config::RowReader *> odd;
+	for(const Config::RowReader &row : rows) {
+		if(row.Cells()[first] != row.Cells()[second])
+			odd.push_back(&row);
+	}
+	const Text title(rows[0].ColumnNames()[first]), other(rows[0].ColumnNames()[second]);
+	if(odd.size() > MOST_ODD_ROWS || rows.size() < ENOUGH_ROWS * odd.size() + 1 || !regex_match(other, PAIRED))
+		return;
+	for(const Config::RowReader *row : odd) {
+		Report(Text(row->Cells()[0]),
+			title + " is " + Text(row->Cells()[first]) + ", and " + other + " " + Text(row->Cells()[second]) +
+				": they are the same in all other rows");
+	}
+}
+
+// A shot and its net are drawn alike: bullet_gold and net_gold.
+void RowChecker::CheckNets(size_t shot, size_t net)
+{
+	if(Text(rows[0].ColumnNames()[shot]) + "_node" != rows[0].ColumnNames()[net])
+		return;
+	for(const Config::RowReader &row : rows) {
+		const Text bullet(row.Cells()[shot]), around(row.Cells()[net]);
+		if(!Texts::Contains(around, bullet.substr(bullet.find('_') + 1)))
+			Report(Text(row.Cells()[0]), "a cannon's shot and its net are alike, and here are " + bullet + " and " + around);
+	}
+}
+
+// What is true (1) or not (0).
+void RowChecker::CheckFlags(const Text &title, size_t index)
+{
+	static const regex AMOUNT(".*(number|price|value|level|multiple|show).*");
+	Column odd;
+	for(const Config::RowReader &row : rows) {
+		if(const Text word(row.Cells()[index]); word != "0" && word != "1")
+			odd.push_back({word, Text(row.Cells()[0])});
+	}
+	constexpr int GREATEST_SCALE = 5;
+	for(const Cell &cell : ColumnAt(index)) {
+		if(title.ends_with("scale") && atof(cell.word.c_str()) > GREATEST_SCALE)
+			Report(cell.row, title + " is " + cell.word + " times as large, which would fill the screen");
+	}
+	const bool isOdd = odd.size() == 1 && IsNumber(odd[0].word) && atoi(odd[0].word.c_str()) > 1;
+	if(isOdd && rows.size() > ENOUGH_ROWS && !regex_match(title, AMOUNT))
+		Report(odd[0].row, title + " is 0 or 1 in all other rows, and here it is " + odd[0].word);
+}
+
+// Chances are parts of ten thousand. The greatest, or the least, one is probably wrong.
+void RowChecker::CheckChances(const Text &title, const Column &column)
+{
+	constexpr int ALL = 10'000;
+	if(title != "probability" || column.empty())
+		return;
+	int sum = 0;
+	for(const Cell &cell : column)
+		sum += atoi(cell.word.c_str());
+	vector<double> chances;
+	for(const Cell &cell : column)
+		chances.push_back(atof(cell.word.c_str()));
+	ranges::reverse(chances);
+	const size_t odd = column.size() - 1 - FindOddStep(chances).value_or(column.size() - 1);
+	if(sum != ALL)
+		Report(column[odd].row, "the chances add up to " + to_string(sum) + ", and not to " + to_string(ALL));
+}
+
 // The picture beside a thing is its own, or a greater heap of it: icon_gold3.
 void RowChecker::CheckIcons()
 {
 	// reward1_type and reward1_icon, prize1 and prize1_icon, item_id and icon
-	static const regex KIND("_?(type|icon|item_id)");
+	static const regex KIND("_?(type|icon|item_id|number)");
 	const vector<string_view> &titles = rows[0].ColumnNames();
 	map<Text, size_t> things;
 	for(size_t i = 0; i < titles.size(); ++i) {
 		const Text title(titles[i]), stem = regex_replace(title, KIND, "");
-		if(!Texts::Contains(title, "icon"))
+		if(Texts::Contains(title, "number"))
+			CheckAmounts(things.contains(stem) ? things[stem] : i, i);
+		else if(!Texts::Contains(title, "icon"))
 			things[stem] = i;
 		else if(const auto thing = things.find(stem); thing != things.end()) {
 			for(const Config::RowReader &row : rows) {
@@ -158,6 +250,22 @@ void RowChecker::CheckIcons()
 				if(!own.empty() && !isHeap)
 					Report(Text(row.Cells()[0]), title + " is " + icon + ", and " + item + " has the picture " + own);
 			}
+		}
+	}
+}
+
+// Coins are given by the thousand, diamonds by the dozen.
+void RowChecker::CheckAmounts(size_t thing, size_t number)
+{
+	constexpr int FEWEST_COINS = 500, MOST_DIAMONDS = 10'000;
+	for(const Config::RowReader &row : rows) {
+		const int item = atoi(Text(row.Cells()[thing]).c_str()), count = atoi(Text(row.Cells()[number]).c_str());
+		const bool isTooFew = item == CurrencyId::COINS && count < FEWEST_COINS;
+		const bool isTooMuch = item == CurrencyId::DIAMONDS && count > MOST_DIAMONDS;
+		if(thing != number && (isTooFew || isTooMuch)) {
+			Report(Text(row.Cells()[0]),
+				to_string(count) + (isTooFew ? " coins are less than a shot" : " diamonds are a fortune") +
+					": are coins (101) and diamonds (102) mixed up?");
 		}
 	}
 }
@@ -176,7 +284,9 @@ void RowChecker::CheckGoals()
 			return;
 		const Text asked(row.Cells()[goal]), words = ProjectFiles::TextOf(Text(row.Cells()[description]), ProjectFiles::ENGLISH);
 		const Text digits = Texts::Replace(words, ",", "");
-		if(smatch number; regex_search(digits, number, NUMBER) && number.str() != asked)
+		smatch number;
+		// "Catch a golden fish" asks for one.
+		if(!words.empty() && asked != (regex_search(digits, number, NUMBER) ? number.str() : "1"))
 			Report(Text(row.Cells()[0]), Text(titles[goal]) + " is " + asked + ", and players read \"" + words + "\"");
 	}
 }

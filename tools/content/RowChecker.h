@@ -7,7 +7,8 @@ namespace Rivu {
 // Compares the rows of a table: where one of them breaks what all others keep, it was copied and not changed, or mistyped.
 class RowChecker {
 public:
-	RowChecker(Text file, std::span<const Config::RowReader> rows, Mistakes &mistakes) : file(std::move(file)), rows(rows), mistakes(mistakes)
+	RowChecker(Text table, std::span<const Config::RowReader> rows, Mistakes &mistakes)
+		: file(std::move(table)), rows(rows), mistakes(mistakes)
 	{}
 	void Check();
 
@@ -24,7 +25,12 @@ private:
 	void CheckCopies(const Text &title, const Column &column);
 	void CheckOrder(const Text &title, const Column &column);
 	void CheckTwins(size_t first, size_t second);
+	void CheckPairs(size_t first, size_t second);
+	void CheckNets(size_t shot, size_t net);
+	void CheckFlags(const Text &title, size_t index);
+	void CheckChances(const Text &title, const Column &column);
 	void CheckIcons();
+	void CheckAmounts(size_t thing, size_t number);
 	void CheckGoals();
 	void Report(const Text &row, const Text &what) { mistakes.Report(file, RowOf(row), what); }
 
