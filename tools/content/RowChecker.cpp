@@ -107,7 +107,7 @@ bool RowChecker::CheckNumbers(const Text &title, const Column &column)
 // What each row has for itself: a name, a thing, a show.
 void RowChecker::CheckCopies(const Text &title, const Column &column)
 {
-	static const regex THING("(item|skill|slot|slot_machine)_id"), SHARED(".*icon.*|rank.*");
+	static const regex THING("(item|skill|slot|slot_machine)_id"), SHARED(".*icon.*|rank.*|product");
 	map<Text, Text> rowsOfWords;
 	vector<pair<Cell, Text>> copies;
 	for(const Cell &cell : column) {
@@ -211,22 +211,21 @@ void RowChecker::CheckFlags(const Text &title, size_t index)
 		Report(odd[0].row, title + " is 0 or 1 in all other rows, and here it is " + odd[0].word);
 }
 
-// Chances are parts of ten thousand. The greatest, or the least, one is probably wrong.
+// Chances are parts of ten thousand.
 void RowChecker::CheckChances(const Text &title, const Column &column)
 {
 	constexpr int ALL = 10'000;
-	if(title != "probability" || column.empty())
-		return;
 	int sum = 0;
 	for(const Cell &cell : column)
 		sum += atoi(cell.word.c_str());
-	vector<double> chances;
-	for(const Cell &cell : column)
-		chances.push_back(atof(cell.word.c_str()));
-	ranges::reverse(chances);
-	const size_t odd = column.size() - 1 - FindOddStep(chances).value_or(column.size() - 1);
-	if(sum != ALL)
-		Report(column[odd].row, "the chances add up to " + to_string(sum) + ", and not to " + to_string(ALL));
+	if(title != "probability" || sum == ALL)
+		return;
+	// The one that lacks a zero, or has one too many.
+	const auto odd = ranges::find_if(column, [&](const Cell &cell) {
+		const int chance = atoi(cell.word.c_str());
+		return sum + 9 * chance == ALL || sum - chance + chance / 10 == ALL;
+	});
+	Report((odd == column.end() ? column.front() : *odd).row, "the chances add up to " + to_string(sum) + ", and not to " + to_string(ALL));
 }
 
 // The picture beside a thing is its own, or a greater heap of it: icon_gold3.
