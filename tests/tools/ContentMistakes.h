@@ -255,7 +255,7 @@ inline const std::vector<Mistake> IN_MACHINES{
 	{"sandbox/slots/machines/VudozOdidudu.json", "\"freeGames\": 8", "\"freeGames\": {\"3\": 8, \"4\": 8}",
 		"4 symbols begin free games, and 5 begin none"},
 	{"sandbox/slots/machines/RezivivEdod.json", "\"free 8\"", "\"fre 8\"", "\"jackpots\" has no fre 8"},
-	{"sandbox/slots/machines/DuduvidUvudova.json", "\"1\": [[[1, 0, \"3\"]]", "\"11\": [[[1, 0, \"3\"]]",
+	{"sandbox/slots/machines/DuduvidUvudova.json", "\"tourHoldGame\": {\n    \"1\"", "\"tourHoldGame\": {\n    \"11\"",
 		"picture 11 of the tour begins no HoldGame"},
 	{"sandbox/slots/hall.json", "\"Moon Rabbit\"", "\"Moon Rabit\"", "content/config/ct_slots_machines calls it Moon Rabbit"},
 	{"sandbox/slots/machines/ZivezaRevod.json", "\"rows\": 3", "\"rows\": \"three\"", "\"three\" read as a whole number"},
