@@ -23,7 +23,11 @@ Json MachineLogic::ReadRules(const Text &machine) { return Json::Parse(Files::Re
 
 Obj<MachineLogic> MachineLogic::Create(const Text &machine, Account &account, unsigned seed)
 {
-	Json rules = ReadRules(machine);
+	return Create(machine, ReadRules(machine), account, seed);
+}
+
+Obj<MachineLogic> MachineLogic::Create(const Text &machine, Json rules, Account &account, unsigned seed)
+{
 	auto known = Factories().find(machine);
 	if(known == Factories().end())
 		return New<MachineLogic>(std::move(rules), account, seed);

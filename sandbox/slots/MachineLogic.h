@@ -47,6 +47,7 @@ public:
 	static Json ReadRules(const Text &machine);
 	// A plain MachineLogic for a machine that has registered none.
 	static Obj<MachineLogic> Create(const Text &machine, Account &account, unsigned seed = 1);
+	static Obj<MachineLogic> Create(const Text &machine, Json rules, Account &account, unsigned seed = 1);
 
 	MachineLogic(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);

@@ -1,16 +1,87 @@
 // The mistakes in a walk that can be found without playing it.
 #include "Walk.h"
+#include "client/tables/Items.h"
+#include "client/tables/Products.h"
+#include "client/tables/Weapons.h"
+#include "sandbox/table/TableRoom.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	auto IsOneOf(initializer_list<const char *> words)
+	{
+		return [words = vector<Text>(words.begin(), words.end())](const Text &value) { return ranges::count(words, value) > 0; };
+	}
+
+	// What `given NOTE VALUE` can arrange, where few values do anything. TestSettings describes them.
+	Text MistakeInSetting(const Text &name, const Text &value)
+	{
+		const int number = atoi(value.c_str());
+		const auto isCannon = [=](const Text &) { return bool(Config::GetWeapon(number)); };
+		const struct {
+			const char *name;
+			function<bool(const Text &)> isKnown;
+			const char *told;
+		} settings[] = {
+			{"dice", [](const Text &dice) { return regex_match(dice, regex("[1-6]{3}")); },
+				"each of the three dice shows 1 to 6: given dice 256"},
+			{"room", [=](const Text &) { return TableRoom::ForRoom(number).id == number; },
+				"client/core/RoomKind.h has the numbers of the rooms: given room 28001"},
+			{"seat", IsOneOf({"1", "2", "3", "4"}), "there are the seats 1 to 4"},
+			{"gunLevel", isCannon, "content/config/ct_weapon has the numbers of the cannons: given gunLevel 2127"},
+			{"gunNow", isCannon, "content/config/ct_weapon has the numbers of the cannons: given gunNow 2127"},
+			{"contest", IsOneOf({"competition", "pearls"}), "the contests are competition and pearls"},
+			{"racePrize", IsOneOf({"chip", "dmd", "items"}), "the prizes of a race are chip, dmd and items"},
+			{"cardGame", IsOneOf({"8101", "8201"}), "the card games are 8101, the mermaid's, and 8201, with chests"},
+			{"holiday", IsOneOf({"0", "1", "2"}), "the holidays are 1, the pumpkin days, and 2, Christmas; 0 is none"},
+			{"tour", IsOneOf({"yes", "other"}), "a tour is yes, or other, which takes the other way at each choice"},
+		};
+		const auto setting = ranges::find(settings, name, [](const auto &known) { return known.name; });
+		return setting == end(settings) || setting->isKnown(value) || value.starts_with('{') ? "" : setting->told;
+	}
+
+	// Steps that mean something else than they say, and what was probably meant.
+	Text MistakeInWords(const Text &step)
+	{
+		static const pair<regex, const char *> SLIPS[] = {
+			{regex("tap (.+) for ([0-9.]+s)"), "a tap is short: hold $1 for $2"},
+			{regex("(tap|wait text|hold) \"(.+)\""), "words stand without quotes: $1 $2"},
+			{regex("(\\w+) 0th (.+)"), "the first one is the 1st: $1 1st $2"},
+			{regex("seat ([05-9]|\\d\\d+) catches .*"), "there are the seats 1 to 4, not $1"},
+			{regex("given day 0"), "the first day is 1: given day 1"},
+			{regex("(?:drag|hold) (?:.* to )?(?:[0-9.]+ )?([2-9]|[1-9]\\d+)(?:\\.\\d+)?(?: [0-9.]+)? (?:to|for|in) .*"),
+				"places are parts of the screen, from 0 to 1, and $1 is beyond it"},
+		};
+		for(const auto &[form, told] : SLIPS) {
+			if(smatch words; regex_match(step, words, form))
+				return words.format(told);
+		}
+
+		// {user:chip} is what the player has, {price:..}, {coins:..} and the like tell of a product.
+		static const regex FILLED_IN(R"(\{(\w+):(\w+)\})");
+		for(sregex_iterator part(step.begin(), step.end(), FILLED_IN), end; part != end; ++part) {
+			const Text kind = (*part)[1], name = (*part)[2];
+			const bool isProduct = kind != "user" && kind != "item";
+			if(isProduct ? !Config::GetProduct(name) : !Config::GetItem(Config::GetItemId(kind + ":" + name)))
+				return isProduct ? "content/config/ct_store has no " + name : "there is no " + kind + ":" + name;
+		}
+		return "";
+	}
+}
+
 vector<Text> Walk::FindMistakes(const Text &file)
 {
 	vector<Text> found;
 	ifstream in(Paths::Root() + file);
 	const vector<Text> steps = ReadSteps(in);
 	set<Text> pictures;
+	static const regex BEGINNING("(start|enter|open|ends over)\\b.*"), PLAY("(tap|wait|expect|hold|drag|picture)\\b.*");
+	bool hasBegun = false;
 	for(size_t i = 0; i < steps.size(); ++i) {
+		hasBegun |= regex_match(steps[i], BEGINNING);
+		if(!exchange(hasBegun, hasBegun || regex_match(steps[i], PLAY)) && regex_match(steps[i], PLAY))
+			found.push_back(file + ":" + to_string(i + 1) + ": the game has not begun: start, or enter lobby, comes before this");
 		if(steps[i].starts_with("picture ") && !pictures.insert(steps[i]).second)
 			found.push_back(file + ":" + to_string(i + 1) + ": an earlier picture has this name, too, and would be lost");
 		if(ranges::any_of(array{"type ", "given ", "tell ", "ask "}, [&](const char *how) { return steps[i].starts_with(how); }))
@@ -25,8 +96,10 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 {
 	if(step.empty())
 		return "";
-	if(Text mistake = MistakeInTime(step); !mistake.empty())
-		return mistake;
+	for(const Text &mistake : {MistakeInTime(step), MistakeInWords(step)}) {
+		if(!mistake.empty())
+			return mistake;
+	}
 	smatch values;
 	const Command *command = CommandOf(step, values);
 	if(!command)
@@ -36,12 +109,16 @@ Text Walk::MistakeIn(const Text &step, WalkWords::Extent extent)
 	if(step.starts_with("given day ") && pattern == "given NOTE VALUE")
 		return "a day is a number: given day 5";
 	// {price:..} is filled in when the step is played.
-	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && Text(values[2]).find_first_of("0123456789{") != 0)
-		return values.str(1) + " is a number: given " + values.str(1) + " 1";
+	static const regex NUMBER(R"(-?\d+(\.\d+)?|\{.*)");
+	if(pattern == "given NOTE VALUE" && WalkWords::IsNumber(values[1]) && !regex_match(values.str(2), NUMBER)) {
+		const Text digits = regex_replace(values.str(2), regex("\\D"), "");
+		return values.str(1) + " is a number: given " + values.str(1) + " " + (digits.empty() ? "1" : digits);
+	}
 
-	static const regex THREE_DICE("[1-6]{3}");
-	if(pattern == "given NOTE VALUE" && values[1] == "dice" && !regex_match(values.str(2), THREE_DICE))
-		return "each of the three dice shows 1 to 6: given dice 256";
+	if(pattern == "given NOTE VALUE") {
+		if(Text mistake = MistakeInSetting(values[1], values[2]); !mistake.empty())
+			return mistake;
+	}
 
 	for(const auto &[kind, value] : KindsAndValuesIn(pattern, values)) {
 		if(Text mistake = WalkWords::FindMistake(kind, value, extent); !mistake.empty())

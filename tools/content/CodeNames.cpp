@@ -112,6 +112,11 @@ void CodeNames::AddMention(const SourceCode &code, size_t index)
 	const bool isMember = (code.IsSign(index - 1, "(") && code.At(index - 2).text == "At") ||
 		(isWhole && SENDERS.contains(code.CallAround(index).function));
 	const bool isPart = isWhole && code.IsSign(index + 1, ")") && code.At(index - 2).text == "Find";
+	const bool isSet = code.IsSign(index - 1, "(") && ranges::count(array{"Set", "At"}, code.At(index - 2).text);
+	if(isSet || (code.IsSign(index - 1, "{") && code.IsSign(index + 1, ",")))
+		dataMembers.insert(code.At(index).text);
+	if(isPart)
+		AddWords(code.At(index).text, soughtParts);
 	mentions[code.At(index).text].push_back({code.file, code.At(index).position, isMember, isPart});
 }
 }

@@ -22,6 +22,10 @@ struct CodeNames {
 	std::set<Text> literals, scriptLiterals;
 	// The words of C++ that are not in quotes.
 	std::set<Text> identifiers;
+	// The names that messages give to their members: {"taken", true}
+	std::set<Text> dataMembers;
+	// The names of nodes for which C++ looks: Find("bg/title")
+	std::set<Text> soughtParts;
 	// All words, in quotes or not.
 	std::set<Text> words;
 	// The literals in the source of each class.

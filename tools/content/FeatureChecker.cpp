@@ -35,6 +35,15 @@ namespace {
 		server->Update();
 		return result;
 	}
+
+	// Whether the text has the letters of the other one in their order, whatever stands between them.
+	bool HasLettersOf(const Text &text, const Text &other)
+	{
+		size_t found = 0;
+		for(char letter : text)
+			found += found < other.size() && letter == other[found];
+		return found == other.size();
+	}
 }
 
 void FeatureChecker::CheckEvents()
@@ -85,15 +94,61 @@ void FeatureChecker::CheckGoods()
 			goods->product + " is the product of row " + to_string(first->second) + ", too: each row needs its own in ct_store");
 	}
 
+	CheckShelves();
+	CheckDollars();
 	for(int32_t id : Config::items.rows.Keys()) {
 		const ServerItemId serveId = Config::GetServeId(id);
-		mistakes.Expect(!int(serveId) || serveId == ItemId::ToServer(id), "content/config/ct_item", RowOf(to_string(id)),
+		const Text own = "content/config/ct_item", slots = "content/config/ct_slots_item";
+		mistakes.Expect(!int(serveId) || serveId == ItemId::ToServer(id), Texts::Contains(Read(own), RowOf(to_string(id))) ? own : slots,
+			RowOf(to_string(id)),
 			"its serve_id is " + ItemId::ServerText(id) + ", not " + to_string(int(serveId)) + ": rewards would not find it");
 	}
 
 	for(const Text &when : Config::giftConfig.rows.Keys()) {
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			mistakes.Expect(names.IsQuotedAnywhere(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+	}
+}
+
+// All goods on a shelf are of its type, and give as much for the money; what more they give is the bonus.
+void FeatureChecker::CheckShelves()
+{
+	constexpr double GREATEST_BONUS = 5;
+	const auto unitsOf = [](const Config::ConfigShop &goods) { return goods.price > 0 ? double(goods.number) / goods.price : 0; };
+	map<int32_t, map<double, int>> counts;
+	for(int32_t id : Config::storeConfigs.rows.Keys())
+		++counts[Config::GetStoreConfig(id)->shop_type][unitsOf(*Config::GetStoreConfig(id))];
+
+	for(int32_t id : Config::storeConfigs.rows.Keys()) {
+		const Obj<Config::ConfigShop> goods = Config::GetStoreConfig(id);
+		const auto expect = [&](bool isGood, const Text &what) {
+			mistakes.Expect(isGood, "content/config/ct_slots_store", RowOf(to_string(id)), what);
+		};
+		expect(goods->goods_type == goods->shop_type,
+			"its goods_type is " + to_string(goods->goods_type) + ", and it stands on shelf " + to_string(goods->shop_type));
+		expect(goods->percent <= GREATEST_BONUS, "baifenbi is a part, 0.25 for 25 %, and not " + Json(goods->percent).ToText());
+		const double usual = ranges::max_element(counts[goods->shop_type], {}, [](const auto &count) { return count.second; })->first;
+		expect(goods->shop_type == Config::ConfigShop::PACKS || unitsOf(*goods) == usual,
+			"it gives " + to_string(goods->number) + " for " + Json(goods->price).ToText() + ", and the shelf's other goods " +
+				Json(usual).ToText() + " for 1");
+	}
+}
+
+// Prices in dollars follow the others.
+void FeatureChecker::CheckDollars()
+{
+	constexpr double DOLLARS = 0.154, NEARLY = 0.2;
+	const Text file = "content/config/ct_store3";
+	const Config::RawTable table("ct_store3", Read(file));
+	for(const Config::RowReader &row : table.Rows()) {
+		const Text id(row.Cells()[0]);
+		double price = 0;
+		row.Read("zw_price", price);
+		const Obj<Config::ProductConf> product = Config::GetProduct(id);
+		const double expected = product ? DOLLARS * product->price : price;
+		mistakes.Expect(abs(price - expected) <= NEARLY * expected, file, RowOf(id),
+			id + " costs " + Json(price).ToText() + " dollars here, and ct_store says " + (product ? Json(product->price).ToText() : "") +
+				", which is about " + Json(round(100 * expected) / 100).ToText());
 	}
 }
 
@@ -270,9 +325,10 @@ void FeatureChecker::CheckNewcomerTasks()
 		const auto target = targets.find(number);
 		if(target == targets.end())
 			return mistakes.Add({source, line, table + " has no row for task " + number});
-		// Some names are those of other texts.
+		// Some names are shorter than the text in the table, which has all their letters.
 		const Text name = task[1];
-		if(name.starts_with("string_") && name != target->second)
+		const bool isSame = name.starts_with("string_") ? name == target->second : HasLettersOf(TextOf(target->second, SIMPLIFIED), name);
+		if(!isSame)
 			mistakes.Add({source, line, "task " + number + " is " + name + " here, and " + target->second + " in " + table});
 		targets.erase(target);
 	});
@@ -285,7 +341,26 @@ void FeatureChecker::CheckRaces()
 {
 	const Text file = "content/config/ct_treasure_task";
 	const Config::RawTable table("ct_treasure_task", Read(file));
+	constexpr int SHORTEST = 60, LONGEST = 900, SECONDS_A_FISH = 3;
+	map<int, int> rooms;
 	for(const Config::RowReader &row : table.Rows()) {
+		const Text place = RowOf(Text(row.Cells()[0]));
+		int seconds = 0, level = 0, room = 0, wanted = 0;
+		row.Read("task_time", seconds);
+		row.Read("task_lv", level);
+		row.Read("task_scene", room);
+		for(const char *column : {"number1", "number2", "number3"}) {
+			int number = 0;
+			row.Read(column, number);
+			wanted += number;
+		}
+		mistakes.Expect(seconds >= SHORTEST && seconds <= LONGEST, file, place,
+			"task_time is in seconds, and a race takes minutes: not " + to_string(seconds));
+		mistakes.Expect(SECONDS_A_FISH * wanted <= seconds, file, place,
+			"nobody catches " + to_string(wanted) + " wanted fish in " + to_string(seconds) + " s");
+		const int usual = rooms.emplace(level, room).first->second;
+		mistakes.Expect(room == usual, file, place,
+			"races of task_lv " + to_string(level) + " are in room " + to_string(usual) + " above, and here in " + to_string(room));
 		for(const char *column : {"target1", "target2", "target3"}) {
 			int kind = 0;
 			row.Read(column, kind);
@@ -311,11 +386,15 @@ void FeatureChecker::CheckDailyChests()
 // A boss's show pays when he bursts, which is before its round ends. A banner tells who comes.
 void FeatureChecker::CheckBosses()
 {
+	constexpr float LONGEST_ROUND = 20;
 	for(int32_t id : Config::configBossEffectDic.rows.Keys()) {
 		const Obj<Config::ConfigBossEffect> show = Config::GetConfigBossEffect(id);
 		mistakes.Expect(show->explodeTime < show->roundTime && show->extendExplodeTime < show->extendRoundTime,
 			"content/config/ct_boss_base_effect", RowOf(to_string(id)),
 			"he bursts only after the end of his round, so that it pays nothing");
+		const float seconds = max(show->roundTime, show->extendRoundTime);
+		mistakes.Expect(seconds <= LONGEST_ROUND, "content/config/ct_boss_base_effect", RowOf(to_string(id)),
+			"a round takes seconds, and " + Json(seconds).ToText() + " would hold up the table");
 	}
 
 	static const regex NAME("string_fish(\\d+)"), FILE("boss_coming_(\\d+)");

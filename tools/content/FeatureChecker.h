@@ -11,6 +11,8 @@ public:
 	FeatureChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckEvents();
 	void CheckGoods();
+	void CheckShelves();
+	void CheckDollars();
 	// Finds products that nobody sells, and prices that are not their sellers'.
 	void CheckSellers();
 	void CheckNumberedTemplates();

@@ -5,7 +5,6 @@
 #include "client/fish/effects/GameEffectDrop.h"
 #include "client/fish/effects/GameEffectFish.h"
 #include "client/fish/fishes/FishNode.h"
-#include "client/tables/FishTables.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "sandbox/table/TableFishes.h"
@@ -53,6 +52,11 @@ void FishChecker::CheckFish()
 		CheckFishKind(kind);
 
 	CheckFishWithoutTrack(swimming);
+	CheckNames(swimming);
+	CheckPriorities();
+	CheckConstants();
+	for(int32_t id : Config::fishes.rows.Keys())
+		CheckPayouts(*Config::GetFish(id));
 }
 
 void FishChecker::CheckRoom(int id)
@@ -207,6 +211,7 @@ void FishChecker::CheckFishKind(const Text &kind)
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
 	for(Ref<FishView> view : drawn ? drawn->root->FindAll<FishView>(WITH_HIDDEN) : List<Ref<FishView>>()) {
 		const Text size = Json(view->size).ToText();
+		CheckPicture(*fish, view->sprite);
 		mistakes.Expect(view->size < MAX_SIZE, "content/fish/" + kind + ".yaml", "size: " + size,
 			"the size of a fish is a part of its picture's, 0.92, and " + size + " would fill the table");
 	}
@@ -224,5 +229,93 @@ void FishChecker::CheckFishKind(const Text &kind)
 	for(int code : fish->moneyEffect)
 		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
 	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
+}
+
+// Wheels, tasks and races show a picture of the fish.
+void FishChecker::CheckPicture(const Config::Fish &fish, const Text &sprite)
+{
+	static const Text list = "content/made/pictures", pictures = "\n" + Read(list);
+	const Text kind = to_string(fish.fishResId);
+	const bool hasLine = Texts::Contains(pictures, RowOf(kind));
+	if(fish.fishType < Config::Fish::SPECIAL && !Texts::Contains(pictures, RowOf(kind) + sprite + "\n")) {
+		mistakes.Report(hasLine ? list : FISH, RowOf(kind),
+			kind + " would have another picture on wheels and in tasks: " + list + " needs a line " + kind + ", a tab, " + sprite);
+	}
+}
+
+void FishChecker::CheckPayouts(const Config::Fish &fish)
+{
+	// What a lock prefers follows what the fish pays; bosses may differ more.
+	constexpr int FAR_APART = 4;
+	const auto expect = [&](bool isGood, const Text &what) { mistakes.Expect(isGood, FISH, RowOf(to_string(fish.fishResId)), what); };
+	vector<int32_t> payouts;
+	for(int32_t payout : fish.scoreMultiples)
+		payouts.push_back(payout);
+	if(payouts.empty())
+		return expect(false, "float_score is empty, and so it pays nothing");
+	expect(ranges::is_sorted(payouts), "float_score begins with the lowest payout, and climbs");
+	expect(fish.score < FAR_APART * payouts[0] && payouts[0] < FAR_APART * fish.score,
+		"score is " + to_string(fish.score) + ", and float_score " + to_string(payouts[0]) + ": a fish pays about its score");
+	expect(fish.fishValue < FAR_APART * float(fish.score),
+		"value is " + Json(fish.fishValue).ToText() + ", and score " + to_string(fish.score));
+	for(int code : fish.moneyEffect)
+		expect((code != 4 && code != 6) || payouts.size() > 1, "coin_effect shows a wheel, and float_score has only one field for it");
+}
+
+// Larger fish are drawn above smaller ones.
+void FishChecker::CheckPriorities()
+{
+	const auto isMixedUp = [](const Config::Fish &a, const Config::Fish &b) {
+		return (a.fishType < b.fishType && a.priority >= b.priority) || (a.fishType > b.fishType && a.priority <= b.priority);
+	};
+	for(int32_t id : Config::fishes.rows.Keys()) {
+		const Obj<Config::Fish> fish = Config::GetFish(id);
+		vector<int32_t> others;
+		for(int32_t other : Config::fishes.rows.Keys()) {
+			if(isMixedUp(*fish, *Config::GetFish(other)))
+				others.push_back(other);
+		}
+		const auto describe = [](const Config::Fish &a) {
+			return "fish_type " + to_string(a.fishType) + " and priority " + Texts::Format("{0}", {a.priority});
+		};
+		// The wrong one of two has more than one such neighbour.
+		if(others.size() > 1) {
+			mistakes.Report(FISH, RowOf(to_string(id)),
+				"larger fish lie above smaller ones: it has " + describe(*fish) + ", and " + to_string(others[0]) + " " +
+					describe(*Config::GetFish(others[0])));
+		}
+	}
+}
+
+// The code calls a fish as players do: FISH_KIND for "Fish Kind", or by a part of its name.
+void FishChecker::CheckConstants()
+{
+	static const regex CONSTANT(R"(static constexpr int (\w+) = (\d{4});)");
+	const Text file = "client/core/FishKind.h";
+	const auto lettersOf = [](Text name) {
+		erase_if(name, [](char letter) { return !isalpha(uint8_t(letter)); });
+		return Texts::Lower(name);
+	};
+	EachPlace(mistakes, file, CONSTANT, [&](const smatch &constant, ptrdiff_t line) {
+		const Text name = TextOf("string_fish" + constant.str(2), ENGLISH);
+		if(name.empty())
+			return mistakes.Add({file, line, FISH + " has no row for " + constant.str(2)});
+		if(!Texts::Contains(lettersOf(name), lettersOf(constant.str(1))))
+			mistakes.Add({file, line, constant.str(2) + " is the " + name + ", and not " + constant.str(1)});
+	});
+}
+
+// Fish that swim have names of their own, which their prizes have, too.
+void FishChecker::CheckNames(const set<Text> &swimming)
+{
+	static const regex NAME_OF_FISH(R"(string_fish\d+)");
+	map<Text, Text> fishOfNames;
+	for(const Text &kind : swimming) {
+		const Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
+		const auto [first, isNew] = fishOfNames.emplace(fish->fishName, kind);
+		mistakes.Expect(isNew, FISH, RowOf(kind), kind + " has the name of " + first->second + ", " + fish->fishName);
+		mistakes.Expect(fish->prizeName == fish->fishName || !regex_match(fish->prizeName, NAME_OF_FISH), FISH, RowOf(kind),
+			"the prize of " + kind + " has the name of another fish, " + fish->prizeName);
+	}
 }
 }

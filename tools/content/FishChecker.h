@@ -2,6 +2,7 @@
 
 #include "Mistakes.h"
 #include "ProjectNames.h"
+#include "client/tables/FishTables.h"
 
 namespace Rivu {
 // Finds what fish lack: a row in the tables, a template, a track on which they come.
@@ -22,6 +23,11 @@ private:
 	void CheckIsBrought(const Text &track);
 	void CheckFishWithoutTrack(const std::set<Text> &swimming);
 	void CheckFishKind(const Text &kind);
+	void CheckPicture(const Config::Fish &fish, const Text &sprite);
+	void CheckPriorities();
+	void CheckConstants();
+	void CheckPayouts(const Config::Fish &fish);
+	void CheckNames(const std::set<Text> &swimming);
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

@@ -5,6 +5,8 @@
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/slots/games/MachineView.h"
 #include "client/slots/games/ReelSymbol.h"
+#include "client/slots/lines/LineGameView.h"
+#include "client/slots/ways/WaysGameView.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "sandbox/slots/MachineLogic.h"
@@ -33,6 +35,28 @@ namespace {
 				}
 			}
 		}
+	}
+}
+
+namespace {
+	// All answers of the machine during a tour. At each choice the player takes the one with this number, where there is one.
+	Text PlayTour(const Text &machine, const Json &rules, const Text &tour, int choice)
+	{
+		constexpr int64_t BET = 10'000;
+		constexpr int MAX_FREE_GAMES = 300;
+		Account account;
+		Obj<MachineLogic> logic = MachineLogic::Create(machine, rules, account);
+		logic->BeginTour(tour == "tour" ? MachineLogic::Tour::FIRST : MachineLogic::Tour::OTHER);
+		Text answers;
+		for(int i = 0; i < rules.At(tour).Size(); ++i) {
+			answers += logic->Spin(BET).ToText();
+			for(int more = 0; logic->IsInFeature() && more < MAX_FREE_GAMES; ++more) {
+				if(logic->HasOpenChoice())
+					answers += logic->Choose({{"fg_type", choice}}).ToText();
+				answers += (logic->HasOpenChoice() ? logic->Choose(Json::Object()) : logic->Spin(BET)).ToText();
+			}
+		}
+		return answers;
 	}
 }
 
@@ -81,8 +105,10 @@ void MachineChecker::CheckRules(const Text &name, const Text &idInHall)
 	if(IsBundleNameRight(name, *row))
 		CheckView(file, rules, row->slotNameLower + "_prefab");
 	// Wrong rules cannot be played.
-	if(mistakes.All().size() == knownMistakes)
+	if(mistakes.All().size() == knownMistakes) {
 		CheckPayback(file, name);
+		CheckTour(file, name, rules);
+	}
 }
 
 void MachineChecker::CheckHallEntry(const Json &machine)
@@ -92,6 +118,11 @@ void MachineChecker::CheckHallEntry(const Json &machine)
 	const Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
 	if(!mistakes.Expect(bool(row), HALL, Quoted(name), MACHINES + " has no row for " + name))
 		return;
+	mistakes.Expect(row->slotName == machine.At("slot_name").ToText(), HALL, Quoted(machine.At("slot_name").ToText()),
+		MACHINES + " calls it " + row->slotName);
+	const Json bets = ReadJson(RULES + name + ".json").At("bets"), bet = machine.At("base_bet");
+	mistakes.Expect(bets.Size() == 0 || bet.As<int64_t>() <= bets.At(0).As<int64_t>() && 10 * bet.As<int64_t>() > bets.At(0).As<int64_t>(),
+		HALL, Quoted(name), "base_bet is " + bet.ToText() + ", and the lowest of its \"bets\" " + bets.At(0).ToText());
 	// If the rules have this id, too, the row is wrong, which CheckRules reports.
 	const bool isInRules = ReadJson(RULES + name + ".json").At("gameId").ToText() == id;
 	mistakes.Expect(row->slotId == id || isInRules, HALL, Quoted(id), MACHINES + " says " + row->slotId + " for " + name + ", not " + id);
@@ -167,6 +198,25 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
+void MachineChecker::CheckTour(const Text &file, const Text &machine, const Json &rules)
+{
+	static const regex ADDED("(tour|otherTour)([A-Z]\\w+)");
+	for(const auto &[name, pictures] : Members(rules)) {
+		smatch added;
+		if(!regex_match(name, added, ADDED) || !pictures.IsObject())
+			continue;
+		for(const auto &[number, value] : Members(pictures)) {
+			Json without = rules;
+			without[name].Remove(number);
+			const auto isPlayed = [&](int choice) {
+				return PlayTour(machine, rules, added[1], choice) != PlayTour(machine, without, added[1], choice);
+			};
+			mistakes.Expect(isPlayed(0) || isPlayed(1) || isPlayed(2), file, Quoted(name),
+				"picture " + number + " of the tour begins no " + added.str(2) + ": pictures are counted from 0");
+		}
+	}
+}
+
 void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)
 {
 	const Json::Sequence<Json::Member> symbols = Members(rules.At("symbols"));
@@ -235,6 +285,12 @@ void MachineChecker::CheckWindows(const Text &bundle, const Text &name, Node &ro
 	Ref<NS_SLOTS::MachineView> view = root.Get<NS_SLOTS::MachineView>();
 	if(!view)
 		return;
+	const bool hasLines = rules.At("lines").IsArray();
+	const Text place = view->Kind().Name().substr(view->Kind().Name().rfind('.') + 1);
+	mistakes.Expect(!hasLines || !dynamic_cast<NS_SLOTS::WaysGameView *>(view.Get()), "content/" + bundle + "/" + name + ".yaml", place,
+		"its odds have \"lines\", and a WaysGameView shows none: LineGameView does");
+	mistakes.Expect(hasLines || !dynamic_cast<NS_SLOTS::LineGameView *>(view.Get()), "content/" + bundle + "/" + name + ".yaml", place,
+		"its odds have no \"lines\", and so it pays on ways: WaysGameView shows them");
 	expect(view->freeGame);
 	expect(view->chooser);
 	for(auto gameSwitch : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE}) {

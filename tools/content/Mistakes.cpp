@@ -22,6 +22,7 @@ namespace {
 			{regex("arts: no "), regex(" has no picture for ")},
 			{regex(", and here is a comma: "), regex("(^|: )no such number: $")},
 			{regex(": there is no note "), regex("(^|: )no note: | is to sound like .*, which does not exist$")},
+			{regex(": no number: "), regex("^content/config/ct_\\w+ has no row for ")},
 			{regex("^there is no track "), regex("^nobody brings ")},
 		};
 		for(const Consequence &known : CONSEQUENCES) {

@@ -8,6 +8,7 @@
 #include "engine/system/Paths.h"
 
 using namespace std;
+namespace fs = std::filesystem;
 
 namespace Rivu {
 namespace {
@@ -70,6 +71,7 @@ void NodeNameChecker::Check()
 		CheckFields(*part);
 	CheckUnusedParts();
 	CheckForgottenParts();
+	CheckSoughtParts();
 	for(Ref<LuaComponent> page : root.FindAll<LuaComponent>(WITH_HIDDEN))
 		CheckPage(page->luafile, *page->node);
 }
@@ -164,6 +166,36 @@ void NodeNameChecker::CheckForgottenParts()
 				"/" + name + ":", "a tap on " + name + " does nothing: Button: OnBtnTake calls that method of the class");
 		}
 	}
+}
+
+void NodeNameChecker::CheckSoughtParts()
+{
+	const set<Text> &sought = names.code.soughtParts;
+	for(Ref<Node> node : root.Children()) {
+		const Text &name = node->name;
+		if(sought.contains(name) || names.code.literals.contains(name) || !Texts::Contains(text, "/" + name + ":"))
+			continue;
+		for(const Text &part : sought) {
+			// A wrong first letter makes another word: light for right.
+			const bool isMisspelt = name[0] == part[0] && IsNearly(name, part) && !Texts::Contains(text, "/" + part) && HasFamilyWith(part);
+			Expect(!isMisspelt, "/" + name + ":",
+				"the code looks for " + part + ", which templates with such names have, and here is only " + name);
+		}
+	}
+}
+
+// "effect_prefab_lg" and "effect_prefab_mry" are of one family.
+bool NodeNameChecker::HasFamilyWith(const Text &part) const
+{
+	constexpr int ENOUGH = 3;
+	const fs::path own = Paths::Root() + file;
+	const Text family = own.stem().string().substr(0, own.stem().string().find_last_of("_") + 1);
+	int count = 0;
+	for(const auto &entry : fs::directory_iterator(own.parent_path())) {
+		const Text name = entry.path().filename();
+		count += !family.empty() && name.starts_with(family) && Texts::Contains(Files::ReadBytes(entry.path()), "/" + part + ":");
+	}
+	return count >= ENOUGH;
 }
 
 bool NodeNameChecker::IsNamedByClasses(const Text &name) const

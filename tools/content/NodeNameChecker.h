@@ -16,6 +16,9 @@ private:
 	void CheckFields(Component &part);
 	void CheckUnusedParts();
 	void CheckForgottenParts();
+	// Names that are nearly those for which the code looks by Find("..") in a family of templates.
+	void CheckSoughtParts();
+	bool HasFamilyWith(const Text &part) const;
 	// Whether the source of any class on these nodes has the name in quotes, perhaps in a path.
 	bool IsNamedByClasses(const Text &name) const;
 	// Whether the template's own script has the name.

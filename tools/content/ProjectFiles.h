@@ -34,6 +34,11 @@ Json ReadJson(const Text &file);
 // Whether there is such a template: "fish/1106"
 bool HasTemplate(const Text &name);
 
+// The languages of ct_language_key, by their columns.
+enum Language { SIMPLIFIED, TRADITIONAL, ENGLISH };
+// Empty when there is no such text.
+Text TextOf(const Text &key, Language language);
+
 // Nothing when the value is of another kind.
 inline Json::Sequence<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : Json::Sequence<Json>(); }
 

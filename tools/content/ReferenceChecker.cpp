@@ -1,6 +1,8 @@
 #include "ReferenceChecker.h"
 
+#include "RowChecker.h"
 #include "client/core/RoomKind.h"
+#include "client/core/SkillId.h"
 #include "client/placeholders/PlaceholderMaker.h"
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
@@ -94,7 +96,9 @@ vector<ReferenceChecker::Rule> ReferenceChecker::ColumnRules(const ProjectNames 
 		{regex(R"(ct_(newbie|duanwu|egg)_task\.reward)"), "content/config/ct_item has no row for ", IsItem},
 		{regex(R"(.*\.(weapon_id|current_weapon|weapon_unlock|used_weapon|task_weaponlvl|[uU]nlock_weapon))"),
 			"content/config/ct_weapon has no row for ", HasRow(Config::weapons)},
-		{regex(R"(.*\.skill_id|ct_fish\.weapon)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
+		{regex(R"(ct_fish\.weapon)"), "no fish can bring the weapon ",
+			[](const Text &word) { return NumberOf(word) >= SkillId::DRILL && NumberOf(word) <= SkillId::PALM; }},
+		{regex(R"(.*\.skill_id)"), "content/config/ct_skill has no row for ", HasRow(Config::skills)},
 		{regex(R"(.*\.(quest|task)_scene)"), "there is no room ", IsRoom},
 		{regex(R"(ct_fish\.fish_type)"), "there are the types 1 to 5, not ", isUpTo(5)},
 		{regex(R"(ct_fish\.announced)"), "a fish is announced (1) or not (0), not ", isUpTo(1)},
@@ -150,6 +154,7 @@ void ReferenceChecker::CheckTables()
 			const vector<Config::RowReader> rows = table.Rows();
 			for(size_t i = 0; !rows.empty() && i < rows[0].ColumnNames().size(); ++i)
 				CheckColumn(TABLES + name, rows, i);
+			RowChecker(TABLES + name, rows, mistakes).Check();
 		}
 	}
 }

@@ -86,7 +86,7 @@ void RulesChecker::CheckPays()
 
 	// The numbers of symbols that begin free games: 3, 4, 5.
 	for(const char *games : {"freeGames", "moreFreeGames"}) {
-		int needed = 0;
+		int needed = 0, fewer = 0;
 		for(const auto &[symbols, count] : Members(rules.At(games))) {
 			if(!Expect(atoi(symbols.c_str()), Quoted(symbols),
 				   "\"" + Text(games) + "\" are listed by the number of their symbols, and " + symbols + " is none"))
@@ -94,6 +94,10 @@ void RulesChecker::CheckPays()
 			Expect(!needed || atoi(symbols.c_str()) == needed + 1, Quoted(symbols) + ": " + count.ToText(),
 				symbols + " symbols begin free games, and " + to_string(needed + 1) + " begin none");
 			needed = atoi(symbols.c_str());
+			const int won = atoi(count.ToText().c_str());
+			Expect(won >= fewer, Quoted(symbols) + ": " + count.ToText(),
+				symbols + " symbols begin " + to_string(won) + " free games, and " + to_string(needed - 1) + " begin " + to_string(fewer));
+			fewer = won;
 		}
 		Expect(!needed || needed >= int(reels), Quoted(Text(games)),
 			to_string(needed) + " symbols begin free games, and " + to_string(needed + 1) + " begin none");

@@ -158,6 +158,13 @@ void ScriptChecker::CheckCalls(const SourceCode &code)
 		});
 	});
 
+	// task.taken, of a row that a message has brought. Its members stand before their values: {"taken", isTaken}
+	static const regex DATA_MEMBER(R"(\b(task|item|row|goods|prize|reward|info|data|msg|result)\.([a-z]\w*)\b(?!\s*[=(][^=]))");
+	EachMatch(code.text, DATA_MEMBER, [&](const smatch &member) {
+		if(!names.code.dataMembers.contains(member.str(2)) && !names.sandboxWords.contains(member.str(2)))
+			mistakes.Report(file, code.text, size_t(member.position(2)), "no message has a member " + member.str(2));
+	});
+
 	// FindPart(row, "name", "Label").text
 	static const regex PART_MEMBER(R"-(FindPart\([^()]*"(\w+)"\)[.:](\w+))-");
 	EachMatch(code.text, PART_MEMBER, [&](const smatch &part) {

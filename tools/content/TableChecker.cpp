@@ -11,53 +11,6 @@ namespace fs = std::filesystem;
 
 namespace Rivu {
 namespace {
-	// Finds mistakes in a row of the language table: a key, the Chinese text, other languages, the English text.
-	void CheckTexts(const Text &row, bool hasBothLanguages, const function<void(const Text &what)> &report)
-	{
-		// Chinese signs take three bytes, of which the first is one of these.
-		static const regex CHINESE("[\xe4-\xe9][\x80-\xbf][\x80-\xbf]"), ENGLISH("[a-z]{4} [a-z]{3}");
-		const size_t chinese = row.find('\t') + 1;
-		const size_t english = row.rfind('\t') + 1;
-		if(!hasBothLanguages && regex_search(row.substr(english), CHINESE))
-			report("the English text, in the last column, is Chinese");
-		const Text first = row.substr(chinese, row.find('\t', chinese) - chinese);
-		if(regex_search(first, ENGLISH) && !regex_search(first, CHINESE))
-			report("the Chinese text is English");
-
-		if(const Text undrawn = FindUndrawnLetter(row); !undrawn.empty())
-			report("no typeface has the letter " + undrawn + ": players would not see it");
-		if(row.ends_with('\t') || row.find("\t\t") != Text::npos)
-			report("it has no text in one of the languages");
-		const Text key = row.substr(0, row.find('\t'));
-		if(key != Texts::Trim(key))
-			report("the key \"" + key + "\" begins or ends with a blank");
-	}
-
-	// The game fills in "{0}" and the like, which have to be the same in all languages.
-	void CheckPlaceholders(const Text &row, const function<void(const Text &what)> &report)
-	{
-		static const regex PLACEHOLDER(R"(\{\d\})");
-		istringstream cells(row);
-		Text cell;
-		getline(cells, cell, '\t');
-		set<set<Text>> placeholders;
-		while(getline(cells, cell, '\t'))
-			placeholders.emplace(sregex_token_iterator(cell.begin(), cell.end(), PLACEHOLDER), sregex_token_iterator());
-
-		if(ranges::count(row, '{') != ranges::count(row, '}'))
-			report("a { has no }");
-		if(placeholders.size() > 1)
-			report("what the game fills in is not the same in all languages");
-
-		static const regex PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})"), WRONG_BREAK("[^\\s<]/n(?![a-z])");
-		EachMatch(row, PLURAL, [&](const smatch &plural) {
-			if(const Text form = plural.str(); !regex_match(form, WHOLE_PLURAL))
-				report(form + " needs two forms, for one and for several: {0|day|days}");
-		});
-		if(regex_search(row, WRONG_BREAK))
-			report("players would read /n: a new line is \\n");
-	}
-
 	struct Column {
 		struct Cell {
 			Text text;
@@ -95,7 +48,6 @@ void TableChecker::Check()
 	CheckMadeTemplates();
 	CheckCells(Paths::Root() + "content/config/ct_store");
 	CheckTextKeys();
-	CheckLanguageTable();
 }
 
 void TableChecker::CheckMadeTemplates()
@@ -167,21 +119,6 @@ void TableChecker::CheckTextKeys()
 			if(!names.HasTextKey(key.str()))
 				mistakes.Report(entry.path(), text, size_t(key.position()), "there is no text " + key.str());
 		});
-	}
-}
-
-void TableChecker::CheckLanguageTable()
-{
-	const fs::path file = Paths::Root() + "content/config/ct_language_key";
-	const Text text = Files::ReadBytes(file);
-	size_t position = 0;
-	istringstream rows(text);
-	for(Text row; getline(rows, row); position += row.size() + 1) {
-		auto report = [&](const Text &what) { mistakes.Report(file, text, position, what); };
-		// The first row has the names of the languages. Each language calls the other one by its own name.
-		const bool hasBothLanguages = !position || row.starts_with("string_login_language\t");
-		CheckTexts(row, hasBothLanguages, report);
-		CheckPlaceholders(row, report);
 	}
 }
 }

@@ -4,7 +4,7 @@
 #include "ProjectNames.h"
 
 namespace Rivu {
-// Checks the form of tables: their cells, and the texts in all languages.
+// Checks the form of tables: their cells, and the names in them.
 class TableChecker {
 public:
 	TableChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
@@ -18,7 +18,6 @@ private:
 	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
 	void CheckTextKeys();
-	void CheckLanguageTable();
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

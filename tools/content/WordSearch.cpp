@@ -5,17 +5,15 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	Text ToUtf8(char32_t letter)
-	{
-		Text text;
-		if(letter >= 0x10000)
-			text += char(0xF0 | letter >> 18);
-		if(letter >= 0x800)
-			text += char(letter >= 0x10000 ? 0x80 | (letter >> 12 & 0x3F) : 0xE0 | letter >> 12);
-		text += char(letter >= 0x800 ? 0x80 | (letter >> 6 & 0x3F) : 0xC0 | letter >> 6);
-		return text + char(0x80 | (letter & 0x3F));
-	}
+Text ToUtf8(char32_t letter)
+{
+	Text text;
+	if(letter >= 0x10000)
+		text += char(0xF0 | letter >> 18);
+	if(letter >= 0x800)
+		text += char(letter >= 0x10000 ? 0x80 | (letter >> 12 & 0x3F) : 0xE0 | letter >> 12);
+	text += char(letter >= 0x800 ? 0x80 | (letter >> 6 & 0x3F) : 0xC0 | letter >> 6);
+	return text + char(0x80 | (letter & 0x3F));
 }
 
 void AddWords(const Text &text, set<Text> &words)

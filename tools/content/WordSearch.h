@@ -18,6 +18,8 @@ void AddWords(const Text &text, std::set<Text> &words);
 // Whether two names differ by one letter, or by two that have changed places. A digit does not count, since parts are numbered, too.
 bool IsNearly(std::string_view a, std::string_view b);
 
+Text ToUtf8(char32_t letter);
+
 // The first letter that no typeface has, such as an emoji; empty when all can be drawn.
 Text FindUndrawnLetter(const Text &text);
 }

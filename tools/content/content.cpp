@@ -6,6 +6,7 @@
 #include "CodeChecker.h"
 #include "FeatureChecker.h"
 #include "FishChecker.h"
+#include "LanguageChecker.h"
 #include "MachineChecker.h"
 #include "NodeNameChecker.h"
 #include "PictureChecker.h"
@@ -104,6 +105,7 @@ void CheckFiles(const ProjectNames &names, Mistakes &found)
 	for(const char *table : {"cj_activity", "cj_public"})
 		found.ReadJson(SourceCode(source + "config/" + table));
 	TableChecker(names, found).Check();
+	LanguageChecker(found).Check();
 }
 
 // Mistakes in generated templates are printed, but only those in existing files count.
