@@ -226,7 +226,7 @@ int Run(int argc, char **argv)
 	const Text settings = options.ValueOf("--settings");
 	unique_ptr<SandboxProcess> sandbox;
 	bool isAccountLost = false;
-	if(server.empty() && settings.empty() && Global::srvUrl() == Deployment::SANDBOX) {
+	if(server.empty() && settings.empty() && Global::srvUrl() == Deployment::SANDBOX_URL) {
 		if(Account::IsFromNewerVersion(AccountFile()))
 			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
 		isAccountLost = IsAccountLost();
@@ -234,6 +234,7 @@ int Run(int argc, char **argv)
 	}
 
 	// The window opens while the sandbox starts; both take a moment.
+	options.Apply();
 	Window window = options.OpenWindow(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, Servers::BY_PLAYER);
 	Play(window, sandbox.get(), isAccountLost);

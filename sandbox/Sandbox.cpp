@@ -19,6 +19,12 @@ namespace {
 		return handlers;
 	}
 
+	vector<Sandbox::AnswerWatcher> &AnswerWatchers()
+	{
+		static vector<Sandbox::AnswerWatcher> watchers;
+		return watchers;
+	}
+
 	multimap<Text, void (*)(Sandbox &)> &Preparations()
 	{
 		static multimap<Text, void (*)(Sandbox &)> preparations;
@@ -29,7 +35,7 @@ namespace {
 Sandbox::Sandbox(Text accountFile, ClientLine::Receiver receive) : account(std::move(accountFile)), line(std::move(receive))
 {
 	// The tracker of requests belongs to the server before this one.
-	RequestTracker::OnDisconnect();
+	RequestTracker::ForgetRequests();
 }
 
 bool Sandbox::RegisterAnswer(const char *key, Handler handler) { return Handlers().emplace(key, handler).second; }
@@ -42,7 +48,7 @@ bool Sandbox::RegisterPreparation(const char *key, void (*prepare)(Sandbox &))
 
 bool Sandbox::WatchAnswers(AnswerWatcher watcher)
 {
-	answerWatcher = watcher;
+	AnswerWatchers().push_back(watcher);
 	return true;
 }
 
@@ -59,20 +65,22 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 
-	currentRequest = key;
+	using enum ClientLine::Cause;
 	const map<Text, int64_t> before = account.ItemCounts();
-	isAnsweringOnceOnly = RequestTracker::WasSentOnceOnly(key);
-	const bool isAnswered = TryAnswer(request, key, gameId);
-	isAnsweringOnceOnly = false;
-	if(!isAnswered)
-		return Log::Info("sandbox: no answer to " + key);
-
-	// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
-	if(cmd != "fire_verify" && cmd != "catch_verify")
-		nextSaveTime = 0;
-	if(answerWatcher)
-		answerWatcher(key, account, before);
-	SendChanges();
+	// An answer may ask for others in between.
+	const Occasion outer = exchange(occasion, {key, RequestTracker::WasSentOnceOnly(key) ? ONCE_ONLY_REQUEST : REQUEST});
+	if(TryAnswer(request, key, gameId)) {
+		occasion.cause = REQUEST;
+		// Results of a draw are saved before they are told: a restart gives nobody another try. Shots are too many for that.
+		if(cmd != "fire_verify" && cmd != "catch_verify")
+			nextSaveTime = 0;
+		for(AnswerWatcher watch : AnswerWatchers())
+			watch(key, account, before);
+		SendChanges();
+	}
+	else
+		Log::Info("sandbox: no answer to " + key);
+	occasion = outer;
 }
 
 void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
@@ -82,7 +90,7 @@ void Sandbox::Ask(const Text &cmd, const Text &action, const Json &params)
 	OnRequest({{"cmd", cmd}, {"params", all}});
 }
 
-void Sandbox::OnFire(const ShotReport &shot)
+void Sandbox::OnShot(const ShotReport &shot)
 {
 	const Json params{
 		{"seatId", shot.seatId},
@@ -95,7 +103,7 @@ void Sandbox::OnFire(const ShotReport &shot)
 	OnRequest({{"cmd", "fire_verify"}, {"params", params}});
 }
 
-void Sandbox::OnCatch(const HitReport &hit)
+void Sandbox::OnHit(const HitReport &hit)
 {
 	const Json params{
 		{"seatId", hit.seatId},
@@ -110,7 +118,6 @@ void Sandbox::OnCatch(const HitReport &hit)
 
 void Sandbox::Update()
 {
-	currentRequest.clear();
 	CountMinutes();
 	for(const auto &[type, feature] : map(features))
 		RunGuarded("sandbox", [&] { feature->Update(); });
@@ -120,12 +127,7 @@ void Sandbox::Update()
 	line.DeliverDue();
 }
 
-void Sandbox::Send(Json message, double delaySeconds)
-{
-	using enum ClientLine::Cause;
-	const ClientLine::Cause cause = currentRequest.empty() ? TIME : REQUEST;
-	line.Send(std::move(message), delaySeconds, isAnsweringOnceOnly ? ONCE_ONLY_REQUEST : cause);
-}
+void Sandbox::Send(Json message, double delaySeconds) { line.Send(std::move(message), delaySeconds, occasion.cause); }
 
 void Sandbox::Send(const Text &cmd, const Json &result, double delaySeconds)
 {

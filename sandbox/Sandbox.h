@@ -32,8 +32,8 @@ public:
 	void OnRequest(const Json &request) override;
 	// Handles a request with that action, as if the client had sent it.
 	void Ask(const Text &cmd, const Text &action, const Json &params = Json::Object());
-	void OnFire(const ShotReport &shot) override;
-	void OnCatch(const HitReport &hit) override;
+	void OnShot(const ShotReport &shot) override;
+	void OnHit(const HitReport &hit) override;
 	void Update() override;
 
 	void Send(Json message, double delaySeconds = 0);
@@ -76,13 +76,19 @@ public:
 	static void SkipTime(double seconds) { startTime += seconds; }
 
 	// The request that is being answered; empty during Update.
-	const Text &CurrentRequest() const { return currentRequest; }
+	const Text &CurrentRequest() const { return occasion.request; }
 
 	Account account;
 	AccountChanges changes{account};
 	ClientLine line;
 
 private:
+	// Why the server sends something now.
+	struct Occasion {
+		Text request;
+		ClientLine::Cause cause = ClientLine::Cause::TIME;
+	};
+
 	// False when nobody knows the request.
 	bool TryAnswer(const Json &request, const Text &key, const Text &gameId);
 	void SendChanges();
@@ -90,10 +96,7 @@ private:
 	void CountMinutes();
 
 	static inline double startTime = 1'700'000'100;
-	static inline AnswerWatcher answerWatcher = nullptr;
-	Text currentRequest;
-	// Whether that request was sent as OnceOnly; false again when it has its answer.
-	bool isAnsweringOnceOnly = false;
+	Occasion occasion;
 	double nextSaveTime = 0;
 	// When the current minute ends; none before the first one.
 	std::optional<double> minuteEndTime;

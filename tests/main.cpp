@@ -5,8 +5,10 @@
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/tables/Config.h"
+#include "client/ui/scenes/FPS.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Random.h"
+#include "engine/core/ThreadPool.h"
 #include "engine/render/Material.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
@@ -24,7 +26,6 @@ struct FreshStart : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override
 	{
 		Random::Seed(1);
-		Rivu::NetCenter::UseLocalServer(nullptr);
 		LoadScene("none");
 		FinishRequests();
 		Rivu::CrashGuard::Suspend();
@@ -37,6 +38,9 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Settings::Load();
 		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
 		ShaderGlobals::areCostlyLooksOn = true;
+		ThreadPool::SetFrameWaiting(true);
+		// It is measured only while painting, which few tests do.
+		Rivu::Arrange(Rivu::FPS::fps2) = Rivu::FPS::FULL_RATE;
 		Rivu::Global::SetLang("EN");
 		Log::TakeLines();
 	}
@@ -44,6 +48,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 	// Before the next test starts, its suite may already read the content.
 	void OnTestEnd(const testing::TestInfo &) override
 	{
+		Rivu::NetCenter::UseLocalServer(nullptr);
 		Paths::SetPersistent(persistentFolder);
 		Paths::SetPackaged(packagedFolder);
 	}

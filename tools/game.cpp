@@ -303,6 +303,7 @@ CommandLine::Forms KnownOptions()
 bool Play(const CommandLine &options, const Text &walk)
 {
 	Settings::SetText("lang", "EN");
+	options.Apply();
 	Window window = options.OpenWindow(Screen::MIN_WIDTH, Screen::MIN_HEIGHT);
 	const Text server = options.ValueOf("--server");
 	if(!server.empty()) {

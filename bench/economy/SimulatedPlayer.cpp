@@ -161,7 +161,7 @@ void SimulatedPlayer::RecordEvening()
 	Today().diamonds = account.Count(Account::DIAMONDS);
 	Today().shotCost = ConfigTables::WeaponCost(account.Read(Saved::BEST_CANNON));
 	Today().weekday = ServerDay::Weekday(server->Now());
-	Today().dashPoints = account.Read(Saved::DAILY_DASH).score;
+	Today().dashPoints = account.Read(Saved::DAILY_DASH).rewards.score;
 	Today().missionPoints = account.Read(Saved::MISSIONS).points;
 	for(int colour = 0; colour < 4; ++colour)
 		Today().crystals[colour] = account.Count(Account::Item(ItemId::CRYSTAL_PURPLE + colour));

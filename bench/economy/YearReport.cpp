@@ -40,7 +40,7 @@ namespace {
 				hasFirTree |= event.At("Id").ToText() == "theme_task" && event.At("name").ToText() == "双旦冲刺";
 		}
 
-		char MarkOf(const Text &event, const Text &holiday) const
+		char MarkOf(const Text &event, Holiday holiday) const
 		{
 			if(event == "theme_task" && hasFirTree)
 				return FIR.letter;
@@ -48,7 +48,7 @@ namespace {
 				return OPEN;
 			if(*contestType != SeasonRun::HOLIDAY_TYPE)
 				return CONTESTS[*contestType - 1].letter;
-			return CONTESTS[holiday == Timetable::PUMPKIN_DAYS ? PUMPKINS : BELLS].letter;
+			return CONTESTS[holiday == Holiday::ALL_SAINTS_DAY ? PUMPKINS : BELLS].letter;
 		}
 	};
 
@@ -77,7 +77,7 @@ namespace {
 				server->Update();
 			}
 
-			const Text holiday = Timetable::Holiday(server->account, server->Now());
+			const Holiday holiday = Timetable::CurrentHoliday(server->account, server->Now());
 			for(const Text &event : Timetable::Events()) {
 				const bool isOpen = Timetable::IsOpen(server->account, server->Now(), event);
 				days[event] += isOpen ? watcher.MarkOf(event, holiday) : CLOSED;

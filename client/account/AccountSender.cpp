@@ -11,6 +11,7 @@ REQUEST(ChangeSex, int sex) { SendHallMsg("user", BestEffort("setSex"), {{"sex",
 // Asks for the price. A query would take the answer "it costs diamonds" for a refusal, and ask again.
 REQUEST(FreeSetName) { SendHallMsg("user", OnceOnly("freeSetName")); }
 REQUEST(UserSetName, Text text) { SendHallMsg("user", OnceOnly("setName"), {{"name", text}}); }
+REQUEST(SendPushState, bool areWanted) { SendFishMsg("game", BestEffort("set_push_notification"), {{"open", int(areWanted)}}); }
 REQUEST(BindPhoneReward) { SendFishMsg("game", BestEffort("bindPhoneReward")); }
 REQUEST(SendShareReward, Text page) { SendFishMsg("get_share_info", "share_complete", {{"page", page}, {"shareType", 0}, {"from", ""}}); }
 REQUEST(ReadMailInfo, int msgId) { SendFishMsg("message", "read", {{"typeid", SYSTEM_MAIL}, {"msgid", msgId}}); }

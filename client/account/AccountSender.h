@@ -1,4 +1,4 @@
-// Requests for the player's profile and mail.
+// Requests for the player's profile, settings and mail.
 #pragma once
 
 #include "client/net/CommonSender.h"
@@ -9,6 +9,7 @@ void ChangeSex(int sex);
 // Asks whether the next change of the name is free.
 void FreeSetName();
 void UserSetName(Text text);
+void SendPushState(bool areWanted);
 void BindPhoneReward();
 // Reports that the player has shared a page.
 void SendShareReward(Text page);

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Letters from the system and from other players. Others only read its values.
+// Letters from the system and from other players.
 struct Mail {
 	static void SetMailData(const Mails &msg);
 

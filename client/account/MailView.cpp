@@ -191,6 +191,7 @@ void MailView::ShowDots()
 
 void MailView::InitScrollView()
 {
+	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
 	const Mails &mails = box->mails;
 	const bool areSeveral = box->IsFromSystem() && ranges::count_if(mails.msgs, &Mail::HasAttachment) > 1;
 	btnReceiveAll->SetActive(areSeveral);
@@ -199,7 +200,6 @@ void MailView::InitScrollView()
 	if(!box->Selected())
 		box->selectedId.reset();
 	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
-	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
 	quay->SetActive(mails.msgs.size() <= MAX_LETTERS_OVER_QUAY);
 	waves->SetActive(!quay->IsActive());
 	if(!mails.msgs.empty() && !box->selectedId)
@@ -295,12 +295,12 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }
 
-void AttachmentCell::Show(const MailAsset &thing, bool isTaken)
+void AttachmentCell::Show(const MailAsset &item, bool isTaken)
 {
 	constexpr int HEAP_SIZE = 4;
-	const int32_t itemId = Config::GetItemId(thing.itemId);
+	const int32_t itemId = Config::GetItemId(item.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
-	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(thing.count) : Readable::FormatCount(thing.count);
+	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(item.count) : Readable::FormatCount(item.count);
 	taken->SetActive(isTaken);
 }
 

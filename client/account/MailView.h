@@ -12,7 +12,7 @@ enum class MailType { System, Private, Send };
 // One of the things in a letter's attachment.
 class AttachmentCell : public Component {
 public:
-	void Show(const MailAsset &thing, bool isTaken);
+	void Show(const MailAsset &item, bool isTaken);
 
 	Ref<Image> icon;
 	Ref<LabelBase> num;

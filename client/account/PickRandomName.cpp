@@ -2,6 +2,7 @@
 
 #include "client/assets/Asset.h"
 #include "client/core/Language.h"
+#include "client/core/PlayerName.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -31,32 +32,39 @@ namespace {
 		}
 		return rows;
 	}
+
+	// Joins a word from each of three columns; "0" stands for no word.
+	Text JoinWords(const vector<vector<Text>> &rows)
+	{
+		constexpr size_t WORDS_PER_NAME = 3;
+		Text name;
+		for(size_t column = 1; column <= WORDS_PER_NAME; ++column) {
+			vector<Text> words;
+			for(size_t i = 1; i < rows.size(); ++i) {
+				if(column < rows[i].size() && !rows[i][column].empty())
+					words.push_back(rows[i][column]);
+			}
+			if(words.empty())
+				continue;
+
+			const Text &word = Random::Pick(words);
+			if(word != "0")
+				name += word;
+		}
+		return name;
+	}
 }
 
-// Joins a word from each of three columns; "0" stands for no word.
 Text PickRandomName()
 {
-	constexpr size_t WORDS_PER_NAME = 3;
-	optional<Text> table = LoadNameWords();
+	constexpr int MAX_TRIES = 50;
+	const optional<Text> table = LoadNameWords();
 	if(!table)
 		return "";
 	const vector<vector<Text>> rows = ReadRows(*table);
-
-	Text name;
-	for(size_t column = 1; column <= WORDS_PER_NAME; ++column) {
-		vector<Text> words;
-		for(size_t i = 1; i < rows.size(); ++i) {
-			if(column < rows[i].size() && !rows[i][column].empty())
-				words.push_back(rows[i][column]);
-		}
-		if(words.empty())
-			continue;
-
-		const Text &word = Random::Pick(words);
-		if(word != "0")
-			name += word;
-	}
-
+	Text name = JoinWords(rows);
+	for(int i = 0; i < MAX_TRIES && PlayerName::Width(name) > PlayerName::MAX_WIDTH; ++i)
+		name = JoinWords(rows);
 	return name;
 }
 }

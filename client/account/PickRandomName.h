@@ -3,6 +3,6 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// A name for a player who does not want to think of one, in the player's language. It may be too long.
+// A name for a player who does not want to think of one, in the player's language.
 Text PickRandomName();
 }

@@ -19,13 +19,4 @@ struct SexChanged {
 	int32_t code = 0;
 	int32_t sex = 0;
 };
-
-// The player to whom something is to be given.
-struct ReceiverVerified {
-	static constexpr const char *EVENT = "verify_call_back";
-	// 0 for a registered player.
-	int32_t reason = 0;
-	int64_t userId = 0;
-	Text name;
-};
 }

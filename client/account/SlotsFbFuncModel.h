@@ -17,7 +17,7 @@ struct Evaluation {
 	Text url;
 };
 
-// Links out of the game: the rating in the phone's store, sharing, the fans' page. Others only read its values.
+// Links out of the game: the rating in the phone's store, sharing, the fans' page.
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void Apply(const Rivu::GameData &msg);
 	static void SetEvaluationInfo(const Rivu::EvaluationRequest &request);

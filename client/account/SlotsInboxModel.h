@@ -36,7 +36,7 @@ struct ChatRules {
 	void Read(const Json &in);
 };
 
-// The slots hall's inbox, and the rules for letters between players. Others only read its values.
+// The slots hall's inbox, and the rules for letters between players.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
 	static void ParsePrivateChatInfo(const Json &info) { chatRules.Mutable().Read(info); }

@@ -6,6 +6,7 @@
 #include "client/assets/WebPictures.h"
 #include "client/core/Global.h"
 #include "client/core/Numbers.h"
+#include "client/core/PlayerName.h"
 #include "client/core/SignedRequests.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/player/Me.h"
@@ -23,8 +24,6 @@ namespace {
 	// The server's numbers for boys and girls.
 	enum Sex { FEMALE, MALE };
 
-	bool IsTooLong(const Text &name) { return Readable::NameWidth(name) > Readable::MAX_NAME_WIDTH; }
-
 	// Names the cannon's strength, not its skin.
 	Text DescribeCannon()
 	{
@@ -38,7 +37,7 @@ namespace {
 
 void UserInfo::OnStart()
 {
-	textName->ShowPlain(Readable::CutName(Me::name(), Readable::MAX_NAME_WIDTH));
+	textName->ShowPlain(PlayerName::Cut(Me::name(), PlayerName::MAX_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vip().level < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vip().level);
 	boyTog->SetOn(Me::sex == MALE);
@@ -102,18 +101,11 @@ void ChangeName::SetIsFree(bool isFree)
 	textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500");
 }
 
-void ChangeName::OnBtnRandom()
-{
-	constexpr int MAX_TRIES = 50;
-	Text name = PickRandomName();
-	for(int i = 0; i < MAX_TRIES && IsTooLong(name); ++i)
-		name = PickRandomName();
-	userName->SetText(name);
-}
+void ChangeName::OnBtnRandom() { userName->SetText(PickRandomName()); }
 
 void ChangeName::OnBtnConfirm()
 {
-	if(IsTooLong(userName->GetText()))
+	if(PlayerName::Width(userName->GetText()) > PlayerName::MAX_WIDTH)
 		MessageTip::ShowText("string_mingzizuiduoqigezi");
 	else if(!FontFace::HasGlyphsFor(userName->GetText()))
 		MessageTip::ShowText("string_name_unknown_letters");

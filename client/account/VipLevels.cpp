@@ -1,14 +1,22 @@
 #include "VipLevels.h"
 
+#include "client/core/GameId.h"
 #include "client/core/GameRules.h"
+#include "client/core/PerPlayer.h"
+#include "client/messages/GameDataMessage.h"
 #include "client/models/GameConfig.h"
-#include "client/models/Hall.h"
+#include "client/net/NetCenter.h"
 #include "client/tables/Config.h"
 #include "engine/core/Format.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Whether each VIP level brings free draws.
+	PerPlayer<bool> hasVipDraws = false;
+}
+
 vector<Text> VipLevels::Benefits(int32_t level)
 {
 	vector<Text> lines;
@@ -17,7 +25,7 @@ vector<Text> VipLevels::Benefits(int32_t level)
 		for(Text line; getline(text, line, '|');)
 			lines.push_back(line);
 	}
-	if(Hall::hasVipDraw)
+	if(hasVipDraws)
 		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::DAILY_VIP_DRAWS + level}));
 	return lines;
 }
@@ -31,4 +39,14 @@ vector<Text> VipLevels::BenefitsBesideCannon(int32_t level)
 }
 
 Text VipLevels::CannonName(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	const Json &draws = msg.gdata.slotsChipLottery;
+	if(msg.gameId != HALL_GAME || !draws.IsObject())
+		return;
+	int32_t open = 0;
+	READ(draws, open);
+	hasVipDraws = open == 1;
+}
 }

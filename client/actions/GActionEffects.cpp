@@ -171,10 +171,11 @@ namespace {
 
 		void Update(float t) override
 		{
+			constexpr float TOLERANCE_FRAMES = 0.001f;
 			const int count = int(param.frames.size());
 			if(!count)
 				return;
-			const Text &frame = param.frames[clamp(int(float(count) * t + 0.001f), 0, count - 1)];
+			const Text &frame = param.frames[clamp(int(float(count) * t + TOLERANCE_FRAMES), 0, count - 1)];
 			if(spriteRenderer)
 				spriteRenderer->sprite = frame;
 			else if(image)

@@ -94,8 +94,8 @@ void WebPictures::ShowPlayer(const Text &name, const Text &url, bool isMe, Ref<I
 {
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
 	CancelDownload(head);
-	const size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
-	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
+	const size_t nameHash = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
+	head->sprite = isMe ? "fox" : ANIMALS[nameHash % std::size(ANIMALS)];
 	const Text &portrait = isMe && url.empty() ? Me::headUrl() : url;
 	if(!portrait.empty())
 		SetHeadSprite(portrait, head);

@@ -13,7 +13,7 @@ public:
 	// Reads the installation's own file, which has every address.
 	static void ReadOwn();
 	// The srvUrl of the shipped file: with it the game starts its own sandbox.
-	static constexpr const char *SANDBOX = "http://127.0.0.1:8028/";
+	static constexpr const char *SANDBOX_URL = "http://127.0.0.1:8028/";
 	// Puts all servers behind one address, as in the sandbox.
 	static void UseServer(const Text &root);
 	// Whether the game server runs on this very machine, as a sandbox does. Only there an address may be plain http.

@@ -27,6 +27,8 @@ struct GameRules {
 
 	// The lowest kind of room in which fish drop pearls and competition items.
 	static constexpr int FIRST_ROOM_WITH_DROPS = RoomKind::SUNKEN_CITY;
+	// Spins with smaller bets drop none.
+	static constexpr int64_t MIN_BET_WITH_DROPS = 10'000;
 	// The time from the announcement of a treasure to the start of the race for it.
 	static constexpr int TREASURE_DELAY_SECONDS = 8;
 	// The last box of the daily tasks, which comes with a turn at the wheel.

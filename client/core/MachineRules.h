@@ -2,23 +2,37 @@
 
 #include <cstdint>
 
+// Rules that slot machines share with their server. MachineRulesTest compares them with the odds.
 namespace Rivu {
-// Rules that a slot machine shares with its server. MachineRulesTest compares them with the odds.
-struct MachineRules {
-	// This many coins, pigs, purses or firecrackers start the hold game.
-	static constexpr int HOLD_GAME_SYMBOLS = 6;
-	// The fortune game: the code of a cell with the mini jackpot. Those of the greater jackpots follow.
-	static constexpr int FORTUNE_MINI_CODE = 101;
-	// Lion Gold: all framed cells turn wild on every tenth spin.
-	static constexpr int WILD_FRAME_SPINS = 10;
-	// Fortune Bowl: a purse with this number pays the bet.
-	static constexpr int BET_PURSE_NUMBER = 88;
-	// The lowest bets that can win these jackpots there. Every bet can win the smallest one.
-	static constexpr int64_t BOWL_MINOR_BET = 8800;
-	static constexpr int64_t BOWL_MAJOR_BET = 26400;
-	static constexpr int64_t BOWL_GRAND_BET = 88000;
-	static constexpr int64_t BOWL_JACKPOT_BETS[]{BOWL_MINOR_BET, BOWL_MAJOR_BET, BOWL_GRAND_BET};
-	// Dragon Dance: reels of the hold game.
+struct HoldGameRules {
+	// This many coins, pigs, purses or firecrackers start the game.
+	static constexpr int SYMBOLS_TO_BEGIN = 6;
+};
+
+struct FortuneGameRules {
+	// The code of a cell with the mini jackpot. Those of the greater jackpots follow.
+	static constexpr int MINI_CODE = 101;
+};
+
+struct DragonDanceRules {
 	static constexpr int FIRECRACKER_REELS = 10;
+};
+
+struct DragonTideRules {
+	// The codes of wilds that multiply by 1, 2 and so on follow each other.
+	static constexpr int WILD_MULTIPLIERS = 5;
+};
+
+struct FortuneBowlRules {
+	// A purse with this number pays the bet.
+	static constexpr int BET_PURSE_NUMBER = 88;
+	// The lowest bets that can win these jackpots. Every bet can win the smallest one.
+	static constexpr int64_t MINOR_BET = 8800, MAJOR_BET = 26400, GRAND_BET = 88000;
+	static constexpr int64_t JACKPOT_BETS[]{MINOR_BET, MAJOR_BET, GRAND_BET};
+};
+
+struct LionGoldRules {
+	// All framed cells turn wild on every spin with this number.
+	static constexpr int WILD_FRAME_SPINS = 10;
 };
 }

@@ -21,17 +21,17 @@ public:
 	static void SetServerTime(double serverNowTime, double startTime);
 	// The server's calendar, in UTC for all players.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(NowMillis()) / 1000); }
-	// The number of the server's day, counted from 1970, now or some seconds ago.
-	static int64_t Today(int secondsAgo = 0) { return (NowSeconds() - secondsAgo) / DateTime::DAY_SECONDS; }
+	// The number of the server's day, counted from 1970.
+	static int64_t Today() { return NowSeconds() / DateTime::DAY_SECONDS; }
 	static int64_t SecondsLeftToday() { return DateTime::DAY_SECONDS - NowSeconds() % DateTime::DAY_SECONDS; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the table's start, at the given moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);
 
 private:
-	// All in milliseconds: how far the server's clock is ahead of the device's.
+	// In milliseconds, how far the server's clock is ahead of the device's.
 	static inline int64_t timeDifferences = 0;
-	// When the table was opened, by the server's clock.
+	// When the table was opened, in milliseconds since 1970.
 	static inline int64_t serverStartTime = 0;
 };
 }

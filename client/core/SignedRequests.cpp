@@ -1,7 +1,7 @@
 #include "SignedRequests.h"
 
 #include "Deployment.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/Log.h"
 
 using namespace std;
@@ -46,16 +46,16 @@ namespace {
 			throw KeyError("no key to sign with");
 		Text bytes = ToSingleBytes(text);
 		bytes.append(BLOCK_BYTES - bytes.size() % BLOCK_BYTES, '0');
-		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey()));
+		return Encodings::Base64(Encodings::DesEcb(bytes, Deployment::desKey()));
 	}
 }
 
-void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &callback)
+void SignedRequests::HttpGet(const Text &url, int timeout, const Http::Answer &callback)
 {
 	Http::Get(url, timeout, WithoutRefusals(callback));
 }
 
-void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &callback)
+void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const Http::Answer &callback)
 {
 	if(data.empty())
 		throw RangeError("nothing to post");
@@ -79,11 +79,11 @@ Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &p
 Text SignedRequests::GetUrlParamsWithCode(const Params &params)
 {
 	return GetUrlParamsWithoutNicai(params) +
-		"&code=" + Bytes::Md5(WriteQuery(params, Unencoded) + Deployment::signText(), "0123456789abcdef");
+		"&code=" + Encodings::Md5(WriteQuery(params, Unencoded) + Deployment::signText(), "0123456789abcdef");
 }
 
-Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Bytes::UrlEncode); }
-Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
+Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return WriteQuery(params, Encodings::UrlEncode); }
+Text SignedRequests::GetMd5(const Text &source) { return Encodings::Md5(source); }
 Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Encrypt(Deployment::signPrefix() + source + Deployment::signSuffix()); }
-Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
+Text SignedRequests::DecodeBase64(const Text &source) { return Encodings::FromBase64(source); }
 }

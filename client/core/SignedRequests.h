@@ -6,11 +6,10 @@ namespace Rivu {
 // HTTP requests with a signature.
 class SignedRequests {
 public:
-	// Gets Http::OK and the response, or Http::FAILED and the error. Only HttpGet2 tells a refusal from that.
-	using HttpCallback = Http::Answer;
-	static void HttpGet(const Text &url, int timeout, const HttpCallback &callback);
-	static void HttpGet2(const Text &url, int timeout, const HttpCallback &callback) { Http::Get(url, timeout, callback); }
-	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &callback = nullptr);
+	// The callback gets Http::OK and the response, or Http::FAILED and the error. Only HttpGet2 tells a refusal from that.
+	static void HttpGet(const Text &url, int timeout, const Http::Answer &callback);
+	static void HttpGet2(const Text &url, int timeout, const Http::Answer &callback) { Http::Get(url, timeout, callback); }
+	static void HttpPost(const Text &url, const Text &data, int timeout, const Http::Answer &callback = nullptr);
 
 	static constexpr const char *MAINTENANCE = "服务器正在更新维护，请稍后再试";
 	// Text for a failed request: the server is under maintenance, its certificate is not trusted, or the network is down.

@@ -18,7 +18,7 @@ void CrashGuard::Begin()
 {
 	if(!Manifest::inUse())
 		return;
-	ReleaseState::Write(BEGUN, Manifest::inUse()->Md5());
+	ReleaseState::Write(ReleaseState::BEGUN, Manifest::inUse()->Md5());
 	Global::PersistentNode()->GetOrAdd<CrashGuard>()->idleSeconds = 0.;
 }
 
@@ -28,13 +28,13 @@ void CrashGuard::Suspend()
 		return;
 	if(Ref<CrashGuard> guard = Global::PersistentNode()->Get<CrashGuard>())
 		guard->idleSeconds.reset();
-	ReleaseState::Write(BEGUN, "");
+	ReleaseState::Write(ReleaseState::BEGUN, "");
 }
 
 void CrashGuard::CheckLastStart(const Obj<Manifest> &newest, const Manifest &proven)
 {
-	Text begun = ReleaseState::Read(BEGUN);
-	Text failed = ReleaseState::Read(FAILED);
+	Text begun = ReleaseState::Read(ReleaseState::BEGUN);
+	Text failed = ReleaseState::Read(ReleaseState::FAILED);
 	const bool isProven = begun == proven.Md5();
 	if(!begun.empty())
 		Log::Warning("the last start did not reach its end with the release " + begun);
@@ -42,7 +42,7 @@ void CrashGuard::CheckLastStart(const Obj<Manifest> &newest, const Manifest &pro
 		failed = begun;
 	if(newest && newest->Md5() != failed)
 		failed.clear();
-	ReleaseState::Write(FAILED, failed);
+	ReleaseState::Write(ReleaseState::FAILED, failed);
 	blockedRelease = isProven ? begun : failed;
 }
 

@@ -19,8 +19,6 @@ public:
 	// - one that never reached the lobby is blocked until the host offers another,
 	// - one that did so at an earlier start is left out only this once.
 	static bool IsBlocked(const Manifest &release);
-	static constexpr const char *BEGUN = "begun.txt";
-	static constexpr const char *FAILED = "failed.txt";
 
 	void OnFrame() override;
 	void OnAppPause(bool on) override;

@@ -9,7 +9,7 @@ using namespace std;
 namespace Rivu {
 bool DownloadBackoff::CanGoOnWithout(const vector<Text> &groups) const { return IsFailing() && Res::CanPlayWithout(groups); }
 
-const char *DownloadBackoff::TextKey()
+const char *DownloadBackoff::FailureTextKey()
 {
 	if(SyncOne::IsDiskFull())
 		return "string_devicefull";

@@ -22,8 +22,7 @@ public:
 	// Whether to go on without what is missing of these groups, as its download keeps failing.
 	bool CanGoOnWithout(const std::vector<Text> &groups) const;
 
-	// Key of the text that tells the player.
-	static const char *TextKey();
+	static const char *FailureTextKey();
 
 private:
 	int failures = 0;

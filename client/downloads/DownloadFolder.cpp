@@ -35,9 +35,10 @@ Text DownloadFolder::Md5AtPath(const Text &path)
 	if(isMissing)
 		return "";
 	Known &file = known[path];
-	if(file.md5.empty() || file.writeTime != writeTime)
+	if(file.md5.empty() || file.writeTime != writeTime) {
+		file = {.writeTime = writeTime, .md5 = ""};
 		RunGuarded("md5", [&] { file.md5 = Files::Md5(path); });
-	file.writeTime = writeTime;
+	}
 	return file.md5;
 }
 }

@@ -10,7 +10,7 @@ public:
 	static Text PathOf(const Text &file);
 	// The content of a file in the folder; empty when there is none.
 	static Text Read(const Text &file);
-	// The MD5 of the file at this path, as PathOf tells it; empty when there is none.
+	// The MD5 of the file at this path, as PathOf tells it; empty when there is none, or when it can't be read.
 	static Text Md5AtPath(const Text &path);
 };
 }

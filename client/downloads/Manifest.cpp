@@ -5,7 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "engine/assets/Catalog.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/Limits.h"
 #include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
@@ -174,7 +174,7 @@ List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 	return missing;
 }
 
-Text Manifest::Md5() const { return Bytes::Md5(text); }
+Text Manifest::Md5() const { return Encodings::Md5(text); }
 
 Text Manifest::Md5Of(const Text &file) const { return rows.Has(file) ? rows.At(file)->md5 : ""; }
 }

@@ -61,7 +61,7 @@ void Res::SyncForLogin(const Finish &finish)
 {
 	constexpr double FRESH_SECONDS = 30;
 	if(Time::RealTime() - SyncRelease::LastCheckTime() > FRESH_SECONDS)
-		ResetRelease();
+		SyncRelease::AllowReleaseChange();
 	SyncManifest(finish);
 }
 
@@ -73,7 +73,7 @@ void Res::UsePackagedContent()
 		DestroyNow(batch);
 	for(Ref<SyncOne> file : Global::PersistentNode()->GetAll<SyncOne>())
 		DestroyNow(file);
-	ResetRelease();
+	SyncRelease::AllowReleaseChange();
 	Manifest::UsePackagedRelease();
 }
 
@@ -159,12 +159,6 @@ void Res::CleanOldResource()
 		if(version != Global::cdnVer())
 			RunGuarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
 	}
-}
-
-void Res::ResetRelease()
-{
-	ResetManifest();
-	SyncRelease::AllowReleaseChange();
 }
 
 REFLECT(Res, Shared)

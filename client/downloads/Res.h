@@ -43,8 +43,5 @@ public:
 
 	// Removes what older versions have downloaded.
 	static void CleanOldResource();
-
-private:
-	static void ResetRelease();
 };
 }

@@ -1,10 +1,8 @@
 #include "SyncOne.h"
 
 #include "client/core/Global.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
-#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -24,15 +22,6 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 	download->size = size;
 	download->StartDownload();
 }
-
-const Text &SyncOne::AddressOf(Host host) { return host == MAIN ? Global::cdnUrl1() : Global::cdnUrl2(); }
-
-Text SyncOne::Url(const Text &root, const Text &file)
-{
-	return Paths::Join(root, Global::cdnVer() + "/" + Global::platform + "/" + Global::lang() + "/" + file);
-}
-
-Text SyncOne::UniqueSuffix() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
 
 void SyncOne::OnFrame()
 {
@@ -65,7 +54,7 @@ void SyncOne::StartDownload()
 {
 	request = nullptr;
 	RunGuarded("download", [&] {
-		request = Http::GetToFile(Url(AddressOf(host), fileName) + UniqueSuffix(), filePath, timeOut, size);
+		request = Http::GetToFile(ContentHosts::UrlOf(host, fileName), filePath, timeOut, size);
 		request->onDone = {this, &SyncOne::OnDone};
 	});
 }
@@ -84,9 +73,9 @@ void SyncOne::OnFailed()
 		return StartDownload();
 	}
 
-	if(--serverCount >= 0 && AddressOf(MAIN) != AddressOf(FALLBACK)) {
-		host = OtherHost(host);
-		Log::Warning("SYNC SWITCH CDN " + fileName + " " + AddressOf(host));
+	if(--serverCount >= 0 && ContentHosts::AreTwo()) {
+		host = ContentHosts::Other(host);
+		Log::Warning("SYNC SWITCH CDN " + fileName + " " + ContentHosts::AddressOf(host));
 		retryCount = RETRY_COUNT;
 		return StartDownload();
 	}
@@ -100,7 +89,7 @@ void SyncOne::End(Result result)
 	const bool hasArrived = result == ARRIVED;
 	isDiskFull |= !hasArrived && (!request || request->GetState() == HttpRequest::DISK_FULL);
 	if(hasArrived)
-		firstHost = host;
+		ContentHosts::BeginWith(host);
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));

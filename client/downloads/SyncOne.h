@@ -1,12 +1,12 @@
 // Fetches one file from the content host.
 #pragma once
 
+#include "ContentHosts.h"
 #include "engine/scene/Component.h"
 #include "engine/system/Http.h"
 
 namespace Rivu {
-// Retries once, then switches to the other host. It begins with the host that worked last, so that only one file waits for a timeout.
-// It lives on the global node and removes itself at the end.
+// Retries once, then switches to the other host. It lives on the global node and removes itself at the end.
 class SyncOne : public Component {
 public:
 	using Progress = Callback<void(Text, float)>;
@@ -21,15 +21,6 @@ public:
 	// The disk was full since the last batch began.
 	static bool IsDiskFull() { return isDiskFull; }
 	static void ForgetDiskFull() { isDiskFull = false; }
-	enum Host { MAIN, FALLBACK };
-	static Host OtherHost(Host host) { return host == MAIN ? FALLBACK : MAIN; }
-	static const Text &AddressOf(Host host);
-	// The host that worked last, with which downloads begin.
-	static Host FirstHost() { return firstHost; }
-	static void SetFirstHost(Host host) { firstHost = host; }
-	static Text Url(const Text &root, const Text &file);
-	// Makes each address unique, so that no cache answers.
-	static Text UniqueSuffix();
 
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -42,7 +33,6 @@ private:
 	void End(Result result);
 
 	static inline bool isDiskFull = false;
-	static inline Host firstHost = MAIN;
 
 	// How often the download can still change to the other host.
 	int serverCount = SERVER_COUNT;
@@ -51,7 +41,7 @@ private:
 	int timeOut = TIME_OUT;
 	// The download ends at this number of bytes.
 	int64_t size = 0;
-	Host host = firstHost;
+	ContentHosts::Host host = ContentHosts::First();
 	Text fileName, filePath;
 	Progress onProgress;
 	Finish onFinish;

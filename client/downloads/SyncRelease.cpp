@@ -8,7 +8,7 @@
 #include "client/core/Listen.h"
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/Limits.h"
 #include "engine/core/Log.h"
 #include "engine/core/RunGuarded.h"
@@ -21,9 +21,6 @@ namespace Rivu {
 namespace {
 	// The latest release of the host.
 	const Text MANIFEST = "manifest.txt";
-	// The last release that reached the lobby.
-	const Text PROVEN = "lobby.txt";
-
 	// The bundle that has all prices.
 	const Text TABLES = "config";
 
@@ -45,7 +42,7 @@ namespace {
 	// The last release that reached the lobby, if it is complete; else the application's own.
 	Obj<Manifest> ReadProvenRelease()
 	{
-		if(Text text = ReleaseState::Read(PROVEN); !text.empty()) {
+		if(Text text = ReleaseState::Read(ReleaseState::PROVEN); !text.empty()) {
 			if(Obj<Manifest> proven = OpenRelease(text); LeadsToLobby(*proven))
 				return proven;
 		}
@@ -79,7 +76,7 @@ namespace {
 					Files::RemoveFolder(DownloadFolder::PathOf(folder));
 			}
 			for(const Text &file : listing.files) {
-				if(file != MANIFEST && file != PROVEN && file != CrashGuard::BEGUN && file != CrashGuard::FAILED)
+				if(file != MANIFEST && !ReleaseState::IsFile(file))
 					Files::Remove(DownloadFolder::PathOf(file));
 			}
 		});
@@ -95,7 +92,7 @@ void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void
 	running->waitStartTime = Time::RealTime();
 	if(isNew) {
 		SyncOne::ForgetDiskFull();
-		running->host = SyncOne::FirstHost();
+		running->host = ContentHosts::First();
 		running->RequestStatus();
 	}
 }
@@ -111,7 +108,7 @@ void SyncRelease::MarkProven()
 	if(!Manifest::inUse())
 		return;
 	CrashGuard::Suspend();
-	ReleaseState::Write(PROVEN, Manifest::inUse()->text);
+	ReleaseState::Write(ReleaseState::PROVEN, Manifest::inUse()->text);
 }
 
 void SyncRelease::OnFrame()
@@ -119,7 +116,7 @@ void SyncRelease::OnFrame()
 	if(waiting.empty() || Time::RealTime() - waitStartTime <= maxWaitSeconds)
 		return;
 	if(LeadsToLobby(Manifest::inUse() ? *Manifest::inUse() : *ReadProvenRelease()))
-		FinishCheck(AWAY);
+		AnswerWaiters(AWAY);
 	else
 		waitStartTime = Time::RealTime();
 }
@@ -134,7 +131,7 @@ void SyncRelease::OnDestroy()
 void SyncRelease::RequestStatus()
 {
 	constexpr int STATUS_TIMEOUT_SECONDS = 5;
-	Text url = SyncOne::Url(SyncOne::AddressOf(host), "status.txt") + SyncOne::UniqueSuffix();
+	const Text url = ContentHosts::UrlOf(host, "status.txt");
 	Log::Warning("Res SyncManifest from " + url);
 	Http::Get(url, STATUS_TIMEOUT_SECONDS, {this, &SyncRelease::OnStatus});
 }
@@ -146,13 +143,13 @@ void SyncRelease::OnStatus(int code, Text text)
 		return OnStatusFailed(code);
 
 	Log::Warning("sync status.txt return " + text);
-	SyncOne::SetFirstHost(host);
+	ContentHosts::BeginWith(host);
 	md5 = Texts::Upper(Texts::Trim(text));
 	if(md5.empty() || md5 == "0")
 		return End(KNOWN);
 
 	for(const Text &manifest : {Manifest::Packaged()->text, DownloadFolder::Read(MANIFEST)}) {
-		if(Bytes::Md5(manifest) == md5) {
+		if(Encodings::Md5(manifest) == md5) {
 			Log::Warning("manifest.txt is update-to-date");
 			return DownloadMissing(manifest);
 		}
@@ -168,9 +165,9 @@ void SyncRelease::OnStatusFailed(int code)
 {
 	BI::Report(CDN_DOWNLOAD_FAILED, {{"cdnFileName", "status.txt"}, {"errorCode", to_string(code)}});
 	Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-	host = SyncOne::OtherHost(host);
+	host = ContentHosts::Other(host);
 	const bool isFirstFailure = !exchange(hasFailed, true);
-	if(isFirstFailure && Global::cdnUrl1() != Global::cdnUrl2())
+	if(isFirstFailure && ContentHosts::AreTwo())
 		RequestStatus();
 	else
 		End(code == Http::REFUSED ? KNOWN : AWAY);
@@ -179,7 +176,7 @@ void SyncRelease::OnStatusFailed(int code)
 void SyncRelease::OnManifest(Text, bool success)
 {
 	const Text text = success ? DownloadFolder::Read(MANIFEST + ".new") : "";
-	success = success && Bytes::Md5(text) == md5;
+	success = success && Encodings::Md5(text) == md5;
 	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 	if(!success)
 		return End(AWAY);
@@ -220,7 +217,7 @@ void SyncRelease::OnProgress(float fraction)
 
 void SyncRelease::OnFiles(bool) { End(KNOWN); }
 
-void SyncRelease::FinishCheck(ReleaseFindings::Host found)
+void SyncRelease::AnswerWaiters(ReleaseFindings::Host found)
 {
 	UpdateRelease();
 	findings.host = found;
@@ -234,7 +231,7 @@ void SyncRelease::End(ReleaseFindings::Host found)
 	// A callback may start the next check at once.
 	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
-	FinishCheck(found);
+	AnswerWaiters(found);
 }
 
 void SyncRelease::UpdateRelease()

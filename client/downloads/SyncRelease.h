@@ -1,7 +1,7 @@
 #pragma once
 
+#include "ContentHosts.h"
 #include "SyncMore.h"
-#include "SyncOne.h"
 #include "engine/scene/Time.h"
 
 namespace Rivu {
@@ -34,7 +34,12 @@ public:
 	}
 
 	// Call this when nobody plays: the next check may put another release in use. All later ones only add files to it.
-	static void AllowReleaseChange() { mayChangeRelease = true; }
+	static void AllowReleaseChange()
+	{
+		ForgetRelease();
+		mayChangeRelease = true;
+	}
+
 	static double LastCheckTime() { return findings.lastCheckTime; }
 	// The release in use has reached the lobby: later starts can fall back to it.
 	static void MarkProven();
@@ -42,8 +47,6 @@ public:
 	static bool IsOutdated() { return findings.isOutdated; }
 	// The host's tables are newer than those in use, so the server may charge other prices than the player reads.
 	static bool ArePricesOld() { return findings.arePricesOld; }
-	// For tests.
-	static void SetPricesOld(bool areOld) { findings.arePricesOld = areOld; }
 
 	void OnFrame() override;
 	void OnDestroy() override;
@@ -51,6 +54,7 @@ public:
 	// Seconds that a start waits for the host, unless there is nothing to play with yet. Files that arrive after that replace others from
 	// the next start on.
 	static inline Owned<double, SyncRelease> maxWaitSeconds = 5;
+	static inline Owned<ReleaseFindings, SyncRelease> findings;
 
 private:
 	using enum ReleaseFindings::Host;
@@ -71,7 +75,7 @@ private:
 	void OnFiles(bool);
 	// Brings the host's release into use, notes whether the host has answered, and answers all who wait. That happens at the end of the
 	// check, and before it when they have waited long enough.
-	void FinishCheck(ReleaseFindings::Host found);
+	void AnswerWaiters(ReleaseFindings::Host found);
 	void End(ReleaseFindings::Host found);
 	void UpdateRelease();
 	void ChooseRelease();
@@ -80,7 +84,7 @@ private:
 	std::vector<Waiter> waiting;
 	// Since when they wait. In real time: the game's clock stands still while scenes load.
 	double waitStartTime = 0;
-	SyncOne::Host host = SyncOne::MAIN;
+	ContentHosts::Host host = ContentHosts::MAIN;
 	// One of the two hosts has failed, and the other one is asked.
 	bool hasFailed = false;
 	// The MD5 of the host's manifest.
@@ -90,6 +94,5 @@ private:
 
 	static inline Ref<SyncRelease> running;
 	static inline bool mayChangeRelease = true;
-	static inline ReleaseFindings findings;
 };
 }

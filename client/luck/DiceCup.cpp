@@ -58,7 +58,7 @@ void DiceCup::Fall()
 	// Seconds from one die to the next. The one after a pair falls still later.
 	constexpr float DELAY_SECONDS = 0.22f;
 	constexpr float SUSPENSE_SECONDS = 0.8f;
-	const bool isPair = faces.size() == 3 && faces[0] == faces[1];
+	const bool beginsWithPair = faces.size() == 3 && faces[0] == faces[1];
 	landedDice = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
 		Ref<Die> die = dice.At(i);
@@ -68,7 +68,7 @@ void DiceCup::Fall()
 		const int32_t face = i < ssize(faces) ? faces[i] : 1;
 		const Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
 		float seconds = FLIGHT_SECONDS + DELAY_SECONDS * float(i);
-		if(isPair && i == 2)
+		if(beginsWithPair && i == 2)
 			seconds += SUSPENSE_SECONDS;
 		die->Throw(face, {from.x, from.y}, seconds);
 	}

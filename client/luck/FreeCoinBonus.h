@@ -2,7 +2,7 @@
 #pragma once
 
 #include "DiceWindow.h"
-#include "SlotsRotateController.h"
+#include "RouletteController.h"
 #include "client/messages/paid/MsgArtifactAddition.h"
 
 namespace Rivu {
@@ -25,19 +25,6 @@ bool OpenFreeCoinBonus(const FreeCoinBonus &bonus);
 void ShowMissingMarks(Ref<Node> marks, int32_t missing);
 
 class DiceController : public DiceCup {};
-
-// A wheel with sixteen segments. Each segment that passes pushes the pointer.
-class RouletteController : public NS_SLOTS::SlotsRotateController {
-public:
-	void OnFrame() override;
-	void OnStartRotate(int index);
-
-	Ref<Node> needleTran;
-
-private:
-	static constexpr float angleInterval = 22.5f;
-	float pointerAngle = 0;
-};
 
 class FreeCoinDiceSetData : public DiceWindow {
 public:

@@ -17,9 +17,9 @@ void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
 	onFinished = end;
 	if(nextStops.empty())
 		return;
-	resumeCell = nextStops.front() + 1;
+	const int first = nextStops.front();
 	nextStops.pop_front();
-	Run(1, resumeCell, loop, seconds);
+	Run(1, first + 1, loop, seconds);
 }
 
 void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued)
@@ -56,7 +56,6 @@ void LoopFlash::Reset()
 	}
 	markedCells.clear();
 	nextStops.clear();
-	resumeCell = 0;
 	onFinished = nullptr;
 }
 
@@ -116,10 +115,10 @@ void LoopFlash::Next()
 			end();
 		return;
 	}
-	const int from = resumeCell, to = nextStops.front() + 1;
+	// On from the cell on which the light has just stopped.
+	const int from = markedCells.empty() ? 0 : markedCells.back() + 1, to = nextStops.front() + 1;
 	const int distance = to > from ? to - from : to + CellCount() - from;
 	nextStops.pop_front();
-	resumeCell = to;
 	Run(from, to, 1, SECONDS_PER_CELL * float(CellCount() + distance), CONTINUED);
 }
 

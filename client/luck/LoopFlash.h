@@ -50,8 +50,6 @@ private:
 	std::vector<int> markedCells;
 	// The cells on which the light has yet to stop, counted from 0.
 	std::deque<int> nextStops;
-	// The cell after the one on which the light stops now: the next run begins there.
-	int resumeCell = 0;
 	// Called when the light has stopped on the last cell.
 	Callback<void()> onFinished;
 };

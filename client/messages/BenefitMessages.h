@@ -33,16 +33,16 @@ struct BenefitsCountDown {
 };
 using MsgBenefitsCountDown = Result<BenefitsCountDown>;
 
-// A benefit that was paid: for the day before, or at the player's request.
-struct BenefitsPaid {
+// The benefit for the day before, or at the player's request: paid or refused.
+struct BenefitPayment {
 	// Why the server has refused; 0 if it has paid.
 	int32_t reason = 0;
 	int64_t userId = 0, chip = 0;
 	void Read(const Json &in) { READ(in, reason, userId, chip); }
 	bool HasPaidMe() const { return !reason && userId == Me::userId; }
 };
-using MsgBenefitsYesterday = Result<BenefitsPaid>;
-using MsgBenefitsGet = Result<BenefitsPaid>;
+using MsgBenefitsYesterday = Result<BenefitPayment>;
+using MsgBenefitsGet = Result<BenefitPayment>;
 
 struct BenefitsLeftTime {
 	int32_t left = 0;

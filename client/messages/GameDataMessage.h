@@ -7,8 +7,6 @@
 namespace Rivu {
 // The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.
 struct GameData {
-	using HighVipBack = RetiredGameData::HighVipBack;
-
 	struct MenuWords {
 		// How to reach the customer service.
 		Text communicate;

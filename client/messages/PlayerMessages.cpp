@@ -1,6 +1,5 @@
 #include "PlayerMessages.h"
 
-#include "client/core/ItemId.h"
 #include "client/tables/Items.h"
 #include "engine/core/Clock.h"
 
@@ -23,7 +22,7 @@ namespace {
 	}
 }
 
-map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
+map<int32_t, int64_t> WingExpiries(const Json &secondsLeft)
 {
 	map<int32_t, int64_t> times;
 	const int64_t now = Clock::UnixSeconds();
@@ -41,7 +40,7 @@ void UserRecord::UData::Read(const Json &in)
 	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount,
 		set_name_sum, isbind);
 	READ_REQUIRED(in, vipInfo, memberInfo, weekMemberInfo);
-	wingsInfo = WingTimes(in.At("wingsInfo"));
+	wingsInfo = WingExpiries(in.At("wingsInfo"));
 }
 
 void UserRecord::Read(const Json &in)
@@ -60,5 +59,4 @@ void PlayerChange::Read(const Json &in)
 	itm = ReadCounts(in.At("itm"), "item:");
 	totalGains = ReadCounts(in.At("won"));
 }
-
 }

@@ -40,6 +40,6 @@ void UserWingInfo::Read(const Json &in)
 	Json udata;
 	READ(in, gameId, userId, code);
 	READ_REQUIRED(in, udata);
-	wingsInfo = WingTimes(udata.At("wingsInfo"));
+	wingsInfo = WingExpiries(udata.At("wingsInfo"));
 }
 }

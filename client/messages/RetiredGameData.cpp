@@ -1,7 +1,7 @@
 #include "RetiredGameData.h"
 
 #include "client/core/ItemId.h"
-#include "client/messages/paid/CrystalsAsOne.h"
+#include "client/messages/paid/KeepFirstCrystals.h"
 #include "client/net/MessageReading.h"
 #include "client/tables/Items.h"
 

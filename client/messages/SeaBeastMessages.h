@@ -1,6 +1,7 @@
 // The Sea Beast, which all players hunt together: its visits, its state, and the best hunters. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "client/messages/paid/MsgCommonItem.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 

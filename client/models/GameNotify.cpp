@@ -47,7 +47,7 @@ bool GameNotify::GetNotify(const Text &name)
 		return dot->second();
 
 	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
-	if(name == "activity_fish" && !Where::IsAmongSlots() && has("free_coin_lottery"))
+	if(name == "activity_fish" && !Where::IsInSlotsGame() && has("free_coin_lottery"))
 		return true;
 	if(name == "gift_store") {
 		for(const Text &pack : notifyList.Keys()) {

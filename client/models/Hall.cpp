@@ -24,14 +24,8 @@ void Hall::Apply(const GameData &msg)
 			EventCenter::Trigger("evt_caiquan_show");
 	}
 
-	if(msg.gameId != HALL_GAME)
-		return;
-	show_troy = msg.gdata.show_troy;
-	if(msg.gdata.slotsChipLottery.IsObject()) {
-		int32_t open = 0;
-		READ(msg.gdata.slotsChipLottery, open);
-		hasVipDraw = open == 1;
-	}
+	if(msg.gameId == HALL_GAME)
+		show_troy = msg.gdata.show_troy;
 }
 
 HANDLE("new_activity_update", const MsgNewActivityUpdate &msg)

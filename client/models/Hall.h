@@ -23,8 +23,6 @@ struct Hall : Shared {
 	static inline PerPlayer<bool, Hall> show_troy = false;
 	// Whether the feast's window is available.
 	static inline PerPlayer<bool, Hall> isShowCaiquan = false;
-	// Whether each VIP level brings draws for free.
-	static inline PerPlayer<bool, Hall> hasVipDraw = false;
 	// The look of this season's pearls.
 	static inline PerPlayer<Text, Hall> pearl_res;
 };

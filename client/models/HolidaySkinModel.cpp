@@ -10,8 +10,8 @@ namespace Rivu {
 Text HolidaySkinModel::CompetitionType()
 {
 	switch(holiday) {
-		case ALL_SAINTS_DAY: return "_All_Saints_Day";
-		case CHRISTMAS: return "_christmas";
+		case Holiday::ALL_SAINTS_DAY: return "_All_Saints_Day";
+		case Holiday::CHRISTMAS: return "_christmas";
 		default: return "";
 	}
 }
@@ -19,7 +19,7 @@ Text HolidaySkinModel::CompetitionType()
 void HolidaySkinModel::Apply(const GameData &msg)
 {
 	if(const optional<Text> &number = msg.gdata.fruit_match_show)
-		holiday = *number == "1" ? ALL_SAINTS_DAY : *number == "2" ? CHRISTMAS : NO_HOLIDAY;
+		holiday = *number == "1" ? Holiday::ALL_SAINTS_DAY : *number == "2" ? Holiday::CHRISTMAS : Holiday::NONE;
 }
 
 HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
@@ -28,6 +28,6 @@ REFLECT(HolidaySkinModel, Shared)
 {
 	STATICS(CompetitionType);
 	// For scripts, the server's number is a text.
-	AddStaticProperty("CompetitionValue", [] { return to_string(int(HolidaySkinModel::holiday)); });
+	AddStaticProperty("CompetitionValue", [] { return to_string(int(Holiday(HolidaySkinModel::holiday))); });
 }
 }

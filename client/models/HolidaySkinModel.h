@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Holiday.h"
 #include "client/core/PerPlayer.h"
 #include "engine/core/Shared.h"
 
@@ -8,12 +9,10 @@ struct GameData;
 
 // Holiday skin of the competition's pictures.
 struct HolidaySkinModel : Shared {
-	// The server's numbers.
-	enum Holiday { NO_HOLIDAY, ALL_SAINTS_DAY, CHRISTMAS };
 	// The suffix of the holiday's text keys, such as "_christmas"; empty on other days.
 	static Text CompetitionType();
 	static void Apply(const GameData &msg);
 
-	static inline PerPlayer<Holiday, HolidaySkinModel> holiday = NO_HOLIDAY;
+	static inline PerPlayer<Holiday, HolidaySkinModel> holiday = Holiday::NONE;
 };
 }

@@ -12,7 +12,6 @@ struct NoticeBoardState {
 
 // The notice board that opens when the player enters the lobby or the slots hall.
 struct NoticeFlapData : Shared {
-	// Called when the player enters the lobby or the slots hall.
 	static void SendRequest();
 	// The first answer raises "evt_notice_init".
 	static void Apply(const Json &result);

@@ -13,14 +13,17 @@ struct PearlGiftData : Shared {
 	// Whether the task runs for a player of this level.
 	static bool IsOpenAt(int32_t level) { return IsRunning() && level >= msgPearlGiftTaskInfo->layer_limit; }
 
-	// Whether the task's gift can be collected.
-	static bool IsGiftDue()
+	// Null while none runs.
+	static const TaskInfo *RunningTask() { return IsRunning() ? &msgPearlGiftTaskInfo()->taskInfo : nullptr; }
+
+	// The task whose gift can be collected, if there is one.
+	static const TaskInfo *DueTask()
 	{
-		if(!IsRunning())
-			return false;
-		const TaskInfo &task = msgPearlGiftTaskInfo->taskInfo;
-		return !task.task_id.empty() && task.current_peal_count >= task.require_peal_count;
+		const TaskInfo *task = RunningTask();
+		return task && !task->AreAllDone() && task->current_peal_count >= task->require_peal_count ? task : nullptr;
 	}
+
+	static bool IsGiftDue() { return DueTask(); }
 
 	static bool HasBankruptGift()
 	{

@@ -14,8 +14,10 @@ using MsgPearlGameShowDock = Result<PearlGameShowDock>;
 
 struct TaskInfo {
 	float current_peal_count = 0, require_peal_count = 0;
+	// Empty once all tasks are done.
 	Text task_id;
 	std::vector<MsgGrowUpRewardItemData> items;
+	bool AreAllDone() const { return task_id.empty(); }
 
 	void Read(const Json &in)
 	{

@@ -1,6 +1,6 @@
 #include "RoomList.h"
 
-#include "client/core/Listen.h"
+#include "Destination.h"
 #include "client/core/Statics.h"
 #include "client/net/HandleJson.h"
 #include "client/net/NetCenter.h"
@@ -41,16 +41,14 @@ const RoomList::RoomInfo *RoomList::OpenedBy(int weaponId, int weaponBefore)
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
-LISTEN("evt_turned_back", Args) { RoomList::ForgetDestination(); }
-
 REFLECT_STATICS(RoomList)
 {
 	this->AddStaticProperty(
-		"autoQuickStart", &RoomList::SkipsLobby, +[](bool skipsLobby) {
-			if(skipsLobby == RoomList::SkipsLobby())
+		"autoQuickStart", &Destination::SkipsLobby, +[](bool skipsLobby) {
+			if(skipsLobby == Destination::SkipsLobby())
 				return;
-			RoomList::GoTo({
-				.roomId = RoomList::destination().roomId,
+			Destination::Set({
+				.roomId = Destination::table().roomId,
 				.way = skipsLobby ? NextTable::AT_ONCE : NextTable::THROUGH_LOBBY,
 			});
 		});

@@ -4,21 +4,6 @@
 #include "client/messages/LobbyMessages.h"
 
 namespace Rivu {
-// Where the player goes from here.
-struct NextTable {
-	enum Way {
-		// To the lobby, and on from there if a room is chosen.
-		THROUGH_LOBBY,
-		AT_ONCE,
-		// At once, into the room that a better cannon has just unlocked.
-		INTO_UNLOCKED_ROOM,
-	};
-
-	// 0 if the server chooses the room.
-	int roomId = 0;
-	Way way = THROUGH_LOBBY;
-};
-
 // The kinds of rooms that the server offers, and what each of them asks for.
 class RoomList {
 public:
@@ -47,16 +32,7 @@ public:
 	static const RoomInfo *OpenedBy(int weaponId, int weaponBefore);
 	static const RoomInfo *OpenedBy(int weaponId) { return OpenedBy(weaponId, weaponId - 1); }
 
-	static void GoTo(const NextTable &next) { destination = next; }
-	// The player has come to a table or turned back.
-	static void ForgetDestination() { destination = NextTable{}; }
-	// Whether the player changes tables without a stop in the lobby.
-	static bool SkipsLobby() { return destination().way != NextTable::THROUGH_LOBBY; }
-	// Whether the lobby is only a stop on the way to a table.
-	static bool PassesThroughLobby() { return SkipsLobby() || destination().roomId; }
-
 	// The rooms by their id.
 	static inline PerPlayer<Map<int32_t, RoomInfo>, RoomList> dict;
-	static inline PerPlayer<NextTable, RoomList> destination;
 };
 }

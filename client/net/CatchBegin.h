@@ -2,20 +2,12 @@
 
 #include "MsgBase.h"
 #include "client/core/FishKind.h"
-#include "client/core/Raise.h"
 #include "client/tables/FishTables.h"
 
 namespace Rivu {
-// A boss was caught whose animation delays other messages.
-struct BossBegun {
-	static constexpr const char *EVENT = "boss_begin";
-	// One of FishKind.
-	int32_t kind = 0;
-	Config::Fish::Type fishType = Config::Fish::SMALL;
-};
-
-// The start of the animation of a caught boss.
+// The start of the animation of a caught boss. As an event, it tells that the animation delays other messages.
 struct CatchBegin {
+	static constexpr const char *EVENT = "boss_begin";
 	// One of FishKind, as the server also numbers the fish of the tables.
 	int32_t kind = 0;
 	Config::Fish::Type fishType = Config::Fish::SMALL;

@@ -42,8 +42,6 @@ void RequestRelics()
 
 void RequestOwnRelics() { SendFishMsg("game", "get_artifact_info"); }
 
-REQUEST(SendPushState, int isOpen) { SendFishMsg("game", BestEffort("set_push_notification"), {{"open", isOpen}}); }
-
 REQUEST(GetMenuList) { SendHallMsg("menu_list", ""); }
 REQUEST(UpdateNotify) { SendHallMsg("module_tip", "update", {{"modules", Json::Array()}}); }
 REQUEST(GetGameConfig, Text type) { SendFishMsg("game", "get_game_config", {{"config_type", type}}); }

@@ -21,7 +21,6 @@ void RequestRelics();
 void RequestOwnRelics();
 // Requests one of the tables that the server keeps, such as "vip_desc".
 void GetGameConfig(Text type);
-void SendPushState(int isOpen);
 
 // How many gifts a player without coins can still get today.
 void SendLoginBenefit();

@@ -11,7 +11,7 @@ namespace {
 	int64_t Today()
 	{
 		constexpr int DELAY_SECONDS = 5;
-		return ServerClock::Today(DELAY_SECONDS);
+		return (ServerClock::NowSeconds() - DELAY_SECONDS) / DateTime::DAY_SECONDS;
 	}
 }
 

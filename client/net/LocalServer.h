@@ -9,8 +9,8 @@ namespace Rivu {
 class LocalServer : public Shared {
 public:
 	virtual void OnRequest(const Json &) {}
-	virtual void OnFire(const ShotReport &) {}
-	virtual void OnCatch(const HitReport &) {}
+	virtual void OnShot(const ShotReport &) {}
+	virtual void OnHit(const HitReport &) {}
 	// Called once per frame; sends messages with NetCenter::Deliver.
 	virtual void Update() {}
 };

@@ -10,7 +10,7 @@ namespace {
 	// Requests and messages with rules of their own, by their short names; docs/recipes.md tells when to add one.
 
 	// Messages that never repeat, as each names a fish, a level, a task or an order that occurs only once.
-	const set<Text> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
+	const set<Text> UNIQUE_MESSAGES{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "level_up",
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};

@@ -60,7 +60,7 @@ void QueryRetries::Drop(const Text &name)
 
 void QueryRetries::DropAll() { openQueries.clear(); }
 
-int QueryRetries::CountRefusal(const Text &name)
+int QueryRetries::OnRefusal(const Text &name)
 {
 	auto query = ranges::find(openQueries, name, &OpenQuery::name);
 	if(query == openQueries.end())

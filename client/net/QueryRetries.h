@@ -13,8 +13,8 @@ public:
 	// The message has answered the queries of its name, except those that its listeners have sent since.
 	static void Drop(const Text &name);
 	static void DropAll();
-	// Counts how often the server has refused the query; 0 for an unknown one. The first refusal repeats it at once.
-	static int CountRefusal(const Text &name);
+	// Repeats the query at once after its first refusal. Returns how often the server has refused it; 0 for an unknown one.
+	static int OnRefusal(const Text &name);
 	// Called for each message before its listeners.
 	static void OnMessage(const Text &name);
 

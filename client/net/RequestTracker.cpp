@@ -9,6 +9,7 @@
 #include "client/core/PerPlayer.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/core/JsonFields.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Time.h"
 
 using namespace std;
@@ -232,7 +233,7 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 	const bool isEmpty = QueryRetries::IsKept(name) && IsEmpty(message);
 	currentMessage.isRefused = !WasSentOnceOnly(name) && (isEmpty || (HasState(name) && IsRefusal(message)));
 	if(currentMessage.isRefused) {
-		const bool isSecond = QueryRetries::CountRefusal(name) == 2;
+		const bool isSecond = QueryRetries::OnRefusal(name) == 2;
 		if(!isSecond || isEmpty)
 			return Verdict::DROP;
 	}
@@ -240,7 +241,7 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 	const size_t hash = std::hash<Text>()(message.Dump());
 	auto last = connection.latestMessages.find(name);
 	if(last != connection.latestMessages.end() && last->second.hash == hash && !Time::IsOlder(last->second.time, REPEAT_SECONDS)) {
-		Log::Info("told twice at once: " + key);
+		Log::Info("dropped a copy that came at once: " + key);
 		return Verdict::DROP;
 	}
 	connection.latestMessages[name] = {hash, Time::Now()};
@@ -248,7 +249,7 @@ RequestTracker::Verdict RequestTracker::OnMessage(const Text &key, const Json &m
 	const bool isDueOnce = MessageNames::IsUnique(name) || knownNames.onceOnly.contains(name);
 	const Verdict verdict = isDueOnce ? SettleOnceOnly(name, message, hash) : SettleQuery(name);
 	if(verdict == Verdict::DROP)
-		Log::Info("told twice: " + key);
+		Log::Info("dropped a copy: " + key);
 	return verdict;
 }
 
@@ -278,7 +279,7 @@ void RequestTracker::Update()
 		EventCenter::Trigger("evt_answer_missed");
 }
 
-void RequestTracker::OnDisconnect()
+void RequestTracker::ForgetRequests()
 {
 	QueryRetries::DropAll();
 	connection = {};
@@ -338,8 +339,8 @@ bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contain
 bool RequestTracker::IsAnswer() { return currentMessage.isAnswer; }
 bool RequestTracker::IsAnswerTo(RequestId id) { return currentMessage.causes.contains(id); }
 
-void RequestTracker::SetCause(const Text &message) { currentMessage.messageName = message; }
+void RequestTracker::SetCause(const Text &key) { currentMessage.messageName = MessageNames::Short(key); }
 const Text &RequestTracker::CurrentMessageName() { return currentMessage.messageName; }
 
-LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
+LISTEN("evt_other_player", Args) { RequestTracker::ForgetRequests(); }
 }

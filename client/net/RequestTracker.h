@@ -34,8 +34,8 @@ public:
 	// Called after the listeners; `isRead` when all of them could read the message.
 	static void FinishMessage(const Text &key, bool isRead);
 	static void Update();
-	// Forgets all requests, as a new connection does not answer them.
-	static void OnDisconnect();
+	// A new connection does not answer them.
+	static void ForgetRequests();
 
 	// Whether a request of this name has ever been sent as a ONCE_ONLY one.
 	static bool WasSentOnceOnly(const Text &key);
@@ -66,7 +66,7 @@ public:
 	// Whether the current message answers this request, or one to which it has led.
 	static bool IsAnswerTo(RequestId id);
 	// Gains and requests later in this frame count as caused by a message of this name.
-	static void SetCause(const Text &message);
+	static void SetCause(const Text &key);
 	// The name of the current message.
 	static const Text &CurrentMessageName();
 };

@@ -54,11 +54,11 @@ public:
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
 		const bool hadRunOut = exchange(hasJustRunOut, false);
-		if(!hadRunOut || !IsNew() || PearlGiftData::isOpenBankruptGift)
+		if(!hadRunOut || !HasUnboughtPack() || PearlGiftData::isOpenBankruptGift)
 			return;
 		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isBankrupt())
+			if(HasUnboughtPack() && Benefit::isBankrupt())
 				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
@@ -87,7 +87,7 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	static bool IsNew() { return PearlGiftData::PaidPack() && !PearlGiftData::PaidPack()->buy_count; }
+	static bool HasUnboughtPack() { return PearlGiftData::PaidPack() && !PearlGiftData::PaidPack()->buy_count; }
 
 	// The player has run out of coins, and the server tells next what it offers.
 	bool hasJustRunOut = false;

@@ -26,7 +26,7 @@ namespace {
 		int32_t relicId = 0, relicRatio = 0;
 	};
 
-	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
+	void BookAndShow(const vector<MsgGrowUpRewardItemData> &items)
 	{
 		Rewards paid;
 		for(const MsgGrowUpRewardItemData &item : items) {
@@ -44,8 +44,8 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(PearlGiftData::IsGiftDue())
-		NetSender::FinishPearlTask("game", "peal_present_reward", PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id);
+	if(const TaskInfo *task = PearlGiftData::DueTask())
+		NetSender::FinishPearlTask("game", "peal_present_reward", task->task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
@@ -67,7 +67,7 @@ LISTEN("ZHENZHU_FINISH_TASK", Args)
 		MessageTip::ShowText("string_lingqushibai");
 		return NetSender::RequestPearlTask();
 	}
-	ShowPaid(paid.rewards);
+	BookAndShow(paid.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
@@ -80,17 +80,14 @@ ON_DELIVERY(delivery, "pearl_pack")
 
 LISTEN_TO(const PearlPackBought &bought)
 {
-	MsgArtifactAddition bonus;
-	bonus.itemId = bought.relicId;
-	bonus.ratio = bought.relicRatio;
-	GameReward::ShowReward(GetRewardDict(bought.content), bonus);
+	GameReward::ShowReward(GetRewardDict(bought.content), MsgArtifactAddition{.itemId = bought.relicId, .ratio = bought.relicRatio});
 }
 
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
 	if(!PearlGiftData::msgPearlBankruptFreeGift().success)
 		return MessageTip::ShowText("string_lingqushibai");
-	ShowPaid(PearlGiftData::msgPearlBankruptFreeGift().list);
+	BookAndShow(PearlGiftData::msgPearlBankruptFreeGift().list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }
 }

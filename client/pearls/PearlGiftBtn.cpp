@@ -41,8 +41,9 @@ void PearlGiftBtnBase::OnBtn()
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = ToInt32(PearlGiftData::fishCreatePearl()->drop_num); count > 0)
-		DropItems(PearlGiftData::fishCreatePearl()->fish_id, count);
+	const auto &drop = PearlGiftData::fishCreatePearl();
+	if(const int count = drop ? ToInt32(drop->drop_num) : 0; count > 0)
+		DropItems(drop->fish_id, count);
 }
 
 void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward().success; }
@@ -86,16 +87,18 @@ bool PearlGiftBtnBase::IsClaimable() const { return PearlGiftData::IsGiftDue(); 
 
 int64_t PearlGiftBtnBase::MinBet() const
 {
-	return PearlGiftData::msgPearlGiftTaskInfo() ? PearlGiftData::msgPearlGiftTaskInfo()->bet_limit : 0;
+	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo();
+	return pearls ? pearls->bet_limit : 0;
 }
 
 Text PearlGiftBtnBase::LockReason() const { return Config::Str("string_zhenzhuqipao"); }
 
 void PearlGiftBtnBase::ShowPearls()
 {
-	if(!PearlGiftData::msgPearlGiftTaskInfo())
+	const auto &pearls = PearlGiftData::msgPearlGiftTaskInfo();
+	if(!pearls)
 		return ShowTask({});
-	const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo()->taskInfo;
+	const TaskInfo &task = pearls->taskInfo;
 	ShowTask({
 		.collected = task.current_peal_count,
 		.needed = task.require_peal_count,

@@ -38,8 +38,8 @@ public:
 	{
 		timeLeft->Start(PearlGiftData::IsRunning() ? PearlGiftData::TaskTimeLeft() : PearlGiftData::lobbyCountDown(),
 			{this, &ActivityPearlGiftBox::OnOver});
-		const bool isFinished = PearlGiftData::IsRunning() && PearlGiftData::msgPearlGiftTaskInfo()->taskInfo.task_id.empty();
-		where->text = isFinished ? Config::Str("string_pearl_all") : WhereToFindPearls();
+		const TaskInfo *task = PearlGiftData::RunningTask();
+		where->text = task && task->AreAllDone() ? Config::Str("string_pearl_all") : WhereToFindPearls();
 	}
 
 	void OnOver()
@@ -65,13 +65,13 @@ public:
 
 	void ShowTask()
 	{
-		if(!PearlGiftData::IsRunning())
+		const TaskInfo *task = PearlGiftData::RunningTask();
+		if(!task)
 			return;
 
-		const TaskInfo &task = PearlGiftData::msgPearlGiftTaskInfo()->taskInfo;
-		const bool isFinished = task.task_id.empty();
-		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
-		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
+		const bool isFinished = task->AreAllDone();
+		_slider->fillAmount = task->require_peal_count > 0 ? min(task->current_peal_count / task->require_peal_count, 1.f) : 1;
+		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task->current_peal_count), ToInt32(task->require_peal_count));
 
 		_slider->node->Parent()->SetActive(!isFinished);
 		btnGet->SetActive(PearlGiftData::IsGiftDue());
@@ -80,7 +80,7 @@ public:
 		done->SetActive(isFinished);
 		if(isFinished)
 			head->text = Config::Str("string_pearl_all");
-		FillRewards(rewards, task.items);
+		FillRewards(rewards, task->items);
 	}
 
 	void OnBtnGet()
@@ -142,10 +142,10 @@ public:
 
 	void OnFreeBuyFunc()
 	{
-		const MsgPearBankruptGiftInfo *freePack = PearlGiftData::FreePack();
-		if(!freePack)
+		const MsgPearBankruptGiftInfo *paidPack = PearlGiftData::PaidPack(), *freePack = PearlGiftData::FreePack();
+		if(!paidPack || !freePack)
 			return;
-		if(IsSoldOut(*PearlGiftData::PaidPack()))
+		if(IsSoldOut(*paidPack))
 			return PearlGift::ClaimFree(freePack->product_id);
 		Audio::PlayEffect("activity_pearlgift_freegift_lock");
 		img_lock->Play("shake");

@@ -14,12 +14,23 @@ namespace {
 
 	enum class ViewKind { WINDOW, SIDE_BUTTON, PANEL, EFFECT };
 
-	ViewKind KindOfView(const PlaceholderNeeds &needs, const vector<Text> &methods)
+	// The methods of a view's buttons.
+	using Methods = vector<Text>;
+
+	// The one that closes the window; "" when there is none.
+	Text ClosingMethod(const Methods &methods)
 	{
-		if(needs.info.kind != "ui")
+		auto closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"close"}); });
+		if(closing == methods.end())
+			closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"btnhide", "cancel", "back"}); });
+		return closing == methods.end() ? "" : *closing;
+	}
+
+	ViewKind KindOfView(const PlaceholderNeeds &needs, const Methods &methods)
+	{
+		if(needs.info.kind != PlaceholderInfo::UI)
 			return ViewKind::EFFECT;
-		auto isClosing = [](const Text &m) { return ContainsAny(m, {"close", "btnhide", "cancel", "back"}); };
-		if(ranges::any_of(methods, isClosing) || (needs.main && needs.main->FindField("anchor")))
+		if(!ClosingMethod(methods).empty() || (needs.main && needs.main->FindField("anchor")))
 			return ViewKind::WINDOW;
 		return ContainsAny(needs.info.name, {"btn", "button", "entrance"}) ? ViewKind::SIDE_BUTTON : ViewKind::PANEL;
 	}
@@ -33,20 +44,6 @@ namespace {
 			PlaceholderNode &holder = c->Name().ends_with(".Popup") ? root.Child("Popup") : root;
 			holder.lines.push_back(ClassKey(*c) + ":");
 		}
-	}
-
-	// The methods of a view's buttons that no part has yet.
-	using Methods = vector<Text>;
-
-	// Takes the method that closes the window, whose button stands at its edge; "" when there is none.
-	Text TakeClosing(Methods &methods)
-	{
-		auto closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"close"}); });
-		if(closing == methods.end())
-			closing = ranges::find_if(methods, [](const Text &m) { return ContainsAny(m, {"btnhide", "cancel", "back"}); });
-		const Text close = closing == methods.end() ? "" : *closing;
-		erase_if(methods, [&](const Text &m) { return m == close || ContainsAny(m, {"close"}); });
-		return close;
 	}
 
 	// Parts with a path of their own do not move with the window.
@@ -83,7 +80,9 @@ namespace {
 			}
 		}
 
-		const Text close = TakeClosing(methods);
+		// The button that closes the window stands at its edge.
+		const Text close = ClosingMethod(methods);
+		erase_if(methods, [&](const Text &m) { return m == close || ContainsAny(m, {"close"}); });
 		for(const Text &method : methods) {
 			const Text name = "btn" + NameWords::ToPascalCase(NameWords::ToCaption(method));
 			parts.Place(root.Child("anchor"), {.path = name, .kind = PartKind::BUTTON, .type = &ClassOf<Button>()}, method);
@@ -169,9 +168,9 @@ Text PlaceholderLayout::MakeTemplate(const PlaceholderInfo &info, const SpriteGu
 	if(needs.main)
 		root.lines.push_back(ClassLine(*needs.main));
 
-	if(info.kind == "scene")
+	if(info.kind == PlaceholderInfo::SCENE)
 		DrawScene(needs, root);
-	else if(info.kind == "effect" && !needs.main)
+	else if(info.kind == PlaceholderInfo::EFFECT && !needs.main)
 		DrawEffect(guessSprite(info.name, "bubble"), root);
 	else if(needs.main && needs.main->IsA(ClassOf<Skeleton>()))
 		root.lines = {"size: 180", PlaceholderClips::SkeletonLine(info, guessSprite(info.name, "star"))};

@@ -45,7 +45,11 @@ namespace {
 	template <class F> void ForEachRow(const Text &file, size_t columns, F read)
 	{
 		ifstream in(lists.folder + file);
-		for(Text line; getline(in, line);) {
+		Text line;
+		// The first line of a table names its columns.
+		if(file.ends_with(".tsv"))
+			getline(in, line);
+		while(getline(in, line)) {
 			if(!line.empty() && line[0] != '#') {
 				vector<Text> cells = SplitAt(line, '\t');
 				cells.resize(max(cells.size(), columns));
@@ -81,12 +85,23 @@ namespace {
 		return names;
 	}
 
+	PlaceholderInfo::Kind KindNamed(const Text &name)
+	{
+		static const map<Text, PlaceholderInfo::Kind> KINDS{
+			{"ui", PlaceholderInfo::UI},
+			{"scene", PlaceholderInfo::SCENE},
+			{"effect", PlaceholderInfo::EFFECT},
+			{"object", PlaceholderInfo::OBJECT},
+		};
+		return KINDS.at(name);
+	}
+
 	// The first class is the template's own. Without any information a window would be empty, so none is made.
 	bool CanMake(const PlaceholderInfo &info)
 	{
 		if(!info.classes.empty())
 			return Class::ByName(info.classes[0]);
-		return info.kind != "ui" || !info.parts.empty() || !info.methods.empty() || !info.states.empty();
+		return info.kind != PlaceholderInfo::UI || !info.parts.empty() || !info.methods.empty() || !info.states.empty();
 	}
 
 	// A picture that shows its name.
@@ -125,7 +140,7 @@ void PlaceholderMaker::Open(const Text &folder)
 		const Text &bundle = cells[0], &name = cells[1];
 		lists.bundles[bundle].templates[name] = {
 			.name = name,
-			.kind = cells[2],
+			.kind = KindNamed(cells[2]),
 			.classes = SplitAt(cells[3], ';'),
 			.parts = SplitAt(cells[4], ';'),
 			.methods = SplitAt(cells[5], ';'),

@@ -5,9 +5,9 @@
 namespace Rivu {
 // A missing template, as content/made/templates.tsv describes it.
 struct PlaceholderInfo {
+	enum Kind { UI, SCENE, EFFECT, OBJECT };
 	Text name;
-	// "ui", "scene", "effect" or "object".
-	Text kind;
+	Kind kind = UI;
 	std::vector<Text> classes;
 	// Paths, some with the class of the part: "deep/text:Label", "prizes[3]".
 	std::vector<Text> parts;

@@ -2,7 +2,7 @@
 
 #include "NameWords.h"
 #include "PlaceholderClips.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/ui/AllWidgets.h"
 

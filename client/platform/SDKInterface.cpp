@@ -209,10 +209,4 @@ void SDKInterface::OnBound(int code, Text text)
 		return ShowError(result.At("info").ToText());
 	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
 }
-
-MacInterface::MacInterface()
-{
-	Text id = Utils::GetDeviceUUID();
-	deviceInfo = {.idfa = "", .uuid = id, .phoneType = "3", .mac = id};
-}
 }

@@ -89,6 +89,8 @@ public:
 protected:
 	// For the next start.
 	static void SaveLoginType(const Text &type);
+
+private:
 	using Params = std::map<Text, Text>;
 	void SendRequest(const Text &path, Params params, void (SDKInterface::*onAnswer)(int, Text));
 	void FailLogin(int code, const Text &text);
@@ -146,10 +148,4 @@ private:
 };
 
 class IOSInterface : public SDKInterface {};
-
-// The platform of all desktops.
-class MacInterface : public SDKInterface {
-public:
-	MacInterface();
-};
 }

@@ -70,7 +70,7 @@ REFLECT(Me, Shared)
 	STATICS_OF(notes, verified, isWeekMember, weekMemCanCheckin, weekMemIsDiscount, weekMemRemainDays, isShowCorsirPanel,
 		isShowMonopolyPanel, authenLimit, authenAge, createTime);
 	STATIC_VALUES(furyLevel);
-	AddStaticProperty("isInSlotsHall", &Where::IsAmongSlots);
+	AddStaticProperty("isInSlotsHall", &Where::IsInSlotsGame);
 
 	STATICS(HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
 	STATICS(ForceLogout, ClearLoginInfo);

@@ -25,5 +25,5 @@ Place Where::PlaceOf(const Text &scene)
 
 bool Where::IsAtTable() { return TableSeat::playing; }
 bool Where::IsBetweenScenes() { return Current() == Place::LOADING || Current() == Place::SLOTS_LOADING; }
-bool Where::IsAmongSlots() { return Current() == Place::SLOTS_LOADING || Current() == Place::SLOTS_HALL || Current() == Place::MACHINE; }
+bool Where::IsInSlotsGame() { return Current() == Place::SLOTS_LOADING || Current() == Place::SLOTS_HALL || Current() == Place::MACHINE; }
 }

@@ -15,17 +15,15 @@ public:
 	static bool IsAtLogin() { return Current() == Place::LOGIN; }
 	static bool IsInLobby() { return Current() == Place::LOBBY; }
 	static bool IsInSlotsHall() { return Current() == Place::SLOTS_HALL; }
-	// Whether the player is in the lobby or the slots hall.
 	static bool IsInHall() { return IsInLobby() || IsInSlotsHall(); }
 	static bool IsAtMachine() { return Current() == Place::MACHINE; }
-	// Whether the player has a seat at a table.
 	static bool IsAtTable();
-	// Whether the player is at a table, or waits there for a seat.
+	// At a table, or waiting there for a seat.
 	static bool IsInTableScene() { return Current() == Place::TABLE; }
 	static bool IsPlaying() { return IsAtTable() || IsAtMachine(); }
 	// Whether the player is between two scenes, and can read nothing.
 	static bool IsBetweenScenes();
 	// Whether the player is in the slots hall, at a machine or on the way there. All other places belong to the fish game.
-	static bool IsAmongSlots();
+	static bool IsInSlotsGame();
 };
 }

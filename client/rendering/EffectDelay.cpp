@@ -1,7 +1,7 @@
 #include "EffectDelay.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 namespace Rivu {
 void EffectDelay::OnEnable()

@@ -12,8 +12,7 @@ void OutlineBreath::Beat(const Color &beatColor, float speed)
 {
 	color = beatColor;
 	outlightBreathSpeed = speed;
-	if(OutlinePostEffectCmdBuffer::_inst)
-		OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
+	++changeCount;
 }
 
 void OutlineBreath::BeginAlarm(const Color &alarmColor, float speed)

@@ -29,15 +29,17 @@ protected:
 // Marks the model on the same node as glowing.
 class OutlineBreath : public Component {
 public:
-	void OnEnable() override { ++count; }
-	void OnDisable() override { --count; }
+	void OnEnable() override { Count(1); }
+	void OnDisable() override { Count(-1); }
 	// Beats in another colour.
 	void Beat(const Color &beatColor, float speed);
 	// The same until EndAlarm.
 	void BeginAlarm(const Color &alarmColor, float speed);
 	void EndAlarm();
 
-	static int ActiveCount() { return count; }
+	static int ActiveCount() { return activeCount; }
+	// Differs after any change of an outline.
+	static int ChangeCount() { return changeCount; }
 
 	// The outline's colour for models whose material sets none.
 	Color color;
@@ -54,7 +56,14 @@ private:
 
 	// What the alarm has replaced.
 	std::optional<Pulse> calm;
-	static inline int count = 0;
+
+	static void Count(int change)
+	{
+		activeCount += change;
+		++changeCount;
+	}
+
+	static inline int activeCount = 0, changeCount = 0;
 };
 
 // Draws the glow round models with an OutlineBreath.

@@ -1,7 +1,7 @@
 #include "UITouchEffect.h"
 
 #include "client/View.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/system/Input.h"
 
 namespace Rivu {

@@ -37,8 +37,9 @@ void ViewPreloader::LoadView()
 		return;
 
 	for(Ref<Image> image : view->root->FindAll<Image>(WITH_HIDDEN)) {
-		if(Sprites::Has(image->sprite))
-			pictures.push_back({.name = image->sprite, .width = image->node->size.x});
+		// An image that stretches with its parent gets the width of the picture itself.
+		if(const Sprite *sprite = Sprites::Has(image->sprite) ? Sprites::Find(image->sprite) : nullptr)
+			pictures.push_back({.name = image->sprite, .width = image->node->size.x > 0 ? image->node->size.x : sprite->size.x});
 	}
 }
 
@@ -46,13 +47,8 @@ void ViewPreloader::PaintPicture()
 {
 	const ShownPicture next = pictures.back();
 	pictures.pop_back();
-	const Sprite *sprite = Sprites::Find(next.name);
-	if(!sprite)
-		return;
-
-	// An image that stretches gets the width of the picture itself.
-	const float width = next.width > 0 ? next.width : sprite->size.x;
-	sprite->RegionFor(width * Screen::PixelsPerUnit());
+	if(const Sprite *sprite = Sprites::Find(next.name))
+		sprite->RegionFor(next.width * Screen::PixelsPerUnit());
 }
 
 REFLECT(ViewPreloader, Component) {}

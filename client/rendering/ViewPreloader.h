@@ -23,7 +23,6 @@ private:
 
 	struct ShownPicture {
 		Text name;
-		// 0 for an image that stretches with its parent.
 		float width;
 	};
 

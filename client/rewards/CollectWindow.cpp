@@ -16,6 +16,8 @@ namespace Rivu {
 namespace {
 	// The animator's layers for what lies behind the reward, and for how it stands there.
 	constexpr int NIGHT_LAYER = 1, REWARD_LAYER = 2;
+	// Where the middle of a window without a button lies.
+	constexpr float ANSWER_Y = -96;
 }
 
 void CollectWindow::OnStart()
@@ -24,22 +26,13 @@ void CollectWindow::OnStart()
 	// Other rewards are collected by themselves, so their button is invisible.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = HasButton() ? 1 : 0;
 
-	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
-	if(occasion == Occasion::PURCHASE)
-		title->text = Config::Str("string_reward_thanks");
-	else if(IsSingle())
-		title->text = Config::Str("string_reward_one");
-	// "Top-up Rewards" says it all.
-	if(cause->text.find(title->text) != Text::npos) {
-		title->text = cause->text;
-		cause->node->SetActive(false);
-	}
+	ShowTexts();
 	PlaceParts();
-	if(celebrationLevel == CelebrationLevel::GREAT) {
+	if(content.celebrationLevel == CelebrationLevel::GREAT) {
 		celebration->SetActive(true);
 		NS_SLOTS::SlotsAudio::PlayEffect("coin_spray");
 	}
-	if(!Behaviour().isCard && celebrationLevel == CelebrationLevel::CALM)
+	if(!Behaviour().isCard && content.celebrationLevel == CelebrationLevel::CALM)
 		anim->Play("calm", NIGHT_LAYER);
 
 	CallEvery(&CollectWindow::CountDown, 1);
@@ -52,23 +45,11 @@ void CollectWindow::OnBtnMask()
 		Collect();
 }
 
-void CollectWindow::ShowCause(const Text &causeName)
-{
-	cause->text = causeName;
-	cause->node->SetActive(!causeName.empty());
-}
-
 void CollectWindow::CloseEarly()
 {
 	constexpr double MIN_SECONDS = 0.6;
 	if(Behaviour().isCard && Time::GameTime() - openTime > MIN_SECONDS)
 		Collect();
-}
-
-void CollectWindow::ShowRelic(const optional<MsgArtifactAddition> &addition)
-{
-	relic->text = RelicText(addition);
-	relic->node->SetActive(!relic->text.empty());
 }
 
 void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
@@ -79,6 +60,23 @@ void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, HeldGains::HoldId evt
 	using NS_SLOTS::SlotsEffectGoldFly;
 	const auto trail = Behaviour().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
 	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(CurrencyId::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
+}
+
+void CollectWindow::ShowTexts()
+{
+	Ref<LabelBase> title = anchor->Find("ribbon/text")->Get<LabelBase>();
+	if(content.occasion == Occasion::PURCHASE)
+		title->text = Config::Str("string_reward_thanks");
+	else if(IsSingle())
+		title->text = Config::Str("string_reward_one");
+	// "Top-up Rewards" says it all.
+	if(content.cause.find(title->text) != Text::npos)
+		title->text = exchange(content.cause, "");
+
+	for(auto [label, text] : {pair{cause, content.cause}, {relic, content.relicBonus}}) {
+		label->text = text;
+		label->node->SetActive(!text.empty());
+	}
 }
 
 void CollectWindow::CountDown()
@@ -110,13 +108,13 @@ void CollectWindow::PlaceParts()
 		anim->Play("single", REWARD_LAYER);
 	// Without the button, the rest stands in the middle, or in that of what the coins leave free.
 	if(!HasButton()) {
-		const float y = celebrationLevel == CelebrationLevel::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
+		const float y = content.celebrationLevel == CelebrationLevel::GREAT ? ANSWER_Y + HALF_COIN_HILL : ANSWER_Y;
 		for(Ref<Node> part : {anchor, rays})
 			part->localPos.y += y;
 	}
 	// A relic's bonus is shown in the button's place, which moves down for it.
 	relic->node->localPos.y = btnCollect->localPos.y;
-	if(HasButton() && relic->node->IsActive()) {
+	if(HasButton() && !content.relicBonus.empty()) {
 		relic->node->localPos.y += RELIC_RISE + (relic->node->pivot.y - 0.5f) * relic->node->size.y;
 		btnCollect->localPos.y -= BUTTON_DROP;
 	}
@@ -137,9 +135,9 @@ void CollectWindow::ShowAsCard()
 	Ref<Node> card = anchor->Find("card");
 	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
 	anchor->Find("ribbon")->size.x = card->size.x + RIBBON_ENDS_WIDTH;
-	if(cause->node->IsActive())
+	if(!content.cause.empty())
 		card->size.y += CAUSE_HEIGHT;
-	if(relic->node->IsActive()) {
+	if(!content.relicBonus.empty()) {
 		const float lowerEdge = relic->node->localPos.y - RELIC_HEIGHT / 2;
 		card->size.y += card->localPos.y - lowerEdge;
 		card->localPos.y = lowerEdge;

@@ -25,9 +25,7 @@ public:
 	Ref<LabelBase> relic;
 
 protected:
-	WindowBehaviour Behaviour() const { return BehaviourOn(occasion); }
-	void ShowCause(const Text &causeName) override;
-	void ShowRelic(const std::optional<MsgArtifactAddition> &addition);
+	WindowBehaviour Behaviour() const { return BehaviourOn(content.occasion); }
 	// Tells the game that no further reward window follows.
 	static void TriggerEnd();
 	virtual void FlyCoins() {}
@@ -40,13 +38,12 @@ protected:
 
 private:
 	bool HasButton() const { return Behaviour().countdownSeconds > 0; }
+	void ShowTexts();
 	void CountDown();
 	void PlaceParts();
 	void ShowAsCard();
 	void Collect();
 
-	// Where the middle of a window without a button lies.
-	static constexpr float ANSWER_Y = -96;
 	// Seconds since the countdown began.
 	int countedSeconds = 0;
 	// How long the countdown waits for a window that covers this one.

@@ -1,11 +1,11 @@
 #include "FreeCoinsHint.h"
 
 #include "client/core/ServerClock.h"
+#include "client/names/Activities.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Config.h"
 #include "client/tables/Readable.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	void OpenFreeCoins()
 	{
-		if(Where::IsAmongSlots())
+		if(Where::IsInSlotsGame())
 			Popup::Show("slots_lucky_benefit", "lucky_benefit");
 		else
 			ActivityUtils::PopActivity(ActivityId::FREE_COINS);

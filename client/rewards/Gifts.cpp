@@ -1,6 +1,5 @@
 #include "Gifts.h"
 
-#include "GameReward.h"
 #include "client/View.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
@@ -68,41 +67,5 @@ void Gifts::ForgetFinished()
 	}
 }
 
-// Some gifts need a first request for their state, and one gift may unlock another.
-void CollectGifts::OnFrame()
-{
-	constexpr double ANSWER_SECONDS = 0.7;
-	if(!IsCollecting() || Time::GameTime() - claimTime < ANSWER_SECONDS || RequestTracker::AwaitsOnceOnly())
-		return;
-	claimTime = Time::GameTime();
-	Gifts::ForgetFinished();
-	if(Gifts::AreDue())
-		Gifts::ClaimAll();
-	else
-		Destroy(exchange(gathering, nullptr));
-}
-
-void CollectGifts::OnBtnCollect()
-{
-	gathering = GameReward::BeginGathering(node);
-	claimTime = Time::GameTime();
-	Gifts::ClaimAll();
-	ShowButton();
-}
-
-void CollectGifts::ShowButton()
-{
-	Gifts::ForgetFinished();
-	button->SetActive(!IsCollecting() && Gifts::AreDue());
-}
-
 LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }
-
-REFLECT(CollectGifts, Component)
-{
-	FIELDS(button);
-	METHODS(OnBtnCollect);
-	ON_EVENT("game_notify", OnChange);
-	ON_EVENT("free_coin_info", OnChange);
-}
 }

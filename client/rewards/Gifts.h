@@ -30,26 +30,6 @@ struct Gifts {
 	// Call this when dots may have changed: one that disappears and returns stands for a new gift.
 	static void ForgetFinished();
 };
-
-// A button that collects all gifts with one tap and shows them in one window. Visible while a gift is due.
-class CollectGifts : public Component {
-public:
-	void OnStart() override { ShowButton(); }
-	void OnFrame() override;
-	void OnBtnCollect();
-	void OnChange(Args) { ShowButton(); }
-
-	Ref<Node> button;
-
-private:
-	void ShowButton();
-	bool IsCollecting() const { return bool(gathering); }
-
-	// Keeps the rewards back until all answers have come.
-	Ref<Node> gathering;
-	// When gifts were last claimed, in game time.
-	double claimTime = 0;
-};
 }
 
 #define GIFT(dot) GIFT_AS(dot, __COUNTER__)

@@ -1,4 +1,3 @@
-// How a reward appears: by the occasion, and by its worth.
 #pragma once
 
 namespace Rivu {
@@ -35,14 +34,4 @@ constexpr WindowBehaviour BehaviourOn(Occasion occasion)
 	}
 	return {};
 }
-
-// How a reward is celebrated, by its worth.
-enum class CelebrationLevel {
-	// A calm light.
-	CALM,
-	// Rays.
-	BRIGHT,
-	// Coins, gifts and fireworks as well.
-	GREAT
-};
 }

@@ -9,10 +9,8 @@ using namespace std;
 namespace Rivu {
 void RewardWindow::Fill(const ShownReward &reward)
 {
-	occasion = reward.occasion;
-	celebrationLevel = reward.celebrationLevel;
-	ShowCause(reward.cause);
-	ShowReward(reward.rewards, reward.addition);
+	content = reward;
+	ShowReward();
 }
 
 Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &artifactAddition)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Occasion.h"
+#include "RewardWorth.h"
 #include "client/messages/paid/MsgArtifactAddition.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/ui/windows/WindowBase.h"
@@ -9,9 +10,10 @@ namespace Rivu {
 // What a window shows, and how.
 struct ShownReward {
 	Rewards rewards = {};
-	std::optional<MsgArtifactAddition> addition = {};
 	// The cause in the player's words; empty when unknown.
 	Text cause = {};
+	// What a relic has added, see RelicText; empty without one.
+	Text relicBonus = {};
 	Occasion occasion = Occasion::ANSWER;
 	CelebrationLevel celebrationLevel = CelebrationLevel::CALM;
 };
@@ -27,13 +29,12 @@ public:
 	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);
 
 protected:
-	virtual void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) = 0;
-	virtual void ShowCause(const Text &) {}
+	// Shows the rewards in `content`, before OnStart.
+	virtual void ShowReward() = 0;
 	// Call this once the player has had a moment to read.
 	void MarkSeen();
 
-	Occasion occasion = Occasion::ANSWER;
-	CelebrationLevel celebrationLevel = CelebrationLevel::CALM;
+	ShownReward content;
 
 private:
 	bool isSeen = false;

@@ -1,9 +1,18 @@
 #pragma once
 
-#include "Occasion.h"
 #include "client/messages/paid/MsgGiftItem.h"
 
 namespace Rivu {
+// How a reward is celebrated, by its worth.
+enum class CelebrationLevel {
+	// A calm light.
+	CALM,
+	// Rays.
+	BRIGHT,
+	// Coins, gifts and fireworks as well.
+	GREAT
+};
+
 // How much a reward means to the player.
 struct RewardWorth {
 	// Whether the coins are a grand prize: very many, or fewer that are still much beside the player's own.

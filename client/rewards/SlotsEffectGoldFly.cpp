@@ -38,28 +38,30 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	// The balance in the topmost window, if it has one.
 	Ref<Node> walletIcon = FindByTag("Wallet");
 	Ref<Node> target = walletIcon ? walletIcon : FindByName("level_up_fish");
-	Ref<SlotsEffectGoldFly> coins = Fly(layer, from->WorldPos(), target ? target->WorldPos() : hallCoinPos(), flyTime);
+	// The trail is short when the player reads on in a window below.
+	if(walletIcon || Popup::GetListViewCount() > 1)
+		trail = SHORT_TRAIL;
+	Ref<SlotsEffectGoldFly> coins = Fly(layer, from->WorldPos(), target ? target->WorldPos() : hallCoinPos(), flyTime, trail);
 	if(!coins)
 		return;
 	if(walletIcon)
 		coins->ShowSumOver(SumOfCoins(paid), walletIcon);
-	// The trail is short when the player reads on in a window below.
-	if(trail == SHORT_TRAIL || walletIcon || Popup::GetListViewCount() > 1)
-		coins->UseFewCoins();
 
 	HandTo(coins->node, paid);
 	HeldGains::MarkSeenIn(coins->node);
 	NoticeQueue::BlockWhileShown(coins->node);
 }
 
-Ref<SlotsEffectGoldFly> SlotsEffectGoldFly::Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds)
+Ref<SlotsEffectGoldFly> SlotsEffectGoldFly::Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds, TrailLength trail)
 {
 	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail");
-	if(coins) {
-		coins->ptFrom = layer->ToLocal(from);
-		coins->ptTo = layer->ToLocal(to);
-		coins->flyTime = seconds;
-	}
+	if(!coins)
+		return nullptr;
+	coins->ptFrom = layer->ToLocal(from);
+	coins->ptTo = layer->ToLocal(to);
+	coins->flyTime = seconds;
+	if(trail == SHORT_TRAIL)
+		coins->UseFewCoins();
 	return coins;
 }
 
@@ -82,12 +84,11 @@ void SlotsEffectGoldFly::OnFrame()
 	for(; landedCoins < number && seconds >= StartTimeOf(landedCoins) + flyTime; ++landedCoins)
 		HeldGains::ReleaseFrom(node, 1. / (number - landedCoins));
 
-	const bool hasSum = sumLabel && !sumLabel->text.empty();
-	if(hasSum) {
+	if(balanceLabel) {
 		sumLabel->node->SetActive(landedCoins > 0);
 		balanceLabel->SetEnabled(landedCoins == 0);
 	}
-	if(seconds >= StartTimeOf(number - 1) + flyTime + (hasSum ? AMOUNT_SECONDS : LANDING_SECONDS)) {
+	if(seconds >= StartTimeOf(number - 1) + flyTime + (balanceLabel ? AMOUNT_SECONDS : LANDING_SECONDS)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

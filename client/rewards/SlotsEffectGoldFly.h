@@ -12,15 +12,12 @@ public:
 	// Flies to the wallet of the topmost window, or in the top bar, whose balance grows as the coins arrive.
 	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, TrailLength trail = FULL_TRAIL);
 	// Flies from one point of the world to another, for show alone. Null without a template.
-	static Ref<SlotsEffectGoldFly> Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds);
+	static Ref<SlotsEffectGoldFly> Fly(Ref<Node> layer, Vec3 from, Vec3 to, float seconds, TrailLength trail = FULL_TRAIL);
 	// Where the bar above a hall shows the coins.
 	static void SetWalletPosition(Vec3 position) { hallCoinPos = position; }
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override;
-
-	// Fewer and faster coins, for small rewards.
-	void UseFewCoins();
 
 	// Both ends of the way, from the parent.
 	Vec3 ptFrom, ptTo;
@@ -34,6 +31,8 @@ public:
 	float pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
+	// Fewer and faster coins, for small rewards.
+	void UseFewCoins();
 	void ShowSumOver(int64_t sum, Ref<Node> walletIcon);
 	Vec3 PointOnPath(float t) const;
 	float StartTimeOf(int coin) const;

@@ -9,14 +9,11 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsRewardCoin::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+void SlotsRewardCoin::ShowReward()
 {
-	ShowRelic(artifactAddition);
-	const MsgGiftItem gift = rewards.At(0);
-	count = gift._count;
-	coins->text = Numbers::Format(count);
+	coins->text = Numbers::Format(Count());
 	ShowHeap();
-	evtId = BookUnlessHeld(gift);
+	evtId = BookUnlessHeld(content.rewards.At(0));
 }
 
 void SlotsRewardCoin::OnDisable() { HeldGains::Release(evtId); }
@@ -27,21 +24,21 @@ void SlotsRewardCoin::OnHide() { TriggerEnd(); }
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId)
-		FlyFrom(coins->node, count, exchange(evtId, 0));
+		FlyFrom(coins->node, Count(), exchange(evtId, 0));
 }
 
 void SlotsRewardCoin::ShowHeap()
 {
 	int64_t neededCoins = 10'000;
 	for(Ref<Node> pair : pairs) {
-		pair->SetActive(count >= neededCoins);
+		pair->SetActive(Count() >= neededCoins);
 		neededCoins *= 10;
 	}
 }
 
-void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtifactAddition> &artifactAddition)
+void SlotsRewardView::ShowReward()
 {
-	ShowRelic(artifactAddition);
+	const Rewards &rewards = content.rewards;
 	for(int i = 0; i < rewards.Size(); ++i) {
 		if(i < rewardItems.Size()) {
 			rewardItems.At(i)->node->SetActive(true);
@@ -57,12 +54,12 @@ void SlotsRewardView::ShowReward(const Rewards &rewards, const optional<MsgArtif
 		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
 		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
 		const bool isLarger = shownCells > 1 && !Behaviour().isCard;
-		const float scaleOfMany = celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+		const float scaleOfMany = content.celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
 		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
 		bg->localScale = {size, size, 1};
 	}
 
-	if(celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
+	if(content.celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
 	for(int i = 0; shownCells > 1 && i < shownCells; ++i) {
 		if(rewards.At(i)._id == ItemId::GANGZHU)

@@ -16,11 +16,11 @@ public:
 	List<Ref<Node>> pairs;
 
 private:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
+	void ShowReward() override;
 	void FlyCoins() override;
 	void ShowHeap();
+	int64_t Count() const { return content.rewards.At(0)._count; }
 
-	int64_t count = 0;
 	// Id of the wallet's hold; 0 for none.
 	HeldGains::HoldId evtId = 0;
 };
@@ -39,7 +39,7 @@ public:
 	List<float> scalesOfFew;
 
 private:
-	void ShowReward(const Rewards &rewards, const std::optional<MsgArtifactAddition> &artifactAddition) override;
+	void ShowReward() override;
 	void FlyCoins() override;
 	float ReadingSeconds() const override;
 	float ContentWidth() const override;

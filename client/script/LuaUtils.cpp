@@ -40,7 +40,7 @@ void LuaUtils::OnCreate()
 {
 	if(!pages.state) {
 		pages.state = New<LuaState>(&Read);
-		pages.onEnd = &DropListeners;
+		pages.onEnd = &RemoveListenersOf;
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
 			pages.state->AddNamespace(name);
 	}
@@ -65,7 +65,7 @@ void LuaUtils::OnEnable()
 	Component::Run(&LuaUtils::CallEachStep);
 }
 
-void LuaUtils::OnLateFrame() { Deliver(scripts.beats, LATE, Time::StepTime(), ScriptPages::GOOD); }
+void LuaUtils::OnLateFrame() { scripts.beats.Deliver(LATE, Time::StepTime(), ScriptPages::GOOD); }
 
 void LuaUtils::OnDestroy()
 {
@@ -86,7 +86,7 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	const Text name = "table" + to_string(tableIndex++);
 	Text path = "FishLua.insts." + name;
 
-	Page page = New<TableComponent>();
+	ScriptPages::Page page = New<TableComponent>();
 	page->filePath = filePath;
 	page->tablePath = path;
 	pages.Add(obj, page);
@@ -108,12 +108,12 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 
 bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
 {
-	return pages.PagesOf(obj).HasAny([&](const Page &page) { return page->filePath == filePath; });
+	return pages.PagesOf(obj).HasAny([&](const ScriptPages::Page &page) { return page->filePath == filePath; });
 }
 
 Variant LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
 {
-	for(const Page &page : pages.PagesOf(obj)) {
+	for(const ScriptPages::Page &page : pages.PagesOf(obj)) {
 		if(Texts::Contains(page->filePath, filePath))
 			return page->table;
 	}
@@ -133,7 +133,7 @@ void LuaUtils::Call(const Text &func, const Variant &arg)
 {
 	if(!inst || !pages.state)
 		return;
-	const Page page = func.starts_with("FishLua.insts.") ? pages.Find(func.substr(0, func.rfind('.'))) : nullptr;
+	const ScriptPages::Page page = func.starts_with("FishLua.insts.") ? pages.Find(func.substr(0, func.rfind('.'))) : nullptr;
 	if(page)
 		pages.Run(page, [&] { pages.state->Call(func, {arg}, page->names); });
 	else
@@ -167,13 +167,13 @@ void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
 {
 	if(!inst || !func)
 		return;
-	Add(scripts._events, evt, func);
+	scripts._events.Add(evt, func);
 	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 
 void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
 {
-	if(inst && Remove(scripts._events, evt, func))
+	if(inst && scripts._events.Remove(evt, func))
 		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 
@@ -183,13 +183,13 @@ void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
 {
 	if(!inst || !func)
 		return;
-	Add(scripts._msgs, key, func);
+	scripts._msgs.Add(key, func);
 	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
 void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 {
-	if(inst && Remove(scripts._msgs, key, func))
+	if(inst && scripts._msgs.Remove(key, func))
 		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
@@ -197,26 +197,26 @@ void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func)
 {
 	if(beat != FRAME && beat != LATE && beat != FIXED)
 		throw KeyError("there is no beat " + beat);
-	Add(scripts.beats, beat, func);
+	scripts.beats.Add(beat, func);
 }
 
-void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(scripts.beats, beat, func); }
+void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { scripts.beats.Remove(beat, func); }
 
 void LuaUtils::Reset()
 {
 	if(pages.state && pages.IsOwner(pages.shared))
 		pages.Run(pages.shared, [] { pages.state->Forget("app."); });
-	for(const auto &[name, listeners] : map(scripts._events))
+	for(const Text &name : scripts._events.Names())
 		IgnoreEvent(name, nullptr);
-	for(const auto &[name, listeners] : map(scripts._msgs))
+	for(const Text &name : scripts._msgs.Names())
 		IgnoreMessage(name, nullptr);
 }
 
-void LuaUtils::OnEvent(Text evt, Args args) { Deliver(scripts._events, evt, args); }
+void LuaUtils::OnEvent(Text evt, Args args) { scripts._events.Deliver(evt, args); }
 
 void LuaUtils::OnMessage(Text key, Text message)
 {
-	if(Deliver(scripts._msgs, key, message) != ScriptPages::GOOD)
+	if(scripts._msgs.Deliver(key, message) != ScriptPages::GOOD)
 		throw FormatError("a script could not read " + key);
 }
 
@@ -238,56 +238,10 @@ optional<Text> LuaUtils::Read(const Text &path)
 	return nullopt;
 }
 
-void LuaUtils::DropListeners(const Page &page)
+void LuaUtils::RemoveListenersOf(const ScriptPages::Page &page)
 {
-	for(Listeners *byName : {&scripts._events, &scripts._msgs, &scripts.beats}) {
-		for(auto &[name, listeners] : *byName)
-			erase_if(listeners, [&](const Listener &listener) { return listener.owner == page; });
-	}
-}
-
-void LuaUtils::Add(Listeners &byName, const Text &name, Obj<LuaRef> func)
-{
-	vector<Listener> &listeners = byName[name];
-	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
-		listeners.push_back({func, pages.Running()});
-}
-
-// A page takes away its own listeners only. True when none is left.
-bool LuaUtils::Remove(Listeners &byName, const Text &name, Obj<LuaRef> func)
-{
-	auto found = byName.find(name);
-	if(found == byName.end())
-		return false;
-	vector<Listener> &listeners = found->second;
-	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : pages.IsOwner(listener.owner); });
-	if(!listeners.empty())
-		return false;
-	byName.erase(found);
-	return true;
-}
-
-LuaUtils::Outcome LuaUtils::Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated)
-{
-	auto found = byName.find(name);
-	if(found == byName.end())
-		return ScriptPages::GOOD;
-
-	Args args;
-	args.Add(arg);
-	Outcome worst = ScriptPages::GOOD;
-
-	for(const Listener &listener : vector(found->second)) {
-		// A listener that fails does not keep the others from the event.
-		Outcome outcome = pages.Run(listener.owner, [&] { listener.func->Call(args); });
-		worst = max(worst, outcome);
-		if(outcome <= tolerated)
-			continue;
-		// The listener may have removed all others of that name.
-		if(found = byName.find(name); found != byName.end())
-			erase(found->second, listener);
-	}
-	return worst;
+	for(ScriptListeners *listeners : {&scripts._events, &scripts._msgs, &scripts.beats})
+		listeners->RemoveAllOf(page);
 }
 
 void LuaUtils::OnLoaded(int index)
@@ -300,7 +254,7 @@ Routine LuaUtils::CallEachFrame()
 {
 	for(;;) {
 		co_await Frame();
-		Deliver(scripts.beats, FRAME, Time::StepTime(), ScriptPages::GOOD);
+		scripts.beats.Deliver(FRAME, Time::StepTime(), ScriptPages::GOOD);
 	}
 }
 
@@ -309,7 +263,7 @@ Routine LuaUtils::CallEachStep()
 	constexpr float STEP_SECONDS = 0.02f;
 	for(;;) {
 		co_await FixedStep();
-		Deliver(scripts.beats, FIXED, STEP_SECONDS, ScriptPages::GOOD);
+		scripts.beats.Deliver(FIXED, STEP_SECONDS, ScriptPages::GOOD);
 	}
 }
 

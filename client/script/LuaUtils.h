@@ -2,7 +2,7 @@
 #pragma once
 
 #include "LuaServices.h"
-#include "ScriptPages.h"
+#include "ScriptListeners.h"
 #include "client/core/Owned.h"
 #include "engine/assets/Bundle.h"
 #include "engine/scene/Component.h"
@@ -62,24 +62,8 @@ public:
 	void OnMessage(Text key, Text message);
 
 private:
-	using Page = ScriptPages::Page;
-	using Outcome = ScriptPages::Outcome;
-
-	// A script's function that listens to an event or a message.
-	struct Listener {
-		Obj<LuaRef> func;
-		// The page that the listener goes with.
-		Page owner;
-		bool operator==(const Listener &) const = default;
-	};
-	using Listeners = std::map<Text, std::vector<Listener>>;
-
 	static std::optional<Text> Read(const Text &path);
-	static void DropListeners(const Page &page);
-	static void Add(Listeners &byName, const Text &name, Obj<LuaRef> func);
-	static bool Remove(Listeners &byName, const Text &name, Obj<LuaRef> func);
-	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
-	static Outcome Deliver(Listeners &byName, const Text &name, const Variant &arg, Outcome tolerated = ScriptPages::FAILED);
+	static void RemoveListenersOf(const ScriptPages::Page &page);
 	void OnLoaded(int index);
 	Routine CallEachFrame();
 	Routine CallEachStep();
@@ -87,7 +71,7 @@ private:
 	// These outlive the component, which scripts of a closing game may still call.
 	struct Scripts {
 		std::map<Text, Obj<Bundle>> bundles;
-		Listeners _events, _msgs, beats;
+		ScriptListeners _events, _msgs, beats;
 	};
 
 	static inline Scripts &scripts = Service<Scripts>();

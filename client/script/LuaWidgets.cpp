@@ -7,7 +7,7 @@
 #include "client/luck/SlotsRotateController.h"
 #include "client/ui/widgets/UIScrollView.h"
 #include "engine/anim/ClipPlayer.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/audio/AudioSource.h"
 
 using namespace std;

@@ -59,10 +59,10 @@ namespace {
 	}
 
 	// Rivu.MessageBox.AskAbout("item:13101", 3, "Buy three?", function() ... end, "string_exchange"): the same, and shows what it is about.
-	void AskAbout(Text thing, int64_t count, Text question, Obj<LuaRef> ok, Text answer)
+	void AskAbout(Text item, int64_t count, Text question, Obj<LuaRef> ok, Text answer)
 	{
 		LuaUtils::CountWindows();
-		MessageBox::AskAbout({.itemId = Config::GetItemId(thing), .count = count}, question, answer.c_str(), LuaUtils::CallbackFor(ok));
+		MessageBox::AskAbout({.itemId = Config::GetItemId(item), .count = count}, question, answer.c_str(), LuaUtils::CallbackFor(ok));
 	}
 
 	Ref<Node> OpenPopup(Text bundle, Text name)

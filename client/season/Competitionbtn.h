@@ -1,6 +1,7 @@
 #pragma once
 
 #include "DropRing.h"
+#include "client/core/GameRules.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/ui/widgets/TaskProgress.h"
 
@@ -33,7 +34,7 @@ public:
 protected:
 	void FlyItems(Vec2 from, int count) override;
 	bool IsClaimable() const override;
-	int64_t MinBet() const override { return 10'000; }
+	int64_t MinBet() const override { return GameRules::MIN_BET_WITH_DROPS; }
 	Text LockReason() const override;
 
 private:

@@ -126,7 +126,7 @@ void Competitiondata::parseDoneInfo(const Json &res, EndedWhen endedWhen)
 
 void Competitiondata::parseRuleInfo(const Json &res)
 {
-	ReadRequiredMember(res, "rule", static_cast<vector<Text> &>(ruleInfo));
+	ReadRequiredMember(res, "rule", ruleInfo.Mutable());
 	EventCenter::Trigger(GET_RULE_INFO);
 }
 

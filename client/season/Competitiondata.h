@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SeasonItem.h"
 #include "SeasonRank.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
@@ -9,13 +10,10 @@
 namespace Rivu {
 // The result of a finished season.
 struct SeasonResult {
-	// The kinds of items that a season collects. On holidays, pearls are something else.
-	enum PropType : int32_t { LUCKY_BAG = 1, TOMATO, CARAMBOLA, PEARL };
-
 	bool CanGetReward = false;
 	// The season ended before this login.
 	bool isLastDoneInfo = false;
-	PropType type = LUCKY_BAG;
+	SeasonItem type = SeasonItem::LUCKY_BAG;
 	int32_t seasonVersion = 0;
 	std::vector<SeasonRank> doneRankList;
 	// None for a player who has not entered the ranking.
@@ -31,7 +29,7 @@ struct SeasonStanding {
 
 	int32_t seasonVersion = 0;
 	// What it collects.
-	SeasonResult::PropType type = SeasonResult::LUCKY_BAG;
+	SeasonItem type = SeasonItem::LUCKY_BAG;
 	TimeLeft leftSeconds;
 	// 0 without a rank.
 	int32_t curRank = 0;
@@ -89,8 +87,6 @@ struct PropsDropped {
 class Competitiondata : public Shared {
 public:
 	enum Status : int { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
-	using PropType = SeasonResult::PropType;
-	using enum SeasonResult::PropType;
 
 	// The competition's events.
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info";

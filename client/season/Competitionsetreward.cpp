@@ -3,7 +3,6 @@
 #include "SeasonChests.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/models/Bag.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/ActivityTips.h"

@@ -1,30 +1,9 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "PearlAddNum.h"
 
 namespace Rivu {
 class TaskProgress;
-
-// The number of new items, which rises over the button and fades.
-class competitionDropCntHint : public Component {
-public:
-	void updateCnt(int count);
-	void onAnimPlayOver() { Destroy(node); }
-
-	Ref<Label> cntObj;
-	Ref<Animator> numAnimator;
-};
-
-// Shows such numbers one after the other.
-class PearlAddNum : public Component {
-public:
-	void AddNum(int count);
-
-private:
-	void PlayAnim();
-
-	std::deque<int> listAdd;
-};
 
 // A progress ring at the edge of the screen, filled by the items that fish and spins drop. At a machine it is
 // locked while the bet is too low. The competition's button and the pearls' are such rings.
@@ -67,11 +46,11 @@ protected:
 	static Ref<Node> FlightLayer();
 	// The ring's position in that layer.
 	Vec2 PositionInFlightLayer() const;
-	Vec2 BesideReels() const;
 
 	bool isLocked = false;
 
 private:
+	Vec2 BesideReels() const;
 	// After the reels have stopped.
 	void DropFromReels(int count);
 	void UpdateLock();

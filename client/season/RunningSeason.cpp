@@ -41,7 +41,15 @@ public:
 	}
 
 	void updateScroe(Args) { ShowCollected(); }
+	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
+	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
 
+	Ref<Countdown> timeLeft;
+	Ref<Image> slider, itemIcon;
+	Ref<Label> collected, goal, hint;
+	Ref<Node> btn_quickStart, btn_quickStartSlot, rewards;
+
+private:
 	void ShowCollected()
 	{
 		const SeasonStanding &season = Competitiondata::season();
@@ -52,14 +60,6 @@ public:
 		if(!rewards->ChildCount())
 			Competitionsetreward::Fill(rewards, season.finalRewardsInMainUi, 1);
 	}
-
-	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
-	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
-
-	Ref<Countdown> timeLeft;
-	Ref<Image> slider, itemIcon;
-	Ref<Label> collected, goal, hint;
-	Ref<Node> btn_quickStart, btn_quickStartSlot, rewards;
 };
 
 // The ranking, and the next reward for collected items.
@@ -70,7 +70,8 @@ public:
 		SeasonListWindow::OnStart();
 		timeLeft->Start(Competitiondata::season().leftSeconds);
 		itemIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
-		lastRank = Competitiondata::CanShowRankAnim() ? int32_t(Competitiondata::ranking().oldRank) : 0;
+		if(Competitiondata::CanShowRankAnim())
+			rankBefore = Competitiondata::ranking().oldRank;
 
 		ShowRanking();
 		Competitioncmd::getRankInfo();
@@ -81,27 +82,18 @@ public:
 	void OnHide() override
 	{
 		Competitiondata::MarkRankingClosed();
-		if(!isOver)
+		if(!hasClosedItself)
 			Competitionbi::activeCloseRank(SecondsOpen());
 	}
 
 	// The analytics count only windows closed by the player.
 	void OnClose(Args)
 	{
-		isOver = true;
+		hasClosedItself = true;
 		CloseWindow();
 	}
 
 	void refreshRank(Args) { ShowRanking(); }
-
-	void ShowRanking()
-	{
-		refreshTopBar();
-		FillRanking(Competitiondata::ranking().rankList, Competitiondata::ranking().selfRankInfo, Competitiondata::season().type, lastRank);
-		if(lastRank)
-			rankAnim->Show(lastRank, Competitiondata::season().curRank);
-		AutoRefreshRank();
-	}
 
 	void OnEvtRewardAnimFinish(Args)
 	{
@@ -130,6 +122,16 @@ public:
 	Ref<Node> getRewardBtn, getAllReward, bar, rays;
 
 private:
+	void ShowRanking()
+	{
+		refreshTopBar();
+		const SeasonRankInfo &ranking = Competitiondata::ranking();
+		FillRanking(ranking.rankList, ranking.selfRankInfo, Competitiondata::season().type, rankBefore);
+		if(rankBefore)
+			rankAnim->Show(*rankBefore, Competitiondata::season().curRank);
+		AutoRefreshRank();
+	}
+
 	void refreshTopBar()
 	{
 		constexpr float FILL_SECONDS = 0.3f;
@@ -171,12 +173,11 @@ private:
 	}
 
 	Time::Moment openTimeStamp = 0;
-	// The player's rank at the last visit; 0 when there is no change to show.
-	int32_t lastRank = 0;
+	// The player's rank at the last visit, where the change is to be shown.
+	std::optional<int32_t> rankBefore;
 	// The bar stands still until the player has seen the reward.
 	bool isRewardRequested = false;
-	// The season closes the window, not the player.
-	bool isOver = false;
+	bool hasClosedItself = false;
 };
 
 // The rules, as sent by the server.

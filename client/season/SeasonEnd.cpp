@@ -75,7 +75,6 @@ public:
 	// The medals for the first ranks.
 	List<Ref<Node>> medals;
 	Ref<Node> rewards;
-	// What a reward looks like.
 	Text rewardTemplate = "reward_item";
 	Ref<Label> rankLabel, greeting;
 
@@ -138,7 +137,7 @@ public:
 	void OnShowItem(Args)
 	{
 		Audio::PlayEffect(Competitiondata::SOUND_CHEST_ITEM);
-		ShowReward(gifts, {});
+		Fill({.rewards = gifts});
 	}
 
 	// Starts the countdown of the reward window.

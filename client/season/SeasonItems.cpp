@@ -1,5 +1,6 @@
 #include "SeasonItems.h"
 
+#include "Competitiondata.h"
 #include "client/models/HolidaySkinModel.h"
 #include "client/tables/Config.h"
 #include "engine/core/Format.h"
@@ -7,31 +8,31 @@
 using namespace std;
 
 namespace Rivu {
-Text SeasonItems::Icon(Competitiondata::PropType type)
+Text SeasonItems::Icon(SeasonItem type)
 {
 	switch(type) {
-		case Competitiondata::TOMATO: return "season-tomato";
-		case Competitiondata::CARAMBOLA: return "season-carambola";
-		case Competitiondata::PEARL: break;
+		case SeasonItem::TOMATO: return "season-tomato";
+		case SeasonItem::CARAMBOLA: return "season-carambola";
+		case SeasonItem::PEARL: break;
 		default: return "season-bag";
 	}
 
 	switch(HolidaySkinModel::holiday) {
-		case HolidaySkinModel::ALL_SAINTS_DAY: return "pumpkin";
-		case HolidaySkinModel::CHRISTMAS: return "snow-bell";
+		case Holiday::ALL_SAINTS_DAY: return "pumpkin";
+		case Holiday::CHRISTMAS: return "snow-bell";
 		default: return "icon-pearl";
 	}
 }
 
-Text SeasonItems::Name(Competitiondata::PropType type) { return Config::Str("string_prop_name" + TypeKey(type)); }
+Text SeasonItems::Name(SeasonItem type) { return Config::Str("string_prop_name" + TypeKey(type)); }
 
 Text SeasonItems::WhereToFind(const Text &items)
 {
 	return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {items});
 }
 
-Text SeasonItems::TypeKey(Competitiondata::PropType type)
+Text SeasonItems::TypeKey(SeasonItem type)
 {
-	return to_string(type) + (type == Competitiondata::PEARL ? HolidaySkinModel::CompetitionType() : "");
+	return to_string(int32_t(type)) + (type == SeasonItem::PEARL ? HolidaySkinModel::CompetitionType() : "");
 }
 }

@@ -18,7 +18,7 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 		CallIn(&Competitionrankanim::remover, shownSeconds);
 }
 
-void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competitiondata::PropType type, bool isMe)
+void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, SeasonItem type, bool isMe)
 {
 	Ref<RankRow> row = node->Get<RankRow>();
 	row->icon->sprite = SeasonItems::Icon(type);
@@ -31,7 +31,7 @@ void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, Competiti
 	}
 }
 
-void Competitionranklist::reset(const vector<SeasonRank> &newRanking, OwnRank ownRank, Competitiondata::PropType propType)
+void Competitionranklist::reset(const vector<SeasonRank> &newRanking, OwnRank ownRank, SeasonItem propType)
 {
 	type = propType;
 	selfRank = ownRank;
@@ -57,9 +57,9 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	const bool isOwn = player.rank == selfRank.now;
 	row->Get<Competitionfillranklist>()->refreshRankItem(player, type, isOwn);
 	// The same rank twice shows no arrow.
-	const int32_t previousRank = isOwn && selfRank.before ? selfRank.before : selfRank.now;
+	const int32_t rankBefore = isOwn ? selfRank.before.value_or(selfRank.now) : selfRank.now;
 	if(Ref<Competitionrankanim> animation = row->FindFirst<Competitionrankanim>(WITH_HIDDEN))
-		animation->Show(previousRank, selfRank.now);
+		animation->Show(rankBefore, selfRank.now);
 }
 
 bool Competitionranklist::IsVisible(Ref<Node> row) const

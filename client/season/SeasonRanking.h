@@ -21,7 +21,7 @@ private:
 // A rank in a season, with its rewards. It stands beside a RankRow.
 class Competitionfillranklist : public Component {
 public:
-	void refreshRankItem(const SeasonRank &entry, Competitiondata::PropType type, bool isMe);
+	void refreshRankItem(const SeasonRank &entry, SeasonItem type, bool isMe);
 
 	List<Ref<Competitionsetreward>> rewards;
 };
@@ -32,11 +32,11 @@ public:
 	// The player's own rank.
 	struct OwnRank {
 		int32_t now = 0;
-		// The rank at the last visit; 0 when there is no change to show.
-		int32_t before = 0;
+		// The rank at the last visit, where the change is to be shown.
+		std::optional<int32_t> before;
 	};
 
-	void reset(const std::vector<SeasonRank> &newRanking, OwnRank ownRank, Competitiondata::PropType propType);
+	void reset(const std::vector<SeasonRank> &newRanking, OwnRank ownRank, SeasonItem propType);
 	bool IsScrolled() const;
 	// Whether the player's own row is in the viewport.
 	bool IsOwnRowVisible() const;
@@ -48,7 +48,7 @@ private:
 	bool IsVisible(Ref<Node> row) const;
 
 	std::vector<SeasonRank> ranking;
-	Competitiondata::PropType type = Competitiondata::LUCKY_BAG;
+	SeasonItem type = SeasonItem::LUCKY_BAG;
 	OwnRank selfRank;
 };
 }

@@ -25,14 +25,14 @@ void SeasonListWindow::OnLayout()
 	rankList->node->size.y = isBelow ? SHORT_HEIGHT : FULL_HEIGHT;
 }
 
-void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self,
-	Competitiondata::PropType type, int32_t lastRank)
+void SeasonListWindow::FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, SeasonItem type,
+	std::optional<int32_t> rankBefore)
 {
 	constexpr bool IS_ME = true;
 	isRanked = self.has_value();
 	if(isRanked)
 		ownRow->Get<Competitionfillranklist>()->refreshRankItem(*self, type, IS_ME);
-	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = lastRank}, type);
+	rankList->reset(ranking, {.now = isRanked ? self->rank : 0, .before = rankBefore}, type);
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::SpinLockingWindow) { METHODS(OnHelpBtn); }

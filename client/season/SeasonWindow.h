@@ -21,16 +21,15 @@ public:
 	Ref<Node> listPlace, ownRowPlace;
 
 protected:
-	// `lastRank` is the player's rank at the last visit; 0 when there is no change to show.
-	void FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, Competitiondata::PropType type,
-		int32_t lastRank = 0);
+	// `rankBefore` is the player's rank at the last visit, where the change is to be shown.
+	void FillRanking(const std::vector<SeasonRank> &ranking, const std::optional<SeasonRank> &self, SeasonItem type,
+		std::optional<int32_t> rankBefore = std::nullopt);
 
 	Ref<Competitionranklist> rankList;
 	Ref<Node> ownRow;
 	Ref<Competitionrankanim> rankAnim;
 
 private:
-	// Whether the player has a rank.
 	bool isRanked = false;
 };
 }

@@ -39,7 +39,7 @@ public:
 		constexpr float COLUMN_X = -40;
 		Dock::Show(parent);
 		// Only the lottery's button touches the edge of the screen. The others stand in the column of buttons.
-		if(go && templateName != "game_ui_lottery")
+		if(go && shown != Activity::LOTTERY)
 			go->localPos.x = COLUMN_X;
 	}
 
@@ -66,13 +66,13 @@ public:
 		NetSender::UpdateLotteryTypes();
 	}
 
-	void OnPearls(Args) { StartCountdowns(); }
+	void OnTimesKnown(Args) { StartCountdowns(); }
 
 	int64_t SecondsLeft() const override
 	{
-		if(templateName == "btnPearlGift")
+		if(shown == Activity::PEARLS)
 			return PearlGiftData::TaskTimeLeft();
-		return templateName == "btnCompetition" ? Competitiondata::season().leftSeconds : 0;
+		return shown == "competition" ? Competitiondata::season().leftSeconds : 0;
 	}
 
 private:
@@ -85,13 +85,17 @@ private:
 		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
 		auto button = BUTTONS.find(activity);
 		// An unknown name keeps the current button.
-		if(button != BUTTONS.end() && templateName != button->second.name && !isOnLeft) {
+		if(button != BUTTONS.end() && shown != activity && !isOnLeft) {
+			shown = activity;
 			bundleName = button->second.bundle;
 			templateName = button->second.name;
 			Hide();
 		}
 		Dock::Show();
 	}
+
+	// The activity whose button stands there.
+	Text shown = Activity::LOTTERY;
 };
 
 // Offers a finished draw while another activity uses the lottery's slot.
@@ -113,8 +117,8 @@ private:
 DOCK(DockGameUILottery, "game")
 {
 	ON_EVENT("xiao_gei_mu_refresh", OnLotteryTypes);
-	ON_EVENT("ZHENZHU_UPDATE_TASK", OnPearls);
-	ON_EVENT("competition_get_base_info", OnPearls);
+	ON_EVENT("ZHENZHU_UPDATE_TASK", OnTimesKnown);
+	ON_EVENT("competition_get_base_info", OnTimesKnown);
 	ON_EVENT("rmatch_show_rank", OnShowRank);
 	ON_EVENT("rmatch_hide_rank", OnHideRank);
 	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnActivityOver);

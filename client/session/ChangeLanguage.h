@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Namespaces.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {

@@ -45,13 +45,12 @@ CommandLine::CommandLine(int argc, char **argv, Forms forms)
 
 Text CommandLine::ValueOf(const Text &name, size_t i, const Text &defaultValue) const
 {
-	vector<Text> words = ValuesOf(name);
-	return i < words.size() ? words[i] : defaultValue;
+	vector<Text> values = ValuesOf(name);
+	return i < values.size() ? values[i] : defaultValue;
 }
 
-Window CommandLine::OpenWindow(int width, int height, const char *title) const
+void CommandLine::Apply() const
 {
-	sscanf(ValueOf("--size").c_str(), "%dx%d", &width, &height);
 	if(Has("--notch")) {
 		Screen::SetNotch(stof(ValueOf("--notch")));
 		Screen::SetOrientation(ValueOf("--notch", 1) == "right" ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
@@ -62,19 +61,23 @@ Window CommandLine::OpenWindow(int width, int height, const char *title) const
 		Settings::SetText(Global::LANGUAGE_SETTING, ValueOf("--language"));
 	if(Has("--sound") && !AudioRecorder::Begin(ValueOf("--sound")))
 		throw IoError("No sound can be recorded into " + ValueOf("--sound"));
+}
 
+Window CommandLine::OpenWindow(int width, int height, const char *title) const
+{
+	sscanf(ValueOf("--size").c_str(), "%dx%d", &width, &height);
 	return Window(width, height, title);
 }
 
 void CommandLine::Validate(const Forms &forms) const
 {
-	for(const auto &[name, words] : options) {
+	for(const auto &[name, values] : options) {
 		const vector<Form> &form = forms.at(name);
-		if(words.empty() && !form.empty())
+		if(values.empty() && !form.empty())
 			throw FormatError(name + " of what?");
-		for(size_t i = 0; i < min(words.size(), form.size()); ++i) {
-			if(!regex_match(words[i], regex(form[i].pattern)))
-				throw FormatError(words[i] + " is " + form[i].complaint + ".");
+		for(size_t i = 0; i < min(values.size(), form.size()); ++i) {
+			if(!regex_match(values[i], regex(form[i].pattern)))
+				throw FormatError(values[i] + " is " + form[i].complaint + ".");
 		}
 	}
 

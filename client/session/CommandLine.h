@@ -20,7 +20,9 @@ public:
 	bool Has(const Text &name) const { return options.contains(name); }
 	std::vector<Text> ValuesOf(const Text &name) const { return Has(name) ? options.at(name) : std::vector<Text>(); }
 	Text ValueOf(const Text &name, size_t i = 0, const Text &defaultValue = "") const;
-	// Opens the window in the size of --size, or else in this one, and applies the options for content, language and sound.
+	// Applies the options for content, language, sound and the screen's notch.
+	void Apply() const;
+	// Opens the window in the size of --size, or else in this one.
 	Window OpenWindow(int width, int height, const char *title = nullptr) const;
 
 private:

@@ -25,39 +25,39 @@ void ContentLoader::ReloadConfig()
 	LoadConfig();
 }
 
-void ContentLoader::LoadLua(const Text &abName)
+void ContentLoader::LoadLua(const Text &bundleName)
 {
 	if(exchange(isLuaLoaded, true))
 		return;
-	LuaUtils::InitBundle(abName);
+	LuaUtils::InitBundle(bundleName);
 	Global::PersistentNode()->Add<LuaUtils>();
 }
 
 // Scripts that have already run stay as they are.
-void ContentLoader::ReloadLua(const Text &abName)
+void ContentLoader::ReloadLua(const Text &bundleName)
 {
 	for(const char *name : {"lua_tolua", "lua_app"}) {
-		if(abName.empty() || abName == name)
+		if(bundleName.empty() || bundleName == name)
 			Asset::Release(name);
 	}
-	LuaUtils::InitBundle(abName);
+	LuaUtils::InitBundle(bundleName);
 }
 
-void ContentLoader::LoadFnt(const Text &abName)
+void ContentLoader::LoadFnt(const Text &bundleName)
 {
 	for(const Text &font : FONTS) {
-		if(abName.empty() || abName == font)
+		if(bundleName.empty() || bundleName == font)
 			Asset::Preload(font);
 	}
 }
 
-void ContentLoader::ReloadFnt(const Text &abName)
+void ContentLoader::ReloadFnt(const Text &bundleName)
 {
 	for(const Text &font : FONTS) {
-		if(abName.empty() || abName == font)
+		if(bundleName.empty() || bundleName == font)
 			Asset::Release(font);
 	}
-	LoadFnt(abName);
+	LoadFnt(bundleName);
 }
 
 void ContentLoader::OnScene(int)

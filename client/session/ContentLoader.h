@@ -16,11 +16,11 @@ public:
 	static void LoadConfig();
 	static void ReloadConfig();
 	// Scripts start with the first hall.
-	static void LoadLua(const Text &abName = "");
-	static void ReloadLua(const Text &abName = "");
+	static void LoadLua(const Text &bundleName = "");
+	static void ReloadLua(const Text &bundleName = "");
 	// Loads a font, or all fonts without a name.
-	static void LoadFnt(const Text &abName = "");
-	static void ReloadFnt(const Text &abName = "");
+	static void LoadFnt(const Text &bundleName = "");
+	static void ReloadFnt(const Text &bundleName = "");
 
 	void OnScene(int);
 	void OnResSyncSuccess(Args args);

@@ -29,15 +29,9 @@ void ForceUpdate::RemoveCallBack()
 	callback2.Clear();
 }
 
-void ForceUpdate::OnCreate()
-{
-	WindowBase::OnCreate();
-	DelBackKey();
-}
-
 void ForceUpdate::OnHide() { RemoveCallBack(); }
 
-void ForceUpdate::CloseAndCall(const Callbacks<> &action)
+void ForceUpdate::CallAndClose(const Callbacks<> &action)
 {
 	action.Call();
 	RemoveCallBack();

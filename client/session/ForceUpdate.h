@@ -15,11 +15,11 @@ public:
 	void Show(const ForceUpdateCallback &onOk);
 	void Show(const ForceUpdateCallback &onOk, const ForceUpdateCallback &onCancel);
 
-	void OnbtnOk() { CloseAndCall(callback1); }
-	void OnbtnCancel() { CloseAndCall(callback2); }
+	void OnbtnOk() { CallAndClose(callback1); }
+	void OnbtnCancel() { CallAndClose(callback2); }
 	void RemoveCallBack();
 
-	void OnCreate() override;
+	void OnOpened() override { DelBackKey(); }
 	void OnHide() override;
 
 	// The box shown last, for scripts.
@@ -28,7 +28,7 @@ public:
 	Ref<Node> btnOk, btnCancel;
 
 private:
-	void CloseAndCall(const Callbacks<> &action);
+	void CallAndClose(const Callbacks<> &action);
 
 	// For the buttons to accept and to cancel.
 	Callbacks<> callback1, callback2;

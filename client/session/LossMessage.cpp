@@ -1,10 +1,7 @@
 #include "LossMessage.h"
 
-#include "client/fish/table/Game.h"
 #include "client/tables/Config.h"
-#include "client/ui/scenes/SceneLoading.h"
 #include "client/ui/tips/MessageTip.h"
-#include "engine/scene/App.h"
 
 namespace Rivu {
 Ref<MessageBox> LossMessage::Open(const Text &text, const Callback<void()> &onClosed)
@@ -17,22 +14,6 @@ Ref<MessageBox> LossMessage::Open(const Text &text, const Callback<void()> &onCl
 	else
 		onClosed();
 	return box;
-}
-
-void LossMessage::GoToHall()
-{
-	if(Game::playing || Where::IsInTableScene())
-		Game::Release();
-	if(Where::IsBetweenScenes())
-		return;
-
-	hall = Where::IsAmongSlots() ? Place::SLOTS_HALL : Place::LOBBY;
-	if(Where::Current() == hall)
-		return;
-	if(hall == Place::SLOTS_HALL)
-		Engine::LoadScene("slotsHall");
-	else
-		SceneLoading::LoadScene("lobby");
 }
 
 bool LossMessage::CanShow() const { return hall ? Where::Current() == hall : !Where::IsBetweenScenes(); }

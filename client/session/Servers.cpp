@@ -2,7 +2,7 @@
 
 #include "client/core/Deployment.h"
 #include "client/core/Global.h"
-#include "client/platform/Accounts.h"
+#include "client/platform/MacInterface.h"
 #include "client/tables/Config.h"
 #include "client/ui/questions/MessageBox.h"
 #include "engine/core/Format.h"
@@ -40,7 +40,7 @@ void Servers::Use(const Text &address, const Text &settings, Confirmation confir
 
 	const bool isSandbox = !address.empty() && Deployment::IsLocal();
 	if(!isSandbox)
-		return Accounts::UseAccountServer();
+		return MacInterface::UseAccountServer();
 
 	if(confirmation == BY_PLAYER)
 		Sdk::On("payDiamond", AskForPayment);

@@ -3,12 +3,14 @@
 #include "LossMessage.h"
 #include "NetMonitor.h"
 #include "client/core/Listen.h"
+#include "client/downloads/Res.h"
 #include "client/fish/table/Game.h"
 #include "client/messages/PlayerMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/ui/scenes/SceneLoading.h"
+#include "engine/scene/App.h"
 
 using namespace std;
 
@@ -35,9 +37,25 @@ void Session::FailLogin(const Text &message)
 	ReturnToLogin(SavedLogin::KEPT);
 }
 
+void Session::OnSDKLogout()
+{
+	if(Me::userId)
+		Me::SignOut();
+}
+
 LISTEN_TO(const ConnectionGivenUp &given) { Session::FailLogin(given.reason); }
 
 LISTEN("user_logout", Args) { Session::ReturnToLogin(Session::SavedLogin::DELETED); }
+
+LISTEN("login_out_ret", Args) { Session::OnSDKLogout(); }
+
+// Starts again with a release that leads further.
+LISTEN("evt_release_failed", Args)
+{
+	Res::UsePackagedContent();
+	Session::End(Session::SavedLogin::KEPT);
+	::LoadScene("");
+}
 
 HANDLE("logout", const MsgLogout &msg)
 {

@@ -16,6 +16,8 @@ public:
 	static void FailLogin(const Text &message);
 	// That message, for the login scene; empty when the player comes from elsewhere.
 	static Text TakeFailure() { return std::exchange(failure, ""); }
+	// The platform has logged the player out.
+	static void OnSDKLogout();
 
 private:
 	static inline Text failure;

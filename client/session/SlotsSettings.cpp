@@ -1,10 +1,10 @@
 #include "SlotsSettings.h"
 
 #include "client/View.h"
+#include "client/account/AccountSender.h"
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Global.h"
-#include "client/net/CommonSender.h"
 #include "client/player/LoginSettings.h"
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsVibrateEffect.h"

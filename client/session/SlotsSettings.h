@@ -1,6 +1,7 @@
 // The settings of the slots hall: the window, its rows, and the question before a logout.
 #pragma once
 
+#include "client/core/Namespaces.h"
 #include "client/player/LoginSettings.h"
 #include "client/ui/windows/WindowBase.h"
 

@@ -2,11 +2,9 @@
 
 #include "ContentLoader.h"
 #include "ForceUpdate.h"
-#include "Session.h"
 #include "SlotsLoginUI.h"
 #include "client/View.h"
 #include "client/core/Global.h"
-#include "client/core/Listen.h"
 #include "client/core/SignedRequests.h"
 #include "client/downloads/CrashGuard.h"
 #include "client/downloads/Res.h"
@@ -63,6 +61,7 @@ void SceneBoot::OnStart()
 
 void SceneBoot::CheckUpdate()
 {
+	constexpr int TIMEOUT_SECONDS = 5;
 	const bool isSent = RunGuarded("version", [&] {
 		Text url = SignedRequests::AdjustUrl(Global::srvUrl()) + "fish3d/api/hall/u3d_app_store?";
 		url += SignedRequests::GetUrlParams({{"clientId", Global::clientId()}});
@@ -101,20 +100,20 @@ void SceneBoot::OnVersion(int code, Text text)
 
 	CrashGuard::Suspend();
 	if(isForce)
-		box->Show({this, &SceneBoot::OnForced});
+		box->Show({this, &SceneBoot::OnMandatoryAccepted});
 	else
-		box->Show({this, &SceneBoot::OnAccepted}, {this, &SceneBoot::GotoLogin});
+		box->Show({this, &SceneBoot::OnOptionalAccepted}, {this, &SceneBoot::GotoLogin});
 }
 
 // Repeats the check, as the update is mandatory.
-void SceneBoot::OnForced()
+void SceneBoot::OnMandatoryAccepted()
 {
 	constexpr float REPEAT_SECONDS = 0.5f;
 	CallIn(&SceneBoot::CheckUpdate, REPEAT_SECONDS);
 	OpenStore();
 }
 
-void SceneBoot::OnAccepted()
+void SceneBoot::OnOptionalAccepted()
 {
 	// The store opens in front of the game, and the login behind it.
 	constexpr float STORE_SECONDS = 0.1f;
@@ -140,14 +139,6 @@ void SceneExit::OnFrame()
 }
 
 void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
-
-// Starts again with a release that leads further.
-LISTEN("evt_release_failed", Args)
-{
-	Res::UsePackagedContent();
-	Session::End(Session::SavedLogin::KEPT);
-	::LoadScene("");
-}
 
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
 REFLECT(SceneBoot, Component) {}

@@ -23,7 +23,6 @@ private:
 class SceneBoot : public Component {
 public:
 	static constexpr const char *SCENE_BOOT = "boot";
-	static constexpr int TIMEOUT_SECONDS = 5;
 
 	void OnCreate() override;
 	void OnStart() override;
@@ -32,8 +31,8 @@ public:
 
 private:
 	void OnVersion(int code, Text text);
-	void OnForced();
-	void OnAccepted();
+	void OnMandatoryAccepted();
+	void OnOptionalAccepted();
 	void OpenStore();
 
 	Text appStoreUrl;

@@ -118,7 +118,7 @@ void Audio::StopEffect(const Text &soundName)
 		return;
 
 	auto stop = [&](Emitter emitter) {
-		if(emitter->EventName() == event->Path())
+		if(emitter->EventName() == event->eventName)
 			emitter->Stop();
 	};
 
@@ -176,7 +176,7 @@ void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
 
 void Audio::PlayFunc(Emitter emitter, const EventParam &event, float initVolume)
 {
-	emitter->SetEventName(event.Path());
+	emitter->SetEventName(event.eventName);
 	if(!event.isTransition || Inst().lastMusicEvent != event.eventName)
 		emitter->Play(initVolume);
 	if(!event.paramName.empty())

@@ -11,13 +11,13 @@ Audio::Emitter RepeatedSound::PlaySofter(const Text &name)
 	constexpr float SOFTENING_SECONDS = 1;
 	constexpr float SOFTEST_VOLUME = 0.6f;
 	const double now = Time::RealTime();
-	if(now - lastTime > PAUSE_SECONDS)
-		firstTime = now;
-	lastTime = now;
+	if(now - lastSoundTime > PAUSE_SECONDS)
+		seriesStartTime = now;
+	lastSoundTime = now;
 
 	Audio::Emitter emitter = Audio::PlayEffect(name);
 	if(emitter) {
-		const float softening = min(float(now - firstTime) / SOFTENING_SECONDS, 1.f);
+		const float softening = min(float(now - seriesStartTime) / SOFTENING_SECONDS, 1.f);
 		emitter->SetVolume(emitter->Volume() * lerp(1.f, SOFTEST_VOLUME, softening));
 	}
 	return emitter;

@@ -11,9 +11,8 @@ public:
 	Audio::Emitter PlaySofter(const Text &name);
 
 private:
-	// When the first of the sounds without a pause between them was heard.
-	double firstTime = 0;
-	// When the last one was heard.
-	double lastTime = Time::NEVER;
+	// A series ends with a pause.
+	double seriesStartTime = 0;
+	double lastSoundTime = Time::NEVER;
 };
 }

@@ -3,6 +3,15 @@
 using namespace std;
 
 namespace FmodSound {
+namespace {
+	Obj<EventParam> EventOf(const Text &name)
+	{
+		Obj<EventParam> event = New<EventParam>();
+		event->eventName = name.starts_with("event:/") ? name : "event:/" + name;
+		return event;
+	}
+}
+
 Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
 {
 	for(const SoundEventItem &item : fmodEventMap) {
@@ -11,11 +20,8 @@ Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName
 	}
 
 	for(const SoundEventItem &item : fmodEventMap) {
-		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
-			Obj<EventParam> event = New<EventParam>();
-			event->eventName = voiceName;
-			return event;
-		}
+		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1)))
+			return EventOf(voiceName);
 	}
 	return nullptr;
 }
@@ -24,14 +30,15 @@ void FmodEventMapScriptable::Read(const Json &in)
 {
 	READ(in, bankNames);
 	for(const Json &sound : in.At("sounds").Items()) {
-		Obj<EventParam> event = New<EventParam>();
-		Text soundName = sound.ToText();
-		event->eventName = soundName;
-		if(sound.IsObject()) {
-			READ_REQUIRED(sound, soundName);
-			ReadValue(sound, *event);
+		if(!sound.IsObject()) {
+			fmodEventMap.push_back({sound.ToText(), EventOf(sound.ToText())});
+			continue;
 		}
-		fmodEventMap.push_back({soundName, event});
+		Text soundName, eventName;
+		READ_REQUIRED(sound, soundName);
+		READ(sound, eventName);
+		fmodEventMap.push_back({soundName, EventOf(eventName)});
+		ReadValue(sound, *fmodEventMap.back()._event);
 	}
 }
 }

@@ -6,14 +6,11 @@ namespace FmodSound {
 struct EventParam : Shared {
 	// Keeps the current music and only changes its parameter.
 	bool isTransition = false;
-	// The event's name, with or without the prefix "event:/".
+	// With the prefix "event:/", which a document may leave out.
 	Text eventName;
 	Text paramName;
 	float paramValue = 0;
-	void Read(const Json &in) { READ(in, isTransition, eventName, paramName, paramValue); }
-
-	// The event's name with the prefix.
-	Text Path() const { return eventName.starts_with("event:/") ? eventName : "event:/" + eventName; }
+	void Read(const Json &in) { READ(in, isTransition, paramName, paramValue); }
 };
 
 struct SoundEventItem {

@@ -69,7 +69,7 @@ void ZWAudio::PlayOrResumeMusic(const Text &fileName, const Text &folderName)
 void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loop)
 {
 	const Ref<AudioSource> main = Inst().asMusic;
-	Play(*Inst().exMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, max(main->startsAt, main->Position()));
+	Play(*Inst().exMusic, Rivu::Asset::LoadAudio(fileName, folderName), loop, main->Position());
 }
 
 void ZWAudio::StopMusic()
@@ -105,14 +105,11 @@ void ZWAudio::ContinueMusic()
 	}
 }
 
-void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt)
+void ZWAudio::Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float from)
 {
 	if(!clip || clip == source.clip)
 		return;
-	source.Stop();
-	source.clip = clip;
-	source.loop = loop;
-	source.startsAt = startsAt;
+	source.Cue(clip, loop, from);
 	if(!isPaused)
 		source.Play();
 }
@@ -124,7 +121,7 @@ void ZWAudio::SavePosition()
 		return;
 	const auto saved = positions.find(music->clip->name);
 	if(saved != positions.end())
-		saved->second = max(music->startsAt, music->Position());
+		saved->second = music->Position();
 }
 
 REFLECT(ZWAudio, Component) {}

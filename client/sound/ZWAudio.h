@@ -23,23 +23,23 @@ public:
 	static void StopExMusic();
 	static void PauseMusic();
 	static void ContinueMusic();
-	static void SetMusicVolume(float volume) { AsMusicVolume() = volume; }
+	static void SetMusicVolume(float volume) { Inst().asMusic->volume = volume; }
 	static void SetMusicPitch(float pitch) { Inst().asMusic->pitch = pitch; }
 	// The second layer is never louder than the main music.
-	static void SetExMusicVolume(float volume) { MusicVolume() = std::min(volume, AsMusicVolume()); }
+	static void SetExMusicVolume(float volume) { Inst().exMusic->volume = std::min(volume, AsMusicVolume()); }
 	static void SetEffectVolume(float volume) { Inst().asEffect->volume = volume; }
-	// The volume of the second layer of music, which the caller may change.
-	static float &MusicVolume() { return Inst().exMusic->volume; }
-	// The volume of the main music, likewise.
-	static float &AsMusicVolume() { return Inst().asMusic->volume; }
+	// That of the second layer.
+	static float MusicVolume() { return Inst().exMusic->volume; }
+	// That of the main music.
+	static float AsMusicVolume() { return Inst().asMusic->volume; }
 
 private:
-	static void Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float startsAt);
+	static void Play(AudioSource &source, Obj<AudioClip> clip, bool loop, float from);
 	static void SavePosition();
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
 	static inline bool isPaused = false;
-	// The seconds at which music was interrupted, by the clip's name.
+	// The seconds at which the music of PlayOrResumeMusic was interrupted, by the clip's name.
 	static inline Rivu::PerPlayer<std::map<Text, float>> positions;
 };
 }

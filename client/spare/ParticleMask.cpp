@@ -1,7 +1,7 @@
 #include "ParticleMask.h"
 
 #include "client/View.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 

@@ -17,7 +17,7 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 	if(Me::conch < goods.price)
 		return StoreEx::Buy(goods);
 
-	const Text words = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});
-	MessageBox::AskAbout(goods.subject, words, "string_goumai", [goods] { goods.Buy(); });
+	const Text text = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});
+	MessageBox::AskAbout(goods.subject, text, "string_goumai", [goods] { goods.Buy(); });
 }
 }

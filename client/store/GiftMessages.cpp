@@ -2,12 +2,14 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/paid/CrystalsAsOne.h"
+#include "client/messages/paid/KeepFirstCrystals.h"
 #include "client/tables/Items.h"
 
 using namespace std;
 
 namespace Rivu {
+bool GiftStore::Package::IsUnavailable() const { return soldOut || (endTime && endTime <= ServerClock::NowSeconds()); }
+
 void GiftStore::Package::Read(const Json &in)
 {
 	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
@@ -62,11 +64,5 @@ void GiftReward::Read(const Json &in)
 		rewards = ReadRewards(in.At("rwd"));
 	else if(Json res = in.At("res"); res.IsObject())
 		rewards = ReadRewards(res.At("rewards"));
-}
-
-void PushGiftInfo::Read(const Json &in)
-{
-	if(Json res = in.At("res"); res.IsObject())
-		ReadMember(res, "reward_desc", rewards);
 }
 }

@@ -1,4 +1,4 @@
-// The packs on the shop's last page, and the gift for players who allow push messages. A `code` other than 0 is a refusal.
+// The packs on the shop's last page. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "client/messages/paid/MsgGiftItem.h"
@@ -36,6 +36,8 @@ struct GiftStore {
 
 		bool IsSoldOnce() const { return limit_type == "life"; }
 		bool IsDaily() const { return limit_type == "perDay"; }
+		// Sold out, or no longer offered.
+		bool IsUnavailable() const;
 		void Read(const Json &in);
 
 	private:
@@ -53,12 +55,4 @@ struct GiftReward {
 	void Read(const Json &in);
 };
 using MsgGiftStoreReward = Result<GiftReward>;
-using MsgPushGiftReward = Result<GiftReward>;
-
-// The gift for players who allow push messages: coins, then diamonds.
-struct PushGiftInfo {
-	std::vector<std::vector<int64_t>> rewards;
-	void Read(const Json &in);
-};
-using MsgPushGiftInfo = Result<PushGiftInfo>;
 }

@@ -5,6 +5,7 @@
 #include "Store.h"
 #include "StoreEx.h"
 #include "StoreSender.h"
+#include "Unlocks.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
@@ -42,7 +43,7 @@ namespace {
 
 	Text DescribeLimit(const GiftStore::Package &package)
 	{
-		if(ShopGiftData::IsUnavailable(package))
+		if(package.IsUnavailable())
 			return "";
 		if(package.IsSoldOnce())
 			return Texts::Format(Config::Str("string_zhongshenxiangouXci"), {package.purchasesLeft});
@@ -52,8 +53,8 @@ namespace {
 	// Daily packs are named after what their diamonds unlock. Packs sold once keep their names, as several have equal diamonds.
 	Text NameOf(const GiftStore::Package &package)
 	{
-		const bool keepsName = ShopGiftData::IsUnavailable(package) || package.IsSoldOnce();
-		const Text unlocked = keepsName ? "" : StoreGoods::UnlockedBy(package.diamonds);
+		const bool keepsName = package.IsUnavailable() || package.IsSoldOnce();
+		const Text unlocked = keepsName ? "" : Unlocks::By(package.diamonds);
 		if(!unlocked.empty() || package.desc.empty() || Texts::ParseInt64(package.desc))
 			return unlocked;
 		return Config::Str(package.desc);
@@ -89,7 +90,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	ShowPrice();
 	if(redDot)
 		redDot->SetDotName("gift_store_" + pack.prodId);
-	ShowGone(ShopGiftData::IsUnavailable(pack));
+	ShowGone(pack.IsUnavailable());
 	soldOut->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(IsFree() ? "string_yilingqu" : "string_new_store_soldout");
 	countdown->StartUntil(pack.soldOut ? 0 : pack.endTime, {this, &GiftPack::OnOver});
 }
@@ -158,7 +159,7 @@ void GiftPack::ShowPrice()
 	const int32_t points = VipPoints(pack.prodId);
 	ShowMark(vipPoint, points > 0, "VIP +" + to_string(points));
 	if(frame)
-		frame->SetActive(IsBestPack(pack.prodId, Config::ProductConf::MONEY) && !ShopGiftData::IsUnavailable(pack));
+		frame->SetActive(IsBestPack(pack.prodId, Config::ProductConf::MONEY) && !pack.IsUnavailable());
 }
 
 void GiftPack::ShowItems(const vector<GiftStore::Item> &content)

@@ -1,8 +1,8 @@
 #include "GoodsCard.h"
 
+#include "ShopMessages.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/messages/ShopMessages.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "engine/core/Maths.h"

@@ -1,6 +1,5 @@
 #include "MedalStore.h"
 
-#include "client/core/EventCenter.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
@@ -20,11 +19,7 @@ const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 	return item == medalShopItems().end() ? nullptr : &*item;
 }
 
-void MedalStore::BookPurchase(const Item &bought)
-{
-	paidRewards = BookReward(Config::GetItemId(bought.itemId), bought.count);
-	EventCenter::Trigger("huanqu_success", {bought.id});
-}
+void MedalStore::BookPurchase(const Item &bought) { paidRewards = BookReward(Config::GetItemId(bought.itemId), bought.count); }
 
 int32_t MedalStore::Price(const Text &prodId)
 {

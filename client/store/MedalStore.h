@@ -1,10 +1,10 @@
 #pragma once
 
+#include "ShopMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/ShopMessages.h"
 
 namespace Rivu {
-// Items sold for medals. MedalStore takes its replies before the Store does.
+// Items sold for medals.
 class MedalStore : public Shared {
 public:
 	using Item = StoreConfigFishUpdate::MedalShopItem;
@@ -12,7 +12,6 @@ public:
 	static void Apply(const StoreConfigFishUpdate &msg);
 	// Null for all other products.
 	static const Item *GetMedalItem(const Text &prodId);
-	// The item was bought: the shop's window shows it, if it is still open. Raises "huanqu_success".
 	static void BookPurchase(const Item &bought);
 	// The price in medals is the middle part of the product id.
 	static int32_t Price(const Text &prodId);

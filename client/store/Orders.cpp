@@ -14,7 +14,7 @@ namespace {
 	struct Payment {
 		Text orderId;
 		Time::Moment startTime = 0;
-		bool isOverdueReported = false;
+		bool isOverdueTold = false;
 	};
 
 	// The player places an order, the server accepts it, and the client pays and awaits the delivery. When an answer takes too long, the
@@ -166,13 +166,13 @@ vector<Orders::OpenOrder> Orders::OpenOrders()
 	return open;
 }
 
-bool Orders::ReportNewlyOverdue()
+bool Orders::TakeNewlyOverdue()
 {
 	for(auto &[prodId, order] : orders) {
-		if(!order.payment || order.payment->isOverdueReported)
+		if(!order.payment || order.payment->isOverdueTold)
 			continue;
 		if(Time::IsOlder(order.payment->startTime, OVERDUE_SECONDS)) {
-			order.payment->isOverdueReported = true;
+			order.payment->isOverdueTold = true;
 			return true;
 		}
 	}

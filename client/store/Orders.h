@@ -34,8 +34,8 @@ struct Orders {
 	static std::vector<OpenOrder> OpenOrders();
 	// Whether a payment through the platform may still be under way.
 	static bool AwaitsPayment() { return std::ranges::any_of(OpenOrders(), &OpenOrder::isForMoney); }
-	// Notes that an order for money has become overdue, and returns whether one has: the message of its delivery may be lost.
-	static bool ReportNewlyOverdue();
+	// Whether an order for money has become overdue: the message of its delivery may be lost. Tells so once for each order.
+	static bool TakeNewlyOverdue();
 	static void Reopen(const std::vector<OpenOrder> &open);
 };
 }

@@ -2,7 +2,6 @@
 
 #include "StoreSender.h"
 #include "client/core/EventCenter.h"
-#include "client/core/ServerClock.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/Gifts.h"
 
@@ -15,16 +14,11 @@ void ShopGiftData::Apply(const GiftStore &msg)
 	packages = msg.packages;
 }
 
-bool ShopGiftData::IsUnavailable(const Package &package)
-{
-	return package.soldOut || (package.endTime && package.endTime <= ServerClock::NowSeconds());
-}
-
 const ShopGiftData::Package *ShopGiftData::minPackage()
 {
 	const Package *cheapest = nullptr;
 	for(const Package &package : packages) {
-		if(package.IsSoldOnce() && !IsUnavailable(package) && (!cheapest || package.price < cheapest->price))
+		if(package.IsSoldOnce() && !package.IsUnavailable() && (!cheapest || package.price < cheapest->price))
 			cheapest = &package;
 	}
 	return cheapest;
@@ -33,7 +27,7 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 bool ShopGiftData::freeGift()
 {
 	return ranges::any_of(packages(),
-		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !IsUnavailable(package); });
+		[](const Package &package) { return package.IsDaily() && package.price <= 0 && !package.IsUnavailable(); });
 }
 
 HANDLE("game_get_gift_store", const MsgGiftStore &msg)

@@ -9,7 +9,6 @@ struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
 	static void Apply(const GiftStore &msg);
-	static bool IsUnavailable(const Package &package);
 	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }

@@ -1,6 +1,7 @@
 #include "SlotsStore.h"
 
 #include "ShopGiftData.h"
+#include "SlotsStoreCuttingLine.h"
 #include "StoreCards.h"
 #include "StoreSender.h"
 #include "client/View.h"
@@ -103,7 +104,7 @@ void SlotsStore::OnScrollValueChange(Vec2)
 void SlotsStore::OnBtnVip()
 {
 	CloseWindow();
-	if(Where::IsAmongSlots())
+	if(Where::IsInSlotsGame())
 		Popup::Show("slots_vip", "Vip");
 	else
 		Popup::Show("ui_lobby", "vip");
@@ -255,7 +256,7 @@ void SlotsStore::ScrollToFirstType()
 	// Free packs come first, except for a player who needs coupons.
 	const bool isForFree = GameNotify::GetNotify("gift_store") && firstType != StoreType::Voucher;
 	StoreType first = isForFree ? StoreType::Pack : firstType;
-	if(first == StoreType::Pack && ranges::all_of(ShopGiftData::ShelfPacks(), &ShopGiftData::IsUnavailable))
+	if(first == StoreType::Pack && ranges::all_of(ShopGiftData::ShelfPacks(), &ShopGiftData::Package::IsUnavailable))
 		first = StoreType::Coin;
 
 	RebuildLayout(content);

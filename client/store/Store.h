@@ -1,12 +1,13 @@
 #pragma once
 
+#include "ShopMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/messages/ShopMessages.h"
 
 namespace Rivu {
 struct GameData;
 
-// The products on sale in both games. Their window is SlotsStore; Payments.cpp has the way to pay for them, StoreDeliveries what follows.
+// The products on sale in both games. Their window is SlotsStore. Payments.cpp has the way to pay, DeliveredGoods.cpp what follows.
+// DeliveredGoods what follows.
 class Store : public Shared {
 public:
 	static void Apply(const StoreConfigFishUpdate &msg);

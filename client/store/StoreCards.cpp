@@ -1,6 +1,7 @@
 #include "StoreCards.h"
 
 #include "ShopGiftData.h"
+#include "Unlocks.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/tables/Readable.h"
@@ -12,22 +13,22 @@ namespace {
 	// What these diamonds open, unless fewer on the shelf open it, too.
 	Text OpenedFirstBy(int64_t diamonds)
 	{
-		auto openedBy = [](int64_t count) { return StoreGoods::UnlockedBy(count, StoreGoods::NAME); };
+		auto openedBy = [](int64_t count) { return Unlocks::By(count, Unlocks::NAME); };
 		const Text opened = openedBy(diamonds);
 		auto opensIt = [&](const StoreGoods &other) { return other.amount < diamonds && openedBy(other.amount) == opened; };
 		return ranges::any_of(StoreGoods::OnShelf(StoreGoods::DIAMONDS), opensIt) ? "" : opened;
 	}
 
-	float CoinsPerCoupon(const GiftStore::Package &pack)
+	float CoinsPerDollar(const GiftStore::Package &pack)
 	{
-		return pack.price > 0 && !ShopGiftData::IsUnavailable(pack) ? float(pack.chip_count) / pack.price : 0;
+		return pack.price > 0 && !pack.IsUnavailable() ? float(pack.chip_count) / pack.price : 0;
 	}
 
-	// Whether no other pack on the shelf has more coins for a coupon.
+	// Whether no other pack on the shelf has more coins for its price.
 	bool IsBest(const GiftStore::Package &pack)
 	{
-		const float coins = CoinsPerCoupon(pack);
-		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerCoupon(other) <= coins; };
+		const float coins = CoinsPerDollar(pack);
+		auto isNoBetter = [=](const GiftStore::Package &other) { return CoinsPerDollar(other) <= coins; };
 		return coins > 0 && ranges::all_of(ShopGiftData::ShelfPacks(), isNoBetter);
 	}
 }
@@ -42,10 +43,22 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
 	popularTag->SetActive(row.popular == "most");
 
-	activity->SetActive(goods.eventItems > 0);
-	if(goods.eventItems > 0)
-		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.eventPicture);
-	activityText->text = "+" + to_string(goods.eventItems);
+	activity->SetActive(goods.eventItems.has_value());
+	if(goods.eventItems) {
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.eventItems->picture);
+		activityText->text = "+" + to_string(goods.eventItems->count);
+	}
+}
+
+void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
+{
+	// The picture stands above what is opened.
+	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_NAME_Y = 62;
+	SlotsStoreItem::ShowAmount(row, bonusAmount);
+	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
+	unlocks->text = OpenedFirstBy(goods.amount);
+	unlocks->node->Parent()->SetActive(!unlocks->text.empty());
+	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
 }
 
 void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
@@ -59,17 +72,6 @@ void SlotsStoreGiftItem::SetData(const GiftStore::Package &package)
 	else
 		places->Play("several", PLACES_LAYER);
 	bestTag->SetActive(IsBest(package));
-}
-
-void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmount)
-{
-	// The picture stands above what is opened.
-	constexpr float ART_MIDDLE_Y = 48, ART_ABOVE_NAME_Y = 62;
-	SlotsStoreItem::ShowAmount(row, bonusAmount);
-	oldNumber->text = Numbers::Format(goods.amount - bonusAmount);
-	unlocks->text = OpenedFirstBy(goods.amount);
-	unlocks->node->Parent()->SetActive(!unlocks->text.empty());
-	art->node->localPos.y = unlocks->text.empty() ? ART_MIDDLE_Y : ART_ABOVE_NAME_Y;
 }
 
 REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, popularTag, activity, activityIcon); }

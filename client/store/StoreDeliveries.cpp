@@ -1,39 +1,24 @@
 // Handles the delivery of what the stores sell: adds it to the wallet and tells the player.
 #include "StoreDeliveries.h"
 
-#include "BoughtGoods.h"
 #include "GiftMessages.h"
 #include "MedalStore.h"
 #include "Orders.h"
 #include "SlotsStoreModel.h"
-#include "Store.h"
 #include "StoreEx.h"
 #include "StoreSender.h"
-#include "client/core/GameRules.h"
-#include "client/core/Global.h"
+#include "client/core/EventCenter.h"
 #include "client/core/Numbers.h"
-#include "client/core/SkinId.h"
-#include "client/messages/ShopMessages.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/platform/SDKInterface.h"
-#include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/messages/SlotsDataParser.h"
-#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Config.h"
-#include "client/tables/Items.h"
-#include "client/tables/Products.h"
-#include "client/tables/Weapons.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/tips/MessageTip.h"
-#include "client/ui/windows/Popup.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 
@@ -55,13 +40,15 @@ namespace {
 
 	void CallHandlerOrShow(const Delivery &delivery)
 	{
-		delivery.CallHandler();
-		if(Delivery::HasHandler(delivery.prodId))
+		const bool isHandled = delivery.CallHandler();
+		EventCenter::Trigger("evt_delivered", {delivery.prodId});
+		EventCenter::Trigger("evt_vip_info_change");
+		if(isHandled)
 			return;
 		if(!NS_SLOTS::SlotsStoreModel::IsOnShelf(delivery.prodId))
 			return GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		const Text words = DescribeGoods(delivery.chip, delivery.CountOf("diamond"));
-		PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::ShowText(words); });
+		const Text text = DescribeGoods(delivery.chip(), delivery.CountOf("diamond"));
+		PopUpQueue::Add(PopUpQueue::REWARD, [text] { MessageBox::ShowText(text); });
 		NetSender::RequestStoreConfig();
 	}
 
@@ -71,35 +58,6 @@ namespace {
 		if(order.isForMoney)
 			return NetSender::isRealProduct(order.prodId) && gains.Has("conch") && Orders::SettleMoneyOrder(order.prodId, order.orderId);
 		return Orders::SettleCouponOrder(order.prodId) && areCouponsGone;
-	}
-
-	// Coupons that were bought for another purchase show no message, which would cover that purchase's own.
-	void ShowUnlessAwaited(const Delivery &delivery)
-	{
-		const int64_t coupons = delivery.CountOf("conch");
-		if(!coupons)
-			GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-		else if(!StoreEx::IsAwaited(delivery.prodId, delivery.orderId)) {
-			BoughtGoods::Show(Texts::Format(Config::Str("string_dianquanhaoqi"), {Numbers::Format(coupons)}),
-				{.picture = "store_coupon_1", .coupons = coupons});
-		}
-	}
-
-	// Reports a purchase to the analytics of advertising.
-	void ParseProdDeliveryContent(const Text &prodId)
-	{
-		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
-			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"));
-	}
-
-	void ReportFirstPurchase() { SDKInterface::Inst().Report("first_gift_purchase", "first_gift_purchase"); }
-
-	void OpenDailyReward()
-	{
-		PopUpQueue::Add(PopUpQueue::REWARD, [] {
-			if(Me::monthCard().canCheckin && !Where::IsAtTable())
-				Popup::Show("ui_shop", "member_reward");
-		});
 	}
 }
 
@@ -150,6 +108,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 	}
 	else if(bought) {
 		MedalStore::BookPurchase(*bought);
+		EventCenter::Trigger("huanqu_success", {msg.prodId});
 		NetSender::RequestStoreConfig();
 	}
 	else
@@ -172,104 +131,4 @@ HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 	GameReward::ShowReward(BookRewards(msg.rewards));
 	NetSender::RequestGiftShelf();
 }
-
-ON_DELIVERY(delivery, "coupons", "smallest_coupons")
-{
-	NetSender::RequestStoreConfig();
-	ShowUnlessAwaited(delivery);
-	EventCenter::Trigger("evt_conch_charge_success");
-	ParseProdDeliveryContent(delivery.prodId);
-}
-
-// Payments on a web page. The answer to get_vx_info lists what to report.
-ON_DELIVERY(delivery, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_", "_bank_")
-{
-	NetSender::RequestStoreConfig();
-	ShowUnlessAwaited(delivery);
-	NS_SLOTS::SlotsMsgFactory::RequestVXInfo();
-}
-
-// Reports purchases on the web page to the analytics of advertising.
-HANDLE("game_get_vx_info", const Json &msg)
-{
-	const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result");
-	if(!Global::forVX || !result)
-		return;
-	for(const Json &id : NS_SLOTS::SlotsDataParser::JArrayObj(*result, "info").Items()) {
-		Log::Info("OnVXInfo,prodId is:" + id.ToText());
-		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
-			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);
-	}
-}
-
-ON_DELIVERY(delivery, "goods")
-{
-	ShowUnlessAwaited(delivery);
-	NetSender::RequestStoreConfig();
-}
-
-ON_DELIVERY(delivery, "month_card")
-{
-	EventCenter::Post("noble_gift_buy");
-	const bool isFirstCard = Me::monthCard().remainDays <= GameRules::MONTH_CARD_DAYS;
-	const Text words = Texts::Format(Config::Str(isFirstCard ? "string_yueka" : "string_yuekaxufei"), {Numbers::Format(delivery.chip)});
-	BoughtGoods::Show(words, {.picture = "store_coin_6", .coins = delivery.chip}, &OpenDailyReward);
-}
-
-ON_DELIVERY(delivery, "first_purchase")
-{
-	Store::MarkFirstPurchase();
-	NetSender::ChangeWeapon(SkinId::OF_FIRST_PURCHASE);
-	GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-	EventCenter::Trigger("penny_charge_success");
-	if(Config::GetProduct(delivery.prodId)->prodType == Config::ProductConf::MONEY) {
-		ParseProdDeliveryContent(delivery.prodId);
-		ReportFirstPurchase();
-	}
-}
-
-ON_DELIVERY(delivery, "slots_gift")
-{
-	Store::MarkSlotsGiftBought();
-	GameReward::ShowReward(delivery.BookRewards(), delivery.artifactAddition);
-	EventCenter::Trigger("evt_slots_new_store_gift_success");
-	ReportFirstPurchase();
-}
-
-ON_DELIVERY(delivery, "treasure") { BoughtGoods::Show(Config::Str("string_zhaocaijinbaogoumaichenggong"), {.picture = "store_pack_3"}); }
-
-// Equips a cannon at once.
-ON_DELIVERY(delivery, "pack", "best_pack")
-{
-	const Rewards paid = delivery.BookRewards();
-	for(const MsgGiftItem &item : paid) {
-		if(Config::CheckPaotai(item._id))
-			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
-	}
-	GameReward::ShowReward(paid, delivery.artifactAddition);
-	NetSender::RequestGiftShelf();
-}
-
-ON_DELIVERY(delivery, "growth_fund")
-{
-	BoughtGoods::Show(Config::Str("string_chengzhangjijingoumaiwancheng"), {.picture = "store_fund_1"});
-	NetSender::RequestGrowthFund();
-	EventCenter::Trigger("evt_buy_grow_up_sucess");
-}
-
-// The dice are used in the slots hall. Their own window says that they have come.
-ON_DELIVERY(delivery, "golden_dice")
-{
-	if(!Popup::IsOpen("slots_sign_in_paid"))
-		MessageTip::ShowText("string_signinchargesucc");
-	EventCenter::Trigger("evt_on_productdelivery", {delivery.prodId});
-}
-
-ON_DELIVERY(delivery, "cannon_pack")
-{
-	BoughtGoods::ShowPack();
-	EventCenter::Trigger("weapon_gift_buy", {delivery.prodId});
-}
-
-ON_DELIVERY(delivery, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gift_buy", {delivery.prodId}); }
 }

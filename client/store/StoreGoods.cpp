@@ -4,11 +4,8 @@
 #include "StoreSender.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/models/RoomList.h"
-#include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
-#include "client/tables/Weapons.h"
 #include "engine/core/Format.h"
 #include "engine/core/Maths.h"
 
@@ -16,6 +13,16 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Each event has items of its own.
+	optional<StoreGoods::EventItems> EventItemsOf(const StoreConfigFishUpdate::StoreConch &pack)
+	{
+		if(pack.hydtNum)
+			return StoreGoods::EventItems{.count = pack.hydtNum, .picture = "store_icon_fu"};
+		if(pack.dbsNum)
+			return StoreGoods::EventItems{.count = pack.dbsNum, .picture = "store_icon_dabaisha"};
+		return nullopt;
+	}
+
 	// 0 for products that this version does not know.
 	int64_t PriceOf(const StoreGoods &goods) { return goods.TableRow() ? ToInt64(goods.TableRow()->price) : 0; }
 
@@ -31,7 +38,7 @@ namespace {
 		const int64_t price = PriceOf(*smallest);
 		const double rate = price ? double(smallest->amount) / double(price) : 0;
 		for(StoreGoods &goods : shelf)
-			goods.usualAmount = price ? Numbers::Round(rate * double(PriceOf(goods)), KEPT_DIGITS) : goods.amount;
+			goods.usualAmount = price ? Numbers::RoundToSignificant(rate * double(PriceOf(goods)), KEPT_DIGITS) : goods.amount;
 	}
 }
 
@@ -42,15 +49,8 @@ vector<StoreGoods> StoreGoods::OnShelf(Shelf shelf)
 
 	vector<StoreGoods> products;
 	if(shelf == COUPONS) {
-		for(const auto &pack : Store::shelves().conchShopLists) {
-			products.push_back({
-				.id = pack.id,
-				.innerId = pack.innerId,
-				.vipPoint = pack.vipPoint,
-				.eventItems = pack.hydtNum ? pack.hydtNum : pack.dbsNum,
-				.eventPicture = pack.hydtNum ? "store_icon_fu" : "store_icon_dabaisha",
-			});
-		}
+		for(const auto &pack : Store::shelves().conchShopLists)
+			products.push_back({.id = pack.id, .innerId = pack.innerId, .vipPoint = pack.vipPoint, .eventItems = EventItemsOf(pack)});
 	}
 	else {
 		for(const auto &goods : shelf == COINS ? Store::shelves().chipShopLists : Store::shelves().diamondShopLists)
@@ -85,25 +85,6 @@ int64_t StoreGoods::CoinsFor(int price)
 	const StoreGoods &nearest = *ranges::min_element(shelf, {},
 		[&](const StoreGoods &goods) { return abs(goods.TableRow()->price - price); });
 	return llround(double(nearest.amount) * price / nearest.TableRow()->price);
-}
-
-Text StoreGoods::UnlockedBy(int64_t diamonds, Wording wording)
-{
-	const int32_t affordable = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond);
-	const int32_t unlocked = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond + diamonds);
-	if(unlocked == affordable)
-		return "";
-	if(const RoomList::RoomInfo *room = RoomList::OpenedBy(unlocked, affordable))
-		return wording == NAME ? room->roomName : DescribeNewRoom(affordable, unlocked);
-
-	const auto multiple = Config::weapons.Get(unlocked, &Config::Weapon::multiple);
-	return Texts::Format(Config::Str(wording == NAME ? "string_room_cannon" : "string_cannon_up_to"), {Numbers::Format(multiple)});
-}
-
-Text StoreGoods::DescribeNewRoom(int weaponId, int betterWeaponId)
-{
-	const RoomList::RoomInfo *room = RoomList::OpenedBy(betterWeaponId, weaponId);
-	return room ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
 void StoreGoods::Buy() const

@@ -14,11 +14,6 @@ struct StoreGoods {
 	static Text NameOf(Shelf shelf);
 	// How many coins the store sells for that price in coupons; 0 without any coins for sale.
 	static int64_t CoinsFor(int price);
-	enum Wording { SENTENCE, NAME };
-	// The room, or else the cannon, that the player could unlock with `diamonds` more; empty when there is none.
-	static Text UnlockedBy(int64_t diamonds, Wording wording = SENTENCE);
-	// The best room that is closed for the first cannon and open for the second.
-	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
 	// Null for products that this version does not know.
 	Obj<Config::ConfigShop> TableRow() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it spends coupons; for money, the platform asks.
@@ -30,9 +25,12 @@ struct StoreGoods {
 	int64_t amount = 0;
 	// Extras of coupon packs.
 	int32_t vipPoint = 0;
-	// Items of an event, which come with coupon packs, and their picture.
-	int32_t eventItems = 0;
-	const char *eventPicture = "";
+	// Items of an event, which come with coupon packs.
+	struct EventItems {
+		int32_t count;
+		const char *picture;
+	};
+	std::optional<EventItems> eventItems;
 	// The amount at the rate of the smallest pack.
 	int64_t usualAmount = 0;
 };

@@ -19,7 +19,6 @@ void RequestGiftShelf() { SendFishMsg("game", "get_gift_store_shelves"); }
 void ClaimFreePack() { SendFishMsg("game", OnceOnly("gift_store_free_get")); }
 void ClaimFreePack(const Text &prodId) { SendFishMsg("game", OnceOnly("gift_store_free_get"), {{"productId", prodId}}); }
 void ClaimFreeStoreCoins() { SendFishMsg("game", OnceOnly("get_rewards_by_store_free_chip")); }
-void RequestGrowthGifts() { SendFishMsg("growth_gift", "info"); }
 void RequestGrowthFund() { SendGameMsg("grow_up_fund_list"); }
 void RequestWeaponLevelUpGift() { SendFishMsg("game", "gift_level_up_get_info"); }
 

@@ -14,8 +14,6 @@ void RequestGiftShelf();
 void ClaimFreePack();
 void ClaimFreePack(const Text &prodId);
 void ClaimFreeStoreCoins();
-// Requests the packs that grow with the player's cannon.
-void RequestGrowthGifts();
 // Requests the fund that pays for each better cannon.
 void RequestGrowthFund();
 // Requests the offer for a better cannon.

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "StoreGoods.h"
-#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // In their order on the shelf, which is also that of the tabs and icons in the templates.
@@ -22,18 +21,5 @@ struct ShelfPart {
 	const char *name, *card;
 	// The report for the analytics when the store opens here.
 	int report;
-};
-
-// The heading of each part of the shelf.
-class SlotsStoreCuttingLine : public Component {
-public:
-	void SetName(StoreType type);
-
-	// The value of a coupon stands in the heading of all goods that cost coupons.
-	Ref<Label> name, rate;
-	// One for each StoreType.
-	List<Ref<Node>> icons;
-	// Explains the use of diamonds.
-	Ref<Node> diamondsHint;
 };
 }

@@ -1,4 +1,3 @@
-// Files of the bundle "config", which are all read together.
 #pragma once
 
 #include "engine/core/Error.h"
@@ -29,6 +28,8 @@ public:
 	explicit ConfigSource(std::vector<const char *> files);
 	ConfigSource(const ConfigSource &) = delete;
 	virtual ~ConfigSource() = default;
+	// See Config::Init.
+	static bool ReadAll();
 
 	virtual void Begin() {}
 	virtual void Read(const Text &file, Text content) = 0;

@@ -1,7 +1,6 @@
 #include "Items.h"
 
 #include "Config.h"
-#include "client/core/ItemId.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Table.h"
-
 #include "client/core/ItemId.h"
 
 namespace Rivu::Config {

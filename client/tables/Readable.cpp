@@ -71,15 +71,6 @@ namespace {
 			return FormatWan(CountUnits(value, WAN));
 		return Texts::Format(Config::Str("string_Xyi"), {CountUnits(value, YI)});
 	}
-
-	// UTF-16 writes rare characters, such as pictures, as a pair of units.
-	bool IsHalfOfPair(char16_t unit) { return unit >= 0xd800 && unit < 0xe000; }
-
-	int WidthOf(char16_t unit)
-	{
-		constexpr char16_t FIRST_WIDE_CHARACTER = 0x3000;
-		return unit >= FIRST_WIDE_CHARACTER && !IsHalfOfPair(unit) ? 2 : 1;
-	}
 }
 
 Text Readable::FormatNumber(int64_t value, const Text &highestUnit)
@@ -169,7 +160,7 @@ Text Readable::RentalTime(int64_t hours)
 	return hours >= GameRules::PERMANENT_HOURS ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
 }
 
-Text Readable::CountOf(int32_t itemId, int64_t count)
+Text Readable::FormatItemCount(int32_t itemId, int64_t count)
 {
 	if(ItemId::IsWing(itemId))
 		return RentalTime(count);
@@ -195,28 +186,6 @@ Text Readable::Timestamp2Range(int64_t start, int64_t end)
 
 Text Readable::WithLabel(const Text &key, const Text &value) { return Config::Str(key) + (Language::IsEnglish() ? ": " : "：") + value; }
 Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
-
-int Readable::NameWidth(const Text &name)
-{
-	int width = 0;
-	for(char16_t unit : Texts::ToUtf16(name))
-		width += WidthOf(unit);
-	return width;
-}
-
-Text Readable::CutName(const Text &name, int maxWidth)
-{
-	u16string kept;
-	int width = 0;
-	for(char16_t unit : Texts::ToUtf16(name)) {
-		width += WidthOf(unit);
-		if(width > maxWidth)
-			break;
-		// Lists cannot show characters of two UTF-16 units.
-		kept += IsHalfOfPair(unit) ? u'\ufffd' : unit;
-	}
-	return Texts::FromUtf16(kept);
-}
 
 Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Format(gain); }
 

@@ -1,7 +1,5 @@
 #include "ScriptTables.h"
 
-#include "Config.h"
-
 using namespace std;
 
 namespace Rivu::Config {
@@ -13,73 +11,6 @@ void FishFrame::Read(const RowReader &in)
 	in.Read("fast_delay", fastDelay);
 	in.Read("catch_frames", catchFrames);
 	in.Read("catch_delay", catchDelay);
-}
-
-void ConfigRoomTournamentReward::Read(const RowReader &in)
-{
-	auto read = [&](const Text &name, Reward &reward) {
-		in.Read(name + "_type", reward.type);
-		in.Read(name + "_number", reward.number);
-		in.Read(name + "_description", reward.description);
-	};
-	in.ReadKey(match_lvl);
-	read("tableno1", tableno1);
-	for(size_t i = 0; i < ranks.size(); ++i)
-		read("rank" + to_string(i + 1) + "reward", ranks[i]);
-}
-
-namespace {
-	using Reward = ConfigRoomTournamentReward::Reward;
-
-	optional<Reward> RewardOfRank(int32_t level, int32_t rank)
-	{
-		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
-		return row && rank >= 1 && rank <= ssize(row->ranks) ? optional(row->ranks[rank - 1]) : nullopt;
-	}
-
-	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }
-
-	optional<Reward> RewardOfTable(int32_t level)
-	{
-		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
-		return row ? optional(row->tableno1) : nullopt;
-	}
-}
-
-int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).type; }
-int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank) { return RewardOfRank(level, rank).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank) { return Description(RewardOfRank(level, rank)); }
-int32_t GetRoomTournamentTableRewardId(int32_t level) { return RewardOfTable(level).value_or(Reward()).type; }
-int32_t GetRoomTournamentTableRewardNum(int32_t level) { return RewardOfTable(level).value_or(Reward()).number; }
-optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(RewardOfTable(level)); }
-
-void ConfigCompetition::Read(const RowReader &in)
-{
-	in.ReadKey(competition_id);
-	COLUMNS(in, competition_type, competition_starttime, competition_endtime, competition_signuptime);
-	COLUMNS(in, competition_ticket, competition_length, competition_bullet_number);
-	COLUMNS(in, dailygoal_1, reward_1_type, reward_1_number, dailygoal_2, reward_2_type, reward_2_number);
-}
-
-Obj<ConfigCompetitionReward> GetArenaReward(int32_t index)
-{
-	const bool exists = index >= 0 && index < GetArenaRewardCount();
-	return exists ? arenaReward.Get(arenaReward.rows.Keys().At(index)) : nullptr;
-}
-
-void ConfigMatchTask::Read(const RowReader &in)
-{
-	in.ReadKey(quest_id);
-	COLUMNS(in, quest_lvl, quest_scene, quest_time);
-	COLUMNS(in, target1, number1, target1_icon, target2, number2, target2_icon, target3, number3, target3_icon, reward);
-}
-
-void BigMonsterReward::Read(const RowReader &in)
-{
-	in.ReadKey(rank);
-	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
-	COLUMNS(in, reward_type_2, reward_icon_2, reward_number_2);
-	COLUMNS(in, reward_type_3, reward_icon_3, reward_number_3);
 }
 
 // The two tables have different names for their columns.

@@ -1,4 +1,4 @@
-// Levels of weapons, their forging, cannons, wings and skills.
+// Levels of weapons, their forging, cannons and wings.
 #pragma once
 
 #include "Table.h"
@@ -104,39 +104,6 @@ struct Forge : Shared {
 inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
 inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
 
-// A series of cannons. Fields about levels are none for a cannon with a single level.
-struct Cannon : Shared {
-	struct Level {
-		struct Item {
-			int32_t itemId = 0;
-			int32_t count = 0;
-		};
-		std::vector<Item> items;
-	};
-
-	int32_t cannonId = 0;
-	bool unlocked = false;
-	int32_t maxLevel = 0;
-	int32_t curLevel = 1;
-	Text series;
-	Text series_icon;
-	Text name;
-	List<int32_t> style = nullptr;
-	List<int32_t> fire = nullptr;
-	List<int32_t> fury = nullptr;
-	List<Text> fireAudio = nullptr;
-	List<Text> furyAudio = nullptr;
-	List<List<int32_t>> effect = nullptr;
-	// The cost of each upgrade.
-	List<Level> levels = nullptr;
-
-	void Read(const RowReader &in);
-};
-
-inline Table cannons{"ct_cannon", &Cannon::cannonId};
-List<Obj<Cannon>> GetCannons();
-inline Obj<Cannon> GetCannon(int32_t id) { return cannons.Get(id); }
-
 // Looks, sounds and bullets of a player's cannon.
 struct Paotai : Shared {
 	int32_t crg_id = 0;
@@ -187,20 +154,4 @@ struct ConfigWing : Shared {
 
 inline Table configWingsDic{"ct_wing", &ConfigWing::wingId};
 inline Obj<ConfigWing> GetConfigWing(int32_t id) { return configWingsDic.Get(id); }
-
-// A skill at the table. Only scripts read this: GameRules tells how long skills last.
-struct Skill : Shared {
-	int32_t skillId = 0;
-	int32_t duration = 0;
-	int32_t cooldown = 0;
-	int32_t cost = 0;
-	int32_t weaponId = 0;
-
-	void Read(const RowReader &in);
-};
-
-inline Table skills{"ct_skill", &Skill::skillId};
-inline Obj<Skill> GetSkill(int32_t id) { return skills.Get(id); }
-inline int32_t GetSkillCost(int32_t id) { return skills.Get(id, &Skill::cost); }
-inline int32_t GetSkillWeapon(int32_t id) { return skills.Get(id, &Skill::weaponId); }
 }

@@ -1,6 +1,5 @@
 #include "GainLedger.h"
 
-#include "client/core/AddSaturated.h"
 #include "client/core/ItemId.h"
 #include "engine/scene/Time.h"
 

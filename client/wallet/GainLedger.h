@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/AddSaturated.h"
 #include "client/core/PerPlayer.h"
 #include "engine/scene/Time.h"
 
@@ -22,6 +23,7 @@ public:
 
 	// The player has seen a gain that has no show, before it arrives.
 	static void MarkSeen(int itemId, int64_t count);
+	static void MarkUnseen(int itemId, int64_t count) { AddSaturated(gainsByItem[itemId].unseen, count); }
 	// Runs before a gain is counted as seen. SpinHold sets it at the start.
 	static inline void (*onSeen)(int itemId, int64_t count) = [](int, int64_t) {};
 	// Counts all that was given so far as seen.

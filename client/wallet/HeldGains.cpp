@@ -42,20 +42,20 @@ void HeldGains::HandTo(Ref<Node> show, HoldId id)
 		return;
 	hold->deadline = TimeIn(MAX_SHOW_SECONDS);
 	hold->show = show;
-	if(hold->state == Hold::PAID)
-		hold->state = Hold::HELD;
+	if(hold->state == Hold::UNSHOWN)
+		hold->state = Hold::ON_SHOW;
 }
 
 bool HeldGains::IsHeldBy(Ref<Node> show, HoldId id)
 {
 	const Hold *hold = FindHold(id);
-	return hold && hold->state != Hold::PAID && hold->show == show;
+	return hold && hold->state != Hold::UNSHOWN && hold->show == show;
 }
 
-bool HeldGains::IsWithoutShow(HoldId id)
+bool HeldGains::IsUnshown(HoldId id)
 {
 	const Hold *hold = FindHold(id);
-	return hold && hold->state == Hold::PAID;
+	return hold && hold->state == Hold::UNSHOWN;
 }
 
 HeldGains::Hold HeldGains::GetHold(HoldId id)
@@ -83,9 +83,9 @@ void HeldGains::Release(HoldId id) { EventCenter::Trigger("event_add_property", 
 void HeldGains::ReleaseFrom(Ref<Node> show, double part)
 {
 	if(part >= 1)
-		return EndIf([show](const Hold &hold) { return hold.state != Hold::PAID && hold.show == show; });
+		return EndIf([show](const Hold &hold) { return hold.state != Hold::UNSHOWN && hold.show == show; });
 	for(Hold &hold : holds) {
-		if(hold.state != Hold::PAID && hold.show == show) {
+		if(hold.state != Hold::UNSHOWN && hold.show == show) {
 			for(int64_t *count : {&hold.awaited, &hold.arrived})
 				*count -= int64_t(double(*count) * part);
 		}
@@ -97,7 +97,7 @@ GainLedger::ItemCounts HeldGains::UnseenGains()
 {
 	GainLedger::ItemCounts sum = GainLedger::Unseen();
 	for(const Hold &hold : holds) {
-		if(hold.state == Hold::HELD)
+		if(hold.state == Hold::ON_SHOW)
 			AddSaturated(sum[hold.itemId], hold.Count());
 	}
 	return sum;
@@ -106,7 +106,7 @@ GainLedger::ItemCounts HeldGains::UnseenGains()
 void HeldGains::MarkSeenIn(Ref<Node> show)
 {
 	for(Hold &hold : holds) {
-		if(hold.state == Hold::HELD && hold.show == show)
+		if(hold.state == Hold::ON_SHOW && hold.show == show)
 			hold.state = Hold::SEEN;
 	}
 }
@@ -114,20 +114,20 @@ void HeldGains::MarkSeenIn(Ref<Node> show)
 void HeldGains::MarkUnseen(HoldId id, int itemId, int64_t count)
 {
 	erase_if(holds, [id](const Hold &hold) { return hold.id == id; });
-	GainLedger::MarkSeen(itemId, -count);
+	GainLedger::MarkUnseen(itemId, count);
 }
 
 bool HeldGains::IsAnyOnShow()
 {
-	return ranges::any_of(holds, [](const Hold &hold) { return hold.state == Hold::HELD && hold.show; });
+	return ranges::any_of(holds, [](const Hold &hold) { return hold.state == Hold::ON_SHOW && hold.show; });
 }
 
 void HeldGains::DropLostShows()
 {
-	auto isLost = [](const Hold &hold) { return hold.state == Hold::HELD && !hold.show; };
+	auto isLost = [](const Hold &hold) { return hold.state == Hold::ON_SHOW && !hold.show; };
 	for(const Hold &hold : holds) {
 		if(isLost(hold))
-			GainLedger::MarkSeen(hold.itemId, -hold.Count());
+			GainLedger::MarkUnseen(hold.itemId, hold.Count());
 	}
 	erase_if(holds, isLost);
 }
@@ -164,14 +164,14 @@ void HeldGains::EndOverdue()
 {
 	EndIf([](const Hold &hold) {
 		const bool isLate = hold.deadline <= Time::Now() + Time::TOLERANCE;
-		const bool hasLostShow = hold.state != Hold::PAID && !hold.show;
+		const bool hasLostShow = hold.state != Hold::UNSHOWN && !hold.show;
 		return isLate || hasLostShow;
 	});
 }
 
 void HeldGains::EndAllWithoutShow()
 {
-	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::PAID || !hold.show; });
+	erase_if(holds, [](const Hold &hold) { return hold.state == Hold::UNSHOWN || !hold.show; });
 }
 
 HeldGains::Hold *HeldGains::FindHold(HoldId id)

@@ -16,9 +16,9 @@ public:
 	struct Hold {
 		enum State {
 			// No show has taken it.
-			PAID,
+			UNSHOWN,
 			// A show brings it, and the player has yet to see it.
-			HELD,
+			ON_SHOW,
 			// The player has seen it: only its way into the wallet is still animated.
 			SEEN
 		};
@@ -30,7 +30,7 @@ public:
 		int64_t awaited = 0;
 		// The amount that has arrived.
 		int64_t arrived = 0;
-		State state = PAID;
+		State state = UNSHOWN;
 		Ref<Node> show = nullptr;
 
 		// 0 for a payment.
@@ -46,7 +46,7 @@ public:
 	static void HandTo(Ref<Node> show, HoldId id);
 	static bool IsHeldBy(Ref<Node> show, HoldId id);
 	// Whether the change is held back, and no show has taken it yet.
-	static bool IsWithoutShow(HoldId id);
+	static bool IsUnshown(HoldId id);
 	// An empty one once the wallet shows it.
 	static Hold GetHold(HoldId id);
 	// Makes two holds of an item one, so that whoever shows it shows the whole sum. Returns its id.

@@ -17,7 +17,7 @@ AT_START
 	};
 }
 
-void SpinHold::Hold(Ref<Node> machine, int64_t coins)
+void SpinHold::Begin(Ref<Node> machine, int64_t coins)
 {
 	auto spin = ranges::find(spins, machine, &Spin::machine);
 	if(spin == spins.end())

@@ -8,9 +8,8 @@ namespace Rivu {
 // the end of the spin, except those that HeldGains has.
 class SpinHold {
 public:
-	static void Begin(Ref<Node> machine, int64_t stake) { Hold(machine, stake); }
-	// Holds back coins that have arrived already, without a new spin.
-	static void Hold(Ref<Node> machine, int64_t coins);
+	// `coins` are held back from the start: the stake, or wins that have arrived already.
+	static void Begin(Ref<Node> machine, int64_t coins);
 	// The player has seen what these reels have won.
 	static void End(Ref<Node> machine);
 	// The player has seen what these reels have won so far.

@@ -26,7 +26,7 @@ Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
 	: clip(clip), elapsed(from + Time::MicrosLate()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
-		targets.push_back({top.Find(curve.path)});
+		movements.push_back({.curve = &curve, .node = top.Find(curve.path)});
 }
 
 void Playback::Pose()
@@ -46,9 +46,9 @@ void Playback::Pose()
 
 	// Switched last, since the hooks may start another clip.
 	vector<pair<Ref<Node>, bool>> switched;
-	for(size_t i = 0; i < targets.size(); ++i) {
-		Node *target = targets[i].node.Get();
-		const Curve &curve = clip->curves[i];
+	for(const Movement &movement : movements) {
+		const Curve &curve = *movement.curve;
+		Node *target = movement.node.Get();
 		if(!target)
 			continue;
 		if(curve.property == Property::SPRITE)
@@ -57,8 +57,7 @@ void Playback::Pose()
 			switched.emplace_back(target, curve.KeyAt(seconds).value.x != 0);
 		else {
 			const Vec3 value = curve.At(seconds, clip->isSmooth);
-			const Vec3 blendStart = targets[i].blendStart;
-			SetProperty(*target, curve.property, blended < 1 ? blendStart + (value - blendStart) * blended : value);
+			SetProperty(*target, curve.property, blended < 1 ? movement.blendStart + (value - movement.blendStart) * blended : value);
 		}
 	}
 
@@ -71,9 +70,11 @@ void Playback::Pose()
 void Playback::BlendIn(float seconds)
 {
 	blendMicros = Time::Micros(double(seconds));
-	for(size_t i = 0; blendMicros > 0 && i < targets.size(); ++i) {
-		if(Node *target = targets[i].node.Get())
-			RunGuarded("clip", [&] { targets[i].blendStart = GetProperty(*target, clip->curves[i].property); });
+	if(blendMicros <= 0)
+		return;
+	for(Movement &movement : movements) {
+		if(movement.node)
+			RunGuarded("clip", [&] { movement.blendStart = GetProperty(*movement.node, movement.curve->property); });
 	}
 }
 

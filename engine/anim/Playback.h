@@ -32,14 +32,15 @@ public:
 	Obj<Clip> clip;
 
 private:
-	struct Target {
+	// A curve of the clip, and the node that it moves.
+	struct Movement {
+		const Curve *curve;
 		Ref<Node> node;
 		// The value from which the clip blends.
 		Vec3 blendStart{};
 	};
 
-	// One for each curve.
-	std::vector<Target> targets;
+	std::vector<Movement> movements;
 	// How far the clip has played. All times here are in microseconds.
 	int64_t elapsed = 0;
 	// Events before this time were returned.

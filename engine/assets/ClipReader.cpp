@@ -85,8 +85,8 @@ namespace {
 			throw RangeError("too many steps");
 
 		vector<Curve::Key> held;
-		for(int i = 0; float(i) <= length * float(steps); ++i) {
-			const float time = float(i) / float(steps);
+		for(int i = 0; float(i) < length * float(steps) + 1; ++i) {
+			const float time = min(float(i) / float(steps), length);
 			const Vec3 value = curve.At(time, isSmooth);
 			if(!held.empty() && held.back().value == value)
 				continue;

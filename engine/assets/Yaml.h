@@ -11,15 +11,17 @@ public:
 
 	// Throws an error with the line that is invalid.
 	static Yaml Parse(const Text &text);
-	static Yaml List(std::vector<Yaml> items);
+	static Yaml Nothing(int line);
+	static Yaml Word(Text word, int line);
+	static Yaml List(std::vector<Yaml> items, int line);
 	static Yaml Map(std::vector<Entry> entries, int line);
 
 	// False for a missing value; a null value is true.
 	explicit operator bool() const { return bool(body); }
-	bool IsNull() const { return GetKind() == NOTHING; }
-	bool IsText() const { return GetKind() == TEXT; }
-	bool IsList() const { return GetKind() == LIST; }
-	bool IsMap() const { return GetKind() == MAP; }
+	bool IsNull() const;
+	bool IsText() const;
+	bool IsList() const;
+	bool IsMap() const;
 	int Line() const;
 
 	// The entries of a map in their order; none for other kinds.
@@ -33,11 +35,8 @@ public:
 	template <class T> T As() const;
 
 private:
-	enum Kind { NOTHING, TEXT, LIST, MAP };
 	struct Body;
-	class Builder;
-	class QuickReader;
-	Kind GetKind() const;
+	template <class T> bool Is() const;
 
 	std::shared_ptr<const Body> body;
 };

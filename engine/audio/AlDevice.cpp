@@ -78,12 +78,16 @@ const AlDevice::Source *AlDevice::FindSource(DeviceVoice voice) const
 optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono::seconds longestWait)
 {
 	Buffer &buffer = GetOrMake(clip);
-	if(buffer.id)
-		return ReadySound{.buffer = buffer.id, .isNew = false};
-	if(buffer.making.wait_for(longestWait) == future_status::timeout)
+	if(const ALuint *id = buffer.Id())
+		return ReadySound{.buffer = *id, .isNew = false};
+	if(get<future<ALuint>>(buffer.sound).wait_for(longestWait) == future_status::timeout)
 		return nullopt;
-	buffer.id = buffer.making.get();
-	return buffer.id ? optional(ReadySound{.buffer = buffer.id, .isNew = true}) : nullopt;
+
+	// The sound has failed when the work ends with an error.
+	auto made = get<future<ALuint>>(exchange(buffer.sound, ALuint(0)));
+	const ALuint id = made.get();
+	buffer.sound = id;
+	return id ? optional(ReadySound{.buffer = id, .isNew = true}) : nullopt;
 }
 
 void AlDevice::Close()
@@ -102,17 +106,18 @@ AlDevice::Buffer &AlDevice::GetOrMake(const AudioClip &clip)
 		FreeUnused();
 	Buffer &buffer = buffers[&clip];
 	buffer.lastHeardTime = Time::RealTime();
-	if(!buffer.HasFailed())
+	const bool hasFailed = buffer.Id() && !*buffer.Id();
+	if(!hasFailed)
 		return buffer;
 
 	buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
 	auto make = [read = clip.Reader()] { return alDevice.Upload(read); };
 	if(clip.length < INSTANT_SECONDS)
-		buffer.making = async(launch::deferred, make);
+		buffer.sound = async(launch::deferred, make);
 	else if(clip.length < MUSIC_SECONDS)
-		buffer.making = ThreadPool::Run(make, ThreadPool::Urgency::URGENT);
+		buffer.sound = ThreadPool::Run(make, ThreadPool::Urgency::URGENT);
 	else
-		buffer.making = async(launch::async, make);
+		buffer.sound = async(launch::async, make);
 	return buffer;
 }
 
@@ -143,16 +148,16 @@ void AlDevice::FreeUnused()
 	}
 
 	for(auto &[clip, buffer] : buffers) {
-		if(used.contains(buffer.id))
+		if(buffer.Id() && used.contains(*buffer.Id()))
 			buffer.lastHeardTime = Time::RealTime();
 	}
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
 		// One that was prepared but not played yet stays.
-		if(buffer.making.valid() || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
+		if(!buffer.Id() || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
-		alDeleteBuffers(1, &buffer.id);
+		alDeleteBuffers(1, buffer.Id());
 		return true;
 	});
 }

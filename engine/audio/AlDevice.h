@@ -48,12 +48,11 @@ private:
 
 	struct Buffer {
 		Obj<AudioClip> clip;
-		std::future<ALuint> making;
-		// 0 until somebody has asked for the sound.
-		ALuint id = 0;
+		// The sound's number in the library, or the work that makes it. 0 when that has failed, and before it begins.
+		std::variant<ALuint, std::future<ALuint>> sound;
 		double lastHeardTime = 0;
 
-		bool HasFailed() const { return !id && !making.valid(); }
+		const ALuint *Id() const { return std::get_if<ALuint>(&sound); }
 	};
 
 	void Close();

@@ -37,14 +37,8 @@ namespace {
 	{
 		for(size_t end = path.size(); end > 0; --end) {
 			for(auto &[bank, events] : banks) {
-				if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end()) {
-					Obj<SoundEvent::Description> made = New<SoundEvent::Description>();
-					made->path = path;
-					made->entry = wildcard->first;
-					ReadValue(wildcard->second->source, *made);
-					events[path] = made;
-					return made;
-				}
+				if(auto wildcard = events.find(path.substr(0, end) + "*"); wildcard != events.end())
+					return events[path] = New<SoundEvent::Description>(path, wildcard->first, wildcard->second->source);
 			}
 		}
 
@@ -59,9 +53,9 @@ void SoundEvent::Parameter::Read(const Json &in)
 	ReadRange(in, "pitch", pitch);
 }
 
-void SoundEvent::Description::Read(const Json &in)
+SoundEvent::Description::Description(Text eventPath, Text entryPath, const Json &in)
+	: path(std::move(eventPath)), entry(std::move(entryPath)), source(in)
 {
-	source = in;
 	READ(in, clips, loop, volume, fade, gap, othersVolume);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
@@ -96,12 +90,8 @@ bool SoundBanks::Load(const Text &bytes)
 	return RunGuarded("bank", [&] {
 		const Json bank = Json::ParseObject(bytes);
 		map<Text, Obj<SoundEvent::Description>> events;
-		for(const Json::Member &m : bank.At("events").Members()) {
-			Obj<SoundEvent::Description> event = New<SoundEvent::Description>();
-			event->path = event->entry = m.name;
-			ReadValue(m.value, *event);
-			events[m.name] = event;
-		}
+		for(const Json::Member &m : bank.At("events").Members())
+			events[m.name] = New<SoundEvent::Description>(m.name, m.name, m.value);
 
 		banks[bank.At("name").ToText()] = events;
 	});

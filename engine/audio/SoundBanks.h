@@ -41,6 +41,9 @@ public:
 
 	// An event as its bank describes it.
 	struct Description : Shared {
+		// Throws when the bank's entry is invalid.
+		Description(Text eventPath, Text entryPath, const Json &in);
+
 		Text path;
 		// The entry of the bank that describes it: its path, or a wildcard.
 		Text entry;
@@ -59,7 +62,6 @@ public:
 		float othersVolume = 1;
 		std::vector<Parameter> parameters;
 		Json source;
-		void Read(const Json &in);
 		bool IsSnapshot() const { return path.starts_with("snapshot"); }
 	};
 

@@ -118,7 +118,7 @@ void SoundInstance::SetPosition(float seconds)
 void SoundInstance::SetParameter(const Text &name, float value)
 {
 	for(size_t i = 0; player && i < player->values.size(); ++i) {
-		if(player->event->parameters[i].name == name)
+		if(player->values[i].parameter->name == name)
 			SetParameter(int(i), value);
 	}
 }
@@ -127,9 +127,9 @@ void SoundInstance::SetParameter(int id, float value)
 {
 	if(!player || id < 0 || size_t(id) >= player->values.size())
 		return;
-	auto &[current, target] = player->values[id];
+	auto &[parameter, current, target] = player->values[id];
 	target = value;
-	if(player->event->parameters[id].seek <= 0)
+	if(parameter->seek <= 0)
 		current = value;
 	if(player->state == PLAYING)
 		player->ChooseClip();
@@ -151,9 +151,9 @@ void SoundInstance::Release()
 void SoundInstance::Player::ChooseClip()
 {
 	Text newClip;
-	for(size_t i = 0; i < values.size(); ++i) {
-		if(const vector<Text> &clips = event->parameters[i].clips; !clips.empty())
-			newClip = clips[clamp(lround(clamp(values[i].current, 0.f, 99.f)), 0l, long(clips.size()) - 1)];
+	for(const ParameterValue &value : values) {
+		if(const vector<Text> &clips = value.parameter->clips; !clips.empty())
+			newClip = clips[clamp(lround(clamp(value.current, 0.f, 99.f)), 0l, long(clips.size()) - 1)];
 	}
 
 	if(event->IsSnapshot() || (!playingClip.empty() && (newClip.empty() || newClip == playingClip)))
@@ -172,14 +172,12 @@ AudioDevice::VoiceSettings SoundInstance::Player::AdvanceParameters(float second
 	constexpr float MIN_PITCH = 0.01f;
 	AudioDevice::VoiceSettings settings{.volume = event->volume * volume * fadeLevel, .pitch = pitch};
 
-	for(size_t i = 0; i < values.size(); ++i) {
-		const SoundEvent::Parameter &parameter = event->parameters[i];
-		auto &[current, target] = values[i];
-		const float change = target - current, maxChange = parameter.seek * seconds;
-		current += parameter.seek > 0 ? clamp(change, -maxChange, maxChange) : change;
+	for(auto &[parameter, current, target] : values) {
+		const float change = target - current, maxChange = parameter->seek * seconds;
+		current += parameter->seek > 0 ? clamp(change, -maxChange, maxChange) : change;
 		const float part = clamp(current, 0.f, 1.f);
-		settings.volume *= parameter.volume.Lerp(part);
-		settings.pitch *= parameter.pitch.Lerp(part);
+		settings.volume *= parameter->volume.Lerp(part);
+		settings.pitch *= parameter->pitch.Lerp(part);
 	}
 
 	settings.pitch = max(settings.pitch, MIN_PITCH);

@@ -47,13 +47,19 @@ private:
 	};
 
 	struct ParameterValue {
+		const SoundEvent::Parameter *parameter;
 		float current = 0;
 		float target = 0;
 	};
 
 	// Plays the event. All copies of the instance share it.
 	struct Player : Shared {
-		explicit Player(const Obj<SoundEvent::Description> &event) : event(event), values(event->parameters.size()) {}
+		explicit Player(const Obj<SoundEvent::Description> &event) : event(event)
+		{
+			for(const SoundEvent::Parameter &parameter : event->parameters)
+				values.push_back({.parameter = &parameter});
+		}
+
 		void ChooseClip();
 		// The volume and pitch that the parameters ask for, which move towards their targets.
 		AudioDevice::VoiceSettings AdvanceParameters(float seconds);
@@ -70,7 +76,6 @@ private:
 		float pitch = 1;
 		// Falls from 1 to 0 while the sound stops.
 		float fadeLevel = 1;
-		// One for each parameter of the event.
 		std::vector<ParameterValue> values;
 		// The clip that plays, and older ones that still fade out.
 		std::vector<ClipVoice> voices;

@@ -40,8 +40,8 @@ void SetMember(const Variant &object, const Text &name, const Variant &value)
 	const Class &type = Class::Of(target);
 
 	if(const Accessor *p = type.FindProperty(name)) {
-		if(p->set.call)
-			p->set.call(target, p->set.method, Args{value});
+		if(p->set)
+			p->set->call(target, p->set->method, Args{value});
 	}
 	else if(const Field *f = type.FindField(name); f && f->kind->set) {
 		// The values of an enumeration are numbered from 0, one for each name.

@@ -1,7 +1,7 @@
 // Cameras that show the scene. A scene needs none of its own: there is always a main camera.
 #pragma once
 
-#include "DrawList.h"
+#include "DrawOrder.h"
 #include "RenderTarget.h"
 #include "engine/core/Callback.h"
 #include "engine/scene/Component.h"

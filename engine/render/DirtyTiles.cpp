@@ -14,6 +14,9 @@ namespace {
 	// The most parts that are painted one by one, since each of them goes through the whole list of shapes.
 	constexpr size_t MAX_PARTS = 24;
 
+	// How many tiles cover so many pixels.
+	int CountTiles(int pixels) { return (pixels + TILE_PIXELS - 1) / TILE_PIXELS; }
+
 	using Steps = vector<DrawStep>;
 
 	// Only frames with a plain background can be compared: a cleared one, or a copied picture that changes only when something
@@ -76,14 +79,13 @@ void DirtyTiles::Resize(int newWidth, int newHeight)
 		return;
 	width = newWidth;
 	height = newHeight;
-	columns = (width + TILE_PIXELS - 1) / TILE_PIXELS;
-	rows = (height + TILE_PIXELS - 1) / TILE_PIXELS;
 	Forget();
 }
 
 // Each tile's hash is of all shapes that touch it, in drawing order.
 vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 {
+	const int columns = CountTiles(width), rows = CountTiles(height);
 	vector<uint64_t> corners, hashes(size_t(columns * rows), 1);
 	corners.reserve(list.Vertices().size());
 	for(const Vertex &v : list.Vertices())
@@ -135,6 +137,7 @@ void DirtyTiles::CountLargeChange(const vector<Rect> &parts)
 vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
 {
 	vector<Rect> parts;
+	const int columns = CountTiles(width), rows = CountTiles(height);
 	for(int y = 0; y < rows; ++y) {
 		for(int x = 0; x < columns; ++x) {
 			auto isNew = [&](int column) { return column < columns && tiles[y * columns + column] != before[y * columns + column]; };

@@ -24,7 +24,6 @@ private:
 	// A hash for each tile of the last frame.
 	std::vector<uint64_t> tiles;
 	int width = 0, height = 0;
-	int columns = 0, rows = 0;
 	uint64_t frameNumber = 0;
 	// The texture of the background picture.
 	uint32_t backgroundTexture = 0;

@@ -29,17 +29,18 @@ GlRenderer::GlRenderer()
 
 bool GlRenderer::Show(const DrawList &list)
 {
+	Atlas &atlas = Sprites::Pages();
 	// Threads render the first pictures meanwhile.
-	OpenPages();
+	textures.OpenPages(atlas);
 	if(programs.empty())
 		UseProgram(nullptr, 0, GlProgram::PLAIN);
 
 	const bool isWhole = Sprites::ReceiveRasterized();
-	if(UploadPictures(Sprites::Pages())) {
+	if(textures.Upload(atlas)) {
 		dirtyTiles.Forget();
 		staticBackground.Forget();
 	}
-	DeleteFreedTextures();
+	textures.DeleteFreed(atlas);
 
 	if(fading)
 		dirtyTiles.Forget();
@@ -71,10 +72,10 @@ void GlRenderer::FadeOut(const DrawList &last, float delaySeconds)
 
 	const Obj<RenderTarget> picture = New<RenderTarget>(int(Screen::Pixels().x), int(Screen::Pixels().y));
 	fading = FadingScene{.picture = picture, .secondsToFade = delaySeconds};
-	uint32_t frameBuffer = SurfaceOf(*picture).frameBuffer;
+	uint32_t frameBuffer = textures.SurfaceOf(*picture).frameBuffer;
 	UploadGeometry(last);
 	for(const DrawStep &step : last.Steps())
-		Draw(last, step, step.target ? SurfaceOf(*step.target).frameBuffer : frameBuffer);
+		Draw(last, step, step.target ? textures.SurfaceOf(*step.target).frameBuffer : frameBuffer);
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
@@ -124,20 +125,6 @@ void GlRenderer::MakeBuffers()
 	glBufferData(GL_ELEMENT_ARRAY_BUFFER, sizeof QUAD_INDICES, QUAD_INDICES, GL_STATIC_DRAW);
 }
 
-bool GlRenderer::UploadPictures(Atlas &atlas)
-{
-	auto uploads = atlas.TakeUploads();
-	for(const Atlas::Upload &u : uploads) {
-		if(u.texture && !surfaces[u.texture].texture)
-			surfaces[u.texture].texture = NewTexture(u.pixels.width, u.pixels.height);
-		else
-			Bind(u.texture);
-		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.pixels.width, u.pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-			u.pixels.data.data());
-	}
-	return !uploads.empty();
-}
-
 void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frameBuffer, const Rect *part, const IndexRange &range)
 {
 	const Vec2 size = TargetSize(step);
@@ -169,7 +156,7 @@ void GlRenderer::Draw(const DrawList &list, const DrawStep &step, uint32_t frame
 		const GlProgram &program = UseProgram(call.material, 0, isLit ? GlProgram::LIT : GlProgram::PLAIN);
 		glUniform2f(program.size, 2 / size.x, 2 / size.y);
 		glUniform4f(program.view, step.view.x.x, step.view.y.y, step.view.at.x, step.view.at.y);
-		Bind(call.texture);
+		textures.Bind(call.texture);
 		glDrawElements(GL_TRIANGLES, GLsizei(last - first), GL_UNSIGNED_INT, reinterpret_cast<void *>(size_t(first) * 4));
 	}
 
@@ -184,7 +171,7 @@ void GlRenderer::DrawParts(const DrawList &list, const vector<Rect> &parts)
 
 	for(const DrawStep &step : list.Steps()) {
 		if(step.target)
-			Draw(list, step, SurfaceOf(*step.target).frameBuffer);
+			Draw(list, step, textures.SurfaceOf(*step.target).frameBuffer);
 	}
 	for(const Rect &part : parts) {
 		for(const DrawStep &step : list.Steps()) {
@@ -202,7 +189,7 @@ void GlRenderer::DrawWhole(const DrawList &list)
 		if(step.clearColor && !step.target)
 			DrawScreen(list, step);
 		else
-			Draw(list, step, step.target ? SurfaceOf(*step.target).frameBuffer : 0);
+			Draw(list, step, step.target ? textures.SurfaceOf(*step.target).frameBuffer : 0);
 	}
 }
 
@@ -227,9 +214,9 @@ void GlRenderer::Copy(const PictureCopy &copy, Vec2 size, uint32_t frameBuffer)
 	const bool isWhole = copy.area == Rect{0, 0, 1, 1} && size == Vec2{float(region.width), float(region.height)};
 	const bool isUnchanged = isWhole && !copy.material;
 
-	auto from = surfaces.find(region.texture);
-	if(frameBuffer && isUnchanged && from != surfaces.end() && from->second.frameBuffer) {
-		glBindFramebuffer(GL_READ_FRAMEBUFFER, from->second.frameBuffer);
+	const uint32_t from = textures.FrameBufferOf(region.texture);
+	if(frameBuffer && isUnchanged && from) {
+		glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
 		glBlitFramebuffer(0, 0, region.width, region.height, 0, 0, region.width, region.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 		return;
 	}
@@ -245,7 +232,7 @@ void GlRenderer::ShowBackBuffer()
 	Copy({.source = backBuffer}, Screen::Pixels(), 0);
 }
 
-const GlRenderer::Surface &GlRenderer::BackBuffer()
+const GlTextures::Surface &GlRenderer::BackBuffer()
 {
 	const int width = int(Screen::Pixels().x);
 	const int height = int(Screen::Pixels().y);
@@ -254,7 +241,7 @@ const GlRenderer::Surface &GlRenderer::BackBuffer()
 		backBuffer->isSmooth = false;
 		staticBackground.Forget();
 	}
-	return SurfaceOf(*backBuffer);
+	return textures.SurfaceOf(*backBuffer);
 }
 
 void GlRenderer::DrawCopied(const PictureCopy &copy, Vec2 size)
@@ -268,7 +255,7 @@ void GlRenderer::DrawCopied(const PictureCopy &copy, Vec2 size)
 	GlProgram::PassRegion(program.mainRect, region);
 	glUniform1f(program.mainPage, float(region.page));
 	glUniform2f(program.texel, 1 / float(region.width), 1 / float(region.height));
-	Bind(region.texture);
+	textures.Bind(region.texture);
 
 	glViewport(0, 0, int(size.x), int(size.y));
 	const bool isPart = copy.area != Rect{0, 0, 1, 1};
@@ -318,85 +305,11 @@ void GlRenderer::UploadGeometry(const DrawList &list)
 	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STREAM_DRAW);
 }
 
-// The surface is made when something draws into the target for the first time.
-const GlRenderer::Surface &GlRenderer::SurfaceOf(const RenderTarget &target)
-{
-	Surface &surface = surfaces[target.GetRegion().texture];
-	if(!surface.texture) {
-		surface.texture = NewTexture(target.Width(), target.Height());
-		glGenFramebuffers(1, &surface.frameBuffer);
-		glBindFramebuffer(GL_FRAMEBUFFER, surface.frameBuffer);
-		glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, surface.texture, 0, 0);
-		glClearColor(0, 0, 0, 0);
-		glClear(GL_COLOR_BUFFER_BIT);
-	}
-
-	glBindTexture(GL_TEXTURE_2D_ARRAY, surface.texture);
-	for(GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
-		glTexParameteri(GL_TEXTURE_2D_ARRAY, filter, target.isSmooth ? GL_LINEAR : GL_NEAREST);
-	return surface;
-}
-
-// Creates a texture, which stays bound.
-uint32_t GlRenderer::NewTexture(int width, int height, int pages)
-{
-	GLuint texture;
-	glGenTextures(1, &texture);
-	glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
-	glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, width, height, pages);
-	glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-	for(GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T})
-		glTexParameteri(GL_TEXTURE_2D_ARRAY, wrap, GL_CLAMP_TO_EDGE);
-	return texture;
-}
-
-// Starts with the pages that the first frame needs, which takes half the time. The others follow right after it.
-void GlRenderer::OpenPages()
-{
-	const GLuint before = pages;
-	if(before && pageCount == Atlas::MAX_PAGES)
-		return;
-
-	const int newPageCount = before ? Atlas::MAX_PAGES : Sprites::Pages().UsedPages();
-	pages = NewTexture(Atlas::PAGE_SIDE, Atlas::PAGE_SIDE, newPageCount);
-
-	if(before) {
-		GLuint frameBuffer;
-		glGenFramebuffers(1, &frameBuffer);
-		glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
-		for(int page = 0; page < pageCount; ++page) {
-			glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, before, 0, page);
-			glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, page, 0, 0, Atlas::PAGE_SIDE, Atlas::PAGE_SIDE);
-		}
-		glDeleteFramebuffers(1, &frameBuffer);
-		glDeleteTextures(1, &before);
-	}
-	pageCount = newPageCount;
-}
-
-void GlRenderer::DeleteFreedTextures()
-{
-	for(uint32_t id : Sprites::Pages().TakeFreedTextures()) {
-		if(auto it = surfaces.find(id); it != surfaces.end()) {
-			glDeleteFramebuffers(1, &it->second.frameBuffer);
-			glDeleteTextures(1, &it->second.texture);
-			surfaces.erase(it);
-		}
-	}
-}
-
 void GlRenderer::Read(const RenderTarget &target, Pixels &picture)
 {
-	glBindFramebuffer(GL_FRAMEBUFFER, SurfaceOf(target).frameBuffer);
+	glBindFramebuffer(GL_FRAMEBUFFER, textures.SurfaceOf(target).frameBuffer);
 	picture = ReadPixels(target.Width(), target.Height());
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
-}
-
-// Binds a texture by its id: the shared pages, or a render target.
-void GlRenderer::Bind(uint32_t textureId)
-{
-	auto it = surfaces.find(textureId);
-	glBindTexture(GL_TEXTURE_2D_ARRAY, textureId && it != surfaces.end() ? it->second.texture : pages);
 }
 
 const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass, GlProgram::Source source)
@@ -423,7 +336,7 @@ const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass,
 		GlProgram::PassRegion(slot.rect, region);
 		glUniform1f(slot.page, region.width > 0 ? float(region.page) : -1);
 		glActiveTexture(GL_TEXTURE1 + GLenum(i));
-		Bind(region.texture);
+		textures.Bind(region.texture);
 	}
 
 	glActiveTexture(GL_TEXTURE0);

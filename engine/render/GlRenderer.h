@@ -2,12 +2,11 @@
 
 #include "DirtyTiles.h"
 #include "GlProgram.h"
+#include "GlTextures.h"
 #include "RenderTarget.h"
 #include "StaticBackground.h"
 
 namespace Engine {
-class Atlas;
-
 // Draws frames with the graphics card, through OpenGL ES. Needs an open window.
 class GlRenderer {
 public:
@@ -28,11 +27,6 @@ private:
 		uint32_t array = 0, vertices = 0, indices = 0;
 	};
 
-	// A texture on the graphics card, with a frame buffer when something is drawn into it.
-	struct Surface {
-		uint32_t texture = 0, frameBuffer = 0;
-	};
-
 	// A part of the frame's indices, without the one at `end`.
 	struct IndexRange {
 		uint32_t first, end;
@@ -48,8 +42,6 @@ private:
 	};
 
 	void MakeBuffers();
-	// True when there were new pictures.
-	bool UploadPictures(Atlas &atlas);
 	void Draw(const DrawList &list, const DrawStep &step, uint32_t frameBuffer, const Rect *part = nullptr,
 		const IndexRange &range = {0, UINT32_MAX});
 	// Draws a frame of which only these parts have changed.
@@ -60,16 +52,11 @@ private:
 	// `size` is that of the target, in pixels.
 	void Copy(const PictureCopy &copy, Vec2 size, uint32_t frameBuffer);
 	void ShowBackBuffer();
-	const Surface &BackBuffer();
+	const GlTextures::Surface &BackBuffer();
 	void DrawCopied(const PictureCopy &copy, Vec2 size);
 	void DrawFading(bool isNextWhole);
 	void UploadGeometry(const DrawList &list);
-	const Surface &SurfaceOf(const RenderTarget &target);
-	static uint32_t NewTexture(int width, int height, int pages = 1);
-	void OpenPages();
-	void DeleteFreedTextures();
 	void Read(const RenderTarget &target, Pixels &picture);
-	void Bind(uint32_t textureId);
 	const GlProgram &UseProgram(const MaterialState *material, int pass, GlProgram::Source source);
 	static Pixels ReadPixels(int width, int height);
 
@@ -80,13 +67,10 @@ private:
 	// The last frame.
 	Obj<RenderTarget> backBuffer;
 	std::optional<FadingScene> fading;
-	// The texture with the atlas's pages, and how many of them it has.
-	uint32_t pages = 0;
-	int pageCount = 0;
+	GlTextures textures;
 	Geometry frame;
 	// One quad that fills a target.
 	Geometry quad;
 	std::map<std::tuple<const Shader *, int, GlProgram::Source>, std::unique_ptr<GlProgram>> programs;
-	std::unordered_map<uint32_t, Surface> surfaces;
 };
 }

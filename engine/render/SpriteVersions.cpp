@@ -1,6 +1,7 @@
-// In which sizes a sprite's picture is made, and which of them is drawn.
+// A sprite's picture: in which sizes it is made, and which of them is drawn.
 #include "Sprites.h"
 
+#include "engine/scene/Time.h"
 #include "engine/system/Screen.h"
 
 using namespace std;
@@ -16,6 +17,58 @@ namespace {
 	constexpr int MAX_LARGE_VERSION_SIDE = 900;
 	// Versions have whole pixels, so the usual one may be a little narrower than computed.
 	constexpr float MIN_USUAL_SHARE = 0.9f;
+}
+
+const Region &Sprite::RegionFor(float pixels) const
+{
+	cache.lastDrawnTime = Time::RealTime();
+	RequestVersions(pixels);
+	const Region &best = BestVersion(pixels);
+	if(best.isFilled)
+		return best;
+
+	// Another version stands in until this one is made.
+	if(auto other = ranges::find_if(cache.versions, &Region::isFilled); other != cache.versions.end())
+		return *other;
+	if(cache.placeholder.isFilled && cache.placeholder.width > 0)
+		return cache.placeholder;
+
+	// No frame waits for motion blur: the sharp picture stands in.
+	if(motionBlur == 0)
+		Sprites::WaitFor(*this);
+	return best;
+}
+
+const Sprite &Sprite::MotionBlurred(float length) const
+{
+	// Few lengths, so that each picture is made once or twice.
+	constexpr int STEP = 6;
+	const int units = int(length / STEP + 0.5f) * STEP;
+	if(units <= 0 || texture || !IsDrawing() || IsSliced())
+		return *this;
+
+	const Sprite *&blurred = cache.motionBlurred[units];
+	if(!blurred) {
+		Sprite copy = *this;
+		copy.name += "~" + to_string(units);
+		copy.cache = {};
+		copy.motionBlur = float(units);
+		copy.overhang.top += copy.motionBlur / 2;
+		copy.overhang.bottom += copy.motionBlur / 2;
+		blurred = &Sprites::Put(copy);
+	}
+	return *blurred;
+}
+
+Pixels Sprite::Read() const { return texture ? texture->Read() : Sprites::Rasterize(*this, 1); }
+
+float Sprite::AlphaAt(float x, float y) const
+{
+	// Not cached: this happens once a touch.
+	Pixels picture = Read();
+	const int column = clamp(int(x * float(picture.width)), 0, picture.width - 1);
+	const int row = clamp(int((1 - y) * float(picture.height)), 0, picture.height - 1);
+	return float(picture.data[size_t(row) * picture.width + column] >> 24) / 255;
 }
 
 void Sprite::RequestVersions(float pixels) const

@@ -9,12 +9,6 @@ namespace {
 	// Real scripts stay below these limits. Each token may add a level of recursion.
 	constexpr size_t MAX_TOKENS = 300, MAX_CACHED = 1000;
 
-	map<Text, Call::BuiltIn> &BuiltIns()
-	{
-		static map<Text, Call::BuiltIn> known;
-		return known;
-	}
-
 	// Throws when it is evaluated.
 	struct Fault : Action {
 		explicit Fault(Text what) : what(std::move(what)) {}
@@ -141,60 +135,6 @@ namespace {
 
 		Operand operand;
 	};
-}
-
-bool Call::Register(initializer_list<pair<const char *, BuiltIn>> calls)
-{
-	for(const auto &[name, call] : calls)
-		BuiltIns()[name] = call;
-	return true;
-}
-
-Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &arguments)
-{
-	Obj<Call> call = New<Call>();
-	call->funcName = funcName;
-	call->arguments = arguments;
-
-	if(auto known = BuiltIns().find(funcName); known != BuiltIns().end())
-		call->builtIn = known->second;
-	else if(funcName.starts_with("CS_"))
-		script.AddMistake("expected a known call, got " + funcName);
-	else
-		script.AddCall(funcName);
-
-	if(!Texts::Trim(arguments).empty())
-		call->texts = Evaluator::SplitArguments(arguments);
-	for(const Text &text : call->texts) {
-		if(text.starts_with('"') != text.ends_with('"') && ranges::count(text, '"') % 2)
-			script.AddMistake("expected a text without a comma as an argument of " + funcName);
-		call->expressions.push_back(Evaluator::Compile(script, text));
-	}
-	return call;
-}
-
-Value Call::Run(Script &script) const
-{
-	if(builtIn)
-		return builtIn(script, *this);
-	const Function *function = script.FindFunction(funcName);
-	return function ? script.Invoke(*function, [&] { return EvalArguments(script); }) : Value();
-}
-
-Inputs Call::EvalArguments(Script &script, size_t from) const
-{
-	Inputs values;
-	values.reserve(expressions.size());
-	for(size_t i = from; i < expressions.size(); ++i)
-		values.push_back(expressions[i]->Eval(script));
-	return values;
-}
-
-Value Call::EvalArgument(Script &script, size_t i) const
-{
-	if(i >= expressions.size())
-		throw RangeError(funcName + " expected more than " + to_string(expressions.size()) + " arguments");
-	return expressions[i]->Eval(script);
 }
 
 Value Evaluator::Eval(Script &script, const Text &text)

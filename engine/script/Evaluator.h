@@ -56,12 +56,17 @@ public:
 	Text funcName;
 	// All arguments as they were written.
 	Text arguments;
-	// The arguments one by one, as they were written.
-	std::vector<Text> texts;
+
+	struct Argument {
+		Text text;
+		Obj<Expression> expression;
+	};
+
+	// The same one by one.
+	std::vector<Argument> argumentList;
 
 private:
 	BuiltIn builtIn = nullptr;
-	std::vector<Obj<Expression>> expressions;
 };
 
 class Evaluator {

@@ -2,8 +2,8 @@
 
 #include "Files.h"
 #include "Paths.h"
-#include "engine/core/Bytes.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/RunGuarded.h"
 
 #include <SDL.h>
@@ -48,7 +48,7 @@ namespace {
 				return;
 
 			random_device random;
-			id = Bytes::Md5(to_string(random()) + "/" + to_string(random()) + "/" + to_string(random()) + "/" +
+			id = Encodings::Md5(to_string(random()) + "/" + to_string(random()) + "/" + to_string(random()) + "/" +
 				to_string(Clock::UnixMillis()));
 			Files::WriteLasting(path, id);
 		});

@@ -2,7 +2,7 @@
 
 #include "Files.h"
 #include "Paths.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/RunGuarded.h"
 
 #include <fcntl.h>
@@ -78,14 +78,14 @@ Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 		!EVP_CipherFinal_ex(cipher.get(), AsBytes(tag), &size) ||
 		!EVP_CIPHER_CTX_ctrl(cipher.get(), EVP_CTRL_GCM_GET_TAG, TAG_SIZE, tag.data()))
 		throw Error("a text could not be encrypted");
-	return Bytes::Base64(nonce + tag + ciphertext);
+	return Encodings::Base64(nonce + tag + ciphertext);
 }
 
 Text Encryption::Decrypt(const Text &encrypted, const Text &purpose)
 {
 	Text plain;
 	RunGuarded("decryption", [&] {
-		const Text all = Bytes::FromBase64(encrypted);
+		const Text all = Encodings::FromBase64(encrypted);
 		if(all.size() < NONCE_SIZE + TAG_SIZE)
 			throw ParseError("no encrypted text");
 

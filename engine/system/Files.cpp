@@ -1,7 +1,7 @@
 #include "Files.h"
 
 #include "Paths.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/RunGuarded.h"
 
 #include <fcntl.h>
@@ -123,7 +123,7 @@ Text Files::ReadBytes(const Text &path)
 	return bytes;
 }
 
-Text Files::ReadText(const Text &path) { return Bytes::ToValidUtf8(ReadBytes(path)); }
+Text Files::ReadText(const Text &path) { return Encodings::ToValidUtf8(ReadBytes(path)); }
 
 void Files::WriteBytes(const Text &path, string_view bytes) { Replace(path, bytes, Sync::LATER); }
 void Files::WriteLasting(const Text &path, string_view bytes) { Replace(path, bytes, Sync::NOW); }
@@ -212,5 +212,5 @@ Files::Listing Files::List(const Text &folder)
 	return all;
 }
 
-Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
+Text Files::Md5(const Text &path) { return Encodings::Md5(ReadBytes(path)); }
 }

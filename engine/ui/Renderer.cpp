@@ -16,13 +16,13 @@ Rect Renderer::Bounds() const { return node->WorldRect(); }
 
 const vector<Obj<Material>> &Renderer::Materials()
 {
-	if(ownMaterials.empty()) {
-		for(const Obj<Material> &m : sharedMaterials)
-			ownMaterials.push_back(m ? m->Copy() : nullptr);
-		if(ownMaterials.empty())
-			ownMaterials.push_back(material ? material->Copy() : DefaultMaterial());
+	if(!exchange(ownsMaterials, true)) {
+		if(materials.empty())
+			materials.push_back(material ? material : DefaultMaterial());
+		for(Obj<Material> &m : materials)
+			m = m ? m->Copy() : nullptr;
 	}
-	return ownMaterials;
+	return materials;
 }
 
 ShaderValues &Renderer::Overrides(int surface)
@@ -41,7 +41,6 @@ void Renderer::ApplyLook(Painter &painter, int surface) const
 		return;
 
 	const auto i = size_t(surface);
-	const vector<Obj<Material>> &materials = !ownMaterials.empty() ? ownMaterials : sharedMaterials;
 	const ShaderValues *block = i < overrides.size() && !overrides[i].IsEmpty() ? &overrides[i] : nullptr;
 	Obj<Material> used = i < materials.size() ? materials[i] : material;
 	if(!used && block)

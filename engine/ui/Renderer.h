@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Graphic.h"
-#include "engine/render/DrawList.h"
+#include "engine/render/DrawOrder.h"
 #include "engine/render/Material.h"
 #include "engine/render/Sprites.h"
 
@@ -17,10 +17,10 @@ public:
 	virtual Rect Bounds() const;
 
 	// Several renderers may share these materials. Materials() makes this renderer's own copies.
-	void SetSharedMaterials(std::vector<Obj<Material>> materials)
+	void SetSharedMaterials(std::vector<Obj<Material>> shared)
 	{
-		sharedMaterials = std::move(materials);
-		ownMaterials = {};
+		materials = std::move(shared);
+		ownsMaterials = false;
 	}
 
 	const std::vector<Obj<Material>> &Materials();
@@ -34,8 +34,9 @@ protected:
 	void ApplyLook(Painter &painter, int surface = 0) const;
 
 private:
-	std::vector<Obj<Material>> sharedMaterials;
-	std::vector<Obj<Material>> ownMaterials;
+	// One for each surface. Surfaces beyond them have the graphic's material.
+	std::vector<Obj<Material>> materials;
+	bool ownsMaterials = false;
 	std::vector<ShaderValues> overrides;
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Account.h"
+#include "client/core/Holiday.h"
 
 namespace Rivu {
 // Settings with which walks and tests arrange that something can be seen at once. These values are in no player's account: `given luck
@@ -33,8 +34,7 @@ struct TestSettings {
 	static inline const SavedValue<int> EVENT_SECONDS{"eventSeconds"};
 	// How long the first day of the pearls lasts.
 	static inline const SavedValue<int> PEARL_SECONDS{"pearlSeconds"};
-	// The holiday that Timetable::Holiday returns.
-	static inline const SavedValue<Text> HOLIDAY{"holiday"};
+	static inline const SavedValue<Holiday> HOLIDAY{"holiday"};
 	// The notice board opens by itself.
 	static inline const SavedValue<bool> BOARD_DUE{"boardDue"};
 	// Windows with offers open by themselves.

@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu {
-int64_t TimedOffer::End(const Account &account, double now, const SavedValue<int64_t> &end, int64_t seconds)
+int64_t TimedOffer::EndTime(const Account &account, double now, const SavedValue<int64_t> &end, int64_t seconds)
 {
 	const int64_t latest = int64_t(now) + seconds;
 	return account.Has(end) ? min(account.Read(end), latest) : latest;
@@ -11,7 +11,7 @@ int64_t TimedOffer::End(const Account &account, double now, const SavedValue<int
 
 int64_t TimedOffer::Start(Account &account, double now, const SavedValue<int64_t> &end, int64_t seconds)
 {
-	account.Write(end, End(account, now, end, seconds));
+	account.Write(end, EndTime(account, now, end, seconds));
 	return account.Read(end);
 }
 }

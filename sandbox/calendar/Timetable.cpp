@@ -53,7 +53,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	constexpr int64_t LONGEST_TURN = 3;
 	auto found = Entries().find(feature);
 	if(found == Entries().end())
-		return Run{.endTime = Run::PERMANENT};
+		return Run{.endTime = Run::NEVER};
 
 	Entry entry = found->second;
 	const int64_t today = ServerDay::DayNumber(now);
@@ -63,7 +63,7 @@ optional<Timetable::Run> Timetable::CurrentRun(const Account &account, double no
 	// Newcomers count the days from their first visit, all others from 1970.
 	const int64_t first = entry.firstDay + (playerDay ? today - *playerDay : 0);
 	if(!entry.length)
-		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::PERMANENT};
+		return Run{.startTime = first * ServerDay::DAY_SECONDS, .endTime = Run::NEVER};
 
 	// Only newcomers have a pause between two runs, unless short features take turns.
 	if(!playerDay && entry.interval > LONGEST_TURN)
@@ -107,18 +107,18 @@ optional<int> Timetable::PlayerDay(const Account &account, double now)
 	return int(max(ServerDay::DayNumber(now) - account.Read(FIRST_DAY) + 1, int64_t(1)));
 }
 
-Text Timetable::Holiday(const Account &account, double now)
+Holiday Timetable::CurrentHoliday(const Account &account, double now)
 {
 	// Each is a month and a day.
-	constexpr pair FIRST_PUMPKIN_DAY{10, 25}, LAST_PUMPKIN_DAY{11, 2};
+	constexpr pair FIRST_SAINTS_DAY{10, 25}, LAST_SAINTS_DAY{11, 2};
 	constexpr pair FIRST_CHRISTMAS_DAY{12, 18}, LAST_CHRISTMAS_DAY{1, 2};
-	if(optional<Text> chosen = account.Find(TestSettings::HOLIDAY))
-		return *chosen;
+	if(const optional<Holiday> staged = account.Find(TestSettings::HOLIDAY))
+		return *staged;
 	const DateTime today = DateTime::Utc(now);
 	const pair<int, int> date{today.month, today.day};
-	if(date >= FIRST_PUMPKIN_DAY && date <= LAST_PUMPKIN_DAY)
-		return PUMPKIN_DAYS;
-	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? CHRISTMAS : NO_HOLIDAY;
+	if(date >= FIRST_SAINTS_DAY && date <= LAST_SAINTS_DAY)
+		return Holiday::ALL_SAINTS_DAY;
+	return date >= FIRST_CHRISTMAS_DAY || date <= LAST_CHRISTMAS_DAY ? Holiday::CHRISTMAS : Holiday::NONE;
 }
 
 void Timetable::SetDay(Account &account, double now, int day) { account.Write(FIRST_DAY, ServerDay::DayNumber(now) - day + 1); }

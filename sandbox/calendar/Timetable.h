@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Holiday.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
@@ -9,11 +10,12 @@ struct Timetable {
 	// One run of a feature, in seconds since 1970.
 	struct Run {
 		// The end of a feature that stays for good.
-		static constexpr int64_t PERMANENT = 1LL << 40;
+		static constexpr int64_t NEVER = 1LL << 40;
 		int64_t startTime = 0;
 		int64_t endTime = 0;
 		// How many runs there were before.
 		int number = 0;
+		bool IsPermanent() const { return endTime == NEVER; }
 	};
 
 	// None while the feature is closed.
@@ -30,11 +32,7 @@ struct Timetable {
 
 	// The first day is 1. None for players who did not begin here as newcomers.
 	static std::optional<int> PlayerDay(const Account &account, double now);
-	// The holiday of that date, by the names that clients know.
-	static constexpr const char *NO_HOLIDAY = "0";
-	static constexpr const char *PUMPKIN_DAYS = "1";
-	static constexpr const char *CHRISTMAS = "2";
-	static Text Holiday(const Account &account, double now);
+	static Holiday CurrentHoliday(const Account &account, double now);
 
 	// Makes today this day of the player, counted from 1.
 	static void SetDay(Account &account, double now, int day);

@@ -89,11 +89,7 @@ HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port
 
 void HttpServer::SetFault(const Text &name, const Text &part)
 {
-	if(name == "none") {
-		faults.clear();
-		NetworkFaults::ClearFaults();
-	}
-	else if(const optional<NetworkFaults::Fault> messageFault = NetworkFaults::FaultByName(name))
+	if(const optional<NetworkFaults::Fault> messageFault = NetworkFaults::FaultByName(name))
 		NetworkFaults::SetFault(part, *messageFault);
 	else if(const optional<PageFault> pageFault = PageFaultByName(name))
 		faults[part] = *pageFault;
@@ -101,7 +97,13 @@ void HttpServer::SetFault(const Text &name, const Text &part)
 		throw KeyError("there is no fault " + name);
 }
 
-bool HttpServer::IsFault(const Text &name) { return name == "none" || PageFaultByName(name) || NetworkFaults::FaultByName(name); }
+void HttpServer::ClearFaults()
+{
+	faults.clear();
+	NetworkFaults::ClearFaults();
+}
+
+bool HttpServer::IsFault(const Text &name) { return PageFaultByName(name) || NetworkFaults::FaultByName(name); }
 
 optional<HttpServer::PageFault> HttpServer::PageFaultByName(const Text &name)
 {
@@ -136,9 +138,12 @@ HttpServer::Page HttpServer::AnswerRequest(const Text &path)
 		const Text fault = path.substr(FAULTS.size());
 		const size_t nameEnd = min(fault.find('/'), fault.size());
 		const Text name = fault.substr(0, nameEnd);
-		if(!IsFault(name))
+		if(name == "none")
+			ClearFaults();
+		else if(IsFault(name))
+			SetFault(name, fault.substr(min(nameEnd + 1, fault.size())));
+		else
 			return {404, "text/plain", "there is no fault " + name + "\n"};
-		SetFault(name, fault.substr(min(nameEnd + 1, fault.size())));
 		return {200, "text/plain", to_string(faults.size() + NetworkFaults::CountFaults()) + " faults\n"};
 	}
 

@@ -21,8 +21,10 @@ public:
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
 
-	// Spoils pages, or messages, with `part` in their address or key; "none" ends all faults. The names are those above, or it throws.
-	void SetFault(const Text &name, const Text &part = "");
+	// Spoils pages, or messages, with `part` in their address or key. The names are those above, or it throws.
+	void SetFault(const Text &name, const Text &part);
+	// Ends all faults, also those of messages.
+	void ClearFaults();
 	// Whether it is one of those names.
 	static bool IsFault(const Text &name);
 

@@ -20,11 +20,12 @@ SandboxProcess::SandboxProcess(Text account, Text logFile) : accountFile(std::mo
 
 SandboxProcess::~SandboxProcess()
 {
-	close(pipe);
-	if(processId < 0)
-		return;
-	kill(processId, SIGTERM);
-	waitpid(processId, nullptr, 0);
+	if(pipe)
+		close(*pipe);
+	if(processId) {
+		kill(*processId, SIGTERM);
+		waitpid(*processId, nullptr, 0);
+	}
 }
 
 Text SandboxProcess::Key()
@@ -42,12 +43,12 @@ Text SandboxProcess::Key()
 
 const Text &SandboxProcess::WaitForUrl()
 {
-	if(pipe < 0)
+	if(!pipe)
 		return url;
 	url.clear();
-	for(char c; read(pipe, &c, 1) == 1 && c != '\n';)
+	for(char c; read(*pipe, &c, 1) == 1 && c != '\n';)
 		url += c;
-	close(exchange(pipe, -1));
+	close(*exchange(pipe, nullopt));
 	if(url.empty())
 		throw IoError("The sandbox has not started: " + logFile);
 	return url;
@@ -56,9 +57,9 @@ const Text &SandboxProcess::WaitForUrl()
 void SandboxProcess::RestartIfEnded()
 {
 	constexpr auto RESTART_INTERVAL = 1s;
-	if(processId >= 0 && waitpid(processId, nullptr, WNOHANG) == processId)
-		processId = -1;
-	if(processId >= 0 || chrono::steady_clock::now() < nextStart)
+	if(processId && waitpid(*processId, nullptr, WNOHANG) == *processId)
+		processId.reset();
+	if(processId || chrono::steady_clock::now() < nextStart)
 		return;
 	nextStart = chrono::steady_clock::now() + RESTART_INTERVAL;
 	Log::Warning("the sandbox has ended, and is started again");
@@ -75,10 +76,12 @@ void SandboxProcess::Start()
 	int output[2], parent = getpid();
 	if(pipe2(output, O_CLOEXEC))
 		return;
-	close(exchange(pipe, output[0]));
+	if(pipe)
+		close(*pipe);
+	pipe = output[0];
 
-	processId = fork();
-	if(!processId) {
+	const int child = fork();
+	if(!child) {
 		// Between fork and exec only few functions may be called.
 		prctl(PR_SET_PDEATHSIG, SIGTERM);
 		int errors = open(logFile.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
@@ -90,5 +93,7 @@ void SandboxProcess::Start()
 		_exit(1);
 	}
 	close(output[1]);
+	if(child > 0)
+		processId = child;
 }
 }

@@ -17,7 +17,8 @@ public:
 	static Text Key();
 	// Waits until the sandbox answers. Throws when it does not start, and says why.
 	const Text &WaitForUrl();
-	int ProcessId() const { return processId; }
+	// None while it does not run.
+	std::optional<int> ProcessId() const { return processId; }
 	// Starts the sandbox again when it has ended; to be called now and then.
 	void RestartIfEnded();
 
@@ -25,9 +26,9 @@ private:
 	void Start();
 
 	Text accountFile, logFile, url;
-	int processId = -1;
-	// The pipe on which the process writes its address; -1 after that was read.
-	int pipe = -1;
+	std::optional<int> processId;
+	// The pipe on which the process writes its address; none after that was read.
+	std::optional<int> pipe;
 	std::chrono::steady_clock::time_point nextStart{};
 };
 }

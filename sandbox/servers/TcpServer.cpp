@@ -43,7 +43,7 @@ void TcpServer::Update()
 	for(int accepted; (accepted = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
 		int on = 1;
 		setsockopt(accepted, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
-		clients.push_back({accepted, "", ""});
+		clients.push_back({.socket = accepted});
 		OnConnect(clients.back());
 
 		constexpr size_t MAX_CLIENTS = 200;

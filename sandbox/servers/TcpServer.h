@@ -29,7 +29,7 @@ protected:
 
 	struct Client {
 		int socket;
-		Text received, toSend;
+		Text received{}, toSend{};
 		// The connection ends once everything is sent.
 		bool isClosing = false;
 		// None for a client that gets all at once.

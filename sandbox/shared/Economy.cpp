@@ -3,7 +3,9 @@
 #include "ConfigTables.h"
 #include "Levels.h"
 #include "Mailbox.h"
+#include "PurchaseCannon.h"
 #include "SpinReport.h"
+#include "WeaponCards.h"
 #include "client/core/Numbers.h"
 #include "client/tables/Products.h"
 #include "sandbox/calendar/DailyValues.h"
@@ -13,35 +15,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The power of each card, in shots of the player's best cannon.
-	const map<int, double> CARD_SHOTS{
-		{ItemId::LASER1, 150},
-		{ItemId::LASER2, 200},
-		{ItemId::LASER3, 300},
-		{ItemId::LASER4, 450},
-		{ItemId::NBOMB, 120},
-		{ItemId::SUPER_NBOMB, 1200},
-	};
-
-	// The payments of the cards that were in the bag when the cannon grew, the oldest first.
-	SavedValue<vector<int64_t>> KeptCardValues(int itemId) { return {"kept" + to_string(itemId)}; }
-
-	// The number of bought cards in the bag.
-	SavedValue<int> BoughtCards(int itemId) { return {"bought" + to_string(itemId)}; }
-
-	// The cannon by which purchases are computed: the best one when the visit began.
-	const SavedValue<int> PURCHASE_CANNON{"buysBy"};
+	// When the visit began by which purchases are computed.
+	const SavedValue<double> VISIT_START{"buysSince"};
 	// The highest that a shot has cost the player by then. Purchases do not fall below it.
 	const SavedValue<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
-	// When PURCHASE_CANNON and HIGHEST_SHOT_COST were set.
-	const SavedValue<double> PURCHASE_CANNON_TIME{"buysSince"};
 
 	// The day on which GIFT_COINS_PER_SHOT was set.
 	const SavedValue<int64_t> GIFT_RATE_DAY{"giftShotOf"};
 
 	int64_t GiftCoinsPerShot(const Account &account)
 	{
-		return account.Has(Economy::GIFT_COINS_PER_SHOT) ? account.Read(Economy::GIFT_COINS_PER_SHOT) : Economy::ShotCost(account);
+		return account.Find(Economy::GIFT_COINS_PER_SHOT).value_or(Economy::ShotCost(account));
 	}
 
 	// Free coins are a gift, too: those of the day do not fall below the worth of some shots.
@@ -66,7 +50,7 @@ namespace {
 	{
 		constexpr double SHOTS = 1000, SHOTS_OF_SPINS = 500;
 		const double stakes = max(SHOTS * double(Economy::ShotCost(account)), SHOTS_OF_SPINS * double(betPerShot));
-		account.Write(Levels::LEAST_STAKES, Numbers::Round(stakes, 2));
+		account.Write(Levels::LEAST_STAKES, Numbers::RoundToSignificant(stakes, 2));
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the wallet. Otherwise gifts, wallet and bets would raise each other.
@@ -74,22 +58,6 @@ namespace {
 	{
 		constexpr int64_t SHOTS_IN_WALLET = 10'000;
 		return min(betPerShot, account.Coins() / SHOTS_IN_WALLET);
-	}
-
-	int PurchaseCannon(const Account &account)
-	{
-		const SavedValue<int> &cannon = account.Has(PURCHASE_CANNON) ? PURCHASE_CANNON : Saved::BEST_CANNON;
-		return max(account.Read(cannon), Economy::MIN_PURCHASE_CANNON);
-	}
-
-	// The weakest laser that can bring at least as much as the usual one does with this cannon.
-	int WeakestFittingLaser(int weaponId)
-	{
-		const double minValue = CARD_SHOTS.at(ItemId::LASER1) * ConfigTables::WeaponCost(weaponId);
-		int laser = ItemId::LASER1;
-		while(laser < ItemId::LASER4 && Economy::ValueOfCard(laser, weaponId) < minValue)
-			++laser;
-		return laser;
 	}
 
 	// Sets anew each day how many coins a gift has for each of its shots.
@@ -119,10 +87,8 @@ double Economy::ValueOfItem(const Account &account, int itemId, double count)
 {
 	if(itemId == CurrencyId::COINS)
 		return count;
-	const double exchangeValue = ConfigTables::ReadCell("ct_item", "value", itemId);
-	if(!CARD_SHOTS.contains(itemId))
-		return count * exchangeValue;
-	return count * max(exchangeValue, ValueOfCard(itemId, account.Read(Saved::BEST_CANNON)));
+	return count *
+		(WeaponCards::IsCard(itemId) ? WeaponCards::ValueNow(account, itemId) : ConfigTables::ReadCell("ct_item", "value", itemId));
 }
 
 double Economy::EarnedShare(const Account &account, int64_t shotCost)
@@ -140,7 +106,7 @@ int Economy::ScarcestCrystal(const Account &account, int rank)
 
 int64_t Economy::GiftOfShots(const Account &account, double shots, int64_t minCoins)
 {
-	return max(Numbers::Round(max(shots * double(GiftCoinsPerShot(account)), 1.), 2), minCoins);
+	return max(Numbers::RoundToSignificant(max(shots * double(GiftCoinsPerShot(account)), 1.), 2), minCoins);
 }
 
 int64_t Economy::ScaledGift(const Account &account, int64_t coins)
@@ -154,9 +120,9 @@ int64_t Economy::PurchaseCoins(const Account &account, int64_t coins, int weapon
 {
 	// For this cost of a shot the sums in the tables are right: the smallest purchase has 375 shots, which last a quarter of an hour.
 	constexpr int64_t USUAL_COST = 160;
-	const int64_t costOfCannon = ConfigTables::WeaponCost(max(weaponId, PurchaseCannon(account)));
+	const int64_t costOfCannon = ConfigTables::WeaponCost(max(weaponId, PurchaseCannon::Of(account)));
 	const int64_t cost = max(costOfCannon, account.Read(HIGHEST_SHOT_COST));
-	return Numbers::Round(double(max(Levels::WithLevelBonus(account, coins), coins * cost / USUAL_COST)), 3);
+	return Numbers::RoundToSignificant(double(max(Levels::WithLevelBonus(account, coins), coins * cost / USUAL_COST)), 3);
 }
 
 double Economy::AmountForCoupons(int shelf, double coupons)
@@ -175,7 +141,7 @@ int64_t Economy::PriceWithoutPack(const Account &account, int64_t coins, int64_t
 	using enum Config::ConfigShop::Shelf;
 	double share = double(coins) / double(PurchaseCoins(account, llround(AmountForCoupons(COINS, price)), weaponId)) +
 		double(diamonds) / AmountForCoupons(DIAMONDS, price);
-	return Numbers::Round(share * price, 2);
+	return Numbers::RoundToSignificant(share * price, 2);
 }
 
 void Economy::UpdateRates(Sandbox &server)
@@ -184,81 +150,19 @@ void Economy::UpdateRates(Sandbox &server)
 	server.Start<GiftRate>();
 	Account &account = server.account;
 	// A visit may last over midnight.
-	if(abs(server.Now() - account.Read(PURCHASE_CANNON_TIME)) < VISIT_SECONDS)
+	if(abs(server.Now() - account.Read(VISIT_START)) < VISIT_SECONDS)
 		return;
-	account.Write(PURCHASE_CANNON_TIME, server.Now());
-	account.Write(PURCHASE_CANNON, account.Read(Saved::BEST_CANNON));
+	account.Write(VISIT_START, server.Now());
+	PurchaseCannon::BeginVisit(account);
 	account.Write(HIGHEST_SHOT_COST, max({ShotCost(account), account.Read(HIGHEST_SHOT_COST), account.Read(GIFT_COINS_PER_SHOT)}));
-}
-
-// The item's text promises a highest payout.
-double Economy::ValueOfCard(int itemId, int weaponId)
-{
-	constexpr int PROMISED_FACTOR = 100;
-	const double highest = ConfigTables::ReadCell("ct_item", "value", itemId) * PROMISED_FACTOR;
-	return min(CARD_SHOTS.at(itemId) * ConfigTables::WeaponCost(max(weaponId, MIN_CARD_CANNON)), highest);
-}
-
-int Economy::LaserCardForGift(const Account &account, int least)
-{
-	return max(WeakestFittingLaser(account.Read(Saved::BEST_CANNON)), least);
-}
-
-int Economy::LaserCardForSale(const Account &account) { return WeakestFittingLaser(PurchaseCannon(account)); }
-
-double Economy::ValueOfBoughtCard(const Account &account, int itemId)
-{
-	return ValueOfCard(itemId, max(account.Read(Saved::BEST_CANNON), PurchaseCannon(account)));
 }
 
 void Economy::SetBestCannon(Account &account, int cannon)
 {
-	for(const auto &[card, shots] : CARD_SHOTS) {
-		if(int64_t count = account.Count(Account::Item(card))) {
-			const int64_t given = max<int64_t>(count - account.Read(BoughtCards(card)), 0);
-			vector<int64_t> values = account.Read(KeptCardValues(card));
-			values.resize(size_t(given), llround(ValueOfItem(account, card)));
-			account.Write(KeptCardValues(card), values);
-		}
-	}
+	WeaponCards::KeepAllValues(account);
 	account.Write(Saved::BEST_CANNON, cannon);
 	SetGiftCoinsPerShot(account, max(ShotCost(account), account.Read(GIFT_COINS_PER_SHOT)));
 	SetStakesOfLevel(account);
-}
-
-int64_t Economy::SpendCards(Account &account, int itemId, int count)
-{
-	vector<int64_t> values = account.Read(KeptCardValues(itemId));
-	const int old = min(int(values.size()), count);
-	const int bought = min(account.Read(BoughtCards(itemId)), count - old);
-	int64_t sum = accumulate(values.begin(), values.begin() + old, int64_t());
-	sum += llround(ValueOfItem(account, itemId, count - old - bought));
-
-	if(bought) {
-		sum += bought * llround(ValueOfBoughtCard(account, itemId));
-		account.Increase(BoughtCards(itemId), -bought);
-	}
-	if(old) {
-		values.erase(values.begin(), values.begin() + old);
-		account.Write(KeptCardValues(itemId), values);
-	}
-
-	return sum;
-}
-
-void Economy::MarkBoughtCards(Account &account, const Json &content)
-{
-	for(const auto &[card, shots] : CARD_SHOTS) {
-		if(Text itemName = Account::Item(card); content.Has(itemName))
-			account.Increase(BoughtCards(card), content.At(itemName).As<int>());
-	}
-}
-
-void Economy::KeepCardValue(Account &account, int itemId, int64_t coins)
-{
-	vector<int64_t> values = account.Read(KeptCardValues(itemId));
-	values.push_back(coins);
-	account.Write(KeptCardValues(itemId), values);
 }
 
 // Much higher stakes count at once. Gifts grow in few steps, so that windows seldom promise less than they pay.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/core/CannonLevel.h"
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
@@ -40,27 +39,7 @@ struct Economy {
 	// Called when the player comes: gifts grow once a day, purchases when a new visit begins.
 	static void UpdateRates(Sandbox &server);
 
-	// Purchases are computed for this cannon at least.
-	static constexpr int MIN_PURCHASE_CANNON = CannonLevel::X1000;
-	// Cards, which are lasers and bombs, fire with this cannon at least.
-	static constexpr int MIN_CARD_CANNON = CannonLevel::X100;
-	// The payment of a card with this cannon.
-	static double ValueOfCard(int itemId, int weaponId);
-	// The laser card that fits the player's cannon: each card has a highest payout, so a strong cannon needs a better one. Some
-	// gifts are `least` or better.
-	static int LaserCardForGift(const Account &account, int least = ItemId::LASER1);
-	// The laser card that the shop offers, by the cannon that counts for purchases.
-	static int LaserCardForSale(const Account &account);
-	// The payment of a card that is bought now.
-	static double ValueOfBoughtCard(const Account &account, int itemId);
-	// Makes that cannon the best one. Cards in the bag keep their value, so
-	// that saving them brings no gain; bought ones grow with the cannon.
+	// Makes that cannon the best one. Cards in the bag keep their value.
 	static void SetBestCannon(Account &account, int cannon);
-	// Takes the oldest cards out of the bag, and returns what they pay.
-	static int64_t SpendCards(Account &account, int itemId, int count = 1);
-	// Marks cards of a purchase, {"item:13106": 2}: they pay by the cannon at the time when they are fired.
-	static void MarkBoughtCards(Account &account, const Json &content);
-	// Saves what a card pays that was made out of others: as much as they would have paid.
-	static void KeepCardValue(Account &account, int itemId, int64_t coins);
 };
 }

@@ -47,19 +47,19 @@ const vector<FishFacts::TrackFish> &FishFacts::FishOfTrack(const Text &name)
 {
 	static map<Text, vector<TrackFish>> tracks;
 	auto [known, isNew] = tracks.try_emplace(name);
-	vector<TrackFish> &swims = known->second;
+	vector<TrackFish> &allFish = known->second;
 	if(!isNew)
-		return swims;
+		return allFish;
 
 	istringstream in(ConfigTables::ReadTable(name));
 	Text line;
 	getline(in, line);
 	while(getline(in, line)) {
-		TrackFish swim{};
+		TrackFish fish{};
 		char bar;
-		istringstream(line) >> swim.kind >> bar >> swim.enterSeconds >> bar >> swim.leaveSeconds >> bar >> swim.pathId;
-		swims.push_back(swim);
+		istringstream(line) >> fish.kind >> bar >> fish.enterSeconds >> bar >> fish.leaveSeconds >> bar >> fish.pathId;
+		allFish.push_back(fish);
 	}
-	return swims;
+	return allFish;
 }
 }

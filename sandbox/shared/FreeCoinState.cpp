@@ -55,10 +55,12 @@ Json FreeCoinState::ToJson(double now) const
 	};
 }
 
-optional<int> FreeCoinState::Claim(Account &account, double now, Gift gift)
+optional<int> FreeCoinState::Claim(Account &account, const Rules &rules, double now, Gift gift)
 {
+	FreeCoinState state(account, rules);
+	FreeCoinProgress &progress = state.progress;
 	optional<int> factor;
-	if(gift == COINS && !SecondsLeft(now)) {
+	if(gift == COINS && !state.SecondsLeft(now)) {
 		progress.nextGiftTime = int64_t(now) + rules.waitSeconds;
 		progress.giftsTowardsDice = min(progress.giftsTowardsDice + 1, rules.giftsForDice);
 		progress.giftsTowardsWheel = min(progress.giftsTowardsWheel + 1, rules.giftsForWheel);

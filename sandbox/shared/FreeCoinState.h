@@ -38,7 +38,7 @@ public:
 	// The state as clients of both lobbies read it.
 	Json ToJson(double now) const;
 	// Returns by how much the coins are multiplied; none when it is too early.
-	std::optional<int> Claim(Account &account, double now, Gift gift);
+	static std::optional<int> Claim(Account &account, const Rules &rules, double now, Gift gift);
 	// What a gift pays, as clients read it: `base` times `factor`, and what the VIP level adds.
 	static Json PaymentToJson(int64_t base, int factor, int vip = 0, int64_t vipCoins = 0);
 

@@ -55,7 +55,7 @@ namespace {
 		const bool isMilestone = IsMilestone(level + 1);
 		// Players get back about three of a hundred coins that they have staked. A milestone pays for two levels.
 		const int64_t coins = max(COINS_PER_LEVEL * level, stakes / STAKES_PER_COIN * (isMilestone ? 2 : 1));
-		Json gain = Account::Rewards({{Account::COINS, Numbers::Round(double(coins), 2)}});
+		Json gain = Account::Rewards({{Account::COINS, Numbers::RoundToSignificant(double(coins), 2)}});
 		if(isMilestone)
 			gain.Append({{"name", Account::DIAMONDS}, {"count", 10 * min(level + 1, MAX_DIAMONDS_LEVEL)}});
 		return gain;

@@ -36,18 +36,18 @@ Json RedDots::ToJson() const
 void RedDots::BeginUpdates()
 {
 	for(const auto &[name, isDue] : Dots())
-		shown[name] = IsWaiting(name, isDue);
+		told[name] = IsWaiting(name, isDue);
 }
 
 void RedDots::Update()
 {
 	constexpr double CHECK_SECONDS = 1;
-	if(shown.empty() || server.Now() < nextCheckTime)
+	if(told.empty() || server.Now() < nextCheckTime)
 		return;
 
 	nextCheckTime = server.Now() + CHECK_SECONDS;
 	Json modules = Json::Array();
-	for(auto &[name, wasShown] : shown) {
+	for(auto &[name, wasShown] : told) {
 		const bool isShown = IsWaiting(name, Dots().at(name));
 		if(isShown != wasShown)
 			modules.Append(DotToJson(name, isShown));

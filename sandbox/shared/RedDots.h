@@ -25,7 +25,8 @@ public:
 private:
 	bool IsWaiting(const Text &name, IsDue isDue) const;
 
-	std::map<Text, bool> shown;
+	// As the client was last told.
+	std::map<Text, bool> told;
 	double nextCheckTime = 0;
 };
 }

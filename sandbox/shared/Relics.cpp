@@ -41,7 +41,7 @@ void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
 
 	for(const Json &reward : answer.At(rewards).Items()) {
 		Json raised = reward;
-		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
+		const Text name = reward.At("name").ToText();
 		const int64_t count = reward.At("count").As<int64_t>();
 		const int64_t withBonus = name == Account::COINS ? WithRewardBonus(account, count) : count;
 		hasBonus |= withBonus > count;

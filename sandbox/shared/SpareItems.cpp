@@ -1,7 +1,7 @@
 #include "SpareItems.h"
 
-#include "Economy.h"
 #include "Relics.h"
+#include "WeaponCards.h"
 #include "Wings.h"
 #include "client/core/SkinId.h"
 #include "client/tables/Weapons.h"
@@ -46,7 +46,7 @@ bool SpareItems::WouldBeSpare(const Account &account, const Text &itemName, int6
 
 int SpareItems::RelicOrLaser(const Account &account, int relic)
 {
-	return WouldBeSpare(account, Account::Item(relic)) ? Economy::LaserCardForGift(account) : relic;
+	return WouldBeSpare(account, Account::Item(relic)) ? WeaponCards::LaserForGift(account) : relic;
 }
 
 Json SpareItems::UsefulRewards(const Account &account, initializer_list<Account::Reward> rewards)

@@ -12,10 +12,10 @@ namespace {
 			READ(rules, catchChance, rewards);
 		}
 
-		static constexpr int REELS = MachineRules::FIRECRACKER_REELS;
+		static constexpr int REELS = DragonDanceRules::FIRECRACKER_REELS;
 		static constexpr int SPINS = 3;
 		// How many landed firecrackers begin the game.
-		static constexpr int MIN_LANDED = MachineRules::HOLD_GAME_SYMBOLS;
+		static constexpr int MIN_LANDED = HoldGameRules::SYMBOLS_TO_BEGIN;
 		// The game that firecrackers bring: the current one, or the last.
 		struct FirecrackerGame {
 			int spinsLeft = 0;

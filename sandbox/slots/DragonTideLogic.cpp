@@ -1,5 +1,6 @@
 // Dragon Tide: in its free games each wild carries one of the two multiples that the player has chosen.
 #include "CoinLogic.h"
+#include "client/core/MachineRules.h"
 
 using namespace std;
 
@@ -8,11 +9,11 @@ namespace {
 	struct DragonTideLogic : CoinLogic {
 		using CoinLogic::CoinLogic;
 
-		static constexpr int MULTIPLES = 5;
-
 		int WaysOf(int code, int symbol, bool isWild) const override
 		{
-			return code > wild && code < wild + MULTIPLES ? code - wild + 1 : MachineLogic::WaysOf(code, symbol, isWild);
+			return code > wild && code < wild + DragonTideRules::WILD_MULTIPLIERS
+				? code - wild + 1
+				: MachineLogic::WaysOf(code, symbol, isWild);
 		}
 
 		void BeforeWins(Round &round) override
@@ -31,7 +32,7 @@ namespace {
 		// Adds the player's choice. The state needs it, too, for a player who comes back during the free games.
 		void AddChoice(Json &result) const
 		{
-			result.Set("fg_type", chosenNumber);
+			result.Set("fg_type", stoi(freeGames.wish));
 			result.Set("spin_count", ChosenRules().At("free"));
 			result.Set("wild_multiple_list", ChosenRules().At("wilds"));
 		}
@@ -47,21 +48,10 @@ namespace {
 		Json DealChoice(const Json &params) override
 		{
 			Json result = MachineLogic::DealChoice(params);
-			if(result.Has("code"))
-				return result;
-			chosenNumber = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1;
-			AddChoice(result);
+			if(!result.Has("code"))
+				AddChoice(result);
 			return result;
 		}
-
-		void Serialize(Archive &archive) override
-		{
-			CoinLogic::Serialize(archive);
-			archive("wanted", chosenNumber);
-		}
-
-		// The player's choice, by the number that clients send.
-		int chosenNumber = 1;
 	};
 
 	const MachineLogic::Registration<DragonTideLogic> dragonTide("DuduvidUvudova");

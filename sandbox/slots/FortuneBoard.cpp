@@ -32,7 +32,7 @@ optional<Jackpot> FortuneBoard::TurnCell(optional<Cell> chosen, mt19937 &rng)
 	hidden.erase(hidden.begin());
 	if(!IsOpen())
 		TurnRest(rng);
-	return Jackpot(code - MachineRules::FORTUNE_MINI_CODE);
+	return Jackpot(code - FortuneGameRules::MINI_CODE);
 }
 
 FortuneBoard::Cell FortuneBoard::NextClosedCell() const

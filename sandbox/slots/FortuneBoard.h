@@ -25,7 +25,7 @@ public:
 	};
 
 	// The code by which clients know the jackpot in a cell.
-	static constexpr int CodeOf(Jackpot jackpot) { return MachineRules::FORTUNE_MINI_CODE + int(jackpot); }
+	static constexpr int CodeOf(Jackpot jackpot) { return FortuneGameRules::MINI_CODE + int(jackpot); }
 
 	bool IsOpen() const { return !hidden.empty(); }
 	// Hides the prize three times, and each other jackpot up to twice.

@@ -14,7 +14,7 @@ namespace {
 		}
 
 		enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-		static constexpr int PARTS_OF_BET = MachineRules::BET_PURSE_NUMBER;
+		static constexpr int PARTS_OF_BET = FortuneBowlRules::BET_PURSE_NUMBER;
 		static constexpr int SPINS = 3;
 
 		// A green purse in the free games is worth the sum of the red ones that have brought them.
@@ -62,7 +62,7 @@ namespace {
 		// Higher bets open higher jackpots, but the bowl bursts less often.
 		static Jackpot HighestJackpot(const Round &round)
 		{
-			return Jackpot(ranges::upper_bound(MachineRules::BOWL_JACKPOT_BETS, round.bet) - MachineRules::BOWL_JACKPOT_BETS);
+			return Jackpot(ranges::upper_bound(FortuneBowlRules::JACKPOT_BETS, round.bet) - FortuneBowlRules::JACKPOT_BETS);
 		}
 
 		bool CanWinFortuneGame(const Round &round) override

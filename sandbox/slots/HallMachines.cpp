@@ -30,7 +30,7 @@ namespace {
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = MachineLogic::FirstBet(rules, account);
 		const bool isBowl = rules.At("gameId").As<int>() == MachineNumber::FORTUNE_BOWL;
-		for(auto [name, minBet] : {pair("grand", MachineRules::BOWL_GRAND_BET), pair("major", MachineRules::BOWL_MAJOR_BET)}) {
+		for(auto [name, minBet] : {pair("grand", FortuneBowlRules::GRAND_BET), pair("major", FortuneBowlRules::MAJOR_BET)}) {
 			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= minBet))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 		}

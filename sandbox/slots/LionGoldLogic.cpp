@@ -22,17 +22,17 @@ namespace {
 
 		GatheredFrames &EnsureFrames(int64_t bet)
 		{
-			GatheredFrames &collected = gathered[bet];
-			if(collected.frames.empty())
-				collected.frames = RandomCells(0);
-			return collected;
+			GatheredFrames &gathered = framesByBet[bet];
+			if(gathered.frames.empty())
+				gathered.frames = RandomCells(0);
+			return gathered;
 		}
 
 		Json FrameInfo(int64_t bet) const
 		{
-			auto found = gathered.find(bet);
-			const GatheredFrames collected = found == gathered.end() ? GatheredFrames() : found->second;
-			return {{"ng_spin_cnt", collected.spins}, {"ng_wild_matrix", Json(collected.frames)}};
+			auto found = framesByBet.find(bet);
+			const GatheredFrames gathered = found == framesByBet.end() ? GatheredFrames() : found->second;
+			return {{"ng_spin_cnt", gathered.spins}, {"ng_wild_matrix", Json(gathered.frames)}};
 		}
 
 		void SitDown() override
@@ -84,17 +84,17 @@ namespace {
 				return;
 			}
 
-			GatheredFrames &collected = EnsureFrames(round.bet);
-			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
-				collected = {0, RandomCells(0)};
-			++collected.spins;
+			GatheredFrames &gathered = EnsureFrames(round.bet);
+			if(gathered.spins >= LionGoldRules::WILD_FRAME_SPINS)
+				gathered = {0, RandomCells(0)};
+			++gathered.spins;
 
-			for(vector<int> &column : collected.frames) {
+			for(vector<int> &column : gathered.frames) {
 				for(int &frame : column)
 					frame |= RollChance(frameChance);
 			}
-			if(collected.spins >= MachineRules::WILD_FRAME_SPINS)
-				TurnWild(round, collected.frames);
+			if(gathered.spins >= LionGoldRules::WILD_FRAME_SPINS)
+				TurnWild(round, gathered.frames);
 		}
 
 		// The player has waited ten spins for these wilds: they pay one bet at least.
@@ -153,8 +153,8 @@ namespace {
 			archive("freeWilds", freeWilds);
 			SerializeWheelWin(archive, "jackpot", "jackpotWin", wheelWin);
 			for(const Json &bet : rules.At("bets").Items()) {
-				GatheredFrames &collected = gathered[bet.As<int64_t>()];
-				archive((bet.ToText() + " spins").c_str(), collected.spins)((bet.ToText() + " frames").c_str(), collected.frames);
+				GatheredFrames &gathered = framesByBet[bet.As<int64_t>()];
+				archive((bet.ToText() + " spins").c_str(), gathered.spins)((bet.ToText() + " frames").c_str(), gathered.frames);
 			}
 		}
 
@@ -165,7 +165,7 @@ namespace {
 		vector<Text> wheel;
 		// How often the wheel stops at each segment.
 		vector<double> wheelWeights;
-		map<int64_t, GatheredFrames> gathered;
+		map<int64_t, GatheredFrames> framesByBet;
 		Marks freeWilds;
 		optional<WheelWin> wheelWin;
 	};

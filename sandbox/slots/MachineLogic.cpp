@@ -46,7 +46,7 @@ void MachineLogic::Serialize(Archive &archive)
 	fortune.Serialize(archive);
 	archive("lastBet", lastBet);
 	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
-	archive("choiceIsOpen", freeGames.isChoiceOpen)("choice", freeGames.choice);
+	archive("choiceIsOpen", freeGames.isChoiceOpen)("wanted", freeGames.wish)("choice", freeGames.choice);
 	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
 	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
 }
@@ -194,13 +194,13 @@ Json MachineLogic::DealChoice(const Json &params)
 	}
 
 	// A player without a wish gets any of them.
-	const Json wish = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
-	const Text choice = wish ? wish.ToText() : offered[rng() % offered.size()];
-	if(!ranges::count(offered, choice))
+	const Json chosen = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
+	const Text wish = chosen ? chosen.ToText() : offered[rng() % offered.size()];
+	if(!ranges::count(offered, wish))
 		return {{"code", REFUSED}};
 
 	freeGames.isChoiceOpen = false;
-	freeGames.choice = choice;
+	freeGames.wish = freeGames.choice = wish;
 	if(Json surprises = ChosenRules().At("any"))
 		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
 	BeginFree(ChosenRules().At("free").As<int>());

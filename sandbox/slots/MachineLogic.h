@@ -91,8 +91,8 @@ protected:
 		int64_t win = 0;
 		// The player has yet to choose their kind, or to turn the wheel that may bring them.
 		bool isChoiceOpen = false;
-		// The chosen member of "choices".
-		Text choice;
+		// The member of "choices" that the player has asked for, and the one that decides: some choices stand for any other one.
+		Text wish, choice;
 	};
 
 	// The jackpot that a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.

@@ -39,7 +39,7 @@ namespace {
 		{
 			Json result = MachineLogic::DealChoice(params);
 			if(!result.Has("code"))
-				result.Set("choice_idx", params.At("choice_idx"));
+				result.Set("choice_idx", stoi(freeGames.wish));
 			return result;
 		}
 

@@ -1,7 +1,6 @@
 // Requests of a player at a slot machine.
 #include "SlotsServer.h"
 #include "sandbox/Answer.h"
-#include "sandbox/calendar/DailyValues.h"
 
 using namespace std;
 
@@ -11,7 +10,6 @@ ANSWER("table_call_bet_chg") { Feature<SlotsServer>().ChangeBet(params.At("user_
 
 ANSWER("table_call_spin")
 {
-	DailyValues::Count(account, Now(), DailyValues::SPINS);
 	optional<FortuneBoard::Cell> chosenCell;
 	if(params.Has("reel_index"))
 		chosenCell = FortuneBoard::Cell{.column = params.At("reel_index").As<int>(), .row = params.At("symbol_index").As<int>()};

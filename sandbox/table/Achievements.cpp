@@ -156,7 +156,7 @@ namespace {
 				if(before.sub == goal.sub && before.total < goal.total)
 					minCoins = GROWTH * max(minCoins, double(PaidCoins(before)));
 			}
-			return Numbers::Round(minCoins, 2);
+			return Numbers::RoundToSignificant(minCoins, 2);
 		}
 
 		const Account &account;

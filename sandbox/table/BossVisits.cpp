@@ -7,19 +7,19 @@
 #include "client/core/FishKind.h"
 #include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
+#include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr double FIRST_BOSS_SECONDS = 35, BOSS_INTERVAL_SECONDS = 95;
-	// How long the result of a boss, a pig or a race is shown.
-	constexpr double RESULT_SECONDS = 20;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie",
 		"boss_storm_dragon", "boss_chest"};
@@ -40,7 +40,7 @@ namespace {
 	// The Fire Dragon brings laser cards, of the player's kind or the next better one. Where they are worth more shots than this, they come
 	// more seldom.
 	constexpr double MAX_CARD_SHOTS = 300;
-	int UsualCard(const Account &account) { return min(Economy::LaserCardForGift(account), int(ItemId::LASER3)); }
+	int UsualCard(const Account &account) { return min(WeaponCards::LaserForGift(account), int(ItemId::LASER3)); }
 
 	// The value of the cards when there are some, in shots: two on average, one of each kind.
 	double ValueOfCards(Sandbox &server, TableServer::Shot shot)
@@ -70,7 +70,6 @@ AT_START { TableLoot::Register({FishKind::FIRE_DRAGON}, {&GiveCards, &MeanValueO
 void BossVisits::OnSitDown()
 {
 	shows.clear();
-	lastEventTime = Time::NEVER;
 	nextBossTime.reset();
 	if(Table().AreEventsOn())
 		nextBossTime = Time::RealTime() + FIRST_BOSS_SECONDS;
@@ -81,26 +80,14 @@ void BossVisits::Update()
 	// Most giants that are there have left within this time.
 	constexpr double CLEAR_SECONDS = 12;
 	const double now = Time::RealTime();
-	if(Table().fishes.HasBoss())
-		lastEventTime = now;
 	// The show of a boss that has been caught needs a quiet table, too.
-	const bool isShowRunning = !Table().fishes.HasBoss() && now < lastEventTime + RESULT_SECONDS;
+	const bool isShowRunning = !Table().fishes.HasBoss() && Table().IsReserved();
 	Table().fishes.PauseBigFish(isShowRunning || (nextBossTime && *nextBossTime < now + CLEAR_SECONDS));
 	const bool isDue = nextBossTime && now >= *nextBossTime;
-	if(!isDue || !Table().IsSeated() || !TryReserveTable())
+	if(!isDue || server.Feature<SeaBeastHunt>().NeedsTable() || !Table().TryReserve())
 		return;
 	nextBossTime = now + BOSS_INTERVAL_SECONDS;
 	Table().fishes.SendGroup(ChooseBoss());
-}
-
-bool BossVisits::TryReserveTable()
-{
-	constexpr double BEAST_SECONDS = 40;
-	const double now = Time::RealTime();
-	if(Table().fishes.HasBoss() || now < lastEventTime + RESULT_SECONDS || server.Feature<SeaBeastHunt>().IsNear(BEAST_SECONDS))
-		return false;
-	lastEventTime = now;
-	return true;
 }
 
 bool BossVisits::TryBeginShow(TableServer::Caught &caught)
@@ -261,4 +248,7 @@ void BossVisits::DropCoins(int fishId, TableServer::Shot shot)
 			{"rewards", Json::Array({{{"name", Account::COINS}, {"count", coins}}})},
 		});
 }
+
+ANSWER("table_call_boss_round_show") { Feature<BossVisits>().ShowRound("round_catch_gain", params); }
+ANSWER("table_call_fire_phoenix_dead") { Feature<BossVisits>().ShowRound("fire_phoenix_dead", params); }
 }

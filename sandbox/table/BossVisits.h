@@ -10,9 +10,6 @@ public:
 	using TableFeature::TableFeature;
 	void OnSitDown();
 	void Update() override;
-	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one, or
-	// the Sea Beast is near.
-	bool TryReserveTable();
 
 	// Begins the show of a caught boss. Returns false for a boss without a show.
 	bool TryBeginShow(TableServer::Caught &caught);
@@ -46,8 +43,6 @@ private:
 	std::map<int, Show> shows;
 	// None at a table without bosses.
 	std::optional<double> nextBossTime;
-	// When a boss or another event was last in the water.
-	double lastEventTime = Time::NEVER;
 	// Coins that will fall with the next handful.
 	double coinsToDrop = 0;
 	Text lastBoss;

@@ -1,6 +1,7 @@
 // The skins and wings of the player's cannon.
 #include "TableServer.h"
 #include "client/core/CannonLevel.h"
+#include "client/core/FishKind.h"
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
@@ -49,6 +50,15 @@ namespace {
 		server.account.Write(Saved::WORN_WINGS, isOwned ? serverId : ServerItemId());
 		return {{"code", Sandbox::ResultCode(isOwned)}, {"userId", Account::USER_ID}, {"wingID", serverId}};
 	}
+}
+
+// The God of Wealth leaves his cannon to the player who catches him.
+ON_CATCH(Sandbox &server, TableServer::Caught &caught)
+{
+	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || ranges::count(OwnedSkins(server.account), SkinId::GOD_OF_WEALTH))
+		return;
+	server.account.Add(Account::CAISHENPAO, 1);
+	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
 }
 
 DATA_VALUE("rareGuns", const Account &account, double) { return account.Read(Saved::GROWN_CANNONS); }

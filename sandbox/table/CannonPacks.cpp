@@ -92,7 +92,7 @@ namespace {
 		constexpr int OFFER_SECONDS = DateTime::HOUR_SECONDS;
 		if(account.Read(Saved::OFFERED_CANNON_PACK) != pack.level)
 			return int64_t(now) + OFFER_SECONDS;
-		return TimedOffer::End(account, now, Saved::CANNON_PACK_ENDS, OFFER_SECONDS);
+		return TimedOffer::EndTime(account, now, Saved::CANNON_PACK_ENDS, OFFER_SECONDS);
 	}
 
 	int64_t StartOffer(Account &account, const CannonPack &pack, double now)

@@ -129,8 +129,8 @@ void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subA
 
 void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
 {
+	// The quarter to which the bomb goes next; 0 for the last burst.
 	const int loc = params.At("loc").As<int>();
-	// The quarter to which the bomb goes next, or 0.
 	const bool isLast = !loc;
 	const int64_t before = weapon->wonCoins;
 	// The last burst takes all that is left. The ones before it always leave something.

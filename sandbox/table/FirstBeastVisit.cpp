@@ -36,14 +36,14 @@ optional<double> FirstBeastVisit::PlannedTime(const Account &account, double now
 	return isOfToday ? optional(ceil((waitingSince + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
 }
 
-double FirstBeastVisit::TimeOr(const Account &account, double now, double usual)
+double FirstBeastVisit::NextVisitTime(const Account &account, double now, double scheduledTime)
 {
 	constexpr double SHORT_DELAY_SECONDS = 20, SECONDS_BETWEEN = 480;
 	if(!IsDue(account, now))
-		return usual;
+		return scheduledTime;
 	const optional<double> planned = PlannedTime(account, now);
 	const double first = planned > now ? *planned : now + SHORT_DELAY_SECONDS;
-	// Shortly before the usual visit there is no other one.
-	return first + SECONDS_BETWEEN <= usual ? first : usual;
+	// Shortly before the scheduled visit there is no other one.
+	return first + SECONDS_BETWEEN <= scheduledTime ? first : scheduledTime;
 }
 }

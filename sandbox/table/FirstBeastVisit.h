@@ -13,7 +13,7 @@ struct FirstBeastVisit {
 	static void Plan(Account &account, double now);
 	// None when no visit was planned today.
 	static std::optional<double> PlannedTime(const Account &account, double now);
-	// The time of the first visit, or `usual` when none is due or both would come close together.
-	static double TimeOr(const Account &account, double now, double usual);
+	// The player's next visit: the first one of the day, or that of all players when no other is due or both would come close together.
+	static double NextVisitTime(const Account &account, double now, double scheduledTime);
 };
 }

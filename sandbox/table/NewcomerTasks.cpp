@@ -3,6 +3,7 @@
 #include "client/tables/FishTables.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
+#include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/FishFacts.h"
@@ -212,5 +213,17 @@ int NewcomerTasks::GetProgress() const
 	if(task && task->goal == CANNON)
 		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Saved::BEST_CANNON)), TargetOf(*task));
 	return server.account.Read(PROGRESS);
+}
+
+ANSWER("table_call2_new_user_task_reward")
+{
+	Json reward = Feature<NewcomerTasks>().ClaimReward();
+	Json result{{"action", "new_user_task_reward"}, {"code", Sandbox::ResultCode(bool(reward))}};
+	if(reward)
+		result.Set("reward", reward);
+	Send("game", result);
+	// The client does not know the current task.
+	if(!reward)
+		Feature<NewcomerTasks>().SendTask();
 }
 }

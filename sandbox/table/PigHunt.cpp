@@ -1,6 +1,6 @@
 #include "PigHunt.h"
 
-#include "BossVisits.h"
+#include "SeaBeastHunt.h"
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
 #include "client/core/FishKind.h"
@@ -99,6 +99,13 @@ namespace {
 		return wins;
 	}
 
+	void AnnounceWin(Sandbox &server, const Text &name, int64_t coins)
+	{
+		constexpr double SHOW_SECONDS = 15;
+		News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}),
+			SHOW_SECONDS);
+	}
+
 	void GivePrize(Sandbox &server, TableServer::Caught &caught) { server.Feature<PigHunt>().PayCatcher(caught.seatId); }
 
 	double MeanValue(Sandbox &server, TableServer::Shot shot) { return server.Feature<PigHunt>().AveragePayout() / double(shot.Cost()); }
@@ -131,7 +138,7 @@ void PigHunt::Update()
 	if(!nextVisitTime || !Table().IsSeated())
 		return;
 
-	if(now >= *nextVisitTime && server.Feature<BossVisits>().TryReserveTable()) {
+	if(now >= *nextVisitTime && !server.Feature<SeaBeastHunt>().NeedsTable() && Table().TryReserve()) {
 		nextVisitTime = now + PIG_INTERVAL_SECONDS;
 		visitEndTime = now + VISIT_SECONDS;
 		SendPools("gold_pig_start");
@@ -177,6 +184,7 @@ void PigHunt::PayCatcher(int seatId)
 	Table().seats.PayWin(seatId, win, "pigs");
 	SetPool(RoomIndex(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
 	RecordWin(seatId, win, pool);
+	AnnounceWin(server, Table().seats.ProfileAt(seatId).name, win);
 	if(visitEndTime)
 		visitEndTime = Time::RealTime();
 }
@@ -240,7 +248,6 @@ void PigHunt::GrowPools()
 void PigHunt::RecordWin(int seatId, int64_t coins, int64_t pool)
 {
 	constexpr size_t KEPT_WINS = 10;
-	constexpr double SHOW_SECONDS = 15;
 
 	auto [name, vip] = OtherPlayers::ProfileOf(server.account, Table().seats.UserIdOf(seatId));
 	vector<Win> wins = server.account.Read(WINS);
@@ -256,7 +263,6 @@ void PigHunt::RecordWin(int seatId, int64_t coins, int64_t pool)
 	wins.insert(wins.begin(), newest);
 	wins.resize(min(wins.size(), KEPT_WINS));
 	server.account.Write(WINS, wins);
-	News::AnnounceSentence(server, Texts::Format("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币", {name, coins}), SHOW_SECONDS);
 }
 
 // Tables to which the pig does not come show the pool of the first room.
@@ -271,4 +277,6 @@ void PigHunt::SetPool(size_t roomIndex, int64_t coins) { server.account.Write(Sa
 
 // The lobby shows the pools, too.
 PREPARE("game_data", Sandbox &server) { server.Start<PigHunt>(); }
+
+ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
 }

@@ -115,7 +115,7 @@ void SeaBeastHunt::OnVisitTimeAsked()
 		FirstBeastVisit::Plan(server.account, now);
 }
 
-Json SeaBeastHunt::Ranks(const Text &day)
+Json SeaBeastHunt::RankingsOf(const Text &day)
 {
 	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<int64_t, SeaBeastRanking> rankings;
@@ -161,7 +161,7 @@ Json SeaBeastHunt::ClaimReward()
 	return rewards.Size() ? rewards : Json();
 }
 
-Json SeaBeastHunt::Rewards(const Account &account)
+Json SeaBeastHunt::PromisedRewards(const Account &account)
 {
 	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
 	for(int rank = 1; rank <= SeaBeastRanking::RIVALS + SEATS; ++rank)
@@ -200,7 +200,7 @@ void SeaBeastHunt::PlanVisit()
 
 	// The visit was announced, here or at the player's last table.
 	const bool isAnnounced = wasAnnounced || (hasMissedVisit && secondsSinceHalfHour <= READY_SECONDS);
-	nextPhaseTime = FirstBeastVisit::TimeOr(server.account, now, isAnnounced ? now : NextScheduledVisit());
+	nextPhaseTime = FirstBeastVisit::NextVisitTime(server.account, now, isAnnounced ? now : NextScheduledVisit());
 }
 
 void SeaBeastHunt::AnnounceVisit()
@@ -336,7 +336,7 @@ void SeaBeastHunt::SettleHits(int seatId, int fishId, int64_t coins)
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Account::COINS}, {"count", coins}});
-		Table().seats.PayWin(seatId, coins, "monster");
+		Table().seats.PayWin(seatId, coins, "beast");
 	}
 
 	server.Send("game",
@@ -377,6 +377,6 @@ double SeaBeastHunt::NextVisibleVisit() const
 {
 	if(IsVisitAhead())
 		return *nextPhaseTime;
-	return FirstBeastVisit::TimeOr(server.account, server.Now(), NextScheduledVisit());
+	return FirstBeastVisit::NextVisitTime(server.account, server.Now(), NextScheduledVisit());
 }
 }

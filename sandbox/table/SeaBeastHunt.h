@@ -13,15 +13,23 @@ public:
 	void CountHit(int seatId, int fishId, int64_t cost);
 	// Whether the beast is here, or comes within `seconds`.
 	bool IsNear(double seconds) const { return phase != AWAY || (nextPhaseTime && *nextPhaseTime < server.Now() + seconds); }
+
+	// Whether there is no time left for a boss or the Golden Pig.
+	bool NeedsTable() const
+	{
+		constexpr double CLEAR_SECONDS = 40;
+		return IsNear(CLEAR_SECONDS);
+	}
+
 	// The player has asked when the beast comes. A newcomer's first question of the day makes it come soon.
 	void OnVisitTimeAsked();
 	// The rankings of all hunts of a day; `day` is written like 20300317.
-	Json Ranks(const Text &day);
+	Json RankingsOf(const Text &day);
 	Json SeasonToJson() const;
 	// Pays all hunts since the last call; none when there is nothing to pay.
 	Json ClaimReward();
-	// The rewards by rank as a preview, before any damage is known. Rank 0 is the last blow.
-	static Json Rewards(const Account &account);
+	// By rank, before any damage is known. Rank 0 is the last blow.
+	static Json PromisedRewards(const Account &account);
 
 private:
 	// Each visit is announced (READY) before the beast comes. Clients know the numbers.

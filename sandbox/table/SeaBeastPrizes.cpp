@@ -4,6 +4,7 @@
 #include "client/tables/Items.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -20,7 +21,7 @@ namespace {
 			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
 			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
 			if(ItemId::IsLaser(item))
-				item = Economy::LaserCardForGift(account, item);
+				item = WeaponCards::LaserForGift(account, item);
 			prizes.push_back({item, count});
 		}
 		return prizes;
@@ -52,7 +53,7 @@ SeaBeastPrizes::List SeaBeastPrizes::OfRank(const Account &account, int rank, in
 	// How much more each better rank pays.
 	constexpr double SHARE_PER_RANK = 0.005;
 	const int ranksAboveLast = max(RANKS_WITH_ITEMS + 1 - rank, 0);
-	const int64_t coins = Numbers::Round(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
+	const int64_t coins = Numbers::RoundToSignificant(double(damage) * (DAMAGE_SHARE + SHARE_PER_RANK * ranksAboveLast), 3);
 	if(rank > RANKS_WITH_ITEMS)
 		return {{CurrencyId::COINS, coins}};
 

@@ -4,7 +4,8 @@
 #include "client/core/FishKind.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/shared/Economy.h"
+#include "sandbox/shared/PurchaseCannon.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -78,11 +79,11 @@ void SpecialWeapons::ArmWithCard(int seatId, int skillId, SkillPayment payment)
 		activeWeapons.erase(old);
 	}
 
-	TableServer::Shot shot{max(Table().seats.BestCannonOf(seatId), Economy::MIN_CARD_CANNON), 1};
+	TableServer::Shot shot{max(Table().seats.BestCannonOf(seatId), WeaponCards::MIN_CANNON), 1};
 	activeWeapons.push_back({.seatId = seatId,
 		.skillId = skillId,
 		.shot = shot,
-		.powerLeft = Economy::ValueOfCard(TableServer::ItemOfSkill(skillId), shot.weaponId) / double(shot.Cost()),
+		.powerLeft = WeaponCards::ValueOf(TableServer::ItemOfSkill(skillId), shot.weaponId) / double(shot.Cost()),
 		.isFromBag = isOwn && payment == SkillPayment::ITEM});
 	server.Send(cmd,
 		{
@@ -143,8 +144,8 @@ void SpecialWeapons::SaveUnpaid()
 				unpaid[itemName] += count;
 		}
 	}
-	if(unpaid != UnpaidWins::Of(server.account, UNPAID_WEAPONS))
-		UnpaidWins::Set(server.account, UNPAID_WEAPONS, unpaid);
+	if(unpaid != UnpaidWins::Of(server.account, UnpaidWins::WEAPONS))
+		UnpaidWins::Set(server.account, UnpaidWins::WEAPONS, unpaid);
 }
 
 void SpecialWeapons::FireCard(ActiveWeapon &weapon)
@@ -153,10 +154,10 @@ void SpecialWeapons::FireCard(ActiveWeapon &weapon)
 	if(!weapon.isFromBag)
 		return;
 	const int item = TableServer::ItemOfSkill(weapon.skillId);
-	const double value = double(Economy::SpendCards(server.account, item));
+	const double value = double(WeaponCards::Spend(server.account, item));
 	// A bought card may be stronger than the player's cannon.
-	if(value > Economy::ValueOfCard(item, weapon.shot.weaponId))
-		weapon.shot.weaponId = max(weapon.shot.weaponId, Economy::MIN_PURCHASE_CANNON);
+	if(value > WeaponCards::ValueOf(item, weapon.shot.weaponId))
+		weapon.shot.weaponId = max(weapon.shot.weaponId, PurchaseCannon::WEAKEST);
 	weapon.powerLeft = value / double(weapon.shot.Cost());
 }
 
@@ -171,10 +172,8 @@ bool SpecialWeapons::EndWeapon(ActiveWeapon &weapon)
 	if(SkillId::IsLaser(weapon.skillId))
 		server.Send("laser_release", {{"seatId", weapon.seatId}, {"win", weapon.wonCoins}});
 	// The client has not reported how the weapon ended.
-	else if(weapon.seatId == Table().seats.OwnSeatId()) {
-		UnpaidWins::Set(server.account, ABANDONED_WEAPON, UnpaidRest(weapon));
-		UnpaidWins::MailToPlayer(server, ABANDONED_WEAPON);
-	}
+	else if(weapon.seatId == Table().seats.OwnSeatId())
+		UnpaidWins::MailItems(server, UnpaidRest(weapon));
 	return true;
 }
 

@@ -80,9 +80,6 @@ private:
 
 	// How long the client may take to report how a weapon has ended.
 	static constexpr double REPORT_SECONDS = 180;
-	// The names under which UnpaidWins keeps what weapons still owe.
-	static constexpr const char *UNPAID_WEAPONS = "weapons";
-	static constexpr const char *ABANDONED_WEAPON = "forgotten";
 	ActiveWeapons activeWeapons;
 	// None until the first look at the table.
 	std::optional<double> nextRobotUseTime;

@@ -5,7 +5,6 @@
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
-#include "TableLottery.h"
 #include "TableMiniGames.h"
 #include "TableSkills.h"
 #include "TreasureRace.h"
@@ -96,65 +95,6 @@ ANSWER("table_chat")
 			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", to_string(1 + table.rng(FACES))}});
 	}
 }
-
-ANSWER("table_call2_lottery_task")
-{
-	TableServer &table = Feature<TableServer>();
-	const Json prize = TableLottery::Draw(account, table.rng);
-	Json result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", Sandbox::ResultCode(bool(prize))}};
-	if(prize)
-		result.Set("reward", prize);
-	Send("lottery_task", result);
-}
-
-ANSWER("table_call2_miniGame")
-{
-	Text subAction, loc;
-	READ(params, subAction, loc);
-	TableMiniGames &games = Feature<TableMiniGames>();
-	if(subAction == "start")
-		games.Start();
-	else if(subAction == "draw")
-		games.DrawPrize(Texts::ToInt32(loc));
-	else if(subAction == "spin")
-		games.Spin();
-}
-
-ANSWER("game_get_golden_pig_lottery_record") { Reply(Feature<PigHunt>().PoolsAndWinners()); }
-
-ANSWER("game_get_bigNianInfo")
-{
-	Feature<SeaBeastHunt>().OnVisitTimeAsked();
-	Reply(Feature<SeaBeastHunt>().SeasonToJson());
-}
-
-ANSWER("game_big_nian_rank_info")
-{
-	Text dtStr;
-	READ_REQUIRED(params, dtStr);
-	Reply({{"userId", USER_ID}, {"rankInfo", Feature<SeaBeastHunt>().Ranks(dtStr)}});
-}
-
-ANSWER("game_server_big_nian_get_reward")
-{
-	const Json rewards = Feature<SeaBeastHunt>().ClaimReward();
-	Reply({{"code", Sandbox::ResultCode(bool(rewards))}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
-}
-
-ANSWER("table_call2_new_user_task_reward")
-{
-	Json reward = Feature<NewcomerTasks>().ClaimReward();
-	Json result{{"action", "new_user_task_reward"}, {"code", Sandbox::ResultCode(bool(reward))}};
-	if(reward)
-		result.Set("reward", reward);
-	Send("game", result);
-	// The client does not know the current task.
-	if(!reward)
-		Feature<NewcomerTasks>().SendTask();
-}
-
-ANSWER("table_call_boss_round_show") { Feature<BossVisits>().ShowRound("round_catch_gain", params); }
-ANSWER("table_call_fire_phoenix_dead") { Feature<BossVisits>().ShowRound("fire_phoenix_dead", params); }
 
 ANSWER("table_call2_sbomb_locs") { Send("sbomb_locs", {{"locs", params.At("locs")}}); }
 

@@ -124,12 +124,12 @@ double TableFishes::PayoutInView() const
 {
 	constexpr double EDGE_SECONDS = 2;
 	const double now = Time::RealTime();
-	double worth = 0;
+	double payout = 0;
 	for(const auto &[id, fish] : fishes) {
 		if(!fish.isRemoved && fish.enterTime + EDGE_SECONDS < now && now < fish.leaveTime - EDGE_SECONDS)
-			worth += FishFacts::MeanMultiple(fish.kind);
+			payout += FishFacts::MeanMultiple(fish.kind);
 	}
-	return worth;
+	return payout;
 }
 
 void TableFishes::Delay(double seconds)
@@ -138,6 +138,8 @@ void TableFishes::Delay(double seconds)
 		fish.enterTime += seconds;
 		fish.leaveTime += seconds;
 	}
+	for(Group &group : groups)
+		group.enterTableTime += seconds;
 }
 
 void TableFishes::Remove(int fishId)
@@ -160,19 +162,19 @@ int TableFishes::Add(const Text &track, double enterTableTime)
 {
 	// Numbers of fish have 16 bits. When they begin anew, the first fish have left.
 	constexpr int LAST_FISH = 60000;
-	const vector<FishFacts::TrackFish> &swims = FishFacts::FishOfTrack(track);
-	if(nextFishId + int(swims.size()) > LAST_FISH)
+	const vector<FishFacts::TrackFish> &newFish = FishFacts::FishOfTrack(track);
+	if(nextFishId + int(newFish.size()) > LAST_FISH)
 		nextFishId = 1;
 
 	const double enterTime = Time::RealTime() + enterTableTime - TableTime();
 	groups.push_back({
 		.firstFishId = nextFishId,
-		.count = int(swims.size()),
+		.count = int(newFish.size()),
 		.track = track,
 		.enterTableTime = enterTableTime,
 	});
-	for(const FishFacts::TrackFish &swim : swims)
-		fishes[nextFishId++] = {.kind = swim.kind, .enterTime = enterTime + swim.enterSeconds, .leaveTime = enterTime + swim.leaveSeconds};
+	for(const FishFacts::TrackFish &fish : newFish)
+		fishes[nextFishId++] = {.kind = fish.kind, .enterTime = enterTime + fish.enterSeconds, .leaveTime = enterTime + fish.leaveSeconds};
 	return groups.back().firstFishId;
 }
 

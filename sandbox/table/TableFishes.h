@@ -35,7 +35,7 @@ public:
 	// All groups for clients, with the fish that are gone.
 	Json GroupsToJson() const;
 	void RemoveGone(double now);
-	// Sends new fish when they are due, also those for newbie tasks.
+	// Sends new fish when they are due, also those for newcomers' tasks.
 	void SpawnDue(double now);
 	// The lane of a fish that appears in the middle of the table: where it covers least of what swims there then.
 	Text FreestTrack(const Text &name, double delaySeconds) const { return FreestEntry(name, {delaySeconds}).track; }

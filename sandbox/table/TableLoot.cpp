@@ -5,6 +5,7 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -25,18 +26,20 @@ namespace {
 
 	int LaserOf(const Account &account, int kind)
 	{
-		return Economy::LaserCardForGift(account, FishFacts::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
+		return WeaponCards::LaserForGift(account, FishFacts::IsBoss(kind) ? ItemId::LASER3 : ItemId::LASER1);
 	}
 
-	// One laser in three is the next better one.
+	// One laser in so many is the next better one.
+	constexpr int BETTER_LASER_ONE_IN = 3;
 	int NextBetterLaser(int laser) { return min(laser + 1, int(ItemId::LASER4)); }
 
 	// The average value of the laser card that a fish brings, in shots.
 	double LaserValue(const Account &account, int kind, Shot shot)
 	{
 		const int laser = LaserOf(account, kind);
-		const double valueOfThree = Economy::ValueOfItem(account, laser, 2) + Economy::ValueOfItem(account, NextBetterLaser(laser));
-		return valueOfThree / 3 / double(shot.Cost());
+		const double valueOfAll = Economy::ValueOfItem(account, laser, BETTER_LASER_ONE_IN - 1) +
+			Economy::ValueOfItem(account, NextBetterLaser(laser));
+		return valueOfAll / BETTER_LASER_ONE_IN / double(shot.Cost());
 	}
 
 	// How many golden fish or bosses bring one laser. Dear lasers are rarer.
@@ -107,7 +110,6 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 	// A fish with a prize has no laser.
 	const bool mayHaveLaser = HasLaser(caught.kind) && caught.items.Size() <= 1;
 	if(mayHaveLaser && (IsFirstGolden(account, caught, laserValue) || rng.RollOneIn(isLucky ? 3 : FishPerLaser(laserValue)))) {
-		constexpr int BETTER_LASER_ONE_IN = 3;
 		const int laser = LaserOf(account, caught.kind);
 		AddItem(server, caught, rng.RollOneIn(BETTER_LASER_ONE_IN) ? NextBetterLaser(laser) : laser, 1);
 		if(caught.isOwn)

@@ -1,6 +1,8 @@
 #include "TableLottery.h"
 
+#include "TableServer.h"
 #include "client/core/GameRules.h"
+#include "sandbox/Answer.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 
@@ -10,7 +12,7 @@ namespace Rivu {
 namespace {
 	int64_t PoolValue(const Account &account)
 	{
-		return account.Read(account.Has(TableLottery::POOL_VALUE) ? TableLottery::POOL_VALUE : TableLottery::SHOWN_POOL);
+		return account.Find(TableLottery::POOL_VALUE).value_or(account.Read(TableLottery::SHOWN_POOL));
 	}
 
 	int64_t ShownValue(int itemId, int64_t count)
@@ -63,5 +65,15 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 	account.Write(SHOWN_POOL, 0);
 	account.Write(POOL_VALUE, 0);
 	return {{"level", grade}, {"prize", "prize" + to_string(prize)}};
+}
+
+ANSWER("table_call2_lottery_task")
+{
+	TableServer &table = Feature<TableServer>();
+	const Json prize = TableLottery::Draw(account, table.rng);
+	Json result{{"userId", USER_ID}, {"seatId", table.seats.OwnSeatId()}, {"reason", Sandbox::ResultCode(bool(prize))}};
+	if(prize)
+		result.Set("reward", prize);
+	Send("lottery_task", result);
 }
 }

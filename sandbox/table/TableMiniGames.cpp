@@ -2,6 +2,7 @@
 
 #include "UnpaidWins.h"
 #include "engine/scene/Time.h"
+#include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/FishFacts.h"
 
@@ -27,8 +28,6 @@ namespace {
 
 	// The stakes with which the cards were won, oldest first.
 	const SavedValue<vector<int64_t>> STAKES{"cardStakes"};
-	// The name under which UnpaidWins keeps the wins of an open game.
-	constexpr const char *UNPAID_CARDS = "cards";
 }
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
@@ -154,7 +153,7 @@ void TableMiniGames::Spin()
 	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
 	const int64_t win = PayPrize(game.paidCoins * (WHEEL_FACTORS[field] - 1));
 	game.isOpen = false;
-	UnpaidWins::Set(server.account, UNPAID_CARDS);
+	UnpaidWins::Set(server.account, UnpaidWins::CARDS);
 
 	server.Send("miniGame",
 		{
@@ -199,7 +198,7 @@ TableMiniGames::Draw TableMiniGames::OpenChest()
 {
 	const int coins = Table().rng.Pick(CHEST_COINS);
 	const int64_t win = PayPrize(coins * game.prizeUnit);
-	UnpaidWins::Set(server.account, UNPAID_CARDS, {{Account::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
+	UnpaidWins::Set(server.account, UnpaidWins::CARDS, {{Account::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .endsGame = true};
 }
 
@@ -230,7 +229,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	UnpaidWins::ItemCounts unpaid;
 	if(meanCoins)
 		unpaid[Account::COINS] = meanCoins * MEAN_COIN * game.prizeUnit;
-	UnpaidWins::Set(server.account, UNPAID_CARDS, unpaid);
+	UnpaidWins::Set(server.account, UnpaidWins::CARDS, unpaid);
 	return draw;
 }
 
@@ -247,5 +246,18 @@ void TableMiniGames::SendDraw(int seatId, const Draw &draw)
 			{"isEnd", int(draw.endsGame)},
 			{"loc", draw.position},
 		});
+}
+
+ANSWER("table_call2_miniGame")
+{
+	Text subAction, loc;
+	READ(params, subAction, loc);
+	TableMiniGames &games = Feature<TableMiniGames>();
+	if(subAction == "start")
+		games.Start();
+	else if(subAction == "draw")
+		games.DrawPrize(Texts::ToInt32(loc));
+	else if(subAction == "spin")
+		games.Spin();
 }
 }

@@ -27,7 +27,7 @@ public:
 	void Leave();
 	// Leaves without a message.
 	void EndVisit();
-	bool IsSeated() const { return sync.has_value(); }
+	bool IsSeated() const { return visit.has_value(); }
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
 	void OnBulletHit(int seatId, int bulletId, int fishId, Vec2 dir);
@@ -56,8 +56,13 @@ public:
 	double AveragePayout(int fishId, Shot shot);
 	// Whether the player has beaten that boss, which dies in a moment.
 	bool IsDying(int fishId) const { return dyingBosses.contains(fishId); }
-	// Counts for the newbie tasks.
+	// Counts for the newcomer's task.
 	void CountForTask(NewcomerTasks::Goal goal);
+
+	// Bosses, the Golden Pig and races come one at a time, with some time to read the last result. False while there is another one.
+	bool TryReserve();
+	// Whether there is such an event, or its result.
+	bool IsReserved() const { return visit && Time::RealTime() < visit->reservedUntil; }
 
 	// Features hear of each catch, and may add to what it brings:
 	//
@@ -98,6 +103,12 @@ private:
 		double toldTime = Time::RealTime();
 	};
 
+	struct Visit {
+		ClockSync sync{};
+		// The end of the last event and its result: see TryReserve.
+		double reservedUntil = Time::NEVER;
+	};
+
 	// The last fish that the player has hit, and how often in a row.
 	struct Streak {
 		int fishId = 0, hits = 0;
@@ -106,7 +117,7 @@ private:
 
 	// Tells what the shot has cost; there is none when it could not be paid.
 	void AnswerShot(int bulletId, int weaponId, const std::optional<Shot> &shot);
-	// A player who can pay no other shot may get a relief.
+	// A player who can pay no other shot may get a benefit.
 	void HelpIfBroke();
 	void CountShot(int64_t cost);
 	void CountCatch(int kind, int64_t win);
@@ -128,7 +139,7 @@ private:
 	std::optional<int> roomId;
 	bool isQuiet = false;
 	// None while the player is at no table.
-	std::optional<ClockSync> sync;
+	std::optional<Visit> visit;
 	Streak streak;
 	// By the ids of the fish.
 	std::map<int, DyingBoss> dyingBosses;

@@ -1,6 +1,5 @@
 #include "TreasureRace.h"
 
-#include "BossVisits.h"
 #include "SeaBeastHunt.h"
 #include "TableRoom.h"
 #include "client/core/GameRules.h"
@@ -26,10 +25,10 @@ namespace {
 void TreasureRace::OnSitDown()
 {
 	race.reset();
-	const bool isCalm = !Table().AreEventsOn() || !Timetable::IsOpen(server.account, server.Now(), "treasure");
+	const bool hasRaces = Table().AreEventsOn() && Timetable::IsOpen(server.account, server.Now(), "treasure");
 	const optional<double> stagedSeconds = server.account.Find(TestSettings::SECONDS_TO_RACE);
 	nextRaceTime.reset();
-	if(stagedSeconds || !isCalm)
+	if(stagedSeconds || hasRaces)
 		nextRaceTime = Time::RealTime() + stagedSeconds.value_or(FIRST_RACE_SECONDS);
 }
 
@@ -88,7 +87,7 @@ bool TreasureRace::TryReserveTable()
 	constexpr double LONGEST_RACE_SECONDS = 200;
 	if(server.account.Find(TestSettings::SECONDS_TO_RACE))
 		return true;
-	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && server.Feature<BossVisits>().TryReserveTable();
+	return !server.Feature<SeaBeastHunt>().IsNear(LONGEST_RACE_SECONDS) && Table().TryReserve();
 }
 
 // Chooses the next task of the room. A room without tasks has the last one of the table.
@@ -136,10 +135,10 @@ void TreasureRace::UpdateRace(double now)
 
 int TreasureRace::CaughtCount(const Racer &racer) const
 {
-	int done = 0;
+	int sum = 0;
 	for(auto [kind, count] : racer.caught)
-		done += min(count, race->targets.at(kind));
-	return done;
+		sum += min(count, race->targets.at(kind));
+	return sum;
 }
 
 void TreasureRace::RemoveAbsentRacers()

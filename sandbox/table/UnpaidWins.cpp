@@ -6,64 +6,79 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	using Source = UnpaidWins::Source;
+	using ItemCounts = UnpaidWins::ItemCounts;
+
 	// The text of the letter. A prize that was shown at the table is called so, and a card that was not fired comes back.
-	const char *LetterFor(const Text &feature, const Text &itemName)
+	const char *LetterFor(Source source, const Text &itemName)
 	{
-		if(feature == UnpaidWins::BEAST_PRIZE)
+		if(source == UnpaidWins::BEAST_PRIZE)
 			return "string_beast_prize";
 		return itemName.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
 	}
 
 	struct UnpaidItems {
-		map<Text, UnpaidWins::ItemCounts> byFeature;
+		map<Source, ItemCounts> bySource;
 
 		void Read(const Json &in)
 		{
-			for(const auto &[feature, itemCounts] : in.Members()) {
-				for(const auto &[name, count] : itemCounts.Members())
-					byFeature[feature][name] = count.As<int64_t>();
+			for(const auto &[name, itemCounts] : in.Members()) {
+				const auto source = ranges::find(NAMES, string_view(name));
+				if(source == end(NAMES))
+					continue;
+				for(const auto &[itemName, count] : itemCounts.Members())
+					bySource[Source(source - begin(NAMES))][itemName] = count.As<int64_t>();
 			}
 		}
 
 		Json Write() const
 		{
 			Json out = Json::Object();
-			for(const auto &[feature, itemCounts] : byFeature)
-				out.Set(feature, Account::ToJson(itemCounts));
+			for(const auto &[source, itemCounts] : bySource)
+				out.Set(NAMES[source], Account::ToJson(itemCounts));
 			return out;
 		}
+
+	private:
+		// Each source's name in the account's file.
+		static constexpr string_view NAMES[] = {"hunt", "weapons", "cards"};
 	};
 	const SavedValue<UnpaidItems> UNPAID{"owed"};
+
+	// Sends a letter for each text.
+	void SendLetters(Sandbox &server, const map<Source, ItemCounts> &wins)
+	{
+		map<Text, ItemCounts> winsByLetter;
+		for(const auto &[source, itemCounts] : wins) {
+			for(const auto &[itemName, count] : itemCounts)
+				winsByLetter[LetterFor(source, itemName)][itemName] += count;
+		}
+		for(const auto &[letter, itemCounts] : winsByLetter)
+			Mailbox::SendPaidLetter(server, "string_slots_fish_table", letter, Account::Rewards(itemCounts));
+	}
 }
 
-void UnpaidWins::Set(Account &account, const Text &feature, const ItemCounts &itemCounts)
+void UnpaidWins::Set(Account &account, Source source, const ItemCounts &itemCounts)
 {
 	UnpaidItems unpaid = account.Read(UNPAID);
 	if(itemCounts.empty())
-		unpaid.byFeature.erase(feature);
+		unpaid.bySource.erase(source);
 	else
-		unpaid.byFeature.insert_or_assign(feature, itemCounts);
+		unpaid.bySource.insert_or_assign(source, itemCounts);
 	account.Write(UNPAID, unpaid);
 }
 
-UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, const Text &feature) { return account.Read(UNPAID).byFeature[feature]; }
+UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, Source source) { return account.Read(UNPAID).bySource[source]; }
 
-void UnpaidWins::MailToPlayer(Sandbox &server, const optional<Text> &feature)
+void UnpaidWins::MailToPlayer(Sandbox &server, optional<Source> source)
 {
-	map<Text, ItemCounts> winsByLetter;
-	UnpaidItems unpaid = server.account.Read(UNPAID);
-	for(const auto &[name, itemCounts] : unpaid.byFeature) {
-		if(!feature || name == *feature) {
-			for(const auto &[itemName, count] : itemCounts)
-				winsByLetter[LetterFor(name, itemName)][itemName] += count;
-		}
-	}
-	if(winsByLetter.empty())
-		return;
-
-	erase_if(unpaid.byFeature, [&](const auto &entry) { return !feature || entry.first == *feature; });
-	server.account.Write(UNPAID, unpaid);
-	for(const auto &[letter, itemCounts] : winsByLetter)
-		Mailbox::SendPaidLetter(server, "string_slots_fish_table", letter, Account::Rewards(itemCounts));
+	map<Source, ItemCounts> wins = server.account.Read(UNPAID).bySource;
+	if(source)
+		erase_if(wins, [&](const auto &entry) { return entry.first != *source; });
+	for(const auto &[paid, itemCounts] : wins)
+		Set(server.account, paid);
+	SendLetters(server, wins);
 }
+
+void UnpaidWins::MailItems(Sandbox &server, const ItemCounts &itemCounts) { SendLetters(server, {{WEAPONS, itemCounts}}); }
 }

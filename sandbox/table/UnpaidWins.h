@@ -8,13 +8,14 @@ namespace Rivu {
 struct UnpaidWins {
 	// How many there are of each reward, by the names that the account has for them.
 	using ItemCounts = std::map<Text, int64_t>;
-	// The name of the Sea Beast's prizes. Other features have names of their own.
-	static constexpr const char *BEAST_PRIZE = "hunt";
+	enum Source { BEAST_PRIZE, WEAPONS, CARDS };
 
-	// Replaces all that the feature has not paid yet.
-	static void Set(Account &account, const Text &feature, const ItemCounts &itemCounts = {});
-	static ItemCounts Of(const Account &account, const Text &feature);
-	// Pays what that feature owes, or without one what all of them owe.
-	static void MailToPlayer(Sandbox &server, const std::optional<Text> &feature = {});
+	// Replaces all that is still unpaid of this source.
+	static void Set(Account &account, Source source, const ItemCounts &itemCounts = {});
+	static ItemCounts Of(const Account &account, Source source);
+	// Pays what is unpaid of that source, or without one of all.
+	static void MailToPlayer(Sandbox &server, std::optional<Source> source = {});
+	// Pays these at once, with the same letters.
+	static void MailItems(Sandbox &server, const ItemCounts &itemCounts);
 };
 }

@@ -21,7 +21,6 @@ struct CannonFixture : testing::Test {
 	{
 		NetCenter::UseLocalServer(nullptr);
 		Game::Release();
-		Arrange(Me::weaponId) = CannonLevel::FIRST;
 	}
 
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)

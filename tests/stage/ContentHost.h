@@ -7,7 +7,7 @@
 #include "client/core/Global.h"
 #include "client/downloads/Res.h"
 #include "engine/assets/BundleFiles.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
 #include "sandbox/servers/HttpServer.h"
@@ -55,6 +55,14 @@ struct ContentHost {
 		}
 		Files::WriteText(where + "manifest.txt", manifest + more);
 		Files::WriteText(where + "status.txt", Files::Md5(where + "manifest.txt") + "\n");
+	}
+
+	// Lets the game read the manifest. Returns whether it has come.
+	bool SyncManifest()
+	{
+		std::optional<bool> hasCome;
+		Res::SyncManifest([&](bool success) { hasCome = success; });
+		return Until([&] { return hasCome.has_value(); }) && *hasCome;
 	}
 
 	// Runs the game and the host until the condition holds, or for long enough. Returns whether it holds.

@@ -4,6 +4,7 @@
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
+#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/widgets/RollingNumber.h"
 #include "client/ui/windows/Popup.h"
@@ -28,6 +29,7 @@ SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
 	: server(&sandbox->StartAnew<SlotsServer>(SEED, spins)), machine(machine),
 	  gameId(MachineLogic::Create(machine, sandbox->account)->GameId())
 {
+	GameStart::Run();
 	// The game has yet to notice that the previous server is gone.
 	App::Run(0.1f);
 	NetCenter::UseLocalServer(sandbox);
@@ -47,6 +49,12 @@ void SlotsPlayer::Enter()
 	App::Run(1.8f);
 }
 
+void SlotsPlayer::ReplaceServer()
+{
+	server = &sandbox->StartAnew<SlotsServer>();
+	Enter();
+}
+
 void SlotsPlayer::Reconnect()
 {
 	NetCenter::UseLocalServer(nullptr);
@@ -57,7 +65,7 @@ void SlotsPlayer::Reconnect()
 	}
 
 	sandbox->line.Connect(before);
-	RequestTracker::OnDisconnect();
+	RequestTracker::ForgetRequests();
 	LoadScene("slotsHall");
 	App::Run(0.1f);
 	NetCenter::UseLocalServer(sandbox);

@@ -10,6 +10,8 @@ public:
 	~SlotsPlayer();
 
 	void Enter();
+	// Enters again after the server has started anew, with the same account.
+	void ReplaceServer();
 	// Loses the connection and all messages of the server meanwhile, then reconnects from the hall.
 	void Reconnect();
 	// Kills the game and the server, and starts both again with the same account.

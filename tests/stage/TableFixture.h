@@ -1,38 +1,20 @@
 #pragma once
 
+#include "CountingServer.h"
+#include "Stage.h"
 #include "client/View.h"
 #include "client/core/RoomKind.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Game.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableServer.h"
 
 namespace Rivu {
 // A fish table on which nothing happens but what a test asks for.
 struct TableFixture : testing::Test {
-	// Counts requests.
-	struct Server : Sandbox {
-		void OnRequest(const Json &request) override
-		{
-			Json params = request.At("params");
-			Text asked = request.At("cmd").ToText();
-			for(const char *part : {"action", "subAction"}) {
-				if(params.IsObject() && params.Has(part))
-					asked += "_" + params.At(part).ToText();
-			}
-			++requests[asked];
-			if(!lost.contains(asked))
-				Sandbox::OnRequest(request);
-		}
-
-		std::map<Text, int> requests;
-		// Requests that get lost on their way to the sandbox.
-		std::set<Text> lost;
-	};
-
-	static void SetUpTestSuite() { GameStart::Run(); }
+	// Tests with touches paint frames: they tell what a touch hits.
+	TableFixture() { stage.SkipFrames(); }
 	void SetUp() override { Sit(); }
 
 	void TearDown() override
@@ -51,12 +33,6 @@ struct TableFixture : testing::Test {
 		LoadScene("game");
 		App::Run(0.5f);
 		ASSERT_TRUE(Game::playing);
-	}
-
-	int CountRequests(const char *request) const
-	{
-		auto found = server->requests.find(request);
-		return found == server->requests.end() ? 0 : found->second;
 	}
 
 	static void Receive(const char *cmd, const Json &result) { NetCenter::Deliver({{"cmd", cmd}, {"result", result}}); }
@@ -83,7 +59,8 @@ struct TableFixture : testing::Test {
 
 	static constexpr int OWN_SEAT = 1;
 	static constexpr unsigned SEED = 1;
-	Obj<Server> server = New<Server>();
+	Stage stage;
+	Obj<CountingServer> server = New<CountingServer>();
 	TableServer *table = &server->StartAnew<TableServer>(OWN_SEAT, SEED);
 };
 }

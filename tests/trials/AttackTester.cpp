@@ -3,6 +3,7 @@
 #include "client/net/NetCenter.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
+#include "tests/stage/Memory.h"
 
 #include <csignal>
 
@@ -29,14 +30,6 @@ namespace {
 
 	// The step that is being tried: it is named when it ends the program.
 	Text currentStep;
-
-	int MegabytesInUse()
-	{
-		istringstream sizes(Files::ReadText("/proc/self/statm"));
-		int all = 0, held = 0;
-		sizes >> all >> held;
-		return held / 256;
-	}
 
 	// The most since the last call of ForgetPeak.
 	int PeakMegabytes()
@@ -94,7 +87,7 @@ void AttackTester::Try(const Text &name, FunctionRef step, const function<Text()
 	++steps;
 
 	const clock_t begun = clock();
-	const int memory = MegabytesInUse();
+	const int memory = ResidentMegabytes();
 	ForgetPeak();
 	RunGuarded("attack", step);
 	const double seconds = double(clock() - begun) / CLOCKS_PER_SEC;
@@ -104,7 +97,7 @@ void AttackTester::Try(const Text &name, FunctionRef step, const function<Text()
 		found.push_back("changes the player's files");
 	if(seconds > MAX_SECONDS)
 		found.push_back("takes " + to_string(seconds) + " s");
-	if(int more = MegabytesInUse() - memory; more > MAX_MEGABYTES)
+	if(int more = ResidentMegabytes() - memory; more > MAX_MEGABYTES)
 		found.push_back("takes " + to_string(more) + " MB");
 	if(int more = PeakMegabytes() - memory; more > MAX_PEAK_MEGABYTES)
 		found.push_back("takes " + to_string(more) + " MB meanwhile");

@@ -45,41 +45,26 @@ namespace {
 		const Text before = top.prefix().str() + top[1].str();
 		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
 	}
+
+	// Writes a copy of a packed bundle in which all files are changed.
+	void ChangeBundle(const Text &from, const Text &to, int number)
+	{
+		if(from.ends_with(".mp4"))
+			return Files::WriteBytes(to, Files::ReadBytes(from) + to_string(number));
+		unique_ptr<BundleFiles> old = BundleFiles::Open(from);
+		vector<BundleFiles::Packed> files;
+		for(size_t i = 0; i < old->files.size(); ++i)
+			ChangeFile(files.emplace_back(old->files[i], old->Read(i)), number);
+		BundleFiles::Pack(to, files);
+	}
 }
 
 ReleaseTrial::ReleaseTrial(Text packed)
-	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
+	: packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string()),
+	  manifest(Files::ReadText(Paths::Join(this->packed, MANIFEST)))
 {
 	Paths::AddWritable(fs::temp_directory_path());
-	Text group;
-	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
-	for(Text line; getline(lines, line);) {
-		istringstream cells(line);
-		Text name, size, md5;
-		cells >> name >> size >> md5;
-		if(md5.empty())
-			group = name;
-		else
-			manifest.push_back({group, name, md5});
-	}
-
-	// Bundles also borrow by way of the pieces that all share.
-	for(const Text &name : BundleNames()) {
-		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name))) {
-			for(size_t i = 0; i < files->files.size(); ++i) {
-				if(files->files[i].ends_with(".yaml")) {
-					Templates::Parse(files->Read(i), name, [&](const Class &kind, const Text &asset) -> Obj<Shared> {
-						size_t slash = asset.find('/');
-						const Text lender = slash == Text::npos ? name : asset.substr(0, slash);
-						borrowers[lender].insert(name);
-						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
-						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
-					});
-				}
-			}
-		}
-	}
-
+	FindBorrowers();
 	Log::TakeLines();
 }
 
@@ -88,28 +73,22 @@ ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
 vector<Text> ReleaseTrial::BundleNames() const
 {
 	vector<Text> names;
-	for(const Listed &row : manifest)
-		names.push_back(row.name);
+	for(const Text &name : manifest.rows.Keys())
+		names.push_back(name);
 	return names;
 }
 
 Text ReleaseTrial::Try(const Text &bundle)
 {
-	Text group;
-	for(const Listed &row : manifest) {
-		if(row.name == bundle)
-			group = row.group;
-	}
-
 	// The bundle whose file is damaged: rather one that borrows from this bundle, else one of the same group.
-	auto worth = [&](const Listed &row) {
-		if(row.name == bundle)
+	auto worth = [&](const Text &name) {
+		if(name == bundle)
 			return 0;
-		if(borrowers[bundle].contains(row.name))
+		if(borrowers[bundle].contains(name))
 			return 3;
-		return row.group == group ? 2 : 1;
+		return manifest.rows.At(name)->group == manifest.rows.At(bundle)->group ? 2 : 1;
 	};
-	const Text other = ranges::max(manifest, {}, worth).name;
+	const Text other = ranges::max(BundleNames(), {}, worth);
 
 	Files::RemoveFolder(folder + "/device");
 	const Text firstRelease = MakeRelease("first", {{bundle, 1}});
@@ -144,33 +123,45 @@ Text ReleaseTrial::MakeRelease(const Text &name, const map<Text, int> &changes)
 	Files::RemoveFolder(release);
 	Files::MakeFolder(release);
 
-	for(const Listed &row : manifest) {
-		Text md5 = row.md5;
-		if(auto change = changes.find(row.name); change != changes.end()) {
-			vector<BundleFiles::Packed> files;
-			if(row.name.ends_with(".mp4"))
-				Files::WriteBytes(release + row.name, Files::ReadBytes(Paths::Join(packed, row.name)) + to_string(change->second));
-			else {
-				unique_ptr<BundleFiles> old = BundleFiles::Open(Paths::Join(packed, row.name));
-				for(size_t i = 0; i < old->files.size(); ++i)
-					ChangeFile(files.emplace_back(old->files[i], old->Read(i)), change->second);
-				BundleFiles::Pack(release + row.name, files);
-			}
-			md5 = Files::Md5(release + row.name);
+	for(const auto &[bundle, row] : manifest.rows) {
+		Text md5 = row->md5;
+		if(auto change = changes.find(bundle); change != changes.end()) {
+			ChangeBundle(Paths::Join(packed, bundle), release + bundle, change->second);
+			md5 = Files::Md5(release + bundle);
 		}
 		else
-			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), release + row.name);
+			fs::create_symlink(fs::absolute(Paths::Join(packed, bundle)), release + bundle);
 
-		if(group != row.group) {
-			group = row.group;
+		if(group != row->group) {
+			group = row->group;
 			list += group + "\n";
 		}
-		list += row.name + " " + to_string(Files::Size(release + row.name)) + " " + md5 + "\n";
+		list += bundle + " " + to_string(Files::Size(release + bundle)) + " " + md5 + "\n";
 	}
 
 	Files::WriteText(release + MANIFEST, list);
 	Files::WriteText(release + "status.txt", Files::Md5(release + MANIFEST));
 	return release;
+}
+
+// Bundles also borrow by way of the pieces that all share.
+void ReleaseTrial::FindBorrowers()
+{
+	for(const Text &name : BundleNames()) {
+		auto noteLender = [&](const Class &kind, const Text &asset) -> Obj<Shared> {
+			const size_t slash = asset.find('/');
+			const Text lender = slash == Text::npos ? name : asset.substr(0, slash);
+			borrowers[lender].insert(name);
+			Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::ByName(lender) : nullptr;
+			return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
+		};
+
+		unique_ptr<BundleFiles> bundle = BundleFiles::Open(Paths::Join(packed, name));
+		for(size_t i = 0; bundle && i < bundle->files.size(); ++i) {
+			if(bundle->files[i].ends_with(".yaml"))
+				Templates::Parse(bundle->Read(i), name, noteLender);
+		}
+	}
 }
 
 Text ReleaseTrial::RunGame(const Text &bundle, const GameStart &start)

@@ -1,7 +1,7 @@
 // Tries a release of new content with an installed game.
 #pragma once
 
-#include "engine/core/Texts.h"
+#include "client/downloads/Manifest.h"
 
 namespace Rivu {
 // Changes all files of a bundle, starts installed games with the release, and compares what they show with a fresh installation: all trees
@@ -23,10 +23,6 @@ public:
 	std::vector<Text> BundleNames() const;
 
 private:
-	struct Listed {
-		Text group, name, md5;
-	};
-
 	// What a game starts with.
 	struct GameStart {
 		// The folder with the content that the program brings along.
@@ -37,12 +33,14 @@ private:
 		Text damagedFile = "";
 	};
 
+	// Notes which bundles borrow from which others.
+	void FindBorrowers();
 	// Returns all that the game shows of a bundle, and of the bundles that borrow from it.
 	Text RunGame(const Text &bundle, const GameStart &start);
 	static Text DescribeBundles(const std::set<Text> &bundles);
 
 	Text packed, folder;
-	std::vector<Listed> manifest;
+	Manifest manifest;
 	// For each bundle, the bundles that borrow from it.
 	std::map<Text, std::set<Text>> borrowers;
 };

@@ -75,7 +75,7 @@ Walk::Walk(Stage &stage, Text pictures, Text address, Text language)
 Walk::~Walk()
 {
 	badConnection.Use(BadConnection::Kind::NONE);
-	contentHost.SetFault("none");
+	contentHost.ClearFaults();
 	Sandbox::SetStartTime(startTimeBefore);
 	Settings::SetInt(GameQuality::QUALITY_SETTING, qualityBefore);
 	for(const auto &[name, listener] : listeners) {

@@ -188,7 +188,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "offer|demand update", [](Walk &walk, Values values) { walk.OfferUpdate(values[0] == "demand"); }},
 
 	// Faults of servers and connections.
-	{SERVER, "fault none", [](Walk &walk, Values) { walk.contentHost.SetFault("none"); }},
+	{SERVER, "fault none", [](Walk &walk, Values) { walk.contentHost.ClearFaults(); }},
 	{SERVER, "fault FAULT PART", [](Walk &walk, Values values) { walk.contentHost.SetFault(values[0], values[1]); }},
 	{SERVER, "cut line", [](Walk &walk, Values) { walk.gameServer.CloseAll(); }},
 	{SERVER, "lag SECONDSs", [](Walk &walk, Values values) { walk.server->line.SetLag(stod(values[0])); }},

@@ -21,15 +21,14 @@ KEPT = {
     "SlotsEffectGoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "MachineModel::current", "MachineSounds::finder",
     "SlotsEffect::shakenEffects", "TablePrompt::prompts",
     # The table, as long as the player sits there.
-    "TableStage::middle",
     *("Game::" + part for part in ("clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False
 headers = [file for folder in MODELS for file in (root / folder).rglob("*.h")]
 for file in sorted(headers):
     for number, line in enumerate(file.read_text().splitlines(), 1):
-        # A Ref<> to a node or component ends with its scene.
-        if match := re.match(r"\t+static inline (?!const|(?:Rivu::)?PerPlayer<|Ref<)[^(=;]*?[ *](\w+)\)?(?:\(\))?\s*[;={,(]", line):
+        # References to nodes and components end with their scene.
+        if match := re.match(r"\t+static inline (?!const|(?:Rivu::)?PerPlayer<|Ref<|LiveRefs<)[^(=;]*?[ *](\w+)\)?(?:\(\))?\s*[;={,(]", line):
             if f"{file.stem}::{match[1]}" not in KEPT:
                 print(f"{file.relative_to(root.parent)}:{number}: error: {match[1]} outlives the player: "
                     "make it a PerPlayer<..>, or name it in tools/checks/statics.py")

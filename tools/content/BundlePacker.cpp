@@ -2,7 +2,7 @@
 
 #include "engine/assets/BundleFiles.h"
 #include "engine/assets/SharedAssets.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
@@ -84,7 +84,7 @@ namespace {
 			if(entry.path().extension() == ".mp4") {
 				const Text name = entry.path().filename();
 				const Text film = Files::ReadBytes(entry.path());
-				const Text md5 = Bytes::Md5(film);
+				const Text md5 = Encodings::Md5(film);
 				WriteFile(target + "/" + name, film);
 				rows.push_back({name, md5, md5, film.size()});
 			}
@@ -102,8 +102,8 @@ namespace {
 			const vector<BundleFiles::Packed> files = ReadFiles(name);
 			Text contents;
 			for(const BundleFiles::Packed &file : files)
-				contents += file.name + " " + Bytes::Md5(file.bytes);
-			const Text sourceMd5 = Bytes::Md5(contents);
+				contents += file.name + " " + Encodings::Md5(file.bytes);
+			const Text sourceMd5 = Encodings::Md5(contents);
 			if(auto before = packedBefore.find(name);
 				before != packedBefore.end() && before->second.sourceMd5 == sourceMd5 && fs::exists(target + "/" + name)) {
 				rows.push_back(before->second);
@@ -112,7 +112,7 @@ namespace {
 
 			BundleFiles::Pack(target + "/" + name, files);
 			const Text packed = Files::ReadBytes(target + "/" + name);
-			rows.push_back({name, sourceMd5, Bytes::Md5(packed), packed.size()});
+			rows.push_back({name, sourceMd5, Encodings::Md5(packed), packed.size()});
 			++newCount;
 		}
 
@@ -133,7 +133,7 @@ namespace {
 	{
 		const Text manifest = MakeManifest(rows, groups);
 		WriteFile(target + "/manifest.txt", manifest);
-		WriteFile(target + "/status.txt", Bytes::Md5(manifest));
+		WriteFile(target + "/status.txt", Encodings::Md5(manifest));
 		// The application brings at least the first group along, which need not be fetched.
 		WriteFile(SOURCE + "manifest.txt", MakeManifest(rows, span(groups).first(1)));
 	}

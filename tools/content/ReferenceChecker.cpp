@@ -7,6 +7,7 @@
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
+#include "client/tables/ScriptWeapons.h"
 #include "client/tables/Weapons.h"
 #include "engine/render/Mesh.h"
 #include "engine/system/Files.h"

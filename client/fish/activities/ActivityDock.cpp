@@ -4,11 +4,11 @@
 #include "client/downloads/Res.h"
 #include "client/fish/table/Game.h"
 #include "client/models/Activity.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/docks/Dock.h"
 

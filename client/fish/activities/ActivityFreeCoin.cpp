@@ -2,7 +2,6 @@
 
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
-#include "client/luck/FreeCoinBonus.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
@@ -11,7 +10,7 @@ namespace Rivu {
 void ActivityFreeCoin::Apply(const FreeCoinGetInfo &msg)
 {
 	state = NextFreeCoins{
-		.coinSeconds = TimeLeft(msg.freeCoinCounter),
+		.coinSeconds = TimeLeft(msg.secondsToCoins),
 		.coinGain = msg.freeCoinGain,
 		.rouletteCounter = msg.rouletteCounter,
 		.diceCounter = msg.diceCounter,
@@ -30,7 +29,6 @@ void ActivityFreeCoin::Apply(const FreeCoinReward &msg)
 		.rewards = {},
 		.relic = msg.artifactItem,
 	};
-	artifactChip = msg.artifactChip;
 	SetReward();
 }
 
@@ -46,8 +44,8 @@ REFLECT(ActivityFreeCoin, Shared)
 {
 	AddStaticProperty("coinSeconds", &ActivityFreeCoin::SecondsToCoins);
 	STATICS_OF(state, coinGain, rouletteCounter, diceCounter);
-	AddStaticProperty("gain", [] { return ActivityFreeCoin::bonus().total - ActivityFreeCoin::artifactChip; });
-	STATICS(artifactChip);
+	AddStaticProperty("gain", [] { return ActivityFreeCoin::bonus().total - ActivityFreeCoin::artifactChip(); });
+	AddStaticProperty("artifactChip", &ActivityFreeCoin::artifactChip);
 	STATICS_OF(bonus, type, baseChip, vipReward, vipLevel, factor);
 }
 }

@@ -23,13 +23,13 @@ struct ActivityFreeCoin : Shared {
 	static void Apply(const FreeCoinReward &msg);
 	// Unlike the server's red dot, also true on the player's first day.
 	static bool AreCoinsDue() { return state.coinSeconds && !*state.coinSeconds; }
+	// What a relic has added to the last reward, for scripts.
+	static int64_t artifactChip() { return bonus().relic ? bonus().relic->add_chip : 0; }
 	static int64_t SecondsToCoins() { return state.coinSeconds ? int64_t(*state.coinSeconds) : 0; }
 
 	static inline PerPlayer<NextFreeCoins, ActivityFreeCoin> state;
 	// The last reward: the coins, the die's or the wheel's.
 	static inline PerPlayer<FreeCoinBonus, ActivityFreeCoin> bonus;
-	// What the relics have added to it. Only scripts read it.
-	static inline PerPlayer<int64_t, ActivityFreeCoin> artifactChip = 0;
 
 private:
 	// Books the coins of the last reward.

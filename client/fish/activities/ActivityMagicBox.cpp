@@ -83,11 +83,12 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
 	const MagicDraw &draw = AllMagicData::msgMagicSlotResult();
-	if(draw.won.IsEmpty() || !HasField(draw.field))
+	if(!box || draw.won.IsEmpty() || !HasField(draw.field))
 		return MessageTip::ShowText("string_fail_exception");
 
-	InitSlotBtn();
+	InitSlotBtn(*box);
 	// The prize is already credited; the wallet shows it after the light has stopped.
 	GameReward::ShowAfter(node, draw.won);
 	slotAnim_mask->SetActive(true);
@@ -100,14 +101,14 @@ void ActivityMagicBox::OnBtnSlot()
 {
 	if(light)
 		return;
-	if(!AllMagicData::IsOpen())
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
+	if(!box)
 		return MessageTip::ShowText("string_benlunhuodongjieshu2");
-	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo();
-	if(info.isRoundEnd)
+	if(box->isRoundEnd)
 		return MessageBox::ShowText("string_benlunhuodongjieshu");
-	if(info.slotTimes > 0)
+	if(box->slotTimes > 0)
 		NetSender::RequestMagicSlotResult();
-	else if(!info.hasGotSlotTime)
+	else if(!box->hasGotSlotTime)
 		LobbyPopGifts::OpenStore(ShopType::GIFT);
 }
 
@@ -115,7 +116,8 @@ void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "m
 
 void ActivityMagicBox::ShowRemainTime()
 {
-	const int64_t seconds = AllMagicData::msgMagicBoxInfo()->dayLeftSeconds;
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
+	const int64_t seconds = box ? box->dayLeftSeconds : 0;
 	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(seconds)});
 	if(seconds > 0)
 		return;
@@ -146,9 +148,9 @@ void ActivityMagicBox::InitMaigc()
 {
 	if(light)
 		return;
-	if(AllMagicData::IsOpen()) {
-		ShowPrizes(*AllMagicData::msgMagicBoxInfo());
-		InitSlotBtn();
+	if(const MagicBoxInfo *box = AllMagicData::OpenBox()) {
+		ShowPrizes(*box);
+		InitSlotBtn(*box);
 	}
 	InitFrameText();
 }
@@ -162,9 +164,8 @@ void ActivityMagicBox::ShowPrizes(const MagicBoxInfo &info)
 	}
 }
 
-void ActivityMagicBox::InitSlotBtn()
+void ActivityMagicBox::InitSlotBtn(const MagicBoxInfo &info)
 {
-	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo();
 	const bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
 	slotText->text = Config::Str(canTopUp ? "string_quchongzhi" : "string_choujiang");
 	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
@@ -176,14 +177,14 @@ void ActivityMagicBox::InitSlotBtn()
 void ActivityMagicBox::InitFrameText()
 {
 	Cancel(&ActivityMagicBox::ShowRemainTime);
-	const auto &info = AllMagicData::msgMagicBoxInfo();
-	over->SetActive(AllMagicData::IsOpen() && info->isRoundEnd);
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
+	over->SetActive(box && box->isRoundEnd);
 
-	if(!AllMagicData::IsOpen())
+	if(!box)
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu2");
-	else if(info->isRoundEnd)
+	else if(box->isRoundEnd)
 		txt_frame->text = Config::Str("string_benlunhuodongjieshu");
-	else if(info->hasGotSlotTime) {
+	else if(box->hasGotSlotTime) {
 		ShowRemainTime();
 		CallEvery(&ActivityMagicBox::ShowRemainTime, 1);
 	}
@@ -194,7 +195,8 @@ void ActivityMagicBox::InitFrameText()
 // A free field, never the same twice in a row. The free fields may change while the light runs.
 int ActivityMagicBox::GetRandomID() const
 {
-	vector<int32_t> others = AllMagicData::msgMagicBoxInfo()->canUsePos;
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
+	vector<int32_t> others = box ? box->canUsePos : vector<int32_t>();
 	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
 	return Random::Pick(others, light->wonField);
 }

@@ -69,7 +69,7 @@ private:
 	void StepLight();
 	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
-	void InitSlotBtn();
+	void InitSlotBtn(const MagicBoxInfo &info);
 	void InitFrameText();
 	int GetRandomID() const;
 	// Fields are numbered from 1 on.

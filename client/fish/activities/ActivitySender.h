@@ -30,8 +30,10 @@ void FreeCoinGet(int type);
 void GetPushGiftInfo();
 void GetPushGiftReward();
 
-// A tournament that no server holds yet.
-void SendCmtbMatchInfo();
+// The gift for topping up enough, and the reward for the daily task of the dice game.
 void ClaimChargeGift();
 void ClaimMonopolyTaskReward();
+
+// A tournament that no server holds yet.
+void SendCmtbMatchInfo();
 }

@@ -2,11 +2,7 @@
 
 #include "client/View.h"
 #include "client/account/SlotsFbFuncModel.h"
-#include "client/messages/ShareMessages.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
-#include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
@@ -54,17 +50,6 @@ void ActivityShare::OnSdkShareFail(Args)
 {
 	sharing.End();
 	MessageBox::ShowText("string_share_tips");
-}
-
-HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
-{
-	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
-	if(msg.code == RECEIVED)
-		MessageTip::ShowText("string_share_received");
-	else if(msg.code == NOT_OPEN)
-		MessageTip::ShowText("string_fail_notopen");
-	else if(msg.code == 0)
-		GameReward::ShowReward(BookRewards(msg.giftItems));
 }
 
 REFLECT(ActivityShare, ActivityBase)

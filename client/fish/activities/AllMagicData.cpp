@@ -1,8 +1,10 @@
 #include "AllMagicData.h"
 
+#include "ActivitySender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/messages/paid/PaidRewards.h"
+#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
@@ -32,6 +34,20 @@ bool AllMagicData::UseField(int32_t position)
 
 LISTEN("MAGIC_CLICK_OPEN", Args) { AllMagicData::ChangeIsClickOpenBtn(); }
 
+// The window opens with the prizes, which are requested once the box is known.
+LISTEN("MAGIC_BASE_INFO", Args)
+{
+	if(AllMagicData::TakeClick())
+		NetSender::RequestMagicRewardList();
+}
+
+// A purchase may have earned a draw.
+LISTEN("evt_delivered", Args)
+{
+	if(AllMagicData::IsOpen())
+		NetSender::RequestMagicInfo();
+}
+
 HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 {
 	AllMagicData::Apply(msg);
@@ -42,8 +58,11 @@ HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
 
 HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 {
-	if(!AllMagicData::msgMagicBoxInfo())
-		return;
+	// Prizes without a box are dropped: both are requested anew.
+	if(!AllMagicData::msgMagicBoxInfo()) {
+		NetSender::RequestMagicInfo();
+		return NetSender::RequestMagicRewardList();
+	}
 	AllMagicData::Apply(msg);
 	EventCenter::Trigger("MAGIC_REWARDS_LIST");
 }

@@ -23,7 +23,9 @@ struct AllMagicData : Shared {
 
 	// Whether the player has pressed the button since the last answer: true once.
 	static bool TakeClick() { return std::exchange(isClickOpenBtn.Mutable(), false); }
-	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
+	// Null while the box is closed, and before the first answer.
+	static const MagicBoxInfo *OpenBox() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen ? &*msgMagicBoxInfo() : nullptr; }
+	static bool IsOpen() { return OpenBox(); }
 	static int FreeFieldCount() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
 
 	// For the checks in sandbox/messages.

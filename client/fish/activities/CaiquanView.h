@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ActivityView.h"
+#include "ActivityWindow.h"
 #include "client/ui/widgets/Countdown.h"
 #include "client/ui/widgets/SideTab.h"
 
@@ -20,18 +20,5 @@ protected:
 	Activity::Infos RunningActivities() const override { return Activity::feastActivities(); }
 	void ShowTabs() override;
 	void ReportOpened(int index) const override;
-};
-
-// The feast button; its icon follows the current feast.
-class ThemeBtn : public Component {
-public:
-	void OnStart() override { ShowIcon(); }
-	void OnUpdate(Args) { ShowIcon(); }
-	void OnBtn();
-
-	Ref<Image> icon;
-
-private:
-	void ShowIcon();
 };
 }

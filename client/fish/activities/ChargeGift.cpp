@@ -3,16 +3,11 @@
 #include "ActivitySender.h"
 #include "client/View.h"
 #include "client/core/GameRules.h"
-#include "client/messages/ActivityMessages.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
-#include "client/ui/questions/MessageBox.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/JsonFields.h"
 
 using namespace std;
 
@@ -26,16 +21,14 @@ namespace {
 	}
 }
 
-GIFT("charge") { NetSender::ClaimChargeGift(); }
-
 void ChargeGift::Init(const Json &data)
 {
 	Text startTime, endTs;
 	// The sum that the player has topped up.
 	int64_t rmbs = 0;
 	// Whether the gift was taken.
-	int32_t rw = 0;
-	// Whether the gift can be taken now.
+	bool rw = false;
+	// 1 when the gift can be taken, 0 while something is missing.
 	int32_t satisfy = 0;
 	int32_t laserLevel = 1;
 	if(data) {
@@ -67,7 +60,7 @@ void ChargeGift::OnReward(Args)
 	WriteOnButton("string_yilingqu");
 }
 
-void ChargeGift::SendRequest(Args) { NetSender::RequestActivities(); }
+void ChargeGift::OnPurchase(Args) { NetSender::RequestActivities(); }
 
 void ChargeGift::WriteOnButton(const char *textKey)
 {
@@ -75,20 +68,11 @@ void ChargeGift::WriteOnButton(const char *textKey)
 	btnImage->grey = btnLabel->grey = !btnGet->interactable;
 }
 
-HANDLE("activity_fish_reward", const MsgActivityReward &msg)
-{
-	if(!msg.code)
-		return GameReward::ShowReward(BookRewards(msg.rewards));
-	MessageBox::ShowText("string_lingqushibai");
-	// The page shows an outdated state.
-	NetSender::RequestActivities();
-}
-
 REFLECT(ChargeGift, ActivityBase)
 {
 	FIELDS(btnGet, btnShop, btnImage, slider, laser, btnLabel, date, percent);
 	METHODS(OnBtnGet, OnBtnShop);
 	ON_EVENT("evt_activity_fish_reward", OnReward);
-	ON_EVENT("evt_vip_info_change", SendRequest);
+	ON_EVENT("evt_vip_info_change", OnPurchase);
 }
 }

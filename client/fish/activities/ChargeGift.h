@@ -11,8 +11,7 @@ public:
 	// Tops up in the store.
 	void OnBtnShop();
 	void OnReward(Args);
-	// Requests the state after a purchase.
-	void SendRequest(Args);
+	void OnPurchase(Args);
 
 	Ref<Button> btnGet;
 	// In its place while something is missing.

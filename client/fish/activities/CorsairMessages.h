@@ -1,7 +1,7 @@
 // The server's messages about the corsair's islands, a board game beside the table. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "client/messages/paid/MsgGiftItem.h"
+#include "client/messages/paid/MsgCommonItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 

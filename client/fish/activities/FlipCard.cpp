@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/rendering/RenderOrder.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 namespace Rivu {
 void FlipCard::FlipToBack()

@@ -10,7 +10,7 @@ void FreeCoinGetInfo::Read(const Json &in)
 	Json res = RequiredMember(in, "res");
 	ReadMember(RequiredMember(res, "wheel"), "current", rouletteCounter);
 	ReadMember(RequiredMember(res, "dice"), "current", diceCounter);
-	ReadMember(res, "left_seconds", freeCoinCounter);
+	ReadMember(res, "left_seconds", secondsToCoins);
 	ReadMember(res, "baseChip", freeCoinGain);
 }
 
@@ -26,9 +26,6 @@ void FreeCoinReward::Read(const Json &in)
 	READ(res, baseChip, factor);
 	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
 		ReadMember(rewards.At(0), "count", gain);
-
 	artifactItem = MsgArtifactAddition::FromJson(in);
-	if(artifactItem)
-		ReadMember(in.At("artifact_addition"), "add_chip", artifactChip);
 }
 }

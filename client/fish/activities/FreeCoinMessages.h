@@ -7,8 +7,7 @@
 namespace Rivu {
 struct FreeCoinGetInfo {
 	int32_t rouletteCounter = 0, diceCounter = 0;
-	// Seconds until the coins can be taken.
-	int32_t freeCoinCounter = 0;
+	int32_t secondsToCoins = 0;
 	int64_t freeCoinGain = 0;
 	void Read(const Json &in);
 };
@@ -20,9 +19,8 @@ struct FreeCoinReward {
 	int32_t type = 0;
 	int32_t vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;
+	// Its coins are included in the gain.
 	std::optional<MsgArtifactAddition> artifactItem;
-	// Included in the gain.
-	int64_t artifactChip = 0;
 	void Read(const Json &in);
 };
 using MsgFreeCoinReward = Result<FreeCoinReward>;

@@ -1,7 +1,6 @@
 #include "GameCorsairData.h"
 
 #include "client/core/EventCenter.h"
-#include "client/core/ItemId.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"

@@ -17,29 +17,6 @@ void MagicBoxButton::Request()
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
 }
 
-// The window opens with the prizes, which are requested once the box is known.
-LISTEN("MAGIC_BASE_INFO", Args)
-{
-	if(AllMagicData::TakeClick())
-		NetSender::RequestMagicRewardList();
-}
-
-// Prizes without a box are dropped: both are requested anew.
-HANDLE("game_get_magicbox_rewards", const Json &)
-{
-	if(AllMagicData::msgMagicBoxInfo())
-		return;
-	NetSender::RequestMagicInfo();
-	NetSender::RequestMagicRewardList();
-}
-
-// A purchase may have earned a draw.
-LISTEN("evt_delivered", Args)
-{
-	if(AllMagicData::IsOpen())
-		NetSender::RequestMagicInfo();
-}
-
 void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
@@ -61,8 +38,8 @@ public:
 
 	int64_t SecondsLeft() const override
 	{
-		const auto &info = AllMagicData::msgMagicBoxInfo();
-		return info && info->hasGotSlotTime && info->slotTimes < 1 ? info->dayLeftSeconds : 0;
+		const MagicBoxInfo *box = AllMagicData::OpenBox();
+		return box && box->hasGotSlotTime && box->slotTimes < 1 ? box->dayLeftSeconds : 0;
 	}
 
 	void OnTimeOver() override { NetSender::RequestMagicInfo(); }

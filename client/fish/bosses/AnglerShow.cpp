@@ -1,8 +1,7 @@
 #include "AnglerShow.h"
 
 #include "client/View.h"
-#include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/fishes/FishMask.h"
+#include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "engine/ui/Renderer.h"
@@ -10,6 +9,24 @@
 using namespace std;
 
 namespace Rivu {
+void DarkWater::OnCreate()
+{
+	Ref<Renderer> water = node->Get<Renderer>();
+	plainMaterial = water->material;
+	water->material = Material::ForShader("Table/Background");
+	water->material->SetFloat("_BossMaskOn", 1);
+}
+
+void DarkWater::OnDestroy()
+{
+	Ref<Renderer> water = node->Get<Renderer>();
+	if(!water)
+		return;
+	water->material = plainMaterial;
+	// Drops the copy to which the mask has written.
+	water->SetSharedMaterials({});
+}
+
 void GameEffectFish1505::OnDisable()
 {
 	UnInitBackground();
@@ -75,27 +92,22 @@ void GameEffectFish1505::RemoveDarkMask()
 void GameEffectFish1505::InitBackground()
 {
 	Ref<Node> water = FindByTag("Background");
-	Ref<Renderer> renderer = water ? water->Get<Renderer>() : nullptr;
-	if(!renderer)
+	if(!water || !water->Get<Renderer>())
 		return;
-	plainMaterial = renderer->material;
-	renderer->material = Material::ForShader("Table/Background");
-	renderer->material->SetFloat("_BossMaskOn", 1);
-	fishMaskBg = water->GetOrAdd<FishMask>();
+	// The angler of the last table may not have gone yet.
+	if(Ref<DarkWater> last = water->Get<DarkWater>())
+		DestroyNow(last);
+	fishMaskBg = water->Add<DarkWater>();
 	fishMaskBg->target1 = fishMask->target1;
 	fishMaskBg->target2 = fishMask->target2;
 }
 
 void GameEffectFish1505::UnInitBackground()
 {
-	if(!fishMaskBg)
-		return;
-	// Also removes the copy of the material that the mask has written to.
-	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
-	renderer->material = plainMaterial;
-	renderer->SetSharedMaterials({});
-	DestroyNow(exchange(fishMaskBg, nullptr));
+	if(fishMaskBg)
+		DestroyNow(fishMaskBg);
 }
 
+REFLECT(DarkWater, FishMask) {}
 REFLECT(GameEffectFish1505, GameEffectBossBase) {}
 }

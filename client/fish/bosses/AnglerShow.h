@@ -1,9 +1,18 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
+#include "client/fish/fishes/FishMask.h"
 
 namespace Rivu {
-class FishMask;
+// Darkens the water, except for the angler. The water has its own look back when this is removed.
+class DarkWater : public FishMask {
+public:
+	void OnCreate() override;
+	void OnDestroy() override;
+
+private:
+	Obj<Material> plainMaterial;
+};
 
 // The table is dark around the angler of the abyss, except for its body and its light. In each round, jaws close over the table.
 class GameEffectFish1505 : public GameEffectBossBase {
@@ -24,13 +33,11 @@ private:
 	// Gives the water its own look back.
 	void UnInitBackground();
 
-	// The material that the water gets back at the end of the show.
-	Obj<Material> plainMaterial;
 	// The shade over the table.
 	Ref<Node> maskGo;
 	// Leaves the angler visible under the mask over the table.
 	Ref<FishMask> fishMask;
-	// Leaves the angler visible in the water.
-	Ref<FishMask> fishMaskBg;
+	// The same in the water.
+	Ref<DarkWater> fishMaskBg;
 };
 }

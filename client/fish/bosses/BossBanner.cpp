@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/play/TouchEngine.h"
@@ -36,8 +37,7 @@ namespace {
 
 void GameEffectEnter::Begin(const FishBorn &fish)
 {
-	fishId = fish.fishId;
-	fishResId = fish.fishResId;
+	SetFish(fish.fishId, fish.fishResId);
 	AnnounceWhenFree();
 }
 
@@ -51,7 +51,7 @@ void GameEffectEnter::AnnounceWhenFree()
 {
 	constexpr float RETRY_SECONDS = 0.5f;
 	if(!NoticeQueue::IsShowRunning() && IsRoomFree()) {
-		WinPanelPlaces::ReserveMiddle(node);
+		ShowEntry::TakeMiddle(node);
 		NoticeQueue::BlockWhileShown(node);
 		// The banner is drawn behind other players' wins, so that these stay readable.
 		node->ToFirst();
@@ -76,11 +76,11 @@ Ref<Node> GameEffectEnter::PlayEntrance(const char *name, float seconds)
 {
 	Destroy(node, seconds);
 	Ref<Node> entrance = Load(name);
-	KeepNameFree(entrance);
+	KeepNameReadable(entrance);
 	return entrance;
 }
 
-void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
+void GameEffectEnter::KeepNameReadable(Ref<Node> entrance)
 {
 	constexpr float READING_SECONDS = 4;
 	constexpr float SHOWN_SCALE = 0.83f;
@@ -92,9 +92,9 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 	const Vec2 at = name->localPos.Flat();
 	name->localPos = WinPanelPlaces::Reserve(node, name->WholeSize() * SHOWN_SCALE, {at, at - TO_SIDE, at + TO_SIDE});
 
-	TableStage::SetScene(entrance);
-	After(READING_SECONDS, [this] {
-		TableStage::SetScene(nullptr);
+	TableStage::BeginScene(entrance);
+	After(READING_SECONDS, [this, entrance] {
+		TableStage::EndScene(entrance);
 		WinPanelPlaces::Release(node);
 	});
 }

@@ -24,7 +24,7 @@ protected:
 	// Plays the boss's own entrance in place of the banner.
 	Ref<Node> PlayEntrance(const char *name, float seconds);
 	// Moves the boss's name in the entrance beside win panels. Great wins wait while it can be read.
-	void KeepNameFree(Ref<Node> entrance);
+	void KeepNameReadable(Ref<Node> entrance);
 	void ShowBanner();
 	void PlayEnterSound();
 

@@ -51,7 +51,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		return Destroy(node);
 	}
 
-	KeepNameFree(modelGo);
+	KeepNameReadable(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Game::clock.IsFrozen())
 		OnFreeze({});
@@ -89,7 +89,7 @@ void GameEffectEnter1508::_BossComingEffect()
 
 void GameEffectEnter1601::PlayWithin(float seconds)
 {
-	fishResId = FishKind::SEA_BEAST;
+	SetFish(0, FishKind::SEA_BEAST);
 	latestStartTime = Time::GameTime() + double(seconds);
 	AnnounceWhenFree();
 }

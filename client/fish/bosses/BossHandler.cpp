@@ -1,6 +1,5 @@
 // Turns the server's boss messages into catches, rounds of the boss shows, and the look of the bosses.
 #include "BossMessages.h"
-#include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/fish/fishes/AreaCatch.h"
 #include "client/fish/fishes/GameView.h"
@@ -11,7 +10,6 @@
 #include "client/fish/table/TableGains.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
-#include "engine/reflect/Reflect.h"
 
 namespace Rivu {
 MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")
@@ -40,7 +38,7 @@ namespace {
 	{
 		Raise(BossRound{.fishId = msg.fId, .round = msg.round, .gain = msg.chip});
 		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .bossId = msg.fId};
-		for(auto [fishId, coins] : msg.catchFishes.items)
+		for(auto [fishId, coins] : msg.catchFishes.coinsByFishId)
 			blast.Catch(fishId, caughtCoins == RoundCoins::COUNTED ? 0 : coins);
 	}
 }

@@ -3,6 +3,15 @@
 #include "client/core/ItemId.h"
 
 namespace Rivu {
+int64_t CatchBoss::Coins() const
+{
+	for(const Obj<MsgCommonItem> &item : items) {
+		if(item->itemId == ItemId::COIN)
+			return item->itemCount;
+	}
+	return 0;
+}
+
 void CatchBoss::Read(const Json &in)
 {
 	READ(in, seatId, fId, rounds, awake_round, max_rounds);
@@ -15,14 +24,5 @@ void CatchBoss::Read(const Json &in)
 		if(ItemId::IsLaser(item->itemId))
 			item->gain = Coins();
 	}
-}
-
-int64_t CatchBoss::Coins() const
-{
-	for(const Obj<MsgCommonItem> &item : items) {
-		if(item->itemId == ItemId::COIN)
-			return item->itemCount;
-	}
-	return 0;
 }
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "client/fish/fishes/CaughtFish.h"
-#include "client/messages/paid/MsgGiftItem.h"
+#include "client/messages/paid/MsgCommonItem.h"
 
 namespace Rivu {
 struct CatchBoss {

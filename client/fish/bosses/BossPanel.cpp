@@ -2,6 +2,7 @@
 
 #include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
+#include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"

@@ -1,6 +1,7 @@
 #include "BossPresentation.h"
 
 #include "client/View.h"
+#include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/ItemFlights.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
@@ -15,7 +16,7 @@ void BossPresentation::ReadLook()
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 
-	fishResId = fishView->fishResId;
+	SetFish(fishId, fishView->fishResId);
 	bossPicture = fishView->sprite;
 
 	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
@@ -93,8 +94,6 @@ void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 		animator->Play(state);
 	Destroy(exchange(mask, nullptr), FADE_SECONDS);
 }
-
-void BossPresentation::PlayBossSound(const char *suffix) { PlaySound("boss_" + to_string(fishResId) + suffix); }
 
 void BossPresentation::Cheer()
 {

@@ -34,8 +34,9 @@ protected:
 	// Shows the fallen boss until the first round begins.
 	void ShowFallenBoss();
 	void FadeMask(Ref<Node> &mask, const char *state);
-	// Plays "boss_1501_bonus" for the suffix "_bonus".
-	void PlayBossSound(const char *suffix);
+	// "boss_1501_bonus" for the suffix "_bonus".
+	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId) + suffix; }
+	void PlayBossSound(const char *suffix) { PlaySound(BossSound(suffix)); }
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
 	virtual void ThrowGold() { LoadBurst("boss_gives", 3); }

@@ -1,29 +1,25 @@
 #include "DragonTurtleShow.h"
 
 #include "client/View.h"
-#include "client/fish/effects/ScoreEffects.h"
-#include "engine/anim/Tween.h"
-
-using namespace std;
+#include "client/fish/effects/GameEffectCounter.h"
 
 namespace Rivu {
 void GameEffectFish1506::_ModelEffect()
 {
 	PlayUsualRound();
 
-	Text sound = "boss_" + to_string(fishResId) + "_bonus";
 	if(roundCounter == round()) {
-		After(config().explodeTime + 2, [this, sound] {
+		After(config().explodeTime + 2, [this] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);
-			Audio::StopEffect(sound);
+			Audio::StopEffect(BossSound("_bonus"));
 		});
 	}
 
 	OnModelEffectFinish();
 	if(roundCounter > 1)
-		Audio::StopEffect(sound);
-	PlaySound(sound);
+		Audio::StopEffect(BossSound("_bonus"));
+	PlayBossSound("_bonus");
 }
 
 void GameEffectFish1506::_ExplodeEffect()

@@ -5,7 +5,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/SpecialFishViews.h"
-#include "engine/anim/Tween.h"
 
 using namespace std;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
-#include "client/fish/effects/ItemFlights.h"
+#include "client/fish/effects/LaserCards.h"
 
 namespace Rivu {
 class FishView1510;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameEffectBossBaseRole.h"
+#include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
 // The fox spirit: one long dance of her tails and their fires, without rounds.

@@ -4,8 +4,8 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
-#include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/FocusAreas.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 void GameEffectBossBase::Begin(const FishBorn &fish)
 {
-	fishId = fish.fishId;
+	SetFish(fish.fishId, fish.fishResId);
 	isLastWave = fish.isLastWave;
 	Init();
 }
@@ -99,7 +99,7 @@ bool GameEffectBossBase::MarkCaught(const BossCaught &caught)
 	}
 
 	phase = Phase::SHOWS;
-	seatId = caught.seatId;
+	SetSeat(caught.seatId);
 	return true;
 }
 
@@ -316,7 +316,7 @@ void GameEffectBossBase::BeginShow()
 	EnterStageOrBubble();
 	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
 	if(IsOwn())
-		ownBoss = this;
+		BecomeOwnBoss();
 
 	if(!IsInBubble()) {
 		NoticeQueue::BlockWhileShown(node);

@@ -13,9 +13,9 @@ namespace Rivu {
 //
 // A boss without surprises needs no class: its row in ct_boss_base_effect names its pictures. Others are called
 // GameEffectFish and their number, and override the steps in which they differ:
-//     1501 phoenix   1505 angler          1509 golden pig, in tasks/GoldenPigSlot    1525 bull      1528 prince      1801 chest
-//     1503 hound     1506 dragon turtle   1510 fire dragon                           1526 fox       1529 monkey king
-//     1504 shark     1508 storm dragon    1512 god of wealth                         1527 marshal   1601 sea beast, in seabeast/
+//     1501 phoenix   1505 angler          1509 golden pig, in tasks/   1525 bull      1528 prince      1801 chest
+//     1503 hound     1506 dragon turtle   1510 fire dragon             1526 fox       1529 monkey king
+//     1504 shark     1508 storm dragon    1512 god of wealth           1527 marshal   1601 sea beast, in seabeast/
 class GameEffectBossBase : public BossPresentation, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;

@@ -87,14 +87,6 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 	}
 }
 
-void GameEffectBossBaseXiYou::Init()
-{
-	constexpr float SWIM_SOUND_AT_SECONDS = 2;
-	GameEffectBossBaseRole::Init();
-	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + to_string(fishResId)); });
-}
-
 REFLECT(GameEffectPositionNode, Component) {}
 REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}
-REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
 }

@@ -37,11 +37,4 @@ private:
 	// The shade over the table during the rounds.
 	Ref<Node> blackMaskGo;
 };
-
-// The heroes of the journey to the west, who have a music of their own.
-class GameEffectBossBaseXiYou : public GameEffectBossBaseRole {
-protected:
-	void Init() override;
-	Text MusicPrefix() const override { return "xiyou_"; }
-};
 }

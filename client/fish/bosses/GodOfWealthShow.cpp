@@ -5,10 +5,9 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/WinPresentation.h"
 #include "client/fish/fishes/FishView1512.h"
-#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/ui/widgets/RollingNumber.h"
-#include "engine/anim/Tween.h"
 #include "engine/ui/Renderer.h"
 
 namespace Rivu {
@@ -113,7 +112,7 @@ void GameEffectFish1512::CannonEffect()
 	const Vec2 to = Position::GetBatteryPositionUI(RelativeSeat());
 	Vec2 from = node->localPos.Flat() + (BOSS_PLACE + BESIDE_GOD) * size;
 	if(!IsInBubble())
-		from = WinPanelPlaces::PlacePassing(cannon, from, CANNON_SIZE, SHOWN_SECONDS);
+		from = PassingPlaces::Take({.owner = cannon, .at = from, .size = CANNON_SIZE}, SHOWN_SECONDS);
 	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
 

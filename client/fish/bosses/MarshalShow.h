@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameEffectBossBaseRole.h"
+#include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
 // The marshal brings his rake down. Coins spring from its prongs.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameEffectBossBaseRole.h"
+#include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
 // The monkey king strikes from the left and from the right in turn.

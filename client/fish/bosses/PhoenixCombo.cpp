@@ -4,8 +4,9 @@
 #include "GameEffectBossPanelRoundGain.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/ui/widgets/RollingNumber.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/core/Random.h"
 
 using namespace std;
@@ -242,7 +243,7 @@ void GameEffectFish1501::FakeGoldFly()
 	}
 	else {
 		const Vec2 size{text ? text->PreferredWidth() : COINS_HEIGHT, COINS_HEIGHT};
-		point = WinPanelPlaces::PlacePassingNear(coins, anywhere, size * MAX_SCALE, SHOWN_SECONDS);
+		point = PassingPlaces::TakeNear({.owner = coins, .at = anywhere, .size = size * MAX_SCALE}, SHOWN_SECONDS);
 	}
 
 	// The next amount includes these coins.

@@ -4,7 +4,7 @@
 #include "client/fish/table/Game.h"
 #include "client/tables/Weapons.h"
 #include "client/ui/widgets/RollingNumber.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/core/Random.h"
 
 using namespace std;

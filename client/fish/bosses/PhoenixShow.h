@@ -1,7 +1,6 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
-#include "client/fish/places/WinPanelPlaces.h"
 
 namespace Rivu {
 class RollingNumber;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameEffectBossBaseRole.h"
+#include "GameEffectBossBaseXiYou.h"
 
 namespace Rivu {
 // The prince descends onto his lotus, and stays there for all rounds.

@@ -1,28 +1,12 @@
 #include "Achievement.h"
 
 #include "CollectionSender.h"
-#include "client/core/EventCenter.h"
-#include "client/core/GameId.h"
-#include "client/messages/GameDataMessage.h"
 #include "client/models/GameNotify.h"
-#include "client/net/NetCenter.h"
-#include "client/rewards/Gifts.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// Groups whose reached achievements are collected as soon as the server's answer lists them.
-	PerPlayer<set<int32_t>> groupsToClaim;
-
-	void ClaimGroup(int32_t mainId)
-	{
-		groupsToClaim.insert(mainId);
-		Achievement::RequestGroup(mainId);
-	}
-}
-
 void Achievement::MarkCollected(int64_t achievementId)
 {
 	for(const auto &row : group.mainAchieveDetails) {
@@ -71,43 +55,6 @@ void Achievement::SelectGroup(int32_t mainId)
 AchievementInfo::Rows Achievement::RowsOf(int32_t subId)
 {
 	return subId == WHOLE_GROUP ? group.mainAchieveDetails : achieveDetailsDict().Get(subId);
-}
-
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
-		Achievement::SetAvailable(*msg.gdata.achievement_open);
-}
-
-GIFT("achievement_system_1") { ClaimGroup(1); }
-
-GIFT("achievement_system_2") { ClaimGroup(2); }
-
-// The next list is for the player, who opens the window.
-HANDLE("socket_closed", const Json &) { groupsToClaim.clear(); }
-
-HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
-{
-	if(groupsToClaim.erase(msg.main_id)) {
-		for(const auto &row : msg.mainAchieveDetails) {
-			if(row->state == Achievement::State::REACHED)
-				NetSender::SendGetAchievementReward(row->achievement_id, msg.main_id);
-		}
-		return;
-	}
-	Achievement::Apply(msg);
-	EventCenter::Trigger("show_achievement_main");
-}
-
-HANDLE("game_get_achievement_detail", const MsgAchievementUnlock &msg)
-{
-	EventCenter::Trigger("show_achievement_unlock", {Wrap(AchievementNews(msg))});
-}
-
-HANDLE("game_achievement_open", const MsgAchievementOpen &)
-{
-	Achievement::SetAvailable(true);
-	EventCenter::Trigger("show_achievement_open");
 }
 
 REFLECT(Achievement, Shared)

@@ -23,7 +23,6 @@ struct Achievement : Shared {
 	static constexpr int32_t WHOLE_GROUP = 0;
 
 	static void Apply(const AchievementInfo &msg) { group = msg; }
-	// The server has told whether this player has achievements at all.
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
 	// The reward of that achievement has been paid.

@@ -11,7 +11,7 @@
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -82,7 +82,7 @@ void AchievementMain::OnGroupTap(Args args)
 	const int32_t id = ReadArgs<TabPressed>(args).id;
 	const bool isSame = id == Achievement::group().main_id;
 	Achievement::SelectPart(Achievement::WHOLE_GROUP);
-	isFolded = isSame && !isFolded;
+	arePartsHidden = isSame && !arePartsHidden;
 	if(isSame)
 		ShowMainView();
 	else
@@ -161,13 +161,13 @@ void AchievementMain::ShowMainView()
 		DestroyNow(tab);
 	const AchievementInfo &group = Achievement::group();
 	for(const Achievement::AchieveMain &main : group.achieveMains) {
-		const bool isOpen = main.main_id == group.main_id && !isFolded;
+		const bool isOpen = main.main_id == group.main_id && !arePartsHidden;
 		AddTab(groupTab,
 			{
 				.id = main.main_id,
 				.name = Config::Str(main.name),
 				.isSelected = isOpen,
-				.isDue = GameNotify::has("achievement_system_" + to_string(main.main_id)),
+				.hasRedDot = GameNotify::has("achievement_system_" + to_string(main.main_id)),
 			});
 		if(!isOpen)
 			continue;
@@ -178,7 +178,7 @@ void AchievementMain::ShowMainView()
 					.id = sub.sub_id,
 					.name = Config::Str(sub.name),
 					.isSelected = sub.sub_id == group.sub_id,
-					.isDue = Reached(Achievement::RowsOf(sub.sub_id)).Size() > 0,
+					.hasRedDot = Reached(Achievement::RowsOf(sub.sub_id)).Size() > 0,
 				});
 		}
 	}
@@ -267,9 +267,9 @@ void AchievementMain::InitDetail()
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
 	btnAll->SetActive(Reached(achieveDetails).Size() > 1);
 	const Group group{Achievement::group().main_id, Achievement::group().sub_id};
-	if(shownGroup == group)
+	if(listedGroup == group)
 		return;
-	shownGroup = group;
+	listedGroup = group;
 	Ref<ScrollView> view = detailScrollView->node->FindAbove<ScrollView>();
 	view->Stop();
 	view->SetPosition({0, 1});

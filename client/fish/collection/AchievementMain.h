@@ -86,10 +86,8 @@ private:
 	std::map<int64_t, int32_t> toCollect;
 	// Holds back the rewards of these achievements until all are collected.
 	Ref<Node> gatheredRewards;
-	// The parts of the selected group are hidden.
-	bool isFolded = false;
-	// The group whose achievements are listed.
-	Group shownGroup;
+	bool arePartsHidden = false;
+	Group listedGroup;
 	AchievementInfo::Rows achieveDetails;
 };
 }

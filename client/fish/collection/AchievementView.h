@@ -1,9 +1,6 @@
-// Achievements outside their window: their button, opening and closing the window, the cards for achievements just reached, and the
-// introduction of the whole feature.
+// Achievements outside their window: their button, opening and closing the window, and the introduction of the whole feature.
 #pragma once
 
-#include "Achievement.h"
-#include "AchievementMessages.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -24,40 +21,6 @@ public:
 private:
 	// The open window.
 	Ref<Node> view;
-};
-
-// The card of an achievement just reached. A tap opens its group.
-class AchievementUnlockItem : public Component {
-public:
-	// `cardIndex`: 0 or 1, among the cards of one notice. They are shown one after the other.
-	void ShowUnlockView(int cardIndex, const AchievementNews &news);
-	void OnBtnClose();
-	void OnBtnLink();
-
-	Ref<LabelBase> textPoint, desc;
-	Ref<Image> icon;
-
-private:
-	void HideItem();
-
-	int index = 0;
-	int32_t mainId = 0;
-};
-
-// Shows up to two cards in a notice.
-class AchievementUnlock : public Component {
-public:
-	void OnNews(Args args);
-	// The achievement was collected in the window.
-	void OnCollected(const AchievementCollected &collected);
-
-	// The templates of the first and the second card.
-	Ref<AchievementUnlockItem> unlock1, unlock2;
-
-private:
-	Ref<Node> Show(Ref<Node> parent);
-
-	std::deque<AchievementNews> pendingItems;
 };
 
 // Introduces achievements, then flies to the place of their button.

@@ -3,13 +3,12 @@
 #include "CollectionSender.h"
 #include "client/View.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 
@@ -105,30 +104,31 @@ void Artifact::SetPrivilege(const RelicList::Item &item)
 {
 	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
-	currPrivilege->SetActive(item.level > 0);
+	const bool isActivated = item.level > 0, hasNext = item.state != RelicList::HIGHEST;
+	currPrivilege->SetActive(isActivated);
 	currDesc->text = privilege(item.level);
-	nextPrivilege->SetActive(item.state != RelicList::HIGHEST);
-	nextTitle->text = Config::Str(item.level > 0 ? "string_artifact_next" : "string_artifact_first");
+	nextPrivilege->SetActive(hasNext);
+	nextTitle->text = Config::Str(isActivated ? "string_artifact_next" : "string_artifact_first");
 	nextDesc->text = privilege(item.level + 1);
 
-	const bool isAlone = !currPrivilege->IsActive() || !nextPrivilege->IsActive();
+	const bool isAlone = !isActivated || !hasNext;
 	ShowGain(currPrivilege, currDesc->text, isAlone);
 	ShowGain(nextPrivilege, nextDesc->text, isAlone);
 }
 
-void Artifact::ShowGain(Ref<Node> privilege, const Text &words, bool isAlone)
+void Artifact::ShowGain(Ref<Node> privilege, const Text &effect, bool isAlone)
 {
 	constexpr const char *DIGITS = "0123456789";
-	const size_t begin = words.find_first_of(DIGITS);
+	const size_t begin = effect.find_first_of(DIGITS);
 	Ref<Node> gain = privilege->Find("gain");
 	gain->SetActive(isAlone && begin != Text::npos);
 	if(!gain->IsActive())
 		return;
 
-	const size_t end = min(words.find_first_not_of(DIGITS, begin), words.size());
-	const Text number = words.substr(begin, end - begin);
+	const size_t end = min(effect.find_first_not_of(DIGITS, begin), effect.size());
+	const Text number = effect.substr(begin, end - begin);
 	// A bonus on coins, or coins for so many shots.
-	const bool isBonus = words.substr(end, 1) == "%";
+	const bool isBonus = effect.substr(end, 1) == "%";
 	gain->Find("coins")->SetActive(isBonus);
 	gain->Find("shots")->SetActive(!isBonus);
 	gain->Find("amount")->Get<LabelBase>()->text = isBonus ? "+" + number + "%" : "x" + number;
@@ -138,14 +138,6 @@ void Artifact::PlaySelectEffect()
 {
 	useEffect->node->SetActive(true);
 	useEffect->Play();
-}
-
-HANDLE("game_use_artifact", const MsgArtifactUse &msg)
-{
-	if(msg.code)
-		return;
-	NetSender::RequestOwnRelics();
-	EventCenter::Trigger("artifact_use");
 }
 
 REFLECT(ArtifactBtn, Component) { METHODS(OnBtnArtifact); }

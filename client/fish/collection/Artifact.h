@@ -24,11 +24,13 @@ public:
 	void OnBtnDesc();
 	void OnBtnDescClose() { desc->SetActive(false); }
 
-	// Opens the window. "jubaopen" and "fantianyin" bring that relic to the front, other names the first one that can be upgraded.
-	static void Open(const Text &relicName = "lianjinlu");
+	// The name of the relic that gives way to the first one that can be upgraded.
+	static constexpr const char *USUAL_RELIC = "lianjinlu";
+	// Opens the window with that relic in front.
+	static void Open(const Text &relicName = USUAL_RELIC);
 
 	// The relic that the window begins with, as Open names it.
-	static inline PerPlayer<Text, Artifact> initArtifact = "lianjinlu";
+	static inline PerPlayer<Text, Artifact> initArtifact = USUAL_RELIC;
 
 	Ref<ArtifactModels> models;
 	Ref<LabelBase> title, descText, currDesc, nextDesc, nextTitle, count, useText;
@@ -43,8 +45,8 @@ private:
 	// The relic in front; nullptr until the server has sent it.
 	const RelicList::Item *ChosenRelic() const;
 	void SetPrivilege(const RelicList::Item &item);
-	// Shows the number in the words large, if the level has the column to itself.
-	static void ShowGain(Ref<Node> privilege, const Text &words, bool isAlone);
+	// Shows the number in the effect's text large, if the level has the column to itself.
+	static void ShowGain(Ref<Node> privilege, const Text &effect, bool isAlone);
 	void PlaySelectEffect();
 };
 }

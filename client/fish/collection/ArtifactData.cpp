@@ -3,6 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/models/GameNotify.h"
+#include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 
@@ -37,6 +38,14 @@ HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg)
 	ArtifactData::Apply(msg);
 	EventCenter::Trigger("artifact_update");
 	GameNotify::Refresh();
+}
+
+HANDLE("game_use_artifact", const MsgArtifactUse &msg)
+{
+	if(msg.code)
+		return;
+	NetSender::RequestOwnRelics();
+	EventCenter::Trigger("artifact_use");
 }
 
 REFLECT(ArtifactData, Shared) { STATICS(LevelTexts, reward_addition, buy_addition); }

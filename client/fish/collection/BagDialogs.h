@@ -1,8 +1,8 @@
 // Dialogs that choose an amount to buy, sell or give away.
 #pragma once
 
-#include "client/account/ProfileEvents.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/Raise.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/WindowBase.h"
 
@@ -77,6 +77,15 @@ public:
 
 private:
 	void ShowCount() override;
+};
+
+// The player to whom something is to be given.
+struct ReceiverVerified {
+	static constexpr const char *EVENT = "verify_call_back";
+	// 0 for a registered player.
+	int32_t reason = 0;
+	int64_t userId = 0;
+	Text name;
 };
 
 // The server has to confirm the receiver before an item can be sent.

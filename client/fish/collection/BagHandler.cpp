@@ -1,4 +1,5 @@
 // Messages to the player about the results of bag actions.
+#include "BagDialogs.h"
 #include "BagMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
@@ -30,6 +31,16 @@ namespace {
 }
 
 HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_item_buy", {msg.code}); }
+
+// Shows the receiver's name before the player gives something away.
+HANDLE("game_verifyUserId", const Json &msg)
+{
+	int32_t reason = 0;
+	int64_t verifyUserId = 0;
+	Text verifyUserName;
+	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
+	Raise(ReceiverVerified{.reason = reason, .userId = verifyUserId, .name = verifyUserName});
+}
 
 HANDLE("game_present", const MsgPresent &msg)
 {

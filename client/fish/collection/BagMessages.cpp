@@ -1,14 +1,14 @@
 #include "BagMessages.h"
 
 namespace Rivu {
-void ItemRecycle::Read(const Json &in)
+void ItemsSold::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	if(!code)
 		READ_REQUIRED(in, gain);
 }
 
-void UseLaserBox::Read(const Json &in)
+void LaserBoxOpened::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	READ(in, boxType);
@@ -16,7 +16,7 @@ void UseLaserBox::Read(const Json &in)
 		reward = ReadRewards(in.At("reward"));
 }
 
-void UseWingBox::Read(const Json &in)
+void WingBoxOpened::Read(const Json &in)
 {
 	BagAnswer::Read(in);
 	if(!code && in.Has("reward"))

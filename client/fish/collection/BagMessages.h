@@ -22,41 +22,41 @@ using MsgBatteryItemUse = Result<BagAnswer>;
 using MsgBagCombine = Result<BagAnswer>;
 
 // The wings from the box, if the server lists them.
-struct UseWingBox : BagAnswer {
+struct WingBoxOpened : BagAnswer {
 	Rewards reward;
 	void Read(const Json &in);
 };
-using MsgUseWingBox = Result<UseWingBox>;
+using MsgUseWingBox = Result<WingBoxOpened>;
 
-struct Present {
+struct ItemsGiven {
 	int32_t reason = 0;
 	void Read(const Json &in) { READ_REQUIRED(in, reason); }
 };
-using MsgPresent = Result<Present>;
+using MsgPresent = Result<ItemsGiven>;
 
-struct CrystalResolve {
+struct CrystalsResolved {
 	int32_t reason = 0;
 	// Raw crystals.
 	int64_t spar = 0;
 	void Read(const Json &in) { READ(in, reason, spar); }
 };
-using MsgCrystalResolve = Result<CrystalResolve>;
+using MsgCrystalResolve = Result<CrystalsResolved>;
 
 // The server's payment for sold items, named like the content of a purchase: {"chip": 1000}.
-struct ItemRecycle : BagAnswer {
+struct ItemsSold : BagAnswer {
 	Json gain;
 	void Read(const Json &in);
 };
-using MsgItemFishRecycle = Result<ItemRecycle>;
+using MsgItemFishRecycle = Result<ItemsSold>;
 
-struct UseLaserBox : BagAnswer {
+struct LaserBoxOpened : BagAnswer {
 	Text boxType;
 	Rewards reward;
 	void Read(const Json &in);
 };
-using MsgUserLaserBox = Result<UseLaserBox>;
+using MsgUserLaserBox = Result<LaserBoxOpened>;
 
-struct BatteryLevelUp : BagAnswer {
+struct RareCannonUpgraded : BagAnswer {
 	int32_t rareGunId = 0;
 
 	void Read(const Json &in)
@@ -65,5 +65,5 @@ struct BatteryLevelUp : BagAnswer {
 		READ(in, rareGunId);
 	}
 };
-using MsgNewBattreryLevelUp = Result<BatteryLevelUp>;
+using MsgNewBattreryLevelUp = Result<RareCannonUpgraded>;
 }

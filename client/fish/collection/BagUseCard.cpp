@@ -2,8 +2,8 @@
 
 #include "CollectionSender.h"
 #include "client/View.h"
+#include "client/core/InputCheck.h"
 #include "client/models/Bag.h"
-#include "client/platform/InputCheck.h"
 #include "client/ui/tips/MessageTip.h"
 #include "engine/ui/InputField.h"
 

@@ -4,8 +4,8 @@
 #include "client/core/ItemId.h"
 #include "client/models/Bag.h"
 #include "client/models/Hall.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/Dock.h"
 
 namespace Rivu {

@@ -36,7 +36,17 @@ public:
 	Ref<LabelBase> labBtnLeft, labBtnRight;
 
 private:
-	struct BagAction;
+	// The key of what most buttons say.
+	static constexpr const char *USE_LABEL = "string_shiyong";
+
+	// What a button says and does. The table of items names the actions of each item.
+	struct BagAction {
+		std::vector<Text> names;
+		const char *label = USE_LABEL;
+		bool isGreen = false;
+		void (*run)(UserBag &bag, const Text &name);
+	};
+
 	// Null for an action that this version does not know.
 	static const BagAction *FindAction(const Text &name);
 

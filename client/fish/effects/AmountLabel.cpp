@@ -4,8 +4,8 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
-#include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 
 using namespace std;
@@ -78,7 +78,7 @@ void AmountLabel::Hide() { RunAction(gold_text->node, FadeTo(0.15f, 0)); }
 void AmountLabel::ShrinkBesideWheel()
 {
 	constexpr float SIZE_PER_SECOND = 150;
-	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnWheelShown())
+	if(gold_text->fontSize > BESIDE_SIZE && Game::IsOwnSeat(caught.seatId) && TableStage::IsOwnPrizeShown())
 		gold_text->fontSize = max(gold_text->fontSize - SIZE_PER_SECOND * Time::StepTime(), BESIDE_SIZE);
 }
 
@@ -93,7 +93,7 @@ void AmountLabel::StyleText()
 
 	if(Game::IsOwnSeat(caught.seatId)) {
 		// Only one sum at a time is large. Others are small beside it.
-		const bool isBeside = TableStage::IsOwnWheelShown() || !TableStage::IsMiddleEmpty();
+		const bool isBeside = TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty();
 		const float aloneSize = isLarge ? LARGE_SIZE : PLAIN_SIZE;
 		gold_text->fontSize = isBeside ? BESIDE_SIZE : aloneSize;
 		gold_text->color.a = 1;
@@ -144,14 +144,14 @@ bool AmountLabel::PlaceText(int64_t amount, Vec2 at, Reach reach)
 	constexpr float READING_SECONDS = 2.4f;
 	Text before = exchange(gold_text->text, Numbers::Format(amount));
 	const bool isOwn = Game::IsOwnSeat(caught.seatId);
-	const Vec2 gap = isOwn && TableStage::IsOwnWheelShown() ? GAP_TO_WHEEL : GAP;
+	const Vec2 gap = isOwn && TableStage::IsOwnPrizeShown() ? GAP_TO_WHEEL : GAP;
 	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * MAX_SCALE + gap;
 
 	optional<Vec2> point;
 	if(reach == NEARBY)
-		point = WinPanelPlaces::PlacePassingNear(node, at, size, READING_SECONDS, isOwn);
+		point = PassingPlaces::TakeNear({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 	else
-		point = WinPanelPlaces::PlacePassing(node, at, size, READING_SECONDS, isOwn);
+		point = PassingPlaces::Take({.owner = node, .at = at, .size = size}, READING_SECONDS, isOwn);
 
 	if(!point) {
 		shown.reset();

@@ -44,7 +44,7 @@ private:
 		int64_t coins = 0;
 		// The point at which the text was meant to appear. It may have moved to a free place.
 		Vec2 wantedPoint;
-		// When the text appeared, or grew last.
+		// When the text appeared; the sum of a weapon appears anew with each catch.
 		double appearTime = 0;
 		// The text adds up several catches.
 		bool isSum = false;

@@ -2,6 +2,7 @@
 
 #include "GameEffect.h"
 #include "ItemFlights.h"
+#include "LaserCards.h"
 #include "TableShow.h"
 #include "WinPresentation.h"
 #include "client/View.h"
@@ -11,13 +12,8 @@
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/tables/FishTables.h"
-#include "client/ui/docks/ActivityName.h"
-#include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Random.h"
 
@@ -127,8 +123,8 @@ namespace {
 }
 
 bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
-void GameEffectDrop::OnEventCatchSuccess(const FishCaught &event) { DropItems(event, CAUGHT); }
-void GameEffectDrop::OnSurvivorDrop(const BeastPaid &event) { DropItems(event, FIGHTS_ON); }
+void GameEffectDrop::OnEventCatchSuccess(const FishCaught &event) { DropAll(event, CAUGHT); }
+void GameEffectDrop::OnSurvivorDrop(const BeastPaid &event) { DropAll(event, FIGHTS_ON); }
 
 void GameEffectDrop::OnEventSkillExplode(const FishExploded &exploded)
 {
@@ -148,7 +144,7 @@ void GameEffectDrop::OnEventLaserCatch(const CaughtByDrill &event)
 		return;
 	MarkAreaCatch(*caught);
 	for(const Obj<MsgCommonItem> &item : event.items)
-		Drop(*caught, *item);
+		DropByKind(*caught, *item);
 }
 
 void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
@@ -170,23 +166,12 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 	}
 }
 
-// A single torpedo gets a short notice. Many get a window that leads to the hunt, once for all that arrive while it is queued.
-void GameEffectDrop::AnnounceTorpedo()
+void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 {
-	constexpr int WINDOW_FROM_COUNT = 5;
-	constexpr float WITHIN_SECONDS = 30;
-	const Text text = "+1 " + Config::Str("string_item3122") + "\n" + Config::Str(ActivityName::SHARK_HUNT);
-
-	if(Bag::Count(ItemId::TORPEDO_SHARK) < WINDOW_FROM_COUNT)
-		return NoticeQueue::AddText(NoticeQueue::RESULT, WITHIN_SECONDS, text);
-	if(exchange(isTorpedoWaiting, true))
-		return;
-
-	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
-		if(drop)
-			drop->isTorpedoWaiting = false;
-		Popup::Show("ui_activity_hunt_shark", "drop_torpedo");
-	});
+	if(Ref<GameEffectCrystalFly> crystal = LoadInFront<GameEffectCrystalFly>(node, "crystal_fly")) {
+		crystal->Play(FlightToSeat(caught), {.itemId = itemId, .itemCount = count});
+		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
+	}
 }
 
 void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
@@ -216,10 +201,6 @@ void GameEffectDrop::DropDiamond(const Catch &caught, int64_t count)
 
 void GameEffectDrop::DropItem(const Catch &caught, int itemId, int64_t count)
 {
-	// The catch itself is shown first.
-	constexpr float CATCH_SECONDS = 4;
-	if(itemId == ItemId::TORPEDO_SHARK && Game::IsOwnSeat(caught.seatId))
-		CallIn(&GameEffectDrop::AnnounceTorpedo, CATCH_SECONDS);
 	if(Ref<GameEffectItemFly> item = LoadInFront<GameEffectItemFly>(node, "item_fly")) {
 		item->Play(FlightToSeat(caught), {.itemId = itemId, .itemCount = count});
 		WinPresentation::PlayOwnSound("drop_item", caught.seatId);
@@ -230,16 +211,8 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 {
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
 		if(Game::IsOwnSeat(caught.seatId))
-			TableStage::SetOwnWheel(cards->node);
+			TableStage::SetOwnPrize(cards->node);
 		cards->Play(caught.seatId, {.itemId = itemId, .count = int(min<int64_t>(count, 100)), .evtId = caught.evtId}, caught.fishPos);
-		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
-	}
-}
-
-void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
-{
-	if(Ref<GameEffectCrystalFly> crystal = LoadInFront<GameEffectCrystalFly>(node, "crystal_fly")) {
-		crystal->Play(FlightToSeat(caught), {.itemId = itemId, .itemCount = count});
 		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
@@ -256,7 +229,7 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	DropLaser(caught, itemId, count);
 }
 
-void GameEffectDrop::DropItems(const FishCaught &event, Outcome outcome)
+void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 {
 	const bool isFishAlive = outcome == FIGHTS_ON;
 	optional<Catch> caught = CatchOf(event.seatId, event.fishId, event.weaponId, event.isRecovery);
@@ -276,12 +249,12 @@ void GameEffectDrop::DropItems(const FishCaught &event, Outcome outcome)
 		caught->fishPos = start;
 		if(item->itemId != ItemId::COIN && !isFishAlive)
 			caught->fishPos = start + OffsetFromFace(*caught, itemIndex++);
-		Drop(*caught, *item);
+		DropByKind(*caught, *item);
 		Run(&GameEffectDrop::DropBegin, DropMessage(*caught, event.reason, item));
 	}
 }
 
-void GameEffectDrop::Drop(Catch caught, const MsgCommonItem &item)
+void GameEffectDrop::DropByKind(Catch caught, const MsgCommonItem &item)
 {
 	const int id = item.itemId;
 	caught.evtId = item.evtId;

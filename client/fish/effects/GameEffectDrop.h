@@ -2,7 +2,7 @@
 
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/messages/paid/MsgGiftItem.h"
+#include "client/messages/paid/MsgCommonItem.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -41,20 +41,16 @@ private:
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
-	void AnnounceTorpedo();
 	void DropNum(int seatId, Vec2 point, int64_t gold);
 	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
 	void DropDiamond(const Catch &caught, int64_t count);
 	void DropItem(const Catch &caught, int itemId, int64_t count);
 	void DropLaser(const Catch &caught, int itemId, int64_t count);
 	Routine DropCards(Catch caught, int itemId, int64_t count);
-	void DropItems(const FishCaught &event, Outcome outcome);
+	void DropAll(const FishCaught &event, Outcome outcome);
 	// Shows one item of a catch, whatever it is.
-	void Drop(Catch caught, const MsgCommonItem &item);
+	void DropByKind(Catch caught, const MsgCommonItem &item);
 	// Drops the item in the next frame, after all listeners have handled the catch.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
-
-	// The window for many torpedoes is queued.
-	bool isTorpedoWaiting = false;
 };
 }

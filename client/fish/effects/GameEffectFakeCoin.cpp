@@ -14,19 +14,6 @@ namespace {
 	constexpr int FIRST_LARGE = 1302, LAST_LARGE = 1306;
 }
 
-void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target, CountedCoins counted)
-{
-	const Catch source{
-		.seatId = seatId,
-		.fishId = counted.bossId,
-		.fishResId = fishResId,
-		.fishPos = pos,
-		.gold = counted.coins,
-		.isRecovery = target == TO_BALANCE,
-	};
-	GameEffect::GoldFlyFake(source);
-}
-
 void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 {
 	for(int fishId : GameView::GetFishesInRangeEvenly({}, square.radius, square.interval))
@@ -38,7 +25,7 @@ void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius,
 	PlayCoinEffect(seatId, Random::Range(FIRST_SMALL, LAST_SMALL + 1), pos + Random::Offset({radius, radius}), target);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, CountedCoins counted)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, const CoinsCounted &counted)
 {
 	const auto [columns, rows, stray] = grid;
 	if(columns < 1 || rows < 1)
@@ -46,14 +33,22 @@ void GameEffectFakeCoin::PlayAveragePos(int seatId, Grid grid, Target target, Co
 
 	const Vec2 step{Position::SizeUI().x / float(columns), Position::SizeUI().y / float(rows)};
 	int pointsLeft = (columns + 1) * (rows + 1);
+	int64_t coinsLeft = counted.coins;
 	for(int column = 0; column <= columns; ++column) {
 		for(int row = 0; row <= rows; ++row) {
 			const Vec2 point = Vec2{float(column - columns / 2), float(row - rows / 2)} * step + Random::Offset({stray, stray});
-			const int64_t share = counted.coins / pointsLeft--;
-			counted.coins -= share;
-			PlayCoinEffect(seatId, FakeFishInfo(), point, target, {.coins = share, .bossId = counted.bossId});
+			PlayCoinEffect(seatId, FakeFishInfo(), point, target);
+			const int64_t share = coinsLeft / pointsLeft--;
+			coinsLeft -= share;
+			if(share)
+				Raise(CoinsCounted{.coins = share, .bossId = counted.bossId});
 		}
 	}
+}
+
+void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, Target target)
+{
+	GameEffect::GoldFlyFake({.seatId = seatId, .fishResId = fishResId, .fishPos = pos, .isRecovery = target == TO_BALANCE});
 }
 
 // Returns mostly a small fish, sometimes a larger one.

@@ -2,7 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
-#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/tables/Items.h"
@@ -58,7 +58,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int index, Vec2 dst, int itemId)
 
 	// The fragments burst out on both sides of the boss.
 	const Vec2 side = index % 2 ? -RIGHT_SIDE : RIGHT_SIDE;
-	const Vec2 burst = WinPanelPlaces::PlacePassing(piece, side, FRAGMENT_SIZE * FRAGMENT_SCALE, SHOWN_SECONDS);
+	const Vec2 burst = PassingPlaces::Take({.owner = piece, .at = side, .size = FRAGMENT_SIZE * FRAGMENT_SCALE}, SHOWN_SECONDS);
 
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("plate/name")->Get<Label>()->text = Config::ItemName(itemId);

@@ -8,7 +8,6 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEvents.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/core/Maths.h"
@@ -106,8 +105,6 @@ void GameEffectGoldFlyFake::Init(const Catch &newCatch)
 	Catch unpaid = newCatch;
 	unpaid.gold = unpaid.evtId = 0;
 	GameEffectGoldFly::Init(unpaid);
-	if(newCatch.gold)
-		Raise(CoinsCounted{.coins = newCatch.gold, .bossId = newCatch.fishId});
 }
 
 void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)

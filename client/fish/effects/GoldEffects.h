@@ -21,10 +21,9 @@ protected:
 	void Land();
 };
 
-// Coins without a payout. They may carry a share of a boss's round to its counter.
+// Coins without a win.
 class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
-	// The caught fish is the boss whose show counts the coins.
 	void Init(const Catch &newCatch);
 };
 

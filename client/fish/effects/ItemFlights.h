@@ -6,6 +6,8 @@
 namespace Rivu {
 // The seconds of a flight from one point to the other. The further it is, the faster the item flies.
 float FlightSeconds(Vec2 from, Vec2 to, float speed = 1);
+// The nearest place where an item covers no face. `pictureOffset` leads to the middle of its picture.
+Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset = {});
 
 // The way of what a seat has won.
 struct ItemFlight {
@@ -75,9 +77,9 @@ private:
 // One of the items has reached the competition's button.
 struct CompetitionItemLanded {
 	static constexpr const char *EVENT = "competition_drop_fly_on_pos";
-	// How many items fly.
+	// How many items the player has won. Not all of them fly.
 	int count = 0;
-	// How many of them have landed.
+	// How many have landed.
 	int landed = 0;
 };
 
@@ -92,52 +94,11 @@ public:
 private:
 	void Land();
 
-	// How many items the player has won. Not all of them are shown.
+	// How many items the player has won.
 	int dropCnt = 0;
 	// How many items fly.
 	int showCnt = 0;
 	// How many of them have landed.
 	int flyOnPosCnt = 0;
-};
-
-struct LaserCards {
-	// The kind of laser.
-	int itemId = 0;
-	int count = 0;
-	// Id of the held-back cards to release, 0 for none.
-	int evtId = 0;
-};
-
-// Cards for lasers burst out of the fish and fly to the seat, where a wheel shows what they are.
-class GameEffectDropLaser : public Component {
-public:
-	void Play(int seatId, const LaserCards &cards, Vec2 fishPosUI);
-	void DestroySelf() { Destroy(node); }
-
-	Ref<Node> wheel, item;
-	Ref<Animator> animator;
-	Ref<Image> icon;
-	Ref<LabelBase> name;
-
-private:
-	// Shows the wheel with the laser over the seat.
-	void ShowWheel(int seatId, int itemId);
-	// The cards burst out where the fish was, and fly to the seat.
-	void ThrowCards(int seatId, int count, Vec2 from);
-	void Land();
-
-	int evtId = 0;
-};
-
-// The player's big win of coins and laser cards.
-class GameEffectLaserDrop : public Component {
-public:
-	// `goldEvtId` is the id of the held-back coins.
-	void Play(int64_t gain, int goldEvtId, const LaserCards &cards);
-	void OnDestroy() override;
-
-	Ref<Node> bigWinGo;
-	Ref<LabelBase> gainText, itemCountText;
-	Ref<Image> bigWinIcon;
 };
 }

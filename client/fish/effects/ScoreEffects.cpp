@@ -5,12 +5,9 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/places/PassingPanels.h"
-#include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableEvents.h"
-#include "client/player/Me.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -95,7 +92,7 @@ void GameEffectTurntable::OnFrame()
 	if(rolling.IsOver())
 		return;
 	rolling.Advance();
-	Show(rolling.Shown());
+	Show(rolling.CurrentAmount());
 }
 
 void GameEffectTurntable::Roll()
@@ -139,7 +136,7 @@ void GameEffectFloatTurntable::OnFrame()
 	if(rolling.IsOver())
 		SetStep();
 	else
-		text->text = Numbers::Format(rolling.Shown());
+		text->text = Numbers::Format(rolling.CurrentAmount());
 }
 
 void GameEffectFloatTurntable::SetStep()
@@ -216,79 +213,13 @@ void GameEffectBigwin::OnFrame()
 	if(counting.IsOver())
 		ShowGain();
 	else
-		text->text = Numbers::Format(counting.Shown());
+		text->text = Numbers::Format(counting.CurrentAmount());
 }
 
 void GameEffectBigwin::ShowGain()
 {
 	text->text = Numbers::Format(gain);
 	HeldGains::Release(evtId);
-}
-
-void GameEffectCounter::Init()
-{
-	text->text = count ? to_string(count) : "";
-	captionText->text = count ? caption : "";
-	if(background)
-		background->SetActive(count);
-}
-
-void GameEffectCounter::NumberAdd()
-{
-	++count;
-	Init();
-}
-
-void GameEffectCounter::AddEffect()
-{
-	node->localScale = node->localScale * 1.5f;
-	RunAction(node, ScaleBy(1, 0.666f));
-}
-
-void GameEffectCounter::AppareEffect(const Text &newCaption)
-{
-	caption = newCaption;
-	node->localScale = {0, 0, 1};
-	RunAction(node, ScaleTo(0.5f, 1));
-}
-
-void GameEffectCounter::DisappareEffect(float delayTime) { RunAction(node, Sequence({DelayTime(delayTime), BlendTo(1, 0), RemoveSelf()})); }
-
-void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
-{
-	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
-	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
-	isOwn = isOwnHit;
-	appearTime = Time::GameTime();
-
-	if(TableStage::IsHuntRunning())
-		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
-	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, {fishPos});
-
-	if(!isOwn) {
-		constexpr float OTHERS_SCALE = 0.7f;
-		hp->shades = {Color{1, 1, 0.92f, 1}, Color{1, 0.95f, 0.7f, 1}};
-		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
-	}
-
-	Add(loseHp, isOwn);
-	RunAction(hp->node,
-		Sequence({
-			ScaleTo(GROW_SECONDS, 1.15f),
-			ScaleTo(SHRINK_SECONDS, 1),
-			DelayTime(SHOWN_SECONDS - FADE_SECONDS - SHRINK_SECONDS - GROW_SECONDS),
-			FadeTo(FADE_SECONDS, 0),
-		}));
-	Destroy(node, SHOWN_SECONDS);
-}
-
-bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
-{
-	if(isOwnHit != isOwn || Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS)
-		return false;
-	lostHp += loseHp;
-	hp->text = "-" + Numbers::Format(lostHp);
-	return true;
 }
 
 void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int heldEvtId)
@@ -304,7 +235,7 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		return;
 
 	counting.Advance();
-	if(const int64_t amount = counting.Shown())
+	if(const int64_t amount = counting.CurrentAmount())
 		text->text = Numbers::Format(amount);
 	if(!counting.IsOver())
 		return;
@@ -320,13 +251,5 @@ REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }
 REFLECT(GameEffectFloatTurntable, SeatPrize) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-REFLECT(GameEffectCounter, Component) { FIELDS(text, captionText, background, count); }
-
-REFLECT(GameEffectBeastLoseHp, Component)
-{
-	FIELDS(hp);
-	METHODS(DestroySelf);
-}
-
 REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
 }

@@ -26,16 +26,16 @@ protected:
 	void StandAboveSeat(int newSeatId);
 };
 
-// A panel with the name of the prize, and the payout.
+// A panel with the name of the prize, and the win.
 class SeatPrizePanel : public SeatPrize {
 public:
 	Ref<LabelBase> numberText, nameText;
 };
 
-// A wheel whose number rolls up to the payout step by step.
+// A wheel whose number rolls up to the win step by step.
 class GameEffectTurntable : public SeatPrizePanel {
 public:
-	// The last of the steps is the payout.
+	// The last of the steps is the win.
 	void Play(const Catch &caught, std::vector<int64_t> steps);
 	void OnFrame() override;
 
@@ -60,7 +60,7 @@ private:
 // A wheel whose number starts at 0 and flashes at each step.
 class GameEffectFloatTurntable : public SeatPrize {
 public:
-	// The last of the steps is the payout.
+	// The last of the steps is the win.
 	void Play(const Catch &caught, std::vector<int64_t> steps);
 	void OnFrame() override;
 
@@ -82,7 +82,7 @@ private:
 	CountUp rolling;
 };
 
-// Shows the whole payout at once.
+// Shows the whole win at once.
 class GameEffectGoldScroll : public SeatPrizePanel {
 public:
 	void Play(const Catch &caught);
@@ -90,7 +90,7 @@ public:
 	Owned<int64_t, GameEffectGoldScroll> gold = 0;
 };
 
-// The window of a big win, whose number counts up to the payout.
+// The window of a big win, whose number counts up.
 class GameEffectBigwin : public Component {
 public:
 	// `heldEvtId` is the held-back amount to release when the number is complete, 0 for none.
@@ -111,50 +111,7 @@ private:
 	CountUp counting;
 };
 
-// Counts the hits of a bomb, or the rounds of a boss.
-class GameEffectCounter : public Component {
-public:
-	void OnStart() override { Init(); }
-	void Init();
-	void NumberAdd();
-	// The counter jumps at the viewer.
-	void AddEffect();
-	// The counter pops up. The caption says what it counts.
-	void AppareEffect(const Text &newCaption);
-	// Fades out after these seconds, and removes the counter.
-	void DisappareEffect(float delayTime);
-
-	Ref<LabelBase> text, captionText;
-	// What the number stands on, if anything. It is hidden at 0.
-	Ref<Node> background;
-	int count = 0;
-
-private:
-	// The word beside the number. It is hidden at 0.
-	Text caption;
-};
-
-// "-120", the health that a monster has lost.
-class GameEffectBeastLoseHp : public Component {
-public:
-	// The lost life stands below the Sea Beast's bar, where no wins are shown.
-	void Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit);
-	// Hits within a moment are added up: one number for the player, one for all others. False if this number does not take the hit.
-	bool Add(int64_t loseHp, bool isOwnHit);
-	void DestroySelf() { Destroy(node); }
-
-	Ref<LabelBase> hp;
-
-private:
-	static constexpr float SHOWN_SECONDS = 1.2f, FADE_SECONDS = 0.2f;
-
-	int64_t lostHp = 0;
-	// Whether the player's hits are added up here, or those of all others.
-	bool isOwn = false;
-	double appearTime = 0;
-};
-
-// A number that counts up to the payout, and pops.
+// A number that counts up to the win, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
 	// `heldEvtId` is the held-back amount to release after the count, 0 for none.

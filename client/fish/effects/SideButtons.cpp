@@ -28,7 +28,7 @@ void DimsDuringShow::OnFrame()
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));
 	if(darkness != before)
-		node->GetOrAdd<CanvasGroup>()->alpha = lerp(1.f, alpha, darkness);
+		node->GetOrAdd<CanvasGroup>()->alpha = lerp(1.f, alphaInShow, darkness);
 }
 
 void DimsDuringShow::OnDraw(Painter &painter)
@@ -44,8 +44,8 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	bossSeconds = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? bossSeconds + Time::StepTime() : 0;
-	const bool isAboveBoss = bossSeconds > 0 && bossSeconds < MAX_HIDDEN_SECONDS;
+	secondsOverBoss = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? secondsOverBoss + Time::StepTime() : 0;
+	const bool isAboveBoss = secondsOverBoss > 0 && secondsOverBoss < MAX_HIDDEN_SECONDS;
 	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)
 		return;
@@ -54,6 +54,6 @@ void ButtonColumnHider::OnFrame()
 	RunAction(node, CanvasGroupAlphaFadeTo(FADE_SECONDS, isHidden ? 0 : 1));
 }
 
-REFLECT(DimsDuringShow, Component) { FIELDS(alpha, staysBrightForMermaid); }
+REFLECT(DimsDuringShow, Component) { FIELDS(alphaInShow, staysBrightForMermaid); }
 REFLECT(ButtonColumnHider, Component) { FIELDS(isRight, hidesForShows); }
 }

@@ -12,8 +12,7 @@ public:
 	void OnFrame() override;
 	void OnDraw(Painter &painter) override;
 
-	// The opacity during a show.
-	float alpha = 1;
+	float alphaInShow = 1;
 	// The mermaid's waves are bright up to both edges: dark buttons would look like stains on the foam.
 	bool staysBrightForMermaid = false;
 
@@ -35,7 +34,6 @@ public:
 
 private:
 	bool isHidden = false;
-	// How long a boss has been below the buttons.
-	float bossSeconds = 0;
+	float secondsOverBoss = 0;
 };
 }

@@ -2,7 +2,6 @@
 
 #include "GameEffect.h"
 #include "WinPresentation.h"
-#include "client/core/EventCenter.h"
 #include "client/fish/table/Game.h"
 #include "client/sound/Audio.h"
 

@@ -2,7 +2,6 @@
 
 #include "GameEffect.h"
 #include "WinPresentation.h"
-#include "client/core/EventCenter.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/Path.h"
 #include "client/fish/table/Position.h"

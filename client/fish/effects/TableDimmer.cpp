@@ -13,7 +13,9 @@ void TableScenery::OnDraw(Painter &painter)
 bool TableBlackout::IsShown()
 {
 	constexpr float MIN_ALPHA = 0.5f;
-	return last && last->IsLive() && last->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
+	return std::ranges::any_of(blackouts.All(), [](Ref<TableBlackout> blackout) {
+		return blackout->node->IsLive() && blackout->node->GetOrAdd<CanvasGroup>()->alpha >= MIN_ALPHA;
+	});
 }
 
 REFLECT(TableScenery, Component) {}

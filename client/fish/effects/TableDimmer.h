@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/fish/places/LiveRefs.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -17,9 +18,9 @@ class TableDimmer : public TableScenery {};
 class TableBlackout : public Component {
 public:
 	static bool IsShown();
-	void OnEnable() override { last = node; }
+	void OnCreate() override { blackouts.Add(this); }
 
 private:
-	static inline Ref<Node> last;
+	static inline LiveRefs<TableBlackout> blackouts;
 };
 }

@@ -80,7 +80,7 @@ void TableShake::Shake(Shock shock)
 	if(!table)
 		return;
 
-	shakenUntil = Time::GameTime() + double(FRAME_SECONDS) * FRAMES_PER_ROUND * rounds;
+	customShakeEndTime = Time::GameTime() + double(FRAME_SECONDS) * FRAMES_PER_ROUND * rounds;
 	const float strength = shock.strength;
 	vector<Vec2> points;
 	for(int i = FADING_ROUNDS; i < rounds; ++i) {

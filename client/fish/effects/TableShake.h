@@ -30,10 +30,9 @@ struct TableShake {
 	static void Zoom();
 	// Takes the steps in turn, or a fraction of the way of each. The last scale should be 1. A shake ends the swing.
 	static void Swing(std::initializer_list<ScaleStep> steps, float fraction = 1);
-	static bool isCustomizeShake() { return Time::GameTime() < shakenUntil; }
+	static bool isCustomizeShake() { return Time::GameTime() < customShakeEndTime; }
 
 private:
-	// The end of the last custom shake.
-	static inline PerPlayer<double> shakenUntil = Time::NEVER;
+	static inline PerPlayer<double> customShakeEndTime = Time::NEVER;
 };
 }

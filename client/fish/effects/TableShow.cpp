@@ -7,6 +7,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/fish/fishes/GameView.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -42,8 +43,14 @@ bool TableShow::IsCounting(int seatId)
 	if(!GameEffect::inst)
 		return false;
 	return GameEffect::inst->node->FindAll<TableShow>().HasAny([=](Ref<TableShow> show) {
-		return show->seatId == seatId && show->HasSum();
+		return show->seatId == seatId && show->SumsUpCatches();
 	});
+}
+
+void TableShow::SetFish(int newFishId, int newFishResId)
+{
+	fishId = newFishId;
+	fishResId = newFishResId;
 }
 
 bool TableShow::IsOwn() const { return Game::IsOwnSeat(seatId); }
@@ -80,7 +87,7 @@ Vec2 TableShow::ReservePanelPlace()
 	return ReservePanelOnStage();
 }
 
-float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::SCALE : WinPresentation::ScaleFor(seatId); }
+float TableShow::ScaleForSeat() const { return IsInBubble() ? WinPresentation::OTHERS_SCALE : WinPresentation::ScaleFor(seatId); }
 
 void TableShow::EnterStageOrBubble()
 {
@@ -267,10 +274,12 @@ void TableShow::NarrowPanel(Ref<Node> panel)
 
 Ref<FishNode> TableShow::TakeOverFish(int id)
 {
-	fishId = id;
 	caughtFish = GameView::GetFish(id);
-	if(caughtFish)
+	fishId = id;
+	if(caughtFish) {
+		fishResId = int(caughtFish->fishResId);
 		caughtFish->MoveIntoShow(node);
+	}
 	return caughtFish;
 }
 
@@ -304,7 +313,7 @@ void TableShow::EnterStage()
 {
 	// The panel appears later. Until then, others keep off its place.
 	ReservePanelOnStage();
-	WinPanelPlaces::ReserveStage(node);
+	ShowEntry::TakeStage(node);
 	// The stage's shade lies behind other effects, which stay readable.
 	LayBehindEffects();
 	stageLight = Darken("boss_stage");

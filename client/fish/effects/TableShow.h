@@ -3,7 +3,9 @@
 #include "ScoreEffects.h"
 #include "TableShake.h"
 #include "client/actions/GActionManager.h"
+#include "client/core/Owned.h"
 #include "client/fish/fishes/FishNode.h"
+#include "client/fish/places/LiveRefs.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 
@@ -11,8 +13,8 @@ namespace Rivu {
 // A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
 // main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
 //
-// The order of steps: `seatId`, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
-// payout. At the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
+// The order of steps: SetSeat, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
+// win. At the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
@@ -21,11 +23,11 @@ public:
 	// Whether a show at that seat sums up its catches. No other sum is needed then.
 	static bool IsCounting(int seatId);
 
-	// The running show of the boss that the player has caught, if there is one.
-	static Ref<TableShow> OwnBoss() { return ownBoss; }
+	// The running show of the boss that the player has caught last, if there is one.
+	static Ref<TableShow> OwnBoss() { return ownBosses.Newest(); }
 
-	int seatId = 0;
-	int fishId = 0, fishResId = 0;
+	Owned<int, TableShow> seatId = 0;
+	Owned<int, TableShow> fishId = 0, fishResId = 0;
 
 protected:
 	static constexpr Vec2 PANEL_SIZE{430, 112};
@@ -34,8 +36,9 @@ protected:
 	// Place of the beaten boss.
 	static constexpr Vec2 BOSS_PLACE{0, 90};
 
-	// Whether this show sums up the seat's catches now.
-	virtual bool HasSum() const { return false; }
+	void SetSeat(int newSeatId) { seatId = newSeatId; }
+	void SetFish(int newFishId, int newFishResId);
+	virtual bool SumsUpCatches() const { return false; }
 	bool IsOwn() const;
 	// Where the seat lies on the screen.
 	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }
@@ -50,7 +53,7 @@ protected:
 
 	// Removes the part after `seconds`, else with the show.
 	Ref<Node> Load(const Text &name, Vec2 at = {}, std::optional<float> seconds = {});
-	// Reserves a place for the panel that counts the payout: a different one for each show.
+	// Reserves a place for the panel that counts the win: a different one for each show.
 	Vec2 ReservePanelPlace();
 	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
 	// Scale of the show's panels.
@@ -63,7 +66,7 @@ protected:
 	void LayBehindEffects();
 	// Removes what is left of earlier catches, and for a moment what the same shots still bring.
 	void ClearEarlierWins();
-	// Frees the stage for the payout.
+	// Frees the stage for the win.
 	void LeaveStage();
 	// Frees the stage, and fades out the panel with the sum.
 	void EndCount(Ref<Node> countingPanel);
@@ -121,8 +124,9 @@ protected:
 	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
 	void ReleaseGain();
 
-	// For OwnBoss: the boss's show sets it.
-	static inline Ref<TableShow> ownBoss;
+	// The player has caught this boss.
+	void BecomeOwnBoss() { ownBosses.Add(this); }
+
 	int64_t gain = 0;
 	// Id of the player's held-back coins.
 	int evtId = 0;
@@ -138,6 +142,7 @@ private:
 	void HideShow();
 	Routine ThrowCoins();
 
+	static inline LiveRefs<TableShow> ownBosses;
 	bool isInBubble = false;
 	// Darkens the table around the stage.
 	Ref<Node> stageLight;

@@ -32,7 +32,7 @@ namespace {
 	}
 }
 
-float WinPresentation::ScaleFor(int seatId) { return Game::IsOthersSeat(seatId) ? SCALE : 1; }
+float WinPresentation::ScaleFor(int seatId) { return Game::IsOthersSeat(seatId) ? OTHERS_SCALE : 1; }
 
 void WinPresentation::PlaySound(const Text &name, int seatId)
 {

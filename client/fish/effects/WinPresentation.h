@@ -6,7 +6,7 @@ namespace Rivu {
 // How wins look and sound at each seat. Another player's win is smaller, stands at that player's seat, and shows the name: the middle of
 // the table is for the player's own.
 struct WinPresentation {
-	static constexpr float SCALE = 0.6f;
+	static constexpr float OTHERS_SCALE = 0.6f;
 	// The scale of a win at that seat: 1 for the player's own.
 	static float ScaleFor(int seatId);
 	// Plays the sound of a win: softly for another player's.

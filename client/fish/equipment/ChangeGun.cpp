@@ -26,6 +26,7 @@ namespace {
 void ChangeGun::OnEnable()
 {
 	constexpr int LAST_VISIBLE_INDEX = 8;
+	constexpr float SCROLL_SECONDS = 0.5f;
 	Ref<Node> content = scrollGunChange->content;
 	DestroyChildren(content);
 	for(int id : Weapon::ShowGunList()) {
@@ -37,7 +38,7 @@ void ChangeGun::OnEnable()
 	if(Weapon::ShowGunList().Size())
 		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
 	if(Weapon::ShowGunList().IndexOf(Weapon::gunCrgId).value_or(0) > LAST_VISIBLE_INDEX)
-		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
+		Tween::ScrollTo(scrollGunChange, {0, 0}, SCROLL_SECONDS);
 }
 
 void ChangeGun::OnClickGunItem(Args args)

@@ -2,16 +2,11 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/fish/table/Weapon.h"
-#include "client/messages/ProfileMessages.h"
-#include "client/models/GameConfig.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/store/StoreSender.h"
 #include "client/store/offers/WeaponLevelUpOffer.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
@@ -20,20 +15,6 @@ namespace Rivu {
 namespace {
 	// How scripts name the page with the wings.
 	constexpr const char *WINGS = "翅膀";
-}
-
-void Equipment::SetWanted(Page page, bool isWanted)
-{
-	if(isWanted)
-		wantedPage = page;
-	else if(wantedPage() == page)
-		wantedPage = nullopt;
-}
-
-void Equipment::OpenAt(Page page)
-{
-	wantedPage = page;
-	NetSender::WeaponUnclockHall();
 }
 
 void Equipment::ShowView()
@@ -61,8 +42,22 @@ void Equipment::OnBtnForge()
 void Equipment::OnBtnClose()
 {
 	CloseWindow();
-	if(isForgePage)
+	if(isForgePage())
 		WeaponLevelUpOffer::ShowIfNew();
+}
+
+void Equipment::OpenAt(Page page)
+{
+	wantedPage = page;
+	NetSender::WeaponUnclockHall();
+}
+
+void Equipment::SetWanted(Page page, bool isWanted)
+{
+	if(isWanted)
+		wantedPage = page;
+	else if(wantedPage() == page)
+		wantedPage = nullopt;
 }
 
 void Equipment::ShowDiamonds() { textDiamond->text = Numbers::Format(HandlerPlayerProperty::diamond()); }
@@ -72,7 +67,6 @@ void Equipment::OpenWings() { Open(wing, "wing", btnWing); }
 
 void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 {
-	isForgePage = tab == btnForge;
 	for(Ref<Node> otherPage : {forge, changeGun, wing}) {
 		if(otherPage && otherPage != page)
 			otherPage->SetActive(false);
@@ -89,28 +83,10 @@ void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
 	}
 }
 
-// Opens the equipment window, with the player's own skins first.
-HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
-{
-	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
-		return;
-
-	Weapon::EquipSkin(msg.crgId);
-
-	// The available skins and wings may not be loaded yet.
-	if(!GameConfig::gunConfig())
-		NetSender::GetGameConfig("display_gun_crg");
-	if(!GameConfig::wingConfig())
-		NetSender::GetGameConfig("display_wing");
-
-	Weapon::SetSkins(msg.activeGuns, GameConfig::gunConfig());
-	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
-		window->ShowView();
-}
-
 REFLECT(Equipment, WindowBase)
 {
-	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
+	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond);
+	AddProperty("isForgePage", &Equipment::isForgePage);
 	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
 	// Scripts choose the page by these two.
 	AddStaticProperty(

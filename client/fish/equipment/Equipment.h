@@ -13,6 +13,8 @@ public:
 	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
 	void OnDiamond(Args) { ShowDiamonds(); }
+	// Whether the forge is open.
+	bool isForgePage() const { return forge && forge->IsActive(); }
 
 	enum Page { FORGE_PAGE, WING_PAGE };
 	// Requests the player's skins; the answer opens the window at that page. A locked forge gives way to the skins.
@@ -27,8 +29,6 @@ public:
 	// Each tab has an "on" and an "off" child.
 	Ref<Node> btnForge, btnChangeGun, btnWing;
 	Ref<LabelBase> textDiamond;
-	// Whether the forge is open.
-	bool isForgePage = false;
 
 private:
 	void ShowDiamonds();

@@ -69,7 +69,15 @@ private:
 		Text info = "";
 	};
 
-	struct Crystal;
+	struct Crystal {
+		int itemId;
+		Ref<LabelBase> ForgeView::*number;
+		Ref<Node> ForgeView::*bubble;
+		// The node from which the crystal flies to the anvil.
+		Ref<Node> ForgeView::*source;
+		// The template of the flying crystal.
+		const char *flight;
+	};
 	static const Crystal CRYSTALS[4];
 
 	void InitData();

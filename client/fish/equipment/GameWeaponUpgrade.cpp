@@ -1,14 +1,15 @@
 #include "GameWeaponUpgrade.h"
 
+#include "CannonFanfare.h"
 #include "UnlockFishRoomBox.h"
 #include "WeaponUpgradeGift.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/RoomKind.h"
 #include "client/fish/table/Game.h"
-#include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Weapon.h"
+#include "client/models/Destination.h"
 #include "client/models/RoomList.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
@@ -19,7 +20,6 @@
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/LateTaps.h"
-#include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 
 using namespace std;
@@ -27,18 +27,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *HIDE_CLIP = "weapon_upgrade_hide";
-
-	// Plays an effect over the player's seat.
-	Ref<Node> PlayOverSeat(const char *name, float seconds)
-	{
-		constexpr Vec2 OFFSET_FROM_SEAT{0, 50};
-		Ref<Node> effect = Asset::LoadPrefab(UI::Effect(), "effect", name);
-		if(effect) {
-			effect->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat()) + OFFSET_FROM_SEAT;
-			Destroy(effect, seconds);
-		}
-		return effect;
-	}
 }
 
 void GameWeaponUpgrade::OnEnable()
@@ -142,7 +130,7 @@ void GameWeaponUpgrade::OnRelease() { Cancel(&GameWeaponUpgrade::RepeatPress); }
 
 void GameWeaponUpgrade::GotoNextRoom()
 {
-	RoomList::GoTo({.roomId = RoomKind::CORAL_GARDEN, .way = NextTable::AT_ONCE});
+	Destination::Set({.roomId = RoomKind::CORAL_GARDEN, .way = NextTable::AT_ONCE});
 	NetSender::LeaveGame();
 }
 
@@ -182,7 +170,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 	panel->KeepInSight(panel->IsOpen() && HasEnoughDiamonds());
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == MULTIPLE_WITH_GIFT)
 		NetSender::RequestWeaponLevelUpGift();
-	Celebrate();
+	node->GetOrAdd<CannonFanfare>()->Play();
 
 	if(RoomList::OpenedBy(weaponId))
 		AnnounceRoom(weaponId);
@@ -286,26 +274,6 @@ void GameWeaponUpgrade::AnnounceRoom(int weaponId)
 {
 	if(exchange(announcedWeaponId, weaponId) != weaponId)
 		UnlockFishRoomBox::OpenFor(weaponId);
-}
-
-void GameWeaponUpgrade::Celebrate()
-{
-	constexpr float BURST_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
-	// Restarts the effect if the next upgrade follows before its end.
-	if(burstEffect)
-		Destroy(burstEffect);
-	burstEffect = PlayOverSeat("ui_level_up", BURST_SECONDS);
-	if(!burstEffect)
-		return;
-	CallIn(&GameWeaponUpgrade::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
-	Audio::PlayEffect("weapon_upgrade");
-}
-
-void GameWeaponUpgrade::StartCoinFountain()
-{
-	constexpr float FOUNTAIN_SECONDS = 3.5f;
-	PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
-	Audio::PlayEffect("effect_goldfountain");
 }
 
 REFLECT(GameWeaponUpgrade, Component)

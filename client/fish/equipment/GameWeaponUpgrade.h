@@ -63,12 +63,9 @@ private:
 	void OfferGiftLater();
 	void OfferGift();
 	void AnnounceRoom(int weaponId);
-	void Celebrate();
-	void StartCoinFountain();
 
 	// The step to the next cannon, with its price; none after the last one.
 	Obj<Config::WeaponUnlock> config;
-	Ref<Node> burstEffect;
 	int64_t diamondNum = 0;
 	// The player has asked for the gift, and has not answered it yet.
 	bool hasAskedForGift = false;

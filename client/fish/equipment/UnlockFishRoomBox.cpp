@@ -3,6 +3,7 @@
 #include "client/View.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/TableSender.h"
+#include "client/models/Destination.h"
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
@@ -15,6 +16,7 @@ using namespace std;
 namespace Rivu {
 void UnlockFishRoomBox::OpenFor(int weaponId)
 {
+	constexpr float READ_SECONDS = 1.2f;
 	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
 		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
 		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId)))
@@ -22,7 +24,6 @@ void UnlockFishRoomBox::OpenFor(int weaponId)
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(weaponId);
 			// The player may still be pressing for the next cannon, and a tap outside closes the box unread.
-			constexpr float READ_SECONDS = 1.2f;
 			LateTaps::LockButtons(box->node, READ_SECONDS);
 		}
 	});
@@ -51,7 +52,7 @@ void UnlockFishRoomBox::Go2Room()
 	}
 	if(roomId == RoomKind::SUNKEN_CITY)
 		WeaponLevelUpGiftData::OfferInNextRoom();
-	RoomList::GoTo({.roomId = roomId, .way = NextTable::INTO_UNLOCKED_ROOM});
+	Destination::Set({.roomId = roomId, .way = NextTable::INTO_UNLOCKED_ROOM});
 	NetSender::LeaveGame();
 }
 

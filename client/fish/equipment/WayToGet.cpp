@@ -1,10 +1,10 @@
 #include "WayToGet.h"
 
 #include "client/models/Activity.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
 #include "client/store/SlotsStore.h"
 #include "client/store/offers/GiftAction.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"

@@ -1,17 +1,12 @@
 #include "WeaponPrivilege.h"
 
 #include "ForgeSender.h"
+#include "WeaponPromotion.h"
 #include "client/View.h"
 #include "client/core/CannonLevel.h"
-#include "client/core/Numbers.h"
 #include "client/fish/table/Weapon.h"
-#include "client/net/NetCenter.h"
-#include "client/platform/Utils.h"
-#include "client/store/CouponSale.h"
-#include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/tips/ActivityTips.h"
 #include "client/ui/widgets/UIScrollView.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
@@ -37,7 +32,7 @@ void WeaponPrivilege::SendRequest() { NetSender::RequestCannonPrivileges(); }
 void WeaponPrivilege::OnWeaponPrivilege(Args args)
 {
 	const bool isFirst = !exchange(msg, args.At(0).As<Obj<MsgWeaponPrivilege>>());
-	saleTime = TimeLeft(int64_t(msg->countdown) + COUNTDOWN_AFTER_SECONDS);
+	saleTimeLeft = TimeLeft(int64_t(msg->countdown) + COUNTDOWN_AFTER_SECONDS);
 	if(isFirst)
 		Fill(false);
 }
@@ -145,7 +140,7 @@ void WeaponPrivilege::NextText()
 	Tween::Alpha(loopText->node, 1, FADE_SECONDS);
 }
 
-int64_t WeaponPrivilege::SecondsLeft() const { return clamp<int64_t>(msg->countdown, 0, saleTime); }
+int64_t WeaponPrivilege::SecondsLeft() const { return clamp<int64_t>(msg->countdown, 0, saleTimeLeft); }
 
 void WeaponPrivilege::Tick()
 {
@@ -157,54 +152,8 @@ void WeaponPrivilege::Tick()
 void WeaponPrivilege::EndPromotion()
 {
 	Cancel(&WeaponPrivilege::Tick);
-	saleTime = {};
+	saleTimeLeft = {};
 	btnPromotion->SetActive(false);
-}
-
-void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft)
-{
-	constexpr int HEAP_SIZE = 6;
-	saleTime = timeLeft;
-	if(saleTime > 0) {
-		Tick();
-		CallEvery(&WeaponPromotion::Tick, 1);
-	}
-
-	nPrice = msg.price;
-	prodId = msg.prodId;
-	value->text = msg.value;
-	price->text = Numbers::Format(nPrice);
-
-	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
-		const MsgWeaponPrivilege::Item &item = msg.items[i];
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(Config::GetItemId(item.name), HEAP_SIZE));
-		if(i < counts.Size())
-			counts.At(i)->text = Readable::FormatNumber(item.itemCount);
-		const Obj<Config::Item> described = Utils::GetItem(item.name);
-		if(i < pointer.Size() && described) {
-			pointer.At(i)->title = Config::Str(described->itemName);
-			pointer.At(i)->desc = Config::Str(described->itemDesc);
-		}
-	}
-}
-
-void WeaponPromotion::OnBtnBuy()
-{
-	CouponSale::Offer({.order = prodId, .name = "特权礼包", .price = nPrice, .subject = {.picture = "pack"}}, "string_goumaitequanlibao");
-}
-
-void WeaponPromotion::Tick()
-{
-	if(saleTime < 1) {
-		time->text = "";
-		return Cancel(&WeaponPromotion::Tick);
-	}
-	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(saleTime)});
-}
-
-HANDLE("game_weapon_privilege", const Json &msg)
-{
-	EventCenter::Trigger("weapon_privilege", {ReadAs<MsgWeaponPrivilege>(msg.At("result"))});
 }
 
 REFLECT(WeaponPrivilege, Component)
@@ -212,13 +161,6 @@ REFLECT(WeaponPrivilege, Component)
 	FIELDS(btnMore, arrow, scrollView, content, loopText, btnPromotion, countdown);
 	METHODS(OnBtnMore, OnBtnPromotion);
 	ON_EVENT("weapon_privilege", OnWeaponPrivilege);
-	ON_EVENT("weapon_gift_buy", OnGiftBuy);
-}
-
-REFLECT(WeaponPromotion, WindowBase)
-{
-	FIELDS(value, time, price, icons, counts, pointer);
-	METHODS(OnBtnBuy);
 	ON_EVENT("weapon_gift_buy", OnGiftBuy);
 }
 }

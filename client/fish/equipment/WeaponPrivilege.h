@@ -1,15 +1,14 @@
-// The extra abilities of stronger cannons, in the server's words, and a pack that is sold with them.
 #pragma once
 
+#include "MsgWeaponPrivilege.h"
 #include "client/core/TimeLeft.h"
-#include "client/store/offers/WeaponOfferMessages.h"
-#include "client/ui/windows/WindowBase.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
-class ActivityTipsPointer;
 class UIScrollView;
 
-// Rotates through the abilities in one line, and unfolds into a list of all.
+// The extra abilities of stronger cannons, in the server's words. Rotates through them in one line, and unfolds into a list of all.
+// A button beside it leads to the pack that is sold with them.
 class WeaponPrivilege : public Component {
 public:
 	void OnStart() override;
@@ -48,30 +47,8 @@ private:
 	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
-	TimeLeft saleTime;
+	TimeLeft saleTimeLeft;
 	// The ability in the one line.
 	int loopIndex = 0;
-};
-
-// The window that sells the pack.
-class WeaponPromotion : public WindowBase {
-public:
-	// `timeLeft`: until the pack is no longer sold.
-	void SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft);
-	void OnBtnBuy();
-	void OnGiftBuy(Args) { CloseWindow(); }
-
-	Ref<LabelBase> value, time, price;
-	List<Ref<Image>> icons;
-	List<Ref<LabelBase>> counts;
-	List<Ref<ActivityTipsPointer>> pointer;
-
-private:
-	void Tick();
-
-	TimeLeft saleTime;
-	// In coupons.
-	int nPrice = 0;
-	Text prodId;
 };
 }

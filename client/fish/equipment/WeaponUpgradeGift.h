@@ -1,6 +1,7 @@
 // A limited offer: a stronger cannon with extra rewards, for coupons.
 #pragma once
 
+#include "client/core/Namespaces.h"
 #include "client/store/offers/WeaponLevelUpGiftData.h"
 #include "client/ui/windows/WindowBase.h"
 

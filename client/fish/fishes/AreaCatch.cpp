@@ -1,7 +1,6 @@
 #include "AreaCatch.h"
 
 #include "GameView.h"
-#include "client/core/EventCenter.h"
 #include "client/fish/table/DieReason.h"
 #include "client/fish/table/TableEvents.h"
 
@@ -24,7 +23,7 @@ void AreaCatch::Catch(int fishId, int64_t coins) const
 
 void AreaCatch::Catch(const CaughtFish &caught) const
 {
-	for(auto [fishId, coins] : caught.items)
+	for(auto [fishId, coins] : caught.coinsByFishId)
 		Catch(fishId, coins);
 }
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 int64_t CaughtFish::Total() const
 {
 	int64_t total = 0;
-	for(auto [id, coins] : items)
+	for(auto [id, coins] : coinsByFishId)
 		total += coins;
 	return total;
 }
@@ -17,8 +17,8 @@ void CaughtFish::Read(const Json &in)
 {
 	// Keeps the sum of many fish from overflowing.
 	constexpr int64_t MAX_COINS = int64_t(1) << 50;
-	items = {};
+	coinsByFishId = {};
 	for(const auto &[id, coins] : in.Members())
-		items.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, MAX_COINS));
+		coinsByFishId.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, MAX_COINS));
 }
 }

@@ -6,8 +6,7 @@
 namespace Rivu {
 // The fish that a weapon or a boss's show has caught, as the server tells.
 struct CaughtFish {
-	// The coins for each fish, by its id.
-	Map<int32_t, int64_t> items;
+	Map<int32_t, int64_t> coinsByFishId;
 	int64_t Total() const;
 	void Read(const Json &in);
 };

@@ -14,7 +14,7 @@ namespace {
 	// The kinds of fish of each movement type.
 	auto &kindsByMoveType = Service<MoveTypeTable>().kinds;
 
-	const Config::ConfigFile tableOfTypes("fishes", &FishType::Init);
+	const Config::ConfigFile moveTypeFile("fishes", &FishType::Init);
 }
 
 // One bracketed list of fish kinds per movement type.

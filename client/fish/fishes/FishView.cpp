@@ -7,7 +7,6 @@
 #include "client/fish/table/Position.h"
 #include "client/rendering/Outlines.h"
 #include "client/tables/FishTables.h"
-#include "engine/render/Sprites.h"
 
 using namespace std;
 
@@ -42,8 +41,8 @@ void FishView::OnStruck(float seconds)
 {
 	// Who is knocked about is not knocked again at once.
 	constexpr float REST_SECONDS = 0.6f;
-	const bool isNew = hurtSeconds < seconds - REST_SECONDS;
-	hurtSeconds = seconds;
+	const bool isNew = hurtSecondsLeft < seconds - REST_SECONDS;
+	hurtSecondsLeft = seconds;
 	if(!isNew || death)
 		return;
 	hitGlow = 1;
@@ -70,15 +69,6 @@ void FishView::Die(DieReason::Type reason, int seatId)
 		OnFled();
 	else if(reason == DieReason::CATCH)
 		OnCaught(seatId);
-}
-
-void FishView::OnCaught(int seatId)
-{
-	if(!isInShow)
-		BeginDying().isCaught = true;
-	// Bosses hold still for their show.
-	SetSpeed(Config::IsBoss(fishResId) ? 0 : 1);
-	DieAudioEffect(seatId);
 }
 
 void FishView::SummonAppare()
@@ -156,7 +146,7 @@ void FishView::OnFrame()
 	constexpr float DYING_PACE = 4, STRUGGLING_PACE = 2.5f;
 	const float dt = Time::StepTime();
 	hitGlow = max(hitGlow - dt / HIT_SECONDS, 0.f);
-	hurtSeconds = max(hurtSeconds - dt, 0.f);
+	hurtSecondsLeft = max(hurtSecondsLeft - dt, 0.f);
 	if(death)
 		death->seconds += dt;
 	if(ghostSeconds)
@@ -165,7 +155,7 @@ void FishView::OnFrame()
 	const bool isFrozen = !beatSpeed && !death;
 	if(isFrozen && shape.IsBent())
 		return;
-	float struggle = isAlmostCaught || hurtSeconds > 0 ? STRUGGLING_PACE : 1;
+	float struggle = isAlmostCaught || hurtSecondsLeft > 0 ? STRUGGLING_PACE : 1;
 	if(death)
 		struggle = DYING_PACE;
 	shape.Beat(dt * pace * beatSpeed * struggle);
@@ -187,6 +177,15 @@ void FishView::OnFrame()
 		bone->localScale.x = shape.Facing().x;
 		bone->localScale.y = shape.Facing().y;
 	}
+}
+
+void FishView::OnCaught(int seatId)
+{
+	if(!isInShow)
+		BeginDying().isCaught = true;
+	// Bosses hold still for their show.
+	SetSpeed(Config::IsBoss(fishResId) ? 0 : 1);
+	DieAudioEffect(seatId);
 }
 
 void FishView::Show(Ref<Node> part, bool isShown)

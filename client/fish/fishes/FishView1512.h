@@ -34,6 +34,6 @@ private:
 	void PlayStanding();
 
 	// His level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
-	GodOfWealthGrown bag{.level = 1};
+	GodOfWealthBag bag{.level = 1};
 };
 }

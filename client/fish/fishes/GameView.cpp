@@ -65,8 +65,7 @@ void GameView::OnFrame()
 
 	node->localEuler.z = Position::IsTurned() ? 180 : 0;
 
-	if(isFrozen != Game::clock.IsFrozen())
-		Freeze(!isFrozen);
+	Freeze();
 	MoveFish();
 	for(auto &[key, bullet] : bullets)
 		bullet->Step(Time::StepTime());
@@ -80,9 +79,9 @@ void GameView::OnFrame()
 			AddFish(*arrival);
 	}
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
-		optional<BulletInfo> shot = Game::players.Get(seatId) ? Game::bulletManager.Seat(seatId).Fetch() : nullopt;
-		if(shot)
-			AddBullet(*shot);
+		const PlayerInfo *shooter = Game::players.Get(seatId);
+		if(optional<BulletInfo> shot = shooter ? Game::bulletManager.Seat(seatId).Fetch() : nullopt)
+			AddBullet(*shooter, *shot);
 	}
 }
 
@@ -177,13 +176,13 @@ vector<GameView::Hit> GameView::FindHits() const
 	return hits;
 }
 
-void GameView::AddBullet(BulletInfo shot)
+void GameView::AddBullet(const PlayerInfo &shooter, BulletInfo shot)
 {
 	// Without a target, a speed or a picture there is no shot, and nobody hears of one.
-	Ref<Node> made = Aim(shot) && Config::GetWeaponSpeed(shot.weapon.weaponId) ? LoadBullet(shot.seatId) : nullptr;
+	Ref<Node> made = Aim(shooter, shot) && Config::GetWeaponSpeed(shot.weapon.weaponId) ? LoadBullet(shooter) : nullptr;
 	if(!made)
 		return Game::bulletManager.Seat(shot.seatId).RemoveFired(shot.bulletId);
-	ReportShot(shot);
+	ReportShot(shooter, shot);
 
 	Ref<BulletNode> bullet = made->GetOrAdd<BulletNode>();
 	bullet->Init(shot, Position::UI2View(Position::ConvertPtUI(shot.ptUI)), GetFish(shot.fishId));
@@ -196,30 +195,6 @@ void GameView::AddBullet(BulletInfo shot)
 		if(Wing::speedUp())
 			WingTip::Show(WingTip::speedUp);
 	}
-}
-
-Ref<Node> GameView::LoadBullet(int seatId) const
-{
-	return Asset::LoadPrefab(bulletRoot, "ui_fire",
-		Game::players.Get(seatId)->CannonTemplate(&Config::Paotai::fire_bullet, &Config::Paotai::fury_bullet, "bullet_default"));
-}
-
-// Tells the server of shots from here, and everybody of all.
-void GameView::ReportShot(const BulletInfo &shot)
-{
-	if(shot.isLocal) {
-		NetSender::FireVerify({
-			.seatId = shot.seatId,
-			.weaponId = shot.weapon.weaponId,
-			.aim = Position::Value2PercentUI(shot.ptUI),
-			.bulletId = shot.bulletId,
-		});
-	}
-
-	const int64_t userId = Game::players.Get(shot.seatId)->userId;
-	Raise(CannonTurned{.userId = userId, .aim = shot.ptUI});
-	EventCenter::Trigger("fire_battery", {userId});
-	Raise(PlayerFired{.userId = userId});
 }
 
 void GameView::AddFish(const FishWave &arrival)
@@ -307,14 +282,16 @@ void GameView::DimBehindGreatFish()
 	}
 }
 
-void GameView::Freeze(bool isNowFrozen)
+void GameView::Freeze()
 {
 	constexpr double MAX_FREEZE_SECONDS = 25;
-	isFrozen = isNowFrozen;
-	if(isFrozen) {
-		const double freezeStart = Game::clock.FreezeStart();
-		const double releaseTime = Game::clock.ToServer(freezeStart + GameRules::FREEZE_SECONDS);
-		EndTimeout::ExpectMessage(node, float(freezeStart + MAX_FREEZE_SECONDS - Game::clock.Now()),
+	const optional<double> freezeStart = Game::clock.FreezeStart();
+	if(isFrozen == freezeStart.has_value())
+		return;
+	isFrozen = freezeStart.has_value();
+	if(freezeStart) {
+		const double releaseTime = Game::clock.ToServer(*freezeStart + GameRules::FREEZE_SECONDS);
+		EndTimeout::ExpectMessage(node, float(*freezeStart + MAX_FREEZE_SECONDS - Game::clock.Now()),
 			{{"cmd", "freeze_release"}, {"result", {{"releaseTime", releaseTime}}}});
 	}
 
@@ -357,10 +334,10 @@ void GameView::FreeBulletsOf(Ref<FishNode> fish)
 }
 
 // The local player's shots are aimed at the moment of firing. False if the locked fish is gone.
-bool GameView::Aim(BulletInfo &shot)
+bool GameView::Aim(const PlayerInfo &shooter, BulletInfo &shot)
 {
 	if(shot.isLocal && shot.fishId > 0)
-		shot.fishId = Game::players.Get(shot.seatId)->lockFishId;
+		shot.fishId = shooter.lockFishId;
 	if(shot.fishId > 0) {
 		optional<Vec2> at = GetFishPosUI(shot.fishId);
 		if(!at)
@@ -373,6 +350,30 @@ bool GameView::Aim(BulletInfo &shot)
 	if(Game::IsOwnSeat(shot.seatId))
 		Game::play.AimAt(shot.ptUI);
 	return true;
+}
+
+Ref<Node> GameView::LoadBullet(const PlayerInfo &shooter) const
+{
+	return Asset::LoadPrefab(bulletRoot, "ui_fire",
+		shooter.CannonTemplate(&Config::Paotai::fire_bullet, &Config::Paotai::fury_bullet, "bullet_default"));
+}
+
+// Tells the server of shots from here, and everybody of all.
+void GameView::ReportShot(const PlayerInfo &shooter, const BulletInfo &shot)
+{
+	if(shot.isLocal) {
+		NetSender::FireVerify({
+			.seatId = shot.seatId,
+			.weaponId = shot.weapon.weaponId,
+			.aim = Position::Value2PercentUI(shot.ptUI),
+			.bulletId = shot.bulletId,
+		});
+	}
+
+	const int64_t userId = shooter.userId;
+	Raise(CannonTurned{.userId = userId, .aim = shot.ptUI});
+	EventCenter::Trigger("fire_battery", {userId});
+	Raise(PlayerFired{.userId = userId});
 }
 
 REFLECT(GameView, Component) {}

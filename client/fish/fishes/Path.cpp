@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Config::ConfigFile paths("path", &Path::Init);
+	const Config::ConfigFile pathFile("path", &Path::Init);
 
 	constexpr int STEPS_PER_CURVE = 10;
 	constexpr Vec2 CENTRE{Position::DESIGN_SIZE.x / 2, Position::DESIGN_SIZE.y / 2};
@@ -81,7 +81,7 @@ optional<Path::Spot> Path::SpotAt(double time) const
 		return nullopt;
 
 	time = max(time, 0.);
-	const auto next = ranges::upper_bound(path, time, {}, &Point::time);
+	const auto next = ranges::upper_bound(route, time, {}, &Point::time);
 	const Point &to = *next, &from = *prev(next);
 	const float fraction = float((time - from.time) / (to.time - from.time));
 	const float turn = NormalAngle(to.angle - from.angle);
@@ -93,17 +93,17 @@ Path::Path(const vector<Vec2> &points, const vector<Handles> &handles, const vec
 	if(points.size() < 2 || handles.size() < points.size() || speeds.size() < points.size() - 1 || ranges::min(speeds) <= 0)
 		throw ParseError("a path lacks points, handles or speeds");
 
-	path.push_back({.at = points[0] - CENTRE});
+	route.push_back({.at = points[0] - CENTRE});
 	for(size_t i = 0; i + 1 < points.size(); ++i) {
 		for(int k = 1; k <= STEPS_PER_CURVE; ++k) {
 			const float t = float(k) / STEPS_PER_CURVE;
 			const float s = 1 - t;
 			Vec2 next = points[i] * (s * s * s) + handles[i].after * (3 * s * s * t) + handles[i + 1].before * (3 * s * t * t) +
 				points[i + 1] * (t * t * t) - CENTRE;
-			Point &last = path.back();
+			Point &last = route.back();
 			const Vec2 step = next - last.at;
 			last.angle = step == Vec2() ? 0 : (-step).Angle();
-			path.push_back({.at = next, .time = last.time + double(step.Length() / speeds[i]), .angle = last.angle});
+			route.push_back({.at = next, .time = last.time + double(step.Length() / speeds[i]), .angle = last.angle});
 		}
 	}
 }

@@ -8,9 +8,8 @@
 #include "client/wallet/HeldGains.h"
 
 namespace Rivu {
-void MiniGame::OnCreate()
+void MiniGame::OnOpened()
 {
-	WindowBase::OnCreate();
 	DelBackKey();
 	btnClose->SetActive(false);
 }

@@ -7,7 +7,7 @@ namespace Rivu {
 // Base of the small games that cards open. The server pays with each draw; the displayed balance changes when the window closes.
 class MiniGame : public WindowBase {
 public:
-	void OnCreate() override;
+	void OnOpened() override;
 	// After a change of tables or a reconnect, the server has forgotten the game.
 	void OnTableInfo(Args) { CloseWindow(); }
 

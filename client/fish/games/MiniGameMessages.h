@@ -21,7 +21,7 @@ using MsgXiaoGeiMuInfo = Result<GameCards>;
 // A card was played, and its game begins.
 struct XiaoGeiMuStart {
 	int32_t gameId = 0, seatId = 0;
-	// Other than 0 when the server has refused, such as 1 for a player without a card.
+	// Such as 1 for a player without a card.
 	int32_t reason = 0;
 	// XiaoGeiMu::MERMAID or CHESTS.
 	int32_t cardId = 0;
@@ -39,9 +39,7 @@ using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
 
 // A coin was turned over, a chest opened, or the wheel turned.
 struct MiniGameDraw {
-	int32_t gameId = 0, seatId = 0;
-	// Other than 0 when the server has refused.
-	int32_t reason = 0;
+	int32_t gameId = 0, seatId = 0, reason = 0;
 	// Under a coin: 1 is a mermaid, 2 gold, 3 a witch. In a chest its prize; on the wheel the field, from 0 on.
 	int32_t reward = 0;
 	// 1 when the game is over.

@@ -3,6 +3,7 @@
 
 #include "MiniGame.h"
 #include "XiaoGeiMu.h"
+#include "engine/anim/Animator.h"
 
 namespace Rivu {
 class RollingNumber;

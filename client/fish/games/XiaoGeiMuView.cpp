@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/fish/effects/TableShow.h"
 #include "client/fish/places/PassingPanels.h"
+#include "client/fish/places/PassingPlaces.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -101,7 +102,7 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 			HEIGHT_OVER_SEAT);
 	}
 	else
-		node->localPos = WinPanelPlaces::PlacePassing(node, at, CARD_SIZE, SHOWN_SECONDS + TAKEOFF_SECONDS);
+		node->localPos = PassingPlaces::Take({.owner = node, .at = at, .size = CARD_SIZE}, SHOWN_SECONDS + TAKEOFF_SECONDS);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SHOWN_SECONDS);
 }
@@ -209,9 +210,8 @@ void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 	if(!card)
 		return;
 	card->ShowCardDrop(at, seatId);
-	// The next wheel comes after the card.
 	if(Game::IsOwnSeat(seatId))
-		TableStage::SetOwnWheel(card->node);
+		TableStage::SetOwnPrize(card->node);
 }
 
 REFLECT(XiaoGeiMuCard, Component)

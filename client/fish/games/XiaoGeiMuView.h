@@ -3,6 +3,7 @@
 
 #include "XiaoGeiMu.h"
 #include "client/fish/table/TableEvents.h"
+#include "engine/anim/Animator.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

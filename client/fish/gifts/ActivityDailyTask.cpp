@@ -1,13 +1,8 @@
 #include "ActivityDailyTask.h"
 
-#include "GiftSender.h"
-#include "client/core/EventCenter.h"
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
-#include "client/messages/ShareMessages.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
-#include "client/rewards/Gifts.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/tables/Tasks.h"
@@ -79,24 +74,6 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &collected)
 			rewardStatue.Add(isCollected ? COLLECTED : READY);
 	}
 }
-
-// The server's answer tells which boxes are ready.
-GIFT("dailyTask") { Gifts::ClaimAfter("dailyTask", &NetSender::RequestDailyTasks); }
-
-HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg)
-{
-	ActivityDailyTask::Apply(msg);
-	EventCenter::Trigger("evt_daily_task_show_mainview");
-	if(!Gifts::TakeClaim("dailyTask"))
-		return;
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
-		if(ActivityDailyTask::StateOfBox(level) == ActivityDailyTask::READY)
-			NetSender::ClaimDailyTaskBox(level);
-	}
-}
-
-// Sharing counts as a daily task, too.
-HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &) { NetSender::RequestDailyTasks(); }
 
 REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, TaskIds); }
 }

@@ -1,9 +1,8 @@
-// The daily tasks, and five boxes that their points open. The last box holds a draw.
+// The daily tasks, and five boxes that their points open. The last box holds a draw: DailyTaskLottery.
 #pragma once
 
 #include "ActivityDailyTask.h"
-#include "client/luck/LoopFlash.h"
-#include "client/ui/windows/WindowBase.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // One of the five boxes.
@@ -48,35 +47,5 @@ private:
 	void ShowTasks();
 	void ShowBoxes();
 	void ShowTask(int i, Ref<Node> row);
-};
-
-// A light runs around eight prizes. The draw starts by itself after a countdown.
-class DailyTaskLottery : public WindowBase {
-public:
-	void OnStart() override;
-	void OnBtnGo() { RequestDraw(); }
-	void OnEvtBigReward(Args args);
-	void OnEvtShow(Args);
-
-	Ref<LoopFlash> loopFlash;
-	List<Ref<Image>> icons;
-	List<Ref<LabelBase>> counts;
-	Ref<Button> btnGo;
-	// The seconds that are left.
-	Ref<LabelBase> countdown;
-	// The words beside the seconds.
-	Ref<LabelBase> txt;
-	// Seconds until the draw starts by itself.
-	int seconds = 5;
-
-protected:
-	void OnHide() override;
-
-private:
-	void CountDown();
-	void RequestDraw();
-	void Finish();
-	// The light runs, or rests on the prize.
-	bool IsDrawn() const { return IsPending(&DailyTaskLottery::Finish); }
 };
 }

@@ -1,4 +1,5 @@
 // The lobby's side buttons for gifts and offers.
+#include "GiftSender.h"
 #include "GrowthGiftData.h"
 #include "ThreeDayGiftModel.h"
 #include "client/View.h"
@@ -9,7 +10,6 @@
 #include "client/player/Me.h"
 #include "client/player/PlayerEvents.h"
 #include "client/store/Store.h"
-#include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/ui/docks/Dock.h"
 

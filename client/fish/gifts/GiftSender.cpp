@@ -14,6 +14,7 @@ REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
 REQUEST(SendFestivalCheckInReward, int day) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", day}}); }
 REQUEST(GetMemberReward) { SendFishMsg("game", OnceOnly("member_daily_reward")); }
 
+void RequestGrowthGifts() { SendFishMsg("growth_gift", "info"); }
 void BuyGrowthGift(int packageId) { SendFishMsg("growth_gift", OnceOnly("buy"), {{"packageId", packageId}}); }
 
 REQUEST(GrowthGiftGet, int packageId, int levelId)

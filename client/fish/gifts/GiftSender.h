@@ -15,6 +15,7 @@ void SendFestivalCheckInReward(int day);
 void GetMemberReward();
 
 // The growing gift: packs for coupons, whose levels pay with every better cannon.
+void RequestGrowthGifts();
 void BuyGrowthGift(int packageId);
 void GrowthGiftGet(int packageId, int levelId);
 // The growth fund has two gifts for each better cannon: one for all players, one for the fund's buyers.

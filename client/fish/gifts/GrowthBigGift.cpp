@@ -4,6 +4,7 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
 #include "client/platform/BI.h"
 #include "client/store/StoreSender.h"
@@ -11,7 +12,6 @@
 #include "client/tables/Products.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
@@ -123,7 +123,7 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	cell.icon->sprite = ItemId::IsWing(id)
 		? Asset::LoadSprite("atlas_wing", "wing_" + to_string(id))
 		: Asset::LoadSprite("atlas_icon", GetItemIcon(data));
-	cell.count->text = Readable::CountOf(id, data.count);
+	cell.count->text = Readable::FormatItemCount(id, data.count);
 	cell.pointer->title = GetItemName(data);
 	cell.pointer->desc = GetItemDesc(data);
 }

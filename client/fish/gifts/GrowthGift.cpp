@@ -3,14 +3,8 @@
 #include "GiftSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
-#include "client/store/BoughtGoods.h"
 #include "client/store/CouponSale.h"
-#include "client/store/StoreSender.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/questions/MessageBox.h"
@@ -32,16 +26,6 @@ namespace {
 	bool HasReady(const Pack &pack)
 	{
 		return pack.bought && ranges::any_of(pack.levels, [](const auto &level) { return level.stat == Stat::READY; });
-	}
-}
-
-GIFT("growth_gift")
-{
-	for(const Pack &pack : GrowthGiftData::packs()) {
-		for(const Level &level : pack.levels) {
-			if(pack.bought && level.stat == Stat::READY)
-				NetSender::GrowthGiftGet(pack.packageId, level.levelId);
-		}
 	}
 }
 
@@ -136,11 +120,13 @@ void GrowthGift::SelectPackage(int index)
 {
 	selectIndex = index;
 	ShowTabs();
+	// Packs tell their value in tens of thousands of coins.
+	constexpr int64_t VALUE_UNIT = 10'000;
 	const Pack &pack = GrowthGiftData::packs()[index];
 	const Level *first = LevelAtOnce(pack);
 
 	price->text = Numbers::Format(pack.price);
-	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(pack.value) * 10'000)});
+	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(pack.value * VALUE_UNIT)});
 	gold->text = first && first->items.Size() ? Numbers::Format(first->items.At(0)._count) : "";
 
 	btnBuy->SetActive(!pack.bought);
@@ -162,7 +148,7 @@ void GrowthGift::ShowTabs()
 			.id = int32_t(i),
 			.name = Config::Str(packs[i].packageName),
 			.isSelected = int(i) == selectIndex,
-			.isDue = HasReady(packs[i]),
+			.hasRedDot = HasReady(packs[i]),
 		});
 		toggleList.push_back(copy);
 	}
@@ -172,23 +158,6 @@ void GrowthGift::ShowLevel(int i, Ref<Node> row)
 {
 	const Pack &pack = GrowthGiftData::packs()[selectIndex];
 	row->Get<GrowthGiftLevel>()->SetData(pack, LaterLevels(pack)[size_t(i)]);
-}
-
-HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
-{
-	if(msg.code)
-		return;
-	NetSender::RequestGrowthGifts();
-	BoughtGoods::ShowPack();
-	EventCenter::Trigger("growth_gift_buy_success");
-}
-
-HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
-{
-	if(msg.code)
-		return;
-	GameReward::ShowReward(BookRewards(msg.items));
-	NetSender::RequestGrowthGifts();
 }
 
 REFLECT(GrowthGiftLevel, Component)

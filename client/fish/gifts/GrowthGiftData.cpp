@@ -1,7 +1,5 @@
 #include "GrowthGiftData.h"
 
-#include "client/core/EventCenter.h"
-#include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -14,12 +12,6 @@ bool GrowthGiftData::IsOver(const GrowthGiftInfo::Pack &pack)
 }
 
 bool GrowthGiftData::finished() { return ranges::all_of(packs(), &GrowthGiftData::IsOver); }
-
-HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
-{
-	GrowthGiftData::Apply(msg);
-	EventCenter::Trigger("growth_gift_info");
-}
 
 REFLECT(GrowthGiftData, Shared)
 {

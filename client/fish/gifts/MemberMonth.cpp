@@ -3,14 +3,8 @@
 #include "GiftSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/messages/LobbyMessages.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/store/StoreSender.h"
-#include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 
 using namespace std;
@@ -44,18 +38,6 @@ void MemberMonth::ShowAmounts(const Rewards &items)
 	auto amount = [&items](int i) { return Numbers::Format(items.At(i)._count); };
 	amounts.At(0)->text = Texts::Format(Config::Str("string_member_now"), {amount(COINS_NOW)});
 	amounts.At(1)->text = Texts::Format(Config::Str("string_member_daily"), {amount(DAILY_COINS), amount(DAILY_DIAMONDS)});
-}
-
-GIFT("month_card") { NetSender::GetMemberReward(); }
-
-HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
-{
-	constexpr int32_t TAKEN_TODAY = 1;
-	Me::MarkMonthCardGiftClaimed();
-	if(msg.code)
-		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
-	else
-		GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 }
 
 void MemberMonthBtn::OnBtn()

@@ -1,11 +1,7 @@
 #include "Sign.h"
 
-#include "GiftSender.h"
 #include "client/core/GameId.h"
-#include "client/core/Listen.h"
-#include "client/core/ServerClock.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/net/NetCenter.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
 
@@ -18,7 +14,7 @@ void Sign::SetSignData(const SignInUpdate &msg)
 	constexpr size_t MAX_DAYS = 30;
 
 	days = msg.days;
-	canSign = !msg.isCheckined;
+	SetSignedToday(msg.isCheckined);
 	data.assign(min(msg.items.size(), MAX_DAYS), {});
 
 	for(size_t i = 0; i < data.size(); ++i) {
@@ -34,39 +30,23 @@ void Sign::SetSignData(const SignInUpdate &msg)
 void Sign::SetChectInData()
 {
 	++days;
-	canSign = false;
-	lastSignInDay = ServerClock::Today();
+	SetSignedToday(true);
 }
 
 // The hall tells about the calendar, the fish game about the festival.
 void Sign::Apply(const GameData &msg)
 {
 	if(msg.gameId == HALL_GAME) {
-		canSign = !msg.gdata.checkIn;
+		SetSignedToday(msg.gdata.checkIn);
 		showStartVideo = msg.gdata.show_ad_video;
 	}
 	else if(msg.gameId == FISH_GAME)
 		festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
 
-void Sign::BeginDay() { canSign = lastSignInDay != ServerClock::Today(); }
-
-HANDLE("game_data", const MsgGameData &msg) { Sign::Apply(msg); }
-
-// Once the festival reward is taken, the lobby no longer greets the player with it.
-HANDLE("game_new_year_checkin_info", const Json &msg)
+REFLECT(Sign, Shared)
 {
-	bool isDue = false;
-	ReadMember(msg.At("result"), "isDue", isDue);
-	Sign::SetFestivalDue(isDue);
+	STATICS(days, showStartVideo, festivalCheckIn);
+	AddStaticProperty("canSign", &Sign::canSign);
 }
-
-// The event comes some seconds late; the player may have signed in before it.
-LISTEN("NEXT_DAY_TRIGGER", Args)
-{
-	Sign::BeginDay();
-	NetSender::SendFestivalCheckIn();
-}
-
-REFLECT(Sign, Shared) { STATICS(days, canSign, showStartVideo, festivalCheckIn); }
 }

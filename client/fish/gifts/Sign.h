@@ -2,6 +2,7 @@
 
 #include "SignInMessages.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/ServerClock.h"
 
 namespace Rivu {
 struct GameData;
@@ -23,21 +24,21 @@ struct Sign : Shared {
 	static void SetChectInData();
 	static void Apply(const GameData &msg);
 	static void SetFestivalDue(bool isDue) { festivalCheckIn = isDue; }
-	// Today's reward is due, unless the player has signed in already.
-	static void BeginDay();
+	// Whether today's reward is due.
+	static bool canSign() { return nextSignInDay() && *nextSignInDay() <= ServerClock::Today(); }
 
 	// The rewards of the period, one for each day.
 	static inline PerPlayer<std::vector<SignInItemDate>, Sign> data;
 	// The number of days on which the player has signed in.
 	static inline PerPlayer<int32_t, Sign> days = 0;
-	static inline PerPlayer<bool, Sign> canSign = false;
+	// The first day, as ServerClock counts them, on which the player has yet to sign in; none before the server has told it.
+	static inline PerPlayer<std::optional<int64_t>, Sign> nextSignInDay;
 	// Whether the lobby opens with a film on the days of a festival.
 	static inline PerPlayer<bool, Sign> showStartVideo = false;
 	// Whether a reward of the festival is due.
 	static inline PerPlayer<bool, Sign> festivalCheckIn = false;
 
 private:
-	// The day on which the player has last signed in, if that was after the login.
-	static inline PerPlayer<std::optional<int64_t>> lastSignInDay;
+	static void SetSignedToday(bool isSigned) { nextSignInDay = ServerClock::Today() + (isSigned ? 1 : 0); }
 };
 }

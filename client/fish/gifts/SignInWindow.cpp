@@ -2,19 +2,12 @@
 
 #include "GiftSender.h"
 #include "Sign.h"
-#include "ThreeDayGiftModel.h"
 #include "client/View.h"
-#include "client/core/Listen.h"
 #include "client/fish/equipment/WayToGet.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
-#include "client/ui/notices/LobbyPopNotice.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 
@@ -25,10 +18,10 @@ void SignInDay::ShowDay(int dayIndex, bool isWanted)
 {
 	const SignInItemDate &data = Sign::data()[dayIndex];
 	const bool isReceived = dayIndex < Sign::days;
-	const bool isToday = dayIndex == Sign::days && Sign::canSign;
+	const bool isToday = dayIndex == Sign::days && Sign::canSign();
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	count->text = Readable::CountOf(data.itemId, data.count);
+	count->text = Readable::FormatItemCount(data.itemId, data.count);
 	day->text = to_string(dayIndex + 1);
 
 	special->SetActive(data.special);
@@ -47,7 +40,7 @@ void SignIn::OnStart()
 	MarkWantedDay();
 	InitSignData();
 	// Scrolls the row of that day to the top.
-	const int today = Sign::days - (Sign::canSign ? 0 : 1);
+	const int today = Sign::days - (Sign::canSign() ? 0 : 1);
 	const int day = wantedDay.value_or(max(today, 0));
 	const int rows = max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildLayout(days->content);
@@ -66,15 +59,15 @@ void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
 
 void SignIn::SignToday()
 {
-	if(Sign::canSign)
+	if(Sign::canSign())
 		NetSender::Sign();
 }
 
 void SignIn::InitSignData()
 {
 	signDay->text = to_string(Sign::days);
-	btnSign->SetActive(Sign::canSign);
-	later->SetActive(!Sign::canSign);
+	btnSign->SetActive(Sign::canSign());
+	later->SetActive(!Sign::canSign());
 	for(int i = 0; i < buttons.Size(); ++i) {
 		const bool isInPeriod = i < ssize(Sign::data());
 		buttons.At(i)->SetActive(isInPeriod);
@@ -99,46 +92,6 @@ void SignIn::MarkWantedDay()
 
 	const Text name = Config::ItemName(*itemId);
 	MessageTip::ShowPlain(Texts::Format(Config::Str("string_sign_brings"), {*wantedDay + 1, name}), READ_SECONDS);
-}
-
-GIFT("checkin") { NetSender::Sign(); }
-
-// Opens the calendar with the answer.
-HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg)
-{
-	Sign::SetSignData(msg);
-	if(Popup::IsOpen("sign_in"))
-		EventCenter::Trigger("evt_refresh_signin");
-	else
-		Popup::Show("ui_lobby", "sign_in");
-}
-
-HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
-{
-	if(msg.code)
-		return;
-	Sign::SetChectInData();
-	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
-	EventCenter::Trigger("evt_refresh_signin");
-}
-
-// Greets the player once per login while a daily reward is due. Only one gift opens per visit to the lobby, the next one on return from a
-// game.
-LISTEN("evt_lobby_arrival", Args)
-{
-	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::WasShown(LobbyPopNotice::THREE_DAY_GIFT)))
-		return;
-
-	if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL)) {
-		LobbyPopNotice::AddOnce(
-			LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); },
-			[] { return bool(Sign::festivalCheckIn); });
-	}
-	else if(Sign::canSign) {
-		LobbyPopNotice::AddOnce(
-			LobbyPopNotice::SIGN, [] { LobbyPopNotice::AddRequest(LobbyPopNotice::SIGN, &NetSender::SignInInfo); },
-			[] { return bool(Sign::canSign); });
-	}
 }
 
 REFLECT(SignInDay, Component) { FIELDS(icon, count, day, vip, special, today, ribbon, wanted, mask, check); }

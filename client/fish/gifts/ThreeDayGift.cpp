@@ -3,25 +3,9 @@
 #include "GiftSender.h"
 #include "ThreeDayGiftModel.h"
 #include "client/View.h"
-#include "client/core/Listen.h"
-#include "client/messages/paid/PaidMessage.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
-#include "client/player/Me.h"
-#include "client/rewards/GameReward.h"
-#include "client/ui/notices/LobbyPopNotice.h"
-#include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
 
 namespace Rivu {
-namespace {
-	struct ThreeDayGiftPaid : PaidMessage {
-		void Read(const Json &in) { ReadPaid(in, "rewards"); }
-	};
-
-	void OpenThreeDayGift() { Popup::Show("ui_lobby", "3day_gift"); }
-}
-
 void ThreeDayGift::OnStart()
 {
 	ShowGifts();
@@ -74,32 +58,6 @@ Routine ThreeDayGift::MoveAnim()
 		Tween::MoveY(txt_1->node, LINE_DISTANCE, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS);
 	}
-}
-
-// A new player gets the gift at the first table, others on arrival in the lobby.
-LISTEN("table_info", Args)
-{
-	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
-		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
-			if(ThreeDayGiftModel::IsDue())
-				OpenThreeDayGift();
-		});
-	}
-}
-
-LISTEN("evt_lobby_arrival", Args)
-{
-	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
-		LobbyPopNotice::AddOnce(LobbyPopNotice::THREE_DAY_GIFT, &OpenThreeDayGift, &ThreeDayGiftModel::IsDue);
-}
-
-HANDLE("game_get_new_user_3day_gift_reward", const Result<ThreeDayGiftPaid> &msg)
-{
-	if(msg.code)
-		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
-	ThreeDayGiftModel::MarkCollected();
-	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
-	NetSender::RequestThreeDayGift();
 }
 
 REFLECT(ThreeDayGift, WindowBase)

@@ -18,7 +18,16 @@ struct ThreeDayGifts {
 // These gifts, and the news of other players' gifts.
 struct ThreeDayGiftModel : Shared {
 	// The server's state of the gift.
-	struct Info;
+	struct Info {
+		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
+
+		void Read(const Json &in)
+		{
+			READ_REQUIRED(in, code);
+			READ(in, show_type, reward_day, today_state);
+		}
+	};
+
 	static void Apply(const Info &msg);
 	// Today's gift has been paid.
 	static void MarkCollected() { gifts.isRewardGeted = true; }

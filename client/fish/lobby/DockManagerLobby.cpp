@@ -20,8 +20,8 @@ namespace {
 			const Ref<Node> part = button.Find(name);
 			if(!part || !part->IsActive())
 				continue;
-			const Ref<Label> words = part->Get<Label>();
-			const float height = words ? words->PreferredHeight() : part->size.y;
+			const Ref<Label> label = part->Get<Label>();
+			const float height = label ? label->PreferredHeight() : part->size.y;
 			depth = max(depth, (height - part->size.y / 2 - part->localPos.y) * button.localScale.y);
 		}
 		return depth;

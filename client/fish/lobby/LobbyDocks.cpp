@@ -5,11 +5,11 @@
 #include "client/core/RoomKind.h"
 #include "client/models/Hall.h"
 #include "client/models/RoomList.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
 #include "client/ui/docks/Dock.h"
 

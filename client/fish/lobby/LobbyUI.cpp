@@ -1,5 +1,6 @@
 #include "LobbyUI.h"
 
+#include "LobbyFilm.h"
 #include "LobbyMenu.h"
 #include "MedalShop.h"
 #include "client/View.h"
@@ -9,7 +10,6 @@
 #include "client/downloads/CrashGuard.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/fish/equipment/WeaponUpgradeGift.h"
-#include "client/fish/gifts/Sign.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/Weapon.h"
 #include "client/models/GameNotify.h"
@@ -24,7 +24,6 @@
 #include "client/tables/Readable.h"
 #include "client/ui/notices/LobbyPopNotice.h"
 #include "client/ui/questions/MessageBox.h"
-#include "client/ui/scenes/PlayMovie.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/widgets/GameRedDot.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -37,8 +36,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MAX_DIGITS = 9;
-	constexpr float FILM_SCALE_SECONDS = 0.2f;
-	constexpr float SMALL_FILM_SCALE = 0.1f;
 }
 
 void LobbyUI::OnStart()
@@ -49,9 +46,7 @@ void LobbyUI::OnStart()
 	ShowCoupons();
 	ShowDiamonds();
 
-	if(HasFilm())
-		PrepareFilm();
-
+	movie = LobbyFilm::Prepare();
 	NetSender::SendLoginBenefit();
 	RequestNotices();
 	ShowHead();
@@ -128,17 +123,10 @@ void LobbyUI::OnBtnRewardDone(Args)
 
 void LobbyUI::OnReciveNoticeInit(Args)
 {
-	constexpr float DELAY_SECONDS = 0.3f;
-	if(!movie)
-		return StartNotices();
-	// The film does not begin a second time.
-	if(!movie->AllowShowing())
-		return;
-	Popup::PushView(movie->node);
-	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
-	movie->node->localScale = {SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE};
-	movie->PlayFunc();
-	RunAction(movie->node, Sequence({DelayTime(DELAY_SECONDS), CallFunc(this, &LobbyUI::ShowFilm), ScaleTo(FILM_SCALE_SECONDS, 1)}));
+	if(movie)
+		movie->Show({this, &LobbyUI::StartNotices});
+	else
+		StartNotices();
 }
 
 // After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
@@ -188,29 +176,6 @@ void LobbyUI::StartNotices()
 {
 	if(!exchange(isGreeted, true))
 		LobbyPopNotice::Init();
-}
-
-bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
-
-// Plays the film once while hidden, to have it loaded when it is shown.
-void LobbyUI::PrepareFilm()
-{
-	movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
-	if(movie)
-		movie->Preload();
-}
-
-void LobbyUI::ShowFilm()
-{
-	for(const char *part : {"mask", "anchor/side/img_bg"})
-		movie->node->Find(part)->SetActive(true);
-}
-
-void LobbyUI::OnFilmEnd()
-{
-	auto shrink = ScaleTo(FILM_SCALE_SECONDS, SMALL_FILM_SCALE, SMALL_FILM_SCALE, SMALL_FILM_SCALE);
-	RunAction(exchange(movie, nullptr)->node, Sequence({shrink, RemoveSelf()}));
-	StartNotices();
 }
 
 // Points to the forge when the player can use it for the first time.

@@ -4,8 +4,8 @@
 
 namespace Rivu {
 class GameRedDot;
+class LobbyFilm;
 class LobbyMenu;
-class PlayMoviePopup;
 class RollingNumber;
 
 // The lobby's main view: the player's profile and balances, and all buttons.
@@ -63,18 +63,13 @@ private:
 	// Requests the notices once per visit to the lobby.
 	void RequestNotices();
 	void StartNotices();
-	// True during a festival, until the player has signed in.
-	static bool HasFilm();
-	void PrepareFilm();
-	void ShowFilm();
-	void OnFilmEnd();
 	void ShowForgeTip();
 
 	// Whether the drawer with the menu is open.
 	bool isShowMenu() const;
 
-	// The film, loaded in advance.
-	Ref<PlayMoviePopup> movie;
+	// Shown before the notices.
+	Ref<LobbyFilm> movie;
 	// Whether the notices have begun, on this visit or since midnight.
 	bool isGreeted = false;
 };

@@ -83,7 +83,7 @@ void MedalShop::Open()
 
 void MedalShop::OnStart()
 {
-	MedalShopItem::ForgetConfirmed();
+	MedalShopItem::AskBeforeEachPurchase();
 	if(MedalStore::medalShopItems().empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();

@@ -10,8 +10,7 @@ public:
 	void SetItemData(const MedalStore::Item &newItem);
 	void OnBtnItem();
 	void OnExchanged(Args args);
-	// The shop opens anew, and asks before each purchase.
-	static void ForgetConfirmed() { confirmedIds.clear(); }
+	static void AskBeforeEachPurchase() { confirmedIds.clear(); }
 
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;

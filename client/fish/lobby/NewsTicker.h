@@ -1,24 +1,13 @@
 #pragma once
 
+#include "TickerMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/net/MsgBase.h"
 
 namespace Rivu {
 struct TickerNews {
 	static constexpr const char *EVENT = "red_led";
 	Text text;
 	bool isUrgent = false;
-};
-
-// A piece of news, as the server sends it.
-struct MsgLedData {
-	Text action, scope, ts;
-	int32_t gameId = 0;
-	// A single line, or several with details.
-	Text text_shuihu;
-	std::vector<Json> text;
-	Json param_s = Json::Object();
-	void Read(const Json &msg);
 };
 
 // Turns game-wide news into lines for the ticker, which is LedView. The player's own wins at a slot machine are told when the machine
@@ -39,8 +28,6 @@ public:
 private:
 	// Notes the news of a win at a machine. False if it is not shown now: it is held back with the player's other wins, or a repetition.
 	static bool AcceptWin(const MsgLedData &msg);
-	// Empty if the news is not shown.
-	static Text LineOf(const MsgLedData &msg);
 	static void ShowLine(const Text &line, bool isUrgent = false);
 
 	// The news of the player's own wins that are held back.

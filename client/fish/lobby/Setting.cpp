@@ -37,10 +37,9 @@ void Setting::OnStart()
 
 void Setting::OnFrame()
 {
-	if(!question || *question)
+	if(question)
 		return;
-	// The back key has closed the question: the old levels stay.
-	question.reset();
+	// The back key may have closed the question: the toggles show the levels in use.
 	OnSetQualityCancel();
 	OnSetFPSCancel();
 }
@@ -95,12 +94,11 @@ void Setting::ApplyOrAsk(int level, const char *textKey, void (Setting::*ok)(int
 {
 	if(level < GameQuality::HIGH)
 		return (this->*ok)(level);
-	Ref<MessageBox> box = MessageBox::Inst();
-	if(box) {
-		box->ShowWithChangeBtnText({this, [=, this] { (this->*ok)(level); }}, {this, cancel}, Config::Str(textKey),
+	question = MessageBox::Inst();
+	if(question) {
+		question->ShowWithChangeBtnText({this, [=, this] { (this->*ok)(level); }}, {this, cancel}, Config::Str(textKey),
 			Config::Str("string_change"));
 	}
-	question = box;
 }
 
 void Setting::SaveLevel(const char *key, int level)

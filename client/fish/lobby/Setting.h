@@ -45,7 +45,7 @@ private:
 	int currQualityLevel = 0;
 	// The frame rate in use.
 	int currFPSLevel = 0;
-	// The question whose answer is still to come.
-	std::optional<Ref<MessageBox>> question;
+	// The question before a highest level, while it is open.
+	Ref<MessageBox> question;
 };
 }

@@ -37,10 +37,10 @@ void GameUILottery::OnStart()
 
 void GameUILottery::OnFrame()
 {
-	if(!panel->IsOpen() || !panel->IsInSight() || panel->IsOpenByPlayer() || !secondsLeft)
+	if(!panel->IsOpen() || !panel->IsInSight() || panel->IsOpenByPlayer() || !secondsToClosing)
 		return;
-	*secondsLeft -= Time::StepTime();
-	if(*secondsLeft >= 0)
+	*secondsToClosing -= Time::StepTime();
+	if(*secondsToClosing >= 0)
 		return;
 	HidePanel();
 	lateTapGuard->Begin();
@@ -75,12 +75,6 @@ void GameUILottery::OnGrown(Args)
 	CallOnceIn(&GameUILottery::Explain, SLIDE_SECONDS);
 }
 
-// The hint may have to wait, while a competition takes the panel's place.
-void GameUILottery::Explain()
-{
-	TableHints::ShowOnce("tips_lottery", [panel = Ref<GameUILottery>(this)] { return bool(panel); });
-}
-
 void GameUILottery::Init()
 {
 	StopAll();
@@ -111,7 +105,7 @@ void GameUILottery::ShowPanel(optional<float> seconds)
 	if(!panel->IsOpen())
 		animator->Play("game_ui_lottery_show");
 	panel->OpenByItself();
-	secondsLeft = seconds;
+	secondsToClosing = seconds;
 }
 
 void GameUILottery::HidePanel()
@@ -119,6 +113,12 @@ void GameUILottery::HidePanel()
 	if(panel->IsOpen())
 		animator->Play("game_ui_lottery_hide");
 	panel->Close();
+}
+
+// The hint may have to wait, while a competition takes the panel's place.
+void GameUILottery::Explain()
+{
+	TableHints::ShowOnce("tips_lottery", [view = Ref<GameUILottery>(this)] { return bool(view); });
 }
 
 REFLECT(LotteryButton, Component) { METHODS(OnBtnLottery); }

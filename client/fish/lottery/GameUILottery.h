@@ -43,7 +43,7 @@ private:
 	void Explain();
 
 	// Seconds until the panel closes by itself, if it does.
-	std::optional<float> secondsLeft;
+	std::optional<float> secondsToClosing;
 	// The amount that the pool's text shows or rolls to.
 	int64_t curJackPot = 0;
 };

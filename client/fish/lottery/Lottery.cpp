@@ -69,7 +69,7 @@ void Lottery::AddFish(int64_t share)
 	EventCenter::Trigger("evt_lottery_fish");
 }
 
-void Lottery::EndDraw()
+void Lottery::EmptyPool()
 {
 	lotteryPool = 0;
 	lotteryFishNum = 0;
@@ -127,7 +127,7 @@ HANDLE("lottery_task", const MsgLotteryTask &msg)
 		return Raise(LotteryDrawnByOthers{.seatId = msg.seatId, .grade = msg.reward->level, .prize = msg.reward->prize});
 	// The window has the prize before it hears that the pool is empty.
 	Raise(LotteryDrawn{.seatId = msg.seatId, .reward = msg.reward, .userId = msg.userId});
-	Lottery::EndDraw();
+	Lottery::EmptyPool();
 }
 
 HANDLE("game_data", const MsgGameData &msg) { Lottery::Apply(msg); }

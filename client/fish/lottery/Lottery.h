@@ -30,8 +30,8 @@ struct Lottery : Shared {
 	static void Apply(const GameData &msg);
 	// Counts a caught fish, whose `share` of coins goes into the pool.
 	static void AddFish(int64_t share);
-	// Empties the pool, and begins to count anew.
-	static void EndDraw();
+	// The pool has been drawn: counting begins anew.
+	static void EmptyPool();
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
 	// 1 to 7, by the amount in the pool. The table of lotteries has the prizes of each grade.
 	static int32_t GetCurLotteryGrade(int64_t pool);

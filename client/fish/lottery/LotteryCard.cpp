@@ -35,12 +35,6 @@ void LotteryCard::SetCardButtonInfo(const Config::Lottery::Prize &prize, Role ro
 	ShowCardFlip(role, prize.id == CurrencyId::COINS && RewardWorth::AreManyCoins(count));
 }
 
-void LotteryCard::ShowCardFlip(Role role, bool isGreat)
-{
-	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
-	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
-}
-
 void LotteryCard::SetCardData(const Config::Lottery::Prize &prize, int heldEvtId)
 {
 	constexpr float SHOWN_SECONDS = 2;
@@ -63,6 +57,12 @@ void LotteryCard::SetCardData(const Config::Lottery::Prize &prize, int heldEvtId
 			CallFunc(this, &LotteryCard::ReportEnd),
 			RemoveSelf(),
 		}));
+}
+
+void LotteryCard::ShowCardFlip(Role role, bool isGreat)
+{
+	const char *chosenClip = isGreat ? "lottery_card_flip_great" : "lottery_card_flip_select";
+	ani->Play(role == CHOSEN ? chosenClip : "lottery_card_flip_other");
 }
 
 void LotteryCard::ReleasePrize() { HeldGains::Release(evtId); }

@@ -51,6 +51,8 @@ private:
 		int evtId;
 	};
 
+	// A prize of the table, by its grade and its number there; an empty one if there is none.
+	static Config::Lottery::Prize PrizeOf(int grade, int prize);
 	// Whether the server has sent the prize.
 	bool IsDrawn() const { return won.has_value(); }
 	bool HasChosen() const { return selectCardIndex.has_value(); }

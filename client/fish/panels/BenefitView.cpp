@@ -20,37 +20,32 @@ void BenefitGame::OnStart()
 
 void BenefitGame::OnFrame()
 {
-	const bool isWaiting = textTime->node->IsLive();
-	if(!isWaiting)
-		return;
-	textTime->text = RoomMatch::FormatTime(Benefit::getAlmsLeftTime());
-	if(Benefit::getAlmsLeftTime() < 1)
+	if(shownState != Benefit::bankRuptType())
 		ShowState();
+	if(shownState == Benefit::WAITING)
+		textTime->text = RoomMatch::FormatTime(Benefit::getAlmsLeftTime());
 }
 
 void BenefitGame::OnBtnReceive()
 {
-	if(Benefit::bankRuptType() == Benefit::USEUP)
-		return FreeCoinsHint::Show();
-	if(Benefit::getAlmsLeftTime() < 1)
-		return NetSender::RequestSubsidyGame();
-	// During the wait for free coins, the button opens the gift shop.
-	LobbyPopGifts::OpenStore(ShopType::GIFT);
-	BI::Report(POP_SHOP_DOLE);
+	switch(Benefit::bankRuptType()) {
+		case Benefit::USEUP: return FreeCoinsHint::Show();
+		case Benefit::RECEIVED: return NetSender::RequestSubsidyGame();
+		case Benefit::WAITING: LobbyPopGifts::OpenStore(ShopType::GIFT); BI::Report(POP_SHOP_DOLE);
+	}
 }
 
 void BenefitGame::ShowState()
 {
-	const bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
-	const bool isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
-	textTime->node->Parent()->SetActive(isWaiting);
-	if(isUsedUp)
-		tip->text = Config::Str("string_mianfeijinbiyilingwan");
-	else if(isWaiting)
-		tip->text = Config::Str("string_lingqumianfeijinbidaojishi");
-	else {
-		tip->text = Config::Str("string_dianjilingqumianfeijinbi");
-		RunAction(gold->node, GAction::RepeatForever(Sequence({MoveBy(0.5f, {0, 10}), MoveBy(0.5f, {0, -10})})));
+	shownState = Benefit::bankRuptType();
+	textTime->node->Parent()->SetActive(shownState == Benefit::WAITING);
+	StopAllActions(gold->node);
+	switch(shownState) {
+		case Benefit::USEUP: tip->text = Config::Str("string_mianfeijinbiyilingwan"); break;
+		case Benefit::WAITING: tip->text = Config::Str("string_lingqumianfeijinbidaojishi"); break;
+		case Benefit::RECEIVED:
+			tip->text = Config::Str("string_dianjilingqumianfeijinbi");
+			RunAction(gold->node, GAction::RepeatForever(Sequence({MoveBy(0.5f, {0, 10}), MoveBy(0.5f, {0, -10})})));
 	}
 }
 

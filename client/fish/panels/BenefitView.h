@@ -17,6 +17,9 @@ public:
 
 private:
 	void ShowState();
+
+	// What the panel tells.
+	Benefit::BankRuptType shownState = Benefit::USEUP;
 };
 
 // Shows that panel at the table, and a fountain when free coins are paid.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/fish/places/TableSpot.h"
 #include "client/fish/table/TableEvents.h"
 #include "engine/scene/Component.h"
 
@@ -11,6 +12,9 @@ public:
 	void OnLateFrame() override;
 
 private:
+	// The hint's next place on its way to the boss's free side.
+	Vec2 MoveBeside(const TableSpot &boss, Vec2 size);
+
 	int fishId = 0;
 	// 1 at the right of the boss, -1 at its left; none before the first frame.
 	std::optional<float> side;
@@ -29,7 +33,6 @@ private:
 	// Shows the hint, or looks again later if the boss has not swum in yet.
 	void ShowHintWhenInView();
 
-	// The boss that came last.
-	int bossId = 0;
+	int lastBossId = 0;
 };
 }

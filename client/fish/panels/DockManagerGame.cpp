@@ -23,10 +23,10 @@ int DockManagerGame::FirstSlotOf(Dock::Position column, int emptySlots) const
 }
 
 // In arena rooms the menu stands on the side of the player's seat.
-void DockManagerGame::CoverByMenu(bool on)
+void DockManagerGame::ShowSlotUnderMenu(bool isShown)
 {
 	if(leftNext.Size() && (!TableSeat::IsArena() || Position::GetOwnRelativeSeat() == Position::LOWER_RIGHT))
-		leftNext.At(0)->SetActive(!on);
+		leftNext.At(0)->SetActive(isShown);
 }
 
 REFLECT(DockManagerGame, DockManager)

@@ -6,14 +6,14 @@ namespace Rivu {
 // The side buttons at a table.
 class DockManagerGame : public DockManager {
 public:
-	void OnShowMenu(Args) { CoverByMenu(true); }
-	void OnHideMenu(Args) { CoverByMenu(false); }
+	void OnShowMenu(Args) { ShowSlotUnderMenu(false); }
+	void OnHideMenu(Args) { ShowSlotUnderMenu(true); }
 
 protected:
 	void Init() override;
 	int FirstSlotOf(Dock::Position column, int emptySlots) const override;
 
 private:
-	void CoverByMenu(bool on);
+	void ShowSlotUnderMenu(bool isShown);
 };
 }

@@ -106,8 +106,11 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	if(scores.Size() > 1)
 		score += " - " + to_string(scores.At(scores.Size() - 1));
 	row->Find("score")->Get<Label>()->text = score;
+	LetSwim(kind, row->Find("water"));
+}
 
-	Ref<Node> water = row->Find("water");
+void GameFishBookPage::LetSwim(int kind, Ref<Node> water)
+{
 	DestroyChildren(water);
 	Ref<Node> model = Asset::LoadPrefab(water, "fish", to_string(kind));
 	Ref<FishView> view = model ? model->FindFirst<FishView>(WITH_HIDDEN) : nullptr;

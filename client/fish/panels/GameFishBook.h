@@ -39,5 +39,6 @@ public:
 
 private:
 	void ShowFish(int i, Ref<Node> row);
+	void LetSwim(int kind, Ref<Node> water);
 };
 }

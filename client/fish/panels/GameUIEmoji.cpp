@@ -61,7 +61,7 @@ void GameUIEmoji::OnClick()
 		return Close();
 
 	panel->SetActive(true);
-	// Words over the seat would stand right below the panel.
+	// A tip over the seat would stand right below the panel.
 	for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
 		Destroy(tip->node);
 

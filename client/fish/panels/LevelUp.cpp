@@ -6,14 +6,9 @@
 #include "client/fish/places/TableStage.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/table/TableMessages.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
-#include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "client/ui/windows/Popup.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/anim/ClipPlayer.h"
@@ -23,16 +18,12 @@ using namespace std;
 namespace Rivu {
 void LevelUp::Init(const LevelReached &reached)
 {
-	auto countOf = [&reached](int itemId) {
+	Rewards paid;
+	if(reached.diamonds > 0)
+		paid.Add(BookForOwnShow(CurrencyId::DIAMONDS, reached.diamonds));
+	for(int itemId : {ItemId::LOCK, ItemId::FREEZE}) {
 		int32_t count = 0;
 		ReadMember(reached.items, to_string(itemId).c_str(), count);
-		return count;
-	};
-
-	const int32_t locks = countOf(ItemId::LOCK);
-	const int32_t freezes = countOf(ItemId::FREEZE);
-	Rewards paid;
-	for(auto [itemId, count] : {pair(int(CurrencyId::DIAMONDS), reached.diamonds), {ItemId::LOCK, locks}, {ItemId::FREEZE, freezes}}) {
 		if(count > 0)
 			paid.Add(BookForOwnShow(itemId, count));
 	}
@@ -114,32 +105,6 @@ void LevelUpView::OnLevelUp(const LevelReached &reached)
 	panel->Init(reached);
 	if(isNew)
 		NoticeQueue::AddNode(NoticePlace::OWN_SEAT, NoticeQueue::LEVEL_UP, panel->node);
-}
-
-HANDLE("lvup", const MsgLevelUp &msg)
-{
-	if(msg.userId != Me::userId || (msg.gain.dmd < 1 && msg.gain.items.empty()))
-		return;
-
-	// The player has just left the table, and gets the reward outside.
-	if(!Game::playing) {
-		Rewards paid;
-		if(msg.gain.dmd > 0)
-			paid.Add(BookForOwnShow(CurrencyId::DIAMONDS, msg.gain.dmd));
-		for(const auto &[id, count] : msg.gain.items)
-			paid.Add(BookForOwnShow(id, count));
-		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
-	}
-
-	Json items = Json::Object();
-	for(const auto &[id, count] : msg.gain.items)
-		items.Set(to_string(id), count);
-	Raise(LevelReached{
-		.level = int32_t(msg.uLv),
-		.coins = int32_t(msg.gain.chip),
-		.diamonds = int32_t(msg.gain.dmd),
-		.items = items,
-	});
 }
 
 REFLECT(LevelUp, Component)

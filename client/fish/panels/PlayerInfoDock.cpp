@@ -29,8 +29,8 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 
 void PlayerInfoDock::OnStart()
 {
-	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
-		btns.At(seatId - 1)->SetActive(false);
+	for(Ref<Node> button : btns)
+		button->SetActive(false);
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		ShowButtonOf(seatId);
 	listener = TouchEngine::AddPanel({

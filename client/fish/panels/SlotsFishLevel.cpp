@@ -22,7 +22,7 @@ namespace {
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
 	bool IsTableFree() { return !NoticeQueue::IsShowRunning(); }
 
-	void ReserveForWords()
+	void ReservePlacesOfTips()
 	{
 		for(Ref<MessageTip2> tip : Popup::Root()->FindAll<MessageTip2>())
 			WinPanelPlaces::Reserve(tip->node, tip->bg->node->size, {Position::GetNodePositionUI(*tip->node)});
@@ -104,7 +104,7 @@ Routine SlotsFishLevel::PlayLevelUp()
 	Run(&SlotsFishLevel::ShowSmallLevelUp, WINDOW_WITHIN_SECONDS);
 }
 
-// Wins may stand there, and words anywhere. What was just reached is told one after the other.
+// Wins may stand there, and tips anywhere. What was just reached is told one after the other.
 bool SlotsFishLevel::IsBoardFree() const
 {
 	const Ref<Rivu::NoticePlace> goal = Rivu::NoticePlace::ByName(Rivu::NoticePlace::GOAL);
@@ -147,7 +147,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &levelUp)
 
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
-	MoveOffSums();
+	MoveOffWinPanels();
 	NoticeQueue::BlockWhileShown(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 
@@ -162,12 +162,12 @@ void SlotsFishLevel::HideReward()
 	WinPanelPlaces::Release(nodeRewardBoard);
 }
 
-// Moves the board off the panels that show recent wins, and off the words over the cannon.
-void SlotsFishLevel::MoveOffSums()
+// Moves the board off the panels that show recent wins, and off the tips over the cannon.
+void SlotsFishLevel::MoveOffWinPanels()
 {
 	constexpr float SEARCH_STEP = 30, MAX_DISTANCE = 150;
 	const Vec2 home = Position::GetNodePositionUI(*nodeRewardBoard);
-	ReserveForWords();
+	ReservePlacesOfTips();
 	vector<Vec2> places;
 	for(float up = 0; up <= MAX_DISTANCE; up += SEARCH_STEP)
 		places.push_back({home.x, home.y + up});

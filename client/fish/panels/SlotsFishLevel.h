@@ -29,7 +29,7 @@ private:
 	void ShowReward(const LevelUp &levelUp);
 	void ReleaseReward() { HeldGains::ReleaseFrom(node); }
 	void HideReward();
-	void MoveOffSums();
+	void MoveOffWinPanels();
 	void HideDetail();
 
 	// The height of the reward board when nothing is in its way.

@@ -8,13 +8,14 @@
 using namespace std;
 
 namespace Rivu {
-void Ballinko::Apply(const BallinkoInfo &msg)
+void Ballinko::ApplyGame(const BallinkoInfo &msg)
 {
 	ballinkoType = Normal;
 	normal.type = msg.gameType;
 	normal.balls = msg.ballNum;
 	normal.coins = msg.chipNum;
 	normal.buckets = List<int64_t>(msg.bucketPool);
+	ApplyOffer(msg);
 }
 
 void Ballinko::ApplyOffer(const BallinkoInfo &msg) { offer = GoldenBallsOffer{.price = msg.price, .productId = msg.product_id}; }

@@ -63,9 +63,7 @@ struct Ballinko : Shared {
 	static constexpr const char *PRO_BOARD = "Pro";
 
 	// The normal game.
-	static void Apply(const BallinkoInfo &msg);
-	// The price of golden balls comes with both games.
-	static void ApplyOffer(const BallinkoInfo &msg);
+	static void ApplyGame(const BallinkoInfo &msg);
 	// The whole Pro game, when the player comes to it.
 	static void ApplyProGame(const BallinkoProInfo &msg);
 	// Only the Pro game's board, after a free game.
@@ -105,6 +103,9 @@ struct Ballinko : Shared {
 	static inline PerPlayer<bool, Ballinko> isSocketReconnect = false;
 
 private:
+	// The price of golden balls comes with both games.
+	static void ApplyOffer(const BallinkoInfo &msg);
+
 	// The player's wish for a game.
 	static inline PerPlayer<Intent> intent;
 	// Total rewards from filled prizes in this game, by item id.

@@ -61,8 +61,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	if(msg.code)
 		return OnRefused();
 
-	Ballinko::Apply(msg);
-	Ballinko::ApplyOffer(msg);
+	Ballinko::ApplyGame(msg);
 
 	const bool isExpected = Ballinko::TakeGameExpected();
 	if(msg.ballNum > 0)

@@ -1,30 +1,10 @@
-// The windows of the two pinball games, and the component that opens them.
+// The windows of the two pinball games.
 #pragma once
 
 #include "BallinkoPro.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
-// Opens the pinball when the server announces balls. Placed in every scene where this can happen.
-class BallinkoView : public Component {
-public:
-	void OnShow(Args args);
-	// Golden balls were bought. Their game begins in its own window, from any scene; the windows of the normal game and of the offer close.
-	void OnShowPro(Args);
-	void OnBought(Args);
-
-	// Resumes a game that was interrupted by a lost connection.
-	void OnConnected(Args)
-	{
-		constexpr float RESUME_DELAY_SECONDS = 1;
-		CallIn(&BallinkoView::Resume, RESUME_DELAY_SECONDS);
-	}
-
-private:
-	void Resume();
-	void Open(const char *windowTemplate);
-};
-
 // The base of both games' windows.
 class BallinkoWindow : public WindowBase {
 public:

@@ -1,7 +1,7 @@
 #include "BallinkoMessages.h"
 
 #include "client/tables/Items.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 
 using namespace std;
 
@@ -27,7 +27,7 @@ namespace {
 	Text DecodeTrack(const Text &path)
 	{
 		Text bytes;
-		RunGuarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
+		RunGuarded("a fall of the pinball", [&] { bytes = Encodings::FromBase64(path); });
 		return bytes;
 	}
 

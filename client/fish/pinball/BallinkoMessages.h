@@ -1,7 +1,7 @@
 // The pinball. The server decides each fall and sends the ball's track; the game only plays it. A `code` other than 0 is a refusal.
 #pragma once
 
-#include "client/messages/paid/MsgGiftItem.h"
+#include "client/messages/paid/MsgCommonItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -12,7 +12,7 @@ struct BallinkoInfo {
 	int64_t chipNum = 0;
 	GameType gameType = NONE;
 	bool is_buy_exchange = false;
-	// Payout of each bucket.
+	// Win of each bucket.
 	std::vector<int64_t> bucketPool;
 	// Price of more balls, in coupons.
 	int32_t price = 0;

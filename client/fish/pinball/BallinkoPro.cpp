@@ -33,7 +33,7 @@ void BallinkoPro::InitView()
 	for(auto [icon, label, reward] : {tuple{reward1, labReward1, prizeA.reward}, {reward2, labReward2, prizeB.reward}}) {
 		if(reward) {
 			icon->sprite = Ballinko::IconOf(reward->itemId);
-			label->text = Readable::CountOf(reward->itemId, reward->itemCount);
+			label->text = Readable::FormatItemCount(reward->itemId, reward->itemCount);
 		}
 	}
 	ShowHits({prizeA.hits, prizeB.hits, prizeC.hits});

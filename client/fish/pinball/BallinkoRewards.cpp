@@ -46,7 +46,7 @@ void BallinkoProReward::OnStart()
 		if(prize == prizes.end())
 			continue;
 		icon->sprite = Ballinko::IconOf(prize->first);
-		count->text = Readable::CountOf(prize->first, prize->second);
+		count->text = Readable::FormatItemCount(prize->first, prize->second);
 		++prize;
 	}
 

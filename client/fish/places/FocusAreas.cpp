@@ -7,7 +7,7 @@
 #include "client/fish/table/TableEdge.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/windows/UI.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 

@@ -10,7 +10,7 @@ namespace Rivu {
 void PanelFader::OnStart()
 {
 	LookForHero();
-	node->GetOrAdd<CanvasGroup>()->alpha = IsOverHero() ? 0 : 1;
+	node->GetOrAdd<CanvasGroup>()->alpha = HasToHide() ? 0 : 1;
 }
 
 void PanelFader::OnFrame()
@@ -18,9 +18,8 @@ void PanelFader::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	LookForHero();
 	const float step = Time::StepTime() / FADE_SECONDS;
-	const bool shouldHide = IsOverHero() || shownAnnouncement;
 	Ref<CanvasGroup> group = node->Get<CanvasGroup>();
-	group->alpha = clamp(group->alpha + (shouldHide ? -step : step), 0.f, 1.f);
+	group->alpha = clamp(group->alpha + (HasToHide() ? -step : step), 0.f, 1.f);
 	group->blocksTouches = group->alpha > 0;
 }
 

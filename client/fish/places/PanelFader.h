@@ -1,5 +1,6 @@
 #pragma once
 
+#include "LiveRefs.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -7,7 +8,7 @@ namespace Rivu {
 class PanelFader : public Component {
 public:
 	// Hides all such panels while `announcement` exists.
-	static void HideAllFor(Ref<Node> announcement) { shownAnnouncement = announcement; }
+	static void HideAllFor(Ref<Node> announcement) { announcements.Add(announcement); }
 
 	void OnStart() override;
 	void OnFrame() override;
@@ -19,9 +20,10 @@ public:
 
 private:
 	void LookForHero();
+	bool HasToHide() const { return IsOverHero() || !announcements.IsEmpty(); }
 	bool IsOverHero() const;
 
-	static inline Ref<Node> shownAnnouncement;
+	static inline LiveRefs<Node> announcements;
 	// When the hero was last seen below the panel.
 	double lastOverTime = Time::NEVER;
 };

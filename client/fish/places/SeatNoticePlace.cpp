@@ -8,8 +8,6 @@ namespace Rivu {
 // A place for notices at the player's seat: over the cannon, or beside it.
 class SeatNoticePlace : public TableNoticePlace {
 public:
-	SeatNoticePlace() { winDistance = 25; }
-
 	void OnLayout() override
 	{
 		if(!Game::playing)
@@ -27,6 +25,9 @@ public:
 	float distance = 0;
 	// How much further away notices stand at the right seat, which has the upgrade button beside it.
 	float upgradeGap = 80;
+
+protected:
+	float WinDistance() const override { return 25; }
 };
 
 REFLECT(SeatNoticePlace, TableNoticePlace) { FIELDS(distance, upgradeGap); }

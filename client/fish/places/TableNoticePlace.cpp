@@ -10,7 +10,7 @@ void TableNoticePlace::OnFrame()
 {
 	if(!notice)
 		return;
-	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{winDistance * 2, 0}, {PlaceUI()});
+	WinPanelPlaces::Reserve(notice, SizeUI() + Vec2{WinDistance() * 2, 0}, {PlaceUI()});
 	PassingPanels::OutdateAt(PlaceUI(), SizeUI());
 }
 

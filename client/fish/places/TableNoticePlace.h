@@ -15,6 +15,6 @@ protected:
 	Vec2 SizeUI() const;
 
 	// How far win panels stay away at either side: the plate with the sum is wider than its wheel.
-	float winDistance = 0;
+	virtual float WinDistance() const { return 0; }
 };
 }

@@ -17,16 +17,16 @@ namespace {
 		return place && place->notice;
 	}
 
-	// Whether a notice in words is shown where the panel would be, or right below it: the corner has room for one of them.
-	bool IsAtWords(const Node &panel)
+	// Whether a text notice is shown where the panel would be, or right below it: the corner has room for one of them.
+	bool IsBesideTextNotice(const Node &panel)
 	{
-		// How far below the panel the words are still in the way, in heights of the panel.
+		// How far below the panel the text is still in the way, in heights of the panel.
 		constexpr float ROOM_BELOW_RATIO = 0.75f;
-		if(!HasNotice(NoticePlace::WORDS))
+		if(!HasNotice(NoticePlace::TEXT))
 			return false;
 		Rect room = panel.WorldRect();
 		room.bottom -= ROOM_BELOW_RATIO * room.Height();
-		return room.Overlaps(NoticePlace::ByName(NoticePlace::WORDS)->node->WorldRect());
+		return room.Overlaps(NoticePlace::ByName(NoticePlace::TEXT)->node->WorldRect());
 	}
 
 	bool IsTableBusy()
@@ -62,14 +62,14 @@ void TablePrompt::OnFrame()
 bool TablePrompt::IsAnyAt(const Node &place)
 {
 	const Rect area = place.WorldRect();
-	return ranges::any_of(prompts,
-		[&](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
+	return ranges::any_of(prompts.All(),
+		[&](const Ref<TablePrompt> &prompt) { return prompt->node->IsLive() && prompt->node->WorldRect().Overlaps(area); });
 }
 
 bool TablePrompt::IsPlayerLooking()
 {
-	return ranges::any_of(prompts,
-		[](const Ref<TablePrompt> &prompt) { return prompt && prompt->node->IsLive() && prompt->IsOpenByPlayer() && prompt->HasToStay(); });
+	return ranges::any_of(prompts.All(),
+		[](const Ref<TablePrompt> &prompt) { return prompt->node->IsLive() && prompt->IsOpenByPlayer() && prompt->HasToStay(); });
 }
 
 void TablePrompt::OpenByPlayer()
@@ -91,7 +91,7 @@ void TablePrompt::Close()
 
 bool TablePrompt::HasToWait() const
 {
-	if(IsTableBusy() || IsAtWords(*node))
+	if(IsTableBusy() || IsBesideTextNotice(*node))
 		return true;
 	if(IsOpenByPlayer())
 		return false;
@@ -103,8 +103,8 @@ bool TablePrompt::HasToStay() const { return isKeptInSight || Time::GameTime() <
 
 bool TablePrompt::IsOtherPromptOpen() const
 {
-	return ranges::any_of(prompts, [&](const Ref<TablePrompt> &prompt) {
-		return prompt && prompt->node != node && prompt->node->IsLive() && prompt->IsOpen() && prompt->isInSight;
+	return ranges::any_of(prompts.All(), [&](const Ref<TablePrompt> &prompt) {
+		return prompt->node != node && prompt->node->IsLive() && prompt->IsOpen() && prompt->isInSight;
 	});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "LiveRefs.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -7,8 +8,7 @@ namespace Rivu {
 // beside a boss, and over a great fish, unless the player has opened it.
 class TablePrompt : public Component {
 public:
-	void OnCreate() override { prompts.push_back(this); }
-	void OnDestroy() override { std::erase(prompts, Ref<TablePrompt>(this)); }
+	void OnCreate() override { prompts.Add(this); }
 	void OnFrame() override;
 	// Whether such a panel is open at that place, or will be seen there when the table is calm.
 	static bool IsAnyAt(const Node &place);
@@ -55,6 +55,6 @@ private:
 	bool isInSight = true;
 	// When the table last had no attention left for the panel.
 	double lastBusyTime = Time::NEVER;
-	static inline std::vector<Ref<TablePrompt>> prompts;
+	static inline LiveRefs<TablePrompt> prompts;
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "LiveRefs.h"
 #include "client/core/PerPlayer.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Time.h"
@@ -10,9 +11,8 @@ namespace Rivu {
 // Shows and panels ask here whether they have to wait, or to be small. A show that is destroyed gives all of it back.
 class TableStage {
 public:
-	// The stage is for the player's own show, until the player reads what it has brought. Other panels stand beside the stage, and a
-	// show that finds it taken is as small as another player's. `WinPanelPlaces::ReserveStage` takes it and makes room.
-	static void Enter(Ref<Node> show) { stage = show; }
+	// The stage is for the player's own show, until the player reads what it has brought. Other panels step aside, and a show that finds
+	// the stage taken is as small as another player's. ShowEntry takes it.
 	static void Leave(Ref<Node> show);
 	static bool IsFree() { return !stage; }
 	static bool IsOnStage(Ref<Node> show) { return stage && stage == show; }
@@ -20,21 +20,20 @@ public:
 	static Ref<Node> CurrentShow() { return stage; }
 
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. A show keeps the middle until it is destroyed.
-	// `WinPanelPlaces::ReserveMiddle` takes it and clears it.
-	static void EnterMiddle(Ref<Node> show);
-	static bool IsMiddleEmpty();
+	static void EnterMiddle(Ref<Node> show) { middle.Add(show); }
+	static bool IsMiddleEmpty() { return middle.IsEmpty(); }
 
 	// Keeps the middle for the announcement of a treasure race: no boss is announced before.
 	static void HoldMiddleForRace(float seconds) { raceHoldEndTime = Time::GameTime() + double(seconds); }
 	static void EndHoldForRace() { raceHoldEndTime = Time::NEVER; }
 	static bool IsMiddleHeldForRace() { return Time::GameTime() < raceHoldEndTime; }
 
-	// The player's wheels come one after another, and sums beside one are small.
-	static void SetOwnWheel(Ref<Node> wheel) { ownWheel = wheel; }
-	static bool IsOwnWheelShown() { return bool(ownWheel); }
-	static bool HasRoomForWheel() { return !IsOwnWheelShown() && IsFree(); }
+	// The player's prizes, such as wheels and cards, come one after another, and sums beside one are small.
+	static void SetOwnPrize(Ref<Node> prize) { ownPrize = prize; }
+	static bool IsOwnPrizeShown() { return bool(ownPrize); }
+	static bool HasRoomForPrize() { return !IsOwnPrizeShown() && IsFree(); }
 	// Cards also wait for a great sum in the middle.
-	static bool HasRoomForCard() { return HasRoomForWheel() && IsMiddleEmpty(); }
+	static bool HasRoomForCard() { return HasRoomForPrize() && IsMiddleEmpty(); }
 
 	// The Sea Beast's life bar, or none after the hunt. During the hunt, everything else waits or is small.
 	static void SetHunt(Ref<Node> lifeBar) { huntBar = lifeBar; }
@@ -42,16 +41,20 @@ public:
 	static Ref<Node> HuntBar() { return huntBar; }
 
 	// An animation over the whole table, which hides other players' shows. A show on the stage only hides their pictures.
-	static void SetScene(Ref<Node> animation) { scene = animation; }
-	static bool IsSceneShown() { return bool(scene); }
+	static void BeginScene(Ref<Node> animation) { scenes.Add(animation); }
+	static void EndScene(Ref<Node> animation) { scenes.Remove(animation); }
+	static bool IsSceneShown() { return !scenes.IsEmpty(); }
 
 	// The player reads a great catch beside the fish for `seconds`.
 	static void BeginReading(float seconds) { readingEndTime = Time::GameTime() + double(seconds); }
 	static float SecondsToRead() { return std::max(float(readingEndTime - Time::GameTime()), 0.f); }
 
 private:
-	static inline Ref<Node> stage, ownWheel, huntBar, scene;
-	static inline std::vector<Ref<Node>> middle;
+	friend struct ShowEntry;
+	static void Enter(Ref<Node> show) { stage = show; }
+
+	static inline Ref<Node> stage, ownPrize, huntBar;
+	static inline LiveRefs<Node> middle, scenes;
 	static inline PerPlayer<double> raceHoldEndTime = Time::NEVER, readingEndTime = Time::NEVER;
 };
 }

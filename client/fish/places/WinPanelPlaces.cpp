@@ -187,36 +187,6 @@ void WinPanelPlaces::Release(Ref<Node> owner)
 	erase_if(reserved, [&](const ReservedPanel &panel) { return panel.owner == owner; });
 }
 
-void WinPanelPlaces::ReserveStage(Ref<Node> show)
-{
-	if(!TableStage::IsFree())
-		return;
-	TableStage::Enter(show);
-	MoveAside();
-}
-
-void WinPanelPlaces::ReserveMiddle(Ref<Node> show)
-{
-	TableStage::EnterMiddle(show);
-	ClearAway();
-}
-
-Vec2 WinPanelPlaces::PlacePassing(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
-{
-	const TableSpot wanted{.owner = owner, .at = at, .size = size};
-	return PassingPanels::Place(wanted, seconds, isOwn, [](Vec2 point, Vec2 room) { return CoveredArea(point, room); });
-}
-
-optional<Vec2> WinPanelPlaces::PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn)
-{
-	constexpr float MAX_DISTANCE = 90;
-	const Vec2 chosen = PlacePassing(owner, at, size, seconds, isOwn);
-	if((chosen - at).Length() < MAX_DISTANCE)
-		return chosen;
-	PassingPanels::Remove(owner);
-	return nullopt;
-}
-
 void WinPanelPlaces::LetStepAside(Ref<Node> owner, Ref<Node> moved, Ref<Node> picture, Vec2 sumOffset)
 {
 	ReservedPanel *panel = PanelOf(owner);
@@ -268,7 +238,7 @@ void WinPanelPlaces::ClearAway()
 		}
 	}
 	erase_if(reserved, &ReservedPanel::isWin);
-	for(const char *name : {NoticePlace::WORDS, NoticePlace::GOAL}) {
+	for(const char *name : {NoticePlace::TEXT, NoticePlace::GOAL}) {
 		if(Ref<NoticePlace> tip = NoticePlace::ByName(name))
 			tip->Clear();
 	}

@@ -6,7 +6,7 @@ namespace Rivu {
 // Reserves places for the panels that show great wins over the table: wheels, plates, sums. Each panel has its own spot.
 //
 // Points and sizes are those of the screen. A panel that takes another spot gives up its last one; a destroyed panel frees its spot.
-// TableStage knows who has the stage and the middle.
+// TableStage knows who has the stage and the middle, PassingPanels where amounts, badges and cards appear.
 class WinPanelPlaces {
 public:
 	// The scale of a panel on the balance.
@@ -19,16 +19,6 @@ public:
 	static Vec2 ReserveOverSeat(Ref<Node> owner, Vec2 size, Position::RelativeSeat relativeSeat, float inward);
 	// Called before the panel is destroyed.
 	static void Release(Ref<Node> owner);
-
-	// The player's own show takes the stage if it is free, and the panels there step aside.
-	static void ReserveStage(Ref<Node> show);
-	// A show takes the middle of the table, and clears it of earlier wins.
-	static void ReserveMiddle(Ref<Node> show);
-
-	// Shows a passing panel, such as an amount, a badge or a card, at the nearest place that covers nothing. See PassingPanels.
-	static Vec2 PlacePassing(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
-	// Finds a place as PlacePassing does, but none that is far away.
-	static std::optional<Vec2> PlacePassingNear(Ref<Node> owner, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 
 	// Lets a panel over a seat move aside for bosses and shows, and back afterwards. Without a free place the panel is hidden, or only
 	// its picture. While the stage is taken, a panel with a picture shrinks to a small sum on the player's balance; `sumOffset`

@@ -9,6 +9,7 @@
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Weapon.h"
 #include "client/models/Benefit.h"
+#include "client/models/RoomList.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
@@ -131,11 +132,11 @@ void Logic::Enter(const NextTable &next, bool forceEnter)
 	}
 
 	if(!Where::IsAtTable()) {
-		RoomList::GoTo(next);
+		Destination::Set(next);
 		SceneLoading::LoadScene("game");
 	}
 	else if(forceEnter || (next.roomId != ANY_ROOM && next.roomId != Game::RoomKind())) {
-		RoomList::GoTo(next);
+		Destination::Set(next);
 		NetSender::LeaveGame();
 	}
 	else if(next.roomId != ANY_ROOM)
@@ -146,7 +147,7 @@ REFLECT_STATICS(Logic)
 {
 	this->AddStaticProperty(
 		"enterRoomId", [] { return Logic::enterRoomId(); },
-		+[](int roomId) { RoomList::GoTo({.roomId = roomId, .way = RoomList::destination().way}); });
+		+[](int roomId) { Destination::Set({.roomId = roomId, .way = Destination::table().way}); });
 	STATICS(EnterRoom, EnterGameRoom, CanFire);
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/models/RoomList.h"
+#include "client/models/Destination.h"
 
 namespace Rivu {
 // Entering a table, and whether the player's cannon may fire there.
@@ -25,7 +25,7 @@ struct Logic {
 	// Selects the best weapon that the player can pay for.
 	static void SetMaxWeapon();
 	// The room for the next table.
-	static int enterRoomId() { return RoomList::destination().roomId; }
+	static int enterRoomId() { return Destination::table().roomId; }
 
 private:
 	static void Enter(const NextTable &next, bool forceEnter);

@@ -9,6 +9,7 @@
 #include "client/fish/table/RoomMatch.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/Benefit.h"
+#include "client/models/Destination.h"
 #include "client/models/RoomList.h"
 #include "client/models/RoomLook.h"
 #include "client/net/CommonSender.h"
@@ -79,7 +80,7 @@ void SceneGame::OnStart()
 	NetSender::BagInfo();
 
 	RequestSeat();
-	RoomList::ForgetDestination();
+	Destination::Forget();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
 
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
@@ -238,7 +239,7 @@ void SceneGame::LeaveScene()
 {
 	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
 	Game::Release();
-	SceneLoading::LoadScene(RoomList::SkipsLobby() ? "game" : "lobby");
+	SceneLoading::LoadScene(Destination::SkipsLobby() ? "game" : "lobby");
 }
 
 REFLECT(SceneGame, Component)

@@ -15,12 +15,6 @@ void BigMonsterHp::OnUpdateHp(const BossHurt &hurt)
 		ShowLostLife();
 }
 
-void BigMonsterHp::ShowLostLife()
-{
-	if(const int64_t left = NianMonster::hunt().bigNianHp; left < _curHp)
-		ShowHpAnimation(_curHp - left, left);
-}
-
 void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 {
 	_curHp = leftHp;
@@ -71,6 +65,12 @@ Routine BigMonsterHp::RepeatForWhiteBar(Ref<Image> white, float from, float lost
 		co_await Seconds(STEP_SECONDS);
 		white->fillAmount = from - lost * float(step) / float(_interval);
 	}
+}
+
+void BigMonsterHp::ShowLostLife()
+{
+	if(const int64_t left = NianMonster::hunt().bigNianHp; left < _curHp)
+		ShowHpAnimation(_curHp - left, left);
 }
 
 REFLECT(BigMonsterHp, Component)

@@ -1,6 +1,6 @@
 #include "BigMonsterTip.h"
 
-#include "SeaBeastWindows.h"
+#include "HuntRewards.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
@@ -31,7 +31,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
 {
 	MakeRoom();
-	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime());
+	labTime->text = NianMonster::ClockTime(NianMonster::nextTime());
 	missed->SetActive(!ownDamage);
 	damageText->text = Numbers::Format(ownDamage);
 	const optional<int> rank = ranking.RankOf(Me::userId);
@@ -59,7 +59,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 	const List<NianReward> &rewards = ranking.RewardsOf(rank);
 	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
-	BigMonsterWindow::ShowRewards(rank, rewards, rewardIcons, rewardNames);
+	HuntRewards::Show(rank, rewards, rewardIcons, rewardNames);
 
 	// Coins stand above the panel: without other rewards, it would be empty.
 	if(rewards.Size() == 1 && rewards.At(0).coins)
@@ -87,7 +87,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, in
 void BigMonsterTip::ClaimWhileFiring()
 {
 	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
-		BigMonsterWindow::Claim(node);
+		HuntRewards::Claim(node);
 }
 
 void BigMonsterTip::ShowBigWin() { GameEffect::BigWin(sum->Amount(), 0, SumStyle::WHOLE); }

@@ -1,8 +1,8 @@
 #include "BigMonsterView.h"
 
+#include "BigMonsterTip.h"
 #include "SeaBeastWindows.h"
 #include "client/View.h"
-#include "client/core/Listen.h"
 #include "client/fish/places/TableStage.h"
 #include "client/player/Where.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -12,10 +12,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
-}
-
 // Removes all of the hunt. The server sends it again after a change of tables or a reconnect.
 void BigMonsterView::OnTableInfo(Args)
 {
@@ -142,21 +138,6 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 		tip->ShowBigMonsterTips(news);
 		return tip->node;
 	});
-}
-
-// These two windows also open in the lobby.
-LISTEN_TO(const BigMonsterSeasonTold &season)
-{
-	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
-		intro->InitView(season.startDate, season.endDate);
-}
-
-LISTEN("big_monster_history", Args)
-{
-	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
-		open->Get<BigMonsterRecents>()->UpdateHistoryRank();
-	else
-		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
 
 REFLECT(BigMonsterView, Component)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "BigMonsterHp.h"
-#include "BigMonsterTip.h"
 #include "BigMonsterTitle.h"
 
 namespace Rivu {

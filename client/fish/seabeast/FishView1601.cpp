@@ -4,7 +4,6 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/Position.h"
-#include "client/messages/paid/MsgGiftItem.h"
 #include "client/player/Me.h"
 #include "engine/core/Random.h"
 
@@ -56,11 +55,10 @@ void FishView1601::OnLoseHp(const BossHurt &hurt)
 	effects.ScreenShake_3();
 }
 
-void FishView1601::OnFled()
+Vec2 FishView1601::EscapeOffset(float) const
 {
-	if(animatorBone)
-		animatorBone->Play("run");
-	RunAway();
+	constexpr Vec2 DIVE_OFFSET{0, -6.5f};
+	return Position::ConvertPtUI(DIVE_OFFSET);
 }
 
 void FishView1601::OnCaught(int)
@@ -72,10 +70,11 @@ void FishView1601::OnCaught(int)
 	AlphaDisappare({.wait = 1.2f, .seconds = 0.4f});
 }
 
-Vec2 FishView1601::EscapeOffset(float) const
+void FishView1601::OnFled()
 {
-	constexpr Vec2 DIVE_OFFSET{0, -6.5f};
-	return Position::ConvertPtUI(DIVE_OFFSET);
+	if(animatorBone)
+		animatorBone->Play("run");
+	RunAway();
 }
 
 void FishView1601::Rise()

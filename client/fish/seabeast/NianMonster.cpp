@@ -2,7 +2,6 @@
 
 #include "client/core/ItemId.h"
 #include "client/core/ServerClock.h"
-#include "client/messages/paid/PaidRewards.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "engine/core/Format.h"
@@ -91,6 +90,8 @@ Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 	const DateTime last = ServerClock::GetDateTime(endDate);
 	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
 }
+
+Text NianMonster::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
 
 List<Text> NianMonster::ransKeyList()
 {

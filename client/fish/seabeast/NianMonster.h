@@ -5,6 +5,7 @@
 #include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/SeaBeastMessages.h"
+#include "client/messages/paid/MsgCommonItem.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "engine/scene/Node.h"
 
@@ -105,6 +106,8 @@ struct NianMonster : Shared {
 
 	// The season's dates as the player reads them, out of seconds since 1970.
 	static Text FormatSeason(const Text &startDate, const Text &endDate);
+	// 18:30, out of seconds since 1970.
+	static Text ClockTime(const Text &seconds);
 
 	// Whether the reward for the player's rank in the last hunt has been claimed.
 	static bool IsClaimed();

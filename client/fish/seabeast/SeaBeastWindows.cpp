@@ -1,18 +1,20 @@
 #include "SeaBeastWindows.h"
 
+#include "HuntRewards.h"
 #include "NianMonster.h"
 #include "SeaBeastSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
+#include "client/core/Listen.h"
 #include "client/core/Numbers.h"
+#include "client/core/PlayerName.h"
 #include "client/core/ServerClock.h"
 #include "client/fish/table/Game.h"
-#include "client/models/GameConfig.h"
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
 #include "client/tables/Readable.h"
 #include "client/ui/tips/MessageTip.h"
-#include "engine/core/Regex.h"
+#include "client/ui/windows/Popup.h"
 
 using namespace std;
 
@@ -33,16 +35,6 @@ namespace {
 		return {ROW_WIDTH, float(count) * (ROW_HEIGHT + ROW_GAP)};
 	}
 
-	// The text of a laser contains its strength and its number, whose places depend on the language.
-	Text DescriptionOf(const NianReward &reward)
-	{
-		static const Regex laser("激光(.*)\\*(\\d+)");
-		const Text description = Config::Str(reward.desc);
-		if(auto found = laser.First(description))
-			return Texts::Format(Config::Str("激光{0}*{1}"), {found->groups.At(1), found->groups.At(2)});
-		return description;
-	}
-
 	Text Season() { return Readable::WithLabel("string_huodongshijian", NianMonster::openTime()); }
 }
 
@@ -54,12 +46,12 @@ void BigMonsterButton::OnBtnClick()
 
 void BigMonsterRewardCell::SetCellData(int rank, const BigMonsterRanking::RankData &hunter)
 {
-	_labName->ShowPlain(Readable::CutName(hunter.userName, Readable::MAX_NAME_WIDTH));
+	_labName->ShowPlain(PlayerName::Cut(hunter.userName, PlayerName::MAX_WIDTH));
 	_labVip->text = Readable::Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(rank);
-	BigMonsterWindow::ShowRewards(rank, hunter.rewards, rewardIcons, rewardNames);
+	HuntRewards::Show(rank, hunter.rewards, rewardIcons, rewardNames);
 }
 
 void BigMonsterRewardCell::SetTopThree(int rank)
@@ -71,31 +63,6 @@ void BigMonsterRewardCell::SetTopThree(int rank)
 		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
 }
 
-Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
-
-void BigMonsterWindow::Claim(Ref<Node> rewardView)
-{
-	if(NianMonster::IsClaimed())
-		return;
-	NianMonster::MarkClaimed(rewardView);
-	NetSender::RequestMonsterReward("rank");
-}
-
-void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
-{
-	if(rewards.IsEmpty())
-		rewards = GameConfig::nianRewards().Get(to_string(rank));
-	for(int i = 0; i < icons.Size(); ++i) {
-		const bool isThere = i < rewards.Size();
-		icons.At(i)->node->SetActive(isThere);
-		names.At(i)->node->SetActive(isThere);
-		if(!isThere)
-			continue;
-		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
-		names.At(i)->text = DescriptionOf(rewards.At(i));
-	}
-}
-
 // The player who has killed the beast stands above the list.
 void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 {
@@ -105,15 +72,15 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	_bigPrize->SetActive(isDead);
 	_list->node->SetWholeSize(SizeOfRows(rowsInView));
 	if(isDead) {
-		_bigName->ShowPlain(Readable::CutName(ranking.catchUserName, Readable::MAX_NAME_WIDTH));
+		_bigName->ShowPlain(PlayerName::Cut(ranking.catchUserName, PlayerName::MAX_WIDTH));
 		_bigVip->text = Readable::Vip(ranking.catchUserVipLevel);
-		ShowRewards(KILLER, ranking.rewards, killerRewardIcons, bigRewards);
+		HuntRewards::Show(HuntRewards::KILLER, ranking.rewards, killerRewardIcons, bigRewards);
 	}
 
 	int rank = 0;
 	for(const BigMonsterRanking::RankData &hunter : ranking.ranks) {
 		++rank;
-		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
+		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, UI_BIG_MONSTER, "reward_cell"))
 			cell->SetCellData(rank, hunter);
 	}
 	_list->SetPosition({0, 1});
@@ -130,7 +97,7 @@ void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
 	textTime->text = NianMonster::FormatSeason(startDate, endDate);
 	const Text &visitTime = NianMonster::nextTime();
 	next->SetActive(!visitTime.empty());
-	nextTime->text = BigMonsterWindow::ClockTime(visitTime);
+	nextTime->text = NianMonster::ClockTime(visitTime);
 }
 
 void BigMonsterIntro::OnBtnRecents()
@@ -222,7 +189,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_myCoins->text = Numbers::Format(NianMonster::hunt().ownCoins);
 	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!IsRanked());
-	_nextTime->text = ClockTime(NianMonster::nextTime());
+	_nextTime->text = NianMonster::ClockTime(NianMonster::nextTime());
 
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }
@@ -231,7 +198,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 void BigMonsterReward::OnHide()
 {
 	if(IsRanked() && Game::playing)
-		Claim();
+		HuntRewards::Claim();
 }
 
 void BigMonsterReward::ShowOwnRow()
@@ -246,8 +213,22 @@ void BigMonsterReward::CloseByItself()
 {
 	constexpr float RESPONSE_SECONDS = 1;
 	if(IsRanked())
-		Claim(node);
+		HuntRewards::Claim(node);
 	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
+}
+
+LISTEN_TO(const BigMonsterSeasonTold &season)
+{
+	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
+		intro->InitView(season.startDate, season.endDate);
+}
+
+LISTEN("big_monster_history", Args)
+{
+	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
+		open->Get<BigMonsterRecents>()->UpdateHistoryRank();
+	else
+		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }

@@ -6,6 +6,9 @@
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
+// The bundle with all that the screen shows of the beast.
+inline constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
+
 // Requests the season's dates; the response opens a window.
 class BigMonsterButton : public Component {
 public:
@@ -32,16 +35,6 @@ private:
 // The base of both windows with a ranking: the hunters, and who has killed the beast.
 class BigMonsterWindow : public WindowBase {
 public:
-	// Stands in place of a rank for the player who has killed the beast.
-	static constexpr int KILLER = 0;
-
-	// 18:30, out of seconds since 1970.
-	static Text ClockTime(const Text &seconds);
-	// Claims the reward for the player's rank, once. `rewardView` shows it; without one, the reward window does.
-	static void Claim(Ref<Node> rewardView = nullptr);
-	// Shows the rewards of a hunt, or if empty, the usual ones of that rank or of the KILLER.
-	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
-
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
 	Ref<LabelBase> _bigName, _bigVip;

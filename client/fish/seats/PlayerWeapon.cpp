@@ -159,15 +159,15 @@ void PlayerWeaponCannon109::Fire()
 
 void PlayerWeaponCannon109::PlayRareGunEffect()
 {
-	constexpr float CHANGE_SECONDS = 1.5f, STANDBY_AFTER_SECONDS = 3;
+	constexpr float GLOW_AFTER_SECONDS = 1.5f;
 	const PlayerInfo *player = Player();
 	const bool isFirstFury = player && player->isFury && player->RareLevel() == 1;
 	if(!isFirstFury || !skeleton)
 		return;
 
 	skeleton->Play("changebefore", Skeleton::ONCE);
-	skeleton->PlayNext("standby2", Skeleton::LOOP, STANDBY_AFTER_SECONDS);
-	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, CHANGE_SECONDS);
+	skeleton->PlayNext("standby2", Skeleton::LOOP, TRANSFORMATION_SECONDS);
+	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, GLOW_AFTER_SECONDS);
 }
 
 void PlayerWeaponCannon109::StopRareGunEffect()
@@ -176,7 +176,7 @@ void PlayerWeaponCannon109::StopRareGunEffect()
 	if(!player || player->RareLevel() != 1 || !skeleton)
 		return;
 	skeleton->Play("changeafter", Skeleton::ONCE);
-	skeleton->PlayNext("standby", Skeleton::LOOP, 3);
+	skeleton->PlayNext("standby", Skeleton::LOOP, TRANSFORMATION_SECONDS);
 }
 
 void PlayerWeaponCannon109::ShowCannonEffect()

@@ -93,6 +93,8 @@ protected:
 	float BeamWidth() const override { return 0.5f; }
 
 private:
+	static constexpr float TRANSFORMATION_SECONDS = 3;
+
 	void ShowCannonEffect();
 };
 

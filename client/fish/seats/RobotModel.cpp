@@ -53,7 +53,7 @@ void RobotModel::FireStop(int64_t robotId)
 	if(robot == allRobots.end())
 		return;
 	robot->second.fireEndTime.reset();
-	robot->second.aimEndTime.reset();
+	robot->second.aim.reset();
 	if(PlayerInfo *player = Game::players.Find(robotId)) {
 		player->LoseTarget();
 		EventCenter::Trigger("battery_unlock_fish", {player->seatId});
@@ -133,11 +133,9 @@ void RobotModel::OnLaserHitFish(const RobotLaserHit &hit)
 
 Vec2 RobotModel::ChooseAim(Robot &robot)
 {
-	if(!robot.aimEndTime || Time::RealTime() > *robot.aimEndTime) {
-		robot.firePos = GetRandomFirePos();
-		robot.aimEndTime = Time::RealTime() + double(Random::Range(3.5f, 6.f));
-	}
-	return robot.firePos;
+	if(!robot.aim || Time::RealTime() > robot.aim->endTime)
+		robot.aim = Robot::Aim{.firePos = GetRandomFirePos(), .endTime = Time::RealTime() + double(Random::Range(3.5f, 6.f))};
+	return robot.aim->firePos;
 }
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)

@@ -18,13 +18,16 @@ struct Robot {
 	bool IsFiring() const { return fireEndTime.has_value(); }
 
 	FireType fireType = RANDOM_POINT;
-	// In real time, like `aimEndTime`.
+	// In real time.
 	std::optional<double> fireEndTime;
 	ShotTimer shotTimer;
-	// The point to fire at.
-	Vec2 firePos;
-	// When the robot chooses another point.
-	std::optional<double> aimEndTime;
+
+	struct Aim {
+		Vec2 firePos;
+		// When the robot chooses another point, in real time.
+		double endTime;
+	};
+	std::optional<Aim> aim;
 };
 
 // Plays the robots of this client.

@@ -1,9 +1,7 @@
 #include "ActivityHuntShark.h"
 
-#include "SharkHuntSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
@@ -59,8 +57,6 @@ void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 	EventCenter::Trigger("update_new_year_data");
 }
 
-void ActivityHuntShark::RequestState() { NetSender::RequestSharkHunt(); }
-
 void ActivityHuntShark::Apply(const HeroRankData::ResClass &res)
 {
 	const DateTime today = DateTime::Local(double(res.nowTs));
@@ -99,26 +95,6 @@ void ActivityHuntShark::Apply(const SeckillingRank &msg)
 	for(const auto &tier : msg.rankRewardForClientShow)
 		ranges::copy(tier, back_inserter(ranking.heroItems));
 	damageRanking = ranking;
-}
-
-HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
-
-HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
-{
-	ActivityHuntShark::Apply(msg);
-	EventCenter::Trigger("update_new_year_data");
-}
-
-HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
-{
-	ActivityHuntShark::Apply(msg);
-	EventCenter::Trigger("update_ranking_data");
-}
-
-HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
-{
-	ActivityHuntShark::Apply(msg.res);
-	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 
 REFLECT(ActivityHuntShark, Shared)

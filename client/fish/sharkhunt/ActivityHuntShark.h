@@ -61,8 +61,6 @@ struct SharkDamageRanking {
 struct ActivityHuntShark : Shared {
 	// Reads the number of torpedoes from an item update. Triggers "update_new_year_data" when it has changed.
 	static void ChangeData(const PlayerChange &msg);
-	// Asks the server for the state of the hunt, in the lobby or at a table.
-	static void RequestState();
 	static void Apply(const NewYearBattle &msg);
 	static void Apply(const SeckillingRank &msg);
 	static void Apply(const HeroRankData::ResClass &res);

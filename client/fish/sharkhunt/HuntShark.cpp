@@ -57,7 +57,7 @@ void HuntShark::Init(const Json &info)
 void HuntShark::OnStart()
 {
 	ShowTorpedoes();
-	ActivityHuntShark::RequestState();
+	NetSender::RequestSharkHunt();
 	NetSender::RequestTorpedoGift();
 	OpenTab(0);
 }
@@ -154,6 +154,8 @@ void HuntSharkMainShark::OnHit(const SharkHit &next)
 	txtDamage->text = "-" + Numbers::Format(next.damage);
 	PlayHit();
 }
+
+void HuntSharkMainShark::OnRewardSeen(Args) { NetSender::RequestSharkHunt(); }
 
 void HuntSharkMainShark::Swim()
 {

@@ -8,7 +8,8 @@
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/widgets/SideTab.h"
 #include "engine/anim/ClipPlayer.h"
-#include "engine/ui/LongList.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 
 namespace Rivu {
 // The page, with the tabs and the number of torpedoes.
@@ -81,7 +82,7 @@ public:
 	void OnDisable() override { Finish(); }
 	void OnState(Args) { Swim(); }
 	void OnHit(const SharkHit &next);
-	void OnRewardSeen(Args) { ActivityHuntShark::RequestState(); }
+	void OnRewardSeen(Args);
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - wound.damage, 0); }
 

@@ -1,9 +1,13 @@
-// The answers to a hit, and to requests for torpedoes from scripts. The texts tell why the server has refused.
+// The server's messages about the shark hunt: its state is noted, then the views are told. Scripts send some of the requests.
 #include "ActivityHuntShark.h"
+#include "SharkHuntSender.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
+#include "client/rewards/GameReward.h"
+#include "client/rewards/Gifts.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
 
 using namespace std;
@@ -19,6 +23,26 @@ namespace {
 		MessageTip::ShowText(explanation == textKeys.end() ? "string_neibucuowu" : explanation->second);
 		EventCenter::Trigger("evt_activity_unlock");
 	}
+}
+
+HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
+
+HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
+{
+	ActivityHuntShark::Apply(msg);
+	EventCenter::Trigger("update_new_year_data");
+}
+
+HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
+{
+	ActivityHuntShark::Apply(msg);
+	EventCenter::Trigger("update_ranking_data");
+}
+
+HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg)
+{
+	ActivityHuntShark::Apply(msg.res);
+	EventCenter::Trigger("activity_cnysingdamagerank");
 }
 
 HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
@@ -40,7 +64,7 @@ HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 	constexpr int32_t TAKEN_TODAY = 1;
 	if(msg.reason)
 		return ShowRefusal(msg.reason, {{TAKEN_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
-	ActivityHuntShark::RequestState();
+	NetSender::RequestSharkHunt();
 }
 
 HANDLE("game_buyFirecrackerByConch", const Json &msg)
@@ -50,6 +74,24 @@ HANDLE("game_buyFirecrackerByConch", const Json &msg)
 	if(code)
 		return ShowRefusal(code, {});
 	EventCenter::Trigger("get_fire_result");
-	ActivityHuntShark::RequestState();
+	NetSender::RequestSharkHunt();
+}
+
+GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
+
+HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
+{
+	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
+	if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
+		NetSender::ClaimTorpedoGift();
+}
+
+HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
+{
+	NetSender::RequestTorpedoGift();
+	if(msg.code)
+		return MessageBox::ShowText("string_lingqushibai");
+	GameReward::ShowReward(BookRewards(msg.rewards));
+	NetSender::RequestSharkHunt();
 }
 }

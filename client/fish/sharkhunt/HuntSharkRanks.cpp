@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-void HuntSharkRankHero::OnStart() { NetSender::RequestSharkHunters(); }
+void HuntSharkRankHero::OnStart() { NetSender::RequestSharkDamageRanking(); }
 
 void HuntSharkRankHero::OnList(Args)
 {
@@ -96,7 +96,7 @@ void HuntSharkRankHurtItem::Init(const HurtItem &item)
 	count->text = "x" + Numbers::Format(item.itemCount);
 }
 
-void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkBestHits(); }
+void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkHitRanking(); }
 
 void HuntSharkRankHurt::OnList(Args)
 {

@@ -1,25 +1,21 @@
 #include "HuntSharkTorpedoes.h"
 
-#include "ActivityHuntShark.h"
+#include "HuntSharkMessages.h"
 #include "SharkHuntSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
+#include "client/core/WrappedValue.h"
 #include "client/fish/play/Logic.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
+#include "client/names/Activities.h"
 #include "client/player/Where.h"
-#include "client/rewards/GameReward.h"
-#include "client/rewards/Gifts.h"
 #include "client/store/SlotsStore.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/docks/ActivityUtils.h"
-#include "client/ui/questions/MessageBox.h"
 
 using namespace std;
 
 namespace Rivu {
 void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
-void HuntSharkGetTorpedo::SendRequest(Args) { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::OnVipChanged(Args) { NetSender::RequestTorpedoGift(); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
@@ -50,30 +46,12 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity(ActivityName::SHARK_HUNT);
 }
 
-GIFT("dbs_charge") { Gifts::ClaimAfter("dbs_charge", &NetSender::RequestTorpedoGift); }
-
-HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
-{
-	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
-	if(Gifts::TakeClaim("dbs_charge") && msg.can_receive_nums > 0)
-		NetSender::ClaimTorpedoGift();
-}
-
-HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
-{
-	NetSender::RequestTorpedoGift();
-	if(msg.code)
-		return MessageBox::ShowText("string_lingqushibai");
-	GameReward::ShowReward(BookRewards(msg.rewards));
-	ActivityHuntShark::RequestState();
-}
-
 REFLECT(HuntSharkGetTorpedo, WindowBase)
 {
 	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
 	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
 	ON_EVENT("evt_hunt_torpedoes", OnInfo);
-	ON_EVENT("evt_vip_info_change", SendRequest);
+	ON_EVENT("evt_vip_info_change", OnVipChanged);
 }
 
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }

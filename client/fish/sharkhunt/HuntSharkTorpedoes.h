@@ -8,7 +8,7 @@ namespace Rivu {
 class HuntSharkGetTorpedo : public WindowBase {
 public:
 	void OnStart() override;
-	void SendRequest(Args);
+	void OnVipChanged(Args);
 	void OnInfo(Args args);
 	void OnBtnGet();
 	void OnBtnTopUp();

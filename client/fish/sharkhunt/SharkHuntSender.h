@@ -6,8 +6,8 @@ namespace Rivu::NetSender {
 // Fires 1 or 10 torpedoes.
 void HuntShark(int times);
 void RequestSharkHunt();
-void RequestSharkHunters();
-void RequestSharkBestHits();
+void RequestSharkDamageRanking();
+void RequestSharkHitRanking();
 void RequestTorpedoGift();
 void ClaimTorpedoGift();
 }

@@ -46,6 +46,26 @@ void UI_Lock::OnFurySwitched(const FurySwitched &switched)
 
 bool UI_Lock::IsRunning() const { return Game::play.IsLocking(); }
 
+void UI_Freeze::OnFreeze(const TableFrozen &frozen)
+{
+	if(Game::IsOwnSeat(frozen.seatId))
+		StartProlongedCD(GameRules::FREEZE_SECONDS);
+}
+
+void UI_Summon::OnClick()
+{
+	if(Game::clock.IsFrozen())
+		MessageTip2::ShowText("string_qingbingdongjieshuzaishiyongba");
+	else
+		UI_Skill::OnClick();
+}
+
+void UI_Summon::OnSummon(const FishSummoned &summon)
+{
+	if(Game::IsOwnSeat(summon.seatId))
+		StartCD(SUMMON_COOLDOWN_SECONDS);
+}
+
 void UI_Fury::OnEnable()
 {
 	Init();
@@ -90,26 +110,6 @@ void UI_Fury::ShowCostOnce()
 	const Vec2 size = tip->bg->node->size;
 	const Vec2 besideButton = Position::GetNodePositionUI(*node) + Vec2{(node->WholeSize().x + size.x) * 0.5f + BUTTON_DISTANCE, 0};
 	tip->node->localPos = WinPanelPlaces::Reserve(tip->node, size, {besideButton});
-}
-
-void UI_Freeze::OnFreeze(const TableFrozen &frozen)
-{
-	if(Game::IsOwnSeat(frozen.seatId))
-		StartProlongedCD(GameRules::FREEZE_SECONDS);
-}
-
-void UI_Summon::OnClick()
-{
-	if(Game::clock.IsFrozen())
-		MessageTip2::ShowText("string_qingbingdongjieshuzaishiyongba");
-	else
-		UI_Skill::OnClick();
-}
-
-void UI_Summon::OnSummon(const FishSummoned &summon)
-{
-	if(Game::IsOwnSeat(summon.seatId))
-		StartCD(SUMMON_COOLDOWN_SECONDS);
 }
 
 void UI_Laser::OnClick()

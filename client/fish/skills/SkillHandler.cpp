@@ -99,10 +99,10 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
-	if(!Game::playing || !Game::clock.IsFrozen())
+	const optional<double> freezeStart = Game::clock.FreezeStart();
+	if(!Game::playing || !freezeStart)
 		return;
-	const double freezeTime = Game::clock.ToServer(Game::clock.FreezeStart());
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
-	Raise(TableUnfrozen{.freezeTime = freezeTime, .releaseTime = msg.releaseTime});
+	Raise(TableUnfrozen{.freezeTime = Game::clock.ToServer(*freezeStart), .releaseTime = msg.releaseTime});
 }
 }

@@ -105,6 +105,12 @@ void SkillLock::OnAutoLockFish(const TargetChosen &chosen)
 		touchFishId = 0;
 }
 
+void SkillLock::OnTableInfo(Args)
+{
+	touchFishId = 0;
+	EndLock();
+}
+
 void SkillLock::ExpectEnd(const char *message)
 {
 	constexpr float TIMEOUT_SECONDS = 30;
@@ -161,5 +167,6 @@ REFLECT(SkillLock, Component)
 	HEARS(FishGone, OnFishGone);
 	HEARS(FishLeft, OnFishGone);
 	HEARS(TargetChosen, OnAutoLockFish);
+	ON_EVENT("table_info", OnTableInfo);
 }
 }

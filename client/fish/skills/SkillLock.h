@@ -16,6 +16,8 @@ public:
 	void OnFurySwitched(const FurySwitched &fury);
 	void OnFishGone(const auto &fish);
 	void OnAutoLockFish(const TargetChosen &chosen);
+	// The table has come anew: the last choice may have gone, and no lock runs.
+	void OnTableInfo(Args);
 
 private:
 	void ExpectEnd(const char *message);

@@ -35,8 +35,8 @@ namespace {
 	// The player reads a hint about something else.
 	bool IsOtherHintShown()
 	{
-		Ref<NoticePlace> words = NoticePlace::ByName(NoticePlace::WORDS);
-		return words && words->notice && !PlayerTips::IsAboutSuperWeapons(words->notice);
+		Ref<NoticePlace> place = NoticePlace::ByName(NoticePlace::TEXT);
+		return place && place->notice && !PlayerTips::IsAboutSuperWeapons(place->notice);
 	}
 }
 
@@ -74,8 +74,9 @@ void UI_WeaponPanel::OnClick()
 
 void UI_WeaponPanel::ShowButton()
 {
-	CountWeapons();
+	ChooseWeapon();
 	for(Ref<UI_Skill> weapon : root->FindAll<UI_Skill>()) {
+		weapon->node->Get<Image>()->grey = weapon->iconImage->grey = !weaponCounts[weapon->itemID];
 		if(weapon->itemID == (shownWeapon ? shownWeapon : ItemId::NBOMB))
 			icon->sprite = weapon->iconImage->sprite;
 	}
@@ -86,7 +87,7 @@ void UI_WeaponPanel::ShowButton()
 		Settings::SetInt(KnownSetting(), TotalCount());
 }
 
-void UI_WeaponPanel::CountWeapons()
+void UI_WeaponPanel::ChooseWeapon()
 {
 	const bool isFirst = weaponCounts.empty();
 	int strongest = 0;
@@ -94,7 +95,6 @@ void UI_WeaponPanel::CountWeapons()
 		const int itemId = weapon->itemID;
 		const int64_t owned = HandlerPlayerProperty::GetItemCount(itemId);
 		const int64_t ownedBefore = exchange(weaponCounts[itemId], owned);
-		weapon->node->Get<Image>()->grey = weapon->iconImage->grey = !owned;
 		if(owned && (ItemId::IsLaser(itemId) || !ItemId::IsLaser(strongest)))
 			strongest = itemId;
 		if(owned > ownedBefore && !isFirst)

@@ -20,8 +20,7 @@ public:
 
 private:
 	void ShowButton();
-	// Counts the weapons, and chooses the one on the button.
-	void CountWeapons();
+	void ChooseWeapon();
 	int64_t TotalCount() const;
 	// Whether there are weapons that the player has not looked at.
 	bool HasUnseenWeapons() const;

@@ -3,6 +3,7 @@
 #include "DieReason.h"
 #include "TableMessages.h"
 #include "client/core/Raise.h"
+#include "client/messages/paid/MsgCommonItem.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/player/PlayerEvents.h"
 

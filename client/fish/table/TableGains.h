@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/messages/paid/MsgGiftItem.h"
+#include "client/messages/paid/MsgCommonItem.h"
 
 namespace Rivu {
 // Holds the player's winnings at the table back from the displayed balance, until their animation ends or the time is over. Those of other

@@ -61,10 +61,9 @@ void Weapon::SelectWeapon(int weaponId)
 	Raise(changed);
 }
 
-void Weapon::UnlockNext(int weaponId, int selectedByServer)
+void Weapon::UnlockNext(PlayerInfo &me, int weaponId, int selectedByServer)
 {
 	constexpr int64_t AFFORDABLE_SHOTS = 300;
-	PlayerInfo &me = *Game::players.Me();
 	const int selected = me.curWeapon().weaponId;
 	// A weaker selection stays. Otherwise the weapon is raised as far as the player's coins last for a while.
 	int next = selected;

@@ -9,6 +9,7 @@
 
 namespace Rivu {
 struct GameData;
+struct PlayerInfo;
 
 // The player's cannon skins and weapon selection.
 struct Weapon : Shared {
@@ -29,7 +30,7 @@ struct Weapon : Shared {
 	static void SelectWeapon(int weaponId);
 	// Unlocks the player's new cannon at the table, and selects the one to fire with: a stronger cannon must not raise the bet
 	// unasked. `selectedByServer` is the cannon with which the server now expects shots.
-	static void UnlockNext(int weaponId, int selectedByServer);
+	static void UnlockNext(PlayerInfo &me, int weaponId, int selectedByServer);
 	// Whether the answer to the latest selection is awaited. Answers to earlier ones are ignored until then.
 	static bool AwaitsSelection() { return selectionWait.IsRunning(); }
 

@@ -59,8 +59,8 @@ void GoldenPigRecord::OnStart()
 void GoldenPigRecord::OnRecord(Args args)
 {
 	auto record = args.At(0).As<Obj<MsgAuPigBossUpdate>>();
-	const Ref<UIRollPool> pools[] = {pool1, pool2, pool3};
-	for(size_t i = 0; i < min(size(pools), record->lotteryPool.size()); ++i)
+	const auto pools = Pools();
+	for(size_t i = 0; i < min(pools.size(), record->lotteryPool.size()); ++i)
 		pools[i]->Init(record->lotteryPool[i]);
 	champion->node->SetActive(record->highestRecord.lotteryChip > 0);
 	champion->Init(record->highestRecord);
@@ -73,9 +73,8 @@ void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules
 
 void GoldenPigRecord::ShowPools()
 {
-	pool1->Set(GoldenPig::PoolOf(RoomKind::CORAL_GARDEN));
-	pool2->Set(GoldenPig::PoolOf(RoomKind::SUNKEN_CITY));
-	pool3->Set(GoldenPig::PoolOf(RoomKind::STORM_OCEAN));
+	for(int i = 0; Ref<UIRollPool> pool : Pools())
+		pool->Set(GoldenPig::PoolAt(i++));
 }
 
 void GoldenPigRecord::Enter(int roomKind)

@@ -33,12 +33,13 @@ public:
 	void OnBtn800() { Enter(RoomKind::STORM_OCEAN); }
 	void OnBtnRule();
 
-	// The pools of Coral Garden, Sunken City and Storm Ocean.
+	// In the server's order, as GoldenPig::PoolAt counts them.
 	Ref<UIRollPool> pool1, pool2, pool3;
 	Ref<GoldenPigRecordItem> champion;
 	Ref<UIScrollView> scrollView;
 
 private:
+	std::array<Ref<UIRollPool>, 3> Pools() const { return {pool1, pool2, pool3}; }
 	void ShowPools();
 	void Enter(int roomKind);
 };

@@ -3,16 +3,14 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
+#include "client/core/Raise.h"
 #include "client/fish/effects/WinPresentation.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
-#include "client/fish/table/DieReason.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/rewards/GameReward.h"
 #include "client/tables/Readable.h"
-#include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/HeldGains.h"
 
 using namespace std;
@@ -23,55 +21,6 @@ namespace {
 	constexpr int SYMBOL_COUNT = 6;
 	constexpr const char *PICTURES[SYMBOL_COUNT] = {
 		"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
-}
-
-void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
-
-void GameEffectFish1509::OnCatch(const FishCaught &caught)
-{
-	constexpr float WHEEL_SECONDS = 3;
-	constexpr float REELS_AFTER_SECONDS = 2;
-	constexpr float ALL_SECONDS = 5;
-	constexpr float HEIGHT_OVER_SEAT = 175;
-	constexpr Vec2 WHEEL_SIZE{200, 200};
-
-	// The message may arrive twice.
-	if(caught.fishId != fishId || IsCaught())
-		return;
-
-	seatId = caught.seatId;
-	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
-		return Destroy(node);
-	if(Game::IsOwnSeat(caught.seatId))
-		NoticeQueue::BlockWhileShown(node);
-	EventCenter::Trigger("game_pig_die", {fishId});
-
-	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
-	if(wheel) {
-		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(caught.seatId), HEIGHT_OVER_SEAT);
-		Destroy(wheel, WHEEL_SECONDS);
-	}
-
-	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
-	Destroy(node, ALL_SECONDS);
-}
-
-void GameEffectFish1509::OnFishGone(const FishGone &fish)
-{
-	if(fish.fishId == fishId)
-		RemoveUnlessCaught();
-}
-
-void GameEffectFish1509::RemoveUnlessCaught()
-{
-	if(!IsCaught())
-		Destroy(node);
-}
-
-void GameEffectFish1509::ReplaceWheelByReels()
-{
-	WinPanelPlaces::Release(wheel);
-	EventCenter::Trigger("game_pig_slot", {*seatId});
 }
 
 void GoldenPigSlotMovie::Stop(const PigPrize &prize)
@@ -131,7 +80,7 @@ void GoldenPigSlot::DarkenTable()
 	if(!night)
 		return;
 	night->ToFirst();
-	TableStage::SetScene(night);
+	TableStage::BeginScene(night);
 }
 
 void GoldenPigSlot::OnDisable()
@@ -236,13 +185,6 @@ void GoldenPigLucky::Show(int64_t coins, int evtId)
 	Audio::PlayEffect(sound);
 	HeldGains::Release(evtId);
 	Destroy(node, SHOWN_SECONDS);
-}
-
-REFLECT(GameEffectFish1509, Component)
-{
-	HEARS(FishCaught, OnCatch);
-	HEARS(FishGone, OnFishGone);
-	ON_EVENT("table_info", OnTableInfo);
 }
 
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }

@@ -1,33 +1,12 @@
-// What follows the catch of a golden pig: a wheel over the seat, then three reels with the prize.
+// The three reels that turn for the prize of a golden pig.
 #pragma once
 
 #include "GoldenPig.h"
-#include "client/fish/effects/FishShow.h"
-#include "client/fish/table/TableEvents.h"
 #include "client/ui/widgets/RollingNumber.h"
+#include "engine/anim/Animator.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Waits for the end of a golden pig that swims. When it is caught, a wheel turns over that seat, then the reels begin.
-class GameEffectFish1509 : public Component, public FishShow {
-public:
-	void Begin(const FishBorn &fish) override;
-	void OnCatch(const FishCaught &caught);
-	void OnFishGone(const FishGone &fish);
-	// The table has come anew, with all its fish.
-	void OnTableInfo(Args) { RemoveUnlessCaught(); }
-
-private:
-	bool IsCaught() const { return seatId.has_value(); }
-	void RemoveUnlessCaught();
-	void ReplaceWheelByReels();
-
-	int fishId = 0;
-	// The seat that has caught the pig.
-	std::optional<int> seatId;
-	Ref<Node> wheel;
-};
-
 // One of the reels.
 class GoldenPigSlotMovie : public Component {
 public:

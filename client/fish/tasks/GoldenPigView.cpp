@@ -6,6 +6,7 @@
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -19,7 +20,7 @@ void GoldenPigView::OnStart()
 {
 	constexpr float TITLE_AFTER_SECONDS = 2;
 	CallIn(&GoldenPigView::ShowTitle, TITLE_AFTER_SECONDS);
-	NoticeQueue::BlockWhileBusy(node, [this] { return areReelsWaiting || swimming.IsRunning(); }, NoticeQueue::RESULT);
+	NoticeQueue::BlockWhileBusy(node, [this] { return areReelsWaiting || pigSwims.IsRunning(); }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -28,7 +29,7 @@ void GoldenPigView::OnPigReady(Args)
 {
 	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
-	swimming.Restart(LONGEST_SWIM_SECONDS);
+	pigSwims.Restart(LONGEST_SWIM_SECONDS);
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
 		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
@@ -39,7 +40,7 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args)
 {
-	swimming.End();
+	pigSwims.End();
 	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
 }
 
@@ -87,8 +88,8 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	else
 		slot->node->localScale = {SCALE_BESIDE, SCALE_BESIDE, 1};
 	ownReels = slot->node;
-	WinPanelPlaces::ReserveMiddle(ownReels);
-	WinPanelPlaces::ReserveStage(ownReels);
+	ShowEntry::TakeMiddle(ownReels);
+	ShowEntry::TakeStage(ownReels);
 	WinPanelPlaces::Reserve(ownReels, isAlone ? MACHINE_SIZE : MACHINE_SIZE * SCALE_BESIDE, {at});
 	WinPanelPlaces::ClearAwayFor(ownReels);
 	PanelFader::HideAllFor(ownReels);

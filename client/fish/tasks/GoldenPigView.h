@@ -27,7 +27,7 @@ private:
 	Vec2 fishPos;
 	Ref<Node> ownReels;
 	// Notices wait until the pig has swum by, or is caught.
-	Cooldown swimming;
+	Cooldown pigSwims;
 	// Whether the player's reels wait for a free table, and notices for them.
 	bool areReelsWaiting = false;
 };

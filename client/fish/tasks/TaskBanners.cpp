@@ -88,9 +88,11 @@ void GameTaskController::OnPigHideTitle(Args) { Raise(GameTaskConst::TaskGone{Ga
 
 bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
 
+bool GameTaskController::HasArrow() { return inst && inst->btnRight->node->IsActive(); }
+
 float GameTaskController::BannerHeight()
 {
-	constexpr float BANNER_HEIGHT = 80, ARROW_HEIGHT = 42;
+	constexpr float BANNER_HEIGHT = 80;
 	const bool isTaskShown = inst && !inst->curTask.empty();
 	return BANNER_HEIGHT * float(isTaskShown + IsPlaceTaken()) + (HasArrow() ? ARROW_HEIGHT : 0);
 }

@@ -71,8 +71,9 @@ void TreasureRank::SetRank(Position::RelativeSeat relativeSeat, int rank)
 
 void TreasureRank::HideRank(Position::RelativeSeat relativeSeat)
 {
-	images.At(Position::IndexOf(relativeSeat))->SetActive(false);
-	WinPanelPlaces::Release(images.At(Position::IndexOf(relativeSeat)));
+	Ref<Node> medal = images.At(Position::IndexOf(relativeSeat));
+	medal->SetActive(false);
+	WinPanelPlaces::Release(medal);
 	textRanks.At(Position::IndexOf(relativeSeat))->text = "0";
 }
 

@@ -57,6 +57,8 @@ void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
 	Destroy(node, flight + AMOUNT_SECONDS);
 }
 
+void TreasureGoldFly::Land() { Audio::PlayEffect("gold_fly"); }
+
 void TreasureDiamondFly::Fly(int count)
 {
 	constexpr float DIAMOND_SIZE = 40;

@@ -16,7 +16,7 @@ public:
 	Ref<Node> plate;
 
 private:
-	void Land() { Audio::PlayEffect("gold_fly"); }
+	void Land();
 };
 
 // Up to forty diamonds in two rows, and their number.

@@ -22,7 +22,9 @@ void MsgTreasureTask::Ranks::Read(const Json &in)
 
 void MsgTreasureTask::Read(const Json &in)
 {
-	READ(in, action, gameId, taskId, timeLong);
+	static const std::map<Text, Action> ACTIONS{{"ready", READY}, {"start", START}, {"rank", RANK}, {"finish", FINISH}};
+	action = ACTIONS.at(in.At("action").ToText());
+	READ(in, gameId, taskId, timeLong);
 	if(Json players = in.At("ranks")) {
 		for(const auto &[rank, player] : players.Members())
 			ReadValue(player, ranks[Texts::ToInt32(rank)]);

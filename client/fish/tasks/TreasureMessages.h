@@ -14,8 +14,8 @@ struct MsgTreasureTask : Shared {
 		void Read(const Json &in);
 	};
 
-	// "ready", "start", "rank" or "finish".
-	Text action;
+	enum Action { READY, START, RANK, FINISH };
+	Action action = READY;
 	int32_t gameId = 0, taskId = 0, timeLong = 0;
 	std::map<int32_t, Ranks> ranks;
 	Map<Text, int64_t> reward;

@@ -19,14 +19,12 @@ namespace {
 
 void TreasureTask::Apply(const MsgTreasureTask &msg)
 {
-	if(msg.action == READY)
-		inTreasureTask = true;
-	else if(msg.action == FINISH)
-		inTreasureTask = false;
-	else if(msg.action == START) {
+	if(msg.action == MsgTreasureTask::START) {
 		leftTime = msg.timeLong;
 		untilEnd = TimeLeft(msg.timeLong);
 	}
+	if(msg.action != MsgTreasureTask::RANK)
+		inTreasureTask = msg.action != MsgTreasureTask::FINISH;
 }
 
 const PlayerInfo *TreasureTask::Winner(const MsgTreasureTask &msg)

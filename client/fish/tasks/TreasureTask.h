@@ -9,12 +9,6 @@ struct PlayerInfo;
 
 // The treasure race of all players at a table.
 struct TreasureTask : Shared {
-	// Actions of a message.
-	static constexpr const char *READY = "ready";
-	static constexpr const char *START = "start";
-	static constexpr const char *RANK = "rank";
-	static constexpr const char *FINISH = "finish";
-
 	static void Apply(const MsgTreasureTask &msg);
 	// Null when nobody has won, or the winner has left the table.
 	static const PlayerInfo *Winner(const MsgTreasureTask &msg);

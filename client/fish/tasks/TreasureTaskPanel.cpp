@@ -16,7 +16,7 @@
 #include "client/tables/Items.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/wallet/HeldGains.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 using namespace std;
 

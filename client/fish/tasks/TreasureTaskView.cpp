@@ -6,6 +6,7 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/fish/panels/RoomMatchCount.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Game.h"
@@ -26,18 +27,11 @@ void TreasureTaskView::OnStart()
 void TreasureTaskView::OnTreasure(Args args)
 {
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
-
-	if(task->action == TreasureTask::READY)
-		PrepareRace(task->taskId);
-	else if(task->action == TreasureTask::START)
-		StartRace(*task);
-	else if(task->action == TreasureTask::RANK)
-		ShowRanks(*task);
-	else if(task->action == TreasureTask::FINISH) {
-		Cancel(&TreasureTaskView::EndWithoutWinner);
-		TreasureRewardFly(task);
-		if(treasureRank)
-			treasureRank->HideAllRank();
+	switch(task->action) {
+		case MsgTreasureTask::READY: return PrepareRace(task->taskId);
+		case MsgTreasureTask::START: return StartRace(*task);
+		case MsgTreasureTask::RANK: return ShowRanks(*task);
+		case MsgTreasureTask::FINISH: return EndRace(task);
 	}
 }
 
@@ -60,8 +54,7 @@ void TreasureTaskView::OnTableInfo(Args)
 	TableStage::EndHoldForRace();
 	Cancel(&TreasureTaskView::EndWithoutWinner);
 	Stop(&TreasureTaskView::ShowWinner);
-	if(treasureRank)
-		treasureRank->HideAllRank();
+	HideRanks();
 	if(treasurePanel)
 		Destroy(exchange(treasurePanel, nullptr)->node);
 	if(winBanner)
@@ -81,7 +74,7 @@ void TreasureTaskView::PrepareRace(int taskId)
 void TreasureTaskView::StartRace(const MsgTreasureTask &task)
 {
 	constexpr float LATE_SECONDS = 10;
-	if(!isAnnounced) {
+	if(!exchange(isAnnounced, false)) {
 		float half = float(task.timeLong) / 2;
 		Announce(task.taskId, half);
 		TableStage::HoldMiddleForRace(half);
@@ -105,9 +98,10 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 			if(!coming)
 				return nullptr;
 
-			view->isAnnounced = true;
 			if(view->treasurePanel)
 				TableStage::EndHoldForRace();
+			else
+				view->isAnnounced = true;
 			coming->ShowRules(taskId);
 			return coming->node;
 		});
@@ -121,14 +115,20 @@ void TreasureTaskView::CountDown()
 	}
 }
 
+void TreasureTaskView::EndRace(const Obj<MsgTreasureTask> &task)
+{
+	Cancel(&TreasureTaskView::EndWithoutWinner);
+	HideRanks();
+	TreasureRewardFly(task);
+}
+
 // Nobody has won, or the server has sent no result in time.
 void TreasureTaskView::EndWithoutWinner()
 {
 	TreasureTask::MarkOver();
 	if(treasurePanel)
 		treasurePanel->LeaveWithTreasure();
-	if(treasureRank)
-		treasureRank->HideAllRank();
+	HideRanks();
 }
 
 // Shows the winner in the middle, like a boss's name.
@@ -139,7 +139,7 @@ Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 	if((winBanner = Asset::LoadPrefab<TreasureWin>(node, "ui_treasure", "treasure_win"))) {
 		// Panels for the winner's last catch stand beside the banner.
 		WinPanelPlaces::Reserve(winBanner->node, BANNER_SIZE, {BANNER_PLACE});
-		WinPanelPlaces::ReserveMiddle(winBanner->node);
+		ShowEntry::TakeMiddle(winBanner->node);
 		WinPanelPlaces::ClearAwayFor(winBanner->node);
 		winBanner->Show(name, *task);
 	}
@@ -154,6 +154,12 @@ void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
 		if(entry.uid == Me::userId && treasurePanel)
 			treasurePanel->ShowProgress(entry);
 	}
+}
+
+void TreasureTaskView::HideRanks()
+{
+	if(treasureRank)
+		treasureRank->HideAllRank();
 }
 
 void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)

@@ -24,12 +24,14 @@ private:
 	void StartRace(const MsgTreasureTask &task);
 	void Announce(int taskId, float withinSeconds);
 	void CountDown();
+	void EndRace(const Obj<MsgTreasureTask> &task);
 	void EndWithoutWinner();
 	Routine ShowWinner(Text name, Obj<MsgTreasureTask> task);
 	void ShowRanks(const MsgTreasureTask &task);
+	void HideRanks();
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
 
-	// Whether the player has seen the announcement of the race.
+	// Whether the player has seen the announcement of a race that is about to start.
 	bool isAnnounced = false;
 	Ref<TreasureRank> treasureRank;
 	Ref<TreasureTaskPanel> treasurePanel;

@@ -1,5 +1,6 @@
 #include "UIRollPool.h"
 
+#include "client/View.h"
 #include "client/core/Numbers.h"
 #include "engine/core/Maths.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/View.h"
+#include "engine/scene/Component.h"
 
 namespace Rivu {
 // An amount that always moves: it grows by itself until the server sends the next one.
@@ -17,7 +17,7 @@ private:
 	// In coins a second.
 	static constexpr double MIN_GROWTH = 2000;
 
-	// The growth in coins a second.
+	// By how much `curr` grows in a second.
 	double step = 0;
 	// The amount on the screen, which follows the server's.
 	double curr = 0;

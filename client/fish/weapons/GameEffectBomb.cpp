@@ -1,7 +1,7 @@
 #include "GameEffectBomb.h"
 
 #include "client/View.h"
-#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/effects/GameEffectCounter.h"
 #include "client/fish/fishes/SpecialFishViews.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
@@ -14,11 +14,11 @@ namespace Rivu {
 namespace {
 	constexpr const char *SPIN_CLIP = "fish_crab_lhzd_Rotate_Animation";
 	// The quarters of the table, from 1 on, as parts of its size. The middle stands for an unknown number.
-	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
+	constexpr Vec2 QUARTERS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
-	Vec2 StopAt(int stop)
+	Vec2 MiddleOf(int quarter)
 	{
-		const Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
+		const Vec2 part = QUARTERS[quarter >= 1 && quarter <= 4 ? quarter : 0];
 		return Position::Percent2ValueUI(part.x, part.y);
 	}
 
@@ -60,7 +60,7 @@ void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 	EndIn(END_AFTER_SECONDS);
 }
 
-// The client that plays the crab has chosen the stops itself.
+// The client that plays the crab has chosen the quarters itself.
 void GameEffectBomb::OnEventSbombLoc(Args args)
 {
 	if(!ReportsHits())
@@ -69,20 +69,20 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 
 List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 {
-	constexpr int QUARTERS = 4;
-	List<int> stops;
-	while(stops.Size() < min(burstTimes - 1, QUARTERS)) {
-		const int next = Random::Range(1, QUARTERS + 1);
+	constexpr int QUARTER_COUNT = 4;
+	List<int> quarters;
+	while(quarters.Size() < min(burstTimes - 1, QUARTER_COUNT)) {
+		const int next = Random::Range(1, QUARTER_COUNT + 1);
 		// The first jump is diagonal, all later ones change sides.
-		const bool isFirst = stops.IsEmpty();
-		const Vec2 to = STOPS[next], last = isFirst ? from : STOPS[stops.At(stops.Size() - 1)];
+		const bool isFirst = quarters.IsEmpty();
+		const Vec2 to = QUARTERS[next], last = isFirst ? from : QUARTERS[quarters.At(quarters.Size() - 1)];
 		const bool isFar = HaveOppositeSigns(to.x, last.x) && (!isFirst || HaveOppositeSigns(to.y, last.y));
-		if(isFar && !stops.Has(next))
-			stops.Add(next);
+		if(isFar && !quarters.Has(next))
+			quarters.Add(next);
 	}
 
-	stops.Add(0);
-	return stops;
+	quarters.Add(0);
+	return quarters;
 }
 
 Routine GameEffectBomb::BeginJumps()
@@ -113,10 +113,10 @@ void GameEffectBomb::SbombBurst()
 		return;
 
 	++burstIndex;
-	burstAt = sbomb_go->localPos.Flat();
+	lastBurstPlace = sbomb_go->localPos.Flat();
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
-	Burst(burstAt);
+	Burst(lastBurstPlace);
 	CallIn(&GameEffectBomb::ReportBurst, HIT_SECONDS);
 
 	if(!loc()) {
@@ -137,12 +137,12 @@ void GameEffectBomb::Leap()
 	if(!sbomb_go)
 		return;
 
-	KeepPathFree(StopAt(loc()));
+	KeepPathFree(MiddleOf(loc()));
 	// The lists of this client end with 0. Other clients may leave it out, and their last jump is slow.
 	if(loc() == burstPosList.At(burstPosList.Size() - 1))
-		JumpSlowly(StopAt(loc()));
+		JumpSlowly(MiddleOf(loc()));
 	else
-		Jump(StopAt(loc()));
+		Jump(MiddleOf(loc()));
 }
 
 // How much the crab grows until the top of a jump.
@@ -175,7 +175,7 @@ void GameEffectBomb::Jump(Vec2 to)
 	RunAction(sbomb_go,
 		Spawn({
 			Sequence({
-				MoveTo(HALF_SECONDS, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut),
+				MoveTo(HALF_SECONDS, (lastBurstPlace + to) * 0.5f)->Ease(EaseType::QuartOut),
 				MoveTo(HALF_SECONDS, to)->Ease(EaseType::SineIn),
 				WaitForBurst(),
 			}),
@@ -192,7 +192,7 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 	constexpr float SLOW_SECONDS = 0.5f;
 	constexpr float FALL_SECONDS = 0.4f;
 	const float rise = RisingScale();
-	auto at = [&](float fraction) { return burstAt + (to - burstAt) * fraction; };
+	auto at = [&](float fraction) { return lastBurstPlace + (to - lastBurstPlace) * fraction; };
 	auto setSpeed = [this](float speed) { return CallFunc(this, [this, speed] { SetSpeed(speed); }); };
 
 	Spin();
@@ -246,7 +246,7 @@ void GameEffectBomb::KeepPathFree(Vec2 to)
 	ReserveBurst(to);
 	// Halfway through a jump the crab is largest: panels make way there, too.
 	if(counterGo)
-		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(burstAt + to) * 0.5f + CRAB_OFFSET});
+		WinPanelPlaces::Reserve(counterGo->node, CRAB_SIZE, {(lastBurstPlace + to) * 0.5f + CRAB_OFFSET});
 	WinPanelPlaces::MoveAside();
 	sbomb_go->ToLast();
 }
@@ -254,7 +254,7 @@ void GameEffectBomb::KeepPathFree(Vec2 to)
 void GameEffectBomb::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::SbombExplode(FishesIn({.middle = burstAt, .radius = 4, .interval = 1.5f}), loc(), skillId, seatId);
+		NetSender::SbombExplode(FishesIn({.middle = lastBurstPlace, .radius = 4, .interval = 1.5f}), loc(), skillId, seatId);
 }
 
 void GameEffectBomb::ShowWin()

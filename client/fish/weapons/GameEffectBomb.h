@@ -45,7 +45,6 @@ private:
 	List<int> burstPosList;
 	// How often it has burst.
 	int burstIndex = 0;
-	// The place of the last burst.
-	Vec2 burstAt;
+	Vec2 lastBurstPlace;
 };
 }

@@ -145,12 +145,6 @@ void GameEffectDrill::OnAim()
 	WeaponShow::OnAim();
 }
 
-void GameEffectDrill::RemoveFireHint()
-{
-	if(fireHint)
-		Destroy(exchange(fireHint, nullptr));
-}
-
 float GameEffectDrill::speed() const { return hasEnergy() ? FULL_SPEED : SPENT_SPEED; }
 
 void GameEffectDrill::FireAt(Vec2 aim)
@@ -182,6 +176,12 @@ void GameEffectDrill::ShowFireHint()
 	fireHint = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
 	if(fireHint)
 		fireHint->localPos = titlePanel->localPos;
+}
+
+void GameEffectDrill::RemoveFireHint()
+{
+	if(fireHint)
+		Destroy(exchange(fireHint, nullptr));
 }
 
 void GameEffectDrill::PrepareToFire()

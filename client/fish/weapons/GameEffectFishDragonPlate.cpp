@@ -5,6 +5,7 @@
 #include "client/core/Numbers.h"
 #include "client/fish/effects/ScoreEffects.h"
 #include "client/fish/effects/WinPresentation.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
@@ -39,20 +40,19 @@ namespace {
 	};
 }
 
-void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout)
+void GameEffectFishDragonPlate::Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldWin &win)
 {
 	Begin(caught.seatId, 0);
 	if(IsOwn()) {
 		// Plate, name and sum are as wide as the table: neighbours' wins stay beside them.
-		WinPanelPlaces::ReserveStage(node);
+		ShowEntry::TakeStage(node);
 		LayBehindEffects();
 		ClearEarlierWins();
 	}
-	fishId = caught.fishId;
-	fishResId = FishKind::DRAGON_PLATE;
+	SetFish(caught.fishId, FishKind::DRAGON_PLATE);
 	scores = newScores;
 	index = clamp(wonField, 0, GRAND);
-	SetPayout(payout);
+	SetWin(win);
 	Run(&GameEffectFishDragonPlate::Play, caught.at);
 }
 
@@ -288,7 +288,7 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	ShowRingStopped();
 	plateUI->won->SetActive(IsOwn());
-	// The winning field shows its amount. Here the payout counts up next, from 0.
+	// The winning field shows its amount. Here the win counts up next, from 0.
 	spin.reset();
 	if(IsOwn()) {
 		plateUI->reading->text = Config::Str("string_plate_won");

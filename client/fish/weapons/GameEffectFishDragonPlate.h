@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SpecialWeaponMessages.h"
 #include "WeaponShow.h"
 #include "client/player/PlayerEvents.h"
 
@@ -37,11 +38,12 @@ public:
 // one of ten fields, or the grand prize in the middle.
 class GameEffectFishDragonPlate : public WeaponShow {
 public:
-	static constexpr int FIELD_COUNT = 11, GRAND = 10;
+	// The last field is the grand prize.
+	static constexpr int FIELD_COUNT = DragonPlate::FIELDS, GRAND = FIELD_COUNT - 1;
 	using Scores = std::array<int64_t, FIELD_COUNT>;
 
 	// `wonField` is an index of the scores.
-	void Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldPayout &payout);
+	void Init(const WeaponFish &caught, const Scores &newScores, int wonField, const HeldWin &win);
 	void OnLateFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.
@@ -73,7 +75,7 @@ private:
 	// Another player's plate is a small wheel.
 	void ShowInBubble();
 	void StartRotate(int ring);
-	// Place of the amount below the needle, then of the payout.
+	// Place of the amount below the needle, then of the win.
 	Vec2 SumPoint() const;
 	void ShowRingStopped();
 	void FinishEffect(int ring);

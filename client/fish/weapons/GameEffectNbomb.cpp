@@ -52,19 +52,18 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
 	if(burst.seatId != seatId)
 		return;
 
-	SetPayout({.coins = burst.gain, .evtId = burst.evtId});
+	SetWin({.coins = burst.gain, .evtId = burst.evtId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
 		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId);
 		WinPresentation::MakeOthersSilver(treasure, seatId);
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
-		sum->node->localPos = InsideTable(target + (isSuper ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
-		if(isSuper)
+		sum->node->localPos = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
+		if(IsSuper())
 			sum->node->Find("icon")->Get<Image>()->sprite = "super-bomb";
 		// This panel tells what all fish have brought.
 		titlePanel = treasure;
@@ -84,6 +83,8 @@ void GameEffectNbomb::OnTouchEnd(Vec2 point)
 	AwaitTotal(MAX_SECONDS);
 }
 
+bool GameEffectNbomb::IsSuper() const { return skillId == SkillId::SUPER_NBOMB; }
+
 void GameEffectNbomb::LaunchNbomb()
 {
 	constexpr float SUPER_SCALE = 1.3f;
@@ -92,13 +93,12 @@ void GameEffectNbomb::LaunchNbomb()
 	if(nbomb && Position::IsAtTop(RelativeSeat()))
 		nbomb->localEuler.z = 180;
 
-	const bool isSuper = skillId == SkillId::SUPER_NBOMB;
-	if(isSuper && blast) {
+	if(IsSuper() && blast) {
 		blast->localScale = {SUPER_SCALE, SUPER_SCALE, 1};
 		blast->Find("hit/ball/plain")->SetActive(false);
 		blast->Find("hit/ball/super")->SetActive(true);
 	}
-	if(!isSuper) {
+	if(!IsSuper()) {
 		for(auto [effect, body] : {pair{nbomb, "rocket/body"}, {blast, "missile/body"}}) {
 			if(effect)
 				effect->Find(body)->Get<Image>()->sprite = "sea-bomb";

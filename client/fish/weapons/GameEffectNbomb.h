@@ -16,6 +16,7 @@ protected:
 	void OnTouchEnd(Vec2 point) override;
 
 private:
+	bool IsSuper() const;
 	// The explosion's template waits for the bomb to land.
 	void LaunchNbomb();
 	void Land();

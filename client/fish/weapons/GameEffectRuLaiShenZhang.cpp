@@ -6,6 +6,7 @@
 #include "client/fish/fishes/AreaCatch.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/fishes/SpecialFishViews.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
 #include "client/fish/places/WinPanelPlaces.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -17,8 +18,9 @@ namespace {
 	constexpr int MAX_STRIKES = 5;
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
-	// How long the panel counts after each strike, and after the last one: nearly until the hand strikes again, see HEAVY_STRIKES.
-	constexpr float COUNT_SECONDS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT_SECONDS = 3;
+	constexpr float CHARGE_SECONDS = 1.1f;
+	// The sum pulses after each count.
+	constexpr float PULSE_SECONDS = 0.5f;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
 	struct HeavyStrike {
@@ -32,14 +34,21 @@ namespace {
 		{.restSeconds = 0.76f, .burst = "rlsz_new_45hit", .print = "rlsz_new_4xiaoshouzhang"},
 		{.restSeconds = 0.9f, .burst = "rlsz_new_45hit", .print = "rlsz_new_10xiaoshouzhang"},
 	};
+
+	// How long the panel counts after a strike that is not the last: from the second on, until the hand strikes again.
+	float CountSeconds(int strike)
+	{
+		constexpr float FIRST_SECONDS = 0.6f;
+		return strike == 1 ? FIRST_SECONDS : HEAVY_STRIKES[strike - 2].restSeconds + CHARGE_SECONDS - PULSE_SECONDS;
+	}
 }
 
-void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldPayout &payout)
+void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const HeldWin &win)
 {
 	Begin(caught.seatId, SkillId::PALM);
 	EnterStageOrBubble();
 	round = clamp(strikes, 1, MAX_STRIKES);
-	SetPayout(payout);
+	SetWin(win);
 	TakeOverFish(caught.fishId);
 	Run(&GameEffectRuLaiShenZhang::Play);
 }
@@ -54,7 +63,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 {
 	co_await Until([this] { return !caughtFish || IsInBubble() || TableStage::IsMiddleEmpty(); });
 
-	// Without the fish there is no show, only the payout.
+	// Without the fish there is no show, only the win.
 	if(!caughtFish) {
 		ReleaseGain();
 		Destroy(node);
@@ -62,8 +71,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 	}
 
 	if(!IsInBubble())
-		WinPanelPlaces::ReserveMiddle(caughtFish->node);
-	fishResId = caughtFish->fishResId;
+		ShowEntry::TakeMiddle(caughtFish->node);
 	InitTitlePanel();
 	if(Ref<Node> light = LoadPart("palm_rises", GROWTH_SECONDS))
 		light->SetSiblingIndex(1);
@@ -104,7 +112,6 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 // Plays the heavy strikes. All but the last one shake coins out of the fish.
 Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 {
-	constexpr float CHARGE_SECONDS = 1.1f;
 	const int count = max(round - 2, 1);
 	for(int i = 0; i < count; ++i) {
 		const HeavyStrike &strike = HEAVY_STRIKES[i];
@@ -149,14 +156,14 @@ Routine GameEffectRuLaiShenZhang::CountGain()
 {
 	constexpr float FIRST_STRIKE_AT_SECONDS = 5.5f;
 	constexpr float REST_SECONDS = 0.5f;
-	constexpr float PULSE_SECONDS = 0.5f, LAST_PULSE_SECONDS = 1.5f;
+	constexpr float LAST_COUNT_SECONDS = 3, LAST_PULSE_SECONDS = 1.5f;
 	co_await Seconds(FIRST_STRIKE_AT_SECONDS);
 	if(gainTextMask)
 		gainTextMask->SetActive(true);
 
 	for(int step = 1; step <= round && gainText; ++step) {
 		const bool isLast = step == round;
-		const float seconds = isLast ? LAST_COUNT_SECONDS : COUNT_SECONDS[step - 1];
+		const float seconds = isLast ? LAST_COUNT_SECONDS : CountSeconds(step);
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
 		const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
@@ -221,7 +228,7 @@ void GameEffectRuLaiShenZhang::PlayStrike(const vector<const char *> &marks, con
 	if(!hand) {
 		hand = LoadPart("rlsz_new_moxingdh");
 		if(!IsInBubble()) {
-			WinPanelPlaces::ReserveMiddle(hand);
+			ShowEntry::TakeMiddle(hand);
 			night = Darken("boss_mask_alpha");
 			if(night)
 				night->SetSiblingIndex(1);

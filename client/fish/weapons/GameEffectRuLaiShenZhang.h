@@ -8,9 +8,9 @@ class RollingNumber;
 // A golden hand comes down on the table, up to five times, each time harder; a panel counts up what it brings.
 class GameEffectRuLaiShenZhang : public WeaponShow {
 public:
-	void Init(const WeaponFish &caught, int strikes, const HeldPayout &payout);
+	void Init(const WeaponFish &caught, int strikes, const HeldWin &win);
 	void OnEventRuLaiShenZhangFire(const PalmBurst &burst);
-	// The payout is certain, so the show plays to its end.
+	// The win is certain, so the show plays to its end.
 	void OnPlayerLeave(const PlayerLeft &) override {}
 
 private:

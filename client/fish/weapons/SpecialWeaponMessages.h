@@ -37,15 +37,16 @@ struct LaserShot : AimPoint {
 using MsgLaserShot = Result<LaserShot>;
 using MsgNbombFire = Result<LaserShot>;
 
-struct LaserHit {
-	struct Gain {
-		int64_t chip = 0, dmd = 0, card = 0;
-		void Read(const Json &in) { READ(in, chip, dmd, card); }
-	};
+// What a hit has brought.
+struct HitGain {
+	int64_t chip = 0, dmd = 0, card = 0;
+	void Read(const Json &in) { READ(in, chip, dmd, card); }
+};
 
+struct LaserHit {
 	bool isCatched = false;
 	int32_t seatId = 0, fId = 0;
-	Gain gain;
+	HitGain gain;
 	void Read(const Json &in) { READ(in, isCatched, seatId, fId, gain); }
 };
 using MsgLaserHit = Result<LaserHit>;
@@ -140,7 +141,7 @@ struct SbombBurst {
 	int64_t userId = 0;
 	// `loc` is the quarter of the table where the next burst comes.
 	int32_t seatId = 0, loc = 0, weaponId = 0;
-	LaserHit::Gain gain;
+	HitGain gain;
 	CaughtFish catchedFids;
 
 	void Read(const Json &in)
@@ -175,7 +176,7 @@ struct DrillHit {
 	int32_t drillFishId = 0;
 	bool isCatched = false;
 	int32_t leftEnegy = 0;
-	LaserHit::Gain gain;
+	HitGain gain;
 	void Read(const Json &in);
 };
 using MsgDrillHit = Result<DrillHit>;

@@ -54,7 +54,7 @@ namespace {
 	}
 
 	// Holds the coins back until the end of the show that pays them.
-	HeldPayout HoldForShow(int seatId, int64_t coins)
+	HeldWin HoldForShow(int seatId, int64_t coins)
 	{
 		constexpr float MAX_SHOW_SECONDS = 40;
 		return {.coins = coins, .evtId = TableGains::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
@@ -204,7 +204,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 	Raise(DrillBurst{
 		.seatId = msg.seatId,
 		.at = PointOf(msg),
-		.fishIds = msg.catchedFids.items.Keys(),
+		.fishIds = msg.catchedFids.coinsByFishId.Keys(),
 		.gain = msg.gain,
 		.drillFishId = msg.drillFishId,
 		.evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total()),
@@ -248,7 +248,8 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	// The coins reach the balance after each burst; the wheel only shows the total.
-	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	constexpr float BURST_SECONDS = 2.5f;
+	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total(), BURST_SECONDS);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
 	Raise(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId});
 }
@@ -263,11 +264,11 @@ HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
 {
 	// The fish die when the hand hits them. Their coins came with "rulaishenzhang_get".
 	Raise(PalmBurst{
-		.fishIds = msg.catchedFids.items.Keys(),
+		.fishIds = msg.catchedFids.coinsByFishId.Keys(),
 		.seatId = msg.seatId,
 		.gain = msg.gain,
 		.weaponId = msg.weaponId,
-		.coins = msg.catchedFids.items.Values(),
+		.coins = msg.catchedFids.coinsByFishId.Values(),
 	});
 }
 }

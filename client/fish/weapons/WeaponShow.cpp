@@ -36,7 +36,7 @@ void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 
 void WeaponShow::Begin(int newSeatId, int newSkillId)
 {
-	seatId = newSeatId;
+	SetSeat(newSeatId);
 	skillId = newSkillId;
 	if(!IsOwn()) {
 		// Behind the player's own show.
@@ -51,14 +51,13 @@ void WeaponShow::Begin(int newSeatId, int newSkillId)
 void WeaponShow::BeginFor(const WeaponFish &fish)
 {
 	Begin(fish.seatId, Config::fishes.Get(fish.fishResId, &Config::Fish::weapon));
-	fishId = fish.fishId;
-	fishResId = fish.fishResId;
+	SetFish(fish.fishId, fish.fishResId);
 }
 
-void WeaponShow::SetPayout(const HeldPayout &payout)
+void WeaponShow::SetWin(const HeldWin &win)
 {
-	gain = payout.coins;
-	TakeOverHolds(payout.evtId);
+	gain = win.coins;
+	TakeOverHolds(win.evtId);
 }
 
 bool WeaponShow::TakeTurn()
@@ -66,19 +65,6 @@ bool WeaponShow::TakeTurn()
 	if(turn == Turn::NOT_YET && IsNextInTurn())
 		turn = Turn::NOW;
 	return turn != Turn::NOT_YET;
-}
-
-bool WeaponShow::IsNextInTurn() const
-{
-	for(Ref<Node> effect : node->Parent()->Children()) {
-		if(effect == node)
-			break;
-		Ref<WeaponShow> other = effect->Get<WeaponShow>();
-		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
-		if(isSameWeapon && other->turn != Turn::OVER)
-			return false;
-	}
-	return true;
 }
 
 void WeaponShow::CaptureNextTouch()
@@ -103,14 +89,6 @@ void WeaponShow::ReleaseTouch()
 	if(pointer)
 		Destroy(exchange(pointer, nullptr));
 	TouchEngine::Remove(exchange(listener, nullptr));
-}
-
-bool WeaponShow::OnTouchBegin(Vec2)
-{
-	if(!IsReadyToFire())
-		return false;
-	OnAim();
-	return true;
 }
 
 void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
@@ -170,27 +148,10 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 
 	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 	// Beside the wheel of an earlier catch, only the sum is told.
-	if(IsOwn() && TableStage::IsOwnWheelShown()) {
+	if(IsOwn() && TableStage::IsOwnPrizeShown()) {
 		isTitleFolded = true;
 		titlePanel->localScale = {0, 0, 1};
 	}
-}
-
-void WeaponShow::FoldTitle()
-{
-	// On the stage and at a bubble it hides nothing.
-	if(!titlePanel || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
-		return;
-	isTitleFolded = true;
-	RunAction(titlePanel, ScaleTo(0.2f, 0));
-}
-
-float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId) / node->localScale.x; }
-
-void WeaponShow::UnfoldTitle()
-{
-	if(exchange(isTitleFolded, false))
-		RunAction(titlePanel, ScaleTo(0.2f, TitleScale()));
 }
 
 void WeaponShow::RaiseTitle()
@@ -217,10 +178,10 @@ void WeaponShow::CountUpTo(int64_t coins)
 	sum->Roll(coins, ROLL_SECONDS);
 }
 
-void WeaponShow::ShowTotal(const HeldPayout &total)
+void WeaponShow::ShowTotal(const HeldWin &total)
 {
 	turn = Turn::OVER;
-	SetPayout(total);
+	SetWin(total);
 	CountUpTo(gain);
 	if(!titlePanel || !gain || !IsOwn())
 		return;
@@ -254,6 +215,44 @@ void WeaponShow::ShowWheel(const Text &name)
 	GameEffect::KeepWheelInFront(turntableGo);
 	WinPresentation::PlayOwnSound("gold_turntable", seatId);
 }
+
+bool WeaponShow::IsNextInTurn() const
+{
+	for(Ref<Node> effect : node->Parent()->Children()) {
+		if(effect == node)
+			break;
+		Ref<WeaponShow> other = effect->Get<WeaponShow>();
+		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
+		if(isSameWeapon && other->turn != Turn::OVER)
+			return false;
+	}
+	return true;
+}
+
+bool WeaponShow::OnTouchBegin(Vec2)
+{
+	if(!IsReadyToFire())
+		return false;
+	OnAim();
+	return true;
+}
+
+void WeaponShow::FoldTitle()
+{
+	// On the stage and at a bubble it hides nothing.
+	if(!titlePanel || isTitleFolded || turn == Turn::OVER || sumSoFar || IsInBubble() || TableStage::IsOnStage(node))
+		return;
+	isTitleFolded = true;
+	RunAction(titlePanel, ScaleTo(0.2f, 0));
+}
+
+void WeaponShow::UnfoldTitle()
+{
+	if(exchange(isTitleFolded, false))
+		RunAction(titlePanel, ScaleTo(0.2f, TitleScale()));
+}
+
+float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId) / node->localScale.x; }
 
 void WeaponShow::ShowTapHint()
 {

@@ -15,14 +15,14 @@ struct WeaponFish {
 	Vec2 at = {};
 };
 
-// The payout at the end of a show.
-struct HeldPayout {
+// The win at the end of a show.
+struct HeldWin {
 	int64_t coins = 0;
 	// The number under which HeldGains holds the coins back.
 	int evtId = 0;
 };
 
-// The common parts of special weapons: the title over the cannon, the wheel with the payout, and the touch that aims.
+// The common parts of special weapons: the title over the cannon, the wheel with the win, and the touch that aims.
 class WeaponShow : public TableShow {
 public:
 	void OnDisable() override;
@@ -32,11 +32,11 @@ public:
 protected:
 	static constexpr Vec2 TITLE_SIZE{312, 84};
 
-	bool HasSum() const override { return bool(titlePanel); }
+	bool SumsUpCatches() const override { return bool(titlePanel); }
 	void Begin(int newSeatId, int newSkillId);
 	// Begins the show of the weapon that this kind of fish brings.
 	void BeginFor(const WeaponFish &fish);
-	void SetPayout(const HeldPayout &payout);
+	void SetWin(const HeldWin &win);
 	// Some messages name only the seat, so weapons of the same kind take turns there. False while another one is at work.
 	bool TakeTurn();
 	// Whether a message about the seat's weapon of this kind is for this one.
@@ -70,11 +70,11 @@ protected:
 	void MoveTitleOutOf(Vec2 fire);
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
-	// Adds to the payout so far, in place of the name.
+	// Adds to the win so far, in place of the name.
 	void AddToSum(int64_t coins);
 	void CountUpTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
-	void ShowTotal(const HeldPayout &total);
+	void ShowTotal(const HeldWin &total);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 

@@ -1,7 +1,6 @@
 #include "Delivery.h"
 
 #include "PaidRewards.h"
-#include "client/core/EventCenter.h"
 #include "client/tables/Products.h"
 
 using namespace std;
@@ -31,7 +30,6 @@ void Delivery::Read(const Json &in)
 	READ(in, prodId, orderId);
 	if(Json content = in.At("content2"); content.IsObject())
 		content2 = content;
-	chip = CountOf("chip");
 	artifactAddition = MsgArtifactAddition::FromJson(in);
 }
 
@@ -55,11 +53,11 @@ bool Delivery::RegisterHandler(initializer_list<const char *> deliveries, Handle
 
 bool Delivery::HasHandler(const Text &prodId) { return HandlerOf(prodId); }
 
-void Delivery::CallHandler() const
+bool Delivery::CallHandler() const
 {
-	if(Handler handler = HandlerOf(prodId))
+	const Handler handler = HandlerOf(prodId);
+	if(handler)
 		handler(*this);
-	EventCenter::Trigger("evt_delivered", {prodId});
-	EventCenter::Trigger("evt_vip_info_change");
+	return handler;
 }
 }

@@ -13,11 +13,12 @@ struct Delivery {
 	Text prodId, orderId;
 	// Amounts by the names of items, {"chip": 60000, "item:13101": 2}.
 	Json content2 = Json::Object();
-	int64_t chip = 0;
 	std::optional<MsgArtifactAddition> artifactAddition;
 	void Read(const Json &in);
 
 	int64_t CountOf(const char *name) const;
+	// The coins.
+	int64_t chip() const { return CountOf("chip"); }
 	// Holds the content back in the wallet, and returns it for the window that shows it. Call it once.
 	Rewards BookRewards() const;
 
@@ -26,8 +27,8 @@ struct Delivery {
 	static bool RegisterHandler(std::initializer_list<const char *> deliveries, Handler handler);
 	// Whether there is a handler for these goods.
 	static bool HasHandler(const Text &prodId);
-	// Calls the handler of the goods. Raises "evt_delivered" and "evt_vip_info_change".
-	void CallHandler() const;
+	// False when these goods have none.
+	bool CallHandler() const;
 };
 }
 

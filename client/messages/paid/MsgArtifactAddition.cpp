@@ -13,6 +13,7 @@ optional<MsgArtifactAddition> MsgArtifactAddition::FromJson(const Json &result)
 		return nullopt;
 	MsgArtifactAddition addition;
 	ReadMember(from, "ratio", addition.ratio);
+	ReadMember(from, "add_chip", addition.add_chip);
 	addition.itemId = Config::GetItemId(from.At("itemId").ToText());
 	return addition;
 }

@@ -2,20 +2,11 @@
 
 #include "client/core/ItemId.h"
 #include "client/tables/Items.h"
-#include "engine/reflect/Reflect.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// Fish drop coins and diamonds under ids of their own.
-	int32_t IdAsCaught(int32_t id)
-	{
-		if(id == CurrencyId::COINS)
-			return ItemId::COIN;
-		return id == CurrencyId::DIAMONDS ? ItemId::DIAMOND : id;
-	}
-
 	// Skips a reward that cannot be read, and goes on with the next one. Without a count the amount is 1.
 	template <class F> void EachReward(const Json &from, F take)
 	{
@@ -59,25 +50,10 @@ int32_t GetItemIdInClient(const Text &itemName)
 	return itemName.starts_with("item:") ? Config::GetItemId(itemName) : Config::GetMoneyId(itemName);
 }
 
-List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
-{
-	List<Obj<MsgCommonItem>> items;
-	for(const MsgGiftItem &reward : rewards) {
-		Obj<MsgCommonItem> item = New<MsgCommonItem>();
-		item->itemId = IdAsCaught(reward._id);
-		item->itemCount = reward._count;
-		item->evtId = reward._evtId.HoldId();
-		items.Add(item);
-	}
-	return items;
-}
-
 MsgGiftItem MsgGrowUpRewardItemData::ToItem() const
 {
 	if(name == "card_book")
 		return {int32_t(count), 1, WalletChange::WHEN_SHOWN};
 	return {Config::GetItemId(name), count, WalletChange::WHEN_SHOWN};
 }
-
-REFLECT(MsgCommonItem, Shared) { FIELDS(itemId, itemCount, gain, evtId); }
 }

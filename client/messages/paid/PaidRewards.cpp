@@ -90,7 +90,7 @@ Rewards PartHeldBy(Ref<Node> show, const Rewards &paid)
 vector<Rewards> TakeUnshown()
 {
 	vector<Rewards> all;
-	auto isUnshown = [](const MsgGiftItem &item) { return HeldGains::IsWithoutShow(item._evtId.HoldId()); };
+	auto isUnshown = [](const MsgGiftItem &item) { return HeldGains::IsUnshown(item._evtId.HoldId()); };
 	const vector<Rewards> earlier = recorded;
 	recorded = {};
 	for(const Rewards &rewards : earlier) {

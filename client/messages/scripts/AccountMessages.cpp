@@ -5,7 +5,6 @@
 namespace Rivu {
 MESSAGE(MsgBindUser, "bind_user")
 MESSAGE(MsgRatePraise, "game_rate_praise")
-MESSAGE(MsgSendCardInfo, "card_book_send_extra_card")
 
 void VerifyClient::Read(const Json &in)
 {

@@ -92,11 +92,4 @@ struct MemberPromotionUse : ScriptMessage {
 	void Read(const Json &in) { READ(in, remain); }
 };
 using MsgMbPrmtUse = Result<MemberPromotionUse>;
-
-// More cards for the book.
-struct SendCardInfo : ScriptMessage {
-	std::vector<int32_t> cardIds;
-	void Read(const Json &in) { ReadRequiredMember(in, "cards", cardIds); }
-};
-using MsgSendCardInfo = Result<SendCardInfo>;
 }

@@ -38,4 +38,11 @@ struct CardBookMainInfo : ScriptMessage {
 	void Read(const Json &in) { READ_REQUIRED(in, info); }
 };
 using MsgCardBookMainInfo = Result<CardBookMainInfo>;
+
+// More cards for the book.
+struct SendCardInfo : ScriptMessage {
+	std::vector<int32_t> cardIds;
+	void Read(const Json &in) { ReadRequiredMember(in, "cards", cardIds); }
+};
+using MsgSendCardInfo = Result<SendCardInfo>;
 }

@@ -33,16 +33,14 @@ namespace {
 	}
 }
 
-LastVisit LastVisit::Capture()
+GainLedger::ItemCounts LastVisit::SeenGains()
 {
-	LastVisit visit;
-	visit.seenGains = GainLedger::Totals();
+	GainLedger::ItemCounts seen = GainLedger::Totals();
 	for(const GainLedger::ItemCounts &unseen : {HeldGains::UnseenGains(), GameReward::WaitingMissed()}) {
 		for(auto [id, count] : unseen)
-			AddSaturated(visit.seenGains[id], -count);
+			AddSaturated(seen[id], -count);
 	}
-	visit.orders = Orders::OpenOrders();
-	return visit;
+	return seen;
 }
 
 optional<LastVisit> LastVisit::Load(const Text &file)

@@ -7,7 +7,8 @@ namespace Rivu {
 // The state of unfinished requests and unread rewards, for the case that the game is killed. The file exists only while something is
 // unfinished.
 struct LastVisit {
-	static LastVisit Capture();
+	// The value of `seenGains` at this moment.
+	static GainLedger::ItemCounts SeenGains();
 	// None when nothing was unfinished, or when the file is old: the player may have used another device since.
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);

@@ -12,6 +12,7 @@
 #include "client/tables/Items.h"
 #include "client/wallet/HeldGains.h"
 #include "client/wallet/SpinHold.h"
+#include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
 #include "engine/system/Files.h"
@@ -60,19 +61,19 @@ void MissedRewards::OnFrame()
 		ReconcileAll(Reconciliation::ALL_AFTER_LOSS);
 	}
 
-	if(isOnline && Orders::ReportNewlyOverdue()) {
+	if(isOnline && Orders::TakeNewlyOverdue()) {
 		if(!reconciliation)
 			reconciliation = Reconciliation{.scope = Reconciliation::ORDER};
 		RequestBalance();
 	}
 	if(!IsReconcilingAll() && !RequestTracker::AwaitsOnceOnly())
-		ReconcileIfMissed();
+		TakeStock();
 
 	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.tracking->fileContent.empty())
 		SaveFile();
 
-	if(reconciliation && isOnline && HasWaited() && !Where::IsBetweenScenes())
+	if(isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
 }
 
@@ -185,7 +186,7 @@ void MissedRewards::StopTracking()
 	reconciliation.reset();
 }
 
-void MissedRewards::ReconcileIfMissed()
+void MissedRewards::TakeStock()
 {
 	GainLedger::ForgetUnmatched();
 	state.tracking->coupons = Me::conch;
@@ -225,7 +226,7 @@ Text MissedRewards::CurrentCause()
 
 bool MissedRewards::HasWaited()
 {
-	if(!reconciliation->startTime || SpinHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
+	if(!reconciliation || !reconciliation->startTime || SpinHold::IsAnySpinning() || RequestTracker::AwaitsOnceOnly())
 		return false;
 	return Time::IsOlder(*reconciliation->startTime, LATE_ANSWER_SECONDS);
 }
@@ -238,7 +239,7 @@ void MissedRewards::ShowMissed()
 		Log::Info("paid without a word: " + gains.Dump());
 	StoreDeliveries::DeliverLost(gains, Me::conch < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
-	ReconcileIfMissed();
+	TakeStock();
 	SaveFile();
 }
 
@@ -253,11 +254,14 @@ void MissedRewards::SaveFile()
 
 	Text text;
 	if(HasUnfinished() || Orders::AwaitsPayment()) {
-		LastVisit visit = LastVisit::Capture();
-		visit.coupons = state.tracking->coupons;
-		visit.cause = state.cause;
-		visit.loginTime = state.serverLoginTime;
-		visit.isOnlyOrder = !HasUnfinished();
+		const LastVisit visit{
+			.seenGains = LastVisit::SeenGains(),
+			.orders = Orders::OpenOrders(),
+			.coupons = state.tracking->coupons,
+			.isOnlyOrder = !HasUnfinished(),
+			.cause = state.cause,
+			.loginTime = state.serverLoginTime,
+		};
 		text = visit.Dump();
 	}
 

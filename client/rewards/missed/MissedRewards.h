@@ -59,7 +59,8 @@ private:
 	// Called with the first balance after a login.
 	static void StartTracking();
 	static void StopTracking();
-	static void ReconcileIfMissed();
+	// After all answers have come: a gain without one was missed.
+	static void TakeStock();
 	static void ReconcileAll(Reconciliation::Scope scope = Reconciliation::ALL);
 	// For the comparison that has just begun.
 	static void RequestBalance();

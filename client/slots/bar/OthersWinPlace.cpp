@@ -5,11 +5,7 @@ namespace NS_SLOTS {
 // Where the wins of others are told, in the place of the player's own. Free games, and a reel that may win, keep it for the player.
 class OthersWinPlace : public Rivu::NoticePlace {
 public:
-	bool IsFree() const override
-	{
-		const bool mayWin = isNearWin && Slots::IsTurning();
-		return NoticePlace::IsFree() && SlotsModel::Inst().GetGameType() == NORMAL_GAME && !mayWin;
-	}
+	bool IsFree() const override { return NoticePlace::IsFree() && SlotsModel::Inst().GetGameType() == NORMAL_GAME && !isNearWin; }
 
 	void OnDisable() override
 	{
@@ -17,7 +13,7 @@ public:
 		isNearWin = false;
 	}
 
-	void OnStartSpin(Args) { isNearWin = false; }
+	void OnStatus(Args) { isNearWin &= Slots::IsTurning(); }
 
 	void OnNearWin(Args)
 	{
@@ -26,12 +22,13 @@ public:
 	}
 
 private:
+	// A reel still turns that may complete a great win.
 	bool isNearWin = false;
 };
 
 REFLECT(OthersWinPlace, NoticePlace)
 {
-	ON_EVENT("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_status_changed", OnStatus);
 	ON_EVENT("evt_near_win", OnNearWin);
 }
 }

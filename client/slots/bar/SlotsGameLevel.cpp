@@ -31,32 +31,6 @@ void SlotsGameLevel::OnStart()
 		QueueWindow();
 }
 
-void SlotsGameLevel::ShowLevelAtOnce()
-{
-	shownFraction = targetFraction = Levels().LevelProgress();
-	FillBar();
-	ShowLevelNumber();
-}
-
-void SlotsGameLevel::ShowLevelNumber()
-{
-	fntLevel->text = to_string(Levels().standing().user_level);
-	lvMax->SetActive(Levels().IsAtTop());
-	fntProgress->node->SetActive(false);
-}
-
-void SlotsGameLevel::FillBar()
-{
-	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
-	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(shownFraction);
-	fntProgress->text = to_string(int(shownFraction * 100)) + "%";
-	const bool isMoving = shownFraction != targetFraction;
-	staticEffect->SetActive(!isMoving);
-	refreshEffect->SetActive(isMoving);
-	effectHead->SetActive(isMoving);
-	effectHead->localPos.x = progress->localPos.x + progress->size.x - MIN_WIDTH / 2;
-}
-
 void SlotsGameLevel::OnFrame()
 {
 	constexpr double APPROACH_RATE = 6, MIN_SPEED = 0.1;
@@ -69,6 +43,13 @@ void SlotsGameLevel::OnFrame()
 	FillBar();
 	if(shownFraction == targetFraction)
 		CallIn(&SlotsGameLevel::ShowLevelNumber, PERCENT_SECONDS);
+}
+
+void SlotsGameLevel::OnBtnExp()
+{
+	const char *board = Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard";
+	if(Ref<SlotsLevelBoard> shown = Popup::Show<SlotsLevelBoard>("slots_level", board))
+		shown->PlaceBelow(*node);
 }
 
 void SlotsGameLevel::OnLevelProgress(Args args)
@@ -87,6 +68,35 @@ void SlotsGameLevel::OnLevelUp(Args)
 }
 
 void SlotsGameLevel::OnPlayLevelUpAnim(Args) { ShowBeforeNextAction(); }
+
+// The next level follows its window.
+void SlotsGameLevel::OnLevelUpEnd(Args)
+{
+	const LevelWindow closed = exchange(window, LevelWindow::CLOSED);
+	if(closed == LevelWindow::HOLDS_MACHINE)
+		ShowBeforeNextAction();
+	else if(closed == LevelWindow::OPEN)
+		ShowNextLevelUp();
+}
+
+void SlotsGameLevel::ShowLevelAtOnce()
+{
+	shownFraction = targetFraction = Levels().LevelProgress();
+	FillBar();
+	ShowLevelNumber();
+}
+
+void SlotsGameLevel::FillBar()
+{
+	constexpr float MIN_WIDTH = 30, MAX_WIDTH = 174;
+	progress->size.x = MIN_WIDTH + (MAX_WIDTH - MIN_WIDTH) * float(shownFraction);
+	fntProgress->text = to_string(int(shownFraction * 100)) + "%";
+	const bool isMoving = shownFraction != targetFraction;
+	staticEffect->SetActive(!isMoving);
+	refreshEffect->SetActive(isMoving);
+	effectHead->SetActive(isMoving);
+	effectHead->localPos.x = progress->localPos.x + progress->size.x - MIN_WIDTH / 2;
+}
 
 void SlotsGameLevel::QueueWindow()
 {
@@ -161,24 +171,14 @@ void SlotsGameLevel::AnnounceLevel()
 		board->InitReward(*levelUp);
 		return board->node;
 	};
-	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
+	NoticeQueue::Add(NoticePlace::TEXT, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
 }
 
-// The next level follows its window.
-void SlotsGameLevel::OnLevelUpEnd(Args)
+void SlotsGameLevel::ShowLevelNumber()
 {
-	const LevelWindow closed = exchange(window, LevelWindow::CLOSED);
-	if(closed == LevelWindow::HOLDS_MACHINE)
-		ShowBeforeNextAction();
-	else if(closed == LevelWindow::OPEN)
-		ShowNextLevelUp();
-}
-
-void SlotsGameLevel::OnBtnExp()
-{
-	const char *board = Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard";
-	if(Ref<SlotsLevelBoard> shown = Popup::Show<SlotsLevelBoard>("slots_level", board))
-		shown->PlaceBelow(*node);
+	fntLevel->text = to_string(Levels().standing().user_level);
+	lvMax->SetActive(Levels().IsAtTop());
+	fntProgress->node->SetActive(false);
 }
 
 REFLECT(SlotsGameLevel, Component)

@@ -57,7 +57,7 @@ void SlotsGameLoading::EnterSlotsGameScene()
 	if(!SlotsModel::Inst().HasState() || !IsFull())
 		return;
 	EventCenter::Trigger("evt_enter_scene", {SlotsGameUI::SCENE_SLOTS_GAME});
-	LoadScene("slotsGame");
+	LoadScene(SceneSlotsLoading::MACHINE);
 }
 
 void SlotsGameLoading::SendRequest() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }

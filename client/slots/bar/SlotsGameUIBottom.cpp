@@ -1,9 +1,9 @@
 #include "SlotsGameUIBottom.h"
 
+#include "ExtraSpinFlight.h"
 #include "client/View.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/notices/NoticeQueue.h"
-#include "engine/anim/Tween.h"
 
 using namespace std;
 
@@ -30,19 +30,7 @@ void SlotsGameUIBottom::OnLevelUp(Args) { betScript->ShowBetButtons(); }
 
 void SlotsGameUIBottom::OnExtraSpin(Args args)
 {
-	constexpr float FLIGHT_SECONDS = 0.25f;
-	if(!extraSpinFlight)
-		extraSpinFlight = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_trail");
-	if(!extraSpinArrival)
-		extraSpinArrival = Asset::LoadPrefab(Go_specialLeft, "viro_effect", "+1spin_end");
-	if(!extraSpinFlight || !extraSpinArrival)
-		return OnExtraSpinArrived();
-
-	extraSpinArrival->SetActive(false);
-	extraSpinFlight->SetActive(true);
-	Vec3 counter = extraSpinArrival->localPos, from = args.At(0).As<Vec3>();
-	extraSpinFlight->localPos = {from.x, from.y, counter.z};
-	Tween::Move(extraSpinFlight, counter, FLIGHT_SECONDS)->OnDone({this, &SlotsGameUIBottom::OnExtraSpinArrived});
+	Go_specialLeft->GetOrAdd<ExtraSpinFlight>()->FlyFrom(args.At(0).As<Vec3>(), {spinScript.Get(), &SlotsGameUIBottomSpin::AddSpin});
 }
 
 void SlotsGameUIBottom::FollowStatus()
@@ -70,24 +58,6 @@ void SlotsGameUIBottom::FollowGameType()
 {
 	spinScript->ShowCounter(SlotsModel::Inst().GetGameType() == FREE_GAME);
 	FollowStatus();
-}
-
-void SlotsGameUIBottom::OnExtraSpinArrived()
-{
-	constexpr float SHOWN_SECONDS = 0.5f;
-	if(extraSpinArrival)
-		extraSpinArrival->SetActive(true);
-	spinScript->AddSpin();
-	CallIn(&SlotsGameUIBottom::OnExtraSpinShown, SHOWN_SECONDS);
-}
-
-void SlotsGameUIBottom::OnExtraSpinShown()
-{
-	for(Ref<Node> effect : {extraSpinFlight, extraSpinArrival}) {
-		if(effect)
-			effect->SetActive(false);
-	}
-	EventCenter::Trigger("evt_add_spin_end");
 }
 
 REFLECT(SlotsGameUIBottom, Component)

@@ -29,17 +29,11 @@ public:
 private:
 	void FollowStatus();
 	void FollowGameType();
-	void OnExtraSpinArrived();
-	void OnExtraSpinShown();
 
 	SpinPauses pauses;
 	// After a failed spin the player has to press SPIN again.
 	bool hasFailed = false;
 	// In game time; none before the first spin.
 	std::optional<double> lastStatusTime;
-	// Flies from the reels to the counter.
-	Ref<Node> extraSpinFlight;
-	// Shines at the counter once the extra spin is there.
-	Ref<Node> extraSpinArrival;
 };
 }

@@ -6,7 +6,6 @@
 #include "client/player/Me.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/sound/SlotsAudio.h"
-#include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/notices/TextNotice.h"
 #include "engine/system/Settings.h"
 
@@ -86,13 +85,11 @@ void SlotsGameUIBottomBet::ShowNextBet()
 void SlotsGameUIBottomBet::ShowHint(const Text &text)
 {
 	hintPlace->Clear();
-	Ref<TextNotice> words = Asset::LoadPrefab<TextNotice>(hintPlace->node, "ui_base", "words");
+	Ref<TextNotice> words = Asset::LoadPrefab<TextNotice>(hintPlace->node, "ui_base", "text_notice");
 	if(!words)
 		return;
-	words->ShowText(text);
-	words->isStillTrue = [bet = SlotsModel::Inst().GetBetPower()] {
-		return SlotsModel::Inst().CanBet() && SlotsModel::Inst().GetBetPower() == bet;
-	};
+	words->Show(text,
+		[bet = SlotsModel::Inst().GetBetPower()] { return SlotsModel::Inst().CanBet() && SlotsModel::Inst().GetBetPower() == bet; });
 	hintPlace->notice = words->node;
 }
 

@@ -11,7 +11,7 @@ void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", 
 // The new level may have opened the daily dash.
 void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
 {
-	if(SlotsLevelModel::Inst().IsDailyDashOpen() && !ShowsDailyDash())
+	if(SlotsLevelModel::Inst().IsDailyDashOpen() && !showsDailyDash)
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
@@ -21,15 +21,15 @@ void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
 // While the daily dash button is hidden, no other listener starts the next action.
 void SlotsGameUIBottomLeft::OnDailyTaskAnim(Args)
 {
-	if(!ShowsDailyDash())
+	if(!showsDailyDash)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsGameUIBottomLeft::ShowEntry()
 {
-	const bool isDashOpen = SlotsLevelModel::Inst().IsDailyDashOpen();
-	Go_btnRule->SetActive(!isDashOpen);
-	Go_dialyDashInGame->SetActive(isDashOpen);
+	showsDailyDash = SlotsLevelModel::Inst().IsDailyDashOpen();
+	Go_btnRule->SetActive(!showsDailyDash);
+	Go_dialyDashInGame->SetActive(showsDailyDash);
 }
 
 REFLECT(SlotsGameUIBottomLeft, Component)

@@ -18,6 +18,6 @@ private:
 	void ShowEntry();
 
 	// The daily dash stands there, in place of the rules.
-	bool ShowsDailyDash() const { return Go_dialyDashInGame->IsActive(); }
+	bool showsDailyDash = false;
 };
 }

@@ -93,34 +93,6 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	ShowStatus();
 }
 
-void SlotsGameUIBottomSpin::ShowStatus()
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	if(status != model.GetGameStatus()) {
-		status = model.GetGameStatus();
-		canStop = status == BACK_CORRECT;
-	}
-	const bool isNormal = model.GetGameType() == NORMAL_GAME;
-	TMP_autoCount->text = to_string(model.AutoSpinsLeft());
-
-	// A spin counts as soon as it starts.
-	if(model.GetGameType() == FREE_GAME) {
-		const int started = status == STARTED ? 1 : 0;
-		const FreeGameInfo &games = model.GetFreeGame();
-		WriteFreeCount({
-			.left = games.free_game_left_count - started - model.UnshownFreeGames(),
-			.total = games.fg_count_total - model.UnshownFreeGames(),
-		});
-	}
-
-	if(isNormal && model.IsAutoSpin())
-		ModifySpinButtonsState(Btn_stopUp, true);
-	else if(canStop || status == STARTED || status == BACK_CORRECT)
-		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
-	else
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanSpin() || CanTurnWheel());
-}
-
 void SlotsGameUIBottomSpin::ShowCounter(bool on)
 {
 	ClosePicker();
@@ -186,6 +158,34 @@ void SlotsGameUIBottomSpin::ClosePicker()
 	Anim_autoNode->Play("auto_num_hide");
 }
 
+void SlotsGameUIBottomSpin::ShowStatus()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(status != model.GetGameStatus()) {
+		status = model.GetGameStatus();
+		canStop = status == BACK_CORRECT;
+	}
+	const bool isNormal = model.GetGameType() == NORMAL_GAME;
+	TMP_autoCount->text = to_string(model.AutoSpinsLeft());
+
+	// A spin counts as soon as it starts.
+	if(model.GetGameType() == FREE_GAME) {
+		const int started = status == STARTED ? 1 : 0;
+		const FreeGameInfo &games = model.GetFreeGame();
+		WriteFreeCount({
+			.left = games.free_game_left_count - started - model.UnshownFreeGames(),
+			.total = games.fg_count_total - model.UnshownFreeGames(),
+		});
+	}
+
+	if(isNormal && model.IsAutoSpin())
+		ModifySpinButtonsState(Btn_stopUp, true);
+	else if(canStop || status == STARTED || status == BACK_CORRECT)
+		ModifySpinButtonsState(Btn_stop, canStop && !IsHeld());
+	else
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanSpin() || CanTurnWheel());
+}
+
 void SlotsGameUIBottomSpin::EndAuto()
 {
 	SlotsModel::Inst().EndAutoSpins();
@@ -219,14 +219,6 @@ void SlotsGameUIBottomSpin::LowerBet()
 
 void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }
 
-bool SlotsGameUIBottomSpin::CanSpin() const
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameStatus() == READY && !IsHeld() && !model.state().isStale;
-}
-
-bool SlotsGameUIBottomSpin::CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
-
 void SlotsGameUIBottomSpin::SpinByItself()
 {
 	// The spin stays due until it may begin.
@@ -248,7 +240,7 @@ void SlotsGameUIBottomSpin::Spin()
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)
-		return SlotsGameView::RequestState();
+		return SlotsGameView::RecoverState();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
 		return OfferLowerBet();
@@ -265,6 +257,14 @@ void SlotsGameUIBottomSpin::StopReels()
 		ModifySpinButtonsState(Btn_stop, false);
 	EventCenter::Trigger("evt_stop_spin");
 }
+
+bool SlotsGameUIBottomSpin::CanSpin() const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	return model.GetGameStatus() == READY && !IsHeld() && !model.state().isStale;
+}
+
+bool SlotsGameUIBottomSpin::CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 REFLECT(SlotsGameUIBottomSpin, Component)
 {

@@ -21,8 +21,6 @@ public:
 
 	// The node of the amount, to which effects fly; null without a machine.
 	static Ref<Node> Place() { return totalWinPos; }
-	// Sets the amount without counting.
-	void ModifyTotalWinNum(int64_t num);
 
 	Ref<RollingNumber> Text_totalWin;
 	// Coins that spring from the amount.
@@ -32,6 +30,8 @@ public:
 	Ref<Node> news;
 
 private:
+	// Sets the amount without counting.
+	void ModifyTotalWinNum(int64_t num);
 	// False when the amount has already been counted.
 	bool CountUpTo(int64_t target, float seconds);
 	bool CountWin(int64_t win);

@@ -90,6 +90,36 @@ bool MachineModel::CanHelpWin(int code, int column) const
 	return code != ScatterCode() || CountScatters(column) + ReelCount() - 1 - column >= NEEDED_SCATTERS;
 }
 
+// Not during automatic spins: the next one comes before a single win could be shown.
+bool MachineModel::IsPlaySingleLineEffect() const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
+}
+
+MachineModel::Answer MachineModel::AnswerOf(const Json &result)
+{
+	const Text action = String(result, "action");
+	if(action == "table_info")
+		return Answer::STATE;
+	if(action == "spin")
+		return Answer::SPIN;
+	return action == "bet_chg" ? Answer::BET_CHANGE : Answer::OTHER;
+}
+
+void MachineModel::ParseWonJackpot(const Json &paid)
+{
+	const optional<Jackpot> jackpot = Jackpots::Find(String(paid, "jackpot_type"));
+	const int64_t coins = Long(paid, "jackpot_wins");
+	wonJackpot = jackpot && coins > 0 ? optional(WonJackpot{*jackpot, coins}) : nullopt;
+}
+
+int64_t MachineModel::GetJackpotMultiple(Jackpot jackpot) const
+{
+	auto found = jackpotMultiples.find(jackpot);
+	return found == jackpotMultiples.end() ? 0 : found->second;
+}
+
 // Cells outside the reels are dropped.
 void MachineModel::ParseWinLines(const Json &lines)
 {
@@ -103,29 +133,6 @@ void MachineModel::ParseWinLines(const Json &lines)
 	wins = std::move(found);
 }
 
-// Not during automatic spins: the next one comes before a single win could be shown.
-bool MachineModel::IsPlaySingleLineEffect() const
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameType() == NORMAL_GAME && !model.IsAutoSpin() && wins.size() > 1;
-}
-
-int64_t MachineModel::GetJackpotMultiple(Jackpot jackpot) const
-{
-	auto found = jackpotMultiples.find(jackpot);
-	return found == jackpotMultiples.end() ? 0 : found->second;
-}
-
-MachineModel::Answer MachineModel::AnswerOf(const Json &result)
-{
-	const Text action = String(result, "action");
-	if(action == "table_info")
-		return Answer::STATE;
-	if(action == "spin")
-		return Answer::SPIN;
-	return action == "bet_chg" ? Answer::BET_CHANGE : Answer::OTHER;
-}
-
 void MachineModel::ParseJackpotMultiples(const Json &result)
 {
 	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
@@ -134,12 +141,5 @@ void MachineModel::ParseJackpotMultiples(const Json &result)
 				ReadMember(*multiples, payout.name, jackpotMultiples[*jackpot]);
 		}
 	}
-}
-
-void MachineModel::ParseWonJackpot(const Json &paid)
-{
-	const optional<Jackpot> jackpot = Jackpots::Find(String(paid, "jackpot_type"));
-	const int64_t coins = Long(paid, "jackpot_wins");
-	wonJackpot = jackpot && coins > 0 ? optional(WonJackpot{*jackpot, coins}) : nullopt;
 }
 }

@@ -103,10 +103,11 @@ public:
 	virtual int CountCoins(int = ALL_REELS) const { return 0; }
 	bool AreAllCellsHeld() const { return ReelCount() && CountCoins() == ReelCount() * RowCount(); }
 
-	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
-	int64_t GetJackpotMultiple(Jackpot jackpot) const;
-	// Its payout in coins, at the current bet.
+	// The payout of a jackpot in coins, at the current bet.
 	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(jackpot); }
+
+	// The coins that the wheel has paid; 0 when it has paid no jackpot.
+	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->wheelJackpotWins : 0; }
 
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int ScatterCode() const { return 1201; }
@@ -115,8 +116,6 @@ public:
 	Owned<std::vector<Win>, MachineModel> wins;
 	// What the wheel has paid.
 	Owned<std::optional<WonJackpot>, MachineModel> wonJackpot;
-	// Its coins; 0 when it has paid no jackpot.
-	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->wheelJackpotWins : 0; }
 
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
@@ -125,7 +124,6 @@ protected:
 	static Answer AnswerOf(const Json &result);
 	// The jackpot that the server has paid; none where it names none.
 	void ParseWonJackpot(const Json &paid);
-	void ParseWinLines(const Json &lines);
 
 	// The payouts of the jackpots, in multiples of the bet: the machine's defaults until the server sends its own.
 	std::map<Jackpot, int64_t> jackpotMultiples;
@@ -138,6 +136,9 @@ protected:
 	};
 
 private:
+	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
+	int64_t GetJackpotMultiple(Jackpot jackpot) const;
+	void ParseWinLines(const Json &lines);
 	void ParseJackpotMultiples(const Json &result);
 
 	static inline MachineModel *current = nullptr;

@@ -20,7 +20,7 @@ void SceneSlotsLoading::OnStart()
 		SlotsAudio::PlayEffect("ui_piggybank");
 	// A target without a loading page is entered at once.
 	if(!Asset::FindTemplate("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
-		::LoadScene(isMachine ? Text("slotsGame") : enterSlotsGame);
+		::LoadScene(isMachine ? Text(MACHINE) : enterSlotsGame);
 }
 
 REFLECT(SceneSlotsLoading, Component) {}

@@ -9,8 +9,9 @@ class SceneSlotsLoading : public Component {
 public:
 	static constexpr const char *SCENE_SLOTS_LOADING = "slotsLoading";
 
-	// The slots hall's scene, for LoadScene.
+	// The scenes to which it leads.
 	static constexpr const char *HALL = "slotsHall";
+	static constexpr const char *MACHINE = "slotsGame";
 
 	// HALL, or a machine's name in small letters.
 	static void LoadScene(const Text &target);

@@ -36,7 +36,4 @@ enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 using Cells = std::vector<std::vector<int>>;
 // 1 for each marked cell, 0 for all others: so messages write them.
 using Marks = Cells;
-
-// The timeout of a machine's request, before it is retried.
-constexpr float REQUEST_TIMEOUT_SECONDS = 15;
 }

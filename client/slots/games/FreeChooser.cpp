@@ -5,6 +5,7 @@
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsGameView.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "engine/anim/Tween.h"
 
@@ -33,7 +34,7 @@ void FreeChooser::Choose(int choice)
 	light->localPos = ChosenButton()->localPos;
 	anim->Play("forward");
 
-	CallIn(&FreeChooser::GiveUp, REQUEST_TIMEOUT_SECONDS);
+	CallIn(&FreeChooser::GiveUp, SlotsMsgCenter::TIMEOUT_SECONDS);
 	SendRequest(choice);
 }
 
@@ -79,8 +80,6 @@ void FreeChooser::MoveToMiddle(float seconds)
 		Tween::Move(part, {}, seconds)->Ease(EaseType::CubicInOut);
 }
 
-Ref<Node> FreeChooser::ChosenButton() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
-
 void FreeChooser::MeltOthers()
 {
 	for(Ref<Button> other : choices) {
@@ -90,6 +89,8 @@ void FreeChooser::MeltOthers()
 }
 
 void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
+
+Ref<Node> FreeChooser::ChosenButton() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
 
 // The buttons stay disabled: the new state says what is still open.
 void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }

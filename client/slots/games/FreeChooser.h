@@ -26,11 +26,11 @@ protected:
 	// Melts the other buttons and moves the chosen one to the middle.
 	Routine BringForward();
 	void MoveToMiddle(float seconds);
-	Ref<Node> ChosenButton() const;
 	void MeltOthers();
 	virtual void Melt(Ref<Node> other);
 
 private:
+	Ref<Node> ChosenButton() const;
 	void GiveUp();
 
 	// The number of the chosen button.

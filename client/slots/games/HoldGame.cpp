@@ -2,7 +2,6 @@
 
 #include "MachineJackpots.h"
 #include "client/View.h"
-#include "client/slots/bar/SlotsGameUIBottom.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
@@ -11,19 +10,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float FIRST_STOP_DELAY_SECONDS = 0.15f;
-	// The pause before the next spin.
-	constexpr float SPIN_PAUSE_SECONDS = 0.3f;
-	// The pause after the payout.
-	constexpr float END_PAUSE_SECONDS = 1;
-	// The payout of one symbol.
-	constexpr float SYMBOL_PAYOUT_SECONDS = 0.8f;
-	// The longest time for the payout of all symbols.
-	constexpr float MAX_PAYOUT_SECONDS = 5;
-	constexpr float LAST_COUNT_SECONDS = 0.4f;
-}
-
 void HoldGame::OnCreate()
 {
 	rowCount = max(Model().RowCount(), 1);
@@ -71,10 +57,11 @@ void HoldGame::OnEventGameStatusChanged(Args)
 
 void HoldGame::StopByColumns(float secondsBetween)
 {
+	constexpr float FIRST_STOP_DELAY_SECONDS = 0.15f;
 	vector<float> delays;
 	for(int cell = 0; cell < CellCount(); ++cell)
 		delays.push_back(FIRST_STOP_DELAY_SECONDS + secondsBetween * float(Column(cell)));
-	cellReels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
+	cellReels->SetupDelayStopTimeList(delays);
 }
 
 Routine HoldGame::Pause(float seconds)
@@ -92,20 +79,22 @@ Routine HoldGame::PauseBeforeNextAction(float seconds)
 
 Routine HoldGame::PayOut()
 {
+	constexpr float SYMBOL_SECONDS = 0.8f, ALL_SYMBOLS_SECONDS = 5;
+	constexpr float LAST_COUNT_SECONDS = 0.4f, END_PAUSE_SECONDS = 1;
 	vector<int> paidCells;
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		if(CoinsAt(cell))
 			paidCells.push_back(cell);
 	}
-	const float seconds = min(SYMBOL_PAYOUT_SECONDS, MAX_PAYOUT_SECONDS / float(max<size_t>(paidCells.size(), 1)));
+	const float seconds = min(SYMBOL_SECONDS, ALL_SYMBOLS_SECONDS / float(max<size_t>(paidCells.size(), 1)));
 
 	show.Begin();
 
 	// For a full board the grand jackpot was shown in its own window, so the sum starts with it.
 	int64_t total = Model().AreAllCellsHeld() ? Model().JackpotCoins(Jackpot::GRAND) : 0;
 	if(total) {
-		CountTo(total, SYMBOL_PAYOUT_SECONDS);
-		co_await Seconds(SYMBOL_PAYOUT_SECONDS * 1.5f);
+		CountTo(total, SYMBOL_SECONDS);
+		co_await Seconds(SYMBOL_SECONDS * 1.5f);
 	}
 
 	for(int cell : paidCells) {
@@ -164,6 +153,7 @@ void HoldGame::OnColumnBounce(int cell)
 
 Routine HoldGame::FinishSpin()
 {
+	constexpr float NEXT_SPIN_DELAY_SECONDS = 0.3f;
 	const bool hasResult = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT;
 	ShowSpinsLeft(SpinsLeft());
 
@@ -177,7 +167,7 @@ Routine HoldGame::FinishSpin()
 
 	if(hasResult)
 		co_await ShowAfterStop();
-	co_await Pause(SPIN_PAUSE_SECONDS);
+	co_await Pause(NEXT_SPIN_DELAY_SECONDS);
 	if(hasResult)
 		SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
 	StartNextAction();

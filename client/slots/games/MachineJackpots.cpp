@@ -21,14 +21,13 @@ Ref<Node> JackpotWindow::Open(const Text &window, WonJackpot jackpot)
 {
 	Ref<Node> opened = Popup::Show(Slots::Bundle("prefab"), window);
 	if(opened)
-		opened->Get<JackpotWindow>()->won = jackpot;
+		opened->Get<JackpotWindow>()->named = jackpot;
 	return opened;
 }
 
 void JackpotWindow::OnStart()
 {
-	if(!won)
-		won = MachineModel::Current().wonJackpot();
+	const optional<WonJackpot> won = Shown();
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
 			part->SetActive(won && Jackpots::Find(part->name) == won->wheelJackpotType);
@@ -36,7 +35,11 @@ void JackpotWindow::OnStart()
 	SlotsActionWindow::OnStart();
 }
 
-optional<int64_t> JackpotWindow::Sum() const { return won ? optional(won->wheelJackpotWins) : nullopt; }
+optional<int64_t> JackpotWindow::Sum() const
+{
+	const optional<WonJackpot> won = Shown();
+	return won ? optional(won->wheelJackpotWins) : nullopt;
+}
 
 REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 

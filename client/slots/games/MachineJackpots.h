@@ -15,11 +15,10 @@ private:
 	void ShowJackpots();
 };
 
-// Shows a jackpot and its coins: the plate and the light that are named after it. It is that of the wheel, unless Open or a derived window
-// names another.
+// Shows a jackpot and its coins: the plate and the light that are named after it.
 class JackpotWindow : public SlotsActionWindow {
 public:
-	// Opens that template of the machine. Null when the window does not open.
+	// Opens that template of the machine for a jackpot. Null when the window does not open.
 	static Ref<Node> Open(const Text &window, WonJackpot jackpot);
 	void OnStart() override;
 
@@ -27,7 +26,13 @@ public:
 
 protected:
 	std::optional<int64_t> Sum() const override;
+	// The jackpot of a window that the machine has opened without naming one: that of its wheel.
+	virtual std::optional<WonJackpot> FindJackpot() const { return MachineModel::Current().wonJackpot(); }
 
-	std::optional<WonJackpot> won;
+private:
+	std::optional<WonJackpot> Shown() const { return named ? named : FindJackpot(); }
+
+	// The one for which Open has opened the window.
+	std::optional<WonJackpot> named;
 };
 }

@@ -1,7 +1,6 @@
 #include "ReelGame.h"
 
 #include "client/core/EventCenter.h"
-#include "client/slots/bar/SlotsGameUIBottom.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsBarEvents.h"
@@ -12,17 +11,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// How long each win is shown alone.
-	constexpr float SINGLE_WIN_SECONDS = 2;
-	// The pause after a win before the game goes on. A small win is one below the bet.
-	constexpr float SMALL_WIN_PAUSE_SECONDS = 0.8f, WIN_PAUSE_SECONDS = 1.4f;
-	// The winning cells are seen before the window of a big win covers them.
-	constexpr float BIG_WIN_DELAY_SECONDS = 1.2f;
-	// The least delay in seconds for which a reel gets a glow.
-	constexpr float MIN_GLOW_DELAY_SECONDS = 1;
-}
-
 void ReelGame::OnCreate()
 {
 	tallParts.resize(size_t(reels->ColumnsObjects.Size()));
@@ -59,6 +47,25 @@ void ReelGame::OnStopSpin(Args)
 		reels->StopRollingImmediately();
 }
 
+void ReelGame::OnShowWinLineEffect(Args)
+{
+	// A small win is one below the bet. The cells of a big one are seen before its window covers them.
+	constexpr float SMALL_WIN_PAUSE_SECONDS = 0.8f, WIN_PAUSE_SECONDS = 1.4f, BIG_WIN_DELAY_SECONDS = 1.2f;
+	const SlotsModel &model = SlotsModel::Inst();
+	singleLineIndex.reset();
+	ShowNextWins();
+	MachineSounds::Play("EFFECT_WILD1_SHOW");
+
+	const bool isBig = model.IsBigWin(model.lastResult().once_win_chip);
+	const bool goesOn = model.GetGameType() != NORMAL_GAME || model.IsAutoSpin() || SlotsActionMgr::Inst().hasNextAction();
+	if(!isBig && !goesOn)
+		return StartNextAction();
+
+	float pause = model.lastResult().once_win_chip < model.GetBetPower() ? SMALL_WIN_PAUSE_SECONDS : WIN_PAUSE_SECONDS;
+	CallIn(&ReelGame::StartNextAction, isBig ? BIG_WIN_DELAY_SECONDS : pause);
+	OfferStop(true);
+}
+
 void ReelGame::SetupResult()
 {
 	reels->LengthenRollingTime(RollingSecondsLeft());
@@ -89,41 +96,23 @@ void ReelGame::PlayMusic()
 	SlotsAudio::PlayOrResumeMachineMusic(MachineSounds::FindFile(isFree ? "MUSIC_FREE_BGM" : "MUSIC_NORMAL_BGM"));
 }
 
-void ReelGame::ShowNearWin(int column)
+void ReelGame::CelebrateSymbols(int code, const Text &sound)
 {
-	nearWin->PlayNearWinEffect(column);
-	MachineSounds::Play("EFFECT_NEAR_WIN");
+	CelebrateSymbols([code](int other, int) { return other == code; }, sound);
 }
 
-void ReelGame::HideWins()
+void ReelGame::CelebrateSymbols(const function<bool(int, int)> &isShown, const Text &sound)
 {
+	constexpr float SHAKE_SECONDS = 0.5f;
+	constexpr float SHAKE_STRENGTH = 8;
 	Cancel(&ReelGame::ShowNextWins);
-	effects->HideWinEffect();
-}
-
-// A tall symbol enters with its lowest part first. Once it has begun to come in it is completed, except where the visible
-// result follows.
-void ReelGame::OnSymbolUpdate(SymbolInfo info)
-{
-	const int column = info.ColumnIndex;
-	const optional<int> row = info.ResultRowIndex;
-	MachineModel::CellView view = row ? Model().StoppingSymbol(column, *row) : Model().NextSymbol(column);
-	int &part = tallParts.at(column);
-	auto beginsInMiddle = [&] { return view.IsTall() && *view.tallPart + 1 < Model().RowCount(); };
-	for(int tries = 0; !row && !part && beginsInMiddle() && tries < MachineModel::MAX_TRIES; ++tries)
-		view = Model().NextSymbol(column);
-	if(part && !view.IsTall() && (!row || *row >= reels->SymbolViewCount))
-		view = {Model().TallCode(), part - 1};
-	part = view.tallPart.value_or(0);
-	info.SymbolObj->Get<ReelSymbol>()->Refresh(view);
-}
-
-void ReelGame::OnColumnNearWinEffectStart(int column)
-{
-	if(reels->DelayOf(column) - reels->DelayOf(column - 1) < MIN_GLOW_DELAY_SECONDS)
-		return;
-	ShowNearWin(column);
-	EventCenter::Trigger("evt_near_win");
+	effects->Celebrate(Model(), isShown);
+	SlotsEffect::ShakeFor({.seconds = SHAKE_SECONDS, .strength = SHAKE_STRENGTH});
+	if(vibrate)
+		vibrate->Vibrate();
+	MachineSounds::Play(sound);
+	CallIn(&ReelGame::EndCelebration, celebrationSeconds);
+	OfferStop(true);
 }
 
 // Each scatter sounds higher than the one before. After an early stop they sound as one.
@@ -147,40 +136,10 @@ void ReelGame::OnColumnBounce(int column)
 	}
 }
 
-void ReelGame::OnShowWinLineEffect(Args)
+void ReelGame::ShowNearWin(int column)
 {
-	const SlotsModel &model = SlotsModel::Inst();
-	singleLineIndex.reset();
-	ShowNextWins();
-	MachineSounds::Play("EFFECT_WILD1_SHOW");
-
-	const bool isBig = model.IsBigWin(model.lastResult().once_win_chip);
-	const bool goesOn = model.GetGameType() != NORMAL_GAME || model.IsAutoSpin() || SlotsActionMgr::Inst().hasNextAction();
-	if(!isBig && !goesOn)
-		return StartNextAction();
-
-	float pause = model.lastResult().once_win_chip < model.GetBetPower() ? SMALL_WIN_PAUSE_SECONDS : WIN_PAUSE_SECONDS;
-	CallIn(&ReelGame::StartNextAction, isBig ? BIG_WIN_DELAY_SECONDS : pause);
-	OfferStop(true);
-}
-
-void ReelGame::CelebrateSymbols(int code, const Text &sound)
-{
-	CelebrateSymbols([code](int other, int) { return other == code; }, sound);
-}
-
-void ReelGame::CelebrateSymbols(const function<bool(int, int)> &isShown, const Text &sound)
-{
-	constexpr float SHAKE_SECONDS = 0.5f;
-	constexpr float SHAKE_STRENGTH = 8;
-	Cancel(&ReelGame::ShowNextWins);
-	effects->Celebrate(Model(), isShown);
-	SlotsEffect::ShakeFor({.seconds = SHAKE_SECONDS, .strength = SHAKE_STRENGTH});
-	if(vibrate)
-		vibrate->Vibrate();
-	MachineSounds::Play(sound);
-	CallIn(&ReelGame::EndCelebration, celebrationSeconds);
-	OfferStop(true);
+	nearWin->PlayNearWinEffect(column);
+	MachineSounds::Play("EFFECT_NEAR_WIN");
 }
 
 bool ReelGame::PlaysLandingSound(int code, int column) const
@@ -213,6 +172,38 @@ void ReelGame::StartNextAction()
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
+void ReelGame::HideWins()
+{
+	Cancel(&ReelGame::ShowNextWins);
+	effects->HideWinEffect();
+}
+
+// A tall symbol enters with its lowest part first. Once it has begun to come in it is completed, except where the visible
+// result follows.
+void ReelGame::OnSymbolUpdate(SymbolInfo info)
+{
+	const int column = info.ColumnIndex;
+	const optional<int> row = info.ResultRowIndex;
+	MachineModel::CellView view = row ? Model().StoppingSymbol(column, *row) : Model().NextSymbol(column);
+	int &part = tallParts.at(column);
+	auto beginsInMiddle = [&] { return view.IsTall() && *view.tallPart + 1 < Model().RowCount(); };
+	for(int tries = 0; !row && !part && beginsInMiddle() && tries < MachineModel::MAX_TRIES; ++tries)
+		view = Model().NextSymbol(column);
+	if(part && !view.IsTall() && (!row || *row >= reels->SymbolViewCount))
+		view = {Model().TallCode(), part - 1};
+	part = view.tallPart.value_or(0);
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(view);
+}
+
+void ReelGame::OnColumnNearWinEffectStart(int column)
+{
+	constexpr float MIN_GLOW_DELAY_SECONDS = 1;
+	if(reels->DelayOf(column) - reels->DelayOf(column - 1) < MIN_GLOW_DELAY_SECONDS)
+		return;
+	ShowNearWin(column);
+	EventCenter::Trigger("evt_near_win");
+}
+
 void ReelGame::OnSlotsMoveFinish()
 {
 	OfferStop(false);
@@ -243,6 +234,7 @@ void ReelGame::ShowResult()
 // Shows all wins together, then one after the other, until the next spin.
 void ReelGame::ShowNextWins()
 {
+	constexpr float SINGLE_WIN_SECONDS = 2;
 	const vector<MachineModel::Win> &wins = Model().wins();
 	if(singleLineIndex && !Model().IsPlaySingleLineEffect()) {
 		if(wins.size() != 1)

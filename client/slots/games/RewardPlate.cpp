@@ -1,7 +1,7 @@
 #include "RewardPlate.h"
 
 #include "client/View.h"
-#include "client/slots/framework/MachineModel.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsUtils.h"
 
 using namespace std;

@@ -1,7 +1,6 @@
 #include "WheelGame.h"
 
 #include "client/View.h"
-#include "client/slots/framework/MachineModel.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/windows/Popup.h"

@@ -63,10 +63,8 @@ private:
 	// Frames the whole figure, whichever of its cells have won. Returns its last row.
 	int ShowTall(MachineModel &model, int column, int row, int rowCount);
 
-	// Copies of `cell`.
-	Copies cells;
-	// Copies of `rim`.
-	Copies rims;
+	// Copies of `cell` and of `rim`.
+	Copies cells, rims;
 	// Copies of the templates that replace symbols, by name.
 	std::map<Text, Copies> spines;
 };

@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/core/Listen.h"
 #include "client/core/WrappedValue.h"
-#include "client/downloads/Res.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -13,11 +12,7 @@
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/tables/Weapons.h"
-#include "client/ui/docks/ActivityUtils.h"
-#include "client/ui/notices/LobbyPopNotice.h"
-#include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/widgets/ShowAmount.h"
-#include "client/ui/windows/Popup.h"
 
 using namespace std;
 using namespace Rivu;
@@ -134,39 +129,6 @@ void FirstActivateMain::ShowSecondsLeft()
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();
 	}
 }
-
-namespace {
-struct FirstActivateView {
-	static void ShowFirstActivatePanel() { Popup::Show("slots_first_activate", "FirstActivatePanel"); }
-};
-
-struct FirstActivateManager {
-	// At a fish table the window opens by itself, once per device.
-	static void OfferOnce()
-	{
-		if(!Where::IsAtTable() || !SlotsFirstActivateModel::TakeOffer())
-			return;
-		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(SlotsFirstActivateModel::IsGiftReady())
-				FirstActivateView::ShowFirstActivatePanel();
-		});
-	}
-};
-}
-
-LISTEN("evt_lobby_arrival", Args)
-{
-	const bool isDue = SlotsFirstActivateModel::offer().isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
-	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}))
-		return;
-	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {
-		SlotsFirstActivateModel::MarkShownInLobby();
-		FirstActivateView::ShowFirstActivatePanel();
-	});
-}
-
-LISTEN("table_info", Args) { FirstActivateManager::OfferOnce(); }
-LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::OfferOnce(); }
 
 GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 // The next gift has a countdown.

@@ -3,7 +3,6 @@
 #include "client/core/EventCenter.h"
 #include "client/core/WrappedValue.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -36,23 +35,6 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
 	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
 }
-
-HANDLE("s_accumulate_charge_get_info", const Json &msg)
-{
-	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
-		SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(*info);
-}
-
-namespace {
-void ReadReward(const Json &msg)
-{
-	if(const Json *result = NS_SLOTS::SlotsDataParser::AcceptedResult(msg))
-		SlotsAccumulateChargeModel::ParseAccumulateChargeReward(*result);
-}
-}
-
-HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { ReadReward(msg); }
-HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { ReadReward(msg); }
 
 REFLECT(SlotsAccumulateChargeModel, Shared)
 {

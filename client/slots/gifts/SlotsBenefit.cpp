@@ -15,6 +15,12 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsBenefitWidget::OnStart() { CallNowAndEvery(&SlotsBenefitWidget::Tick, 1); }
 
+void SlotsBenefitWidget::Claim()
+{
+	if(Benefit::CanClaim())
+		NetSender::RequestSubsidyLobby();
+}
+
 void SlotsBenefitWidget::Tick()
 {
 	const int32_t secondsLeft = Benefit::getAlmsLeftTime();
@@ -29,12 +35,6 @@ void SlotsBenefitWidget::Tick()
 	gold->Get<Animator>()->Play(!isUsedUp && !isWaiting ? "bob" : "rest");
 	if(!isWaiting)
 		Cancel(&SlotsBenefitWidget::Tick);
-}
-
-void SlotsBenefitWidget::Claim()
-{
-	if(Benefit::CanClaim())
-		NetSender::RequestSubsidyLobby();
 }
 
 void SlotsBenefitGame::OnBtnReceive()

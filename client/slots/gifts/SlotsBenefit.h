@@ -10,7 +10,6 @@ namespace NS_SLOTS {
 class SlotsBenefitWidget : public Component {
 public:
 	void OnStart() override;
-	void Tick();
 
 	// The coins to press.
 	Ref<Node> gold;
@@ -19,6 +18,9 @@ public:
 
 protected:
 	void Claim();
+
+private:
+	void Tick();
 };
 
 // The widget in the hall.

@@ -3,10 +3,8 @@
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/store/offers/LobbyPopGifts.h"
@@ -179,24 +177,6 @@ void SlotsChipLottery::ShowReward()
 	SpinHold::End(flashScript->node);
 	RefreshButton();
 	SendRequest();
-}
-
-HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
-{
-	constexpr int USED_UP = -4;
-	static const map<int, const char *> REFUSALS{
-		{-5, "string_fail_goldnotenough"},
-		{USED_UP, "string_fail_uptolimit"},
-		{-3, "string_fail_beterror"},
-		{-2, "string_fail_notopen"},
-		{-1, "string_fail_exception"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		return SlotsChipLotteryModel::ParseChipLotteryDoLotery(msg.At("result"));
-
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(result && SlotsDataParser::Int(*result, "code") == USED_UP)
-		SlotsChipLotteryModel::MarkUsedUp();
 }
 
 // The draw's button in the hall, while the server has the draw open.

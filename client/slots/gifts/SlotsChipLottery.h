@@ -4,7 +4,6 @@
 #include "SlotsChipLotteryFlash.h"
 #include "SlotsChipLotteryModel.h"
 #include "client/net/PendingRequest.h"
-#include "client/slots/framework/SlotsGameTypes.h"
 #include "client/ui/docks/PopupButton.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/windows/WindowBase.h"

@@ -3,7 +3,6 @@
 #include "client/core/EventCenter.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/tables/Items.h"
 #include "engine/reflect/Reflect.h"
@@ -99,14 +98,6 @@ void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
 	const int64_t first = offer.betScope.empty() ? 0 : offer.betScope[0];
 	offer.betChip = ranges::count(offer.betScope, chip) ? chip : first;
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
-}
-
-HANDLE("game_data", const MsgGameData &msg) { SlotsChipLotteryModel::Apply(msg); }
-
-HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
-{
-	if(const Json *info = SlotsDataParser::ResultInfo(msg))
-		SlotsChipLotteryModel::ParseChipLotteryInfo(*info);
 }
 
 REFLECT(SlotsChipLotteryModel, Shared)

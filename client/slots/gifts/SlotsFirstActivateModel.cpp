@@ -4,7 +4,6 @@
 #include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
 
@@ -56,20 +55,6 @@ bool SlotsFirstActivateModel::TakeOffer()
 	Settings::SetInt(OFFERED_KEY, 1);
 	return true;
 }
-
-HANDLE("slots_seven_days_gift_get_info", const Json &msg)
-{
-	if(const Json *info = NS_SLOTS::SlotsDataParser::ResultInfo(msg))
-		SlotsFirstActivateModel::ParseFirstActivateInfo(*info);
-}
-
-HANDLE("slots_seven_days_gift_get_rewards", const Json &msg)
-{
-	if(const Json *result = NS_SLOTS::SlotsDataParser::AcceptedResult(msg))
-		SlotsFirstActivateModel::ParseFirstActivateReward(*result);
-}
-
-HANDLE("game_data", const MsgGameData &msg) { SlotsFirstActivateModel::Apply(msg); }
 
 REFLECT(SlotsFirstActivateModel, Shared)
 {

@@ -2,6 +2,7 @@
 
 #include "client/core/PerPlayer.h"
 #include "client/core/TimeLeft.h"
+#include "client/slots/messages/Reward.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace Rivu {
@@ -12,11 +13,7 @@ struct GameData;
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	enum State : int32_t { LOCKED, READY, TAKEN };
 	struct FirstChargeRewardItem {
-		struct Item {
-			int64_t count = 0;
-			Text name;
-			void Read(const Json &in) { READ(in, count, name); }
-		};
+		using Item = NS_SLOTS::Reward;
 
 		int32_t index = 0;
 		Text desc, icon;

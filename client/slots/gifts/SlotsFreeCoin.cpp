@@ -2,8 +2,6 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
-#include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/ui/questions/MessageBox.h"
@@ -101,19 +99,6 @@ void SlotsLuckyBenefit::ShowState()
 	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), offered.forDice.Missing());
 	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), offered.forWheel.Missing());
 	fntCoin->text = Numbers::Format(offered.freeCoinGain);
-}
-
-HANDLE("game_slot_get_free_coin_rewards", const Json &msg)
-{
-	constexpr int TOO_MANY_COINS = 6;
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(!result || SlotsDataParser::Long(*result, "userId") != Me::userId)
-		return;
-	const int code = SlotsDataParser::Int(*result, "code");
-	if(!code)
-		SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(*result);
-	else if(code == TOO_MANY_COINS)
-		MessageBox::ShowText("string_mianfeijinbitishi");
 }
 
 REFLECT(FreeCoinView, Component)

@@ -2,10 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
-#include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
-#include "client/player/Me.h"
 #include "engine/reflect/Reflect.h"
 
 namespace NS_SLOTS {
@@ -38,22 +35,6 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 		.relic = MsgArtifactAddition::FromJson(result),
 	};
 	EventCenter::Trigger("slots_free_coin_reward");
-}
-
-HANDLE("game_slot_get_free_coin_info", const Json &msg)
-{
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	const Json *info = result && SlotsDataParser::Long(*result, "userId") == Me::userId
-		? SlotsDataParser::JsonObj(*result, "res")
-		: nullptr;
-	if(info)
-		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(*info);
-}
-
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId == FISH_GAME && msg.gdata.freeCoinInfo.IsObject())
-		SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
 REFLECT(SlotsFreeCoinModel, Shared)

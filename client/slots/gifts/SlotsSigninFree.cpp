@@ -2,8 +2,6 @@
 
 #include "SlotsSigninView.h"
 #include "client/View.h"
-#include "client/net/NetCenter.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 
@@ -17,14 +15,6 @@ void SlotsSigninFree::OnStart()
 	vip_reward->SetActive(false);
 	btnGolden->SetActive(SlotsSigninModel::pay_flag);
 	SlotsMsgFactory::RequestSigninFreeInfo();
-}
-
-void SlotsSigninFree::OnHide()
-{
-	if(wantsGolden)
-		SlotsSigninView::OpenDiceOrGifts();
-	else
-		SlotsSigninView::OfferGoldenDice();
 }
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
@@ -80,6 +70,14 @@ void SlotsSigninFree::OnBtnGolden()
 	Collect();
 }
 
+void SlotsSigninFree::OnHide()
+{
+	if(wantsGolden)
+		SlotsSigninView::OpenDiceOrGifts();
+	else
+		SlotsSigninView::OfferGoldenDice();
+}
+
 void SlotsSigninFree::OnShake() { SlotsMsgFactory::DoLotteryBySigninFree(); }
 
 void SlotsSigninFree::PlayHeadMoveEffect()
@@ -99,14 +97,6 @@ void SlotsSigninFree::MoveHead()
 		RunAction(continuance_head, MoveTo(MOVE_SECONDS, days.At(today)->localPos)->Ease(EaseType::QuadOut));
 	else
 		RunAction(continuance_head, Sequence({ScaleTo(PULSE_SECONDS, PULSE_SCALE), ScaleTo(PULSE_SECONDS, 1)}));
-}
-
-HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
-{
-	if(SlotsMsgCenter::ReportRefusal(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
-		EventCenter::Trigger("evt_signin_refused");
-	else
-		SlotsSigninModel::EndFreeThrow(msg.At("result"));
 }
 
 REFLECT(SlotsSigninFree, SlotsSigninThrow)

@@ -7,7 +7,6 @@ namespace NS_SLOTS {
 class SlotsSigninFree : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnHide() override;
 	void OnEvtGetFreeInfo(Args);
 	void OnEvtGetFreeLotteryReward(Args);
 	// The throw of today is used: the window closes, so that the next one can open.
@@ -26,6 +25,7 @@ public:
 	Ref<Node> vip_reward, btnGolden;
 
 protected:
+	void OnHide() override;
 	void OnShake() override;
 	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward(); }
 

@@ -4,7 +4,6 @@
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "engine/reflect/Reflect.h"
 
@@ -88,12 +87,6 @@ void SlotsSigninModel::EndPaidThrow(const Json &result)
 	pay_flag = false;
 	EventCenter::Trigger("evt_signin_get_paid_lottery_reward");
 }
-
-HANDLE("game_data", const MsgGameData &msg) { SlotsSigninModel::Apply(msg); }
-
-HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { SlotsSigninModel::ApplyFreeOffer(msg); }
-HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { SlotsSigninModel::ApplyPaidOffer(msg); }
-HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
 REFLECT(SlotsSigninModel, Shared)
 {

@@ -43,6 +43,8 @@ struct SigninPaidInfo : SigninInfo {
 // The reward of a throw.
 struct SigninReward {
 	void Read(const Json &result);
+	// The sum of the numbers on the dice.
+	int32_t dice_point() const { return std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 
 	bool is_leopard = false;
 	// The coins for the points on the dice.
@@ -54,8 +56,6 @@ struct SigninReward {
 	int64_t total_chip = 0;
 	// The numbers on the thrown dice, in ascending order.
 	std::vector<int32_t> dice_result;
-	// Their sum.
-	int32_t dice_point() const { return std::accumulate(dice_result.begin(), dice_result.end(), 0); }
 	// The coins as rewards, for the window that shows them.
 	Rewards rewards;
 	std::optional<MsgArtifactAddition> relic;

@@ -4,9 +4,7 @@
 #include "client/View.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/CouponSale.h"
 #include "client/store/Orders.h"
@@ -29,15 +27,6 @@ void SlotsSigninPaid::OnStart()
 	text_price->text = to_string(PRICE);
 	ShowPage(OFFER);
 	SlotsMsgFactory::RequestSigninPaidInfo();
-}
-
-void SlotsSigninPaid::OnHide()
-{
-	// The last offer does not open while a purchase is under way.
-	if(shownPage == THROW || Orders::AwaitsAnswer(SlotsSigninModel::paidInfo().productId))
-		EndLastOffer(NOTHING_FOLLOWS);
-	else if(hasPressedBuy)
-		EventCenter::Trigger("evt_signin_remove_paid");
 }
 
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
@@ -84,6 +73,15 @@ void SlotsSigninPaid::OnBtnCharge()
 		"string_xiaohaodianquanduihuanpaidreward");
 }
 
+void SlotsSigninPaid::OnHide()
+{
+	// The last offer does not open while a purchase is under way.
+	if(shownPage == THROW || Orders::AwaitsAnswer(SlotsSigninModel::paidInfo().productId))
+		EndLastOffer(NOTHING_FOLLOWS);
+	else if(hasPressedBuy)
+		EventCenter::Trigger("evt_signin_remove_paid");
+}
+
 void SlotsSigninPaid::OnShake() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
 void SlotsSigninPaid::ShowPage(Page page)
@@ -112,14 +110,6 @@ void SlotsSigninBack::OnBtnClose()
 {
 	CloseWindow();
 	EndLastOffer(NOTHING_FOLLOWS);
-}
-
-HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
-{
-	if(SlotsMsgCenter::ReportRefusal(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}))
-		EventCenter::Trigger("evt_signin_refused");
-	else
-		SlotsSigninModel::EndPaidThrow(msg.At("result"));
 }
 
 REFLECT(SlotsSigninPaid, SlotsSigninThrow)

@@ -8,7 +8,6 @@ namespace NS_SLOTS {
 class SlotsSigninPaid : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnHide() override;
 	void OnEvtGetPaidInfo(Args);
 	void OnEvtChargeSuccess(Args args);
 	void OnEvtGetPaidLotteryReward(Args);
@@ -22,6 +21,7 @@ public:
 	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
 
 protected:
+	void OnHide() override;
 	void OnShake() override;
 	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward(); }
 
@@ -31,7 +31,6 @@ private:
 	void ShowPage(Page page);
 
 	Page shownPage = OFFER;
-	// The player has begun a purchase.
 	bool hasPressedBuy = false;
 };
 

@@ -30,7 +30,7 @@ namespace {
 // The hall's data tells what dice there are today.
 void SlotsSigninView::OnHallData(Args)
 {
-	if(!exchange(hasBegun, true))
+	if(!exchange(hasQueuedFirstWindow, true))
 		ShowFirstWindow();
 }
 

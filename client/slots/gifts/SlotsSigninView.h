@@ -21,7 +21,6 @@ private:
 	void ShowFirstWindow();
 	void ShowGifts();
 
-	// The first window has been queued; later messages queue none.
-	bool hasBegun = false;
+	bool hasQueuedFirstWindow = false;
 };
 }

@@ -3,29 +3,17 @@
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
+#include "client/core/PlayerName.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/bar/SlotsGameUITotalWin.h"
 #include "client/slots/messages/Slots.h"
 #include "client/slots/messages/SlotsDataParser.h"
-#include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	enum Amount { WITHOUT_AMOUNT, WITH_AMOUNT };
-
-	void TellWin(const Json &msg, Amount amount)
-	{
-		Json params = msg.At("result").At("params");
-		params.Set("showCount", int(amount));
-		EventCenter::Trigger("banner", {params});
-	}
-}
-
 void BannerMessage::Read(const Json &in)
 {
 	bannerId = SlotsDataParser::Long(in, "banner_id");
@@ -55,7 +43,7 @@ void BannerItem::ShowBanner(const BannerMessage &message)
 	}
 	m_coinCount->text = Numbers::Format(message.coins);
 
-	m_userName->ShowPlain(Readable::CutName(message.userName, MAX_NAME_LENGTH));
+	m_userName->ShowPlain(PlayerName::Cut(message.userName, MAX_NAME_LENGTH));
 	WebPictures::ShowPlayer(message.userName, message.headUrl, message.userId == Me::userId, m_headImage);
 }
 
@@ -135,9 +123,6 @@ Ref<Node> BannerListener::Show(Ref<Node> parent, const Text &item, const BannerM
 	banner->ShowBanner(message);
 	return banner->node;
 }
-
-HANDLE("banner_jackpot_num_banner", const Json &msg) { TellWin(msg, WITH_AMOUNT); }
-HANDLE("banner_jackpot_no_num_banner", const Json &msg) { TellWin(msg, WITHOUT_AMOUNT); }
 
 REFLECT(BannerItem, Component)
 {

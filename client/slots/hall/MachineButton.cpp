@@ -44,8 +44,6 @@ void MachineButton::OnDestroy()
 		syncInfo->StopWaiting();
 }
 
-Text MachineButton::gameName() const { return Config::Str("game_type_" + slot.slot_id); }
-
 void MachineButton::SetMachine(const SlotMachine &machine)
 {
 	slot = machine;
@@ -62,6 +60,8 @@ Ref<Node> MachineButton::ShowFace(Ref<Node> parent) const
 		name->Get<Label>()->text = gameName();
 	return face;
 }
+
+Text MachineButton::gameName() const { return Config::Str("game_type_" + slot.slot_id); }
 
 // The server may know machines that this version does not.
 void MachineButton::Enter()

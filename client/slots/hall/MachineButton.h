@@ -16,7 +16,6 @@ public:
 	bool IsSyncing() const { return syncInfo && syncInfo->sync_state == SlotSyncInfo::SYNCING; }
 
 	int gameId() const { return Texts::ParseInt32(slot.slot_id).value_or(0); }
-	Text gameName() const;
 	const Text &gameFolderName() const { return slot.slot_folder_name; }
 
 protected:
@@ -29,6 +28,7 @@ protected:
 	Obj<SlotSyncInfo> syncInfo;
 
 private:
+	Text gameName() const;
 	void Enter();
 };
 }

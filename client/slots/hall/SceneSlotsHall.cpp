@@ -61,10 +61,6 @@ void SceneSlotsHall::OnCoins(Args)
 		CallIn(&SceneSlotsHall::RequestMachines, REQUEST_DELAY_SECONDS);
 }
 
-void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
-
-void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
-
 // The same data as the fish lobby's, which the player may not have visited.
 void SceneSlotsHall::RequestHallData()
 {
@@ -78,6 +74,10 @@ void SceneSlotsHall::RequestHallData()
 	SlotsMsgFactory::RequestSlotMachinesInfo();
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }
+
+void SceneSlotsHall::RequestMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
+
+void SceneSlotsHall::GoBack() { SlotsFishEnter::GoToLobby(); }
 
 // The loop follows the intro without a gap.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP); }

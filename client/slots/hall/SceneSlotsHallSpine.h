@@ -29,7 +29,6 @@ private:
 		bool operator==(const Look &) const = default;
 	};
 
-	// The machines on display.
 	std::vector<Look> shownMachines;
 };
 }

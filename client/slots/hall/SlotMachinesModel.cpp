@@ -2,7 +2,6 @@
 
 #include "client/core/Listen.h"
 #include "client/models/SlotsLevelModel.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/SlotMachines.h"
@@ -61,13 +60,4 @@ LISTEN("evt_slots_level_up", Args)
 }
 
 REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }
-}
-
-namespace Rivu {
-HANDLE("hall_get_slot_game_list", const Json &msg)
-{
-	Json result = msg.At("result");
-	if(NS_SLOTS::SlotsDataParser::Int(result, "code") == 0)
-		NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result);
-}
 }

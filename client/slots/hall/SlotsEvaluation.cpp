@@ -2,15 +2,8 @@
 
 #include "client/View.h"
 #include "client/account/SlotsFbFuncModel.h"
-#include "client/core/Listen.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
-#include "client/slots/framework/SlotsModel.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
-#include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
 void SlotsEvaluation::OnStart()
@@ -22,11 +15,10 @@ void SlotsEvaluation::OnStart()
 
 void SlotsEvaluation::OnAppPause(bool isAway)
 {
-	if(!gotoEvaluation.IsOn())
+	const TimeAway::Visit visit = gotoEvaluation.OnAppPause(isAway);
+	if(visit == TimeAway::NONE)
 		return;
-	if(isAway)
-		return gotoEvaluation.Begin();
-	if(gotoEvaluation.End())
+	if(visit == TimeAway::LONG)
 		SlotsMsgFactory::RequestEvaluation(SlotsMsgFactory::HAS_RATED);
 	CloseWindow();
 }
@@ -58,26 +50,6 @@ void SlotsEvaluation::SendAnswer(SlotsMsgFactory::RatingAnswer answer)
 	SlotsMsgFactory::RequestEvaluation(answer);
 	CloseWindow();
 }
-
-LISTEN("evt_opinion_wanted", Args)
-{
-	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
-}
-
-HANDLE("game_success_five_star", const Json &msg)
-{
-	if(!SlotsMsgCenter::ReportRefusal(msg, {{3, "string_fail_received"}}))
-		SlotsFbFuncModel::StopAsking();
-}
-
-LISTEN("evt_big_win_end", Args args)
-{
-	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
-		SlotsFbFuncModel::PopUpEvaluation();
-}
-
-LISTEN("lottery_result_end", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
-LISTEN("great_moment", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
 
 REFLECT(SlotsEvaluation, WindowBase)
 {

@@ -43,6 +43,18 @@ void SlotsGameCell::ShowPictureOnly()
 	tag_tips->node->SetActive(false);
 }
 
+void SlotsGameCell::ShowSync()
+{
+	tag_sync->SetActive(NeedSync() && !IsSyncing());
+	slot_mask->node->SetActive(IsSyncing());
+	loading_bar->node->SetActive(IsSyncing());
+	if(IsSyncing()) {
+		slot_mask->fillAmount = 1 - syncInfo->percent;
+		loading_bar->SetValue(syncInfo->percent);
+		loading_percent->text = to_string(int(syncInfo->percent * 100)) + "%";
+	}
+}
+
 void SlotsGameCell::ShowTag()
 {
 	static const map<int, const char *> TAGS{{SlotMachine::NEW, "new"}, {SlotMachine::HOT, "hot"}, {SlotMachine::SOON, "soon"}};
@@ -63,18 +75,6 @@ void SlotsGameCell::FadeTag()
 	const Node &tag = *tag_tips->node, &view = *window->node;
 	const float leftEnd = view.ToLocal(tag.WorldPos()).x - tag.size.x / 2 + view.WholeSize().x * view.pivot.x;
 	tag.Get<CanvasGroup>()->alpha = clamp((leftEnd - FADE_END) / (FADE_BEGIN - FADE_END), 0.f, 1.f);
-}
-
-void SlotsGameCell::ShowSync()
-{
-	tag_sync->SetActive(NeedSync() && !IsSyncing());
-	slot_mask->node->SetActive(IsSyncing());
-	loading_bar->node->SetActive(IsSyncing());
-	if(IsSyncing()) {
-		slot_mask->fillAmount = 1 - syncInfo->percent;
-		loading_bar->SetValue(syncInfo->percent);
-		loading_percent->text = to_string(int(syncInfo->percent * 100)) + "%";
-	}
 }
 
 REFLECT(SlotsGameCell, MachineButton)

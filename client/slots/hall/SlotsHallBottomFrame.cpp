@@ -3,8 +3,8 @@
 #include "SlotsRankingModel.h"
 #include "client/View.h"
 #include "client/models/Hall.h"
+#include "client/names/Activities.h"
 #include "client/net/CommonSender.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/Popup.h"
 

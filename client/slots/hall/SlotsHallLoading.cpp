@@ -68,7 +68,7 @@ void SlotsHallLoading::OnFinish(bool success)
 	Log::Warning("sync failed! groupNames=" + Texts::Join(List<Text>(HALL_GROUPS), ","));
 	CallIn([this] { SyncGroups(); }, backoff.DelayAfterFailure());
 	if(backoff.IsFailing())
-		textTips->text = Config::Str(backoff.TextKey());
+		textTips->text = Config::Str(backoff.FailureTextKey());
 }
 
 void SlotsHallLoading::StartLoading()

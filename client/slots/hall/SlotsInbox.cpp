@@ -50,11 +50,15 @@ void SlotsInbox::ShowLetters()
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
 	}
+	GrowToFit();
+}
 
-	// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
+// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
+void SlotsInbox::GrowToFit()
+{
 	constexpr float MOST_HEIGHT = 520;
-	RebuildLayout(content);
-	const float missingHeight = content->Get<Column>()->Extent().y - scrollRect->node->WholeSize().y;
+	RebuildLayout(scrollRect->content);
+	const float missingHeight = scrollRect->content->Get<Column>()->Extent().y - scrollRect->node->WholeSize().y;
 	bg->size.y = clamp(bg->size.y + missingHeight, bg->size.y, MOST_HEIGHT);
 }
 

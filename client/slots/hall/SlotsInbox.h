@@ -26,6 +26,7 @@ public:
 
 private:
 	void ShowLetters();
+	void GrowToFit();
 	// The last letter has been collected: the window closes when its coins have flown.
 	void CloseWhenEmpty();
 };

@@ -4,24 +4,19 @@
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/core/Global.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/tips/MessageTip.h"
 
 namespace NS_SLOTS {
 void SlotsNoticeFanpage::OnAppPause(bool isAway)
 {
-	if(!gotoFanpage.IsOn())
+	const TimeAway::Visit visit = gotoFanpage.OnAppPause(isAway);
+	if(visit == TimeAway::NONE)
 		return;
-	if(isAway)
-		return gotoFanpage.Begin();
-	const bool hasVisited = gotoFanpage.End();
 	if(SlotsFbFuncModel::fanpageState)
 		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
-	else if(hasVisited)
+	else if(visit == TimeAway::LONG)
 		SlotsMsgFactory::GetFanPageReward();
 	else
 		MessageTip::ShowText("string_notfocus");
@@ -46,14 +41,6 @@ void SlotsNoticeFanpage::ShowButtonOrThanks()
 	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
 	notClick->SetActive(SlotsFbFuncModel::fanpageState);
 	tips->SetActive(SlotsFbFuncModel::fanpageState);
-}
-
-HANDLE("game_attention_reward_do_attention", const Json &msg)
-{
-	if(SlotsMsgCenter::ReportRefusal(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
-		return;
-	SlotsFbFuncModel::MarkFansGiftClaimed();
-	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(ReadAndBookRewards(SlotsDataParser::JArrayObj(msg.At("result"), "rewards")))});
 }
 
 REFLECT(SlotsNoticeFanpage, WindowBase)

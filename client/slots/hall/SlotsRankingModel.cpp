@@ -2,7 +2,6 @@
 
 #include "client/core/EventCenter.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/net/NetCenter.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -34,6 +33,17 @@ void SlotsRankingModel::PraseRankingInfo(const Json &result)
 	EventCenter::Trigger("evt_ranking_get_data");
 }
 
+bool SlotsRankingModel::HasValidData() { return !lastAnswer._rankingWrappers.empty() && lastAnswer._requestDay == DateTime::Now().Date(); }
+
+const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
+{
+	const Text name = NameOf(type);
+	auto tab = ranges::find(lastAnswer._rankingWrappers, name, &RankingWrapper::RankName);
+	if(tab == lastAnswer._rankingWrappers.end())
+		throw KeyError("Not found RankingType " + name);
+	return tab->UserInfos;
+}
+
 vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 {
 	vector<RankingUserInfo> infos;
@@ -48,28 +58,8 @@ vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &rows)
 			.HeadURL = String(row, "headUrl"),
 		});
 	}
-
 	return infos;
 }
-
-bool SlotsRankingModel::HasValidData() { return !lastAnswer._rankingWrappers.empty() && lastAnswer._requestDay == DateTime::Now().Date(); }
-
-const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
-{
-	const Text name = NameOf(type);
-	auto tab = ranges::find(lastAnswer._rankingWrappers, name, &RankingWrapper::RankName);
-	if(tab == lastAnswer._rankingWrappers.end())
-		throw KeyError("Not found RankingType " + name);
-	return tab->UserInfos;
-}
-
-HANDLE("custom_rank", const Json &msg)
-{
-	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
-		SlotsRankingModel::PraseRankingInfo(*result);
-}
-
-HANDLE("game_data", const MsgGameData &msg) { SlotsRankingModel::Apply(msg); }
 
 REFLECT(SlotsRankingModel, Shared) { STATICS(RankingSystemOpen, HasValidData, Count); }
 }

@@ -23,13 +23,14 @@ public:
 	void OnStart() override;
 	void OnTagChange(int index);
 	void OnData(Args) { RefreshWindow(); }
-	void RefreshWindow();
 	void OnClickBtnClose() { CloseWindow(); }
 
 	Ref<LongList> rows;
 	Ref<ScrollView> scrollRect;
 
 private:
+	void RefreshWindow();
+
 	// The ranking of the chosen tab.
 	ERankingType ranking = ERankingType::user_chip;
 };

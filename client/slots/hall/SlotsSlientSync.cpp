@@ -78,7 +78,7 @@ void SlotsSlientSync::OnFinish(bool success, Obj<SlotsHallModel::FishSync> sync)
 		const bool wasFailing = backoff.IsFailing();
 		CallIn([=, this] { Sync(sync); }, backoff.DelayAfterFailure());
 		if(backoff.IsFailing() && !wasFailing)
-			MessageTip::ShowText(backoff.TextKey());
+			MessageTip::ShowText(backoff.FailureTextKey());
 	}
 	else if(exchange(intent, {}).IsCurrent())
 		PressedRequest::Watch(RequestTracker::Watch([this] { OpenView(); }));

@@ -6,15 +6,26 @@ namespace NS_SLOTS {
 // Measures how long the player is away from the game.
 class TimeAway {
 public:
-	// Called when a button sends the player away, and again when the game goes to the background.
+	// A button sends the player away.
 	void Begin() { leaveTime = Time::RealTime(); }
 	bool IsOn() const { return leaveTime.has_value(); }
 
-	// Ends the measurement. True if there was time to do something there.
-	bool End()
+	// What the player's return ends. LONG: there was time to do something.
+	enum Visit { NONE, SHORT, LONG };
+
+	// The game goes to the background, from when on the time counts, or comes back from there.
+	Visit OnAppPause(bool isAway)
 	{
 		constexpr double MIN_SECONDS = 5;
-		return Time::RealTime() - *std::exchange(leaveTime, std::nullopt) >= MIN_SECONDS;
+		if(!leaveTime)
+			return NONE;
+		if(isAway) {
+			Begin();
+			return NONE;
+		}
+		const double seconds = Time::RealTime() - *leaveTime;
+		leaveTime.reset();
+		return seconds < MIN_SECONDS ? SHORT : LONG;
 	}
 
 private:

@@ -6,7 +6,7 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-void FortuneQuestGuide::OnQuest(Args)
+void FortuneQuestGuide::OnQuestStages(Args)
 {
 	if(isQuestAnnounced || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
 		return;
@@ -47,9 +47,9 @@ REFLECT(SpinGuideShade, Component) {}
 
 DOCK(FortuneQuestGuide, "slots_game")
 {
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTasks);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuest);
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnEnd);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnGuideTasks);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuestStages);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnGuideEnd);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

@@ -10,14 +10,15 @@ public:
 	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
 	bool TakesWholeSide() const override { return true; }
 	void OnStart() override { ShowTasks(); }
-	void OnTasks(Args) { ShowTasks(); }
-	void OnQuest(Args);
-	void OnEnd(Args) { Hide(); }
+	void OnGuideTasks(Args) { ShowTasks(); }
+	void OnQuestStages(Args);
+	void OnGuideEnd(Args) { Hide(); }
 	void OnStartSpin(Args) { Destroy(PanelObject); }
 
 private:
 	void ShowTasks();
 
+	// Covers the machine until the first spin.
 	Ref<Node> PanelObject;
 	bool isQuestAnnounced = false;
 };

@@ -4,7 +4,6 @@
 #include "client/models/SlotsLevelModel.h"
 #include "client/slots/hall/LobbySwitchButtons.h"
 #include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/scenes/SceneLoading.h"
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {

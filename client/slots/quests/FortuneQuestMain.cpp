@@ -5,7 +5,6 @@
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/core/WrappedValue.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -118,15 +117,6 @@ void FortuneQuestMain::BoxButtonClick(int index)
 	tips->ShowOrHideTips(m_RewardItems.At(index)->node, contents);
 }
 
-void FortuneQuestMain::Tick()
-{
-	m_TimeCount->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
-	if(SlotFortuneQuestModel::Inst().MainModel().leftTime)
-		return;
-	MessageTip::ShowText("string_benlunhuodongjieshu2");
-	CloseWindow();
-}
-
 void FortuneQuestMain::OnHide()
 {
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
@@ -135,6 +125,15 @@ void FortuneQuestMain::OnHide()
 		stage->SetIntroduced();
 	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
+}
+
+void FortuneQuestMain::Tick()
+{
+	m_TimeCount->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
+	if(SlotFortuneQuestModel::Inst().MainModel().leftTime)
+		return;
+	MessageTip::ShowText("string_benlunhuodongjieshu2");
+	CloseWindow();
 }
 
 void FortuneQuestMain::ShowStages()
@@ -237,18 +236,6 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	MarkAsSeen(CHEST_OPENED, gameId);
 	openingChests.erase(index);
 	SetRewardState(index);
-}
-
-HANDLE("game_slot_fq_get_rewards", const Json &msg)
-{
-	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	if(!result) {
-		MessageTip::ShowText("string_lingqushibai");
-		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
-	}
-	const int32_t taskId = SlotsDataParser::Int(*result, "task_id");
-	QuestReport::SendForMachine(QuestStep::MACHINE_PAID, taskId);
-	SlotFortuneQuestModel::Inst().CollectMainRewards(taskId);
 }
 
 REFLECT(QuestMapMachine, Component) { FIELDS(lock, hand, btn, done); }

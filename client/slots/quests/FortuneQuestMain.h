@@ -42,7 +42,6 @@ public:
 	void GameTipsButtonClick(int index);
 	// Shows the contents of a chest.
 	void BoxButtonClick(int index);
-	void Tick();
 
 	Ref<Image> m_Progress;
 	Ref<LabelBase> m_CoinCount, m_TimeCount;
@@ -54,6 +53,7 @@ protected:
 	void OnHide() override;
 
 private:
+	void Tick();
 	void ShowStages();
 	static QuestLook LookOfMachine(FQTaskListModel::State state);
 	static QuestLook LookOfChest(FQTaskListModel::State state);

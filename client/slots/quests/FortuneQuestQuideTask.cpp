@@ -4,8 +4,6 @@
 #include "client/View.h"
 #include "client/core/ItemId.h"
 #include "client/core/Numbers.h"
-#include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
@@ -87,21 +85,22 @@ void FortuneQuestQuideTask::ShowNextTask(const FQQuideTask &last)
 Routine FortuneQuestQuideTask::PayTask(FQQuideTask task)
 {
 	constexpr float MAX_WAIT_SECONDS = 2;
-	SlotFortuneQuestModel::Inst().SetShowingReward(true);
+	bool isLate = false;
+	{
+		const SlotFortuneQuestModel::RewardShow show;
+		PendingRequest reward;
+		reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
+		co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT_SECONDS);
 
-	PendingRequest reward;
-	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
-	co_await Until([&] { return !reward.IsPending(); }, MAX_WAIT_SECONDS);
+		isLate = reward.IsPending();
+		if(isLate) {
+			SlotsActionMgr::Inst().refreshActionArray();
+			co_await Until([&] { return !reward.IsPending(); });
+		}
 
-	const bool isLate = reward.IsPending();
-	if(isLate) {
-		SlotsActionMgr::Inst().refreshActionArray();
-		co_await Until([&] { return !reward.IsPending(); });
+		if(Rewards paidRewards = SlotFortuneQuestModel::Inst().TakePaidRewards(); paidRewards.Size())
+			co_await ShowReward(task.taskId, paidRewards);
 	}
-
-	if(Rewards paidRewards = SlotFortuneQuestModel::Inst().TakePaidRewards(); paidRewards.Size())
-		co_await ShowReward(task.taskId, paidRewards);
-	SlotFortuneQuestModel::Inst().SetShowingReward(false);
 	ShowNextTask(task);
 
 	if(!isLate)
@@ -126,15 +125,6 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 	co_await Seconds(SHOWN_SECONDS);
 	coinLizi->SetActive(false);
 	tipsGo->SetActive(false);
-}
-
-HANDLE("game_slot_do_novice_task", const Json &msg)
-{
-	// The task may have been paid before.
-	if(const Json *result = SlotsDataParser::AcceptedResult(msg))
-		SlotFortuneQuestModel::Inst().CompleteTask(SlotsDataParser::Int(*result, "task_id"));
-	else
-		NetSender::RequestGameData();
 }
 
 REFLECT(FortuneQuestQuideTask, Component)

@@ -8,7 +8,6 @@ namespace NS_SLOTS {
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
-	void OnDestroy() override { SlotFortuneQuestModel::Inst().SetShowingReward(false); }
 	void OnTaskProgress(Args) { QueueTurn(); }
 	void OnSpinShown(Args);
 	void OnPaid(Args);

@@ -77,20 +77,20 @@ void FortuneQuestTaskList::ArrowButtonClick()
 	UpdateItemViews();
 }
 
-// The list disappears with the quest.
-void FortuneQuestTaskList::SetTime()
-{
-	leftTimeLabel->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
-	if(!SlotFortuneQuestModel::Inst().MainModel().leftTime)
-		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
-}
-
 void FortuneQuestTaskList::OnEventHideStartPop(Args)
 {
 	for(Ref<FortuneQuestTaskRow> row : taskObj) {
 		if(row->node->IsActive())
 			row->ShowOrHideTips();
 	}
+}
+
+// The list disappears with the quest.
+void FortuneQuestTaskList::SetTime()
+{
+	leftTimeLabel->text = Readable::FormatCountdown2(SlotFortuneQuestModel::Inst().MainModel().LeftTime());
+	if(!SlotFortuneQuestModel::Inst().MainModel().leftTime)
+		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
 }
 
 void FortuneQuestTaskList::QueueTurn() { SlotsActionMgr::Inst().AddBetweenSpins("evt_fortune_quest_turn", SlotsActionMgr::QUEST); }

@@ -32,7 +32,6 @@ public:
 	void OnStartSpin(Args) { hasSpun = true; }
 	void MainUIButtonClick();
 	void ArrowButtonClick();
-	void SetTime();
 	// After the introduction, the list explains the tasks once more.
 	void OnEventHideStartPop(Args);
 
@@ -41,6 +40,7 @@ public:
 	Ref<LabelBase> leftTimeLabel;
 
 private:
+	void SetTime();
 	// After a spin, the list waits for its turn to show what has changed.
 	void QueueTurn();
 	void UpdateItemViews();

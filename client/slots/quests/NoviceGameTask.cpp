@@ -3,11 +3,8 @@
 #include "SlotFortuneQuestModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -17,15 +14,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsNoviceModel &Guide() { return SlotsNoviceModel::Inst(); }
-}
-
-void NoviceGameView::ShowOrHideCard()
-{
-	const bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
-	if(node->ChildCount() && !isFree)
-		Destroy(node->Child(0));
-	else if(!node->ChildCount() && isFree && Guide().cur_novice_task())
-		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
 void NoviceGameView::OnFrame()
@@ -51,10 +39,13 @@ void NoviceGameView::OnReward(const NoviceTaskPaid &paid)
 		GameReward::ShowWhenIdle(Guide().paidRewards(), NoviceTask::KeyOf(paid.taskId));
 }
 
-float NoviceGameTask::TaskFraction()
+void NoviceGameView::ShowOrHideCard()
 {
-	const optional<NoviceTask> &task = Guide().cur_novice_task();
-	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
+	const bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
+	if(node->ChildCount() && !isFree)
+		Destroy(node->Child(0));
+	else if(!node->ChildCount() && isFree && Guide().cur_novice_task())
+		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
 void NoviceGameTask::OnStart()
@@ -66,6 +57,54 @@ void NoviceGameTask::OnStart()
 	ShowTask();
 	if(Guide().show_hand)
 		Introduce();
+}
+
+void NoviceGameTask::OnFrame()
+{
+	// The bar stays full as long as its reward is shown.
+	if(IsPaying())
+		return;
+	const float fraction = TaskFraction();
+	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::StepTime()) : fraction;
+	sp_process->fillAmount = pre_process;
+}
+
+void NoviceGameTask::OnTaskProgress(Args)
+{
+	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
+	constexpr int LEVELS_LEFT = 2;
+	constexpr float VALID_SECONDS = 20;
+	EndIntroduction();
+	ShowTask();
+	const optional<NoviceTask> &task = Guide().cur_novice_task();
+	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
+		return;
+
+	static const map<int, const char *> TIPS{
+		{3, "string_guide_tip_bet"},
+		{4, "string_guide_tip_coins"},
+		{5, "string_guide_tip_next"},
+	};
+	if(auto tip = TIPS.find(task->task_id); tip != TIPS.end())
+		NoticeQueue::AddText(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
+}
+
+void NoviceGameTask::OnReward(const NoviceTaskPaid &paid)
+{
+	constexpr float REWARD_DELAY_SECONDS = 0.7f, REWARD_SECONDS = 3;
+	GameReward::ShowAfter(node, Guide().paidRewards());
+	complete_task_id = paid.taskId;
+	text_reward_count->text = Numbers::Format(paid.coins);
+	effect_complete->SetActive(true);
+	SlotsAudio::PlayEffect("levelup");
+	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
+	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY_SECONDS + REWARD_SECONDS);
+}
+
+float NoviceGameTask::TaskFraction()
+{
+	const optional<NoviceTask> &task = Guide().cur_novice_task();
+	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
 }
 
 void NoviceGameTask::Introduce()
@@ -98,48 +137,6 @@ void NoviceGameTask::ShowTask()
 	sp_process->fillAmount = pre_process;
 }
 
-void NoviceGameTask::OnTaskProgress(Args)
-{
-	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
-	constexpr int LEVELS_LEFT = 2;
-	constexpr float VALID_SECONDS = 20;
-	EndIntroduction();
-	ShowTask();
-	const optional<NoviceTask> &task = Guide().cur_novice_task();
-	if(!task || task->task_target - task->task_process != LEVELS_LEFT)
-		return;
-
-	static const map<int, const char *> TIPS{
-		{3, "string_guide_tip_bet"},
-		{4, "string_guide_tip_coins"},
-		{5, "string_guide_tip_next"},
-	};
-	if(auto tip = TIPS.find(task->task_id); tip != TIPS.end())
-		NoticeQueue::AddText(NoticeQueue::HINT, VALID_SECONDS, Config::Str(tip->second));
-}
-
-void NoviceGameTask::OnFrame()
-{
-	// The bar stays full as long as its reward is shown.
-	if(IsPaying())
-		return;
-	const float fraction = TaskFraction();
-	pre_process = pre_process < fraction ? min(fraction, pre_process + Time::StepTime()) : fraction;
-	sp_process->fillAmount = pre_process;
-}
-
-void NoviceGameTask::OnReward(const NoviceTaskPaid &paid)
-{
-	constexpr float REWARD_DELAY_SECONDS = 0.7f, REWARD_SECONDS = 3;
-	GameReward::ShowAfter(node, Guide().paidRewards());
-	complete_task_id = paid.taskId;
-	text_reward_count->text = Numbers::Format(paid.coins);
-	effect_complete->SetActive(true);
-	SlotsAudio::PlayEffect("levelup");
-	CallIn(&NoviceGameTask::PlayReward, REWARD_DELAY_SECONDS);
-	CallIn(&NoviceGameTask::ShowNext, REWARD_DELAY_SECONDS + REWARD_SECONDS);
-}
-
 void NoviceGameTask::PlayReward()
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
@@ -161,33 +158,7 @@ void NoviceGameTask::ShowNext()
 	Destroy(node, HIDE_SECONDS);
 }
 
-bool NoviceGameTask::IsPaying() const { return IsPending(&NoviceGameTask::ShowNext) || frame_all_complete->IsActive(); }
-
-HANDLE("game_slot_do_new_user_task", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_received"},
-		{-3, "string_fail_notconform"},
-		{-2, "string_fail_notconform"},
-		{-1, "string_fail_exception"},
-	};
-	// The task may have been paid before.
-	if(SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		return NetSender::RequestGameData();
-	if(const Json *next = SlotsDataParser::JsonObj(msg.At("result"), "next_task_info"))
-		Guide().ParseNoviceNextTaskInfo(*next);
-}
-
-// Only the first spin is a step of the guide.
-HANDLE("table_call_spin", const Json &msg)
-{
-	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	if(!result || SlotsDataParser::Int(*result, "gameId") != Slots::GAME_ID)
-		return;
-	Guide().DoAfterFirstSpin();
-	if(Guide().guide_states == SlotsNoviceModel::TO_SPIN)
-		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::FIRST_SPIN);
-}
+bool NoviceGameTask::IsPaying() const { return IsPending(&NoviceGameTask::ShowNext) || !Guide().cur_novice_task(); }
 
 REFLECT(NoviceGameView, Component)
 {

@@ -2,12 +2,9 @@
 
 #include "QuestReport.h"
 #include "SlotFortuneQuestModel.h"
-#include "SlotsNoviceModel.h"
 #include "client/View.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/platform/SDKInterface.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/LobbyPopNotice.h"
@@ -26,16 +23,6 @@ void NoviceHallGuide::OnStart()
 		cell->SetGameInfo(0);
 		cell->ShowPictureOnly();
 	}
-}
-
-void NoviceHallGuide::Choose(int choice)
-{
-	hasChosen = true;
-	if(SlotsNoviceModel::Inst().guide_states == SlotsNoviceModel::TO_CHOOSE)
-		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
-	if(!SlotFortuneQuestModel::Inst().guide().isEnd)
-		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
-	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
 }
 
 void NoviceHallGuide::OnBtnEnterSlotMachine()
@@ -62,6 +49,16 @@ void NoviceHallGuide::OnHide()
 		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::CHOSE_SLOTS);
 }
 
+void NoviceHallGuide::Choose(SlotsNoviceModel::GuideStep choice)
+{
+	hasChosen = true;
+	if(SlotsNoviceModel::Inst().guide_states == SlotsNoviceModel::TO_CHOOSE)
+		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
+	if(!SlotFortuneQuestModel::Inst().guide().isEnd)
+		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
+	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
+}
+
 void SceneGuideUI::OnGameData(Args)
 {
 	if(SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE || exchange(wasAsked, true))
@@ -74,18 +71,6 @@ void SceneGuideUI::OnGameData(Args)
 		Popup::Show("slots_novice", "novice_hall_guide");
 		SlotsAudio::PlayEffect("newcomer_godofwealth");
 	});
-}
-
-HANDLE("game_slot_do_new_user_guide", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_repeat"},
-		{-3, "string_fail_notconform"},
-		{-2, "string_fail_steperror"},
-		{-1, "string_fail_exception"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		SlotsNoviceModel::Inst().FinishGuideStep(SlotsDataParser::Int(msg.At("result"), "step"));
 }
 
 REFLECT(NoviceHallGuide, WindowBase)

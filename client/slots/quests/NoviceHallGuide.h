@@ -1,6 +1,7 @@
 // The first step of the guide for new players: the choice between fish and slots.
 #pragma once
 
+#include "SlotsNoviceModel.h"
 #include "client/slots/hall/SlotsGameCell.h"
 #include "client/ui/windows/WindowBase.h"
 
@@ -18,7 +19,7 @@ protected:
 	void OnHide() override;
 
 private:
-	void Choose(int choice);
+	void Choose(SlotsNoviceModel::GuideStep choice);
 
 	// A button was pressed: closing the window is no answer then.
 	bool hasChosen = false;

@@ -2,9 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/core/WrappedValue.h"
-#include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Me.h"
 #include "client/wallet/GainLedger.h"
 #include "engine/reflect/Reflect.h"
@@ -94,34 +92,6 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return !Settings::GetInt(GuideKey()); }
 void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
-
-HANDLE("fortune_quest_info", const Json &msg)
-{
-	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	const Json *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr;
-	if(info)
-		SlotFortuneQuestModel::Inst().ParseMainTask(*info);
-}
-
-HANDLE("game_slot_do_novice_guide", const Json &msg)
-{
-	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	if(result)
-		SlotFortuneQuestModel::Inst().BookWheelPrize(*result);
-	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
-}
-
-HANDLE("fortune_quest_novice_task_update", const Json &msg)
-{
-	if(const Json *result = SlotsDataParser::AcceptedResult(msg))
-		SlotFortuneQuestModel::Inst().ParseTaskData(SlotsDataParser::GetRequired<Json>(*result, "task_list"));
-}
-
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gdata.sfq_novice_guide)
-		SlotFortuneQuestModel::Inst().ParseData(msg.gdata.sfq_novice_guide);
-}
 
 namespace {
 	// What the checks in sandbox/messages read.

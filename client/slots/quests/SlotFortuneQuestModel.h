@@ -39,8 +39,14 @@ public:
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 
-	// The reward of a guide task is shown beside the reels, in place of what comes next.
-	void SetShowingReward(bool on) { isShowingReward = on; }
+	// While there is one, the reward of a guide task is shown beside the reels, in place of what comes next. As a variable of a routine it
+	// also ends when the player leaves.
+	struct RewardShow {
+		RewardShow() { Inst().isShowingReward = true; }
+		RewardShow(const RewardShow &) = delete;
+		~RewardShow() { Inst().isShowingReward = false; }
+	};
+
 	bool IsShowingReward() const { return isShowingReward; }
 
 	// Notes the player's choice at the end of the quest: a QuestGoal.

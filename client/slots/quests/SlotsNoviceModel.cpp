@@ -1,9 +1,6 @@
 #include "SlotsNoviceModel.h"
 
-#include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/net/NetCenter.h"
-#include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/tables/Config.h"
 #include "engine/reflect/Reflect.h"
@@ -35,7 +32,7 @@ void NoviceTask::Read(const Json &in)
 Text NoviceTask::KeyOf(int32_t task)
 {
 	constexpr int32_t SHOOTING_ROW = 0;
-	const size_t row = size_t(task == 1 && !Where::IsAmongSlots() ? SHOOTING_ROW : task);
+	const size_t row = size_t(task == 1 && !Where::IsInSlotsGame() ? SHOOTING_ROW : task);
 	return row < size(NoviceTasksTable) ? NoviceTasksTable[row] : "";
 }
 
@@ -90,18 +87,6 @@ void SlotsNoviceModel::SetProgress(Progress next)
 {
 	guide_states = next;
 	show_hand = next == TO_CHOOSE || next == TO_SPIN;
-}
-
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId == HALL_GAME && msg.gdata.slotNewUserInfo.IsObject())
-		SlotsNoviceModel::Inst().ParseSlotsNoviceInfo(msg.gdata.slotNewUserInfo);
-}
-
-HANDLE("game_slot_new_user_task_update", const Json &msg)
-{
-	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
-		SlotsNoviceModel::Inst().ParseNoviceTaskUpdateInfo(*result);
 }
 
 REFLECT(SlotsNoviceModel, Shared)

@@ -32,6 +32,7 @@ Text SlotsDailyDashPassReward::Icon() const
 
 void DashTrack::Read(const Json &info)
 {
+	ReadMember(info, "end_time", endTime);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info")) {
 		ReadRequiredMember(*progress, "pay_rewards", paysPassRewards.collected);
 		ReadRequiredMember(*progress, "rewards", freePassRewards.collected);

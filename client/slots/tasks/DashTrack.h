@@ -41,6 +41,10 @@ struct DashTrack {
 	void Read(const Json &info);
 	// The score alone, and the next reward.
 	void ReadPoints(const Json &dash);
+	// Whether the player has the points of the last step.
+	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
+	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
+	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
 
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
@@ -48,13 +52,8 @@ struct DashTrack {
 	float currentScore = 0, maxMissionPoints = 0;
 	// The next reward.
 	SlotsDailyDashPassReward missionShowNextItem;
-	// Whether all are reached.
-	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
-
 	// The free rewards, and those of the pass.
 	DashRow freePassRewards, paysPassRewards;
-	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
-	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
 };
 
 // The pass, which opens the second row of rewards.

@@ -14,7 +14,6 @@ public:
 	Vec2 offset;
 
 private:
-	// The node that is explained.
 	Ref<Node> explained;
 };
 }

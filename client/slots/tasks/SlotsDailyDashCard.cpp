@@ -5,8 +5,6 @@
 #include "engine/core/Maths.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashCard::CountDown() { countdown->text = Readable::RemainingTime(Chain().leftTime); }
-
 void SlotsDailyDashCard::OnBtnIcon(int reward)
 {
 	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
@@ -22,6 +20,8 @@ void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
 	if(!isOwn)
 		reward_desc->Hide();
 }
+
+void SlotsDailyDashCard::CountDown() { countdown->text = Readable::RemainingTime(Chain().leftTime); }
 
 void SlotsDailyDashCard::ShowCurrentTask()
 {

@@ -13,7 +13,6 @@ public:
 
 	void OnEnable() override { ShowCurrentTask(); }
 	void OnEvtGetTaskInfo(Args) { ShowCurrentTask(); }
-	void CountDown();
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);
@@ -30,6 +29,7 @@ public:
 	Ref<FortuneQuestTips> reward_desc;
 
 private:
+	void CountDown();
 	const SlotsDailyDashChain &Chain() const { return SlotsDailyDashModel::Chain(isSuper ? DashTasks::SUPER : DashTasks::DAILY); }
 	void ShowCurrentTask();
 };

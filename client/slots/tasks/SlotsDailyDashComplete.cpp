@@ -8,6 +8,14 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
+bool SlotsDailyDashCompleteStart::Open(const ShownTasks &done)
+{
+	auto banner = Popup::Show<SlotsDailyDashCompleteStart>("slots_daily_dash", "daily_dash_complete_start");
+	if(banner)
+		banner->done = done;
+	return bool(banner);
+}
+
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
 
 // The reward follows the banner, also when the player closes it early.

@@ -14,14 +14,17 @@ struct ShownTasks {
 // A task of the daily dash is done: a short banner first, then the reward.
 class SlotsDailyDashCompleteStart : public WindowBase {
 public:
+	// False when the banner does not open.
+	static bool Open(const ShownTasks &done);
 	void OnStart() override;
 	// Called at the end of the banner's clip.
 	void OnShowEnd() { CloseWindow(); }
 
-	ShownTasks done;
-
 protected:
 	void OnHide() override;
+
+private:
+	ShownTasks done;
 };
 
 // The player takes the reward by a tap, or gets it after a while. The next task stands below.

@@ -8,7 +8,6 @@
 #include "client/rewards/GameReward.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/tables/Readable.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HeldGains.h"
@@ -112,9 +111,7 @@ void SlotsDailyDashInGame::PlayComplete()
 		HeldGains::ReleaseFrom(node);
 		EndComplete();
 	}
-	else if(auto banner = Popup::Show<SlotsDailyDashCompleteStart>("slots_daily_dash", "daily_dash_complete_start"))
-		banner->done = done;
-	else
+	else if(!SlotsDailyDashCompleteStart::Open(done))
 		EndComplete();
 }
 
@@ -133,7 +130,7 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(parent, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	};
-	NoticeQueue::Add(NoticePlace::WORDS, NoticeQueue::RESULT, VALID_SECONDS, showStep);
+	NoticeQueue::Add(NoticePlace::TEXT, NoticeQueue::RESULT, VALID_SECONDS, showStep);
 }
 
 void SlotsDailyDashInGame::Tick() { SlotsTaskSender::RenewDash(); }

@@ -11,12 +11,12 @@ public:
 	void RefreshDailyDashShowState(Args) { ShowLockOrTime(); }
 	void OnEvtGetTaskInfo(Args);
 	void OnBtnMission();
-	void Tick();
 
 	Ref<Node> mission_lock, mission_open, dot;
 	Ref<LabelBase> TMP_countdown;
 
 private:
+	void Tick();
 	void ShowLockOrTime();
 };
 

@@ -7,7 +7,6 @@
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
-#include "client/net/NetCenter.h"
 #include "client/player/Where.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "engine/reflect/Reflect.h"
@@ -51,26 +50,6 @@ namespace {
 void SlotsDailyDashModel::UpdateNewDailyTask(const Json &result) { daily.next = SlotsDailyDashTask::Of(Info(result)); }
 void SlotsDailyDashModel::UpdateNewSuperTask(const Json &result) { super.next = SlotsDailyDashTask::Of(Info(result)); }
 
-void SlotsDailyDashModel::UpdateChain(SlotsDailyDashChain &chain, const Json &result)
-{
-	if(chain.Update(Info(result)))
-		AddCompleteAnimToSlotsActions();
-}
-
-void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json &result)
-{
-	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
-	chain.AddPaid(paid);
-	EventCenter::Trigger("evt_daily_dash_task_paid", {Wrap(paid)});
-}
-
-FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
-{
-	const FinishedTasks taken = ChainOf(which).finished;
-	ChainOf(which).MarkShown();
-	return taken;
-}
-
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 {
 	const Json info = Info(result);
@@ -93,9 +72,9 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 		newTrack.ReadPoints(*dash);
 	}
 
-	track = std::move(newTrack);
+	newTrack.endTime = Long(info, "end_time");
+	SetTrack(std::move(newTrack));
 	pass = newPass;
-	SetTrackEnd(Long(info, "end_time"));
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
@@ -121,11 +100,9 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 	newTrack.Read(info);
 	newPass.Read(info);
 	newJar.Read(info);
-	const int64_t endTime = Long(info, "end_time", track.endTime);
-	track = std::move(newTrack);
 	pass = newPass;
 	jar = newJar;
-	SetTrackEnd(endTime);
+	SetTrack(std::move(newTrack));
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
 }
 
@@ -169,6 +146,13 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_TASKS);
 }
 
+FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
+{
+	const FinishedTasks taken = MutableChain(which).finished;
+	MutableChain(which).MarkShown();
+	return taken;
+}
+
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 {
 	daily.MarkShown();
@@ -191,28 +175,25 @@ int64_t SlotsDailyDashModel::JarChips()
 	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
 }
 
-void SlotsDailyDashModel::SetTrackEnd(int64_t endTime)
+void SlotsDailyDashModel::UpdateChain(SlotsDailyDashChain &chain, const Json &result)
 {
-	if(track.endTime != endTime)
-		jar.hasClaimFortunejar = false;
-	track.endTime = endTime;
+	if(chain.Update(Info(result)))
+		AddCompleteAnimToSlotsActions();
 }
 
-#define PASS_ON(key, method) \
-	HANDLE(key, const Json &msg) \
-	{ \
-		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
-			SlotsDailyDashModel::method(*result); \
-	}
-PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
-PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
-PASS_ON("hall_new_daily_task_system", UpdateNewDailyTask)
-PASS_ON("hall_new_super_task_system", UpdateNewSuperTask)
-PASS_ON("hall_daily_task_system_reward", GetDailyTaskReward)
-PASS_ON("hall_daily_task_system_super_reward", GetSuperTaskReward)
-PASS_ON("hall_daily_task_system_get_task_info", ParseSlotsDailyDashMissionUIInfo)
-PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo)
-#undef PASS_ON
+void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json &result)
+{
+	const Rewards paid = ReadAndBookRewards(JArrayObj(result, "task_rewards"));
+	chain.AddPaid(paid);
+	EventCenter::Trigger("evt_daily_dash_task_paid", {Wrap(paid)});
+}
+
+void SlotsDailyDashModel::SetTrack(DashTrack next)
+{
+	if(next.endTime != track.endTime)
+		jar.hasClaimFortunejar = false;
+	track = std::move(next);
+}
 
 LISTEN("evt_slots_result_queued", Args) { SlotsDailyDashModel::AddCompleteAnimToSlotsActions(); }
 

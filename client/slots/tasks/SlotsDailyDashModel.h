@@ -35,7 +35,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
 	static bool IsPlayCompleteAnim() { return daily.HasDoneTaskToShow() || super.HasDoneTaskToShow(); }
 	// Whether the chain's bar has to move, once for each change.
-	static bool TakeMovement(DashTasks which) { return std::exchange(ChainOf(which).hasMoved, false); }
+	static bool TakeMovement(DashTasks which) { return std::exchange(MutableChain(which).hasMoved, false); }
 	// The finished tasks of the chain. The machine shows them now.
 	static FinishedTasks TakeFinished(DashTasks which);
 	// Changes that the machine has not shown are not shown later.
@@ -62,18 +62,18 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static Text currentSuperTask() { return super.CurrentText(); }
 
 	static inline PerPlayer<SlotsDailyDashChain, SlotsDailyDashModel> daily, super;
-	static const SlotsDailyDashChain &Chain(DashTasks which) { return ChainOf(which); }
+	static const SlotsDailyDashChain &Chain(DashTasks which) { return MutableChain(which); }
 
 	static inline PerPlayer<DashTrack, SlotsDailyDashModel> track;
 	static inline PerPlayer<DashPass, SlotsDailyDashModel> pass;
 	static inline PerPlayer<DashJar, SlotsDailyDashModel> jar;
 
 private:
-	static SlotsDailyDashChain &ChainOf(DashTasks which) { return which == DashTasks::SUPER ? super.Mutable() : daily.Mutable(); }
+	static SlotsDailyDashChain &MutableChain(DashTasks which) { return which == DashTasks::SUPER ? super.Mutable() : daily.Mutable(); }
 	static void UpdateChain(SlotsDailyDashChain &chain, const Json &result);
 	static void BookTaskReward(SlotsDailyDashChain &chain, const Json &result);
 	// A new track has a new jar.
-	static void SetTrackEnd(int64_t endTime);
+	static void SetTrack(DashTrack next);
 };
 
 // A reward of the track was paid.

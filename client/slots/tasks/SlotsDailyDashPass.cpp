@@ -3,9 +3,7 @@
 #include "SlotsDailyDashModel.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/CouponSale.h"
 
@@ -43,18 +41,6 @@ void SlotsDailyDashPass::Tick()
 {
 	if(!SlotsDailyDashModel::SecondsLeft() || SlotsDailyDashModel::track().endTime != endTime)
 		CloseWindow();
-}
-
-HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_exception"},
-		{-3, "string_fail_dianquannotenough"},
-		{-2, "string_fail_buyed"},
-		{-1, "string_fail_notopen"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 REFLECT(SlotsDailyDashPass, WindowBase)

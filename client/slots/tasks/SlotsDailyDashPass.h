@@ -10,12 +10,13 @@ public:
 	void OnStart() override;
 	void OnBtnBuyPass();
 	void OnEvtBuyPass(Args) { CloseWindow(); }
-	// Closes the window when the track has ended.
-	void Tick();
 
 	Ref<LabelBase> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
 
 private:
+	// Closes the window when the track has ended.
+	void Tick();
+
 	int64_t endTime = 0;
 };
 }

@@ -2,10 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/net/NetCenter.h"
-#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
-#include "client/tables/Readable.h"
 #include "client/ui/widgets/ShowAmount.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/anim/Tween.h"
@@ -163,31 +160,6 @@ optional<int> SlotsDailyDashRewards::FirstDue() const
 			return int(i);
 	}
 	return nullopt;
-}
-
-HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-4, "string_fail_notconform"},
-		{-3, "string_fail_received"},
-		{-2, "string_fail_exception"},
-		{-1, "string_fail_notopen"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		SlotsDailyDashModel::GetRewardsUIPointsReward(msg.At("result"));
-}
-
-HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
-{
-	static const map<int, const char *> REFUSALS{
-		{-5, "string_fail_notbuypass"},
-		{-4, "string_fail_notconform"},
-		{-3, "string_fail_received"},
-		{-2, "string_fail_nottotime"},
-		{-1, "string_fail_notopen"},
-	};
-	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
-		SlotsDailyDashModel::GetFortunejarReward(msg.At("result"));
 }
 
 REFLECT(SlotsDailyDashPassRewardItem, Component)

@@ -3,12 +3,9 @@
 #include "SlotsDailyTaskCards.h"
 #include "SlotsTaskSender.h"
 #include "client/View.h"
-#include "client/core/WrappedValue.h"
-#include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Readable.h"
-#include "client/ui/widgets/RollingNumber.h"
 #include "engine/anim/Tween.h"
 
 using namespace std;
@@ -77,17 +74,6 @@ void SlotsDailyTask::ShowWeek()
 	week_progress->text = to_string(points) + " / " + to_string(target);
 	small_gift->Show(SlotsMissionModel::ChestTask(SlotsMissionModel::SMALL_CHEST), points);
 	big_gift->Show(SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST), points);
-}
-
-HANDLE("hall_task_system_get_week_reward", const Json &msg)
-{
-	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(!result || SlotsDataParser::Int(*result, "code", -1))
-		return;
-	// The answer tells which chests are left.
-	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
-	EventCenter::Trigger("evt_receive_week_reward");
 }
 
 REFLECT(WeekChest, Component) { FIELDS(text, light, done, button, anim); }

@@ -26,7 +26,6 @@ public:
 	void OnRewardFinish(Args);
 	void OnBtnSmallGift() { CollectChest(SlotsMissionModel::SMALL_CHEST); }
 	void OnBtnBigGift() { CollectChest(SlotsMissionModel::BIG_CHEST); }
-	void Tick();
 
 	Ref<LabelBase> time_left, week_time_left;
 	// The parent of the cards.
@@ -36,6 +35,7 @@ public:
 	Ref<WeekChest> small_gift, big_gift;
 
 private:
+	void Tick();
 	static void CollectChest(SlotsMissionModel::Chest chest);
 	void ShowWeek();
 };

@@ -32,7 +32,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(int index)
 		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, COMPLETE_SECONDS);
 	}
 
-	const DailyProgress &progress = SlotsMissionModel::current();
+	const DailyProgress &progress = SlotsMissionModel::taskProgress();
 	Text sentence = Texts::Format(Config::Str(task.task_description), {Numbers::Format(progress.task_target)});
 	ShowTask(Texts::Replace(sentence, "|", "\n"), progress.task_process, progress.task_target);
 

@@ -3,7 +3,6 @@
 #include "SlotsMissionModel.h"
 #include "SlotsTaskSender.h"
 #include "client/View.h"
-#include "client/net/NetCenter.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/docks/Dock.h"
@@ -43,13 +42,6 @@ void SlotsDailyTaskGame::ShowIcons()
 
 // A new day brings new tasks.
 void SlotsDailyTaskGame::Tick() { SlotsTaskSender::RenewMissions(); }
-
-// The progress is shown after the spin that has caused it.
-HANDLE("hall_task_system_update", const Json &msg)
-{
-	SlotsMissionModel::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
-	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_TASKS);
-}
 
 REFLECT(SlotsDailyTaskGame, Component)
 {

@@ -40,7 +40,7 @@ void SlotsLuckypiggyMain::OnBtnBack()
 
 void SlotsLuckypiggyMain::Tick()
 {
-	const int64_t daysLeft = (SlotsMissionModel::SecondsToSmashDay() + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
+	const int64_t daysLeft = (SlotsMissionModel::piggies().SecondsToSmashDay() + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
 	if(SlotsMissionModel::IsSmashDay())
 		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::piggies().week_ttl);
 	else
@@ -49,7 +49,7 @@ void SlotsLuckypiggyMain::Tick()
 
 void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
 {
-	if(SlotsMissionModel::SecondsToSmashDay() > 0)
+	if(SlotsMissionModel::piggies().SecondsToSmashDay() > 0)
 		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);
 	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
@@ -135,13 +135,14 @@ void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(SlotsMissi
 void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {
 	rewardId = index + 1;
+	isBroken = isPigBroken;
 	brokenPiggy->SetActive(isPigBroken);
 	unbrokenPiggy->SetActive(!isPigBroken);
 }
 
 void SlotsLuckypiggyCell::OnBtnPig()
 {
-	if(IsBroken())
+	if(isBroken)
 		return;
 	if(SlotsMissionModel::piggies().Of(piggyType).hammerCount < 1)
 		return MessageTip::ShowText(piggyType == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
@@ -151,7 +152,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 void SlotsLuckypiggyCell::OnGetReward(const PiggyRewardInfo &blow)
 {
 	constexpr float EFFECT_SECONDS = 1.5f;
-	if(IsBroken())
+	if(isBroken)
 		return;
 	SetPigState(rewardId - 1, true);
 	if(blow.code == PiggyRewardInfo::EMPTY)

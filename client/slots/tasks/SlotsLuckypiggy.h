@@ -15,7 +15,6 @@ public:
 	void OnBtnSilverPiggy() { ShowPigs(EPiggyType::SilverPiggy); }
 	void OnBtnRule() { ShowPage(page3); }
 	void OnBtnBack();
-	void Tick();
 
 	Ref<Node> page1, page2, page3;
 	Ref<LabelBase> smashTime, goldHammerNumber, silverHammerNUmber;
@@ -26,6 +25,7 @@ private:
 	// The pigs can be broken on the last day of the week.
 	enum AnimState { LAST_DAY = 1, EARLIER_DAY };
 
+	void Tick();
 	void ShowPigs(EPiggyType piggy);
 	void ShowPage(Ref<Node> page);
 };
@@ -62,9 +62,10 @@ public:
 
 private:
 	void HideReward() { effectReward->SetActive(false); }
-	bool IsBroken() const { return brokenPiggy->IsActive(); }
 
+	// The pig's number for the server, from 1.
 	int rewardId = 0;
+	bool isBroken = false;
 };
 
 // The rules, page by page.

@@ -1,20 +1,13 @@
 // The missions: three tasks a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
 #pragma once
 
+#include "LuckyPiggies.h"
 #include "client/core/PerPlayer.h"
-#include "client/core/TimeLeft.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// A reward as the server lists it.
-struct Reward {
-	Text name;
-	int64_t count = 0;
-	void Read(const Json &in) { READ(in, name, count); }
-};
-
-// A task of the day. The progress of the running one is SlotsMissionModel::current.
+// A task of the day. The progress of the running one is SlotsMissionModel::taskProgress.
 struct DailyTask {
 	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
 	void Read(const Json &in);
@@ -56,45 +49,6 @@ struct Missions {
 	TimeLeft daily_time_left, week_time_left;
 };
 
-enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
-
-// The pigs of one kind, and their hammers.
-struct PiggyInfo {
-	int32_t hammerCount = 0;
-	// 0 for each whole pig.
-	std::vector<int32_t> state;
-	std::vector<Reward> reward;
-	bool IsBroken(int pig) const { return pig < std::ssize(state) && state[pig]; }
-	// A hammer has hit the pig, and is used up.
-	void Break(int pig);
-};
-using GoldPiggyInfo = PiggyInfo;
-using SilverPiggyInfo = PiggyInfo;
-
-// The pigs of the week.
-struct LuckyPiggies {
-	// Until they can be broken; none before the first answer.
-	std::optional<TimeLeft> smash_day_ttl;
-	// Until they are gone.
-	TimeLeft week_ttl;
-	GoldPiggyInfo goldPiggyInfo;
-	SilverPiggyInfo silverPiggyInfo;
-
-	const PiggyInfo &Of(EPiggyType type) const { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
-	PiggyInfo &Of(EPiggyType type) { return const_cast<PiggyInfo &>(std::as_const(*this).Of(type)); }
-};
-
-// The result of the last blow.
-struct PiggyRewardInfo {
-	// The server's codes for a blow; all others refuse it. An empty pig costs a hammer, too.
-	enum { PAID, EMPTY };
-	bool HasBrokenPig() const { return code == PAID || code == EMPTY; }
-
-	int32_t code = 0, rewardId = 0;
-	EPiggyType piggyType = EPiggyType::GoldPiggy;
-	Rewards rewards;
-};
-
 struct SlotsMissionModel : SlotsDataParser {
 	// The last state of a task that the player has seen, which the device keeps. A task is COLLECTING while its reward is being shown,
 	// and OVER afterwards.
@@ -117,7 +71,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	static SeenState SeenStateOf(int task);
 	static void MarkSeen(int task, SeenState state);
 	// The progress of the running task, from 0 to 1.
-	static float TaskFraction() { return current.Fraction(); }
+	static float TaskFraction() { return taskProgress.Fraction(); }
 	// The points that it brings.
 	static int32_t taskPoint();
 
@@ -130,13 +84,11 @@ struct SlotsMissionModel : SlotsDataParser {
 	static const WeekTask &ChestTask(Chest chest) { return missions.weekTasks.at(chest - SMALL_CHEST); }
 	static int32_t GoldHammers() { return piggies.goldPiggyInfo.hammerCount; }
 	static int32_t SilverHammers() { return piggies.silverPiggyInfo.hammerCount; }
-	// The pigs can be broken today.
-	static bool IsSmashDay() { return piggies.smash_day_ttl && !*piggies.smash_day_ttl; }
-	static int64_t SecondsToSmashDay() { return piggies.smash_day_ttl ? int64_t(*piggies.smash_day_ttl) : 0; }
+	static bool IsSmashDay() { return piggies.IsSmashDay(); }
 
 	static inline PerPlayer<Missions, SlotsMissionModel> missions;
 	// The progress in the running task. A spin may tell it before the tasks are known.
-	static inline PerPlayer<DailyProgress, SlotsMissionModel> current;
+	static inline PerPlayer<DailyProgress, SlotsMissionModel> taskProgress;
 	// What the last task or chest has paid.
 	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
 

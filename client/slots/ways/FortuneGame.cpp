@@ -26,7 +26,7 @@ namespace {
 optional<Jackpot> FortuneSymbol::JackpotOf(int code)
 {
 	for(Jackpot jackpot : Jackpots::ALL) {
-		if(code == MachineRules::FORTUNE_MINI_CODE + int(jackpot))
+		if(code == FortuneGameRules::MINI_CODE + int(jackpot))
 			return jackpot;
 	}
 	return nullopt;
@@ -92,7 +92,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 				symbol->rotate->Play("rest");
 		}
 		// The server may have accepted the pick although the reply was lost: the new state tells.
-		SlotsGameView::RequestState();
+		SlotsGameView::RecoverState();
 	}
 }
 

@@ -12,8 +12,7 @@ void DoleData::BookWin(const DoleLottery &msg)
 {
 	buyGift = {};
 	win = msg;
-	if(msg.goldTotal > 0)
-		rewards = BookReward(CurrencyId::COINS, msg.goldTotal);
+	rewards = msg.goldTotal > 0 ? BookReward(CurrencyId::COINS, msg.goldTotal) : Rewards();
 }
 
 void DoleData::Postpone(int32_t type)

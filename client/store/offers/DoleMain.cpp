@@ -1,8 +1,8 @@
 #include "DoleMain.h"
 
 #include "DoleData.h"
+#include "DoleReel.h"
 #include "DoleSender.h"
-#include "DoleWin.h"
 #include "GiftAction.h"
 #include "LobbyPopGifts.h"
 #include "client/View.h"

@@ -30,22 +30,6 @@ namespace {
 	}
 }
 
-void DoleReel::ShowDesign(Ref<Node> root, const DoleUpdate::GiftInfo &pack)
-{
-	const Text face = "reel_" + to_string(pack.maxMultiple);
-	if(!root->Find(face) && Asset::FindTemplate("ui_dole", face))
-		Asset::LoadPrefab(root, "ui_dole", face)->name = face;
-}
-
-Text DoleReel::BonusText(float multiple) { return "+" + to_string(lround(multiple * 100)) + "%"; }
-
-void DoleReel::Reel(int index)
-{
-	constexpr float SEGMENT_DEGREES = 30;
-	PlayRotate();
-	SetResultAngle(float(index) * SEGMENT_DEGREES);
-}
-
 void DoleWin::OnStart()
 {
 	LobbyPopGifts::ClearPops();
@@ -160,8 +144,6 @@ void DoleWin::Collect()
 	btnGet->SetActive(false);
 	GameReward::ShowReward(DoleData::rewards(), win.artifactAddition);
 }
-
-REFLECT(DoleReel, NS_SLOTS::SlotsRotateController) {}
 
 REFLECT(DoleWin, WindowBase)
 {

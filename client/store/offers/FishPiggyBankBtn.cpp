@@ -4,7 +4,7 @@
 #include "client/View.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/windows/Popup.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 
 namespace NS_SLOTS {
 void FishPiggyBankBtn::OnStart()

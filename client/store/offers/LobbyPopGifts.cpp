@@ -38,8 +38,8 @@ namespace {
 
 	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
 	// in the hall of its game alone.
-	bool IsFishPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInLobby() : !Where::IsAmongSlots(); }
-	bool IsSlotsPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInSlotsHall() : Where::IsAmongSlots(); }
+	bool IsFishPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInLobby() : !Where::IsInSlotsGame(); }
+	bool IsSlotsPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInSlotsHall() : Where::IsInSlotsGame(); }
 }
 
 void LobbyPopGifts::OpenStore(ShopType type)

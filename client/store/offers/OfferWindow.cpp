@@ -88,15 +88,17 @@ void OfferWindow::CompareWithStore(const Rewards &content)
 	constexpr int PERCENT_STEP = 5;
 	const int64_t coins = StoreGoods::CoinsFor(Price()) / 100 * (100 + relicPercent);
 	storeCoins->text = Numbers::Format(coins);
-	if(!percentMore || !coins)
+	const int64_t packCoins = CoinsOf(content);
+	if(!coins || !packCoins)
 		return;
 
-	for(const MsgGiftItem &item : content) {
-		if(item._id == CurrencyId::COINS) {
-			const double percent = 100. * (double(item._count) / double(coins) - 1);
-			percentMore->text = "+" + to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
-		}
-	}
+	// With the player's bonus, the store may sell more coins than the pack has: then nothing is praised.
+	storeCoins->node->SetActive(packCoins > coins);
+	if(!percentMore)
+		return;
+	const double percent = 100. * (double(packCoins) / double(coins) - 1);
+	percentMore->text = "+" + to_string(PERCENT_STEP * llround(percent / PERCENT_STEP)) + "%";
+	percentMore->node->Parent()->SetActive(packCoins > coins);
 }
 
 REFLECT(OfferWindow, WindowBase)
@@ -104,7 +106,7 @@ REFLECT(OfferWindow, WindowBase)
 	FIELDS(prodId, count, itemName, question, price, amounts, storeCoins, percentMore);
 	METHODS(OnBtnBuy, OnBtnClose);
 	ON_EVENT("evt_delivered", OnDelivered);
-	ON_EVENT("shop_charge_success", OnShelf);
+	ON_EVENT("shop_charge_success", OnStoreConfig);
 	ON_EVENT("buy_gold_addition", OnRelicBonus);
 }
 }

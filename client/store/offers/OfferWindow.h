@@ -13,7 +13,7 @@ public:
 	void OnBtnClose() { Decline(); }
 	void OnDelivered(Args args);
 	void OnBought(Args) { EndOffer(); }
-	void OnShelf(Args) { ShowContent(); }
+	void OnStoreConfig(Args) { ShowContent(); }
 	void OnRelicBonus(Args args);
 
 	Text prodId;

@@ -5,7 +5,6 @@
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/messages/paid/PaidRewards.h"
-#include "client/player/TableSeat.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
@@ -16,11 +15,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// The bank belongs to the player, not to a seat.
-	constexpr int NO_SEAT = -1;
-}
-
 void SlotsPiggyBankPanelBase::OnStart()
 {
 	RequestContent();
@@ -60,7 +54,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 void SlotsPiggyBankPanelBase::Buy()
 {
 	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
+		SlotsMsgFactory::SlotsFishPiggyBankBuy();
 	else
 		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
@@ -68,7 +62,7 @@ void SlotsPiggyBankPanelBase::Buy()
 void SlotsPiggyBankPanelBase::RequestContent()
 {
 	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, NO_SEAT);
+		SlotsMsgFactory::SlotsFishPiggyBankGetInfo();
 	else
 		SlotsMsgFactory::SlotsPiggyBankGetInfo();
 }

@@ -1,5 +1,6 @@
 #include "PushGift.h"
 
+#include "PushGiftMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/messages/GameDataMessage.h"
@@ -9,7 +10,6 @@
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/rewards/GameReward.h"
-#include "client/store/GiftMessages.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;
@@ -23,8 +23,8 @@ void PushGift::Apply(const GameData &msg)
 
 void PushGift::Apply(const PushGiftInfo &msg)
 {
-	coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
-	diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
+	coins = msg.coins;
+	diamonds = msg.diamonds;
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -49,7 +49,7 @@ void SlotsPopGifts::OnFrame()
 		return;
 	StopOffering();
 	if(SlotsExposureGiftsModel::TakeHallTurn())
-		CheckAndShowGift(Where::IsAmongSlots() ? "toSlotsHall" : "toFishHall");
+		CheckAndShowGift(Where::IsInSlotsGame() ? "toSlotsHall" : "toFishHall");
 }
 
 void SlotsPopGifts::OnWindow(Args args)

@@ -12,6 +12,10 @@ struct WeaponLevelUpGiftData : Shared {
 	static void Apply(const CannonOffers &msg) { info = msg.offers; }
 	// Only the first entry of the list is offered; null when the list is empty or the offer has expired.
 	static const CannonOffers::Info *CurrentOffer();
+	// The multiple of the cannon that the gift brings, 0 for an unknown gift.
+	static int MultipleOf(UpgradeGift gift);
+	// None for a cannon that is in no gift.
+	static std::optional<UpgradeGift> GiftWith(int multiple);
 	// A bought gift is unshown until the player has seen its content. These two tell so once.
 	static std::optional<UpgradeGift> TakeAnyUnshownGift();
 	static bool TakeUnshownGift(UpgradeGift gift) { return std::exchange(isWeaponUpGift[gift], false); }

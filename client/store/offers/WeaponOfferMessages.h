@@ -1,4 +1,3 @@
-// Offers of better cannons, and what these bring.
 #pragma once
 
 #include "client/messages/paid/MsgGiftItem.h"
@@ -21,25 +20,4 @@ struct CannonOffers {
 	void Read(const Json &in) { ReadMember(in, "info", offers); }
 };
 using MsgWeaponLevelUpInfo = Result<CannonOffers>;
-
-// Privileges of better cannons, and a pack with one. Passed on unchanged to the window that shows it.
-struct MsgWeaponPrivilege : Shared {
-	struct Item {
-		// Such as "item:13101".
-		Text name;
-		int64_t itemCount = 0;
-
-		void Read(const Json &in)
-		{
-			ReadMember(in, "itemId", name);
-			ReadMember(in, "count", itemCount);
-		}
-	};
-
-	std::vector<Text> privilegeUnlocked, privilegelocked, privilegeLoop;
-	std::vector<Item> items;
-	Text value, prodId;
-	int32_t countdown = 0, price = 0;
-	void Read(const Json &in);
-};
 }

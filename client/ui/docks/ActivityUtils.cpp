@@ -13,7 +13,18 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Nothing opens when the player has gone elsewhere during the download.
-	struct ActivityDownload : Shared {
+	class ActivityDownload : public Shared {
+	public:
+		void Start(const Callback<void()> &openWindow)
+		{
+			open = openWindow;
+			intent = Intent::Begin();
+			Res::SyncGroups(nullptr, {this, &ActivityDownload::OnFinish}, {"activity"});
+		}
+
+		bool IsUnderWay() const { return bool(open); }
+
+	private:
 		void OnFinish(bool success)
 		{
 			Callback<void()> openWindow = exchange(open, nullptr);
@@ -24,8 +35,6 @@ namespace {
 			else
 				MessageTip::ShowText(SyncOne::IsDiskFull() ? "string_devicefull" : "string_networkconnfail");
 		}
-
-		bool IsUnderWay() const { return bool(open); }
 
 		Callback<void()> open;
 		Intent intent;
@@ -43,9 +52,7 @@ void ActivityUtils::PopActivity(const Text &tab)
 void ActivityUtils::OpenAfterDownload(const Callback<void()> &open)
 {
 	auto &download = Service<ActivityDownload>();
-	download.open = open;
-	download.intent = Intent::Begin();
-	Res::SyncGroups(nullptr, {&download, &ActivityDownload::OnFinish}, {"activity"});
+	download.Start(open);
 	if(download.IsUnderWay())
 		MessageTip::ShowText("正在为您下载更新资源包");
 }

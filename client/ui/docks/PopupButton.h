@@ -9,7 +9,5 @@ public:
 	void OnClick();
 	// Without a view the button shows a "coming soon" toast.
 	Text bundle, view;
-	// Whether the window opens on the layer between the scene's views and its windows.
-	bool isPanel = false;
 };
 }

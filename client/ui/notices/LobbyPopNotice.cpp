@@ -1,19 +1,14 @@
 #include "LobbyPopNotice.h"
 
+#include "NoticeBoard.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/ServerClock.h"
-#include "client/downloads/Res.h"
 #include "client/messages/GameDataMessage.h"
-#include "client/models/Activity.h"
-#include "client/models/NoticeFlapData.h"
 #include "client/models/SlotsHallModel.h"
-#include "client/net/CommonSender.h"
 #include "client/net/HandleJson.h"
-#include "client/net/Intent.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/player/Where.h"
 #include "client/tables/Config.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
@@ -33,55 +28,19 @@ namespace {
 		bool isFirstFish = false, autoHallNotice = false;
 		// The windows that have had their turn today.
 		std::set<LobbyPopNotice::Window> shownWindows;
-		// Today's turn of the notice board. It is postponed when its files cannot be downloaded in time.
-		enum { DUE, DOWNLOADING, POSTPONED, SEEN } board = DUE;
 	};
 
 	PerPlayer<Visit> visit;
 
-	// Each day shows its notices again.
-	void StartNewDay()
+	void ForgetYesterday()
 	{
 		const int64_t today = ServerClock::Today();
 		if(day == today)
 			return;
 		day = today;
 		visit.shownWindows.clear();
-		visit.board = Visit::DUE;
+		NoticeBoard::SetSeen(false);
 	}
-
-	// Opens the notice board, a page of the activities' window, once its files are there.
-	struct BoardDownload : Shared {
-		void ShowAfterDownload()
-		{
-			visit.board = Visit::DOWNLOADING;
-			intent = Intent::Latest();
-			Res::SyncGroups(nullptr, {this, &BoardDownload::OnDownloaded}, {"activity"});
-		}
-
-		void OnDownloaded(bool success)
-		{
-			visit.board = success && intent.IsCurrent() ? Visit::SEEN : Visit::POSTPONED;
-			if(visit.board == Visit::POSTPONED)
-				return LobbyPopNotice::ShowNotice();
-			NetSender::ReportNoticeBoardOpened();
-			Activity::ForgetPage();
-			ShowPage(Popup::Show("ui_activity", "activity"));
-		}
-
-	private:
-		// The board's page replaces the activities in their window.
-		static void ShowPage(Ref<Node> window)
-		{
-			Ref<Node> page = window ? window->Find("anchor_notice") : nullptr;
-			if(!page)
-				return;
-			window->Find("anchor")->SetActive(false);
-			page->SetActive(true);
-		}
-
-		Intent intent;
-	};
 
 	// A text that changes with any of the news, to notice new ones.
 	Text HashOfNews()
@@ -102,29 +61,11 @@ namespace {
 		if(!seenNews.empty() && seenNews != news)
 			Popup::Show("ui_lobby", "notice");
 	}
-
-	void QueueBoard()
-	{
-		LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, [] {
-			if(visit.board == Visit::DUE)
-				Service<BoardDownload>().ShowAfterDownload();
-			else
-				LobbyPopNotice::ShowNotice();
-		});
-	}
-
-	void QueuePostponedBoard()
-	{
-		if(visit.board == Visit::POSTPONED && Where::IsInLobby() && !Res::CheckGroups({"activity"})) {
-			visit.board = Visit::DUE;
-			QueueBoard();
-		}
-	}
 }
 
 void LobbyPopNotice::Init()
 {
-	StartNewDay();
+	ForgetYesterday();
 
 	if(!visit.vipBonus.empty())
 		PopUpQueue::Add(RankOf(PURCHASE), [text = std::exchange(visit.vipBonus, "")] { MessageBox::ShowText(text); });
@@ -132,12 +73,8 @@ void LobbyPopNotice::Init()
 		AddOnce(NOTICE, &ShowUnseenNews);
 	if(HasPlayed() && Me::monthCard().canCheckin)
 		Show(MEMBER, "ui_shop", "member_reward", [] { return Me::monthCard().canCheckin; });
-
-	const bool hasBoard = NoticeFlapData::board().needFlapFace && NoticeFlapData::board().noticeCount;
-	if(HasPlayed() && hasBoard && visit.board == Visit::DUE)
-		QueueBoard();
-
-	QueuePostponedBoard();
+	if((HasPlayed() && NoticeBoard::IsDue()) || NoticeBoard::TakePostponed())
+		AddRequest(BOARD, &NoticeBoard::Open);
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
@@ -161,18 +98,27 @@ void LobbyPopNotice::Show(Window window, const Text &bundleName, const Text &tem
 
 bool LobbyPopNotice::TakeTodaysTurn(Window window)
 {
-	StartNewDay();
+	ForgetYesterday();
 	return visit.shownWindows.insert(window).second;
 }
 
 bool LobbyPopNotice::WasShown(Window window) { return visit.shownWindows.contains(window); }
 bool LobbyPopNotice::HasPlayed() { return Me::exp || NS_SLOTS::SlotsHallModel::spin_count_total; }
 void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.vipBonus = message; }
-void LobbyPopNotice::Release() { visit = Visit(); }
+
+void LobbyPopNotice::Release()
+{
+	visit = Visit();
+	NoticeBoard::SetSeen(false);
+}
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 
-LISTEN("res_sync_success", Args) { QueuePostponedBoard(); }
+LISTEN("res_sync_success", Args)
+{
+	if(NoticeBoard::TakePostponed())
+		LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &NoticeBoard::Open);
+}
 
 HANDLE("game_data", const MsgGameData &msg) { LobbyPopNotice::Apply(msg); }
 
@@ -182,8 +128,7 @@ REFLECT(LobbyPopNotice, Shared)
 	AddStatic("isShowVipAddStr", &visit.vipBonus);
 	AddStatic("isFirstFish", &visit.isFirstFish);
 	AddStatic("autoHallNotice", &visit.autoHallNotice);
-	AddStaticProperty(
-		"isFirstFlap", [] { return visit.board != Visit::SEEN; }, +[](bool isDue) { visit.board = isDue ? Visit::DUE : Visit::SEEN; });
+	AddStaticProperty("isFirstFlap", [] { return !NoticeBoard::IsSeen(); }, +[](bool isDue) { NoticeBoard::SetSeen(!isDue); });
 	AddStatic("InitGameData", &HandleJson<MsgGameData, &LobbyPopNotice::Apply>);
 }
 }

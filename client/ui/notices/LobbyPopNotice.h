@@ -9,7 +9,7 @@ struct GameData;
 // their own, each at its place in the order.
 struct LobbyPopNotice : Shared {
 	enum Window { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
-	// They all come between the ranks ARRIVAL and OFFER.
+	static_assert(int(NoticeQueue::ARRIVAL) + FIRST_ACTIVATE < int(NoticeQueue::OFFER));
 	static NoticeQueue::Rank RankOf(Window window) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + window); }
 
 	// Checked again when the window's turn comes: the player may have collected its reward by then.
@@ -21,7 +21,10 @@ struct LobbyPopNotice : Shared {
 	// Does nothing when the template does not exist.
 	static void Show(Window window, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 
-	static void AddRequest(Window window, std::function<void()> ask) { PopUpQueue::AddRequest(RankOf(window), std::move(ask)); }
+	static void AddRequest(Window window, std::function<void()> sendRequest)
+	{
+		PopUpQueue::AddRequest(RankOf(window), std::move(sendRequest));
+	}
 
 	// Opens the next window, when an answer had nothing to show.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }

@@ -6,7 +6,6 @@
 #include "client/core/Listen.h"
 #include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
-#include "engine/system/Input.h"
 
 using namespace std;
 
@@ -14,8 +13,6 @@ namespace Rivu {
 namespace {
 	// A pause between two notices.
 	constexpr double PAUSE_SECONDS = 0.25;
-	// After the player has closed a window, no other opens by itself for this long.
-	constexpr double WINDOW_PAUSE_SECONDS = 8;
 
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 }
@@ -37,14 +34,13 @@ void NoticeQueue::Add(const Text &placeName, Rank rank, float lifetime, const Te
 
 void NoticeQueue::AddText(Rank rank, float lifetime, const Text &text, function<bool()> isStillTrue, function<void(Ref<Node>)> onShown)
 {
-	Add(NoticePlace::WORDS, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
+	Add(NoticePlace::TEXT, rank, lifetime, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isStillTrue && !isStillTrue())
 			return nullptr;
-		Ref<TextNotice> box = Asset::LoadPrefab<TextNotice>(parent, "ui_base", "words");
+		Ref<TextNotice> box = Asset::LoadPrefab<TextNotice>(parent, "ui_base", "text_notice");
 		if(!box)
 			return nullptr;
-		box->ShowText(text);
-		box->isStillTrue = isStillTrue;
+		box->Show(text, isStillTrue);
 		if(onShown)
 			onShown(box->node);
 		return box->node;
@@ -117,7 +113,7 @@ void NoticeQueue::OpenNext()
 	Ref<NoticeQueue> notices = Inst();
 	if(!notices)
 		return;
-	auto next = ranges::find(notices->queue, NoticePlace::WINDOW, &Notice::placeName);
+	auto next = ranges::find_if(notices->queue, &Notice::IsWindow);
 	if(next != notices->queue.end())
 		notices->ShowNow(next);
 }
@@ -129,12 +125,12 @@ void NoticeQueue::OnFrame()
 		if(blockEndTime > Time::GameTime()) {
 			Popup::LockOpenedSince(quietStartTime);
 			ClosesAfterRewards::MarkOpenedSince(quietStartTime);
-			MarkOpenedByNotice();
+			windowOpener.MarkNotice();
 		}
 		blockEndTime = 0;
 	}
 
-	WatchWindows();
+	windowOpener.Watch(IsWindowOpen());
 	if(!IsQuiet())
 		quietStartTime = Time::GameTime();
 	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
@@ -145,7 +141,7 @@ void NoticeQueue::OnFrame()
 	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
 	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
-		const bool hasPlace = notice.placeName == NoticePlace::WINDOW || NoticePlace::ByName(notice.placeName);
+		const bool hasPlace = notice.IsWindow() || NoticePlace::ByName(notice.placeName);
 		return notice.endTime < Time::GameTime() || !hasPlace;
 	});
 
@@ -173,16 +169,15 @@ bool NoticeQueue::IsLookingAround() const
 	constexpr double ARRIVAL_SECONDS = 0.5, LOOK_AROUND_SECONDS = 3;
 	const double now = Time::GameTime();
 	return lastShowTime < sceneStartTime && now - sceneStartTime > ARRIVAL_SECONDS &&
-		now - max(sceneStartTime, lastPressTime) < LOOK_AROUND_SECONDS;
+		now - max(sceneStartTime, windowOpener.LastPressTime()) < LOOK_AROUND_SECONDS;
 }
 
 bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 {
-	if(notice.placeName == NoticePlace::WINDOW) {
+	if(notice.IsWindow()) {
 		if(!isQuiet || IsPlayerBusy(notice.rank))
 			return false;
-		const bool isAfterPause = Time::GameTime() - lastPlayerWindowTime >= WINDOW_PAUSE_SECONDS;
-		return notice.rank < ARRIVAL || (isAfterPause && !IsLookingAround());
+		return notice.rank < ARRIVAL || (!windowOpener.WasPlayerJustNow() && !IsLookingAround());
 	}
 	Ref<NoticePlace> place = NoticePlace::ByName(notice.placeName);
 	if(!place->IsFree())
@@ -196,7 +191,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 	Notice notice = std::move(*next);
 	queue.erase(next);
 
-	Ref<NoticePlace> place = notice.placeName == NoticePlace::WINDOW ? nullptr : NoticePlace::ByName(notice.placeName);
+	Ref<NoticePlace> place = notice.IsWindow() ? nullptr : NoticePlace::ByName(notice.placeName);
 	Ref<Node> shown;
 	RunGuarded("what asks for attention", [&] { shown = notice.open(place ? place->node : node); });
 
@@ -205,25 +200,10 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 	else {
 		Popup::LockOpenedSince(Time::GameTime());
 		ClosesAfterRewards::MarkOpenedSince(Time::GameTime());
-		MarkOpenedByNotice();
+		windowOpener.MarkNotice();
 	}
 	if(!place || !place->showsBesideOthers)
 		current = shown;
-}
-
-void NoticeQueue::WatchWindows()
-{
-	constexpr double RESPONSE_SECONDS = 3;
-	const double now = Time::GameTime();
-	if(Input::WasPressed())
-		lastPressTime = now;
-
-	if(!IsWindowOpen())
-		windowOpener = NOBODY;
-	else if(windowOpener == NOBODY)
-		windowOpener = now - lastPressTime < RESPONSE_SECONDS ? PLAYER : GAME;
-	if(windowOpener == PLAYER)
-		lastPlayerWindowTime = now;
 }
 
 LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }

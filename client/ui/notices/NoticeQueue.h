@@ -1,5 +1,6 @@
 #pragma once
 
+#include "WindowOpener.h"
 #include "client/ui/tips/NoticePlace.h"
 
 namespace Rivu {
@@ -29,7 +30,7 @@ public:
 	// The notice expires after `lifetime` seconds.
 	static void Add(const Text &placeName, Rank rank, float lifetime, Opener open);
 	static void Add(const Text &placeName, Rank rank, float lifetime, const Text &bundleName, const Text &templateName);
-	// A short text, in the place WORDS. `onShown` gets its box, and may move it elsewhere.
+	// A short text. `onShown` gets its box, and may move it elsewhere.
 	static void AddText(Rank rank, float lifetime, const Text &text, std::function<bool()> isStillTrue = nullptr,
 		std::function<void(Ref<Node>)> onShown = nullptr);
 
@@ -64,6 +65,7 @@ private:
 		Rank rank;
 		double endTime;
 		Opener open;
+		bool IsWindow() const { return placeName == NoticePlace::WINDOW; }
 	};
 
 	// Something that keeps the player busy while its node exists and `isBusy` is true.
@@ -81,16 +83,6 @@ private:
 	bool CanShow(const Notice &notice, bool isQuiet) const;
 	void ShowNow(std::deque<Notice>::iterator next);
 
-	// A window that the player had open before stays the player's.
-	void MarkOpenedByNotice()
-	{
-		if(windowOpener == NOBODY)
-			windowOpener = NOTICE;
-	}
-
-	// Notes which windows open and close, and whether the player has opened them.
-	void WatchWindows();
-
 	// When the player entered this scene.
 	static inline double sceneStartTime = Time::NEVER;
 
@@ -106,11 +98,6 @@ private:
 	double blockEndTime = 0;
 	// When anything was last on the screen.
 	double lastShowTime = Time::NEVER;
-	double lastPressTime = Time::NEVER;
-	// When a window that the player had opened was last on the screen.
-	double lastPlayerWindowTime = Time::NEVER;
-
-	// The opener of the window on the screen. GAME: neither a notice nor a tap of the player.
-	enum { NOBODY, NOTICE, PLAYER, GAME } windowOpener = NOBODY;
+	WindowOpener windowOpener;
 };
 }

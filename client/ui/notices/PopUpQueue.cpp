@@ -13,11 +13,11 @@ void PopUpQueue::Add(NoticeQueue::Rank rank, function<void()> open, float lifeti
 	});
 }
 
-void PopUpQueue::AddRequest(NoticeQueue::Rank rank, function<void()> ask, float maxWaitSeconds)
+void PopUpQueue::AddRequest(NoticeQueue::Rank rank, function<void()> sendRequest, float maxWaitSeconds)
 {
 	Add(rank, [=] {
 		NoticeQueue::BlockFor(maxWaitSeconds);
-		ask();
+		sendRequest();
 	});
 }
 

@@ -11,8 +11,8 @@ public:
 
 	// `open` opens a window, or does nothing when there is nothing to show. Windows of one rank keep their order.
 	static void Add(NoticeQueue::Rank rank, std::function<void()> open, float lifetime = NoticeQueue::ALWAYS);
-	// `ask` sends a request whose answer opens a window. The next window waits for that answer.
-	static void AddRequest(NoticeQueue::Rank rank, std::function<void()> ask, float maxWaitSeconds = 5);
+	// The answer opens a window, and the next window waits for it.
+	static void AddRequest(NoticeQueue::Rank rank, std::function<void()> sendRequest, float maxWaitSeconds = 5);
 	// Shows a window that has a rank of its own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.

@@ -3,9 +3,10 @@
 #include "client/View.h"
 
 namespace Rivu {
-void TextNotice::ShowText(const Text &message)
+void TextNotice::Show(const Text &message, std::function<bool()> isMessageTrue)
 {
 	text->text = message;
+	isStillTrue = std::move(isMessageTrue);
 	Destroy(node, seconds);
 }
 

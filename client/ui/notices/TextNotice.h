@@ -3,15 +3,17 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A toast in the place WORDS.
+// A notice that is a short text.
 class TextNotice : public Component {
 public:
-	void ShowText(const Text &message);
+	// The notice disappears once the message is no longer true.
+	void Show(const Text &message, std::function<bool()> isMessageTrue);
 	void OnFrame() override;
 
-	// The toast disappears once this is false.
-	std::function<bool()> isStillTrue;
 	Ref<LabelBase> text;
 	float seconds = 4;
+
+private:
+	std::function<bool()> isStillTrue;
 };
 }

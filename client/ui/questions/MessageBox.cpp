@@ -1,6 +1,7 @@
 #include "MessageBox.h"
 
 #include "client/View.h"
+#include "client/core/Listen.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
 #include "client/ui/requests/RequestButton.h"
@@ -219,7 +220,7 @@ void MessageBox::ShowSubject(const Subject &subject)
 	ShowPicture("subject");
 	pictures->Find("subject")->Get<Image>()->sprite = picture;
 	if(subject.count > 1)
-		pictures->Find("subject/count")->Get<LabelBase>()->text = Readable::CountOf(subject.itemId, subject.count);
+		pictures->Find("subject/count")->Get<LabelBase>()->text = Readable::FormatItemCount(subject.itemId, subject.count);
 }
 
 void MessageBox::RemoveCallBack()
@@ -228,6 +229,9 @@ void MessageBox::RemoveCallBack()
 	_callback2 = {};
 	_callback3 = {};
 }
+
+// Lower layers cannot open a box.
+LISTEN("evt_show_error", Args args) { MessageBox::ShowText(args.At(0).As<Text>()); }
 
 REFLECT(MessageBox, WindowBase)
 {

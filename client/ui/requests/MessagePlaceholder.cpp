@@ -12,8 +12,8 @@ namespace Rivu {
 void MessagePlaceholder::OnStart()
 {
 	if(needsNewAnswer)
-		startTime = Time::Now();
-	if(RequestTracker::HasArrived(message, startTime))
+		answeredSince = Time::Now();
+	if(RequestTracker::HasArrived(message, answeredSince))
 		return;
 
 	for(Ref<Node> part : node->Children()) {
@@ -24,14 +24,14 @@ void MessagePlaceholder::OnStart()
 	}
 
 	placeholder = Asset::LoadPrefab(node, "ui_base", "waiting");
-	FillWindow();
+	EnlargeInLargeWindow();
 	placeholder->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::RequestAgain});
 	StartWaiting();
 }
 
 void MessagePlaceholder::OnFrame()
 {
-	if(!placeholder || !RequestTracker::HasArrived(message, startTime))
+	if(!placeholder || !RequestTracker::HasArrived(message, answeredSince))
 		return;
 
 	Destroy(placeholder);
@@ -44,8 +44,7 @@ void MessagePlaceholder::OnFrame()
 	}
 }
 
-// In a large window the picture is large, too.
-void MessagePlaceholder::FillWindow()
+void MessagePlaceholder::EnlargeInLargeWindow()
 {
 	constexpr Vec2 LARGE_WINDOW{900, 500};
 	constexpr float LARGE_SCALE = 1.35f;
@@ -67,7 +66,7 @@ void MessagePlaceholder::RequestAgain()
 {
 	ShowText("string_ziyuanjiazaizhong", RetryButton::HIDDEN);
 	if(Ref<ViewRefresh> view = node->FindAbove<ViewRefresh>())
-		view->RequestAgain({});
+		view->RequestAgain();
 	QueryRetries::RetryAllNow();
 	StartWaiting();
 }

@@ -19,7 +19,7 @@ public:
 	bool needsNewAnswer = false;
 
 private:
-	void FillWindow();
+	void EnlargeInLargeWindow();
 	void StartWaiting();
 	void OnSlow();
 	void OnTimeout();
@@ -27,7 +27,7 @@ private:
 	enum class RetryButton { HIDDEN, SHOWN };
 	void ShowText(const char *key, RetryButton button);
 
-	Time::Moment startTime = 0;
+	Time::Moment answeredSince = 0;
 	Ref<Node> placeholder;
 	struct HiddenPart {
 		Ref<CanvasGroup> group;

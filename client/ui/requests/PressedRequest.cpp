@@ -12,7 +12,7 @@ void PressedRequest::Watch(RequestId request)
 		return;
 	Ref<PressedRequest> watcher = NewNode("PressedRequest")->Add<PressedRequest>();
 	watcher->request = request;
-	watcher->windowCount = Popup::GetListViewCount();
+	watcher->windowCountBeforeAnswer = Popup::GetListViewCount();
 }
 
 void PressedRequest::OnStart()
@@ -24,10 +24,10 @@ void PressedRequest::OnStart()
 void PressedRequest::OnFrame()
 {
 	if(RequestTracker::IsChainPending(request)) {
-		windowCount = Popup::GetListViewCount();
+		windowCountBeforeAnswer = Popup::GetListViewCount();
 		return;
 	}
-	const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windowCount;
+	const bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windowCountBeforeAnswer;
 	if(RequestTracker::IsRefused(request) && !isExplained)
 		MessageTip::ShowText("string_fail_exception");
 	Destroy(node);

@@ -18,7 +18,6 @@ private:
 	void OnTimeout();
 
 	RequestId request = 0;
-	// While the answer is awaited.
-	int windowCount = 0;
+	int windowCountBeforeAnswer = 0;
 };
 }

@@ -5,13 +5,13 @@
 #include "client/ui/windows/BackKey.h"
 
 namespace Rivu {
-void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, BackKeyRole backKey)
+void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack, BackKeyRole backKey)
 {
 	StopRetrying(screen);
 	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
-	retry->ask = ask;
-	retry->back = back;
-	retry->CallIn(&RequestRetry::SendRequest, retry->interval);
+	retry->sendRequest = sendRequest;
+	retry->goBack = goBack;
+	retry->CallIn(&RequestRetry::Retry, retry->secondsToNextTry);
 	retry->CallIn(&RequestRetry::ShowSlow, SLOW_SECONDS);
 	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT_SECONDS);
 	if(backKey == BackKeyRole::GIVES_UP)
@@ -27,15 +27,16 @@ void RequestRetry::StopRetrying(Ref<Node> screen)
 void RequestRetry::OnDestroy()
 {
 	BackKey::DelBackKey({this, &RequestRetry::GiveUp});
-	ask = back = nullptr;
+	sendRequest = goBack = nullptr;
 }
 
-void RequestRetry::SendRequest()
+void RequestRetry::Retry()
 {
 	constexpr float INTERVAL_GROWTH = 1.5f;
 	Log::Warning("No answer yet for " + node->name);
-	CallIn(&RequestRetry::SendRequest, interval *= INTERVAL_GROWTH);
-	ask();
+	secondsToNextTry *= INTERVAL_GROWTH;
+	CallIn(&RequestRetry::Retry, secondsToNextTry);
+	sendRequest();
 }
 
 void RequestRetry::ShowSlow() { MessageTip::ShowText(MessageTip::WEAK_NETWORK); }
@@ -44,10 +45,10 @@ void RequestRetry::ShowSlow() { MessageTip::ShowText(MessageTip::WEAK_NETWORK); 
 void RequestRetry::GiveUp()
 {
 	// OnDestroy clears the member.
-	Callback<void()> goBack = back;
+	Callback<void()> leave = goBack;
 	MessageTip::ShowOnNextScreen("string_networkconnfail");
 	Destroy(Ref<RequestRetry>(this));
-	goBack();
+	leave();
 }
 
 REFLECT(RequestRetry, Component) {}

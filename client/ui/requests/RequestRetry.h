@@ -10,8 +10,7 @@ class RequestRetry : public Component {
 public:
 	// The effect of the back key while the screen waits.
 	enum class BackKeyRole { GIVES_UP, NONE };
-	// `ask` repeats the request, `back` leads to the former screen.
-	static void StartRetrying(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back,
+	static void StartRetrying(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack,
 		BackKeyRole backKey = BackKeyRole::GIVES_UP);
 	// Call this when the answer has arrived.
 	static void StopRetrying(Ref<Node> screen);
@@ -21,12 +20,11 @@ public:
 	static constexpr float SLOW_SECONDS = 8, TIMEOUT_SECONDS = 20;
 
 private:
-	void SendRequest();
+	void Retry();
 	void ShowSlow();
 	void GiveUp();
 
-	Callback<void()> ask, back;
-	// Seconds until the next try.
-	float interval = 6;
+	Callback<void()> sendRequest, goBack;
+	float secondsToNextTry = 6;
 };
 }

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Drops at most one old frame for each new one.
-void FPS::Window::Add(float frameSeconds)
+void FPS::RecentFrames::Add(float frameSeconds)
 {
 	if(sum >= seconds && !frames.empty()) {
 		sum -= frames.front();
@@ -25,10 +25,8 @@ void FPS::OnDraw(Painter &)
 
 	lastSecond.Add(Time::WholeFrameTime());
 	lastHalfMinute.Add(Time::WholeFrameTime());
-	if(lastSecond.sum <= 0)
-		return;
-	fps1 = float(lastSecond.frames.size()) / lastSecond.sum;
-	fps2 = float(lastHalfMinute.frames.size()) / lastHalfMinute.sum;
+	fps1 = lastSecond.Rate();
+	fps2 = lastHalfMinute.Rate();
 }
 
 REFLECT(FPS, Component) {}

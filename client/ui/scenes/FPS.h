@@ -20,14 +20,14 @@ private:
 	static constexpr float SHORT_WINDOW_SECONDS = 1, LONG_WINDOW_SECONDS = 30;
 
 	// The frames of the last `seconds`.
-	struct Window {
+	struct RecentFrames {
 		float seconds;
-		// The last frames' durations in seconds.
+		// Their durations in seconds, and the sum of these.
 		std::deque<float> frames = {};
-		// The sum of `frames`.
 		float sum = 0;
 		void Add(float frameSeconds);
+		float Rate() const { return sum > 0 ? float(frames.size()) / sum : FULL_RATE; }
 	};
-	Window lastSecond{SHORT_WINDOW_SECONDS}, lastHalfMinute{LONG_WINDOW_SECONDS};
+	RecentFrames lastSecond{SHORT_WINDOW_SECONDS}, lastHalfMinute{LONG_WINDOW_SECONDS};
 };
 }

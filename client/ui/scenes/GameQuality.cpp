@@ -18,11 +18,12 @@ void GameQuality::UseFrameRate(Level level)
 void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
-	int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, MEDIUM));
+	const int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, MEDIUM));
 	if(FPS::fps2 >= SMOOTH_FPS || level <= LOW)
 		return;
-	Settings::SetInt(QUALITY_SETTING, --level);
-	EventCenter::Trigger("set_graphic_quality", {level});
+	const int32_t lowerLevel = level - 1;
+	Settings::SetInt(QUALITY_SETTING, lowerLevel);
+	EventCenter::Trigger("set_graphic_quality", {lowerLevel});
 	isQualityLowered = true;
 }
 

@@ -21,6 +21,7 @@ namespace {
 	};
 
 	constexpr int64_t BYTES_PER_MB = 1024 * 1024;
+	constexpr float STEP_SECONDS = 0.5f;
 
 	void Write(Ref<Label> label, const Text &text)
 	{
@@ -39,21 +40,20 @@ void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
 		bg2->SetActive(!isWayToLobby);
 }
 
-int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames, Need need)
+void Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames, Need need)
 {
 	download = {._groupNames = groupNames, .need = need, ._OnSync = onSync};
 	const int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
 	if(size < 1 || !node) {
 		Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
 		Write(percent, "");
-		return size;
+		return;
 	}
 
 	CallEvery(&Loading::OnStep, STEP_SECONDS);
 	download.totalMegabytes = (size + BYTES_PER_MB - 1) / BYTES_PER_MB;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB"), download.totalMegabytes));
-	return size;
 }
 
 void Loading::Show(float fraction)
@@ -117,6 +117,8 @@ void Loading::OnProgress(float fraction)
 
 void Loading::OnStep()
 {
+	// After this time without progress, dispensable groups are skipped. Films and sounds never keep the player waiting.
+	constexpr float TIMEOUT_SECONDS = 10;
 	download.idleSeconds += STEP_SECONDS;
 	const bool isSkipped = download.idleSeconds > TIMEOUT_SECONDS && download.need == DISPENSABLE;
 	if(download._OnSync && (isSkipped || Res::CanPlayWithout(download._groupNames)))
@@ -138,7 +140,7 @@ void Loading::OnFinish(bool success)
 	Log::Warning("sync failed! groupNames=" + Texts::Join(List<Text>(download._groupNames), ","));
 	CallIn(&Loading::ResyncGroups, download.backoff.DelayAfterFailure());
 	if(download.backoff.IsFailing())
-		Write(tips1, Config::Str(download.backoff.TextKey()));
+		Write(tips1, Config::Str(download.backoff.FailureTextKey()));
 }
 
 REFLECT(Loading, Component) { FIELDS(bg1, bg2, slider1, slider2, tips1, tips2, detail, percent, particle, particle2); }

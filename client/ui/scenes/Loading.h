@@ -10,16 +10,12 @@ public:
 	void LoadBg(const Text &currentScene, const Text &nextScene);
 	// Whether the next scene can't start without the groups. The users of all others retry later.
 	enum Need { NEEDED, DISPENSABLE };
-	// Downloads these groups, with retries, then calls `onSync`. Returns the number of bytes to download.
-	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames, Need need = NEEDED);
+	// Downloads these groups, with retries, then calls `onSync`.
+	void Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames, Need need = NEEDED);
 	void Show(float fraction);
 	void FinishLoading();
 
 	void OnStart() override;
-
-	static constexpr float STEP_SECONDS = 0.5f;
-	// After this time without progress, dispensable groups are skipped. Films and sounds never keep the player waiting.
-	static constexpr float TIMEOUT_SECONDS = 10;
 
 	// The background on the way to the lobby, from the slots hall or the login.
 	Ref<Node> bg1;

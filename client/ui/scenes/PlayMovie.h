@@ -60,8 +60,8 @@ public:
 	void PlayFunc();
 	// Loads the film without showing it.
 	void Preload();
-	// The film shows at its next start. False if it has been allowed to before.
-	bool AllowShowing() { return !std::exchange(hasPrepareVideo.Mutable(), true); }
+	// The film shows at its next start. False on further calls.
+	bool AllowShowingOnce() { return !std::exchange(hasPrepareVideo.Mutable(), true); }
 
 	// Whether the film may show; otherwise a started film stops after it has loaded.
 	static inline Owned<bool, PlayMoviePopup> hasPrepareVideo = false;

@@ -41,8 +41,8 @@ void SceneEffects::OnFrame()
 	bloom->intensity = clamp(bloom->intensity + bloomIntensity * change, 0.f, bloomIntensity);
 	blur->blurSize = areEffectsOn && IsCovered() ? blurWidth : 0;
 	outline->SetEnabled(areEffectsOn);
-	if(outlineCount != OutlineBreath::ActiveCount()) {
-		outlineCount = OutlineBreath::ActiveCount();
+	if(knownChanges != OutlineBreath::ChangeCount()) {
+		knownChanges = OutlineBreath::ChangeCount();
 		outline->addOutLightFish();
 	}
 }

@@ -5,34 +5,32 @@
 #include "client/rendering/PostEffects.h"
 
 namespace Rivu {
-// The bright parts of the scene glow while a component of this class exists.
-class BloomTrigger : public Component {
+// An effect that lasts while a component of its class is active.
+template <class Trigger> class EffectTrigger : public Component {
 public:
-	void OnEnable() override { ++count; }
-	void OnDisable() override { --count; }
-	static bool IsAnyActive() { return count > 0; }
+	void OnEnable() override { ++activeCount; }
+	void OnDisable() override { --activeCount; }
+	static bool IsAnyActive() { return activeCount > 0; }
 
 private:
-	static inline int count = 0;
+	static inline int activeCount = 0;
 };
 
+// The bright parts of the scene glow.
+class BloomTrigger : public EffectTrigger<BloomTrigger> {};
+
 // Blurs the fish table for a moment.
-class BlurTrigger : public Component {
+class BlurTrigger : public EffectTrigger<BlurTrigger> {
 public:
-	void OnEnable() override { ++count; }
-	void OnDisable() override { --count; }
 	void OnStart() override;
-	static bool IsAnyActive() { return count > 0; }
 
 	float seconds = 1.4f;
 
 private:
 	void End() { SetEnabled(false); }
-
-	static inline int count = 0;
 };
 
-// Turns on the glow while there is a BloomTrigger, blurs the scene behind windows, and updates the outlines when their number changes.
+// Turns on the glow while there is a BloomTrigger, blurs the scene behind windows, and updates the outlines when one has changed.
 // All of it is off in low graphics quality.
 class SceneEffects : public Component {
 public:
@@ -48,7 +46,7 @@ public:
 	float blurWidth = 1.5f;
 
 private:
-	// How many outlines there were when they were recorded last.
-	int outlineCount = 0;
+	// The ChangeCount of the outlines when they were recorded last.
+	int knownChanges = 0;
 };
 }

@@ -3,6 +3,7 @@
 #include "FreePlace.h"
 #include "NoticePlace.h"
 #include "TextOrRefusal.h"
+#include "ToastPlace.h"
 #include "client/View.h"
 #include "client/net/RequestTracker.h"
 #include "client/player/Where.h"
@@ -110,9 +111,9 @@ void MessageTip::ShowPlain(const Text &text, float seconds)
 
 void MessageTip::ShowOnNextScreen(const Text &key)
 {
-	Ref<Node> traveller = NewNode("NextScreenTip");
-	KeepAcrossScenes(traveller);
-	traveller->Add<NextScreenTip>()->key = key;
+	Ref<Node> holder = NewNode("NextScreenTip");
+	KeepAcrossScenes(holder);
+	holder->Add<NextScreenTip>()->key = key;
 }
 
 void MessageTip::ShowWhenSlow(const Text &answer) { NewNode("SlowAnswerTip")->Add<SlowAnswerTip>()->answer = answer; }
@@ -162,7 +163,7 @@ void MessageTip::OnLayout()
 	if((!topWindow && Time::GameTime() > settleTime) || Time::GameTime() < nextMoveTime)
 		return;
 	nextMoveTime = Time::GameTime() + MOVE_INTERVAL_SECONDS;
-	MakeRoom();
+	HideTicker();
 	FindPlace();
 }
 
@@ -193,109 +194,52 @@ void MessageTip::BreakLine()
 	textTips->node->size.y = textTips->PreferredHeight();
 }
 
-// The toast belongs near the place that the scene names for it. A window that has no room on its own lower edge leaves that of the screen:
-// all windows keep their title, and end above it.
-Vec2 MessageTip::WantedPlace() const
-{
-	constexpr float GAP_BELOW = 1;
-	const Vec2 middle = Touch::ToScreen(*node->Parent(), REST_POSITION);
-	if(topWindow)
-		return {middle.x, (bg->node->WholeSize().y / 2 + GAP_BELOW) * Screen::PixelsPerUnit()};
-	Ref<Node> mark = FindByTag("Toast");
-	return mark ? Touch::ToScreen(*mark) : middle;
-}
-
-optional<Vec2> MessageTip::PlaceOnWindow(float height) const
-{
-	// How much of the window's frame stays free at both sides of the toast.
-	constexpr float MIN_SIDES = 80;
-	// A window may end with the screen, where the toast stays whole.
-	constexpr float MIN_SPACE_BELOW = 1;
-	const Ref<Node> frame = topWindow ? topWindow->Find("anchor/bg") : nullptr;
-	const Vec2 size = bg->node->WholeSize();
-	if(!frame || size.x + MIN_SIDES > frame->WholeSize().x)
-		return {};
-	// A window that is still opening counts as large as it will be.
-	const Vec3 middle = frame->Parent()->PosFromPivot() + frame->PosFromPivot();
-	const float lowerEdge = middle.y - frame->pivot.y * frame->WholeSize().y;
-	const Vec2 place = Touch::ToScreen(*topWindow, {middle.x, lowerEdge + height});
-	return Vec2{place.x, max(place.y, (size.y / 2 + MIN_SPACE_BELOW) * Screen::PixelsPerUnit())};
-}
-
-// Finds the nearest free place, with some space around the toast if possible: a toast that touches a button looks like a part of it.
-Vec2 MessageTip::NearestPlace(const FreePlace &screen) const
-{
-	constexpr Vec2 AIR_AROUND{8, 20};
-	// Best in the middle of the window's rim, else a little lower, to keep clear of its last buttons.
-	constexpr float HEIGHTS_ON_WINDOW[] = {7, 2, -3};
-	// How far from its wanted place a toast may stand over a window: further up it would cross the window's pictures.
-	constexpr float MAX_WAY_OVER_WINDOW = 60;
-	// By this much the space around the toast may move it in any case.
-	constexpr float MAX_WAY_FOR_AIR = 16;
-
-	const float unit = Screen::PixelsPerUnit();
-	const Vec2 wanted = WantedPlace();
-	const Vec2 size = bg->node->WholeSize() * unit;
-	for(float height : HEIGHTS_ON_WINDOW) {
-		if(const optional<Vec2> onWindow = PlaceOnWindow(height); onWindow && screen.CoverCost(*onWindow, size) == 0)
-			return *onWindow;
-	}
-	// In its own place a toast needs no air: it would only rise onto a page or the reels.
-	if(screen.CoverCost(wanted, size) == 0)
-		return wanted;
-
-	const Vec2 airySize = size + AIR_AROUND * unit;
-	const Vec2 airy = screen.Nearest(wanted, airySize);
-	const Vec2 airless = screen.Nearest(wanted, size);
-
-	const bool isLifted = (airy - airless).Length() > MAX_WAY_FOR_AIR * unit;
-	const bool isFar = topWindow && isLifted && (airy - wanted).Length() > MAX_WAY_OVER_WINDOW * unit;
-	const bool isCovering = screen.CoverCost(airy, airySize) > 0;
-	return isFar || isCovering ? airless : airy;
-}
-
 void MessageTip::FindPlace()
 {
 	// The toast moves only for a place that is much better.
 	constexpr float MUCH_BETTER = 0.5f;
 	const Node &layer = *node->Parent();
 	const FreePlace screen(*node);
-	auto size = [this] { return bg->node->WholeSize() * Screen::PixelsPerUnit(); };
-	const Vec2 place = Touch::ToScreen(layer, Vec2{node->localPos.x, node->localPos.y} + REST_POSITION);
-	const float cost = screen.CoverCost(place, size());
+	auto costOf = [&](Vec2 place) { return screen.CoverCost(place, bg->node->WholeSize() * Screen::PixelsPerUnit()); };
+	auto nearestPlace = [&] {
+		return ToastPlace{.size = bg->node->WholeSize(), .usualPlace = Touch::ToScreen(layer, REST_POSITION), .window = topWindow}
+			.Nearest(screen);
+	};
+
+	const float cost = costOf(Touch::ToScreen(layer, Vec2{node->localPos.x, node->localPos.y} + REST_POSITION));
 	if(isPlaced && cost == 0)
 		return;
 
-	Vec2 found = NearestPlace(screen);
+	Vec2 found = nearestPlace();
 	// Two short lines may find room where a long one has none.
-	if(!textTips->wrap && screen.CoverCost(found, size()) > 0) {
+	if(!textTips->wrap && costOf(found) > 0) {
 		BreakLine();
 		RebuildLayout(bg->node);
-		found = NearestPlace(screen);
+		found = nearestPlace();
 	}
 
-	if(isPlaced && screen.CoverCost(found, size()) > cost * MUCH_BETTER)
+	if(isPlaced && costOf(found) > cost * MUCH_BETTER)
 		return;
 	isPlaced = true;
 	const Vec2 position = Touch::ToLocal(layer, found) - REST_POSITION;
 	node->localPos = {position.x, position.y, node->localPos.z};
 }
 
-void MessageTip::MakeRoom()
+void MessageTip::HideTicker()
 {
-	ShowHidden();
+	ShowTicker();
 	const Ref<Node> place = topWindow ? nullptr : FindByTag("Toast");
 	const Ref<NoticePlace> ticker = NoticePlace::ByName(NoticePlace::TICKER);
 	if(!place || !ticker || ticker->node->Parent() != place->Parent())
 		return;
-	hidden = ticker->node->GetOrAdd<CanvasGroup>();
-	hidden->alpha = 0;
+	hiddenTicker = ticker->node->GetOrAdd<CanvasGroup>();
+	hiddenTicker->alpha = 0;
 }
 
-void MessageTip::ShowHidden()
+void MessageTip::ShowTicker()
 {
-	if(hidden)
-		hidden->alpha = 1;
+	if(hiddenTicker)
+		hiddenTicker->alpha = 1;
 }
 
 void MessageTip::Close()
@@ -303,7 +247,7 @@ void MessageTip::Close()
 	// Later messages get a toast of their own.
 	obj = nullptr;
 	Destroy(node);
-	ShowHidden();
+	ShowTicker();
 	onClose.Call();
 }
 

@@ -10,7 +10,7 @@ public:
 	// The whole screen, for windows. Every scene has it, and it needs no node.
 	static constexpr const char *WINDOW = "window";
 	// A scene without one of these drops the notice.
-	static constexpr const char *WORDS = "words";
+	static constexpr const char *TEXT = "text_notice";
 	static constexpr const char *RIBBON = "ribbon";
 	static constexpr const char *GOAL = "goal";
 	static constexpr const char *TICKER = "ticker";

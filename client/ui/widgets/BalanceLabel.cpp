@@ -9,7 +9,7 @@ void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
 
 int64_t BalanceLabel::Amount() const
 {
-	switch(kind) {
+	switch(currency) {
 		case COINS: return HandlerPlayerProperty::gold();
 		case DIAMONDS: return HandlerPlayerProperty::diamond();
 		case COUPONS: return HandlerPlayerProperty::conch();
@@ -20,7 +20,7 @@ int64_t BalanceLabel::Amount() const
 
 REFLECT(BalanceLabel, Component)
 {
-	FIELDS(kind, text);
+	FIELDS(currency, text);
 	HEARS(CoinsChanged, OnChange);
 	HEARS(DiamondsChanged, OnChange);
 	ON_EVENT("conch_info_chg", OnChange);

@@ -6,12 +6,12 @@ namespace Rivu {
 // The player's balance of a currency, shown beside goods that cost this currency.
 class BalanceLabel : public Component {
 public:
-	enum Kind { COINS, DIAMONDS, COUPONS, MEDALS };
-	friend constexpr const char *NamesOf(Kind) { return "coins diamonds coupons medals"; }
+	enum Currency { COINS, DIAMONDS, COUPONS, MEDALS };
+	friend constexpr const char *NamesOf(Currency) { return "coins diamonds coupons medals"; }
 	void OnEnable() override;
 	void OnChange(Args);
 
-	Kind kind = COUPONS;
+	Currency currency = COUPONS;
 	Ref<RollingNumber> text;
 
 private:

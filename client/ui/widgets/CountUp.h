@@ -13,6 +13,6 @@ struct CountUp {
 
 	void Advance() { elapsed += Time::StepTime(); }
 	bool IsOver() const { return elapsed >= seconds; }
-	int64_t Shown() const { return IsOver() ? to : (from + int64_t(double(to - from) * double(elapsed / seconds))) / unit * unit; }
+	int64_t CurrentAmount() const { return IsOver() ? to : (from + int64_t(double(to - from) * double(elapsed / seconds))) / unit * unit; }
 };
 }

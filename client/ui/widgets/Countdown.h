@@ -9,12 +9,12 @@ public:
 	void Start(int64_t seconds, const Callback<void()> &onEnd = nullptr);
 	// Counts down to that time of the server's clock, in seconds since 1970; 0 for none.
 	void StartUntil(int64_t end, const Callback<void()> &onEnd);
-	void Tick();
 
 	Ref<Node> time, name;
 	Ref<Label> text;
 
 private:
+	void Tick();
 	void Show(bool isRunning);
 
 	// By the device's clock, in seconds since 1970.

@@ -11,7 +11,7 @@ namespace Rivu {
 void ActivityRank::SetRank(int32_t position)
 {
 	static constexpr const char *MEDALS[] = {"medal-1", "medal-2", "medal-3"};
-	const bool hasMedal = position >= 1 && position <= 3;
+	const bool hasMedal = position >= 1 && position <= int(size(MEDALS));
 	if(medal) {
 		medal->node->SetActive(hasMedal);
 		if(hasMedal)

@@ -11,7 +11,7 @@ void SideTab::SetData(const Content &newContent)
 	nameOff->text = nameOn->text = content.name;
 	off->SetActive(!content.isSelected);
 	on->SetActive(content.isSelected);
-	dot->SetActive(content.isDue && !content.isSelected);
+	dot->SetActive(content.hasRedDot && !content.isSelected);
 }
 
 void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = content.id, .isOpening = !content.isSelected})); }

@@ -19,8 +19,7 @@ public:
 		int32_t id = 0;
 		Text name;
 		bool isSelected = false;
-		// Something waits on the tab's page, which a red dot tells.
-		bool isDue = false;
+		bool hasRedDot = false;
 	};
 
 	void SetData(const Content &newContent);

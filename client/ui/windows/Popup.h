@@ -68,7 +68,7 @@ public:
 	// Locks their buttons, see LateTaps.
 	static void LockOpenedSince(double moment);
 	// Counts all nodes of the layer, also those that are not on the list, such as toasts.
-	static int GetChildrenCount() { return inst->node->ChildCount(); }
+	static int GetChildrenCount() { return Root() ? Root()->ChildCount() : 0; }
 
 	// The open views show data of the former player.
 	void OnOtherPlayer(Args);

@@ -3,13 +3,17 @@
 #include "client/core/EventCenter.h"
 
 namespace NS_SLOTS {
-void SpinLockingWindow::OnCreate()
-{
-	WindowBase::OnCreate();
-	EventCenter::Trigger("EVT_LOCK_SPIN");
+namespace {
+	class SpinLock : public Component {
+	public:
+		void OnCreate() override { EventCenter::Trigger("EVT_LOCK_SPIN"); }
+		void OnDestroy() override { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
+	};
+
+	REFLECT(SpinLock, Component) {}
 }
 
-void SpinLockingWindow::OnClosed() { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
+void SpinLockingWindow::OnOpened() { node->Add<SpinLock>(); }
 
 REFLECT(SpinLockingWindow, WindowBase) {}
 }

@@ -7,7 +7,6 @@ namespace NS_SLOTS {
 // A window over a machine. The next spin, an automatic one too, waits until all such windows are closed.
 class SpinLockingWindow : public WindowBase {
 public:
-	void OnCreate() override;
-	void OnClosed() override;
+	void OnOpened() final;
 };
 }

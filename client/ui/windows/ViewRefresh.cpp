@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-void ViewRefresh::RequestAgain(Args)
+void ViewRefresh::RequestAgain()
 {
 	for(const auto &request : requests)
 		NetCenter::Send(request.jobj, request.kind);
@@ -16,14 +16,14 @@ void ViewRefresh::RequestAgain(Args)
 Routine ViewRefresh::RecordRequests()
 {
 	co_await Frame();
-	requests = NetSender::RequestsSince(openFrame);
+	requests = NetSender::RepeatableRequestsSince(openFrame);
 	erase_if(requests, [this](const auto &request) { return MessageNames::Short(MessageNames::Of(request.jobj)) == opener; });
 }
 
 REFLECT(ViewRefresh, Component)
 {
-	ON_EVENT("NEXT_DAY_TRIGGER", RequestAgain);
-	ON_EVENT("evt_answer_missed", RequestAgain);
-	ON_EVENT("evt_delivered", RequestAgain);
+	ON_EVENT("NEXT_DAY_TRIGGER", OnOutdated);
+	ON_EVENT("evt_answer_missed", OnOutdated);
+	ON_EVENT("evt_delivered", OnOutdated);
 }
 }

@@ -9,7 +9,8 @@ namespace Rivu {
 class ViewRefresh : public Component {
 public:
 	void OnStart() override { Run(&ViewRefresh::RecordRequests); }
-	void RequestAgain(Args);
+	void OnOutdated(Args) { RequestAgain(); }
+	void RequestAgain();
 
 private:
 	Routine RecordRequests();

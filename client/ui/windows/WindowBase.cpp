@@ -28,6 +28,7 @@ void WindowBase::OnCreate()
 	if(!node->Get<SortingNode>())
 		node->Add<SortingNode>()->needTouch = true;
 	Audio::PlayEffect("window_show");
+	OnOpened();
 }
 
 void WindowBase::OnDestroy()
@@ -35,7 +36,6 @@ void WindowBase::OnDestroy()
 	BackKey::DelBackKey({this, &WindowBase::OnBack});
 	BackKey::DelBackKey({this, &WindowBase::StayOpen});
 	OnHide();
-	OnClosed();
 }
 
 void WindowBase::CloseWindow()

@@ -30,8 +30,12 @@ void WindowFrame::Update(const List<Ref<Node>> &popups)
 
 void WindowFrame::SetCovered(const Node &window, bool isCovered)
 {
-	for(Ref<WindowFrame> frame : window.FindAll<WindowFrame>(WITH_HIDDEN))
-		isCovered ? frame->HideTitleBar() : frame->ShowTitleBar();
+	for(Ref<WindowFrame> frame : window.FindAll<WindowFrame>(WITH_HIDDEN)) {
+		if(isCovered)
+			frame->HideTitleBar();
+		else
+			frame->ShowTitleBar();
+	}
 }
 
 void WindowFrame::HideTitleBar()

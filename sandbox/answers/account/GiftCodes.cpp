@@ -45,11 +45,11 @@ ANSWER("user_fishExCode")
 {
 	enum { CLAIMED, WRONG, USED };
 	const Text code = Texts::Upper(params.At("giftsId").ToText());
-	auto gift = ranges::find(GIFTS, code, [](const auto &known) { return Texts::Upper(known.first); });
+	const auto gift = GIFTS.find(code);
 	if(gift == GIFTS.end())
-		return Reply({{"code", int(WRONG)}});
+		return Refuse(WRONG);
 	if(account.Has(SavedUse(code)))
-		return Reply({{"code", int(USED)}});
+		return Refuse(USED);
 	account.Write(SavedUse(code), true);
 	const Json rewards = gift->second.Rewards(account);
 	account.AddRewards(rewards);

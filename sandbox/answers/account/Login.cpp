@@ -1,8 +1,6 @@
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/answers/gifts/Festival.h"
-#include "sandbox/answers/gifts/MonthlySignIn.h"
 #include "sandbox/answers/store/VipGifts.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -62,16 +60,6 @@ namespace {
 DATA_VALUE("popups", const Account &account, double now)
 {
 	return account.IsNewcomer() ? Timetable::IsOpen(account, now, "popups") : account.Read(TestSettings::OFFERS_OPEN);
-}
-
-// Whether the lobby opens with the notice board. Newcomers find it in the menu: their first days have enough windows.
-DATA_VALUE("hallNotice", const Account &account, double) { return !Timetable::AppliesTo(account); }
-
-// Whether this day of the calendar was signed.
-DATA_VALUE("checkIn", const Account &account, double now)
-{
-	const bool hasCalendar = account.IsNewcomer() || Festival::HasOwn(account);
-	return !hasCalendar || !MonthlySignIn::IsDue(account, now);
 }
 
 // After login the client gets all data.

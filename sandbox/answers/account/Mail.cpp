@@ -7,6 +7,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// The "code" of answers about a receiver who does not exist.
+	constexpr int NOBODY = -2;
+
 	struct SentLetter {
 		int64_t receiverId = 0;
 		Text text;
@@ -125,7 +128,7 @@ ANSWER("message_send_chat_msg")
 {
 	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
 	constexpr int64_t LETTER_COINS = 1000;
-	constexpr int NOBODY = -2, TOO_FEW_COINS = -5, NO_WORDS = -9;
+	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
 	constexpr double REPEAT_SECONDS = 600;
 
 	int64_t to_uid = 0;
@@ -153,7 +156,6 @@ ANSWER("message_send_chat_msg")
 
 ANSWER("game_check_user")
 {
-	constexpr int NOBODY = -2;
 	const Text name = OtherPlayers::NameOf(account, params.At("to_uid").As<int64_t>());
 	Reply({{"userId", USER_ID}, {"code", name.empty() ? NOBODY : 0}});
 }

@@ -1,5 +1,6 @@
 // The lobby's notice board: texts with a picture and a link. A notice is shown while its event runs.
 #include "sandbox/Answer.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
 
@@ -22,6 +23,9 @@ namespace {
 	// The ids of notices that the player has seen.
 	const SavedValue<Json> SEEN_NOTICES{"noticesSeen", Json::Object()};
 }
+
+// Whether the lobby opens with the notice board. Newcomers find it in the menu: their first days have enough windows.
+DATA_VALUE("hallNotice", const Account &account, double) { return !Timetable::AppliesTo(account); }
 
 ANSWER("game_flap_your_face")
 {

@@ -6,6 +6,7 @@
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 
+#include <bitset>
 #include <ranges>
 
 using namespace std;
@@ -31,7 +32,8 @@ namespace {
 		{.target = 3280, .coins = 2'000'000, .other = {Account::DIAMONDS, 600}},
 	};
 	constexpr int SHOWN_TIERS = 3;
-	// The tiers whose rewards were claimed in this run of the event, with a bit for each. It is removed between two runs.
+	using TierSet = bitset<size(TIERS)>;
+	// The tiers whose rewards were claimed in this run of the event, as a TierSet. It is removed between two runs.
 	const SavedValue<int64_t> CLAIMED_TIERS{"sumTaken"};
 	// The coupons that were bought before this run, or before the pause behind the last one.
 	const SavedValue<int64_t> COUPONS_BEFORE{"sumBefore"};
@@ -40,7 +42,7 @@ namespace {
 
 	State StateOf(const Account &account, int tierId)
 	{
-		if((account.Read(CLAIMED_TIERS) >> tierId) & 1)
+		if(TierSet(account.Read(CLAIMED_TIERS)).test(tierId))
 			return CLAIMED;
 		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
@@ -51,17 +53,17 @@ namespace {
 	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
 	{
 		ItemCounts itemCounts;
-		int64_t claimed = account.Read(CLAIMED_TIERS);
+		TierSet claimed = account.Read(CLAIMED_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				const Tier &tier = TIERS[tierId];
 				itemCounts[Account::COINS] += Economy::PurchaseCoins(account, tier.coins);
 				itemCounts[tier.other.itemName] += tier.other.count;
-				claimed |= int64_t(1) << tierId;
+				claimed.set(tierId);
 			}
 		}
 
-		account.Write(CLAIMED_TIERS, claimed);
+		account.Write(CLAIMED_TIERS, int64_t(claimed.to_ulong()));
 		return itemCounts;
 	}
 

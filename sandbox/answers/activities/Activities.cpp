@@ -48,7 +48,7 @@ namespace {
 		}
 
 		// An activity with an end.
-		void AddEvent(const char *id, const function<Json(int64_t end)> &info, const PageLabel &label = {})
+		void AddEvent(const char *id, const function<Json(int64_t endTime)> &info, const PageLabel &label = {})
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(run && account.Find(TestSettings::EVENT_SECONDS))
@@ -56,8 +56,7 @@ namespace {
 			if(!run || run->endTime <= int64_t(now))
 				return;
 			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);
-			Add(id, info(run->endTime == Timetable::Run::PERMANENT ? 0 : run->endTime),
-				{.name = label.name, .isNew = label.isNew && isFirstDay});
+			Add(id, info(run->IsPermanent() ? 0 : run->endTime), {.name = label.name, .isNew = label.isNew && isFirstDay});
 		}
 
 		void AddFeastPage(const char *id)
@@ -81,8 +80,8 @@ namespace {
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		list.AddEvent("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(account, end); }, {.isNew = true});
-		list.AddEvent("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
+		list.AddEvent("chinese_new_year", [&](int64_t endTime) { return SharkHunt::Page(account, endTime); }, {.isNew = true});
+		list.AddEvent("accumulate_charge", [](int64_t endTime) { return Json{{"endTime", endTime}}; });
 		list.Add("charge", WeeklyChargeGift::Page(account, now));
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");

@@ -13,6 +13,7 @@
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/WeaponCards.h"
 #include "sandbox/shared/Wings.h"
 
 using namespace std;
@@ -30,10 +31,9 @@ namespace {
 		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = DailyValues::SPINS, .target = 10, .cookies = 2},
 		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = DailyValues::SPINS_WON, .target = 5, .cookies = 3},
 	};
-	// Stands for the laser that fits the player's cannon.
-	constexpr const char *LASER = "laser";
-	// Stands for wings that the player does not have yet.
-	constexpr const char *WINGS = "wings";
+	// A box with wings: the player gets some that are new.
+	constexpr const char *WING_BOX = ITEM_NAME<ItemId::WINGBOX_LIGHT>;
+
 	struct FeastItem {
 		const char *id;
 		Account::Reward reward;
@@ -53,8 +53,8 @@ namespace {
 		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
 		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
 		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
-		{.id = "4", .reward = {LASER, 1}, .price = 6},
-		{.id = "5", .reward = {WINGS, 1}, .price = 9},
+		{.id = "4", .reward = {Account::LASER1, 1}, .price = 6},
+		{.id = "5", .reward = {WING_BOX, 1}, .price = 9},
 		{.id = "6", .reward = {Account::LASER_BATTERY, 1}, .price = 15},
 	};
 
@@ -111,11 +111,12 @@ namespace {
 		return useful == end(BOXES) ? BOXES[0] : *useful;
 	}
 
+	// The laser is the one that fits the player's cannon.
 	Text ItemNameOf(const Account &account, const FeastItem &item)
 	{
-		if(item.reward.itemName == LASER)
-			return Account::Item(Economy::LaserCardForGift(account));
-		if(item.reward.itemName == WINGS)
+		if(item.reward.itemName == Account::LASER1)
+			return Account::Item(WeaponCards::LaserForGift(account));
+		if(item.reward.itemName == WING_BOX)
 			return Account::Item(UsefulWingBox(account));
 		return item.reward.itemName;
 	}

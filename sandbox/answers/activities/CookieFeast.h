@@ -26,7 +26,7 @@ struct CookieFeast {
 	{
 		if(page != "theme_task")
 			return "";
-		return Timetable::Holiday(account, now) == Timetable::CHRISTMAS ? "双旦冲刺" : "string_activity_theme_task";
+		return Timetable::CurrentHoliday(account, now) == Holiday::CHRISTMAS ? "双旦冲刺" : "string_activity_theme_task";
 	}
 
 	// The data of one of its pages.

@@ -24,7 +24,7 @@ namespace {
 
 	Json ClaimCoins(Account &account, double now, FreeCoinState::Gift gift)
 	{
-		const optional<int> factor = FreeCoinState(account, RULES).Claim(account, now, gift);
+		const optional<int> factor = FreeCoinState::Claim(account, RULES, now, gift);
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", Sandbox::ResultCode(factor.has_value())}, {"type", gift}};
 		if(!factor)
 			return reply;

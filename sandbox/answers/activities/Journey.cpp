@@ -6,10 +6,10 @@
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/ConfigTables.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/WeaponCards.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -37,7 +37,7 @@ namespace {
 	Json FinalReward(const Account &account)
 	{
 		return SpareItems::UsefulRewards(account,
-			{{Account::DIAMONDS, 100}, {Account::Item(Economy::LaserCardForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
+			{{Account::DIAMONDS, 100}, {Account::Item(WeaponCards::LaserForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
 	struct Journey : JourneyProgress {

@@ -3,7 +3,7 @@
 #include "PinballFall.h"
 #include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -45,7 +45,7 @@ namespace {
 	{
 		const BucketPayout &payout = PayoutOf(bucket);
 		if(kind == BOUGHT)
-			return Numbers::Round(double(Economy::PurchaseCoins(account, payout.coinsForBought)), 2);
+			return Numbers::RoundToSignificant(double(Economy::PurchaseCoins(account, payout.coinsForBought)), 2);
 		return Economy::GiftOfShots(account, payout.shots, payout.minCoins);
 	}
 
@@ -146,7 +146,7 @@ namespace {
 		for(int slot : EXTRA_BALL_SLOTS) {
 			const PinballFall fall(slot, PinballFall::Board::GOLDEN);
 			const int64_t coinsOfBall = CoinsOf(account, kind, fall.Bucket());
-			paths.Append(Bytes::Base64(fall.Record()));
+			paths.Append(Encodings::Base64(fall.Record()));
 			coins.Append(coinsOfBall);
 			places.Append(Json::Array({slot, fall.Bucket()}));
 			sum += coinsOfBall;
@@ -207,7 +207,7 @@ ANSWER("game_get_pinball_path")
 		{"remain_count", game.balls},
 		{"total_chip_count", game.coins},
 		{"chip_count", coins},
-		{"path", Bytes::Base64(fall.Record())},
+		{"path", Encodings::Base64(fall.Record())},
 	});
 }
 
@@ -243,7 +243,7 @@ ANSWER("game_get_pinball_v1_path")
 		{"s_pos", fall.Bucket()},
 		{"remain_count", ballsLeft},
 		{"chip_count", coins},
-		{"path", Bytes::Base64(fall.Record())},
+		{"path", Encodings::Base64(fall.Record())},
 	};
 
 	CountHits(account, fall);

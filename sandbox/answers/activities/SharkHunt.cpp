@@ -119,7 +119,7 @@ namespace {
 	}
 }
 
-Json SharkHunt::Page(const Account &account, int64_t end)
+Json SharkHunt::Page(const Account &account, int64_t endTime)
 {
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
 	auto preview = [](const Text &picture, const char *name, const char *detail, const Text &count) {
@@ -141,9 +141,9 @@ Json SharkHunt::Page(const Account &account, int64_t end)
 	});
 
 	return {
-		{"endTime", end},
-		{"startTime", day(end - ServerDay::WEEK_DAYS * ServerDay::DAY_SECONDS)},
-		{"endData", day(end - 1)},
+		{"endTime", endTime},
+		{"startTime", day(endTime - ServerDay::WEEK_DAYS * ServerDay::DAY_SECONDS)},
+		{"endData", day(endTime - 1)},
 		{"show_rewards", previews},
 	};
 }

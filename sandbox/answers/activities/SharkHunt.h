@@ -30,7 +30,6 @@ struct SharkHuntState {
 
 struct SharkHunt {
 	static inline const SavedValue<SharkHuntState> STATE{"hunt"};
-	// The data of the page for a hunt that ends then.
-	static Json Page(const Account &account, int64_t end);
+	static Json Page(const Account &account, int64_t endTime);
 };
 }

@@ -1,8 +1,8 @@
 #include "SharkPrizes.h"
 
 #include "engine/core/Format.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -30,7 +30,7 @@ const SharkPrizes SharkPrizes::WEEK{
 SharkPrize SharkPrize::ForCannonOf(const Account &account) const
 {
 	constexpr int BEST_OF_A_DAY = 3;
-	const int neededKind = ItemId::LaserNumber(Economy::LaserCardForGift(account));
+	const int neededKind = ItemId::LaserNumber(WeaponCards::LaserForGift(account));
 	if(neededKind <= kind)
 		return *this;
 	return {.kind = neededKind, .count = kind == BEST_OF_A_DAY ? count : 1};

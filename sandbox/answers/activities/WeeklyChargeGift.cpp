@@ -3,9 +3,9 @@
 #include "client/core/GameRules.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/calendar/ServerDay.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	map<Text, int64_t> GiftItems(const Account &account)
 	{
-		return {{Account::Item(Economy::LaserCardForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
+		return {{Account::Item(WeaponCards::LaserForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
 	// These weeks begin on Thursdays, as the first day of 1970 was one.
@@ -47,7 +47,7 @@ Json WeeklyChargeGift::Page(const Account &account, double now)
 		{"endTime", endTime},
 		{"rmbs", gift.DollarsOfWeek(account)},
 		{"rw", int(gift.isClaimed)},
-		{"laser", ItemId::LaserNumber(Economy::LaserCardForSale(account))},
+		{"laser", ItemId::LaserNumber(WeaponCards::LaserForSale(account))},
 		{"satisfy", int(gift.IsEarned(account))},
 	};
 }
@@ -69,7 +69,7 @@ ANSWER("activity_fish_reward")
 		account.Add(itemName, count);
 		rewards.Set(itemName, count);
 	}
-	Economy::MarkBoughtCards(account, rewards);
+	WeaponCards::MarkBought(account, rewards);
 	Reply({{"activityId", "charge"}, {"rwx", rewards}});
 }
 }

@@ -3,8 +3,8 @@
 
 #include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -34,9 +34,9 @@ ANSWER("item_fish_buy")
 {
 	enum { BOUGHT, TOO_FEW_DIAMONDS, NOT_FOR_SALE = 4 };
 	const ItemRequest wanted(params);
-	if(!wanted.info || wanted.info->price < 1 || wanted.count < 1)
+	if(!wanted.item || wanted.item->price < 1 || wanted.count < 1)
 		return Refuse(NOT_FOR_SALE);
-	if(!account.Charge(Account::DIAMONDS, int64_t(wanted.count) * wanted.info->price))
+	if(!account.Charge(Account::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
 		return Refuse(TOO_FEW_DIAMONDS);
 	account.Add(wanted.name, wanted.count);
 	Reply({{"code", BOUGHT}});
@@ -47,18 +47,18 @@ ANSWER("item_fish_recycle")
 {
 	enum { TOO_FEW = 1, WORTHLESS = 3 };
 	const ItemRequest sold(params);
-	if(!sold.info)
+	if(!sold.item)
 		return Refuse(WORTHLESS);
-	const int id = sold.info->itemId;
+	const int id = sold.item->itemId;
 	const bool isSpare = sold.count <= SpareItems::SpareCount(account, id);
-	if(!isSpare && sold.info->value < 1)
+	if(!isSpare && sold.item->value < 1)
 		return Refuse(WORTHLESS);
 	if(sold.count < 1 || !account.Charge(sold.name, sold.count))
 		return Refuse(TOO_FEW);
 
-	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.info->value;
+	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.item->value;
 	if(!isSpare)
-		Economy::SpendCards(account, id, sold.count);
+		WeaponCards::Spend(account, id, sold.count);
 	account.Add(isSpare ? Account::DIAMONDS : Account::COINS, price);
 	Reply({{"gain", {{isSpare ? "diamond" : "chip", price}}}});
 }
@@ -67,7 +67,7 @@ ANSWER("game_synthetic_bomb")
 {
 	const bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
-		Economy::KeepCardValue(account, ItemId::SUPER_NBOMB, Economy::SpendCards(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
+		WeaponCards::KeepValue(account, ItemId::SUPER_NBOMB, WeaponCards::Spend(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
 	}
 	Send("user", {{"action", "synthetic_bomb"}, {"code", Sandbox::ResultCode(isDone)}});
@@ -77,7 +77,7 @@ ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
 	const ItemRequest wanted(params);
-	const bool isDone = wanted.info && ItemId::IsCrystal(wanted.info->itemId) && account.Charge(wanted.name, GameRules::COMBINE_COUNT);
+	const bool isDone = wanted.item && ItemId::IsCrystal(wanted.item->itemId) && account.Charge(wanted.name, GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", Sandbox::ResultCode(isDone)}, {"spar", isDone ? RAW_CRYSTALS : 0}});

@@ -24,7 +24,7 @@ ANSWER("game_get_game_config")
 	Text config_type;
 	READ_REQUIRED(params, config_type);
 	if(config_type == "big_nian")
-		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards(account)}});
+		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::PromisedRewards(account)}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
 }

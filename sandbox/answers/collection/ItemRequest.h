@@ -12,7 +12,7 @@ struct ItemRequest {
 	Text name;
 	int32_t count = 0;
 	// None for an unknown item.
-	Obj<Config::Item> info;
+	Obj<Config::Item> item;
 
 	explicit ItemRequest(const Json &params)
 	{
@@ -21,7 +21,7 @@ struct ItemRequest {
 		READ(params, itemId, count);
 		const int id = ItemId::FromServer(itemId);
 		name = Account::Item(id);
-		info = Config::GetItem(id);
+		item = Config::GetItem(id);
 		count = std::clamp(count, 0, MAX_COUNT);
 	}
 };

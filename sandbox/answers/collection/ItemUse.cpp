@@ -1,12 +1,11 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
-#include "client/core/FishKind.h"
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
+#include "sandbox/shared/WeaponCards.h"
 #include "sandbox/shared/Wings.h"
-#include "sandbox/table/TableServer.h"
 
 using namespace std;
 
@@ -31,15 +30,6 @@ namespace {
 	}
 }
 
-// The God of Wealth leaves his cannon to the player who catches him.
-ON_CATCH(Sandbox &server, TableServer::Caught &caught)
-{
-	if(caught.kind != FishKind::GOD_OF_WEALTH || !caught.isOwn || OwnsCannon(server.account, SkinId::GOD_OF_WEALTH))
-		return;
-	server.account.Add(Account::CAISHENPAO, 1);
-	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
-}
-
 ANSWER("game_user_laser_box")
 {
 	constexpr int64_t FIRST_BOX_COINS = 20'000;
@@ -49,7 +39,7 @@ ANSWER("game_user_laser_box")
 		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
 
 	Json reward = Account::Rewards({{Account::COINS, Economy::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
-		{Account::Item(Economy::LaserCardForGift(account, ItemId::LASER1 + kind)), 2}});
+		{Account::Item(WeaponCards::LaserForGift(account, ItemId::LASER1 + kind)), 2}});
 	account.AddRewards(reward);
 
 	Reply({

@@ -4,9 +4,9 @@
 #include "engine/core/Format.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/DailyValues.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -24,13 +24,13 @@ ANSWER("game_present")
 	constexpr int LETTER_DAYS = 7;
 	const ItemRequest wanted(params);
 	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	const bool isGiven = wanted.info && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
+	const bool isGiven = wanted.item && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
 
 	if(isGiven) {
-		Economy::SpendCards(account, wanted.info->itemId, wanted.count);
+		WeaponCards::Spend(account, wanted.item->itemId, wanted.count);
 		DailyValues::Count(account, Now(), DailyValues::GIFTS);
 		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
-			{receiver, wanted.count, wanted.info->itemName});
+			{receiver, wanted.count, wanted.item->itemName});
 		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
 	}
 	Reply({{"reason", Sandbox::ResultCode(isGiven)}});

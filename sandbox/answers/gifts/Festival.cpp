@@ -37,10 +37,10 @@ namespace {
 
 bool Festival::IsOn(const Account &account, double now)
 {
-	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "festival") : HasOwn(account);
+	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "festival") : IsStaged(account);
 }
 
-bool Festival::HasOwn(const Account &account) { return account.Has(CLAIMED_GIFTS); }
+bool Festival::IsStaged(const Account &account) { return account.Has(CLAIMED_GIFTS); }
 
 NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::CLAIMED_GIFTS, {}); }
 

@@ -6,7 +6,7 @@ namespace Rivu {
 struct Festival {
 	static inline const SavedValue<DailyGifts> CLAIMED_GIFTS{"festival"};
 	static bool IsOn(const Account &account, double now);
-	// Players with an older account follow no timetable: their festival runs as long as the account lists its gifts.
-	static bool HasOwn(const Account &account);
+	// Players who follow no timetable have a festival only when a walk or a test gives them one: `given festival {}`.
+	static bool IsStaged(const Account &account);
 };
 }

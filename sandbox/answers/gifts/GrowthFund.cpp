@@ -4,6 +4,7 @@
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
+#include "sandbox/shared/WeaponCards.h"
 #include "sandbox/shared/Wings.h"
 
 using namespace std;
@@ -137,7 +138,7 @@ namespace {
 				const auto [itemName, count] = RewardOf(account, step, row);
 				itemCounts[itemName] += count;
 				if(row == PAID)
-					Economy::MarkBoughtCards(account, {{itemName, count}});
+					WeaponCards::MarkBought(account, {{itemName, count}});
 				claimed.Set(KeyOf(step, row), 1);
 			}
 		}

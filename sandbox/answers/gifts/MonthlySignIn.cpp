@@ -1,7 +1,9 @@
 #include "MonthlySignIn.h"
 
+#include "Festival.h"
 #include "client/core/CannonLevel.h"
 #include "engine/core/DateTime.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -104,7 +106,7 @@ namespace {
 
 	SignInCalendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const SavedValue<SignInCalendar> *saved : {&MonthlySignIn::CALENDAR, &LAST_CALENDAR}) {
+		for(const SavedValue<SignInCalendar> *saved : {&Saved::SIGN_IN_CALENDAR, &LAST_CALENDAR}) {
 			if(SignInCalendar calendar = account.Read(*saved); IsOfMonth(calendar, now))
 				return calendar;
 		}
@@ -113,20 +115,29 @@ namespace {
 
 	void SaveCalendar(Account &account, double now, const SignInCalendar &calendar)
 	{
-		const SignInCalendar before = account.Read(MonthlySignIn::CALENDAR);
-		if(account.Has(MonthlySignIn::CALENDAR) && !IsOfMonth(before, now))
+		const SignInCalendar before = account.Read(Saved::SIGN_IN_CALENDAR);
+		if(account.Has(Saved::SIGN_IN_CALENDAR) && !IsOfMonth(before, now))
 			account.Write(LAST_CALENDAR, before);
-		account.Write(MonthlySignIn::CALENDAR, calendar);
+		account.Write(Saved::SIGN_IN_CALENDAR, calendar);
 	}
 
 	bool IsSigned(const SignInCalendar &calendar, double now)
 	{
 		return calendar.lastSignedDay == ServerDay::DayNumber(now) || calendar.signedDays >= DaysOfMonth(now);
 	}
+
+	// Whether the day's reward can still be claimed.
+	bool IsDue(const Account &account, double now) { return !IsSigned(CalendarOfMonth(account, now), now); }
 }
 
-bool MonthlySignIn::IsDue(const Account &account, double now) { return !IsSigned(CalendarOfMonth(account, now), now); }
-RED_DOT("checkin", const Account &account, double now) { return MonthlySignIn::IsDue(account, now); }
+// Whether this day of the calendar was signed.
+DATA_VALUE("checkIn", const Account &account, double now)
+{
+	const bool hasCalendar = account.IsNewcomer() || Festival::IsStaged(account);
+	return !hasCalendar || !IsDue(account, now);
+}
+
+RED_DOT("checkin", const Account &account, double now) { return IsDue(account, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {

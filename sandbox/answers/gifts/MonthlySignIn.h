@@ -19,11 +19,7 @@ struct SignInCalendar {
 	SAVED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
 };
 
-// The monthly sign-in.
-struct MonthlySignIn {
-	static inline const SavedValue<SignInCalendar> CALENDAR{"calendar"};
-
-	// Whether the day's reward can still be claimed.
-	static bool IsDue(const Account &account, double now);
-};
+namespace Saved {
+	inline const SavedValue<SignInCalendar> SIGN_IN_CALENDAR{"calendar"};
+}
 }

@@ -5,6 +5,7 @@
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -34,7 +35,7 @@ namespace {
 		// A gift has a quarter of the coins of a purchase.
 		constexpr int PURCHASE_PART = 4;
 		if(gift.itemName == Account::LASER1)
-			return Account::Rewards({{Account::Item(Economy::LaserCardForSale(account)), gift.count}});
+			return Account::Rewards({{Account::Item(WeaponCards::LaserForSale(account)), gift.count}});
 		if(!gift.IsCoins())
 			return Account::Rewards({{gift.itemName, gift.count}});
 		// Coins grow with the player, and a relic adds to them.
@@ -93,7 +94,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	ServerDay::MarkDone(account, Now(), LAST_CLAIM_DAY);
 	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
-		Economy::MarkBoughtCards(account, {{reward.At("name").ToText(), reward.At("count")}});
+		WeaponCards::MarkBought(account, {{reward.At("name").ToText(), reward.At("count")}});
 	Reply({{"rewards", rewards}});
 }
 }

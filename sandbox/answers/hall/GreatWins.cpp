@@ -1,4 +1,4 @@
-// News of caught bosses, great wins at machines, and wins from the pigs' pool.
+// News of caught bosses and great wins at machines.
 #include "client/core/FishKind.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/Random.h"

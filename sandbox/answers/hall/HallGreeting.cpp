@@ -11,27 +11,29 @@
 
 namespace Rivu {
 namespace {
-	// Whether the window of the free dice opens, and that of the dice that are sold. Clients read these names.
-	struct DueThrows {
+	// Whether the client opens the window of the free dice, and that of the dice that are sold. It reads these names.
+	struct DiceWindows {
 		bool free_flag = false, pay_flag = false;
 		SAVED(free_flag, pay_flag);
 	};
-	const SavedValue<DueThrows> DUE_THROWS{"slotsDiceDue"};
 
-	DueThrows FindDueThrows(const Account &account, double now, bool hasLetter)
+	// As the last "game_data" has told the client, which keeps to it until the next one.
+	const SavedValue<DiceWindows> TOLD_WINDOWS{"slotsDiceDue"};
+
+	DiceWindows DueWindows(const Account &account, double now, bool hasLetter)
 	{
 		// Players who did not begin here as newcomers have thrown already.
-		const bool hasDice = account.IsNewcomer() || account.Find(TestSettings::DICE);
-		const bool areDiceSold = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : hasDice;
+		const bool mayThrow = account.IsNewcomer() || account.Find(TestSettings::DICE);
+		const bool mayBuyThrows = account.IsNewcomer() ? Timetable::IsOpen(account, now, "golden_dice") : mayThrow;
 
-		const DiceState dice = account.Read(SlotsDice::STATE);
+		const DiceState dice = account.Read(Saved::SLOTS_DICE);
 		const int64_t today = ServerDay::DayNumber(now);
 		// When the dice were shown today and not thrown, the letter comes first.
 		const bool isLetterFirst = hasLetter && dice.shownDay == today;
-		const bool isOfferDue = areDiceSold && dice.paidThrowDay != today && dice.offeredDay != today;
+		const bool isOfferDue = mayBuyThrows && dice.paidThrowDay != today && dice.offeredDay != today;
 
 		return {
-			.free_flag = hasDice && dice.freeThrowDay != today && !isLetterFirst,
+			.free_flag = mayThrow && dice.freeThrowDay != today && !isLetterFirst,
 			.pay_flag = dice.boughtThrows || isOfferDue,
 		};
 	}
@@ -41,20 +43,20 @@ PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const bool hasLetter = Inbox::IsDue(account, server.Now());
-	account.Write(DUE_THROWS, NewcomerGuide::IsQuestionOpen(account) ? DueThrows() : FindDueThrows(account, server.Now(), hasLetter));
+	account.Write(TOLD_WINDOWS, NewcomerGuide::IsQuestionOpen(account) ? DiceWindows() : DueWindows(account, server.Now(), hasLetter));
 }
 
 // Whether the hall may open with an offer.
 DATA_VALUE("hallOffers", const Account &account, double now)
 {
 	const bool isGreeted = Inbox::IsDue(account, now) || account.Read(Saved::HALL_GREETED);
-	const bool wereDiceShown = account.Read(SlotsDice::STATE).shownDay == ServerDay::DayNumber(now);
+	const bool wereDiceShown = account.Read(Saved::SLOTS_DICE).shownDay == ServerDay::DayNumber(now);
 	return !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account));
 }
 
 bool HallGreeting::HasRoomForLetter(const Account &account)
 {
-	const DueThrows due = account.Read(DUE_THROWS);
-	return !NewcomerGuide::IsQuestionOpen(account) && !due.free_flag && !due.pay_flag;
+	const DiceWindows told = account.Read(TOLD_WINDOWS);
+	return !NewcomerGuide::IsQuestionOpen(account) && !told.free_flag && !told.pay_flag;
 }
 }

@@ -1,4 +1,3 @@
-// Daily letters with coins for players of the slot machines, shown in the hall.
 #include "Inbox.h"
 
 #include "engine/core/DateTime.h"

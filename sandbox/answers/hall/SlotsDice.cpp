@@ -111,9 +111,9 @@ namespace {
 			return {};
 
 		auto deliver = [&server] {
-			DiceState dice = server.account.Read(SlotsDice::STATE);
+			DiceState dice = server.account.Read(Saved::SLOTS_DICE);
 			++dice.boughtThrows;
-			server.account.Write(SlotsDice::STATE, dice);
+			server.account.Write(Saved::SLOTS_DICE, dice);
 			server.Send("slots_login_reward",
 				{
 					{"action", "charge_update"},
@@ -130,9 +130,9 @@ namespace {
 
 ANSWER("slots_login_reward_get_info_by_free")
 {
-	DiceState dice = account.Read(SlotsDice::STATE);
+	DiceState dice = account.Read(Saved::SLOTS_DICE);
 	dice.shownDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::STATE, dice);
+	account.Write(Saved::SLOTS_DICE, dice);
 	account.Write(Saved::HALL_GREETED, true);
 	const Json prizes{
 		{"base_chip", CoinsPerPoint(account, Payment::FREE)},
@@ -145,10 +145,10 @@ ANSWER("slots_login_reward_get_info_by_free")
 
 ANSWER("slots_login_reward_get_info_by_pay")
 {
-	DiceState dice = account.Read(SlotsDice::STATE);
+	DiceState dice = account.Read(Saved::SLOTS_DICE);
 	// The offer is shown once a day.
 	dice.offeredDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::STATE, dice);
+	account.Write(Saved::SLOTS_DICE, dice);
 	const Json product{
 		{"price", double(PRICE) / GameRules::COUPONS_PER_DOLLAR},
 		{"priceDiamond", double(PRICE)},
@@ -167,7 +167,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
 	constexpr int CLAIMED = -2;
-	DiceState dice = account.Read(SlotsDice::STATE);
+	DiceState dice = account.Read(Saved::SLOTS_DICE);
 	const int64_t today = ServerDay::DayNumber(Now());
 	if(dice.freeThrowDay == today)
 		return Refuse(CLAIMED);
@@ -175,7 +175,7 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	const int daysInRow = DaysInRow(dice, today);
 	dice.throwsInRow = daysInRow + 1;
 	dice.freeThrowDay = today;
-	account.Write(SlotsDice::STATE, dice);
+	account.Write(Saved::SLOTS_DICE, dice);
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::FREE);
@@ -199,13 +199,13 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 ANSWER("slots_login_reward_do_lottery_by_pay")
 {
 	constexpr int NOT_BOUGHT = -3;
-	DiceState dice = account.Read(SlotsDice::STATE);
+	DiceState dice = account.Read(Saved::SLOTS_DICE);
 	if(!dice.boughtThrows)
 		return Refuse(NOT_BOUGHT);
 
 	--dice.boughtThrows;
 	dice.paidThrowDay = ServerDay::DayNumber(Now());
-	account.Write(SlotsDice::STATE, dice);
+	account.Write(Saved::SLOTS_DICE, dice);
 
 	const Throw thrown = ThrowDice(account);
 	const int64_t coins = thrown.Coins(account, Payment::PAID);

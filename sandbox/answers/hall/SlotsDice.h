@@ -17,7 +17,7 @@ struct DiceState {
 		{"bought", boughtThrows});
 };
 
-struct SlotsDice {
-	static inline const SavedValue<DiceState> STATE{"slotsDice"};
-};
+namespace Saved {
+	inline const SavedValue<DiceState> SLOTS_DICE{"slotsDice"};
+}
 }

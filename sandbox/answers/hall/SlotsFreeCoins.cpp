@@ -34,7 +34,7 @@ ANSWER("game_slot_get_free_coin_info")
 ANSWER("game_slot_get_free_coin_rewards")
 {
 	const auto gift = params.At("type").As<FreeCoinState::Gift>();
-	const optional<int> factor = FreeCoinState(account, RULES).Claim(account, Now(), gift);
+	const optional<int> factor = FreeCoinState::Claim(account, RULES, Now(), gift);
 	if(!factor)
 		return Reply({{"userId", USER_ID}, {"code", Sandbox::REFUSED}, {"type", gift}});
 

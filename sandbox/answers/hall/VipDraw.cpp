@@ -13,8 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The draws of a day.
-	const SavedValue<int> LOTTERY_DRAWS{"chipLottery"};
+	const SavedValue<int> DRAWS_TODAY{"chipLottery"};
 
 	// The stakes to choose from, which grow with the player's cannon within limits.
 	vector<int64_t> Stakes(const Account &account)
@@ -79,7 +78,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 	const vector<int64_t> stakes = Stakes(account);
 	info.Set("bet_scope", stakes);
 	info.Set("bet_chip", ranges::count(stakes, stake) ? stake : stakes[0]);
-	info.Set("lottery_count", DailyValues::Read(account, Now(), LOTTERY_DRAWS));
+	info.Set("lottery_count", DailyValues::Read(account, Now(), DRAWS_TODAY));
 	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
@@ -90,7 +89,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	constexpr double GREAT_WIN_STAKES = 1.5;
 	enum { NOT_OPEN = -2, NO_SUCH_STAKE = -3, UP_TO_LIMIT = -4, NOT_ENOUGH = -5 };
 	const int64_t stake = params.At("bet_chip").As<int64_t>();
-	const int draws = DailyValues::Read(account, Now(), LOTTERY_DRAWS);
+	const int draws = DailyValues::Read(account, Now(), DRAWS_TODAY);
 	const vector<int64_t> stakes = Stakes(account);
 
 	if(!VipLevel(account))
@@ -102,7 +101,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	if(!account.Charge(Account::COINS, stake))
 		return Refuse(NOT_ENOUGH);
 
-	DailyValues::Write(account, Now(), LOTTERY_DRAWS, draws + 1);
+	DailyValues::Write(account, Now(), DRAWS_TODAY, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = Random::PickIndex(WeightsOf(account, pool, double(stake)));
 	const Json prize = pool.At(index).At("item");

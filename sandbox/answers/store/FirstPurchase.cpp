@@ -5,6 +5,7 @@
 #include "client/tables/Products.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -37,7 +38,7 @@ namespace {
 
 		auto deliver = [&account, content] {
 			account.Write(FIRST_PACK_SOLD, true);
-			Economy::MarkBoughtCards(account, content);
+			WeaponCards::MarkBought(account, content);
 		};
 
 		return {.price = Cashier::PriceOf(FIRST_PACK_ID), .content = content, .onDelivery = deliver};
@@ -75,7 +76,6 @@ Json FirstPurchase::Card(const Account &account)
 		.productId = FIRST_PACK_ID,
 		.picture = "store_pack_1",
 		.name = "string_firstcharge",
-		.limit = "life",
 		.dollars = double(Cashier::PriceOf(FIRST_PACK_ID)) / GameRules::COUPONS_PER_DOLLAR,
 		.coins = FirstPackCoins(account),
 		.items = items,

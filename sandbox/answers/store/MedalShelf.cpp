@@ -5,6 +5,7 @@
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
+#include "sandbox/shared/WeaponCards.h"
 #include "sandbox/shared/Wings.h"
 
 using namespace std;
@@ -19,9 +20,9 @@ namespace {
 		int price;
 		int count;
 		// The box with these wings, which are sold once.
-		int box = 0;
-		bool IsSold(const Account &account) const { return box && Wings::OwnsPermanently(account, box); }
-		int Item(const Account &account) const { return item == ItemId::LASER1 ? Economy::LaserCardForGift(account) : item; }
+		optional<int> box = nullopt;
+		bool IsSold(const Account &account) const { return box && Wings::OwnsPermanently(account, *box); }
+		int Item(const Account &account) const { return item == ItemId::LASER1 ? WeaponCards::LaserForGift(account) : item; }
 		int64_t Count(const Account &account) const { return item == CurrencyId::COINS ? Economy::ScaledGift(account, count) : count; }
 	};
 	constexpr MedalGoods MEDAL_SHELF[] = {

@@ -38,9 +38,9 @@ namespace {
 			return {};
 
 		auto prolong = [&server] {
-			MonthCardState card = server.account.Read(MonthCard::STATE);
+			MonthCardState card = server.account.Read(Saved::MONTH_CARD);
 			card.endDay = max(card.endDay, ServerDay::DayNumber(server.Now())) + GameRules::MONTH_CARD_DAYS;
-			server.account.Write(MonthCard::STATE, card);
+			server.account.Write(Saved::MONTH_CARD, card);
 		};
 
 		return Goods{
@@ -56,17 +56,17 @@ namespace {
 
 DATA_VALUE("memberInfo", const Account &account, double now)
 {
-	const MonthCardState card = account.Read(MonthCard::STATE);
+	const MonthCardState card = account.Read(Saved::MONTH_CARD);
 	const int today = ServerDay::DayNumber(now);
 	return {{"isMember", card.endDay > today}, {"remainDays", max(card.endDay - today, 0)}, {"canCheckin", IsGiftDue(card, today)}};
 }
 
-RED_DOT("month_card", const Account &account, double now) { return IsGiftDue(account.Read(MonthCard::STATE), ServerDay::DayNumber(now)); }
+RED_DOT("month_card", const Account &account, double now) { return IsGiftDue(account.Read(Saved::MONTH_CARD), ServerDay::DayNumber(now)); }
 
 ANSWER("game_member_daily_reward")
 {
 	enum { PAID, CLAIMED, NO_CARD };
-	MonthCardState card = account.Read(MonthCard::STATE);
+	MonthCardState card = account.Read(Saved::MONTH_CARD);
 	const int today = ServerDay::DayNumber(Now());
 	if(!IsGiftDue(card, today))
 		return Reply({{"code", card.endDay > today ? CLAIMED : NO_CARD}, {"reward", Json::Array()}});
@@ -74,7 +74,7 @@ ANSWER("game_member_daily_reward")
 	Json answer{{"code", PAID}, {"reward", DailyGift(account)}};
 	Relics::PayWithBonus(account, answer, "reward");
 	card.lastGiftDay = today;
-	account.Write(MonthCard::STATE, card);
+	account.Write(Saved::MONTH_CARD, card);
 	Reply(answer);
 }
 }

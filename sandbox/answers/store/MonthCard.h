@@ -11,7 +11,7 @@ struct MonthCardState {
 	SAVED_AS({"until", endDay}, {"taken", lastGiftDay});
 };
 
-struct MonthCard {
-	static inline const SavedValue<MonthCardState> STATE{"card"};
-};
+namespace Saved {
+	inline const SavedValue<MonthCardState> MONTH_CARD{"card"};
+}
 }

@@ -7,7 +7,7 @@ Json PackCard::ToJson() const
 		{"productId", productId},
 		{"pic", picture},
 		{"desc", name},
-		{"limit_type", limit},
+		{"limit_type", isDaily ? "perDay" : "life"},
 		{"tips", {{"key", tip}, {"type", 0}}},
 		{"price", dollars},
 		{"chip_count", coins},

@@ -10,8 +10,8 @@ struct PackCard {
 	Text picture, name;
 	// Key of a hint; empty for most packs.
 	Text tip{};
-	// "life" or "perDay": how often it is sold.
-	Text limit;
+	// It is sold once a day. All others are sold once in a life.
+	bool isDaily = false;
 	double dollars = 0;
 	int64_t coins = 0;
 	// What the golden wing adds to them.

@@ -12,6 +12,7 @@
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 
@@ -61,7 +62,7 @@ namespace {
 
 	int WelcomeSecondsLeft(const Account &account, double now)
 	{
-		const int64_t end = TimedOffer::End(account, now, Saved::WELCOME_PACK_ENDS, WELCOME_SECONDS);
+		const int64_t end = TimedOffer::EndTime(account, now, Saved::WELCOME_PACK_ENDS, WELCOME_SECONDS);
 		return int(max<int64_t>(end - int64_t(now), 0));
 	}
 
@@ -91,7 +92,7 @@ namespace {
 		if(rules.hasDiamondsAndLasers) {
 			const double onShelf = Economy::AmountForCoupons(DIAMONDS, pack.price * GameRules::COUPONS_PER_DOLLAR);
 			itemCounts.Set(Account::DIAMONDS, llround(onShelf * SHELF_SHARE));
-			itemCounts.Set(Account::Item(Economy::LaserCardForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
+			itemCounts.Set(Account::Item(WeaponCards::LaserForSale(account)), max(1, int(pack.price) / DOLLARS_PER_LASER));
 		}
 		for(const auto &[itemName, count] : rules.moreItems)
 			itemCounts.Set(itemName, count);
@@ -110,7 +111,7 @@ namespace {
 		content.Merge(ItemsOf(account, *pack));
 		auto deliver = [&server, pack, coins, content] {
 			SoldPacks::Add(server.account, *pack, server.Now(), coins);
-			Economy::MarkBoughtCards(server.account, content);
+			WeaponCards::MarkBought(server.account, content);
 		};
 		return Goods{.price = int64_t(pack->price) * GameRules::COUPONS_PER_DOLLAR, .content = content, .onDelivery = deliver};
 	}
@@ -120,8 +121,8 @@ namespace {
 	Json ContentToJson(const Account &account, const Config::ConfigShop &pack, int64_t coins)
 	{
 		Json items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}});
-		const int laser = Economy::LaserCardForSale(account);
-		const int64_t laserValue = Numbers::Round(Economy::ValueOfBoughtCard(account, laser), 2);
+		const int laser = WeaponCards::LaserForSale(account);
+		const int64_t laserValue = Numbers::RoundToSignificant(WeaponCards::ValueWhenBought(account, laser), 2);
 		for(const auto &[itemName, count] : ItemsOf(account, pack).Members()) {
 			items.Append({
 				{"itemId", itemName},
@@ -142,7 +143,7 @@ namespace {
 			.picture = pack.goods_icon,
 			.name = pack.goods_pizhu,
 			.tip = RulesOf(pack).tip,
-			.limit = pack.purchaseLimite,
+			.isDaily = SoldPacks::IsDaily(pack),
 			.dollars = pack.price,
 			.coins = coins,
 			.addedCoins = Relics::WithPurchaseBonus(account, coins) - coins,

@@ -9,10 +9,10 @@ namespace {
 	// The coins that sold packs have paid, under the names of MarkOf. Accounts of older versions have a 1 there.
 	const SavedValue<Json> SOLD_PACKS{"packs", Json::Object()};
 
-	// The mark of a sold pack: once in a life, or once a day.
+	// A daily pack has a mark for each day.
 	Text MarkOf(const Config::ConfigShop &pack, double now)
 	{
-		return to_string(pack.goods_id) + (pack.purchaseLimite == "perDay" ? "." + to_string(ServerDay::DayNumber(now)) : "");
+		return to_string(pack.goods_id) + (SoldPacks::IsDaily(pack) ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
 }
 

@@ -18,7 +18,7 @@ namespace {
 	{
 		constexpr int COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
 		const int64_t onShelf = llround(Economy::AmountForCoupons(Config::ConfigShop::COINS, COUPONS[level - 1]));
-		return Numbers::Round(double(Economy::PurchaseCoins(account, onShelf)), 2);
+		return Numbers::RoundToSignificant(double(Economy::PurchaseCoins(account, onShelf)), 2);
 	}
 
 	// The coins for new levels that were not paid yet.
@@ -56,7 +56,7 @@ void VipGifts::PayNewLevels(Sandbox &server)
 	Account &account = server.account;
 	const int level = VipStatus(account).level;
 	// An account without this value has begun with its level.
-	const int paidLevel = account.Has(PAID_LEVEL) ? account.Read(PAID_LEVEL) : level;
+	const int paidLevel = account.Find(PAID_LEVEL).value_or(level);
 	account.Write(PAID_LEVEL, max(level, paidLevel));
 
 	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.

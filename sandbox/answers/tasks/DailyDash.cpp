@@ -15,60 +15,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	using enum DashRewards::Row;
 	constexpr int PASS_PRICE = 60;
 	int64_t PassCoins(const Account &account) { return Economy::PurchaseCoins(account, 100'000); }
-
-	// The coins in the jar of a new pass.
-	constexpr int64_t FIRST_JAR_COINS = 50'000;
-	// The coins that each point adds to the jar.
-	constexpr int64_t JAR_COINS_PER_POINT = 25'000;
-	// The coins in a full jar.
-	constexpr int64_t MAX_JAR_COINS = 1'000'000;
-	// A player who misses one day still reaches the end of the track on the last one.
-	constexpr int STEPS = 13;
-	constexpr int POINTS_PER_STEP = 20;
-	constexpr int TRACK_POINTS = STEPS * POINTS_PER_STEP;
-
-	Json CoinReward(const Account &account, int64_t coins)
-	{
-		return {
-			{"name", Account::COINS},
-			{"count", Economy::ScaledGift(account, coins)},
-			{"reward_desc", "string_jinbi"},
-			{"reward_icon", "atlas_icon|icon_gold5"},
-		};
-	}
-
-	Json DiamondReward(int64_t diamonds)
-	{
-		return {
-			{"name", Account::DIAMONDS},
-			{"count", diamonds},
-			{"reward_desc", "string_zuanshi"},
-			{"reward_icon", "atlas_icon|icon_diamond5"},
-		};
-	}
-
-	// The pass has a reward at each step, the free row at each second one. Messages know them by these numbers.
-	enum RewardKind { FREE, PASS };
-
-	Json RewardAt(const Account &account, int step, RewardKind kind)
-	{
-		const int number = step + 1;
-		if(kind == PASS)
-			return step % 3 == 2 ? DiamondReward(20 * number) : CoinReward(account, 20'000 * number);
-		return step % 4 == 2 ? DiamondReward(10 * number) : CoinReward(account, 5000 * number);
-	}
-
-	int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
-
-	Json RewardRow(const Account &account, RewardKind kind)
-	{
-		Json row = Json::Array();
-		for(int step = 0; step < STEPS; step += kind == PASS ? 1 : 2)
-			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", RewardAt(account, step, kind)}});
-		return row;
-	}
 
 	// The day's tasks, and the greater ones behind them.
 	enum TaskSet { DAILY, SUPER };
@@ -109,47 +58,7 @@ namespace {
 				task.points = ServerDay::WeekPoints(day, task.points);
 			return task;
 		}
-
-		bool IsClaimed(int step, RewardKind kind) const { return ranges::count(kind == PASS ? claimedPassSteps : claimedFreeSteps, step); }
-
-		// Whether the reward at that step can be claimed.
-		bool IsReady(int step, RewardKind kind) const
-		{
-			const bool isOpen = kind == PASS ? hasPass : step % 2 == 0;
-			return isOpen && score >= PointsAt(step) && !IsClaimed(step, kind);
-		}
-
-		int64_t CoinsInJar() const
-		{
-			const int morePoints = max(score - TRACK_POINTS, 0);
-			return min(FIRST_JAR_COINS + morePoints * JAR_COINS_PER_POINT, MAX_JAR_COINS);
-		}
-
-		// Takes all rewards that are ready.
-		map<Text, int64_t> ClaimAll(const Account &account)
-		{
-			map<Text, int64_t> all;
-			for(RewardKind kind : {FREE, PASS}) {
-				for(int step = 0; step < STEPS; ++step) {
-					if(IsReady(step, kind)) {
-						(kind == PASS ? claimedPassSteps : claimedFreeSteps).push_back(step);
-						const Json reward = RewardAt(account, step, kind);
-						all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
-					}
-				}
-			}
-			return all;
-		}
 	};
-
-	// Sends by mail what the player has not claimed. Owners of the pass also get the coins in the jar.
-	void MailRest(Sandbox &server, Dash dash)
-	{
-		map<Text, int64_t> rest = dash.ClaimAll(server.account);
-		if(dash.hasPass)
-			rest[Account::COINS] += dash.CoinsInJar();
-		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
-	}
 
 	// Pays for a week or a day that is over, and returns the current state.
 	Dash SettleDash(Sandbox &server)
@@ -159,7 +68,8 @@ namespace {
 		const int64_t day = ServerDay::DayNumber(server.Now());
 
 		if(dash.week != week) {
-			MailRest(server, dash);
+			const map<Text, int64_t> rest = dash.rewards.ClaimRest(server.account);
+			Mailbox::WriteUnclaimed(server.account, server.Now(), "string_daily_dash", rest, "string_letter_dash");
 			dash = {};
 		}
 		if(dash.day != day)
@@ -181,7 +91,7 @@ namespace {
 	{
 		ChainProgress &progress = dash.ProgressOf(set);
 		server.account.AddRewards(task.Rewards());
-		dash.score += task.points;
+		dash.rewards.score += task.points;
 		progress = {.taskIndex = progress.taskIndex + 1, .usualBet = Bets::LastAffordable(server.account)};
 
 		server.Send("hall", {{"action", MessagesOf(set).reward}, {"task_rewards", task.Rewards()}});
@@ -257,8 +167,8 @@ ANSWER("hall_daily_task_system_get_task_info")
 		return Reply({{"info", Json::Object()}});
 
 	const Dash dash = SettleDash(server);
-	const int next = min(dash.score / POINTS_PER_STEP, STEPS - 1);
-	const Json nextReward{{"index", next}, {"score", PointsAt(next)}, {"reward", RewardAt(account, next, PASS)}};
+	const int next = min(dash.rewards.score / DashRewards::POINTS_PER_STEP, DashRewards::STEPS - 1);
+	const Json nextReward{{"index", next}, {"score", DashRewards::PointsAt(next)}, {"reward", DashRewards::RewardAt(account, next, PASS)}};
 
 	Reply({{"info",
 		{
@@ -269,7 +179,9 @@ ANSWER("hall_daily_task_system_get_task_info")
 			{"daily_ttl", ServerDay::SecondsLeft(Now())},
 			{"daily_task_info", DailyTasksToJson(dash)},
 			{"super_task_info", SuperTaskToJson(dash)},
-			{"dash_point", {{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"max_score", TRACK_POINTS}, {"reward", nextReward}}},
+			{"dash_point",
+				{{"pass_state", int(dash.rewards.hasPass)}, {"score", dash.rewards.score}, {"max_score", DashRewards::TRACK_POINTS},
+					{"reward", nextReward}}},
 		}}});
 }
 
@@ -280,12 +192,12 @@ ANSWER("hall_daily_task_system_get_pass_info")
 
 	const Dash dash = SettleDash(server);
 	const Json config{
-		{"extra_score_limit", TRACK_POINTS},
-		{"max_safe_box_chip", MAX_JAR_COINS},
-		{"per_safe_box_score_chip", JAR_COINS_PER_POINT},
-		{"safe_box_origin_chip", FIRST_JAR_COINS},
-		{"pay_rewards", RewardRow(account, PASS)},
-		{"rewards", RewardRow(account, FREE)},
+		{"extra_score_limit", DashRewards::TRACK_POINTS},
+		{"max_safe_box_chip", DashRewards::MAX_JAR_COINS},
+		{"per_safe_box_score_chip", DashRewards::JAR_COINS_PER_POINT},
+		{"safe_box_origin_chip", DashRewards::FIRST_JAR_COINS},
+		{"pay_rewards", DashRewards::RowToJson(account, PASS)},
+		{"rewards", DashRewards::RowToJson(account, FREE)},
 	};
 
 	Reply({{"info",
@@ -294,8 +206,8 @@ ANSWER("hall_daily_task_system_get_pass_info")
 			{"buy_pass_reward", PassCoins(account)},
 			{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 			{"pass_info",
-				{{"pass_state", int(dash.hasPass)}, {"score", dash.score}, {"pay_rewards", dash.claimedPassSteps},
-					{"rewards", dash.claimedFreeSteps}}},
+				{{"pass_state", int(dash.rewards.hasPass)}, {"score", dash.rewards.score}, {"pay_rewards", dash.rewards.claimedPassSteps},
+					{"rewards", dash.rewards.claimedFreeSteps}}},
 			{"pass_config", config},
 		}}});
 }
@@ -307,12 +219,12 @@ ANSWER("hall_daily_task_system_buy_pass")
 
 	if(!Levels::IsDashOpen(account))
 		return Refuse(CLOSED);
-	if(dash.hasPass)
+	if(dash.rewards.hasPass)
 		return Refuse(OWNED);
 
 	const int64_t coins = PassCoins(account);
 	auto open = [&] {
-		dash.hasPass = true;
+		dash.rewards.hasPass = true;
 		account.Write(Saved::DAILY_DASH, dash);
 	};
 	if(!Feature<Cashier>().Buy({.price = PASS_PRICE, .content = {{Account::COINS, coins}}, .onDelivery = open}))
@@ -326,21 +238,21 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 	enum { CLOSED = -1, OWNED = -3, TOO_EARLY = -4 };
 	Dash dash = SettleDash(server);
 	const int score = params.At("reward_score").As<int>();
-	const int step = score / POINTS_PER_STEP - 1;
-	const RewardKind kind = params.At("purchase_type").As<int>() == PASS ? PASS : FREE;
-	const bool isStep = step >= 0 && step < STEPS && PointsAt(step) == score;
+	const int step = score / DashRewards::POINTS_PER_STEP - 1;
+	const DashRewards::Row row = params.At("purchase_type").As<int>() == PASS ? PASS : FREE;
+	const bool isStep = step >= 0 && step < DashRewards::STEPS && DashRewards::PointsAt(step) == score;
 
 	if(!Levels::IsDashOpen(account))
 		return Refuse(CLOSED);
-	if(isStep && dash.IsClaimed(step, kind))
+	if(isStep && dash.rewards.IsClaimed(step, row))
 		return Refuse(OWNED);
-	if(!isStep || !dash.IsReady(step, kind))
+	if(!isStep || !dash.rewards.IsReady(step, row))
 		return Refuse(TOO_EARLY);
 
 	// All other rewards that are ready, too.
-	Json rewards = Account::Rewards(dash.ClaimAll(account));
+	Json rewards = Account::Rewards(dash.rewards.ClaimAll(account));
 	account.Write(Saved::DAILY_DASH, dash);
 	account.AddRewards(rewards);
-	Reply({{"reward_score", score}, {"purchase_type", int(kind)}, {"rewards", rewards}});
+	Reply({{"reward_score", score}, {"purchase_type", int(row)}, {"rewards", rewards}});
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "DashRewards.h"
 #include "sandbox/shared/Bets.h"
 
 namespace Rivu {
@@ -20,14 +21,11 @@ struct ChainProgress {
 // The player's progress in the daily dash. The day's tasks begin anew each day, all else each week.
 struct DashProgress {
 	int64_t week = 0, day = 0;
-	int score = 0;
-	bool hasPass = false;
-	// The steps whose rewards were claimed.
-	std::vector<int> claimedPassSteps{}, claimedFreeSteps{};
+	DashRewards rewards{};
 	ChainProgress daily{}, super{};
 
-	SAVED_AS({"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", claimedPassSteps}, {"free", claimedFreeSteps},
-		{"daily", daily}, {"super", super});
+	SAVED_AS({"week", week}, {"day", day}, {"score", rewards.score}, {"hasPass", rewards.hasPass}, {"paid", rewards.claimedPassSteps},
+		{"free", rewards.claimedFreeSteps}, {"daily", daily}, {"super", super});
 };
 
 namespace Saved {

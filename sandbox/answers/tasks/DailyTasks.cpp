@@ -9,6 +9,7 @@
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
+#include "sandbox/shared/WeaponCards.h"
 
 #include <ranges>
 
@@ -73,17 +74,17 @@ namespace {
 		};
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
 			add(FIRST_PRIZE, level, level);
-		for(int place = 1; GREAT_PRIZE.Item(place); ++place)
-			add(GREAT_PRIZE, place, GameRules::LAST_TASK_BOX);
+		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize)
+			add(GREAT_PRIZE, prize, GameRules::LAST_TASK_BOX);
 		return sums;
 	}
 
 	// Draws the number of a prize in the great box, from 1 on.
-	int DrawPlace()
+	int DrawGreatPrize()
 	{
 		vector<int> weights;
-		for(int place = 1; GREAT_PRIZE.Item(place); ++place)
-			weights.push_back(ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", place));
+		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize)
+			weights.push_back(ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", prize));
 		return Random::PickIndex(weights) + 1;
 	}
 
@@ -98,7 +99,7 @@ namespace {
 		// How many there are of each item.
 		map<int, int64_t> prizes;
 		// The number of the prize at which the light of the great box stops. The other boxes have no light.
-		optional<int> place{};
+		optional<int> greatPrize{};
 	};
 
 	// Draws the content of a box.
@@ -107,8 +108,8 @@ namespace {
 		Box box;
 		auto add = [&](const PrizeColumns &prize, int row) { box.prizes[prize.Item(row)] += prize.Count(row); };
 		if(level == GameRules::LAST_TASK_BOX) {
-			box.place = DrawPlace();
-			add(GREAT_PRIZE, *box.place);
+			box.greatPrize = DrawGreatPrize();
+			add(GREAT_PRIZE, *box.greatPrize);
 		}
 		else {
 			add(FIRST_PRIZE, level);
@@ -127,7 +128,7 @@ namespace {
 		if(auto coins = box.prizes.find(CurrencyId::COINS); coins != box.prizes.end())
 			coins->second = GrownCoins(account, int(coins->second), level);
 		if(auto laser = box.prizes.extract(ItemId::LASER1)) {
-			laser.key() = Economy::LaserCardForGift(account);
+			laser.key() = WeaponCards::LaserForGift(account);
 			box.prizes.insert(std::move(laser));
 		}
 		return box;
@@ -190,7 +191,7 @@ ANSWER("daily_quest_reward")
 	Reply({
 		{"userId", USER_ID},
 		{"rewardLevel", level},
-		{"position_id", box.place.value_or(0)},
+		{"position_id", box.greatPrize.value_or(0)},
 		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
 		{"rwx", rewards},
 	});

@@ -92,15 +92,24 @@ namespace {
 		vector<TutorialProgress> tutorial = vector<TutorialProgress>(TUTORIAL_TASKS.size());
 		// The index of the current stage in STAGES.
 		int stage = 0;
-		// The progress of the current stage, in the order of its tasks. Stages before it are done, those behind it have not begun.
-		vector<int64_t> taskProgress;
+		// How much of each of its tasks is done. Stages before it are over, those behind it have not begun.
+		vector<int64_t> done;
 		// The coins of the wheel as the client shows them: these are paid.
 		int64_t wheelCoins = WHEEL_COINS;
 		// The same for the chests, in the order of STAGES.
 		vector<int64_t> chestCoins = vector<int64_t>(STAGES.size());
 
-		SAVED_AS({"part", phase}, {"ends", endTime}, {"learned", tutorial}, {"stage", stage}, {"done", taskProgress},
-			{"wheelCoins", wheelCoins}, {"chestCoins", chestCoins});
+		SAVED_AS({"part", phase}, {"ends", endTime}, {"learned", tutorial}, {"stage", stage}, {"done", done}, {"wheelCoins", wheelCoins},
+			{"chestCoins", chestCoins});
+
+		// An older release may have saved a quest with fewer or more tasks and stages.
+		void FitToTasks()
+		{
+			tutorial.resize(TUTORIAL_TASKS.size());
+			stage = clamp(stage, 0, int(STAGES.size()) - 1);
+			done.resize(STAGES[stage].tasks.size());
+			chestCoins.resize(STAGES.size());
+		}
 
 		void UpdatePrizes(const Account &account)
 		{
@@ -119,13 +128,13 @@ namespace {
 		bool IsStageDone() const
 		{
 			const vector<Task> &tasks = STAGES[stage].tasks;
-			return ranges::equal(tasks, taskProgress, {}, &Task::target);
+			return ranges::equal(tasks, done, {}, &Task::target);
 		}
 
 		void BeginStage(int next)
 		{
 			stage = next;
-			taskProgress.assign(STAGES[stage].tasks.size(), 0);
+			done.assign(STAGES[stage].tasks.size(), 0);
 		}
 
 		Json TutorialToJson() const
@@ -161,10 +170,10 @@ namespace {
 			const vector<Task> &tasks = STAGES[stageIndex].tasks;
 			Json list = Json::Array();
 			for(size_t i = 0; i < tasks.size(); ++i) {
-				int64_t progress = stageIndex < stage ? tasks[i].target : 0;
+				int64_t doneOfTask = stageIndex < stage ? tasks[i].target : 0;
 				if(stageIndex == stage)
-					progress = taskProgress[i];
-				list.Append({{"type", tasks[i].Name()}, {"target", tasks[i].target}, {"process", progress}});
+					doneOfTask = done[i];
+				list.Append({{"type", tasks[i].Name()}, {"target", tasks[i].target}, {"process", doneOfTask}});
 			}
 			return list;
 		}
@@ -192,7 +201,9 @@ namespace {
 		// Newcomers get the quest after the hall's guide has shown them how to spin.
 		if(!hasBegun && (!account.IsNewcomer() || !NewcomerGuide::HasSpun(account)))
 			return {};
-		return account.Read(QUEST);
+		Quest quest = account.Read(QUEST);
+		quest.FitToTasks();
+		return quest;
 	}
 
 	// The client sees the prizes as they are now, so these are saved, too.
@@ -267,7 +278,7 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 		return;
 	const vector<Task> &tasks = STAGES[quest->stage].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
-		quest->taskProgress[i] = min(quest->taskProgress[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
+		quest->done[i] = min(quest->done[i] + spin.CountFor(tasks[i].counts), tasks[i].target);
 	SaveAndSend(server, *quest);
 }
 

@@ -1,8 +1,6 @@
-// Three missions a day at the slot machines, chests for the points of a week, and hammers that break the pigs
-// on its last day.
+// Three missions a day at the slot machines, and chests for the points of a week.
 #include "Missions.h"
 
-#include "engine/core/Random.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Economy.h"
@@ -18,9 +16,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int POINTS_PER_MISSION = 10;
-	constexpr int PIGS = PigRow::PIGS;
-	constexpr int SMASH_DAY = ServerDay::SUNDAY;
-	enum Color { GOLD = 1, SILVER };
 
 	struct Mission {
 		SpinTask counts;
@@ -81,15 +76,9 @@ namespace {
 	};
 	constexpr int CHEST_COUNT = int(size(CHESTS));
 
-	// The coins in each golden pig.
-	constexpr int64_t IN_GOLDEN_PIGS[PIGS]{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000};
-	// The coins in each silver pig; some are empty.
-	constexpr int64_t IN_SILVER_PIGS[PIGS]{0, 10'000, 15'000, 20'000, 30'000, 50'000, 0};
-
 	struct Missions : MissionProgress {
-		PigRow &Pigs(Color color) { return color == GOLD ? goldPigs : silverPigs; }
 		const vector<Mission> &MissionsOfDay() const { return DAYS[size_t(today.day) % DAYS.size()]; }
-		bool AreOver() const { return today.missionIndex == ssize(MissionsOfDay()); }
+		bool AreOver() const { return today.missionIndex >= ssize(MissionsOfDay()); }
 		bool IsReached() const { return !AreOver() && today.done == MissionsOfDay()[today.missionIndex].target; }
 		Json Rewards(const Account &account) const { return MissionsOfDay()[today.missionIndex].Rewards(account); }
 		int PointsOfMission() const { return ServerDay::WeekPoints(today.day, POINTS_PER_MISSION); }
@@ -100,12 +89,12 @@ namespace {
 		void Claim()
 		{
 			if(today.missionIndex == 0)
-				++silverPigs.hammers;
+				++pigs.silver.hammers;
 			points += PointsOfMission();
 			today.done = exchange(today.doneAhead, 0);
 			++today.missionIndex;
 			if(AreOver())
-				++goldPigs.hammers;
+				++pigs.gold.hammers;
 		}
 	};
 
@@ -119,35 +108,6 @@ namespace {
 		if(int64_t day = ServerDay::DayNumber(now); missions.today.day != day)
 			missions.today = {.day = day};
 		return missions;
-	}
-
-	// Breaks a pig, and returns the coins in it, which the caller has to book. Some pigs are empty.
-	int64_t BreakPig(const Account &account, Missions &missions, Color color, int pig)
-	{
-		PigRow &pigs = missions.Pigs(color);
-		vector<int> prizesLeft;
-		for(int prize = 1; prize <= PIGS; ++prize) {
-			if(!ranges::count(pigs.prizes, prize))
-				prizesLeft.push_back(prize);
-		}
-		const int prize = Random::Pick(prizesLeft);
-		pigs.prizes[pig] = prize;
-		--pigs.hammers;
-		const int64_t hidden = (color == GOLD ? IN_GOLDEN_PIGS : IN_SILVER_PIGS)[prize - 1];
-		return hidden ? Economy::ScaledGift(account, hidden) : 0;
-	}
-
-	// Breaks pigs with all hammers that are left, for a player who has not used them in time. Returns the coins.
-	int64_t BreakPigs(const Account &account, Missions &missions)
-	{
-		int64_t coins = 0;
-		for(Color color : {GOLD, SILVER}) {
-			for(int pig = 0; pig < PIGS && missions.Pigs(color).hammers; ++pig) {
-				if(!missions.Pigs(color).prizes[pig])
-					coins += BreakPig(account, missions, color, pig);
-			}
-		}
-		return coins;
 	}
 
 	// Claims finished missions for a player who has not done so on their day, and sends the rewards by mail.
@@ -171,7 +131,7 @@ namespace {
 			}
 		}
 
-		const int64_t coins = BreakPigs(server.account, missions);
+		const int64_t coins = missions.pigs.BreakAll(server.account);
 		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
 	}
 
@@ -226,6 +186,8 @@ namespace {
 	}
 }
 
+MissionProgress MissionProgress::Settle(Sandbox &server) { return SettleMissions(server); }
+
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
 	Missions missions = SettleMissions(server);
@@ -258,8 +220,8 @@ UNCLAIMED(Saved::MISSIONS, Sandbox &server) { SettleMissions(server); }
 RED_DOT("missions", const Account &account, double now)
 {
 	const Missions missions = ResetFor(now, LoadMissions(account));
-	const bool hasHammers = missions.goldPigs.hammers || missions.silverPigs.hammers;
-	if(missions.IsReached() || (hasHammers && ServerDay::Weekday(now) == SMASH_DAY))
+	const bool canBreakPigs = missions.pigs.HasHammers() && ServerDay::Weekday(now) == LuckyPigs::SMASH_DAY;
+	if(missions.IsReached() || canBreakPigs)
 		return true;
 	return ranges::any_of(views::iota(0, CHEST_COUNT), [&](int chest) { return missions.IsDue(chest); });
 }
@@ -302,45 +264,5 @@ ANSWER("hall_task_system_get_week_reward")
 	const Json rewards = CHESTS[chest].Rewards(account);
 	account.AddRewards(rewards);
 	Reply({{"rewards", rewards}});
-}
-
-ANSWER("hall_lucky_piggy_get_info")
-{
-	Missions missions = SettleMissions(server);
-	const int days = SMASH_DAY - ServerDay::Weekday(Now());
-	auto pigs = [&](Color color) { return Json{{"_list", missions.Pigs(color).prizes}, {"_rewards", Json::Array()}}; };
-
-	Reply({{"info",
-		{
-			{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY_SECONDS : -1},
-			{"week_ttl", ServerDay::WeekSecondsLeft(Now())},
-			{"gold_hammer_count", missions.goldPigs.hammers},
-			{"silver_hammer_count", missions.silverPigs.hammers},
-			{"gold_piggy_info", pigs(GOLD)},
-			{"silver_piggy_info", pigs(SILVER)},
-		}}});
-}
-
-ANSWER("hall_lucky_piggy_get_reward")
-{
-	enum { EMPTY = 1, REFUSED = 2 };
-	Missions missions = SettleMissions(server);
-	const int pig = params.At("reward_id").As<int>();
-	const Color color = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
-	const bool isWhole = pig >= 1 && pig <= PIGS && !missions.Pigs(color).prizes[pig - 1];
-	Json answer{{"reward_id", pig}, {"piggy_type", color}, {"rewards", Json::Array()}};
-
-	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isWhole || missions.Pigs(color).hammers < 1) {
-		answer.Set("code", int(REFUSED));
-		return Reply(answer);
-	}
-
-	const int64_t coins = BreakPig(account, missions, color, pig - 1);
-	account.Write(Saved::MISSIONS, missions);
-	answer.Set("code", coins ? 0 : int(EMPTY));
-	if(coins)
-		answer.Set("rewards", Account::Rewards({{Account::COINS, coins}}));
-	account.Add(Account::COINS, coins);
-	Reply(answer);
 }
 }

@@ -1,17 +1,9 @@
 #pragma once
 
-#include "sandbox/account/Account.h"
+#include "LuckyPigs.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
-// The pigs of a colour, which are broken on the week's last day.
-struct PigRow {
-	static constexpr int PIGS = 7;
-
-	int hammers = 0;
-	// For each pig the number of its prize, from 1 on, or 0 while it is whole.
-	std::vector<int> prizes = std::vector<int>(PIGS);
-};
-
 struct MissionDay {
 	// As ServerDay counts them.
 	int64_t day = 0;
@@ -30,11 +22,14 @@ struct MissionProgress {
 	int points = 0;
 	// The chests that were opened, by index.
 	std::vector<int> openedChests{};
-	PigRow goldPigs{}, silverPigs{};
+	LuckyPigs pigs{};
 
 	SAVED_AS({"week", week}, {"day", today.day}, {"task", today.missionIndex}, {"done", today.done}, {"ahead", today.doneAhead},
-		{"points", points}, {"opened", openedChests}, {"gold", goldPigs.hammers}, {"silver", silverPigs.hammers},
-		{"goldPigs", goldPigs.prizes}, {"silverPigs", silverPigs.prizes});
+		{"points", points}, {"opened", openedChests}, {"gold", pigs.gold.hammers}, {"silver", pigs.silver.hammers},
+		{"goldPigs", pigs.gold.prizes}, {"silverPigs", pigs.silver.prizes});
+
+	// Pays for a day or a week that is over, and returns the current state.
+	static MissionProgress Settle(Sandbox &server);
 };
 
 namespace Saved {

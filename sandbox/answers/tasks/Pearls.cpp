@@ -1,6 +1,7 @@
 // Pearls that fish and spins drop fill a shell, which pays; the next one needs more. Each day begins with the first shell.
 #include "Pearls.h"
 
+#include "client/core/GameRules.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -81,7 +82,7 @@ namespace {
 			{"fish_id", drop.fishId.value_or(0)},
 			{"drop_num", drop.count},
 			{"user_level_limit", 1},
-			{"slot_bet_limit", Pearls::MIN_BET},
+			{"slot_bet_limit", GameRules::MIN_BET_WITH_DROPS},
 			{"is_enter", !drop.count},
 		};
 	}

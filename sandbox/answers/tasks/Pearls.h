@@ -28,8 +28,6 @@ struct PearlDrop {
 
 struct Pearls {
 	static inline const SavedValue<PearlDay> DAY{"pearls"};
-	// Spins with smaller bets drop nothing.
-	static constexpr int64_t MIN_BET = 10'000;
 
 	// Whether fish and spins drop pearls now.
 	static bool AreDropped(const Sandbox &server);

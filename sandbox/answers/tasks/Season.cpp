@@ -112,11 +112,11 @@ optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 	return Timetable::CurrentRun(server.account, now, "competition");
 }
 
-Text Season::Holiday(const Account &account, double now)
+Holiday Season::ShownHoliday(const Account &account, double now)
 {
 	const SeasonState state = account.Read(STATE);
 	const bool showsLastRun = state.isRankRewardDue && state.lastRun.IsOnHoliday();
-	return showsLastRun ? state.lastRun.holiday : Timetable::Holiday(account, now);
+	return showsLastRun ? state.lastRun.holiday : Timetable::CurrentHoliday(account, now);
 }
 
 void Season::AddItems(optional<int> fishId, int count)
@@ -125,7 +125,8 @@ void Season::AddItems(optional<int> fishId, int count)
 		return;
 	state.run.itemCount += count;
 	Save();
-	const Json dropped{{"fishId", fishId.value_or(0)}, {"count", count}, {"name", "item:13205"}};
+	constexpr const char *COLLECTED_ITEM = "item:13205";
+	const Json dropped{{"fishId", fishId.value_or(0)}, {"count", count}, {"name", COLLECTED_ITEM}};
 	server.Send("cmp_rank", {{"action", "competition_drop_info"}, {"userId", Account::USER_ID}, {"res", dropped}});
 }
 
@@ -229,13 +230,13 @@ void Season::Begin(const Timetable::Run &next)
 	state.endTime = double(next.endTime);
 
 	++state.run.version;
-	state.run.holiday = Timetable::Holiday(server.account, server.Now());
+	state.run.holiday = Timetable::CurrentHoliday(server.account, server.Now());
 	const double minutes = (*state.endTime - state.startTime) / 60;
 	state.run.rivalScore = min(minutes * SCORE_PER_MINUTE, SeasonRun::MAX_RIVAL_SCORE);
 }
 
 void Season::Save() const { server.account.Write(STATE, state); }
-bool Season::HasAllSteps() const { return state.paidSteps == int(size(STEPS)); }
+bool Season::HasAllSteps() const { return state.paidSteps >= int(size(STEPS)); }
 
 int Season::UnusedItems() const
 {
@@ -307,7 +308,7 @@ UNCLAIMED(Season::STATE, Sandbox &server) { Season::Settle(server); }
 
 PREPARE("game_data", Sandbox &server) { Season::Settle(server); }
 // Clients choose the pictures of what is collected by it.
-DATA_VALUE("fruitMatch", const Account &account, double now) { return Season::Holiday(account, now); }
+DATA_VALUE("fruitMatch", const Account &account, double now) { return to_string(int(Season::ShownHoliday(account, now))); }
 
 ANSWER("cmp_rank_competition_get_base_info")
 {

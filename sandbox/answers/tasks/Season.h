@@ -13,13 +13,13 @@ struct SeasonRun {
 	int32_t version = 0;
 	// Things that the player has collected.
 	int32_t itemCount = 0;
-	// The holiday on which the season began, or Timetable::NO_HOLIDAY.
-	Text holiday = Timetable::NO_HOLIDAY;
+	// The holiday on which the season began.
+	Holiday holiday = Holiday::NONE;
 	// As much as the best rival can collect: less in a short season.
 	double rivalScore = MAX_RIVAL_SCORE;
 	SAVED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
 
-	bool IsOnHoliday() const { return holiday != Timetable::NO_HOLIDAY; }
+	bool IsOnHoliday() const { return holiday != Holiday::NONE; }
 
 	// What is collected, by the numbers that clients know: usual things take turns, and holidays have their own.
 	static constexpr int USUAL_TYPES = 3, HOLIDAY_TYPE = 4;
@@ -50,7 +50,7 @@ public:
 	// When there is a season now; `given contest competition` opens one at any time.
 	static std::optional<Timetable::Run> ScheduledRun(const Sandbox &server);
 	// The holiday whose things the client shows: that of an open result, else today's.
-	static Text Holiday(const Account &account, double now);
+	static Holiday ShownHoliday(const Account &account, double now);
 	// Adds things that a fish has dropped, or a spin at a machine.
 	void AddItems(std::optional<int> fishId, int count);
 

@@ -1,6 +1,7 @@
 // Spins at a machine bring things for the contest, or pearls, as fish do.
 #include "Pearls.h"
 #include "Season.h"
+#include "client/core/GameRules.h"
 #include "engine/core/Random.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/SpinReport.h"
@@ -15,7 +16,7 @@ namespace {
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
-	if(spin.paidBet < Pearls::MIN_BET)
+	if(spin.paidBet < GameRules::MIN_BET_WITH_DROPS)
 		return;
 
 	const bool bringsSomething = server.account.Read(NEXT_SPIN_BRINGS);

@@ -50,12 +50,6 @@ struct InboxServer : Sandbox {
 }
 
 struct InboxTest : testing::Test {
-	void TearDown() override
-	{
-		Arrange(Me::userId) = 0;
-		NetCenter::UseLocalServer(nullptr);
-	}
-
 	void EnterHall(Obj<Sandbox> server)
 	{
 		stage.SkipFrames();

@@ -31,8 +31,6 @@ struct MailTest : testing::Test {
 		App::Run(0.5f);
 	}
 
-	~MailTest() override { NetCenter::UseLocalServer(nullptr); }
-
 	Stage stage;
 	Obj<RequestRecorder> server = New<RequestRecorder>();
 	Ref<MailView> window;

@@ -5,8 +5,6 @@
 #include "engine/system/Files.h"
 #include "tests/trials/HostileRelease.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace Rivu;
 

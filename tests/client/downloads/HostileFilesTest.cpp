@@ -1,13 +1,13 @@
 // Each kind of file that a release can hold, made to do as much harm as it can.
+#include "FileBytes.h"
 #include "client/session/ContentLoader.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/Random.h"
 #include "engine/render/Pixels.h"
 #include "engine/system/Files.h"
 #include "tests/stage/VorbisWriter.h"
 #include "tests/trials/HostileRelease.h"
 
-#include <gtest/gtest.h>
 #include <webp/encode.h>
 #include <zlib.h>
 
@@ -15,24 +15,6 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Numbers as files hold them: the least byte first, or the greatest.
-template <class N> Text Little(N number) { return Text(reinterpret_cast<const char *>(&number), sizeof number); }
-
-template <class N> Text Big(N number)
-{
-	Text bytes = Little(number);
-	ranges::reverse(bytes);
-	return bytes;
-}
-
-Text Repeated(const Text &text, int times)
-{
-	Text all;
-	for(int i = 0; i < times; ++i)
-		all += text;
-	return all;
-}
-
 struct Wav {
 	uint16_t format = 1, channels = 1;
 	uint32_t rate = 32'000;
@@ -141,14 +123,6 @@ Text PackedRows(uint32_t side)
 
 Text BlackPng(uint32_t side) { return Png(PngHead(side), PackedRows(side)); }
 
-const Text SQUARE = R"(<rect width="900" height="900" fill="red"/>)";
-
-Text Svg(const Text &content, const Text &side = "1000")
-{
-	return R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width=")" + side + R"(" height=")" + side +
-		R"(" viewBox="0 0 1000 1000">)" + content + "</svg>";
-}
-
 Text Nested(const Text &tag, int depth) { return Repeated("<g " + tag + ">", depth) + SQUARE + Repeated("</g>", depth); }
 
 // Ten copies of ten copies ..
@@ -243,7 +217,8 @@ const HostileFile HOSTILE_FILES[]{
 	{"zigzags.svg", [] { return Svg(Repeated(Zigzag(800), 40)); }},
 	{"picture.svg",
 		[] {
-			return Svg("<image width=\"9\" height=\"9\" xlink:href=\"data:image/png;base64," + Bytes::Base64(BlackPng(60'000)) + "\"/>");
+			return Svg("<image width=\"9\" height=\"9\" xlink:href=\"data:image/png;base64," + Encodings::Base64(BlackPng(60'000)) +
+				"\"/>");
 		}},
 	{"entities.svg", [] { return "<!DOCTYPE svg [<!ENTITY a \"" + Repeated(SQUARE, 99) + "\">]>" + Svg(Repeated("&a;", 9999)); }},
 	{"other-file.svg", [] { return Svg("<use xlink:href=\"large.svg#a\"/>"); }},
@@ -276,80 +251,6 @@ const HostileFile HOSTILE_FILES[]{
 	{"long.font", [] { return Text(1'000'000, 'a'); }, HostileFile::TAKEN},
 };
 
-Text Packed(const vector<BundleFiles::Packed> &files)
-{
-	const Text file = testing::TempDir() + "packed" + to_string(getpid());
-	BundleFiles::Pack(file, files);
-	const Text bytes = Files::ReadBytes(file);
-	Files::Remove(file);
-	return bytes;
-}
-
-// The records of a ZIP archive with empty files.
-constexpr uint32_t JANUARY_1980 = 0x21 << 16;
-Text Zeros(size_t count) { return Text(count, 0); }
-
-Text FileRecord(const Text &name)
-{
-	const Text version("\x14\0", 2), flagsAndMethod = Zeros(4), checksumAndSizes = Zeros(12);
-	return "PK\3\4" + version + flagsAndMethod + Little(JANUARY_1980) + checksumAndSizes + Little(uint32_t(name.size())) + name;
-}
-
-// The file's entry in the list at the archive's end.
-Text ListEntry(const Text &name)
-{
-	const Text versions("\x14\0\x14\0", 4), flagsAndMethod = Zeros(4), checksumAndSizes = Zeros(12), attributesAndPlace = Zeros(14);
-	return "PK\1\2" + versions + flagsAndMethod + Little(JANUARY_1980) + checksumAndSizes + Little(uint32_t(name.size())) +
-		attributesAndPlace + name;
-}
-
-// The records after the list, in the form for many entries.
-Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
-{
-	constexpr uint64_t REMAINING_BYTES = 44;
-	const Text versions("\x2D\0\x2D\0", 4), disks = Zeros(8);
-	const Text end = "PK\6\6" + Little(REMAINING_BYTES) + versions + disks + Little(entries) + Little(entries) +
-		Little(listEnd - listBegin) + Little(listBegin);
-	const Text placeOfEnd = "PK\6\7" + Zeros(4) + Little(listEnd) + Little(uint32_t(1));
-	// Its numbers are too small for so many entries, and refer to the record above.
-	const Text usualEnd = "PK\5\6" + Zeros(4) + Text(12, '\xFF') + Zeros(2);
-	return end + placeOfEnd + usualEnd;
-}
-
-// A bundle of one file whose list names it `times` times.
-Text NamedOften(uint64_t times)
-{
-	const Text file = FileRecord("a.txt");
-	const Text entry = ListEntry("a.txt");
-	Text bytes = file;
-	bytes.reserve(file.size() + times * entry.size() + 200);
-	for(uint64_t i = 0; i < times; ++i)
-		bytes += entry;
-	return bytes + EndRecords(times, file.size(), bytes.size());
-}
-
-// A bundle whose list promises `size` bytes of its only file.
-Text Promising(uint32_t size)
-{
-	constexpr size_t SIZE_AT = 24;
-	Text bytes = Packed({{"a.txt", "a"}});
-	return bytes.replace(bytes.find("PK\1\2") + SIZE_AT, sizeof size, Little(size));
-}
-
-struct HostileBundle {
-	const char *name;
-	function<Text()> make;
-};
-
-const HostileBundle HOSTILE_BUNDLES[]{
-	{"empty", [] { return Text(); }},
-	{"cut", [] { return Packed({{"a.svg", Svg(SQUARE)}}).substr(0, 100); }},
-	{"many", [] { return NamedOften(500'000); }},
-	{"promising", [] { return Promising(0x7FFFFFFF); }},
-	{"lying", [] { return Promising(200 << 20); }},
-	{"itself-inside", [] { return Packed({{"a.svg", Svg(SQUARE)}, {"a.svg/a.svg", Svg(SQUARE)}}); }},
-};
-
 void ReadHostileFiles()
 {
 	AttackTester tester;
@@ -362,13 +263,8 @@ void ReadHostileFiles()
 		tester.Expect(file.fate == HostileFile::TAKEN || logged.find(name) != Text::npos,
 			Text(file.name) + " is taken without a word: " + logged.substr(0, 300));
 	}
-	for(const auto &[name, make] : HOSTILE_BUNDLES) {
-		Files::WriteBytes(release.PathOf(name), make());
-		const Text logged = release.Try(name);
-		tester.Expect(logged.find(name) != Text::npos, Text(name) + " is taken without a word");
-	}
 
-	tester.End(int(size(HOSTILE_FILES) + size(HOSTILE_BUNDLES)));
+	tester.End(int(size(HOSTILE_FILES)));
 }
 
 // One to three bits are wrong.

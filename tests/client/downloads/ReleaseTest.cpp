@@ -3,8 +3,6 @@
 #include "client/downloads/Res.h"
 #include "tests/walks/Walk.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace Rivu;
 

@@ -2,8 +2,6 @@
 
 #include "engine/scene/App.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace NS_SLOTS;
 

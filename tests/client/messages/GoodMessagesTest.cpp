@@ -43,22 +43,22 @@ struct Value {
 	explicit Value(const Text &path)
 	{
 		const size_t dot = path.find('.');
-		size_t open = min(path.find('('), path.size());
+		const size_t open = min(path.find('('), path.size());
 		owner = path.substr(0, dot);
 		name = path.substr(dot + 1, open - dot - 1);
-		isCall = open < path.size();
-		if(isCall) {
+		if(open < path.size()) {
+			args.emplace();
 			for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
-				args.Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
+				args->Add(arg.IsText() ? Variant(arg.ToText()) : Variant(arg.As<int64_t>()));
 		}
 	}
 
-	Json Get() const { return Json::FromValue(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
+	Json Get() const { return Json::FromValue(args ? CallStatic(owner, name, *args) : GetStatic(owner, name)); }
 
 	// Changes the value: one that was right before proves nothing.
 	void Spoil(const Json &right) const
 	{
-		if(isCall || right.ToText().starts_with("+"))
+		if(args || right.ToText().starts_with("+"))
 			return;
 		// One that follows from others can't be written.
 		const Class *type = Class::ByName(owner);
@@ -76,8 +76,8 @@ struct Value {
 	Text Path() const { return owner + "." + name; }
 
 	Text owner, name;
-	bool isCall = false;
-	Args args;
+	// None for a member.
+	optional<Args> args;
 };
 
 // A value that a message has to change.
@@ -114,11 +114,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	// The device's clock is right.
 	GoodMessagesTest() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 
-	~GoodMessagesTest() override
-	{
-		NetCenter::UseLocalServer(nullptr);
-		Game::Release();
-	}
+	~GoodMessagesTest() override { Game::Release(); }
 
 	// Enters the scene in which the file's message is heard, and hears those that come before it.
 	void Prepare(const Json &file)

@@ -11,11 +11,11 @@
 #include "client/messages/scripts/MoneyCatMessages.h"
 #include "client/messages/scripts/MoneyTreeMessages.h"
 #include "client/messages/scripts/NewYearMessages.h"
-#include "client/messages/scripts/RankingMessages.h"
 #include "client/messages/scripts/TableEventMessages.h"
 #include "client/messages/scripts/TravelFishMessages.h"
 #include "client/messages/scripts/TreasureHunterMessages.h"
 #include "client/messages/scripts/UnionMessages.h"
+#include "client/messages/scripts/VipMessages.h"
 #include "client/messages/scripts/WishPoolMessages.h"
 #include "client/player/Me.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -121,7 +121,7 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 		rewards.Set(to_string(day), given);
 	}
 
-	GameData::HighVipBack back;
+	RetiredGameData::HighVipBack back;
 	back.Read({{"days", days}, {"rewards", rewards}});
 	ASSERT_EQ(back.rewards[7].size(), 2u);
 	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(ItemId::CRYSTALS, 3));

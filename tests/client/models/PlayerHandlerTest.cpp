@@ -16,7 +16,7 @@ TEST(PlayerHandler, TheContactTextLosesItsGroups)
 			{"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}});
 	};
 
-	Arrange(Deployment::contactLines) = " Join.";
+	const ScopedValue contactLines(Arrange(Deployment::contactLines), " Join.");
 	deliverContactText();
 	EXPECT_EQ(Me::communicate(), "Write. Join.");
 

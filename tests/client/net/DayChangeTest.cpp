@@ -23,11 +23,7 @@ struct DayRecorder : LocalServer {
 };
 }
 
-struct DayChangeTest : testing::Test {
-	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
-};
-
-TEST_F(DayChangeTest, ReachesARepeatedListenerOnce)
+TEST(DayChange, ReachesARepeatedListenerOnce)
 {
 	// Requests that an earlier scene has left.
 	LoadScene("none");

@@ -1,6 +1,7 @@
 // Feeds any bytes from a server through the client's incoming side, for the tests and for the fuzzer.
 #pragma once
 
+#include "client/net/FrameReader.h"
 #include "client/net/NetCenter.h"
 #include "client/net/NetCoder.h"
 

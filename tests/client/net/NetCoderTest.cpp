@@ -1,6 +1,8 @@
 #include "client/net/NetCoder.h"
+
 #include "Incoming.h"
 #include "client/core/CannonLevel.h"
+#include "client/net/FrameReader.h"
 
 using namespace std;
 using namespace Rivu;

@@ -5,18 +5,14 @@
 
 #include "client/core/RoomKind.h"
 #include "client/models/GameConfig.h"
-#include "client/net/Intent.h"
 #include "client/net/NetCenter.h"
 #include "client/net/PendingRequest.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/rewards/GameReward.h"
 #include "client/ui/requests/PressedRequest.h"
 #include "client/ui/requests/RequestButton.h"
 #include "client/ui/tips/MessageTip.h"
-#include "client/ui/windows/Middle.h"
 #include "client/ui/windows/Popup.h"
-#include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/Account.h"
 #include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
@@ -54,18 +50,13 @@ struct RequestTrackerTest : testing::Test {
 	void SetUp() override
 	{
 		stage.Enter("none");
-		EventCenter::Trigger("evt_other_player");
 		Arrange(Me::userId) = Account::USER_ID;
 		NetCenter::UseLocalServer(server);
 		NetCenter::Listen<&Witness::OnAnswer>(KEY, witness.Get());
 		server->requests.clear();
 	}
 
-	void TearDown() override
-	{
-		NetCenter::Ignore<&Witness::OnAnswer>(KEY, witness.Get());
-		NetCenter::UseLocalServer(nullptr);
-	}
+	void TearDown() override { NetCenter::Ignore<&Witness::OnAnswer>(KEY, witness.Get()); }
 
 	static void Ask(int box)
 	{
@@ -107,6 +98,18 @@ TEST_F(RequestTrackerTest, PayingRequestsAndTheirAnswersCountOnce)
 	EXPECT_EQ(server->requests.size(), 6u) << "queries are free";
 }
 
+TEST_F(RequestTrackerTest, ALevelIsReachedOnce)
+{
+	const char *key = "user_level_up";
+	NetCenter::Listen<&Witness::OnAnswer>(key, witness.Get());
+	for(int i = 0; i < 2; ++i) {
+		NetCenter::Deliver({{"cmd", key}, {"result", {{"user_level", 0}}}});
+		App::Run(1);
+	}
+	EXPECT_EQ(witness->heard, 1);
+	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
+}
+
 TEST_F(RequestTrackerTest, EveryEndOfARequestFreesItsButton)
 {
 	Ref<Button> button = NewNode("button")->Add<Button>();
@@ -131,7 +134,7 @@ TEST_F(RequestTrackerTest, EveryEndOfARequestFreesItsButton)
 
 	press();
 	EXPECT_EQ(ranges::count(server->requests, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
-	RequestTracker::OnDisconnect();
+	RequestTracker::ForgetRequests();
 	EXPECT_TRUE(isFree());
 	Answer(5);
 	EXPECT_EQ(witness->heard, 2) << "late, and heard all the same";
@@ -182,43 +185,6 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	App::Run(0.1f);
 	answer();
 	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
-}
-
-// The player's actions between a tap and its answer, and whether the answer may still open a window.
-TEST_F(RequestTrackerTest, AnIntentEndsWhenThePlayerMovesOn)
-{
-	auto open = [] { Popup::Show("slots_bag", "bag"); };
-	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
-	auto enter = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
-
-	struct Case {
-		const char *name;
-		vector<function<void()>> actions;
-		bool mayOpen;
-	};
-	const Case CASES[] = {
-		{"waits", {}, true},
-		{"reads a tip", {[] { MessageTip::ShowText("Loading"); }}, true},
-		{"looks into the bag", {open, close}, true},
-		{"has the bag open", {open}, false},
-		{"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false},
-		{"wants something else", {[] { Intent::Begin(); }}, false},
-		{"is elsewhere", {enter("slotsHall")}, false},
-		{"has come back", {enter("slotsHall"), enter("lobby")}, false},
-	};
-
-	for(const auto &[name, actions, mayOpen] : CASES) {
-		stage.Enter("lobby");
-		App::Run(1);
-		Intent intent = Intent::Begin();
-		App::Run(0.4f);
-		for(const auto &act : actions) {
-			act();
-			App::Run(0.1f);
-		}
-		EXPECT_EQ(intent.IsCurrent(), mayOpen) << name;
-	}
-	EXPECT_FALSE(Intent().IsCurrent());
 }
 
 TEST_F(RequestTrackerTest, ALateTableAnswerDoesNotMoveThePlayer)
@@ -325,28 +291,6 @@ TEST_F(RequestTrackerTest, AQueryThatAListenerSendsAwaitsAnAnswerOfItsOwn)
 	}
 	NetCenter::Ignore<&SecondAsker::OnAnswer>(key, asker.Get());
 	Log::TakeLines();
-}
-
-TEST_F(RequestTrackerTest, UnshownRewardsOpenTheRewardWindow)
-{
-	stage.Enter("lobby");
-	App::Run(1);
-	Rewards seen = ReadAndBookRewards({{"user:chip", 500}});
-	Ref<Node> show = NewNode("show");
-	HandTo(show, seen);
-	App::Run(0.2f);
-	EXPECT_FALSE(Popup::IsOpen("reward_coin")) << "somebody shows it";
-
-	Rewards late = ReadAndBookRewards({{"user:chip", 700}});
-	GameReward::ShowAfter(show, late);
-	ReadAndBookRewards({{"user:diamond", 7}});
-	App::Run(0.2f);
-	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
-	EXPECT_FALSE(Popup::IsOpen("reward_coin"));
-
-	Destroy(show);
-	App::Run(7.5f);
-	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
 }
 
 // The request for the list of prizes follows the answer about the box; the window needs both.

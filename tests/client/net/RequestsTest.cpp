@@ -5,13 +5,14 @@
 #include "client/fish/seabeast/NianMonster.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/TableSender.h"
+#include "client/models/Destination.h"
 #include "client/models/GameNotify.h"
-#include "client/models/RoomList.h"
 #include "client/net/CommonSender.h"
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/player/Me.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/store/offers/GiftAction.h"
 #include "client/tables/Config.h"
 #include "engine/core/Format.h"
@@ -27,17 +28,16 @@ class ReportRecorder : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { requests.push_back(request.Dump()); }
 
-	void OnFire(const ShotReport &shot) override
+	void OnShot(const ShotReport &shot) override
 	{
 		requests.push_back(Texts::Format("fire {0} {1} {2} {3}", {shot.seatId, shot.weaponId, shot.aim.x, shot.bulletId}));
 	}
 
-	void OnCatch(const HitReport &hit) override
+	void OnHit(const HitReport &hit) override
 	{
 		requests.push_back(Texts::Format("catch {0} {1} {2} {3}", {hit.seatId, hit.bulletId, hit.weaponId, hit.fishId}));
 	}
 
-	void Update() override {}
 	vector<Text> requests;
 };
 
@@ -50,21 +50,11 @@ struct Phone : SDKInterface {
 struct Requests : testing::Test {
 	void SetUp() override
 	{
-		EventCenter::Trigger("evt_other_player");
 		NetCenter::UseLocalServer(server);
-		Arrange(Me::userId) = 7;
 		Arrange(Me::login).authorCode.clear();
-		Arrange(Global::clientId) = "c.shop.my";
 	}
 
-	void TearDown() override
-	{
-		NetCenter::UseLocalServer(nullptr);
-		Arrange(Global::clientId) = clientId;
-		Arrange(Me::userId) = 0;
-		SitAt(0, 0, 0);
-		Log::TakeLines();
-	}
+	void TearDown() override { SitAt(0, 0, 0); }
 
 	static void SitAt(int room, int64_t table, int seatId)
 	{
@@ -85,7 +75,8 @@ struct Requests : testing::Test {
 		return all;
 	}
 
-	const Text clientId = Global::clientId();
+	const ScopedValue<Text> clientId{Arrange(Global::clientId), "c.shop.my"};
+	const ScopedValue<int64_t> userId{Arrange(Me::userId), 7};
 	Obj<ReportRecorder> server = New<ReportRecorder>();
 };
 
@@ -110,6 +101,12 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
 	}
 	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param().At("seatId").As<int>(), -1);
+
+	server->requests.clear();
+	NS_SLOTS::SlotsMsgFactory::SlotsFishPiggyBankGetInfo();
+	EXPECT_EQ(server->requests.at(0),
+		R"({"cmd":"table_call2","params":{"action":"piggy_bank_get_info","gameId":28,"userId":7,)"
+		R"("clientId":"c.shop.my","roomId":28002,"tableId":4294967299,"seatId":3,"game_id":28}})");
 }
 
 // Shows the members behind those that identify the player.
@@ -163,9 +160,9 @@ TEST_F(Requests, RefuseDuplicateNamesAndHalfPairs)
 
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
-	RoomList::GoTo({.way = NextTable::INTO_UNLOCKED_ROOM});
+	Destination::Set({.way = NextTable::INTO_UNLOCKED_ROOM});
 	EXPECT_TRUE(RequestsOf("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
-	RoomList::ForgetDestination();
+	Destination::Forget();
 	EXPECT_TRUE(RequestsOf("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
 

@@ -26,15 +26,6 @@ struct Pearls : testing::Test {
 		App::Run(0.5f);
 	}
 
-	void TearDown() override
-	{
-		stage.Enter("none");
-		NetCenter::UseLocalServer(nullptr);
-		Arrange(PearlGiftData::msgPearlGiftTaskInfo) = {};
-		Arrange(PearlGiftData::msgPearBankruptGift) = {};
-		Arrange(PearlGiftData::isOpenBankruptGift) = false;
-	}
-
 	void ReceiveMessage(const char *name) { NetCenter::Deliver(texts->BookMessage(name)); }
 
 	Stage stage;
@@ -125,5 +116,4 @@ TEST_F(Pearls, ATaskThatBeginsRightAfterTheLastOneStays)
 	ReceiveMessage("game_notify_peal_task_info");
 	App::Run(6);
 	EXPECT_TRUE(PearlGiftData::IsRunning());
-	Clock::Unfreeze();
 }

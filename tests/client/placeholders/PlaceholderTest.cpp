@@ -43,7 +43,7 @@ TEST_F(PlaceholderTest, AMadeWindowHasAllThatItsClassAsksFor)
 {
 	const PlaceholderInfo info{
 		.name = "prizes",
-		.kind = "ui",
+		.kind = PlaceholderInfo::UI,
 		.classes = {Class::Of(*New<Prizes>()).Name()},
 		.parts = {"prizes[3]", "deep/down:Label"},
 		.methods = {},

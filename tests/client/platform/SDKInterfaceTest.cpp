@@ -8,8 +8,6 @@
 #include "tests/stage/Arrange.h"
 #include "tests/stage/ScopedValue.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace Rivu;
 

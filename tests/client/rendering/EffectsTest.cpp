@@ -3,15 +3,9 @@
 #include "client/View.h"
 #include "client/rendering/Outlines.h"
 #include "client/rendering/PostEffects.h"
-#include "client/rendering/RenderOrder.h"
 #include "client/rendering/UITouchEffect.h"
-#include "client/spare/OutLightRTController.h"
-#include "client/spare/Shadows.h"
-#include "client/spare/Sorting.h"
-#include "engine/anim/Particles.h"
+#include "engine/anim/ParticleSystem.h"
 #include "engine/render/GraphicsCard.h"
-#include "tests/stage/Arrange.h"
-#include "tests/stage/ScopedValue.h"
 
 using namespace std;
 using namespace Rivu;
@@ -161,76 +155,18 @@ TEST_F(EffectsTest, OnlyMarkedModelsGlowEachInItsOwnColour)
 	EXPECT_EQ(painter.Steps().size(), 11u);
 }
 
-TEST_F(EffectsTest, ReleasesCanRunTheirOwnOutlines)
+TEST_F(EffectsTest, AModelThatTakesAnothersPlaceGlowsLikeIt)
 {
-	Ref<Node> camera = Show(R"(  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: white, size: 9 } }
-  /camera: { Camera, OutLightRTController: { targetObject: ../models, outlineMaterial: { shader: Custom/OutlineMask } } }
-)")
-						   ->Find("camera");
-	const size_t before = painter.Steps().size();
-	Ref<OutLightRTController> outlines = camera->Get<OutLightRTController>();
-	Obj<CommandBuffer> buffer = outlines->commandBuffer;
-	camera->Get<Camera>()->commandBuffers.Add([=] { buffer->Run(); });
-	App::RunFrame(0.01f);
-	EXPECT_EQ(painter.Steps().size(), before + 2) << "the cleared mask, and a model on it";
-	outlines->SetEnabled(false);
-	EXPECT_EQ(buffer->Size(), 0) << "others use its target now";
-}
-
-TEST_F(EffectsTest, WindowsAndTheirParticlesAreNumberedAsTheyStand)
-{
-	Ref<Node> canvas = Show(R"(  /free: { ParticleSystem: star }
-  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }
-  /message_box: { SortingNode }
-  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }
+	Ref<Node> top = Show(R"(  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: white, size: 9 } }
+  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models }, CameraBloom: { intensity: 0 },
+    CameraBlur: { blurSize: 0 }, SceneEffects }
 )");
-
-	canvas->name = "Canvas";
-	canvas->Add<SortingNodeManager>();
-	SortingNodeManager::RequestSorting();
 	App::RunFrame(0.01f);
-
-	auto place = [&](const char *path) {
-		Ref<Node> node = canvas->Find(path);
-		auto describe = [](const auto &sorted) { return to_string(sorted->sortingLayer) + ":" + to_string(sorted->order); };
-		Ref<Canvas> ownCanvas = node->Get<Canvas>();
-		return ownCanvas ? describe(ownCanvas) : describe(node->Get<Renderer>());
-	};
-
-	EXPECT_EQ(place("free"), "0:0");
-	EXPECT_EQ(place("a"), "4:1");
-	EXPECT_EQ(place("a/one") + place("a/two"), "4:24:3");
-	EXPECT_EQ(place("message_box"), "5:4");
-	EXPECT_EQ(place("b") + place("b/in"), "4:54:6");
-
-	EXPECT_TRUE(canvas->Find("a")->Get<TouchReceiver>());
-	EXPECT_FALSE(canvas->Find("message_box")->Get<TouchReceiver>());
-	EXPECT_FALSE(canvas->Find("b")->Get<Canvas>());
-
-	canvas->Find("a")->Get<Canvas>()->order = 10;
-	canvas->Find("a/two")->SetActive(false);
-	canvas->Find("a")->Add<UIRenderSorting>();
+	const size_t stepCount = painter.Steps().size();
+	DestroyNow(top->Find("models/a"));
+	top->Find("models/b")->Add<OutlineBreath>();
 	App::RunFrame(0.01f);
-	EXPECT_EQ(place("a/one") + place("a/two"), "4:154:15");
-}
-
-TEST_F(EffectsTest, ShadowsFallWhereTheScenesLightSends)
-{
-	const ScopedValue sign(Arrange(ShadowAdapt::shadowOffsetSign), {1, 1, 1, 1});
-	Ref<Node> top = Show(R"(  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }
-  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }
-  /follower: { ShadowAdapt: { transCaster: ../fish } }
-)");
-	Ref<Node> shadow = top->Find("shadow");
-	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
-	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
-
-	top->Find("fish")->Get<SpriteRenderer>()->sprite = "star";
-	App::RunFrame(0.01f);
-	EXPECT_EQ(shadow->Get<SpriteRenderer>()->sprite, "star");
-	EXPECT_EQ(top->Find("follower")->WorldPos(), (Vec3{1.5f, 4, 1}));
-	EXPECT_FLOAT_EQ(top->Find("follower")->localScale.y, 0.8f);
-	EXPECT_EQ(ShaderGlobals::GetVector("_ShadowOffsetSign"), (Vec4{-1, 1, 1, 0.8f}));
+	EXPECT_EQ(painter.Steps().size(), stepCount);
 }
 
 TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)

@@ -1,8 +1,8 @@
-#include "client/core/PerPlayer.h"
 #include "client/fish/activities/ActivityView.h"
 #include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
+#include "client/rewards/CollectGifts.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/windows/Middle.h"
 #include "sandbox/Sandbox.h"
@@ -43,7 +43,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(Saved::CATCHES, 100);
 	account.Write(Saved::PURCHASES, 100);
 	account.Write(Saved::DOLLARS_PAID, 100);
-	account.Write(MonthCard::STATE, {.endDay = today + 9});
+	account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
 	account.Write(WeeklyChargeGift::STATE, {.week = today / 7});
 	account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
 	account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
@@ -104,7 +104,4 @@ TEST(CollectAll, ARefusedRewardIsNotClaimedAgainWithoutATap)
 	NetSender::RequestFeastActivities();
 	receiveFeast();
 	EXPECT_EQ(countClaims(), 1);
-
-	NetCenter::UseLocalServer(nullptr);
-	PerPlayerValue::ResetAll();
 }

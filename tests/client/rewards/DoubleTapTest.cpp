@@ -1,4 +1,4 @@
-#include "SteppedGame.h"
+#include "tests/walks/SteppedGame.h"
 
 using namespace std;
 using namespace Rivu;

@@ -104,8 +104,10 @@ TEST_F(GameRewardTest, RewardsLeftOverAtASceneSwitchAreShownInTheNextScene)
 TEST_F(GameRewardTest, TheFishWindowCountsDownAndFliesHome)
 {
 	Ref<GameRewardView> view = Popup::Show<GameRewardView>("ui_common", "reward_5");
-	view->ShowReward({{CurrencyId::COINS, 500, WalletChange::NONE}, {ItemId::WING_ICE, 72, WalletChange::NONE}},
-		MsgArtifactAddition{ItemId::RELIC_BASIN, 20});
+	view->Fill({
+		.rewards = {{CurrencyId::COINS, 500, WalletChange::NONE}, {ItemId::WING_ICE, 72, WalletChange::NONE}},
+		.relicBonus = RewardWindow::RelicText(MsgArtifactAddition{ItemId::RELIC_BASIN, 20}),
+	});
 	EXPECT_TRUE(view->bg->node->Find("2")->IsLive());
 	EXPECT_FALSE(view->bg->node->Find("3")->IsLive());
 	EXPECT_NE(view->artifactAdd->text.find("20%"), Text::npos);

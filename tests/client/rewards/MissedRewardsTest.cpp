@@ -1,17 +1,13 @@
-#include "SteppedGame.h"
 #include "client/core/FishKind.h"
-#include "client/wallet/GainLedger.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "client/wallet/SpinHold.h"
 #include "engine/system/Files.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/table/TableServer.h"
 #include "sandbox/table/UnpaidWins.h"
-#include "tests/stage/Arrange.h"
-#include "tests/stage/ScopedValue.h"
 #include "tests/stage/SlotsPlayer.h"
+#include "tests/walks/SteppedGame.h"
 
 #include <regex>
 
@@ -84,23 +80,26 @@ struct LoggedRewards {
 	int64_t coins = 0;
 	Text words;
 
-	LoggedRewards()
+	// Those since the log was last taken.
+	static LoggedRewards Take()
 	{
+		LoggedRewards rewards;
 		static const regex COINS("Rewards for [^:]*:.*? 101 (\\d+).*");
 		int64_t last = 0;
 		for(const Text &line : Log::TakeLines()) {
 			if(line.starts_with("Rewards for ")) {
 				smatch found;
 				last = regex_match(line, found, COINS) ? stoll(found[1]) : 0;
-				coins += last;
-				++windows;
-				words += line + "\n";
+				rewards.coins += last;
+				++rewards.windows;
+				rewards.words += line + "\n";
 			}
 			else if(line == "Nobody has read that reward") {
-				--windows;
-				coins -= last;
+				--rewards.windows;
+				rewards.coins -= last;
 			}
 		}
+		return rewards;
 	}
 };
 
@@ -132,7 +131,7 @@ TEST_P(MissedRewards, AreShownOnce)
 		return;
 	}
 
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	const bool needsWindow = payment.sign != Payment::FLIGHT || !moment.isWatched;
 	EXPECT_EQ(logged.windows, moment.isPaid && needsWindow);
 	if(logged.windows)
@@ -153,7 +152,7 @@ TEST(MissedRewards, AreNotToldOfWhatWasNotPaid)
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
 		"wait scene lobby\nwait 12s";
 	EXPECT_EQ(game.Play(steps), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
@@ -162,17 +161,17 @@ constexpr const char *LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 3
 constexpr const char *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
 
 // The player gets only his own stake or shots back.
-struct Nothing {
+struct WithoutGain {
 	const char *name;
 	Text way, end;
 };
-const Nothing NOTHINGS[] = {
+const WithoutGain WITHOUT_GAIN[] = {
 	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"s + LEAVE_MACHINE},
 	{"ShotsInTheWater", TABLE + "tap skill_auto/disc\nwait 8s\n"s, LEAVE_TABLE},
 };
 }
 
-struct NoMissedRewards : testing::TestWithParam<Nothing>, SteppedGame {};
+struct NoMissedRewards : testing::TestWithParam<WithoutGain>, SteppedGame {};
 
 TEST_P(NoMissedRewards, AreToldWhenThePlayerHasLeft)
 {
@@ -180,12 +179,12 @@ TEST_P(NoMissedRewards, AreToldWhenThePlayerHasLeft)
 	Log::TakeLines();
 	const int64_t before = SumOfGains(walk);
 	ASSERT_EQ(Play(GetParam().end), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_LE(logged.coins, SumOfGains(walk) - before) << logged.words;
 	EXPECT_EQ(logged.windows, logged.coins > 0) << logged.words;
 }
 
-INSTANTIATE_TEST_SUITE_P(Each, NoMissedRewards, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(Each, NoMissedRewards, testing::ValuesIn(WITHOUT_GAIN), [](const auto &info) { return Text(info.param.name); });
 
 // The message that delivers the pack doesn't list its contents.
 TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
@@ -198,7 +197,7 @@ TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
 		"wait 1.5s\ntap btnCollect\nwait view unlock_fishroom\nwait 1s\ntap closeBtn\nwait no view unlock_fishroom\nwait 2s\n" +
 		LEAVE_TABLE;
 	EXPECT_EQ(game.Play(steps), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 }
 
@@ -228,7 +227,7 @@ TEST(MissedRewards, FreeGamesAreToldToWhoLeavesBeforeTheirSum)
 	Log::TakeLines();
 	LoadScene("slotsHall");
 	ASSERT_EQ(game.Play("wait 20s"), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.coins, sum) << logged.words;
 }
 
@@ -279,7 +278,7 @@ TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 	const int64_t shown = HandlerPlayerProperty::gold();
 	ASSERT_EQ(Play(Text(end.steps) + "\nwait 25s\nwait settled"), "");
 
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins, walk.Server().account.Coins() - shown) << logged.words;
 	EXPECT_NE(logged.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << logged.words;
@@ -310,7 +309,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
 	Files::WriteText(file, here);
 	Log::TakeLines();
 	ASSERT_EQ(Play("wait scene lobby\nwait 12s"), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
@@ -321,7 +320,7 @@ TEST_F(MissedRewardsOfAnotherDevice, AreToldThereWhileTheLineIsLostHere)
 	walk.Server().account.Add(Account::COINS, 50'000);
 	Log::TakeLines();
 	ASSERT_EQ(Play("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled"), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 0) << logged.words;
 }
 
@@ -338,7 +337,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	Log::TakeLines();
 
 	EXPECT_EQ(game.Play("start again\nwait scene lobby\nwait 12s"), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins % cost, 0) << logged.words;
 	EXPECT_EQ(ranges::count(FishFacts::Multiples(FishKind::PHOENIX), logged.coins / cost), 1) << logged.words;
@@ -358,9 +357,9 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 		Log::TakeLines();
 		EXPECT_EQ(game.Play(steps), "");
 
-		LoggedRewards logged;
+		const LoggedRewards logged = LoggedRewards::Take();
 		// If the request was lost as well, the win is still to be paid.
-		if(!UnpaidWins::Of(game.walk.Server().account, "cards").empty())
+		if(!UnpaidWins::Of(game.walk.Server().account, UnpaidWins::CARDS).empty())
 			left = 0;
 		EXPECT_EQ(logged.windows, left > 0);
 		EXPECT_EQ(logged.coins, left);
@@ -375,7 +374,7 @@ TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 	Log::TakeLines();
 	Mailbox::SendPaidLetter(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
 	EXPECT_EQ(logged.coins, 50'000) << logged.words;
 }
@@ -399,7 +398,7 @@ TEST(MissedRewards, MissedGainsReturnUntilRead)
 			Log::TakeLines();
 			ASSERT_EQ(game.Play("start again\nwait scene lobby\nwait 25s\nwait settled"), "");
 
-			LoggedRewards logged;
+			const LoggedRewards logged = LoggedRewards::Take();
 			EXPECT_EQ(logged.windows, windows) << logged.words;
 			EXPECT_EQ(logged.coins, windows * 50'000) << logged.words;
 		}
@@ -415,64 +414,6 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
 		"wait 1s\ncut line\nwait 40s\nwait settled";
 	EXPECT_EQ(game.Play(steps), "");
-	LoggedRewards logged;
+	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
-}
-
-// Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
-TEST(MissedRewards, MissedGainsAreThoseThatArrivedAndWereNotShown)
-{
-	const ScopedValue gains(Arrange(GainLedger::gainsByItem), {});
-	Stage stage;
-	Ref<Node> reels = stage.Show("reels: { size: 10 }");
-
-	const pair<const char *, int> CASES[] = {
-		{"come 100 told 100", 0},
-		{"told 100 come 100", 0},
-		{"come 100 settle 0 told 100", 0},
-		{"told 100 settle 0 come 130", 30},
-		// A gain that is shown twice must not hide a later one.
-		{"come 100 told 100 told 100 come 0 settle 0 come 30", 30},
-		{"spin 0 come 100 stop 0", 0},
-		{"come 70 spin 0 told 5 come 5 come 24 stop 0", 70},
-		{"spin 0 come 100 lost 0", 100},
-		{"come 70 spin 0 told 70 come 24 stop 0", 0},
-		// The gain is shown after the reels have stopped.
-		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
-		// A payment that was requested after a win has arrived is no part of that win.
-		{"spin 0 come 900 ask 0 told 44 stop 0 come 157", 113},
-		{"spin 0 come 900 stop 0 ask 0 told 44 come 157", 113},
-		{"spin 0 ask 0 come 944 told 44 stop 0 come 113", 113},
-	};
-
-	for(auto [steps, left] : CASES) {
-		GainLedger::MarkAllSeen();
-		GainLedger::SetRequestTime(nullopt);
-		istringstream in(steps);
-		Text what;
-
-		for(int64_t count; in >> what >> count;) {
-			if(what == "come") {
-				GainLedger::ItemCounts totals = GainLedger::Totals();
-				totals[CurrencyId::COINS] += count;
-				GainLedger::SetTotals(totals);
-			}
-			else if(what == "told")
-				GainLedger::MarkSeen(CurrencyId::COINS, count);
-			else if(what == "ask") {
-				App::RunFrame(0.1f);
-				GainLedger::SetRequestTime(Time::Now());
-			}
-			else if(what == "settle")
-				GainLedger::ForgetUnmatched();
-			else if(what == "spin")
-				SpinHold::Begin(reels, 10);
-			else if(what == "stop")
-				SpinHold::End(reels);
-			else
-				SpinHold::Abandon(reels);
-		}
-
-		EXPECT_EQ(GainLedger::Missed()[CurrencyId::COINS], left) << steps;
-	}
 }

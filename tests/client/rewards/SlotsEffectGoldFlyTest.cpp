@@ -1,13 +1,13 @@
 #include "tests/stage/StageFixture.h"
 
-#include "client/assets/Asset.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
 #include "client/ui/windows/UI.h"
 
 using namespace std;
 using namespace Rivu;
+using NS_SLOTS::SlotsEffectGoldFly;
 
-struct GoldFlyTest : StageFixture {};
+using GoldFlyTest = StageFixture;
 
 // From any start, the coins hide the panel beside the balance only for a moment.
 TEST_F(GoldFlyTest, FlyingCoinsLeaveTheBarAboveReadable)
@@ -20,12 +20,9 @@ TEST_F(GoldFlyTest, FlyingCoinsLeaveTheBarAboveReadable)
 
 	Ref<Node> layer = Show("  /layer: { size: 0 }\n")->Find("layer");
 	for(Vec3 from : {Vec3{400, BAR_Y, 0}, Vec3{130, BAR_Y, 0}, Vec3{80, -270, 0}, Vec3{}}) {
-		Ref<NS_SLOTS::SlotsEffectGoldFly> coins = Asset::LoadPrefab<NS_SLOTS::SlotsEffectGoldFly>(layer, "slots_effect",
-			"Effect_jinbi_trail");
-		coins->ptFrom = from;
-		coins->ptTo = {BALANCE_X, BAR_Y, 0};
-		coins->UseFewCoins();
-
+		constexpr float FLIGHT_SECONDS = 0.6f;
+		Ref<SlotsEffectGoldFly> coins = SlotsEffectGoldFly::Fly(layer, layer->ToWorld(from), layer->ToWorld({BALANCE_X, BAR_Y, 0}),
+			FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::RunFrame(1.f / 60);

@@ -1,3 +1,4 @@
+#include "tests/stage/RequestRecorder.h"
 #include "tests/stage/StageFixture.h"
 
 #include "client/core/EventCenter.h"
@@ -5,7 +6,6 @@
 #include "client/script/Engine.h"
 #include "client/ui/widgets/UIScrollView.h"
 #include "engine/assets/Bundle.h"
-#include "sandbox/Sandbox.h"
 
 using namespace std;
 
@@ -112,11 +112,7 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 
 TEST_F(EngineTest, HostsTalkToTheServer)
 {
-	struct LastRequest : Rivu::LocalServer {
-		void OnRequest(const Json &request) override { last = request; }
-		Json last;
-	};
-	Obj<LastRequest> server = New<LastRequest>();
+	Obj<Rivu::RequestRecorder> server = New<Rivu::RequestRecorder>();
 	Rivu::NetCenter::UseLocalServer(server);
 
 	Ref<Host> host = Wake(R"(
@@ -130,7 +126,7 @@ Twice() { request = Ask(); CS_JObjectSetParam(request, "count", 4); }
 )");
 
 	host->CallFunction("Ask", {});
-	const Json params = server->last.At("params");
+	const Json params = server->latest.At("params");
 	EXPECT_EQ(params.At("count").As<int>(), 3);
 	EXPECT_EQ(params.At("gameId").As<int>(), 28);
 	EXPECT_FALSE(params.Has("none"));
@@ -139,5 +135,4 @@ Twice() { request = Ask(); CS_JObjectSetParam(request, "count", 4); }
 	Rivu::NetCenter::Deliver({{"cmd", "shells"}, {"result", {{"action", "take"}, {"count", 3}}}});
 	EXPECT_EQ(Get(host, "told"), R"({"cmd":"shells","result":{"action":"take","count":3}})");
 	EXPECT_EQ(Get(host, "count"), "3");
-	Rivu::NetCenter::UseLocalServer(nullptr);
 }

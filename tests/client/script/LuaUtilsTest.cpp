@@ -1,82 +1,21 @@
-#include "PageFixture.h"
-#include "engine/core/Clock.h"
-#include "tests/stage/Arrange.h"
-#include "tests/stage/ScopedValue.h"
-
-#include "client/assets/Asset.h"
-#include "client/core/CannonLevel.h"
+#include "LuaFixture.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
 #include "client/core/ServerClock.h"
-#include "client/downloads/Res.h"
-#include "client/models/RoomList.h"
-#include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
-#include "client/platform/Utils.h"
 #include "client/player/Me.h"
-#include "client/script/DockLua.h"
 #include "client/store/Store.h"
-#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Sandbox.h"
+#include "tests/stage/Arrange.h"
+#include "tests/stage/ScopedValue.h"
 
 using namespace std;
 using namespace Rivu;
 
-namespace {
-struct LuaUtilsTest : PageFixture {
-	void SetUp() override
-	{
-		PageFixture::SetUp();
-		Publish({
-			{"Page.lua.bytes", R"(
-				function this.OnStart(node) Tell('start ' .. node.name) end
-				function this.OnDestroy() Tell('end') end
-			)"},
-			{"Dock.lua.bytes", R"(
-				function this.Awake(dock)
-					Tell('awake')
-					dock:SetVisible(true)
-					dock:SetSecondsLeft(2)
-				end
-				function this.OnShow(dock) Tell(dock.go.name) end
-				function this.OnTimeOver(dock)
-					Tell('over')
-					dock:Hide()
-				end
-			)"},
-			{"Endless.lua.bytes", R"(
-				function this.OnStart()
-					Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end)
-					while true do end
-				end
-				function this.OnDisable() Tell('never') end
-			)"},
-			{"Broken.lua.bytes", R"(
-				function this.OnStart() Tell('never') end
-				nothing.there = 1
-			)"},
-		});
-
-		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
-	}
-
-	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
-
-	Text TakeOutput()
-	{
-		Text output = LuaUtils::State().Get("told").ToText();
-		Run("told = ''");
-		return output;
-	}
-
-	bool IsLogged(const Text &words)
-	{
-		return ranges::any_of(Log::TakeLines(), [&](const Text &line) { return Texts::Contains(line, words); });
-	}
-};
-}
+using LuaUtilsTest = LuaFixture;
 
 TEST_F(LuaUtilsTest, EachPageHasATableOfItsOwn)
 {
@@ -158,20 +97,6 @@ TEST_F(LuaUtilsTest, PagesSilenceNobodyElse)
 	EXPECT_EQ(TakeOutput(), "") << "the game itself may silence all";
 }
 
-TEST_F(LuaUtilsTest, PagesFillRecordsOfTheirOwn)
-{
-	Run(R"(
-		local won = Rivu.MsgHighVipBackReward.RewardItem()
-		won.itemId = 3101
-		won.itemCount = 2
-		local day = Rivu.MsgHighVipBackStatus.DayInfo()
-		day.day = 'Monday'
-		Tell(won.itemId * won.itemCount .. day.day .. day.state)
-		Tell(tostring(pcall(function() return Rivu.WindowBase() end)))
-	)");
-	EXPECT_EQ(TakeOutput(), "6202Monday0 false ");
-}
-
 TEST_F(LuaUtilsTest, PagesAreNotReadWhenTheirBundleWasChanged)
 {
 	Files::Append(file, " ");
@@ -224,85 +149,6 @@ TEST_F(LuaUtilsTest, PagesLearnNothingThatOpensTheAccount)
 	EXPECT_EQ(Global::srvUrl(), before);
 }
 
-TEST_F(LuaUtilsTest, PagesPutARequestTogetherStepByStep)
-{
-	struct LastRequest : LocalServer {
-		void OnRequest(const Json &request) override { text = request.At("cmd").ToText() + request.At("params").Dump(); }
-		Text text;
-	};
-	Obj<LastRequest> server = New<LastRequest>();
-	NetCenter::UseLocalServer(server);
-
-	Run(R"(
-		local r = Rivu.NetSender.WrapFishMsg('shells', 'take')
-		r:SetParam('count', 3)
-		r:SetParam('ids', { 1, 2 })
-		Rivu.NetSender.Send(r)
-	)");
-	EXPECT_TRUE(server->text.starts_with(R"(shells{"action":"take","clientId":)")) << server->text;
-	EXPECT_TRUE(Texts::Contains(server->text, R"("count":3,)") && Texts::Contains(server->text, R"("ids":[1,2],)")) << server->text;
-
-	Run(R"(
-		local r = Rivu.NetSender.JObjectWrapper('shells', 'take')
-		r:SetParam { 'count', 4, 'name', 'Mia' }
-		r:SetParam { 'odd' }
-		Rivu.NetSender.Send(r)
-	)");
-	EXPECT_EQ(server->text, R"(shells{"action":"take","count":4,"name":"Mia"})");
-
-	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
-	EXPECT_TRUE(Texts::Contains(server->text, R"("seatId":3)")) << server->text;
-}
-
-TEST_F(LuaUtilsTest, PagesFindWhatTheyNeedByItsName)
-{
-	Run(R"(
-		local things = {
-			Rivu.Dock.Position.Left,
-			Rivu.EFixedBallType.RewardA,
-			Rivu.GActionCanvasGroupAlphaFadeTo(1, 0),
-			Rivu.LuaUtils.tableIndex,
-			Rivu.MsgArtifactAddition(3555, 5).ratio,
-			tostring(Rivu.Config.GetSlotsStoreItem(1)),
-			tostring(Rivu.Config.GetSlotsStoreProd('a')),
-		}
-		for _, thing in ipairs(things) do Tell(type(thing)) end
-	)");
-	EXPECT_EQ(TakeOutput(), "string string userdata number number string string ");
-
-	// Singletons are used through their class, or like an object.
-	Run(R"(
-		Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart))
-		Tell(Rivu.Activity.config.dailyTask.bundle)
-		Rivu.Audio.InitAudio()
-		local pool = Rivu.Audio.soundPool3D
-		Rivu.Audio.soundPool3D = nil
-		Rivu.Audio.soundPool3D = pool
-		Tell(type(pool))
-		Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)
-	)");
-	EXPECT_EQ(TakeOutput(), "nilfalse ui_activity_daily_task userdata 0 ");
-
-	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
-	Run(R"(
-		Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?')
-		Tell(Rivu.Middle.GetChildrenCount())
-	)");
-	App::RunFrame(0.01f);
-	FindByName("btnCancel")->Get<Button>()->Press();
-	EXPECT_EQ(TakeOutput(), "0 no ");
-}
-
-TEST_F(LuaUtilsTest, PagesReadTheValuesOfModels)
-{
-	// Some of them follow from others, and some are objects.
-	Run("Tell(tostring(Rivu.GrowthGiftData.finished)) Tell(Rivu.GameCorsairData.leftSeconds + 1)");
-	EXPECT_EQ(TakeOutput(), "true 1 ");
-	Run("Tell(Rivu.GameCorsairData.dailyRewardItem.itemCount)");
-	Run("Tell(Rivu.GameCorsairData.GetRewardIcon(Rivu.GameCorsairData.dailyRewardItem))");
-	EXPECT_EQ(TakeOutput(), "0 icon_gold5 ");
-}
-
 // An event that raises itself stops before the stack overflows.
 TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 {
@@ -318,147 +164,6 @@ TEST_F(LuaUtilsTest, PagesDoNotRaiseAnEventForEver)
 	EventCenter::Trigger("again");
 	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
 	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
-}
-
-TEST_F(LuaUtilsTest, PagesAddSideButtons)
-{
-	Clock::Freeze(1'790'000'000'000);
-	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
-	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
-	EXPECT_EQ(TakeOutput(), "awake ");
-
-	App::RunFrame(0.01f);
-	EXPECT_EQ(TakeOutput(), "btnRegatta ");
-	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
-
-	App::Run(3);
-	EXPECT_EQ(TakeOutput(), "over ");
-	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
-}
-
-TEST_F(LuaUtilsTest, PagesMoveThings)
-{
-	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
-	LuaUtils::State().Set("coin", node);
-	Run(R"(
-		local A = Rivu.GAction
-		local flight = A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut)
-		A.Run(coin, A.Sequence { flight, function() Tell('there') end, A.RemoveSelf() })
-	)");
-
-	App::Run(0.15f);
-	EXPECT_GT(node->localPos.x, 5);
-	EXPECT_EQ(TakeOutput(), "");
-	App::Run(0.2f);
-	EXPECT_EQ(TakeOutput(), "there ");
-	EXPECT_FALSE(node);
-
-	Run("Tell(Rivu.Config.GetItem(101).icon ~= nil and Rivu.Utils.FormatCountdown(3661))");
-	EXPECT_EQ(TakeOutput(), "01:01:01 ");
-}
-
-TEST_F(LuaUtilsTest, PagesAskForWhatIsThere)
-{
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
-	App::RunFrame(0.01f);
-	Run(R"(
-		Tell(Rivu.HandlerPlayerProperty.freeze)
-		Tell(Rivu.HandlerPlayerProperty.monopoly_dice)
-		Tell(Rivu.Utils.AbbrWan(1234567))
-		Tell(tostring(Rivu.Utils.CheckIsNumber('12a')))
-	)");
-	EXPECT_EQ(TakeOutput(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
-
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
-	Run(R"(
-		Tell(Rivu.Res.CheckGroups({ 'activity' }))
-		Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>')
-		Rivu.Utils.ClearTriggerType()
-	)");
-	EXPECT_EQ(TakeOutput(), "0 <> ");
-
-	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
-	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
-
-	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonLevel::X50});
-	Run(R"(
-		Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))
-		Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name)
-		Tell(tostring(Rivu.Middle.Show('none', 'none')))
-	)");
-	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
-	Arrange(RoomList::dict).Remove(7);
-
-	Run(R"(
-		local B = Rivu.Bag
-		B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })
-		Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))
-	)");
-	EXPECT_EQ(TakeOutput(), "63310000nil ");
-
-	Run(R"(
-		Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } })
-		Tell(Rivu.RoomList.GetRoomInfo(9).minGold)
-		Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } })
-		Tell(Rivu.Hall.activities[1] .. tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))
-	)");
-	EXPECT_EQ(TakeOutput(), "5 atruefunction ");
-
-	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
-	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
-
-	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
-	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
-		this_thread::sleep_for(10ms);
-		App::RunFrame(0.01f);
-	}
-	EXPECT_EQ(TakeOutput(), "-1 ");
-}
-
-TEST_F(LuaUtilsTest, PagesWorkWidgets)
-{
-	Ref<Node> top = Show(R"(  /tick: { Toggle, size: 50, /on: { Image: white } }
-  /view: { ScrollView, size: [100, 100],
-    /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }
-)");
-
-	LuaUtils::State().Set("top", top);
-	Run(R"(
-		local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick')
-		FindPart(tick, '', 'Toggle'):SetOn(true)
-		FindPart(top, 'view/content', 'LongList'):Fill(40, function(number, row)
-			if number < 3 then Tell(number .. row.name) end
-		end)
-	)");
-
-	App::RunFrame(0.01f);
-	EXPECT_TRUE(top->Find("tick/on")->IsActive());
-	EXPECT_EQ(TakeOutput(), "1row 2row ");
-}
-
-TEST_F(LuaUtilsTest, PagesTurnWheels)
-{
-	Ref<Node> wheel = Show("  /wheel: { SlotsRotateController: { RotateTemplate: . } }\n")->Find("wheel");
-	LuaUtils::State().Set("wheel", wheel);
-	Run(R"(
-		wheel = FindPart(wheel, '', 'SlotsRotateController')
-		wheel.DecelerateTime = 1.5
-		wheel.ErrorRange = 10
-		wheel.EasingMode = 'SineEaseOut'
-		wheel:CalculateRotateParams()
-		wheel:CreateRotateController(
-			function() Tell('fast') end,
-			function() Tell('slower') end,
-			function() Tell('there') end)
-		wheel:PlayRotate()
-		wheel:SetResultAngleFormInitial(Vec(0, 0, 60))
-	)");
-
-	App::Run(2, 0.05f);
-	EXPECT_EQ(TakeOutput(), "fast slower ");
-	App::Run(1.5f, 0.05f);
-	EXPECT_EQ(TakeOutput(), "there ");
-	EXPECT_NEAR(remainder(wheel->localEuler.z - 60, 360.f), 0, 0.01f);
 }
 
 TEST_F(LuaUtilsTest, PagesTellTimesInWords)
@@ -480,18 +185,6 @@ TEST_F(LuaUtilsTest, PagesTellTimesInWords)
 	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
 	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));
 	EXPECT_FALSE(LuaUtils::GetWarcraftTipSign("x"));
-}
-
-TEST_F(LuaUtilsTest, PagesAskThePlayer)
-{
-	Show("  /popup: { Popup, pin: fill }\n");
-	Run(R"(
-		Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end, 'Yes')
-		Rivu.Res.SyncGroups({ 'activity' }, function(success) Tell(tostring(success)) end)
-	)");
-	App::RunFrame(0.01f);
-	FindByName("btnCancel")->Get<Button>()->Press();
-	EXPECT_EQ(TakeOutput(), "true no ");
 }
 
 TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)

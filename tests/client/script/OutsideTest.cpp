@@ -4,6 +4,7 @@
 #include "client/assets/Asset.h"
 #include "client/core/EventCenter.h"
 #include "client/script/Engine.h"
+#include "tests/stage/Memory.h"
 
 using namespace std;
 using namespace Rivu;
@@ -18,7 +19,7 @@ struct Outside : PageFixture, testing::WithParamInterface<Attack> {
 	void SetUp() override
 	{
 		PageFixture::SetUp();
-		memoryBefore = Memory();
+		memoryBefore = ResidentMegabytes();
 		begun = clock();
 	}
 
@@ -28,17 +29,8 @@ struct Outside : PageFixture, testing::WithParamInterface<Attack> {
 		constexpr double MAX_SECONDS = __has_feature(address_sanitizer) ? 30 : 4;
 		constexpr int MAX_MEGABYTES = 300;
 		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MAX_SECONDS);
-		EXPECT_LT(Memory() - memoryBefore, MAX_MEGABYTES);
+		EXPECT_LT(ResidentMegabytes() - memoryBefore, MAX_MEGABYTES);
 		PageFixture::TearDown();
-	}
-
-	// The memory of this process, in megabytes.
-	static int Memory()
-	{
-		istringstream sizes(Files::ReadText("/proc/self/statm"));
-		int all = 0, held = 0;
-		sizes >> all >> held;
-		return held / 256;
 	}
 
 	int memoryBefore = 0;

@@ -20,7 +20,6 @@ struct PageFixture : StageFixture {
 	void TearDown() override
 	{
 		CpuBudget::Grant(1);
-		Rivu::NetCenter::UseLocalServer(nullptr);
 		Catalog::SetFiles({});
 		Rivu::LuaUtils::Reset();
 		Rivu::ContentLoader::ReloadLua("lua_app");

@@ -7,8 +7,6 @@
 #include "engine/ui/AllWidgets.h"
 #include "tests/trials/AttackTester.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace Rivu;
 

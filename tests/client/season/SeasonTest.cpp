@@ -60,14 +60,6 @@ struct SeasonTest : testing::Test {
 		App::Run(1);
 	}
 
-	void TearDown() override
-	{
-		stage.Enter("none");
-		NetCenter::UseLocalServer(nullptr);
-		Arrange(Competitiondata::status) = Competitiondata::UNKNOWN;
-		Arrange(Competitiondata::endedSeason) = {};
-	}
-
 	void Ask(const char *action) { line->server->Ask("cmp_rank", action); }
 
 	// The result of the last season, with which the lobby greets the player.
@@ -201,13 +193,13 @@ TEST_F(SeasonTest, TheRankingOpensOnceForAPlayerWhoseNewItemsLeadIntoIt)
 
 TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
 {
-	ScopedValue holidayNow(Arrange(HolidaySkinModel::holiday), HolidaySkinModel::NO_HOLIDAY);
+	ScopedValue holidayNow(Arrange(HolidaySkinModel::holiday), Holiday::NONE);
 	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("3", "icon-pearl"), pair("2", "snow-bell")}) {
 		GameData data;
 		data.gdata.fruit_match_show = holiday;
 		HolidaySkinModel::Apply(data);
-		EXPECT_EQ(SeasonItems::Icon(Competitiondata::PEARL), picture);
-		EXPECT_EQ(SeasonItems::Icon(Competitiondata::TOMATO), "season-tomato");
+		EXPECT_EQ(SeasonItems::Icon(SeasonItem::PEARL), picture);
+		EXPECT_EQ(SeasonItems::Icon(SeasonItem::TOMATO), "season-tomato");
 	}
 	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
 	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));

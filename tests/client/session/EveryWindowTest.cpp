@@ -1,6 +1,5 @@
 #include "client/View.h"
 #include "client/assets/Asset.h"
-#include "client/net/NetCenter.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/WindowBase.h"
 #include "engine/scene/App.h"
@@ -11,7 +10,6 @@
 #include "tests/walks/LegibilityReport.h"
 
 #include <filesystem>
-#include <gtest/gtest.h>
 #include <regex>
 
 using namespace std;
@@ -46,12 +44,6 @@ bool HasButton(Ref<Node> node)
 
 struct EveryWindow : testing::TestWithParam<string> {
 	void SetUp() override { stage.SkipFrames(); }
-
-	void TearDown() override
-	{
-		stage.Enter("none");
-		NetCenter::UseLocalServer(nullptr);
-	}
 
 	// Reports texts that are too small for a phone, and buttons without room for a finger.
 	Text LegibilityFaults()

@@ -1,6 +1,4 @@
-#include "tests/walks/Walk.h"
-
-#include <gtest/gtest.h>
+#include "tests/walks/SteppedGame.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,11 +23,8 @@ TEST(FailedStepTest, NamesTheLineToLookAt)
 			"game_slot_get_free_coin_rewards was requested, and answered: sandbox/answers/hall/SlotsFreeCoins.cpp:"},
 	};
 
-	Stage stage;
 	for(const auto &[steps, told] : mistakes) {
-		Walk walk(stage, testing::TempDir());
-		istringstream in("enter lobby\n" + steps);
-		const Text output = walk.Run(in, "failed");
+		const Text output = SteppedGame().Play("enter lobby\n" + steps);
 		EXPECT_NE(output.find(told), Text::npos) << told << "\nis not in\n" << output;
 	}
 }

@@ -1,15 +1,15 @@
-#include "client/platform/Accounts.h"
+#include "client/platform/MacInterface.h"
 #include "client/player/Me.h"
 #include "engine/system/Sdk.h"
 #include "engine/system/Settings.h"
-#include "tests/walks/Walk.h"
+#include "tests/walks/SteppedGame.h"
 
 using namespace std;
 using namespace Rivu;
 
 // The login on a desktop, where the client itself asks the account server.
-struct Login : testing::Test {
-	void SetUp() override { Accounts::UseAccountServer(); }
+struct Login : testing::Test, SteppedGame {
+	void SetUp() override { MacInterface::UseAccountServer(); }
 
 	void TearDown() override
 	{
@@ -19,15 +19,9 @@ struct Login : testing::Test {
 		Me::ClearLoginInfo();
 	}
 
-	void RunSteps(const Text &steps)
-	{
-		istringstream in(steps);
-		EXPECT_EQ(walk.Run(in, "login"), "");
-	}
+	void RunSteps(const Text &steps) { EXPECT_EQ(Play(steps), ""); }
 
 	Variant config = Sdk::GetPhone().gameConfig;
-	Stage stage;
-	Walk walk{stage, testing::TempDir()};
 };
 
 TEST_F(Login, IsForgottenByARefusalAndByNothingElse)

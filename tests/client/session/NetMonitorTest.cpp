@@ -1,31 +1,24 @@
 #include "client/session/NetMonitor.h"
 #include "client/core/RoomKind.h"
-#include "client/models/RoomList.h"
+#include "client/models/Destination.h"
 #include "client/player/Me.h"
 #include "client/session/Session.h"
 #include "engine/scene/App.h"
-#include "tests/walks/Walk.h"
+#include "tests/walks/SteppedGame.h"
 
 using namespace std;
 using namespace Rivu;
 
 // A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
-struct NetMonitorTest : testing::Test {
+struct NetMonitorTest : testing::Test, SteppedGame {
 	void SetUp() override { RunSteps("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
 
-	void RunSteps(const Text &steps)
-	{
-		istringstream in(steps);
-		EXPECT_EQ(walk.Run(in, "line"), "");
-	}
-
-	Stage stage;
-	Walk walk{stage, testing::TempDir()};
+	void RunSteps(const Text &steps) { EXPECT_EQ(Play(steps), ""); }
 };
 
 TEST_F(NetMonitorTest, AConnectionLostAtATableIsReportedInTheLobby)
 {
-	RoomList::GoTo({.roomId = RoomKind::SHALLOW_BAY});
+	Destination::Set({.roomId = RoomKind::SHALLOW_BAY});
 	LoadScene("game");
 	RunSteps("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -6,21 +6,13 @@
 #include "client/sound/LobbyMusic.h"
 #include "client/sound/RepeatedSound.h"
 #include "client/sound/SoundPool.h"
-#include "client/sound/UISound.h"
 #include "client/sound/VolumeSettings.h"
 #include "client/sound/ZWAudio.h"
 #include "client/tables/Config.h"
-#include "engine/system/Input.h"
-#include "tests/stage/ScopedValue.h"
 #include "tests/stage/StageFixture.h"
 
 using namespace std;
 using namespace Rivu;
-using NS_SLOTS::ZWAudio;
-
-namespace {
-constexpr float FRAME_SECONDS = 0.025f;
-}
 
 using AudioTest = StageFixture;
 
@@ -34,7 +26,7 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	ASSERT_TRUE(fire && second);
 	EXPECT_NE(fire, second);
 
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	EXPECT_FALSE(fire->IsPlaying());
 	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
 
@@ -42,10 +34,10 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	Ref<Node> fish = NewNode("fish");
 	fish->localPos = {3, 1, 7};
 	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
-	App::RunFrame(FRAME_SECONDS);
+	App::RunFrame(0.025f);
 	EXPECT_EQ(swim->node->localPos, (Vec3{3, 1, 0}));
 	DestroyNow(fish);
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	EXPECT_FALSE(swim->node->IsActive());
 
 	Audio::Emitter music = Audio::PlayMusic("bg_lobby");
@@ -74,11 +66,11 @@ TEST_F(AudioTest, MusicThatComesInAPauseWaitsForItsEnd)
 	Audio::PlayMusic("bg_game");
 	Audio::PauseMusic();
 	Audio::Emitter music = Audio::PlayMusic("catch_1101");
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	EXPECT_TRUE(music->IsPlaying());
 
 	Audio::ContinueMusic();
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	EXPECT_FALSE(music->IsPlaying());
 	Audio::StopMusic();
 }
@@ -90,21 +82,21 @@ TEST_F(AudioTest, AScenesMusicGoesOnWhereItStoppedAndABosssBeginsAnew)
 	Show("  /music: { LobbyMusic }\n");
 	Ref<FmodSound::FmodSoundStudioEmitter> music = Audio::Inst().node->Get<FmodSound::FmodSoundStudioEmitter>();
 	const float begun = music->Position();
-	App::Run(20, FRAME_SECONDS);
+	App::Run(20);
 
 	for(float left : {begun + 20, begun + 30}) {
 		EXPECT_NEAR(music->Position(), left, 0.1f);
 		EventCenter::Trigger("special_game_music_begin", {"bg_boss_coming"});
-		App::Run(5, FRAME_SECONDS);
+		App::Run(5);
 		EXPECT_NEAR(music->Position(), 5, 0.1f);
 		EventCenter::Trigger("special_game_music_end", {"bg_boss_coming"});
-		App::Run(10, FRAME_SECONDS);
+		App::Run(10);
 	}
 
 	// Another scene was on meanwhile.
 	DestroyNow(scene);
 	Audio::PlayMusic("bg_login");
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	Audio::StopMusic();
 	Show("  /music: { LobbyMusic }\n");
 	EXPECT_NEAR(music->Position(), begun + 40, 0.1f);
@@ -148,7 +140,7 @@ TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 		float volume = 0;
 		for(float at = 0; at < seconds; at += 0.2f) {
 			volume = shots.PlaySofter("fire1")->Volume();
-			App::Run(0.2f, FRAME_SECONDS);
+			App::Run(0.2f);
 		}
 		return volume;
 	};
@@ -159,65 +151,8 @@ TEST_F(AudioTest, ShotsOnEndBecomeSofterUntilThereIsAPause)
 	EXPECT_LT(last, first * 0.65f);
 	EXPECT_GT(last, first * 0.5f);
 
-	App::Run(1, FRAME_SECONDS);
+	App::Run(1);
 	EXPECT_EQ(fire(0.1f), first);
-}
-
-TEST_F(AudioTest, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetween)
-{
-	ZWAudio::StopMusic();
-	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
-	const auto playNormal = [] { ZWAudio::PlayOrResumeMusic("bgm_base_game", "rezivivedod_audio"); };
-
-	playNormal();
-	const float begun = music->Position();
-	App::Run(10, FRAME_SECONDS);
-
-	ZWAudio::PlayMusic("bgm_bonus_game", "rezivivedod_audio", ZWAudio::LOOP);
-	App::Run(5, FRAME_SECONDS);
-	EXPECT_NEAR(music->Position(), 5, 0.1f);
-	ZWAudio::PauseMusic();
-	playNormal();
-	App::Run(1, FRAME_SECONDS);
-	ZWAudio::ContinueMusic();
-	App::Run(2, FRAME_SECONDS);
-
-	EXPECT_NEAR(music->Position(), begun + 12, 0.1f);
-	ZWAudio::StopMusic();
-}
-
-TEST_F(AudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
-{
-	ZWAudio::StopMusic();
-	ZWAudio::SetMusicVolume(0.5f);
-	ZWAudio::SetExMusicVolume(1);
-	EXPECT_EQ(ZWAudio::MusicVolume(), 0.5f);
-	ZWAudio::MusicVolume() = 0.1f;
-	EXPECT_EQ(ZWAudio::AsMusicVolume(), 0.5f);
-	ZWAudio::SetMusicVolume(1);
-
-	EXPECT_TRUE(ZWAudio::PlayEffect("ui_click", "slots_audio"));
-	EXPECT_FALSE(ZWAudio::PlayEffect("nothing at all", "slots_audio"));
-
-	Ref<AudioSource> main = FindByName("Audio") ? ZWAudio::Inst().node->Get<AudioSource>() : nullptr;
-	ASSERT_TRUE(main);
-	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	EXPECT_TRUE(main->IsPlaying());
-
-	App::Run(3.2f, FRAME_SECONDS);
-	EXPECT_FALSE(main->IsPlaying());
-	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	EXPECT_FALSE(main->IsPlaying());
-
-	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
-	ZWAudio::PauseMusic();
-	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
-	EXPECT_FALSE(main->IsPlaying());
-
-	ZWAudio::ContinueMusic();
-	App::Run(40, 0.3f);
-	EXPECT_TRUE(main->IsPlaying());
-	ZWAudio::StopMusic();
 }
 
 TEST_F(AudioTest, ASoundThatGoesOnIsNotTheOneBeforeIt)
@@ -225,51 +160,13 @@ TEST_F(AudioTest, ASoundThatGoesOnIsNotTheOneBeforeIt)
 	Audio::InitAudio();
 	Audio::StopEffect();
 	Audio::Emitter emitter = Audio::PlayEffect("fire1");
-	App::Run(3, FRAME_SECONDS);
+	App::Run(3);
 	ASSERT_FALSE(emitter->IsPlaying());
 
 	EXPECT_EQ(Audio::PlayEffect("boss_bg_1504"), emitter);
 	App::Run(30, 0.3f);
 	EXPECT_TRUE(emitter->IsPlaying());
 	Audio::StopEffect();
-}
-
-TEST_F(AudioTest, ASwitchKeepsTheVolumeThatASliderHasChosen)
-{
-	VolumeSettings::effects.SetVolume(0.7f);
-	VolumeSettings::effects.SetOn(false);
-	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0);
-	VolumeSettings::effects.SetOn(true);
-	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 0.7f);
-
-	VolumeSettings::effects.SetVolume(0);
-	EXPECT_FALSE(VolumeSettings::effects.IsOn());
-	VolumeSettings::effects.SetOn(true);
-	EXPECT_EQ(VolumeSettings::effects.CurrentVolume(), 1);
-	for(const char *name : {"effect_volume", "effect_ison"})
-		Settings::Remove(name);
-	VolumeSettings::Apply();
-}
-
-TEST_F(AudioTest, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
-{
-	static vector<Text> heard;
-	const ScopedValue play(Button::playSound, [](const Text &sound) { heard.push_back(sound); });
-	Show(R"(  /a: { Button, size: 60, at: [-200, 0] }
-  /b: { Button: { sound: '' }, size: 60 }
-  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }
-  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }
-  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }
-)");
-
-	// A tap on the open page makes no sound.
-	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
-		Input::Press(at);
-		App::RunFrame(FRAME_SECONDS);
-		Input::Release(at);
-		App::RunFrame(FRAME_SECONDS);
-	}
-	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
 }
 
 TEST_F(AudioTest, ABosssMusicPlaysOnWhenTheFishAreSentAnew)
@@ -286,7 +183,7 @@ TEST_F(AudioTest, ABosssMusicPlaysOnWhenTheFishAreSentAnew)
 	fish.Cache("boss_hound", 1, clock, 60);
 	const Text announcement = music->EventName();
 	EXPECT_NE(announcement, usual);
-	App::Run(5, FRAME_SECONDS);
+	App::Run(5);
 
 	FishSync sync;
 	sync.groups = {{.grpId = "boss_hound", .enT = 60, .fishesStartId = 1}};

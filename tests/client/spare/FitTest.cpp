@@ -1,6 +1,5 @@
 #include "tests/stage/StageFixture.h"
 
-#include "client/spare/PictureEffects.h"
 #include "client/spare/ScreenFit.h"
 #include "client/spare/TextFit.h"
 #include "engine/render/Camera.h"
@@ -9,13 +8,7 @@ using namespace std;
 
 using AppWidgets::UIFullScreen;
 
-struct Fits : StageFixture {
-	void TearDown() override
-	{
-		Screen::Resize(1136, 640);
-		StageFixture::TearDown();
-	}
-};
+using Fits = StageFixture;
 
 TEST_F(Fits, LayoutsOfOneScreenFitOthers)
 {

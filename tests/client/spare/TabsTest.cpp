@@ -12,7 +12,7 @@ struct Owner : Shared {
 };
 }
 
-struct TabsTest : StageFixture {};
+using TabsTest = StageFixture;
 
 TEST_F(TabsTest, TabsSwapTheirPicturesUnlessTheyAreLocked)
 {

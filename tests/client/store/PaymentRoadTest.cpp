@@ -44,7 +44,6 @@ struct PaymentRoad : testing::Test {
 
 	PaymentRoad()
 	{
-		EventCenter::Trigger("evt_other_player");
 		NetCenter::UseLocalServer(line);
 		Sdk::On("payDiamond", [this](const Json &order) { paid.push_back(order.At("cpOrderid").ToText()); });
 		stage.Enter("lobby");
@@ -54,13 +53,7 @@ struct PaymentRoad : testing::Test {
 		Arrange(Rivu::Store::shelves).conchShopLists = {{.id = PACK, .innerId = 10801}};
 	}
 
-	~PaymentRoad() override
-	{
-		EventCenter::Trigger("evt_other_player");
-		NetCenter::UseLocalServer(nullptr);
-		Sdk::On("payDiamond", nullptr);
-		Log::TakeLines();
-	}
+	~PaymentRoad() override { Sdk::On("payDiamond", nullptr); }
 
 	int CountRequests(const Text &action, const Text &prodId) const { return int(ranges::count(line->requests, action + " " + prodId)); }
 
@@ -241,7 +234,7 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 {
 	for(bool isOld : {true, false}) {
-		SyncRelease::SetPricesOld(isOld);
+		Arrange(SyncRelease::findings).arePricesOld = isOld;
 		line->requests.clear();
 		NetSender::OrderTransaction(COINS);
 		Say("order_transaction", COINS, isOld ? "1" : "2");
@@ -364,6 +357,14 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 	Ref<Node> offer = FindByName("FirstCharge");
 	ASSERT_TRUE(offer);
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under his finger";
+
+	// The pack is only praised while it has more coins than the store sells for its price.
+	Arrange(Rivu::Store::shelves).chipShopLists = {{.id = COINS, .innerId = 10601, .finalNum = 60'000}};
+	Arrange(Rivu::Store::shelves).giftShopLists = {{.id = OFFER, .items = {MsgGiftItem(CurrencyId::COINS, 150'000, WalletChange::NONE)}}};
+	for(int relicPercent : {0, 1000}) {
+		EventCenter::Trigger("buy_gold_addition", {relicPercent});
+		EXPECT_EQ(offer->Get<OfferWindow>()->percentMore->node->IsLive(), !relicPercent);
+	}
 
 	offer->Get<OfferWindow>()->OnBtnClose();
 	App::Run(0.1f);

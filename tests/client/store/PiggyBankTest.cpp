@@ -41,5 +41,4 @@ TEST(PiggyBank, TellsWhatWasPaidAndThenTheNextBank)
 	EXPECT_EQ(window->price->text, "120");
 	deliver({{"action", "piggy_bank_buy"}, {"code", 0}, {"chip_cnt", 0}});
 	EXPECT_EQ(CoinsOf(SlotsPiggyBankModel::PaidCoins()), 0) << "the last bank's coins came already";
-	NetCenter::UseLocalServer(nullptr);
 }

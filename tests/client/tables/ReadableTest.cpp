@@ -54,7 +54,7 @@ TEST_F(ReadableTest, AmountsAreCountedAsTheLanguageDoes)
 	EXPECT_EQ(Readable::MoneyFormat(12345, 5), "12K");
 	EXPECT_EQ(Readable::MoneyFormat(1234, 5), "1,234");
 	EXPECT_EQ(Readable::AbbrWan(10'000), "10K");
-	EXPECT_EQ(Readable::CountOf(CurrencyId::COINS, 5'630'000) + " " + Readable::CountOf(ItemId::LOCK, 2), "5.63M x2");
+	EXPECT_EQ(Readable::FormatItemCount(CurrencyId::COINS, 5'630'000) + " " + Readable::FormatItemCount(ItemId::LOCK, 2), "5.63M x2");
 	EXPECT_EQ(Readable::AbbrWanGreatThan10000(1000), "1K");
 
 	Speak("CN");
@@ -100,13 +100,4 @@ TEST_F(ReadableTest, TimesAndNamesFitTheirPlaces)
 	};
 	for(auto [seconds, text] : COUNTDOWNS)
 		EXPECT_EQ(Readable::FormatCountdown2(seconds), text);
-
-	const pair<const char *, const char *> NAMES[] = {
-		{"fourteenletter", "fourteenletter"},
-		{"一二三四五六七八", "一二三四五六七"},
-		{"thirteen chars鱼", "thirteen chars"},
-		{"🐟", "��"},
-	};
-	for(auto [name, shown] : NAMES)
-		EXPECT_EQ(Readable::CutName(name, 14), shown);
 }

@@ -48,9 +48,9 @@ TEST_F(ButtonPressTest, AShortTapOnASlowDeviceIsNoLongPress)
 	press->onLongPress.Add({listener.Get(), &PressListener::Long});
 	press->onLongPressUp.Add({listener.Get(), &PressListener::Up});
 
-	for(int pictures : {1, 2}) {
+	for(int frames : {1, 2}) {
 		Input::Press({568, 320});
-		App::Run(FRAME_SECONDS * float(pictures), FRAME_SECONDS);
+		App::Run(FRAME_SECONDS * float(frames), FRAME_SECONDS);
 		for(int i = 0; i < 8; ++i)
 			Input::Move({568, 320 + float(i % 2)});
 		Input::Release({568, 320});

@@ -130,8 +130,6 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 	const float third = heightOf("btnMonopolyLobby");
 	const float lineHeight = FindByName("btnActivity")->Find("text")->Get<Label>()->fontSize;
 	EXPECT_NEAR(second - third, first - second + lineHeight, 0.5f);
-	Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
-	DestroyNow(lobby);
 }
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)

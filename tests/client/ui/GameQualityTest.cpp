@@ -1,5 +1,4 @@
 #include "client/ui/scenes/GameQuality.h"
-#include "client/core/AtStart.h"
 #include "tests/stage/Arrange.h"
 
 #include "client/View.h"
@@ -10,19 +9,8 @@
 #include "engine/system/Settings.h"
 #include "tests/stage/Stage.h"
 
-#include <gtest/gtest.h>
-
 using namespace std;
 using namespace Rivu;
-
-namespace {
-// The frame rate is measured only while painting, which few tests do.
-struct FullRate : testing::EmptyTestEventListener {
-	void OnTestStart(const testing::TestInfo &) override { Arrange(Rivu::FPS::fps2) = Rivu::FPS::FULL_RATE; }
-};
-}
-
-AT_START { testing::UnitTest::GetInstance()->listeners().Append(new FullRate); }
 
 TEST(GameQuality, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 {

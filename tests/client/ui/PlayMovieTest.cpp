@@ -11,13 +11,14 @@
 using namespace std;
 using namespace Rivu;
 
-struct PlayMovieTest : StageFixture {};
+using PlayMovieTest = StageFixture;
 
 // The film loads when the lobby opens, and starts after the server's answer.
 TEST_F(PlayMovieTest, AFilmOpensTheLobbyOnAFeast)
 {
-	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = true;
-	int exp = exchange(Arrange(Me::exp), 5);
+	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = true;
+	Arrange(Sign::nextSignInDay) = 0;
+	Arrange(Me::exp) = 5;
 	Obj<Sandbox> server = New<Sandbox>();
 	server->line.Connect({});
 	NetCenter::UseLocalServer(server);
@@ -46,10 +47,6 @@ TEST_F(PlayMovieTest, AFilmOpensTheLobbyOnAFeast)
 	film->Find("anchor/side/topUI/btn_skip")->Get<Button>()->Press();
 	App::Run(0.7f);
 	EXPECT_FALSE(film);
-
-	Arrange(Sign::showStartVideo) = Arrange(Sign::festivalCheckIn) = Arrange(Sign::canSign) = false;
-	Arrange(Me::exp) = exp;
-	stage.Enter("none");
 }
 
 TEST_F(PlayMovieTest, ABrokenFilmClosesItsWindow)

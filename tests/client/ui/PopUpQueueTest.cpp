@@ -52,7 +52,7 @@ TEST_F(PopUpQueueTest, OnlyWindowsWaitForAPlayerWhoIsBusy)
 	Text calls;
 	bool isBusy = true;
 	Ref<Node> machine = NewNode("machine", Popup::Root());
-	Ref<Node> words = FindByName("words");
+	Ref<Node> words = FindByName("text_notice");
 	NoticeQueue::BlockWhileBusy(machine, [&] { return isBusy; });
 	PopUpQueue::Add(PopUpQueue::REWARD, [&] { calls += "window "; });
 	NoticeQueue::AddText(NoticeQueue::HINT, 9, "Raise the bet");

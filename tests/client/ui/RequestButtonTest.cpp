@@ -58,8 +58,6 @@ constexpr Case BUTTONS[] = {
 }
 
 struct RequestButtonTest : testing::TestWithParam<Case> {
-	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
-
 	// Presses the button three times, and confirms each question.
 	void Press()
 	{

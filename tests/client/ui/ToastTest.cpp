@@ -2,7 +2,6 @@
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/windows/WindowBase.h"
 #include "engine/system/Screen.h"
-#include "tests/stage/Stage.h"
 
 using namespace std;
 using namespace Rivu;
@@ -10,7 +9,7 @@ using ToastTest = WindowFixture;
 
 TEST_F(ToastTest, AToastLiesOverTheWindowsAndTakesNoFingers)
 {
-	Stage stage;
+	stage.PaintFrames();
 	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
 	MessageTip::Inst()->Show("saved", 2);
 	App::Run(0.5f);

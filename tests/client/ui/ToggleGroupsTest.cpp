@@ -5,7 +5,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct ToggleGroupsTest : StageFixture {};
+using ToggleGroupsTest = StageFixture;
 
 TEST_F(ToggleGroupsTest, TogglesAreStyledByTheirGroup)
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/system/Input.h"
+#include "tests/stage/Stage.h"
 
 namespace Rivu {
 // Notes the answers of windows, and the gains that they release.
@@ -23,11 +23,9 @@ public:
 
 // A scene with its layers, the running client, and a player with one finger.
 struct WindowFixture : testing::Test {
-	void SetUp() override
-	{
-		GameStart::Run();
-		Enter("game");
-	}
+	// Tests with touches paint frames: they tell what a touch hits.
+	WindowFixture() { stage.SkipFrames(); }
+	void SetUp() override { Enter("game"); }
 
 	void TearDown() override
 	{
@@ -62,6 +60,7 @@ struct WindowFixture : testing::Test {
 			DestroyNow(FindByName(Popup::GetViewName(0)));
 	}
 
+	Stage stage;
 	Obj<CallRecorder> recorder = New<CallRecorder>();
 	Callback<void()> ok{recorder.Get(), &CallRecorder::OnOk};
 	Callback<void()> cancel{recorder.Get(), &CallRecorder::OnCancel};

@@ -17,12 +17,10 @@ protected:
 
 	void TearDown() override
 	{
-		Paths::SetPackaged(packaged);
 		filesystem::remove_all(folder);
 		StageFixture::TearDown();
 	}
 
-	const Text packaged = Paths::Packaged();
 	Text folder;
 };
 

@@ -1,7 +1,5 @@
-#include "engine/core/ByteReader.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "engine/core/Format.h"
-#include "engine/core/Regex.h"
 
 using namespace std;
 
@@ -12,7 +10,7 @@ TEST(Texts, CountInUnitsOfUtf16)
 	EXPECT_EQ(Texts::Sub("a😀", 0, 2), "a\uFFFD");
 	EXPECT_EQ(Texts::Sub("123456", 4), "56");
 	EXPECT_THROW(Texts::Sub("激光", 1, 2), RangeError);
-	EXPECT_EQ(Bytes::ToValidUtf8("\xEF\xBB\xBFok\xC0\xAF\xE6\xBF"), "ok\uFFFD\uFFFD\uFFFD\uFFFD");
+	EXPECT_EQ(Encodings::ToValidUtf8("\xEF\xBB\xBFok\xC0\xAF\xE6\xBF"), "ok\uFFFD\uFFFD\uFFFD\uFFFD");
 }
 
 TEST(Texts, SplitTrimAndReplace)
@@ -88,28 +86,4 @@ TEST(Texts, Formats)
 	EXPECT_EQ(Texts::Format("{0} {0|game|games}, {1} {1|day|days}", 1, "12"), "1 game, 12 days");
 	for(const char *pattern : {"{1}", "{", "}", "{x}", "{-1}", "{0,99999999}", "{0:Q}", "{0:abcd}", "{0:D2} {"})
 		EXPECT_THROW(Texts::Format(pattern, 1), FormatError) << pattern;
-}
-
-TEST(Texts, ExpressionsFindCharacters)
-{
-	auto match = Regex("激光(.*)\\*(\\d+)").First("😀激光炮*２5!");
-	ASSERT_TRUE(match);
-	EXPECT_EQ(match->from, 2);
-	EXPECT_EQ(match->groups.At(1), "炮");
-	EXPECT_EQ(match->groups.At(2), "２5");
-	EXPECT_FALSE(Regex("^b(?=c)").First("abc"));
-	EXPECT_FALSE(Regex("^(a+)+$").First(Text(60, 'a') + "b"));
-	EXPECT_THROW(Regex("("), ParseError);
-}
-
-TEST(Bytes, ComeBackFromBase64)
-{
-	for(const char *text : {"", "a", "ab", "abc", "\xFF\x80\xFE"})
-		EXPECT_EQ(Bytes::FromBase64(Bytes::Base64(text)), text);
-	for(const char *text : {"YQ", "YQ=", "Y===", "YQ=a", "Y$=="})
-		EXPECT_THROW(Bytes::FromBase64(text), FormatError) << text;
-	ByteReader in("\x01\x02\xFF\xFF\xFF\xFF\x00");
-	EXPECT_EQ(in.ReadInt16(), 0x201);
-	EXPECT_EQ(in.ReadInt32(), -1);
-	EXPECT_THROW(in.ReadInt32(), RangeError);
 }

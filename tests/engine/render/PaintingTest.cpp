@@ -21,8 +21,6 @@ protected:
 		Sprites::Pages().TakeUploads();
 	}
 
-	~PaintingTest() override { ThreadPool::SetFrameWaiting(true); }
-
 	const Sprite &Add(const Text &name)
 	{
 		Sprites::Add(name, folder + "square.svg");

@@ -31,7 +31,6 @@ TEST(FilmOpening, HappensBesideTheFrames)
 	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
 		App::RunFrame(0.001f);
 
-	ThreadPool::SetFrameWaiting(true);
 	EXPECT_EQ(viewer->starts, 1);
 	EXPECT_TRUE(player->target->texture);
 	DestroyNow(film);

@@ -35,7 +35,7 @@ TEST_F(DailyDashTest, PaysEachStepOnceAndWritesWhatWasLeft)
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->account.Read(Saved::DAILY_DASH).score, 35) << "three tasks";
+	EXPECT_GE(server->account.Read(Saved::DAILY_DASH).rewards.score, 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->account.Set(Account::COUPONS, 59);
@@ -50,7 +50,7 @@ TEST_F(DailyDashTest, PaysEachStepOnceAndWritesWhatWasLeft)
 
 	before = Coins();
 	DashProgress dash = server->account.Read(Saved::DAILY_DASH);
-	dash.score = 20;
+	dash.rewards.score = 20;
 	server->account.Write(Saved::DAILY_DASH, dash);
 	// Each reward brings the one in the other row, too.
 	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
@@ -58,13 +58,13 @@ TEST_F(DailyDashTest, PaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
 	EXPECT_EQ(Coins(), before + Economy::ScaledGift(server->account, 20'000) + Economy::ScaledGift(server->account, 5000));
 
-	dash.score = 60;
+	dash.rewards.score = 60;
 	server->account.Write(Saved::DAILY_DASH, dash);
 
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
-	EXPECT_FALSE(server->account.Read(Saved::DAILY_DASH).hasPass);
+	EXPECT_FALSE(server->account.Read(Saved::DAILY_DASH).rewards.hasPass);
 }
 
 TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)

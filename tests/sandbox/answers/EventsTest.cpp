@@ -40,9 +40,9 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 // Rewards that were reached but not collected come by mail.
 TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 {
-	constexpr int SIXTH = 6, BETWEEN = 22;
+	constexpr int EVENT_DAY = 6, DAYS_TO_NEXT_RUN = 22;
 	Account &account = server->account;
-	SetDay(SIXTH);
+	SetDay(EVENT_DAY);
 	MailUnclaimed();
 	Sandbox::SkipTime(DAY_SECONDS);
 	MailUnclaimed();
@@ -52,7 +52,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
 	account.Write(Saved::DOLLARS_PAID, 30);
 
-	Sandbox::SkipTime(BETWEEN * DAY_SECONDS);
+	Sandbox::SkipTime(DAYS_TO_NEXT_RUN * DAY_SECONDS);
 	Text letters = MailUnclaimed();
 	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
@@ -77,10 +77,10 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 	Sandbox::SkipTime(2 * DAY_SECONDS);
 	EXPECT_EQ(Season::Settle(*server).Result().At("finishType").As<int>(), SeasonRun::HOLIDAY_TYPE);
 	Season::Settle(*server);
-	EXPECT_EQ(Season::Holiday(server->account, server->Now()), Timetable::CHRISTMAS);
+	EXPECT_EQ(Season::ShownHoliday(server->account, server->Now()), Holiday::CHRISTMAS);
 	Season::Settle(*server).ClaimRankReward();
 	Season::Settle(*server);
-	EXPECT_EQ(Season::Holiday(server->account, server->Now()), Timetable::NO_HOLIDAY);
+	EXPECT_EQ(Season::ShownHoliday(server->account, server->Now()), Holiday::NONE);
 	EXPECT_NE(Season::Settle(*server).SeasonInfo().At("type").As<int>(), SeasonRun::HOLIDAY_TYPE);
 }
 

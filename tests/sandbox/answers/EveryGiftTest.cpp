@@ -4,6 +4,7 @@
 #include "engine/system/Paths.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/shared/ConfigTables.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 using namespace Rivu;
@@ -67,7 +68,7 @@ void TakeEach(Sandbox &server, const Text &cmd, const Json &params, Taken &taken
 		server.OnRequest({{"cmd", cmd}, {"params", chosen}});
 
 		taken.coins[request] = max(taken.coins[request], account.Coins() - before[Account::COINS]);
-		for(int laser = ItemId::LASER1; laser < Economy::LaserCardForGift(account); ++laser) {
+		for(int laser = ItemId::LASER1; laser < WeaponCards::LaserForGift(account); ++laser) {
 			if(account.Count(Account::Item(laser)) > before[Account::Item(laser)])
 				taken.weakLasers.insert(request);
 		}

@@ -7,14 +7,29 @@
 using namespace std;
 using namespace Rivu;
 
-struct FortuneQuestTest : MachinePlayer {};
+struct FortuneQuestTest : MachinePlayer {
+	// The parts of the quest, as accounts have them.
+	enum { MACHINES = 2, OVER };
+};
 
 TEST_F(FortuneQuestTest, TheHallHearsAtOnceThatItsTimeIsUp)
 {
-	enum { PLAYS = 2, OVER };
-	server->account.Write(SavedValue<Json>{"quest"}, {{"part", int(PLAYS)}, {"ends", 1}});
+	server->account.Write(SavedValue<Json>{"quest"}, {{"part", int(MACHINES)}, {"ends", 1}});
 	server->Ask("game", "data");
 	EXPECT_EQ(DataFiller(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
+}
+
+TEST_F(FortuneQuestTest, GoesOnWhenItWasSavedWithFewerTasks)
+{
+	constexpr int SECOND_MACHINE = 1;
+	server->account.Write(SavedValue<Json>{"quest"},
+		{{"part", int(MACHINES)}, {"ends", server->Now() + 1000}, {"stage", SECOND_MACHINE}, {"done", vector<int>{1}},
+			{"chestCoins", vector<int>{1}}});
+	server->Ask("game", "data");
+	Spin(10, MachineNumber::DRAGON_DRUM);
+	const int64_t before = Coins();
+	EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", 102}}), 0);
+	EXPECT_GE(Coins(), before + 200'000);
 }
 
 TEST_F(FortuneQuestTest, LeadsFromMachineToMachineAndPaysEachChestOnce)

@@ -14,11 +14,20 @@
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
+#include "sandbox/shared/WeaponCards.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct GiftsTest : StrongPlayer {};
+struct GiftsTest : StrongPlayer {
+	void Spin(int times, int64_t bet)
+	{
+		while(times--) {
+			DailyValues::Count(server->account, server->Now(), DailyValues::SPINS);
+			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
+		}
+	}
+};
 
 TEST_F(GiftsTest, GiftsAreWorthFiveShotsOfAStrongCannon)
 {
@@ -47,7 +56,7 @@ TEST_F(GiftsTest, GiftsHaveTheLaserForTheCannon)
 		account.Write(Saved::BEST_CANNON, weapon);
 		account.Set(Account::MEDALS, 1000);
 
-		const int laser = Economy::LaserCardForGift(account);
+		const int laser = WeaponCards::LaserForGift(account);
 		const int64_t before = account.Count(Account::Item(laser));
 		server->Ask("store_fish", "buy", {{"prodId", "MEDALX200X06"}});
 		EXPECT_EQ(account.Count(Account::Item(laser)), before + 5) << weapon;
@@ -89,19 +98,16 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 	EXPECT_GE(byCannon, 20 * ConfigTables::WeaponCost(STRONG + 5));
 	EXPECT_GT(byCannon, promised);
 
-	auto spin = [&](int times, int64_t bet) {
-		while(times--) {
-			DailyValues::Count(account, server->Now(), DailyValues::SPINS);
-			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = bet, .paidBet = bet}.Send(*server);
-		}
+	auto giftAfter = [&](int spins, int64_t bet) {
+		Spin(spins, bet);
 		return Economy::ScaledGift(account, 10'000);
 	};
 
-	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
+	EXPECT_EQ(giftAfter(1, BET), byCannon) << "one dear spin";
 	Afford(BET);
-	const int64_t byBet = spin(100, BET);
+	const int64_t byBet = giftAfter(100, BET);
 	EXPECT_GT(byBet, BET);
-	EXPECT_EQ(spin(300, 1000), byBet);
+	EXPECT_EQ(giftAfter(300, 1000), byBet);
 }
 
 // Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
@@ -158,10 +164,7 @@ TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 	NextDay();
 
 	auto afterADayOf = [&](int spins) {
-		for(int i = 0; i < spins; ++i) {
-			DailyValues::Count(account, server->Now(), DailyValues::SPINS);
-			SpinReport{.gameId = MachineNumber::LION_GOLD, .bet = BET, .paidBet = BET}.Send(*server);
-		}
+		Spin(spins, BET);
 		NextDay();
 		return Economy::ScaledGift(account, 0);
 	};
@@ -182,11 +185,11 @@ TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 		{"slot_get_free_coin_rewards", {{"type", 1}}},
 		{"member_daily_reward", Json::Object()},
 	};
-	account.Write(MonthCard::STATE, {.endDay = ServerDay::DayNumber(server->Now()) + 800});
+	account.Write(Saved::MONTH_CARD, {.endDay = ServerDay::DayNumber(server->Now()) + 800});
 	for(int i = 0; i < 3; ++i, NextDay())
 		server->Ask("month_checkin_fish", "checkin_new");
 
-	const int days = account.Read(MonthlySignIn::CALENDAR).signedDays;
+	const int days = account.Read(Saved::SIGN_IN_CALENDAR).signedDays;
 	Sandbox::SkipTime(YEAR_SECONDS);
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(GainOf("game", action, params), 0) << action;
@@ -196,7 +199,7 @@ TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 	for(const auto &[action, params] : GIFTS)
 		EXPECT_GT(GainOf("game", action, params), 0) << action;
 	server->Ask("month_checkin_fish", "checkin_new");
-	EXPECT_EQ(account.Read(MonthlySignIn::CALENDAR).signedDays, days + 1);
+	EXPECT_EQ(account.Read(Saved::SIGN_IN_CALENDAR).signedDays, days + 1);
 }
 
 // Documents share their content: whoever changes a copy of a saved value changes the value.

@@ -14,7 +14,7 @@ TEST_F(MissionsTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 		Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 
 	Ask("hall", "task_system_get_info");
-	auto second = [&] {
+	auto secondProgress = [&] {
 		Ask("hall", "task_system_get_info");
 		for(const Json &message : received) {
 			if(Json info = message.At("result").At("info"); info && info.Has("daily_task_info"))
@@ -24,11 +24,11 @@ TEST_F(MissionsTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 	};
 
 	Spin(3 + 7);
-	EXPECT_EQ(second(), -3) << "it is locked";
+	EXPECT_EQ(secondProgress(), -3) << "it is locked";
 	EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
-	EXPECT_EQ(second(), 7);
+	EXPECT_EQ(secondProgress(), 7);
 	Spin(3);
-	EXPECT_EQ(second(), -1) << "it is reached";
+	EXPECT_EQ(secondProgress(), -1) << "it is reached";
 }
 
 TEST_F(MissionsTest, AMissionThatWasFinishedAheadComesByMail)

@@ -253,8 +253,8 @@ TEST_F(ShopTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 {
 	const Text PACK = ShopGoods::WELCOME_PACK;
-	const Text CANNON = "QX28_GIFT_LEVEL_UP_01";
-	const Text PRIVILEGE = "QX28WH009810001";
+	const Text CANNON_PACK = "QX28_GIFT_LEVEL_UP_01";
+	const Text FORGE_PACK = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
 		const bool isListed = Receive(3).find(what) != string::npos;
@@ -265,8 +265,8 @@ TEST_F(ShopTest, AnOfferThatHasRunOutIsGone)
 	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
 		Sandbox::SkipTime(hours * DateTime::HOUR_SECONDS);
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
-		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
-		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
+		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON_PACK), isThere) << hours;
+		EXPECT_EQ(isOffered("weapon_privilege", FORGE_PACK), isThere) << hours;
 	}
 
 	Sandbox::SkipTime(-27 * DateTime::HOUR_SECONDS);

@@ -30,7 +30,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 		Text named = words.substr(words.find("worth ") + strlen("worth "));
 		erase(named, ',');
 		EXPECT_EQ(account.Coins() - before,
-			Numbers::Round(double(Economy::PurchaseCoins(account, llround(Economy::AmountForCoupons(1, stod(named))))), 2))
+			Numbers::RoundToSignificant(double(Economy::PurchaseCoins(account, llround(Economy::AmountForCoupons(1, stod(named))))), 2))
 			<< level;
 
 		const int64_t then = account.Coins();

@@ -52,7 +52,7 @@ struct Restless : Shared {
 	}
 
 	// The age of the first name change that the sandbox has lost, in seconds.
-	double Lost(const Text &kept, Clock::time_point end) const
+	double SecondsLost(const Text &kept, Clock::time_point end) const
 	{
 		auto next = answerTimes.upper_bound(atoi(kept.c_str()));
 		return next == answerTimes.end() ? 0 : chrono::duration<double>(end - next->second).count();
@@ -83,16 +83,17 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 
 		// The last round asks the sandbox to end, which must lose nothing.
 		auto end = Restless::Clock::now();
-		kill(sandbox.ProcessId(), kills ? SIGKILL : SIGTERM);
+		const int process = sandbox.ProcessId().value();
+		kill(process, kills ? SIGKILL : SIGTERM);
 		siginfo_t gone;
-		waitid(P_PID, id_t(sandbox.ProcessId()), &gone, WEXITED | WNOWAIT);
-		double lost = player->Lost(Account(file).Read(Saved::NAME), end);
+		waitid(P_PID, id_t(process), &gone, WEXITED | WNOWAIT);
+		double lost = player->SecondsLost(Account(file).Read(Saved::NAME), end);
 		EXPECT_LT(lost, kills ? 1 : 0.05);
 
 		worst = max(worst, lost);
 		NetCenter::Close();
 		if(kills) {
-			for(int process = sandbox.ProcessId(); sandbox.ProcessId() == process || sandbox.ProcessId() < 0; this_thread::sleep_for(5ms))
+			for(; !sandbox.ProcessId() || sandbox.ProcessId() == process; this_thread::sleep_for(5ms))
 				sandbox.RestartIfEnded();
 		}
 	}

@@ -61,6 +61,18 @@ struct Servers : testing::Test {
 		return visitor->page;
 	}
 
+	// A connection to the web server without the client's network code.
+	int OpenSocket(int flags = 0) const
+	{
+		sockaddr_in there{};
+		there.sin_family = AF_INET;
+		there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+		there.sin_port = htons(uint16_t(web.PortNumber()));
+		const int opened = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | flags, 0);
+		connect(opened, reinterpret_cast<sockaddr *>(&there), sizeof there);
+		return opened;
+	}
+
 	Text key;
 	GameServer game{New<Sandbox>(), 0, key};
 	HttpServer web{game.PortNumber(), 0, key};
@@ -120,13 +132,8 @@ TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
 
 TEST_F(Servers, AnswerWhoSendsNothingMore)
 {
-	sockaddr_in there{};
-	there.sin_family = AF_INET;
-	there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-	there.sin_port = htons(uint16_t(web.PortNumber()));
 	auto ask = [&](string_view words) {
-		const int client = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-		connect(client, reinterpret_cast<sockaddr *>(&there), sizeof there);
+		const int client = OpenSocket();
 		send(client, words.data(), words.size(), MSG_NOSIGNAL);
 		return client;
 	};
@@ -152,13 +159,7 @@ TEST_F(LockedServers, AreNotHeldUpByAStranger)
 {
 	vector<int> sockets;
 	auto call = [&](const Text &words) {
-		sockaddr_in there{};
-		there.sin_family = AF_INET;
-		there.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-		there.sin_port = htons(uint16_t(web.PortNumber()));
-		sockets.push_back(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0));
-		connect(sockets.back(), reinterpret_cast<sockaddr *>(&there), sizeof there);
-
+		sockets.push_back(OpenSocket(SOCK_NONBLOCK));
 		size_t sent = 0;
 		for(int tries = 0; sent < words.size() && tries < 100; ++tries) {
 			web.Update();

@@ -1,4 +1,5 @@
 #include "sandbox/shared/Economy.h"
+#include "sandbox/shared/WeaponCards.h"
 
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
@@ -18,12 +19,7 @@ using namespace Rivu;
 
 namespace {
 struct EconomyTest : GameTables {
-	EconomyTest()
-	{
-		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
-			server.account.Set(Account::Item(card), 0);
-		server.account.Write(Saved::BEST_CANNON, CannonLevel::X1000);
-	}
+	EconomyTest() { server.account.Write(Saved::BEST_CANNON, CannonLevel::X1000); }
 
 	struct Bought {
 		int64_t coins, cardValue;
@@ -44,7 +40,7 @@ struct EconomyTest : GameTables {
 			const int lasers = int(account.Count(Account::LASER1));
 			account.Set(Account::LASER1, 0);
 			if(account.Coins() > coins)
-				bought[id] = {account.Coins() - coins, lasers ? Economy::SpendCards(account, ItemId::LASER1, lasers) : 0};
+				bought[id] = {account.Coins() - coins, lasers ? WeaponCards::Spend(account, ItemId::LASER1, lasers) : 0};
 			account.ReplaceSavedValues(Json::ParseObject(before));
 		}
 		return bought;
@@ -53,40 +49,6 @@ struct EconomyTest : GameTables {
 	Sandbox server{"", [](const Json &) {}};
 	Account &account = server.account;
 };
-}
-
-TEST_F(EconomyTest, KeepingCardsForAStrongerCannonGainsNothing)
-{
-	const int64_t before = llround(Economy::ValueOfItem(account, ItemId::LASER1));
-	const int64_t bomb = llround(Economy::ValueOfItem(account, ItemId::NBOMB));
-
-	account.Set(Account::LASER1, 2);
-	account.Set(Account::NBOMB, 9);
-	Economy::SetBestCannon(account, CannonLevel::X10000);
-	const int64_t after = llround(Economy::ValueOfItem(account, ItemId::LASER1));
-	EXPECT_EQ(after, 10 * before);
-
-	account.Add(Account::LASER1, 1);
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), before);
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1, 2), before + after) << "a new one";
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), after);
-
-	account.Add(Account::NBOMB, 1);
-	server.Ask("game", "synthetic_bomb");
-	EXPECT_EQ(account.Count(Account::SUPER_NBOMB), 1);
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::SUPER_NBOMB), 9 * bomb + llround(Economy::ValueOfItem(account, ItemId::NBOMB)))
-		<< "no more than those that it was made of";
-}
-
-TEST_F(EconomyTest, OnlyBoughtItemsGrowWithTheCannon)
-{
-	const int64_t before = llround(Economy::ValueOfItem(account, ItemId::LASER1));
-	account.Set(Account::LASER1, 3);
-	Economy::MarkBoughtCards(account, {{Account::LASER1, 2}});
-	Economy::SetBestCannon(account, CannonLevel::X10000);
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1), before);
-	EXPECT_EQ(Economy::SpendCards(account, ItemId::LASER1, 2), 2 * llround(Economy::ValueOfItem(account, ItemId::LASER1)));
-	EXPECT_EQ(Economy::ValueOfItem(account, ItemId::LASER1), 10. * double(before));
 }
 
 TEST_F(EconomyTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)

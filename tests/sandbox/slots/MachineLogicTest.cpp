@@ -37,6 +37,24 @@ TEST(MachineLogic, KeepsAChoiceThatWasMade)
 	EXPECT_EQ(choosers, 4);
 }
 
+// A player who chooses none gets any of them.
+TEST(MachineLogic, TellsWhichFreeGamesWereChosen)
+{
+	set<int> told;
+	for(unsigned seed = 1; seed <= 20; ++seed) {
+		Account account;
+		Obj<MachineLogic> logic = MachineLogic::Create("DuduvidUvudova", account, seed);
+		logic->BeginTour(MachineLogic::Tour::OTHER);
+		for(int i = 0; i < 3 && !logic->HasOpenChoice(); ++i)
+			logic->Spin(10'000);
+		const Json answer = logic->Choose(Json::Object());
+		ASSERT_FALSE(answer.Has("code"));
+		told.insert(answer.At("fg_type").As<int>());
+		EXPECT_EQ(logic->StateAnswer().At("fg_type").As<int>(), answer.At("fg_type").As<int>());
+	}
+	EXPECT_GT(told.size(), 1u);
+}
+
 TEST(MachineLogic, PaysTheBetterWinOfALineThatBeginsWithWilds)
 {
 	// The win and the number of its symbols, on reels that each show a single symbol.

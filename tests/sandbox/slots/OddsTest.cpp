@@ -154,7 +154,7 @@ TEST(Odds, TheLionsTenthSpinBringsTheBetBack)
 	Obj<MachineLogic> logic = MachineLogic::Create("RezivivEdod", account);
 	for(int spin = 1; spin <= 1000; ++spin) {
 		const int64_t won = logic->Spin(BET).At("total_win").As<int64_t>();
-		if(spin % MachineRules::WILD_FRAME_SPINS == 0)
+		if(spin % LionGoldRules::WILD_FRAME_SPINS == 0)
 			EXPECT_GE(won, BET) << spin;
 		PlayFeatures(*logic, BET);
 	}

@@ -166,7 +166,7 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		}
 
 		Advance(HUNT_SECONDS);
-		const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+		const Json hunts = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
 			if(hunter.At("userId").As<int64_t>() == Account::USER_ID)
@@ -239,7 +239,7 @@ TEST_F(SeaBeastTest, TheRankingIsThatOfTheDayThatIsAskedFor)
 	const TimeZone nineHoursAhead("EAST-9");
 	StartServer();
 	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
-	const Json hunts = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(yesterday).Format("yyyyMMdd"));
+	const Json hunts = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(yesterday).Format("yyyyMMdd"));
 	EXPECT_GT(hunts.Size(), 0);
 	for(const auto &[huntTime, ranking] : hunts.Members())
 		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
@@ -256,7 +256,7 @@ TEST_F(SeaBeastTest, OthersStayInTheRankingOfASavedHunt)
 		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
 	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
 
-	const Json days = server->Feature<SeaBeastHunt>().Ranks(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
+	const Json days = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
 	const Json ranking = days.At(to_string(visitTime));
 	EXPECT_EQ(ranking.At("catchUserName").ToText(), "Mia");
 	EXPECT_EQ(ranking.At("rewards").At(0).At("coins").As<int>(), 500);

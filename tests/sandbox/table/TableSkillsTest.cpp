@@ -32,6 +32,18 @@ TEST_F(TableSkillsTest, AFreezeEndsWhenAllThatItHeldIsCaught)
 	}
 }
 
+// Clients that ask for the fish afterwards see them where all others do.
+TEST_F(TableSkillsTest, FishThatWereFrozenAreToldAsLaterOnes)
+{
+	Begin();
+	Send("turtles_1");
+	auto enterTime = [&] { return Table().fishes.GroupsToJson().At(0).At("enT").As<double>(); };
+	const double before = enterTime();
+	server->Feature<TableSkills>().Use(OWN_SEAT + 1, SkillId::FREEZE, SkillPayment::ITEM);
+	Advance(2);
+	EXPECT_NEAR(enterTime(), before + 2, 0.2);
+}
+
 // The player gets the summon at once, not only at the next table.
 TEST_F(TableSkillsTest, ACannonThatBringsASummonADayBringsItAtOnce)
 {

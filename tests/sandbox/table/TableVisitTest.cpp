@@ -1,6 +1,7 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
+#include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/FishFacts.h"
@@ -73,6 +74,8 @@ TEST_F(TableVisitTest, ANewPlayerCatchesHisFirstFishWithinTenShots)
 TEST_F(TableVisitTest, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 {
 	StartServer();
+	// A neighbour's freeze would delay the fish.
+	server->account.Write(TestSettings::CALM, true);
 	Table().SitDown(RoomKind::SHALLOW_BAY);
 	Advance(130, 0.2f);
 

@@ -23,7 +23,7 @@ class ZivezaRevodModel : public LineModel {
 public:
 	// Rewards that are no multiple of the bet, by the numbers of their plates.
 	enum JACKPOT { GRAND = -3, MAJOR = -2, MINOR = -1 };
-	static constexpr int FIRECRACKERS = MachineRules::FIRECRACKER_REELS;
+	static constexpr int FIRECRACKERS = DragonDanceRules::FIRECRACKER_REELS;
 
 	ZivezaRevodModel() { jackpotMultiples = {{Jackpot::MINOR, 20}, {Jackpot::MAJOR, 100}, {Jackpot::GRAND, 1000}}; }
 	static ZivezaRevodModel &Inst() { return Service<ZivezaRevodModel>(); }
@@ -50,7 +50,7 @@ public:
 	Owned<FirecrackerGame, ZivezaRevodModel> game;
 
 private:
-	static constexpr int NEEDED_FIRECRACKERS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_FIRECRACKERS = HoldGameRules::SYMBOLS_TO_BEGIN;
 
 	std::vector<int> rewardStrip;
 	// Where the strip is while it runs.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/Jackpot.h"
+#include "client/core/MachineRules.h"
 #include "client/slots/messages/Slots.h"
 #include "engine/core/Random.h"
 
@@ -27,7 +28,7 @@ struct DuduvidUvudovaDefine {
 
 	// Letters, wilds with any multiplier, coins, and jackpots.
 	static bool IsSimpleSymbol(int code) { return code >= SYMBOL_L1 && code <= SYMBOL_L5; }
-	static bool IsDragonSymbol(int code) { return code >= SYMBOL_WILD && code < SYMBOL_WILD + 5; }
+	static bool IsDragonSymbol(int code) { return code >= SYMBOL_WILD && code < SYMBOL_WILD + DragonTideRules::WILD_MULTIPLIERS; }
 	static bool IsCoinsSymbol(int code) { return code >= SYMBOL_COIN && code < SYMBOL_MINI; }
 	static bool IsSupperSymbol(int code) { return code >= SYMBOL_MINI && code <= SYMBOL_GRAND; }
 	// Coins and jackpots are held where they land.

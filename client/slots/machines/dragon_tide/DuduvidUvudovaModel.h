@@ -42,6 +42,6 @@ public:
 
 private:
 	// The coins that start the hold game.
-	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_COINS = HoldGameRules::SYMBOLS_TO_BEGIN;
 };
 }

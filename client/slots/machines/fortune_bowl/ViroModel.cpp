@@ -19,7 +19,7 @@ int ViroModel::GetYuanBaoCount()
 	const int64_t bet = SlotsModel::Inst().GetBetPower();
 	if(bet < BOWL_MINI_BET)
 		return 0;
-	return MIN_INGOTS + int(ranges::count_if(MachineRules::BOWL_JACKPOT_BETS, [bet](int64_t needed) { return needed <= bet; }));
+	return MIN_INGOTS + int(ranges::count_if(FortuneBowlRules::JACKPOT_BETS, [bet](int64_t needed) { return needed <= bet; }));
 }
 
 bool ViroModel::CanHelpWin(int code, int column) const

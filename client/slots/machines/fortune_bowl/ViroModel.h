@@ -8,9 +8,9 @@ namespace NS_SLOTS {
 class ViroModel : public ViroSpinModel {
 public:
 	// The number of a purse that is worth one bet.
-	static constexpr int BET_NUMBER = MachineRules::BET_PURSE_NUMBER;
+	static constexpr int BET_NUMBER = FortuneBowlRules::BET_PURSE_NUMBER;
 	// The number of purses that win the choice between two games.
-	static constexpr int NEEDED_PURSES = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_PURSES = HoldGameRules::SYMBOLS_TO_BEGIN;
 	// The lowest bet at which wilds throw ingots into the bowl, and at which the bowl can pay its least jackpot.
 	static constexpr int64_t BOWL_MINI_BET = 2200;
 	// The ingots that a wild throws at that bet.

@@ -20,9 +20,9 @@ void ViroJackpots::CoverJackpots()
 {
 	const int64_t bet = SlotsModel::Inst().GetBetPower();
 	miniMask->SetActive(bet < ViroModel::BOWL_MINI_BET);
-	minorMask->SetActive(bet < MachineRules::BOWL_MINOR_BET);
-	majorMask->SetActive(bet < MachineRules::BOWL_MAJOR_BET);
-	grandMask->SetActive(bet < MachineRules::BOWL_GRAND_BET);
+	minorMask->SetActive(bet < FortuneBowlRules::MINOR_BET);
+	majorMask->SetActive(bet < FortuneBowlRules::MAJOR_BET);
+	grandMask->SetActive(bet < FortuneBowlRules::GRAND_BET);
 }
 
 void ViroNormalGame::OnStopSpin(Args args)

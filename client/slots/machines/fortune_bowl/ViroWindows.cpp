@@ -62,11 +62,10 @@ void ViroFreeGameWin::OnStart()
 	win_chip->text = Numbers::Format(SlotsModel::Inst().lastResult().win_chip - ViroModel::CoinsFor(PurseSum()));
 }
 
-void ViroFortuneGameWin::OnStart()
+optional<WonJackpot> ViroFortuneGameWin::FindJackpot() const
 {
-	if(const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem))
-		won = {*jackpot, SlotsModel::Inst().lastResult().once_win_chip};
-	JackpotWindow::OnStart();
+	const optional<Jackpot> jackpot = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem);
+	return jackpot ? optional(WonJackpot{*jackpot, SlotsModel::Inst().lastResult().once_win_chip}) : nullopt;
 }
 
 REFLECT(ViroMubu, SlotsActionWindow) { ON_EVENT(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }

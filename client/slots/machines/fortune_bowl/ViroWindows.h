@@ -54,8 +54,7 @@ class ViroFortuneGameSymbol : public FortuneSymbol {};
 
 // The jackpot that the bowl has paid.
 class ViroFortuneGameWin : public JackpotWindow {
-public:
-	void OnStart() override;
+	std::optional<WonJackpot> FindJackpot() const override;
 };
 
 class ViroRule : public GameRule {};

@@ -17,10 +17,9 @@ namespace {
 	constexpr float TUNE_SECONDS = 14.289f;
 
 	// Fades a layer of the music to a fraction of the player's volume.
-	Obj<Tween> FadeLayer(Component *owner, float &(*volume)(), void (*setVolume)(float), float fraction, float seconds)
+	Obj<Tween> FadeLayer(Component *owner, float (*volume)(), void (*setVolume)(float), float fraction, float seconds)
 	{
-		auto currentVolume = [volume] { return volume(); };
-		return Tween::Value(owner, currentVolume, setVolume, fraction * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
+		return Tween::Value(owner, volume, setVolume, fraction * VolumeSettings::music.IsOn(), seconds)->Ease(EaseType::Linear);
 	}
 
 	// The speed of the free games' music, which grows with the number of tunes played.

@@ -41,6 +41,6 @@ private:
 	Ref<ReelSymbol> Coin(int cell) const;
 
 	// The cell whose coin is shown by the big symbol.
-	static constexpr int CENTRE_CELL = 7;
+	static constexpr int CENTRE_CELL = 3 * VaziravurModel::MIDDLE_COLUMN + 1;
 };
 }

@@ -30,6 +30,9 @@ public:
 		SECOND_GRAND = SECOND_SERIES + GRAND - FIRST_COIN
 	};
 
+	// The middle of the big symbol.
+	static constexpr int MIDDLE_COLUMN = 2;
+
 	// Two or three wilds of a reel, from that row down.
 	struct Smile {
 		int column, row, count;
@@ -40,7 +43,7 @@ public:
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }
 	// Whether the big symbol of the free games covers the reel.
-	static bool IsUnderBigSymbol(int column) { return column > 0 && column < 4; }
+	static bool IsUnderBigSymbol(int column) { return std::abs(column - MIDDLE_COLUMN) <= 1; }
 	// The two series of coins share their pictures.
 	static int PictureCodeOf(int code) { return code >= SECOND_SERIES ? code - SECOND_SERIES + FIRST_COIN : code; }
 	// The jackpot that a coin of either series pays; none for other symbols.
@@ -65,7 +68,7 @@ public:
 	bool CanHelpWin(int code, int column) const override;
 
 private:
-	static constexpr int NEEDED_COINS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_COINS = HoldGameRules::SYMBOLS_TO_BEGIN;
 
 	std::vector<Smile> smiles;
 };

@@ -8,10 +8,6 @@
 using namespace std;
 
 namespace NS_VAZIRAVUR {
-namespace {
-	constexpr int MIDDLE_COLUMN = 2;
-}
-
 Routine VaziravurNormalGame::ShowAfterStop()
 {
 	co_await Seconds(smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels));
@@ -58,7 +54,7 @@ void VaziravurFreeGame::OnStopSpin(Args args)
 void VaziravurFreeGame::SetupResult()
 {
 	VaziravurNormalGame::SetupResult();
-	bigReel->LengthenRollingTime(RollingSecondsLeft() + reels->DelayOf(MIDDLE_COLUMN));
+	bigReel->LengthenRollingTime(RollingSecondsLeft() + reels->DelayOf(VaziravurModel::MIDDLE_COLUMN));
 	bigReel->SetupResultDataOK();
 }
 
@@ -85,13 +81,15 @@ void VaziravurFreeGame::OnColumnBounce(int column)
 void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
 {
 	const bool isResult = info.ResultRowIndex == 0;
-	MachineModel::CellView view = isResult ? Model().ResultSymbol(MIDDLE_COLUMN, 1) : Model().NextSymbol(MIDDLE_COLUMN);
+	MachineModel::CellView view = isResult
+		? Model().ResultSymbol(VaziravurModel::MIDDLE_COLUMN, 1)
+		: Model().NextSymbol(VaziravurModel::MIDDLE_COLUMN);
 	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(view);
 }
 
 void VaziravurFreeGame::OnBigBounce(int)
 {
-	VaziravurNormalGame::OnColumnBounce(MIDDLE_COLUMN);
+	VaziravurNormalGame::OnColumnBounce(VaziravurModel::MIDDLE_COLUMN);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
 	SlotsEffect::ShakeFor({.seconds = 0.25f, .strength = 7});
 }

@@ -12,9 +12,9 @@ void RezivivEdodGameTip::ShowCount()
 {
 	const int previousCount = exchange(count, RezivivEdodModel::Inst().frames().normal_spin_cnt);
 	CurLabel->text = to_string(count);
-	anim->Play(count >= MachineRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
+	anim->Play(count >= LionGoldRules::WILD_FRAME_SPINS ? "GameTip_wait" : "New State");
 	const int64_t previousBet = exchange(bet, SlotsModel::Inst().GetBetPower());
-	if(previousBet != bet && previousCount > 0 && previousCount < MachineRules::WILD_FRAME_SPINS)
+	if(previousBet != bet && previousCount > 0 && previousCount < LionGoldRules::WILD_FRAME_SPINS)
 		ShowFramesTip(previousBet);
 	else if(bet == remindedBet)
 		tips->node->SetActive(false);

@@ -11,7 +11,10 @@ void RezivivEdodTransToFreeGame::OnStart()
 	wild_count->text = Texts::Format(Config::Str("string_rezivivedod_with_frames"), {RezivivEdodModel::Inst().frames().free_wild_cnt});
 }
 
-void RezivivEdodFramesText::OnEnable() { node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {MachineRules::WILD_FRAME_SPINS}); }
+void RezivivEdodFramesText::OnEnable()
+{
+	node->Get<LabelBase>()->text = Texts::Format(Config::Str(key), {LionGoldRules::WILD_FRAME_SPINS});
+}
 
 REFLECT(RezivivEdodTransToFreeGame, SlotsActionWindow) { FIELDS(wild_count); }
 REFLECT(RezivivEdodSpineTrans, SlotsActionWindow) {}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/MachineRules.h"
 #include "client/slots/messages/Slots.h"
 
 namespace NS_SLOTS {
@@ -7,7 +8,7 @@ namespace NS_SLOTS {
 struct ZavovizivavDefine {
 	enum SYMBOL_TYPE {
 		// The jackpots of the fortune game.
-		SYMBOL_MINI = 101,
+		SYMBOL_MINI = FortuneGameRules::MINI_CODE,
 		SYMBOL_MINOR,
 		SYMBOL_MAJOR,
 		SYMBOL_GRAND,

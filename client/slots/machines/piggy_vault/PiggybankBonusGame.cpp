@@ -12,8 +12,6 @@ using namespace std;
 
 namespace NS_PIGGYBANK {
 namespace {
-	using Block = PiggybankBonusGame::AlgoRes;
-
 	constexpr float START_PAUSE_SECONDS = 0.9f;
 	// Pigs whirl to their new place, where the merged one appears.
 	constexpr float MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
@@ -27,69 +25,14 @@ namespace {
 	// Each step of the payout once the player has pressed STOP.
 	constexpr float SKIPPED_SECONDS = 0.12f;
 
-	constexpr int ROWS = 3;
-	// Sets of rows within a column: a bit for each row, the highest for the top one.
-	constexpr int ALL_ROWS = 0b111;
-	constexpr int UPPER_ROWS = 0b110;
-	constexpr int LOWER_ROWS = 0b011;
-
-	int RowBits(const Block &block) { return ((1 << block.matrix_height) - 1) << (ROWS - block.matrix_height - block.row); }
-
-	// The largest block of pigs at least two cells high; an empty one when there is none. Takes the rows with pigs of each column.
-	Block LargestBlock(const vector<int> &pigRows)
-	{
-		Block largest{};
-		for(int from = 0; from < ssize(pigRows); ++from) {
-			int common = ALL_ROWS;
-			for(int to = from; to < ssize(pigRows); ++to) {
-				common &= pigRows[to];
-				if(common != ALL_ROWS && common != UPPER_ROWS && common != LOWER_ROWS)
-					break;
-
-				const Block block{
-					.column = from,
-					.row = common == LOWER_ROWS ? 1 : 0,
-					.matrix_width = to - from + 1,
-					.matrix_height = common == ALL_ROWS ? ROWS : ROWS - 1,
-				};
-				if(pair(block.Size(), block.matrix_height) > pair(largest.Size(), largest.matrix_height))
-					largest = block;
-			}
-		}
-		return largest;
-	}
-
 	// A template for the block's size, such as "pig32".
-	Text SizeName(const char *name, const Block &block) { return name + to_string(block.matrix_width) + to_string(block.matrix_height); }
+	Text SizeName(const char *name, const PigBlock &block) { return name + to_string(block.matrix_width) + to_string(block.matrix_height); }
 }
 
 void PiggybankBonusCell::Refresh(MachineModel::CellView view)
 {
 	ReelSymbol::Refresh(view);
 	symbol_mask->SetActive(view.code != PiggybankModel::SYMBOL_BONUS);
-}
-
-vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
-{
-	auto addBit = [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS ? 1 : 0); };
-	vector<int> pigRows;
-	for(const vector<int> &codes : board)
-		pigRows.push_back(accumulate(codes.begin(), codes.end(), 0, addBit));
-
-	vector<Block> blocks;
-	for(Block largest = LargestBlock(pigRows); largest.Size(); largest = LargestBlock(pigRows)) {
-		for(int column = largest.column; column < largest.column + largest.matrix_width; ++column)
-			pigRows[column] &= ~RowBits(largest);
-		blocks.push_back(largest);
-	}
-
-	for(int column = 0; column < ssize(pigRows); ++column) {
-		for(int row = 0; row < ROWS; ++row) {
-			if(const Block single = Block::Single({column, row}); pigRows[column] & RowBits(single))
-				blocks.push_back(single);
-		}
-	}
-	return blocks;
 }
 
 void PiggybankBonusGame::OnCreate()
@@ -101,9 +44,9 @@ void PiggybankBonusGame::OnCreate()
 	for(int cell = 0; cell < CellCount(); ++cell) {
 		delays.push_back(COLUMN_DELAY_SECONDS * float(Column(cell)) + ROW_DELAY_SECONDS * float(Row(cell)));
 		if(IsHeld(cell))
-			AddPig(Block::Single(PlaceOf(cell)));
+			AddPig(PigBlock::Single(PlaceOf(cell)));
 	}
-	cellReels->SetupDelayStopTimeList(delays, SlotsController::SILENT);
+	cellReels->SetupDelayStopTimeList(delays);
 
 	Run(&PiggybankBonusGame::ShowFirstPigs);
 }
@@ -119,7 +62,7 @@ MachineModel::CellView PiggybankBonusGame::RollingView(int cell)
 
 void PiggybankBonusGame::OnCatch(int cell)
 {
-	AddPig(Block::Single(PlaceOf(cell)))->Play("show");
+	AddPig(PigBlock::Single(PlaceOf(cell)))->Play("show");
 	MachineSounds::Play("EFFECT_PIG");
 }
 
@@ -144,14 +87,14 @@ Routine PiggybankBonusGame::ShowFirstPigs()
 // Pigs whose block has changed whirl to the new block and merge there.
 Routine PiggybankBonusGame::MergePigs()
 {
-	const vector<Block> blocks = BonusSynthesizerHandler(Model().Board());
+	const vector<PigBlock> blocks = BonusSynthesizerHandler(Model().Board());
 	auto stays = [&blocks](const StandingPig &pig) { return ranges::count(blocks, pig.block) > 0; };
 	if(ranges::all_of(standingPigs, stays))
 		co_return;
 
 	// Their new pens are there first.
 	vector<StandingPig> pens;
-	for(const Block &block : blocks) {
+	for(const PigBlock &block : blocks) {
 		if(block.Size() > 1 && !ranges::count(standingPigs, block, &StandingPig::block))
 			pens.push_back({block, AddPig(block)});
 	}
@@ -161,7 +104,7 @@ Routine PiggybankBonusGame::MergePigs()
 	for(const StandingPig &old : standingPigs) {
 		if(stays(old))
 			continue;
-		auto merged = ranges::find_if(blocks, [&](const Block &block) { return block.Has({old.block.column, old.block.row}); });
+		auto merged = ranges::find_if(blocks, [&](const PigBlock &block) { return block.Has({old.block.column, old.block.row}); });
 
 		Ref<Node> spinningPig = LoadAt(old.block, "prefab_cell", "pigsp");
 		spinningPig->localScale = spinningPig->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
@@ -179,7 +122,7 @@ Routine PiggybankBonusGame::MergePigs()
 		ShowEffect(pen.block, "mergepig");
 		largest = max(largest, pen.block.Size());
 	}
-	for(const Block &block : blocks) {
+	for(const PigBlock &block : blocks) {
 		if(!ranges::count(standingPigs, block, &StandingPig::block))
 			AddPig(block)->Play("show");
 	}
@@ -212,20 +155,22 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	// The first and the last cell are corners of the pig.
 	ReelCell first = line.bonus_index.front();
 	ReelCell last = line.bonus_index.back();
-	const Block block{
+	const PigBlock block{
 		.column = first.ColumnIndex,
 		.row = first.RowIndex,
 		.matrix_width = last.ColumnIndex - first.ColumnIndex + 1,
 		.matrix_height = last.RowIndex - first.RowIndex + 1,
 	};
-	auto found = ranges::find(standingPigs, block, &StandingPig::block);
 
-	if(found != standingPigs.end() && !show.IsSkipped()) {
-		found->pig->Play("newpig_tiao");
-		co_await Seconds(JUMP_SECONDS);
+	if(auto found = ranges::find(standingPigs, block, &StandingPig::block); found != standingPigs.end()) {
+		const Ref<PiggybankNewPig> pig = found->pig;
+		standingPigs.erase(found);
+		if(!show.IsSkipped()) {
+			pig->Play("newpig_tiao");
+			co_await Seconds(JUMP_SECONDS);
+		}
+		Destroy(pig->node);
 	}
-	if(found != standingPigs.end())
-		Destroy(found->pig->node);
 
 	co_await ShowPrize(block, line.bonus_multiple);
 	if(!show.IsSkipped()) {
@@ -240,7 +185,7 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 		co_await ShowJackpot(*jackpot, coins);
 }
 
-Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
+Routine PiggybankBonusGame::ShowPrize(PigBlock block, Text multiple)
 {
 	Ref<Node> prize = LoadAt(block, "prefab_cell", SizeName("reward", block));
 	// The prize of a wide pig is a reel of its own.
@@ -267,15 +212,15 @@ Routine PiggybankBonusGame::ShowPrize(Block block, Text multiple)
 	}
 }
 
-Vec3 PiggybankBonusGame::MiddleOf(const Block &block) const
+Vec3 PiggybankBonusGame::MiddleOf(const PigBlock &block) const
 {
-	auto placeOf = [this](int column, int row) { return cellReels->ColumnsObjects.At(column * ROWS + row)->localPos; };
+	auto placeOf = [this](int column, int row) { return cellReels->ColumnsObjects.At(column * PigBlock::ROWS + row)->localPos; };
 	const Vec3 first = placeOf(block.column, block.row);
 	const Vec3 last = placeOf(block.column + block.matrix_width - 1, block.row + block.matrix_height - 1);
 	return (first + last) * 0.5f;
 }
 
-Ref<Node> PiggybankBonusGame::LoadAt(const Block &block, const char *bundle, const Text &name)
+Ref<Node> PiggybankBonusGame::LoadAt(const PigBlock &block, const char *bundle, const Text &name)
 {
 	Ref<Node> loaded = Asset::LoadPrefab(pigs, Slots::Bundle(bundle), name);
 	if(loaded)
@@ -283,7 +228,7 @@ Ref<Node> PiggybankBonusGame::LoadAt(const Block &block, const char *bundle, con
 	return loaded;
 }
 
-void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
+void PiggybankBonusGame::ShowEffect(const PigBlock &block, const char *name)
 {
 	Ref<Node> effect = LoadAt(block, "effect", name);
 	if(!effect)
@@ -292,7 +237,7 @@ void PiggybankBonusGame::ShowEffect(const Block &block, const char *name)
 	Destroy(effect, EFFECT_SECONDS);
 }
 
-Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const Block &block)
+Ref<PiggybankNewPig> PiggybankBonusGame::AddPig(const PigBlock &block)
 {
 	// The reels below the pig turn no more.
 	for(int cell = 0; cell < CellCount(); ++cell) {

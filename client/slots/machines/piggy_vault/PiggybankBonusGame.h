@@ -1,6 +1,7 @@
 // Piggy Vault's fifteen reels that hold their pigs. Adjacent pigs merge into larger ones; at the end each pig bursts and shows its prize.
 #pragma once
 
+#include "PigBlock.h"
 #include "PiggybankEffects.h"
 #include "PiggybankModel.h"
 #include "client/slots/games/HoldGame.h"
@@ -18,27 +19,8 @@ public:
 // The game with its board, from the first pigs to the payout.
 class PiggybankBonusGame : public HoldGame {
 public:
-	// A merged pig, with its upper left cell and its size in cells.
-	struct AlgoRes {
-		int column, row, matrix_width, matrix_height;
-		bool operator==(const AlgoRes &) const = default;
-
-		static AlgoRes Single(ReelCell cell)
-		{
-			return {.column = cell.ColumnIndex, .row = cell.RowIndex, .matrix_width = 1, .matrix_height = 1};
-		}
-
-		int Size() const { return matrix_width * matrix_height; }
-
-		bool Has(ReelCell cell) const
-		{
-			const bool hasColumn = cell.ColumnIndex >= column && cell.ColumnIndex < column + matrix_width;
-			return hasColumn && cell.RowIndex >= row && cell.RowIndex < row + matrix_height;
-		}
-	};
-
-	// Merges the largest block at least two cells high; of equals the taller, then the leftmost one; and so on. The others stay single.
-	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);
+	using AlgoRes = PigBlock;
+	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board) { return PigBlock::Merge(board); }
 
 	void OnCreate() override;
 	void OnRunpigOver(Args) { Destroy(runningPig); }
@@ -58,7 +40,7 @@ public:
 
 private:
 	struct StandingPig {
-		AlgoRes block;
+		PigBlock block;
 		Ref<PiggybankNewPig> pig;
 	};
 
@@ -73,12 +55,12 @@ private:
 	Routine DoBonusExplode();
 	Routine PlayPayout(PiggybankModel::WinLine line);
 	// Shows the prize of a pig: on a bar, or on a reel that stops on it.
-	Routine ShowPrize(AlgoRes block, Text multiple);
-	Vec3 MiddleOf(const AlgoRes &block) const;
+	Routine ShowPrize(PigBlock block, Text multiple);
+	Vec3 MiddleOf(const PigBlock &block) const;
 	// Places a template in the middle of the block. Null when there is none of that name.
-	Ref<Node> LoadAt(const AlgoRes &block, const char *bundle, const Text &name);
-	void ShowEffect(const AlgoRes &block, const char *name);
-	Ref<PiggybankNewPig> AddPig(const AlgoRes &block);
+	Ref<Node> LoadAt(const PigBlock &block, const char *bundle, const Text &name);
+	void ShowEffect(const PigBlock &block, const char *name);
+	Ref<PiggybankNewPig> AddPig(const PigBlock &block);
 
 	std::vector<StandingPig> standingPigs;
 	// The pig that runs by at the end, until it has left the screen.

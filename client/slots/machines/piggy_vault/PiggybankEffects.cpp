@@ -1,7 +1,6 @@
 #include "PiggybankEffects.h"
 
 #include "client/View.h"
-#include "client/slots/framework/SlotsUtils.h"
 #include "client/slots/messages/Slots.h"
 #include "engine/anim/Tween.h"
 
@@ -40,7 +39,7 @@ void PiggybankEffectLayer::OnLinesHidden()
 void PiggybankEffectLayer::OnEffectStopAll(Args)
 {
 	for(Ref<Node> column : effectCols)
-		SlotsUtils::ClearChildren(column);
+		DestroyChildren(column);
 	bigCoinEffects.clear();
 }
 

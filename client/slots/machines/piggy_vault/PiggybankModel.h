@@ -59,6 +59,6 @@ private:
 	Win ReadWin(const Json &value) const override;
 
 	// The number of pigs that start their game directly.
-	static constexpr int NEEDED_PIGS = MachineRules::HOLD_GAME_SYMBOLS;
+	static constexpr int NEEDED_PIGS = HoldGameRules::SYMBOLS_TO_BEGIN;
 };
 }

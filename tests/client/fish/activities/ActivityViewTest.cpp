@@ -2,13 +2,12 @@
 
 #include "client/View.h"
 #include "client/core/ServerClock.h"
+#include "client/names/Activities.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/ui/docks/ActivityName.h"
 #include "client/ui/windows/Middle.h"
 #include "engine/core/Clock.h"
 #include "sandbox/Sandbox.h"
-#include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -22,13 +21,6 @@ struct ActivityViewTest : testing::Test {
 		SendActivities("update", {Race(1), "dailyTask", "pinball"});
 		window = Middle::Show<ActivityView>("ui_activity", "activity");
 		App::Run(0.5f);
-	}
-
-	~ActivityViewTest() override
-	{
-		stage.Enter("none");
-		Arrange(Activity::infos) = Arrange(Activity::feastActivities) = {};
-		Activity::ForgetPage();
 	}
 
 	// An activity that is missing from the table of activities.

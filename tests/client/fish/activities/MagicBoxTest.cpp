@@ -26,38 +26,22 @@ struct MagicBoxTest : testing::Test {
 		HandlerPlayerProperty::SyncUserData();
 
 		stage.Enter("lobby");
-		Run(1);
+		App::Run(1);
 		ReceiveMessage("game_data");
 
 		// All places but 1 and 30 are free.
 		ReceiveMessage("game_get_magicbox_info");
 		ReceiveMessage("game_get_magicbox_rewards");
-		Run(1);
+		App::Run(1);
 
 		if(Ref<Node> open = FindByName("activity_magicbox"))
 			window = open->Get<ActivityMagicBox>();
 		else
 			window = Popup::Show<ActivityMagicBox>("ui_activity_magic_box", "activity_magicbox");
-		Run(0.5f);
-	}
-
-	void TearDown() override
-	{
-		stage.Enter("none");
-		NetCenter::UseLocalServer(nullptr);
-		// The button of the box would send a request when the day is over.
-		Arrange(AllMagicData::msgMagicBoxInfo) = {};
+		App::Run(0.5f);
 	}
 
 	void ReceiveMessage(const Text &name) { NetCenter::Deliver(server->BookMessage(name)); }
-
-	void Run(float seconds)
-	{
-		for(float passed = 0; passed < seconds; passed += 0.05f) {
-			server->Update();
-			App::RunFrame(0.05f);
-		}
-	}
 
 	bool IsWon(int pos) const { return window->items.At(pos - 1)->mask->IsActive(); }
 
@@ -73,12 +57,12 @@ TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
 
 	int64_t before = HandlerPlayerProperty::gold();
 	ReceiveMessage("game_magicbox_slot");
-	Run(2);
+	App::Run(2);
 	EXPECT_TRUE(window->slotAnim_mask->IsActive());
 	EXPECT_FALSE(IsWon(7));
 	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "it would tell what has been won";
 
-	Run(15);
+	App::Run(15);
 	EXPECT_FALSE(window->slotAnim_mask->IsActive());
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
@@ -92,7 +76,7 @@ TEST_F(MagicBoxTest, ImpossibleAnswersWinNothing)
 	};
 	for(const Json &res : RESULTS) {
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "magicbox_slot"}, {"code", 0}, {"res", res}}}});
-		Run(0.1f);
+		App::Run(0.1f);
 		EXPECT_FALSE(window->slotAnim_mask->IsActive()) << res.Dump();
 	}
 }
@@ -104,10 +88,10 @@ TEST_F(MagicBoxTest, TheLightStopsWhenNoFieldIsLeft)
 		Arrange(AllMagicData::msgMagicBoxInfo)->canUsePos = {7, 8, 9};
 		NetSender::RequestMagicSlotResult();
 		ReceiveMessage("game_magicbox_slot");
-		Run(0.5f);
+		App::Run(0.5f);
 		ASSERT_TRUE(window->slotAnim_mask->IsActive());
 		Arrange(AllMagicData::msgMagicBoxInfo)->canUsePos = left;
-		Run(4);
+		App::Run(4);
 		EXPECT_FALSE(window->slotAnim_mask->IsActive());
 	}
 
@@ -121,9 +105,9 @@ TEST_F(MagicBoxTest, ACardThatIsHiddenWhileItTurnsLiesFlatLater)
 	Ref<FlipCard> card = window->node->FindFirst<FlipCard>();
 	ASSERT_TRUE(card);
 	card->FlipToFront();
-	Run(0.3f);
+	App::Run(0.3f);
 	EXPECT_GT(abs(card->bg->localEuler.y), 10);
 	card->node->SetActive(false);
-	Run(0.1f);
+	App::Run(0.1f);
 	EXPECT_EQ(card->bg->localEuler, Vec3());
 }

@@ -2,7 +2,6 @@
 
 #include "client/fish/collection/Achievement.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/ui/windows/Popup.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/Sandbox.h"
@@ -15,7 +14,6 @@ using namespace Rivu;
 // "Collect all" asks for one goal after the other.
 TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 {
-	GameStart::Run();
 	Stage stage;
 	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();

@@ -2,7 +2,6 @@
 
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/tables/Items.h"
 #include "client/ui/windows/Popup.h"
 #include "sandbox/Sandbox.h"
@@ -13,7 +12,6 @@ using namespace Rivu;
 
 TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
 {
-	GameStart::Run();
 	Stage stage;
 	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
@@ -42,5 +40,4 @@ TEST(UserBagTest, KnowsAllActionsInTheTableOfItems)
 			bag->CloseWindow();
 		App::Run(0.5f);
 	}
-	NetCenter::UseLocalServer(nullptr);
 }

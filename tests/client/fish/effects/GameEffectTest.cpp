@@ -6,50 +6,33 @@
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/effects/GoldEffects.h"
 #include "client/fish/effects/ItemFlights.h"
+#include "client/fish/effects/LaserCards.h"
 #include "client/fish/effects/ScoreEffects.h"
-#include "client/fish/places/PassingPanels.h"
-#include "client/fish/places/TableSpot.h"
-#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/places/ShowEntry.h"
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameStart.h"
 #include "client/sound/SoundPool.h"
 #include "client/ui/scenes/SceneEffects.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "client/wallet/HeldGains.h"
 #include "engine/scene/App.h"
-#include "sandbox/table/TableServer.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/Memory.h"
+#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct GameEffectTest : testing::Test {
+struct GameEffectTest : TableFixture {
 	void SetUp() override
 	{
-		GameStart::Run();
-		sandbox->Feature<TableServer>().SetQuiet(true);
-		NetCenter::UseLocalServer(sandbox);
-		LoadScene("game");
-		App::Run(0.5f);
+		TableFixture::SetUp();
 		Log::TakeLines();
 	}
-
-	void TearDown() override
-	{
-		NetCenter::UseLocalServer(nullptr);
-		Game::Release();
-		LoadScene("lobby");
-		App::RunFrame(0.02f);
-		Log::TakeLines();
-	}
-
-	Obj<Sandbox> sandbox = New<Sandbox>();
 };
 
 namespace {
@@ -150,101 +133,11 @@ TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 	}
 }
 
-// Passing panels cover neither pictures in a show, nor sums, nor each other.
-TEST_F(GameEffectTest, PassingPanelsCoverNeitherFacesNorSums)
-{
-	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
-	Ref<Node> layer = GameEffect::inst->node;
-	Ref<Node> face = NewNode("face", layer);
-	Ref<Node> sum = NewNode("sum", layer);
-	Ref<Node> wheel = NewNode("wheel", layer);
-
-	face->size = FACE;
-	face->Add<Image>()->sprite = "crocodile";
-
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::LOWER_LEFT, WHEEL.y);
-	WinPanelPlaces::LetStepAside(wheel, wheel);
-	WinPanelPlaces::Reserve(sum, SUM, {BELOW});
-	WinPanelPlaces::ReserveStage(sum);
-	App::Run(0.5f);
-
-	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
-	EXPECT_EQ((TableSpot{nullptr, BELOW, SUM}.CoveredArea(at(wheel), WHEEL)), 0) << "it makes room";
-
-	vector<TableSpot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
-	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
-		Ref<Node> owner = NewNode("passing", layer);
-		const Vec2 place = WinPanelPlaces::PlacePassing(owner, {}, size, 2);
-		for(const TableSpot &other : passing)
-			EXPECT_EQ(other.CoveredArea(place, size), 0) << other.owner->name << " " << size.x;
-		EXPECT_FALSE(PassingPanels::IsOvertaken(owner));
-		passing.push_back({owner, place, size});
-	}
-
-	face->localPos = passing.back().at;
-	App::Run(0.1f);
-	EXPECT_TRUE(PassingPanels::IsOvertaken(passing.back().owner));
-	for(const TableSpot &shown : passing)
-		DestroyNow(shown.owner);
-}
-
-TEST_F(GameEffectTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
-{
-	struct {
-		int seatId;
-		float alpha;
-		bool isMiddle;
-	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
-
-	for(auto [seatId, alpha, isMiddle] : cases) {
-		Catch c{.seatId = seatId, .fishResId = FishKind::SHARK, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonLevel::X100};
-		GameEffect::inst->GoldTurntable(c);
-		GameEffect::inst->GoldPieNodelay(c);
-		App::Run(1);
-
-		Ref<Node> greater = NewNode("greater", GameEffect::inst->node);
-		if(isMiddle)
-			WinPanelPlaces::ReserveMiddle(greater);
-		else
-			WinPanelPlaces::ClearAway();
-		App::Run(0.5f);
-		DestroyNow(greater);
-
-		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
-		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
-		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
-		EXPECT_EQ(FindAny<GameEffectGoldPie>()->gold_text->color.a, 0);
-		App::Run(20);
-	}
-}
-
-TEST_F(GameEffectTest, PanelsHiddenByAShowReturnAfterIt)
-{
-	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
-	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	Ref<Node> wheel = NewNode("wheel", GameEffect::inst->node);
-
-	wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL, Position::LOWER_LEFT, WHEEL.y);
-	WinPanelPlaces::LetStepAside(wheel, wheel);
-	App::Run(1);
-	EXPECT_FALSE(wheel->Get<CanvasGroup>());
-
-	WinPanelPlaces::Reserve(show, ALL, {Vec2{}});
-	WinPanelPlaces::ReserveStage(show);
-	App::Run(1);
-	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 0);
-
-	DestroyNow(show);
-	App::Run(1);
-	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 1);
-	DestroyNow(wheel);
-}
-
 TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 {
 	constexpr int64_t GAIN = 1200;
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	WinPanelPlaces::ReserveStage(show);
+	ShowEntry::TakeStage(show);
 
 	auto win = [](bool isRecovery) {
 		GameEffect::inst->GoldFly({.seatId = Game::seatId,

@@ -8,7 +8,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct ChangeGunTest : CannonFixture {};
+using ChangeGunTest = CannonFixture;
 
 TEST_F(ChangeGunTest, TheSkinThatIsWornIsInSight)
 {

@@ -10,7 +10,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct EquipmentTest : CannonFixture {};
+using EquipmentTest = CannonFixture;
 
 TEST_F(EquipmentTest, ScriptsChooseThePageOfTheEquipment)
 {

@@ -13,7 +13,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct ForgeViewTest : CannonFixture {};
+using ForgeViewTest = CannonFixture;
 
 TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
 {

@@ -13,7 +13,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct GameWeaponUpgradeTest : CannonFixture {};
+using GameWeaponUpgradeTest = CannonFixture;
 
 TEST_F(GameWeaponUpgradeTest, TwoTapsAtTheTableBuyOneCannon)
 {

@@ -3,7 +3,7 @@
 #include "client/View.h"
 #include "client/fish/equipment/WeaponUpgradeGift.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/models/RoomList.h"
+#include "client/models/Destination.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/windows/Popup.h"
 #include "tests/stage/CannonFixture.h"
@@ -11,7 +11,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct UnlockFishRoomBoxTest : CannonFixture {};
+using UnlockFishRoomBoxTest = CannonFixture;
 
 TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
@@ -26,7 +26,7 @@ TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
-	EXPECT_FALSE(RoomList::SkipsLobby());
+	EXPECT_FALSE(Destination::SkipsLobby());
 }
 
 TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)

@@ -2,13 +2,14 @@
 
 #include "client/View.h"
 #include "client/fish/equipment/Equipment.h"
+#include "client/fish/equipment/WeaponPromotion.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct WeaponPrivilegeTest : CannonFixture {};
+using WeaponPrivilegeTest = CannonFixture;
 
 TEST_F(WeaponPrivilegeTest, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {

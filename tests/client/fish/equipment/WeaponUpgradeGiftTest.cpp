@@ -10,7 +10,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct WeaponUpgradeGiftTest : CannonFixture {};
+using WeaponUpgradeGiftTest = CannonFixture;
 
 TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {

@@ -10,7 +10,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct WingViewTest : CannonFixture {};
+using WingViewTest = CannonFixture;
 
 TEST_F(WingViewTest, WingsTellHowLongTheyLast)
 {

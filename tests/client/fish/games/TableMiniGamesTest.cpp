@@ -19,7 +19,7 @@ struct TableMiniGamesTest : PreparedTable {
 	{
 		server->account.Write(TestSettings::CARD_GAME, game);
 		SitWith(TableMiniGames::CARDS, cards);
-		coinsBefore = Paid();
+		coinsBefore = Coins();
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
@@ -27,12 +27,12 @@ struct TableMiniGamesTest : PreparedTable {
 
 	static void Turn(int coin) { NetSender::Call("MermaidDraw", {to_string(coin), int(XiaoGeiMu::MERMAID)}); }
 
-	int64_t Won() const { return Paid() - coinsBefore; }
+	int64_t Won() const { return Coins() - coinsBefore; }
 
 	// One of two cards is used up, and the player has what he has won.
 	void ExpectEnd() const
 	{
-		EXPECT_EQ(Shown(), Paid());
+		EXPECT_EQ(ShownCoins(), Coins());
 		EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 1);
 		EXPECT_FALSE(Popup::IsAnyOpen());
 	}
@@ -50,7 +50,7 @@ TEST_F(TableMiniGamesTest, TheMermaidPaysWithEachCoinAndShowsItAtTheEnd)
 		App::Run(0.2f);
 	}
 	EXPECT_GT(Won(), 0);
-	EXPECT_EQ(Shown(), coinsBefore) << "while he plays";
+	EXPECT_EQ(ShownCoins(), coinsBefore) << "while he plays";
 	App::Run(5);
 	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), Won());
 	App::Run(6);
@@ -67,7 +67,7 @@ TEST_F(TableMiniGamesTest, ADoubleTapOpensOneChest)
 	FindAny<PhantomChief>()->OnBtnStart();
 	App::Run(14);
 	EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Won());
-	EXPECT_EQ(Shown(), coinsBefore);
+	EXPECT_EQ(ShownCoins(), coinsBefore);
 	App::Run(10);
 	ExpectEnd();
 }
@@ -77,17 +77,17 @@ TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsT
 	Open(XiaoGeiMu::MERMAID);
 	Turn(0);
 	App::Run(1);
-	const int64_t found = Paid();
+	const int64_t found = Coins();
 	ASSERT_GT(found, coinsBefore);
 
 	server->Ask("game", "quick_start", {{"gameId", FISH_GAME}});
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MermaidGame>());
-	EXPECT_GT(Paid(), found);
-	EXPECT_LT(Shown(), Paid()) << "told first";
+	EXPECT_GT(Coins(), found);
+	EXPECT_LT(ShownCoins(), Coins()) << "told first";
 
 	App::Run(12);
-	EXPECT_EQ(Shown(), Paid());
+	EXPECT_EQ(ShownCoins(), Coins());
 }
 
 TEST_F(TableMiniGamesTest, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)

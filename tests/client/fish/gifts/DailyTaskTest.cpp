@@ -1,8 +1,8 @@
 #include "client/fish/gifts/DailyTask.h"
 
 #include "client/View.h"
+#include "client/fish/gifts/DailyTaskLottery.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/tables/Tasks.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -16,8 +16,6 @@ using namespace Rivu;
 
 // A player who has done enough for all chests of the day, on their page in the lobby.
 struct DailyTaskTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	void SetUp() override
 	{
 		stage.SkipFrames();
@@ -34,8 +32,6 @@ struct DailyTaskTest : testing::Test {
 		page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
 		App::Run(1);
 	}
-
-	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
 
 	static int64_t AmountInChest(int chest)
 	{

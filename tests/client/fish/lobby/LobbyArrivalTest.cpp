@@ -6,7 +6,6 @@
 #include "client/models/Bag.h"
 #include "client/net/NetCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameStart.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Settings.h"
@@ -23,14 +22,11 @@ using namespace Rivu;
 struct LobbyArrival : testing::Test {
 	LobbyArrival()
 	{
-		GameStart::Run();
 		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		server->account.ResetToFirstVisit();
 		server->account.Write(Saved::SHOTS, 10);
 	}
-
-	~LobbyArrival() override { NetCenter::UseLocalServer(nullptr); }
 
 	void LogIn() { server->Ask("bind_user", ""); }
 
@@ -79,7 +75,7 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
 	const int today = ServerDay::DayNumber(server->Now());
-	server->account.Write(MonthCard::STATE, {.endDay = today + 2, .lastGiftDay = today});
+	server->account.Write(Saved::MONTH_CARD, {.endDay = today + 2, .lastGiftDay = today});
 	EXPECT_EQ(Arrive(), "3day_gift ");
 	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");

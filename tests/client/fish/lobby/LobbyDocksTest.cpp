@@ -4,7 +4,6 @@
 
 #include "client/assets/Asset.h"
 #include "client/core/EventCenter.h"
-#include "client/core/PerPlayer.h"
 #include "client/core/ServerClock.h"
 #include "client/fish/collection/Achievement.h"
 #include "client/fish/lobby/DockManagerLobby.h"
@@ -30,15 +29,8 @@ struct LobbyDocks : StageFixture {
 		StageFixture::SetUp();
 		Clock::Freeze(1'700'000'000'000);
 		// A player for whom nothing runs, and who has already bought something.
-		PerPlayerValue::ResetAll();
 		Arrange(Achievement::isShowAchievement) = false;
 		Rivu::Store::MarkFirstPurchase();
-	}
-
-	void TearDown() override
-	{
-		PerPlayerValue::ResetAll();
-		StageFixture::TearDown();
 	}
 
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }

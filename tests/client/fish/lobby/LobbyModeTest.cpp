@@ -2,20 +2,20 @@
 #include "tests/stage/StageFixture.h"
 
 #include "client/assets/Asset.h"
-#include "client/fish/lobby/LobbyMode.h"
+#include "client/fish/lobby/LobbyModeNew.h"
 #include "client/player/Me.h"
 
 using namespace std;
 using namespace Rivu;
 
-struct LobbyModeTest : StageFixture {};
+using LobbyModeTest = StageFixture;
 
 // Advanced players see the last rooms first, without a gap behind them.
 TEST_F(LobbyModeTest, RoomsOfAStrongPlayerFillTheScreen)
 {
 	Arrange(Me::weaponId) = CannonLevel::X10000;
-	for(bool has : {true, false}) {
-		Arrange(Me::showMachinesInLobby) = has;
+	for(bool areMachinesShown : {true, false}) {
+		Arrange(Me::showMachinesInLobby) = areMachinesShown;
 		for(int width : {1136, 1600}) {
 			Screen::Resize(width, 640);
 			Ref<Node> rooms = Show("  /rooms: { pin: fill }\n")->Find("rooms");

@@ -16,12 +16,8 @@
 using namespace std;
 using namespace Rivu;
 
-struct WindowsWithoutData : testing::Test {
-	void TearDown() override { NetCenter::UseLocalServer(nullptr); }
-};
-
 // On a slow connection a window opens before its data arrives, and players press any button in it.
-TEST_F(WindowsWithoutData, SurviveEveryPress)
+TEST(WindowsWithoutData, SurviveEveryPress)
 {
 	Stage stage;
 	stage.SkipFrames();
@@ -74,6 +70,4 @@ TEST_F(WindowsWithoutData, SurviveEveryPress)
 	}
 
 	EXPECT_GT(pressed, 30);
-	stage.Enter("none");
-	Log::TakeLines();
 }

@@ -14,13 +14,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct TableLotteryTest : PreparedTable {
-	void SetUp() override
-	{
-		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
-		PreparedTable::SetUp();
-	}
-};
+using TableLotteryTest = PreparedTable;
 
 TEST_F(TableLotteryTest, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 {
@@ -93,11 +87,11 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		ASSERT_GT(paid, 0);
 		// A single prize shows its name alone.
 		EXPECT_EQ(card->num->text, paid > 1 ? Numbers::Format(paid) : "");
-		EXPECT_EQ(Shown(), before[Account::COINS]);
+		EXPECT_EQ(ShownCoins(), before[Account::COINS]);
 
 		window->OnBtnContinue();
 		App::Run(10);
-		EXPECT_EQ(Shown(), Paid());
+		EXPECT_EQ(ShownCoins(), Coins());
 		EXPECT_FALSE(window);
 		EXPECT_FALSE(FindAny<LotteryCard>());
 	}

@@ -13,7 +13,7 @@ TEST_F(GameUIEmojiTest, ChatAppearsBesideItsSeatForAWhile)
 		chat->SelectEmoji(3);
 		App::Run(pause);
 	}
-	EXPECT_EQ(CountRequests("table_chat"), 2) << "a face each three seconds";
+	EXPECT_EQ(server->Count("table_chat"), 2) << "a face each three seconds";
 	App::Run(6);
 
 	Ref<Node> layer = FindByTag("EffectRoot");

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/core/PerPlayer.h"
 #include "client/fish/pinball/Ballinko.h"
 #include "client/fish/pinball/BallinkoMain.h"
 #include "client/fish/pinball/BallinkoMessages.h"
@@ -7,7 +6,7 @@
 #include "client/net/NetCenter.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/wallet/HandlerPlayerProperty.h"
-#include "engine/core/Bytes.h"
+#include "engine/core/Encodings.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/activities/PinballFall.h"
 #include "tests/stage/Stage.h"
@@ -28,13 +27,6 @@ struct PinballTest : testing::Test {
 		App::Run(2);
 		board = FindAny<BallinkoPro>();
 		ASSERT_TRUE(board);
-	}
-
-	void TearDown() override
-	{
-		stage.Enter("none");
-		NetCenter::UseLocalServer(nullptr);
-		PerPlayerValue::ResetAll();
 	}
 
 	// The server pays, and sends the record of the ball's fall.
@@ -77,13 +69,13 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
 
 	const pair<const char *, Text> RECORDS[] = {
-		{"whole", Bytes::Base64(whole)},
-		{"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},
-		{"only its head", Bytes::Base64(whole.substr(0, 30))},
+		{"whole", Encodings::Base64(whole)},
+		{"half of it", Encodings::Base64(whole.substr(0, whole.size() / 2))},
+		{"only its head", Encodings::Base64(whole.substr(0, 30))},
 		{"nothing", ""},
 		{"no Base64", "?!"},
-		{"a wrong place", Bytes::Base64(longer)},
-		{"a wrong peg", Bytes::Base64(wild)},
+		{"a wrong place", Encodings::Base64(longer)},
+		{"a wrong peg", Encodings::Base64(wild)},
 	};
 
 	for(const auto &[what, path] : RECORDS) {
@@ -97,7 +89,7 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 
 TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 {
-	const Text path = Bytes::Base64(PinballFall(0, PinballFall::Board::GOLDEN).Record());
+	const Text path = Encodings::Base64(PinballFall(0, PinballFall::Board::GOLDEN).Record());
 	const Json wrongPlaces{
 		{"path_data_list", Json::Array({path, "", "?!"})},
 		{"chip_count_list", Json::Array({100, 200, 300})},

@@ -5,7 +5,6 @@
 #include "client/fish/table/DieReason.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
-#include "tests/stage/Stage.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -44,7 +43,7 @@ TEST_F(TablePromptTest, AHintWaitsForThePanelThatStandsAtItsPlace)
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	App::Run(3);
-	auto isHintShown = [] { return bool(NoticePlace::ByName("words")->notice); };
+	auto isHintShown = [] { return bool(NoticePlace::ByName("text_notice")->notice); };
 	Ref<Node> panel = FindAny<GameUILottery>()->panel->node;
 
 	EventCenter::Trigger("evt_lottery_fish");
@@ -62,7 +61,10 @@ TEST_F(TablePromptTest, AHintWaitsForThePanelThatStandsAtItsPlace)
 
 TEST_F(TablePromptTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
 {
-	Stage stage;
+	stage.PaintFrames();
+	// With diamonds, the button of the cannons would buy one.
+	server->account.Set(Account::DIAMONDS, 0);
+	Sit();
 	App::Run(3);
 	Ref<GameUILottery> pool = FindAny<GameUILottery>();
 	Ref<GameWeaponUpgrade> upgrade = FindAny<GameWeaponUpgrade>();

@@ -30,9 +30,9 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	App::Run(float(left) - 1, 0.1f);
 	EXPECT_EQ(idle->tipsSecond->text, "1");
 
-	EXPECT_EQ(CountRequests("table_call_leave"), 0);
+	EXPECT_EQ(server->Count("table_call_leave"), 0);
 	App::Run(3, 0.1f);
-	EXPECT_EQ(CountRequests("table_call_leave"), 1);
+	EXPECT_EQ(server->Count("table_call_leave"), 1);
 	EXPECT_FALSE(Game::playing);
 
 	Game::play.SwitchAuto(false);

@@ -11,7 +11,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct LogicTest : CannonFixture {};
+using LogicTest = CannonFixture;
 
 TEST_F(LogicTest, APadlockLeadsToTheStepThatIsMissing)
 {

@@ -6,7 +6,6 @@
 #include "client/ui/windows/Popup.h"
 #include "engine/scene/App.h"
 #include "engine/system/Input.h"
-#include "tests/stage/Stage.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -14,16 +13,16 @@ using namespace Rivu;
 
 namespace {
 // Writes down the touches that reach it.
-struct Finger : Shared {
+struct RecordingListener : Shared {
 	// Whether it leaves a touch to others, follows it, or follows it alone.
 	enum Greed { HEARS, TAKES, SWALLOWS };
 
-	Finger(char name, Greed greed, Text &heard) : name(name), takes(greed != HEARS), heard(heard)
+	RecordingListener(char name, Greed greed, Text &heard) : name(name), takes(greed != HEARS), heard(heard)
 	{
 		listener->swallow = greed == SWALLOWS;
-		listener->onTouchBegin = {this, &Finger::Begin};
-		listener->onTouchMove = {this, &Finger::Move};
-		listener->onTouchEnd = {this, &Finger::End};
+		listener->onTouchBegin = {this, &RecordingListener::Begin};
+		listener->onTouchMove = {this, &RecordingListener::Move};
+		listener->onTouchEnd = {this, &RecordingListener::End};
 		TouchEngine::Add(listener);
 	}
 
@@ -61,7 +60,7 @@ struct Finger : Shared {
 struct TouchListeners : testing::Test {
 	void TearDown() override
 	{
-		for(Obj<Finger> listener : {a, b, c})
+		for(Obj<RecordingListener> listener : {a, b, c})
 			listener->Stop();
 		DestroyNow(engine->node);
 	}
@@ -94,9 +93,9 @@ struct TouchListeners : testing::Test {
 	const Vec2 at = Position::UI2Screen({30, 40});
 	const Pointer first{.finger = 0, .pos = at, .pressPos = at, .isDragging = false};
 	const Pointer second{.finger = 1, .pos = at, .pressPos = at, .isDragging = false};
-	Obj<Finger> a = New<Finger>('a', Finger::TAKES, heard);
-	Obj<Finger> b = New<Finger>('b', Finger::HEARS, heard);
-	Obj<Finger> c = New<Finger>('c', Finger::TAKES, heard);
+	Obj<RecordingListener> a = New<RecordingListener>('a', RecordingListener::TAKES, heard);
+	Obj<RecordingListener> b = New<RecordingListener>('b', RecordingListener::HEARS, heard);
+	Obj<RecordingListener> c = New<RecordingListener>('c', RecordingListener::TAKES, heard);
 };
 
 TEST_F(TouchListeners, AreAskedFromTheNewestOnAndHearTheEndOfWhatTheyTook)
@@ -107,7 +106,7 @@ TEST_F(TouchListeners, AreAskedFromTheNewestOnAndHearTheEndOfWhatTheyTook)
 	b->listener->enable = false;
 	EXPECT_EQ(Tap(), "caAC") << "who is switched off swallows nothing";
 
-	for(Obj<Finger> listener : {a, b, c})
+	for(Obj<RecordingListener> listener : {a, b, c})
 		listener->Stop();
 	EXPECT_EQ(Tap(), "");
 }
@@ -152,11 +151,10 @@ using TouchEngineTest = TableFixture;
 
 TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 {
-	Stage stage;
-	Sit();
+	stage.PaintFrames();
 	App::Run(3);
 	Text heard;
-	Obj<Finger> a = New<Finger>('a', Finger::SWALLOWS, heard);
+	Obj<RecordingListener> a = New<RecordingListener>('a', RecordingListener::SWALLOWS, heard);
 	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
 
 	auto press = [](Vec2 at, int finger) {
@@ -201,11 +199,10 @@ TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 // Each shot costs coins.
 TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 {
-	Stage stage;
-	Sit();
+	stage.PaintFrames();
 	App::Run(3);
 	Text heard;
-	Obj<Finger> a = New<Finger>('a', Finger::SWALLOWS, heard);
+	Obj<RecordingListener> a = New<RecordingListener>('a', RecordingListener::SWALLOWS, heard);
 
 	Ref<Node> window = Popup::Show("ui_base", "message_box");
 	App::Run(1);

@@ -1,6 +1,7 @@
 #include "client/core/FishKind.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/seabeast/BigMonsterTip.h"
 #include "client/fish/seabeast/BigMonsterView.h"
 #include "client/fish/seabeast/NianMonster.h"
 #include "client/fish/seabeast/SeaBeastWindows.h"
@@ -112,18 +113,18 @@ TEST_F(BigMonsterTest, TheBigMonsterPaysOnceWhatItShows)
 	App::Run(9);
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
 	ASSERT_TRUE(result);
-	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
+	EXPECT_EQ(ShownCoins(), Coins()) << "all that has fallen";
 	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
 	EXPECT_EQ(ToldCoins(*result), shownReward) << "the last blow and his place, each told once";
 
-	const int64_t before = Paid();
+	const int64_t before = Coins();
 	result->OnBtnReceive();
 	App::Run(1);
-	EXPECT_EQ(Paid() - before, shownReward);
-	const int64_t once = Paid();
+	EXPECT_EQ(Coins() - before, shownReward);
+	const int64_t once = Coins();
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
-	EXPECT_EQ(Paid(), once) << "once";
+	EXPECT_EQ(Coins(), once) << "once";
 }
 
 // No window opens while the player shoots: the ribbon shows the result, and brings the reward.
@@ -136,7 +137,7 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 		App::Run(0.05f);
 	}
 
-	const int64_t before = Paid();
+	const int64_t before = Coins();
 	Text shownReward;
 	for(int i = 0; i < 24; ++i) {
 		Raise(PlayerFired{.userId = Me::userId});
@@ -146,9 +147,9 @@ TEST_F(BigMonsterTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 			shownReward = ribbon->rewardNames.At(0)->text;
 	}
 
-	EXPECT_GT(Paid(), before);
-	EXPECT_EQ(shownReward, Numbers::FormatShort(Paid() - before)) << "with the reward for the last blow";
-	EXPECT_EQ(Shown(), Paid());
+	EXPECT_GT(Coins(), before);
+	EXPECT_EQ(shownReward, Numbers::FormatShort(Coins() - before)) << "with the reward for the last blow";
+	EXPECT_EQ(ShownCoins(), Coins());
 	App::Run(6);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
 }
@@ -180,11 +181,11 @@ TEST_F(BigMonsterTest, PastHuntsTellWhatEachHasPaid)
 		Hit(OWN_SEAT, shots);
 		App::Run(100);
 
-		const int64_t before = Paid();
+		const int64_t before = Coins();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
 			result->OnBtnReceive();
 		App::Run(1);
-		paid.push_back(Numbers::FormatShort(Paid() - before));
+		paid.push_back(Numbers::FormatShort(Coins() - before));
 	}
 	ASSERT_NE(paid[0], paid[1]);
 

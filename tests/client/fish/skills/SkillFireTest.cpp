@@ -20,7 +20,6 @@
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Settings.h"
-#include "tests/stage/Stage.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -30,8 +29,7 @@ using SkillFireTest = TableFixture;
 
 TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
 {
-	Stage stage;
-	Sit();
+	stage.PaintFrames();
 	table->SetQuiet(false);
 	App::Run(15);
 	auto shotsIn = [&](float seconds) {
@@ -176,8 +174,7 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 
 TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 {
-	Stage stage;
-	Sit();
+	stage.PaintFrames();
 	server->account.Set(Account::DIAMONDS, 1000);
 	table->fishes.SendGroup("whale_1");
 	App::Run(6);
@@ -203,7 +200,7 @@ TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 
 TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 {
-	Stage stage;
+	stage.PaintFrames();
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set(Account::COINS, 100'000'000);
 	table->fishes.SendGroup("whale_1");
@@ -240,7 +237,7 @@ TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
 // A small fish swims on during the tap, and a finger covers more than a point.
 TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
 {
-	Stage stage;
+	stage.PaintFrames();
 	server->account.Set(Account::DIAMONDS, 1000);
 	server->account.Set(Account::COINS, 100'000'000);
 	Sit();

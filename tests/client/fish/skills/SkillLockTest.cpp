@@ -16,7 +16,6 @@
 #include "engine/ui/Touch.h"
 #include "sandbox/table/TableMiniGames.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/Stage.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -93,6 +92,25 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	EXPECT_NE(Game::players.Me()->lockFishId, 0);
 }
 
+// The cannon would stay silent for the whole lock.
+TEST_F(SkillLockTest, TakesAnotherFishWhenTheLastOneHasGoneWithItsTable)
+{
+	server->account.Set(Account::LOCK, 2);
+	auto lock = [&] {
+		table->fishes.SendGroup("whale_1");
+		App::Run(8);
+		NetSender::UseSkill(SkillId::LOCK, false);
+		App::Run(1);
+		return GameView::GetFish(Game::players.Me()->lockFishId);
+	};
+
+	ASSERT_TRUE(lock());
+	EventCenter::Trigger("table_info");
+	// The first lock ends.
+	App::Run(30);
+	EXPECT_TRUE(lock());
+}
+
 // Without such a quest the skill takes the best fish.
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
@@ -124,14 +142,14 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 			card->Get<Button>()->Press();
 		App::Run(0.3f);
 	}
-	EXPECT_EQ(CountRequests("table_call2_miniGame_start"), 1);
+	EXPECT_EQ(server->Count("table_call2_miniGame_start"), 1);
 	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
 }
 
 // Only a tap where the window had its button may be meant for that button.
 TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 {
-	Stage stage;
+	stage.PaintFrames();
 	server->account.Set(Account::LOCK, 9);
 	for(float length : {0.f, 0.06f}) {
 		Sit();

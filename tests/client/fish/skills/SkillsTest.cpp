@@ -18,13 +18,13 @@ struct SkillsTest : TableFixture {
 	// Presses impatiently, and returns how often the server was asked.
 	int Press(Ref<UI_Skill> skill)
 	{
-		const int before = CountRequests("table_call_skill_use");
+		const int before = server->Count("table_call_skill_use");
 		for(int i = 0; i < 2; ++i)
 			skill->OnClick();
 		App::Run(0.5f);
 		skill->OnClick();
 		App::Run(0.5f);
-		return CountRequests("table_call_skill_use") - before;
+		return server->Count("table_call_skill_use") - before;
 	}
 
 	void ExpectLeft(Ref<UI_Skill> skill, const char *itemName, int64_t left) const

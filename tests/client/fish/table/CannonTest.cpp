@@ -1,4 +1,4 @@
-#include "FishTable.h"
+#include "AnySeatFixture.h"
 #include "client/core/CannonLevel.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
 #include "client/fish/skills/SkillFire.h"
@@ -8,7 +8,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct CannonTest : FishTable {
+struct CannonTest : AnySeatFixture {
 	using Button = void (PlayerChangeMultiple::*)();
 
 	// Returns the cannon that the player holds then.
@@ -33,7 +33,7 @@ struct CannonTest : FishTable {
 
 TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 {
-	Sit(1);
+	SitAt(1);
 	PlayerInfo &me = *Game::players.Me();
 	EXPECT_EQ(Press(MORE), CannonLevel::X500);
 	EXPECT_EQ(Press(LESS), CannonLevel::X400);
@@ -43,7 +43,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	EXPECT_EQ(Press(MORE), CannonLevel::X1000) << "he taps on, and wants no weaker one";
 
 	App::Run(2);
-	EXPECT_EQ(server->seats.StatsOf(1).shots, 0) << "does not fire by itself";
+	EXPECT_EQ(table->seats.StatsOf(1).shots, 0) << "does not fire by itself";
 
 	FindAny<SkillFire>()->OnTouchBegin({0, 100});
 	App::Run(0.1f);
@@ -51,7 +51,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 	EXPECT_EQ(me.curWeapon().weaponId, CannonLevel::X900) << "he goes on with his best";
 	EXPECT_FALSE(FindAny<MessageBox>());
 	App::Run(1);
-	EXPECT_EQ(server->seats.StatsOf(1).shots, 1);
+	EXPECT_EQ(table->seats.StatsOf(1).shots, 1);
 
 	Press(MORE);
 	App::Run(2);
@@ -60,7 +60,7 @@ TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
 
 TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatHePressed)
 {
-	Sit(1);
+	SitAt(1);
 	Game::players.Me()->Select(CannonLevel::FIRST);
 	for(int i = 0; i < 3; ++i)
 		(*FindAny<PlayerChangeMultiple>().*LESS)();
@@ -72,7 +72,7 @@ TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatHePressed)
 
 TEST_F(CannonTest, AButtonThatIsHeldStopsAtTheLastCannon)
 {
-	Sit(1);
+	SitAt(1);
 	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
 	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldMore), Game::players.Me()->maxWeapon().weaponId);
 	App::Run(0.1f);
@@ -81,9 +81,9 @@ TEST_F(CannonTest, AButtonThatIsHeldStopsAtTheLastCannon)
 
 TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 {
-	Sit(1);
+	SitAt(1);
 	// Without fish, all shots are lost.
-	sandbox->account.Set(Account::COINS, 1000);
+	server->account.Set(Account::COINS, 1000);
 	App::Run(0.5f);
 	HandlerPlayerProperty::SyncUserData();
 
@@ -99,10 +99,10 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 200);
 	EXPECT_EQ(me.curWeapon().costGold, before) << "what flies may still bring more";
 
-	server->fishes.SendGroup("octopus_1");
-	for(int i = 0; i < 60 && server->seats.StatsOf(1).hits < 2; ++i)
+	table->fishes.SendGroup("octopus_1");
+	for(int i = 0; i < 60 && table->seats.StatsOf(1).hits < 2; ++i)
 		App::Run(1);
-	ASSERT_EQ(server->seats.StatsOf(1).hits, 2);
+	ASSERT_EQ(table->seats.StatsOf(1).hits, 2);
 	App::Run(3);
 	EXPECT_LE(me.curWeapon().costGold, HandlerPlayerProperty::gold());
 	EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
@@ -126,12 +126,12 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 
 	for(const auto &c : cases) {
 		for(int seatId : {1, 4}) {
-			Sit(seatId);
-			sandbox->account.Write(TestSettings::ROOM, c.room);
-			sandbox->account.Write(Saved::BEST_CANNON, c.best);
-			sandbox->account.Write(Saved::LAST_CANNON, c.last);
-			sandbox->account.Set(Account::COINS, c.coins);
-			server->SitDown();
+			SitAt(seatId);
+			server->account.Write(TestSettings::ROOM, c.room);
+			server->account.Write(Saved::BEST_CANNON, c.best);
+			server->account.Write(Saved::LAST_CANNON, c.last);
+			server->account.Set(Account::COINS, c.coins);
+			table->SitDown();
 			App::Run(0.5f);
 			EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, c.held) << c.room << ", seat " << seatId;
 			EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
@@ -142,9 +142,9 @@ TEST_F(CannonTest, HisCannonFollowsHim)
 
 TEST_F(CannonTest, NobodyFiresFromASeatThatIsNotHis)
 {
-	Sit(1);
+	SitAt(1);
 	Game::players.Me()->userId = 77;
 	FindAny<SkillFire>()->OnTouchBegin({0, 100});
 	App::Run(0.5f);
-	EXPECT_EQ(server->seats.StatsOf(1).shots, 0);
+	EXPECT_EQ(table->seats.StatsOf(1).shots, 0);
 }

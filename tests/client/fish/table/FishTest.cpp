@@ -1,4 +1,4 @@
-#include "FishTable.h"
+#include "AnySeatFixture.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
@@ -12,12 +12,12 @@
 using namespace std;
 using namespace Rivu;
 
-struct FishTest : FishTable {};
+using FishTest = AnySeatFixture;
 
 TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 {
 	auto places = [&](double age) {
-		Sit(1);
+		SitAt(1);
 		Game::clock.Start(age);
 		Game::fishManager.Cache("school_blue_4", 1, Game::clock, age);
 		vector<Vec2> all;
@@ -42,17 +42,17 @@ TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 // Shots name fish by their numbers. Whoever sits down during a school gets the rest of it, with the server's numbers.
 TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishThatHeSees)
 {
-	Sit(1);
-	TableFishes &fishes = server->fishes;
+	SitAt(1);
+	TableFishes &fishes = table->fishes;
 	const int first = fishes.SendGroup("school_blue_4"), end = fishes.SendGroup("school_clown_1");
 	fishes.Remove(first + 3);
 
 	int partly = 0;
 	for(int seconds = 0; seconds < 60; ++seconds) {
-		FishSync table;
-		table.Read({{"groups", fishes.GroupsToJson()}});
+		FishSync sync;
+		sync.Read({{"groups", fishes.GroupsToJson()}});
 		FishManager late;
-		late.SyncFish(table, Game::clock);
+		late.SyncFish(sync, Game::clock);
 
 		vector<int> there, seen;
 		for(int id = first; id < end; ++id) {
@@ -74,7 +74,7 @@ TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishThatHeSees)
 TEST_F(FishTest, FindsFishByPointsOnTheScreen)
 {
 	for(int seatId : {1, 3}) {
-		Sit(seatId);
+		SitAt(seatId);
 		WaitForFish("octopus_1", 1);
 		App::Run(4);
 		const int fishId = FishInScreen()[0]->fishId;
@@ -95,7 +95,7 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 	for(int seatId = 1; seatId <= 4; ++seatId) {
 		for(float frame : {1 / 60.f, 1 / 25.f, 1 / 8.f}) {
 			SCOPED_TRACE(testing::Message() << "seat " << seatId << ", frame " << frame);
-			Sit(seatId);
+			SitAt(seatId);
 			WaitForFish("octopus_1", 1);
 			App::Run(4, frame);
 			const Vec2 at = *GameView::GetFishPosUI(FishInScreen().at(0)->fishId);
@@ -104,8 +104,8 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 			ASSERT_TRUE(FindAny<SkillFire>()->OnTouchBegin(at));
 			FindAny<SkillFire>()->OnTouchEnd();
 			App::Run(1.2f, frame);
-			EXPECT_EQ(server->seats.StatsOf(seatId).shots, 1);
-			EXPECT_EQ(server->seats.StatsOf(seatId).hits, 1) << "a straight shot, not one that came back from an edge";
+			EXPECT_EQ(table->seats.StatsOf(seatId).shots, 1);
+			EXPECT_EQ(table->seats.StatsOf(seatId).hits, 1) << "a straight shot, not one that came back from an edge";
 		}
 	}
 }
@@ -114,7 +114,7 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 TEST_F(FishTest, ShotsMeetAWhaleFromHeadToTail)
 {
 	for(int seatId : {1, 3}) {
-		Sit(seatId);
+		SitAt(seatId);
 		WaitForFish("whale_1", 1);
 		App::Run(14);
 		Ref<FishNode> whale = FishInScreen().at(0);
@@ -135,7 +135,7 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 	for(int cannon : {108, 109}) {
 		for(bool isCaught : {false, true}) {
 			SCOPED_TRACE(testing::Message() << cannon << (isCaught ? ", caught by another" : ""));
-			Sit(1);
+			SitAt(1);
 			WaitForFish("octopus_1", 1);
 			App::Run(3);
 			const int fishId = FishInScreen()[0]->fishId;
@@ -172,7 +172,7 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 
 TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 {
-	Sit(1);
+	SitAt(1);
 	WaitForFish("octopus_1", 1);
 	App::Run(3);
 	Ref<Node> show = NewNode("show", FindByTag("EffectRoot"));
@@ -184,7 +184,7 @@ TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 
 TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
 {
-	Sit(1);
+	SitAt(1);
 	WaitForFish("octopus_1", 1);
 	App::Run(3);
 	const int fishId = FishInScreen()[0]->fishId;
@@ -195,7 +195,7 @@ TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
 	ASSERT_EQ(GameView::inst->BulletCount(), 1);
 
 	Destroy(GameView::GetFish(fishId)->node);
-	server->fishes.SendGroup("school_clown_1");
+	table->fishes.SendGroup("school_clown_1");
 	App::Run(25);
 	EXPECT_EQ(GameView::inst->BulletCount(), 0);
 }
@@ -204,7 +204,7 @@ TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
 TEST_F(FishTest, NoFishSwimsOnItsBack)
 {
 	for(int seatId : {1, 3}) {
-		Sit(seatId);
+		SitAt(seatId);
 		const int path = Track::GetWaves("boss_hound")->at(0).pathId;
 		int number = 1000;
 		map<int, Ref<FishNode>> fishes;
@@ -244,7 +244,7 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 
 TEST_F(FishTest, EveryKindOfFishLivesAndDies)
 {
-	Sit(1);
+	SitAt(1);
 	Log::TakeLines();
 
 	int number = 1000;

@@ -13,7 +13,7 @@ struct PreparedTable : TableFixture {
 		Sit();
 	}
 
-	int64_t Paid() const { return server->account.Coins(); }
-	static int64_t Shown() { return HandlerPlayerProperty::gold(); }
+	int64_t Coins() const { return server->account.Coins(); }
+	static int64_t ShownCoins() { return HandlerPlayerProperty::gold(); }
 };
 }

@@ -1,4 +1,4 @@
-#include "FishTable.h"
+#include "AnySeatFixture.h"
 #include "client/fish/panels/BenefitView.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/wallet/HandlerPlayerProperty.h"
@@ -7,13 +7,13 @@
 using namespace std;
 using namespace Rivu;
 
-struct TableBenefitsTest : FishTable {
+struct TableBenefitsTest : AnySeatFixture {
 	// Lets a player with so few coins fire once. Returns the panel that helps him.
 	Ref<BenefitGame> FireWith(int64_t coins)
 	{
-		Sit(1);
-		Clock::Freeze(int64_t(sandbox->Now() * 1000));
-		sandbox->account.Set(Account::COINS, coins);
+		SitAt(1);
+		Clock::Freeze(int64_t(server->Now() * 1000));
+		server->account.Set(Account::COINS, coins);
 		App::Run(0.5f);
 		HandlerPlayerProperty::SyncUserData();
 		FindAny<SkillFire>()->OnTouchBegin({0, 100});

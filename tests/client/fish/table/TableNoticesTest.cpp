@@ -1,4 +1,4 @@
-#include "FishTable.h"
+#include "AnySeatFixture.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/fish/effects/GameEffect.h"
@@ -19,12 +19,12 @@
 using namespace std;
 using namespace Rivu;
 
-struct TableNoticesTest : FishTable {};
+using TableNoticesTest = AnySeatFixture;
 
 // With two level-ups before the window opens, it shows the higher level and the rewards of both.
 TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 {
-	Sit(1);
+	SitAt(1);
 	for(int level : {12, 13})
 		Raise(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}});
 	App::Run(1);
@@ -49,7 +49,7 @@ TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 
 TEST_F(TableNoticesTest, WinsStandBesideEachOther)
 {
-	Sit(1);
+	SitAt(1);
 	vector<pair<Ref<Node>, Vec2>> shown;
 	for(Vec2 size : {Vec2{300, 300}, Vec2{190, 190}, Vec2{262, 78}}) {
 		Ref<Node> win = NewNode("win", UI::canvas());
@@ -71,11 +71,11 @@ TEST_F(TableNoticesTest, AGreatCatchAndAGoalAreReadBesideEachOtherAtEverySeat)
 	for(int seatId = 1; seatId <= 4; ++seatId) {
 		for(bool isGoalFirst : {true, false}) {
 			SCOPED_TRACE(testing::Message() << "seat " << seatId << (isGoalFirst ? ", goal first" : ", catch first"));
-			Sit(seatId);
+			SitAt(seatId);
 			const Catch shark{.seatId = seatId, .fishResId = FishKind::SHARK, .gold = 21'600, .weaponId = CannonLevel::X100};
 			for(bool isGoal : {isGoalFirst, !isGoalFirst}) {
 				if(isGoal)
-					ASSERT_TRUE(sandbox->SendMessageFile("game_get_achievement_detail"));
+					ASSERT_TRUE(server->SendMessageFile("game_get_achievement_detail"));
 				else
 					GameEffect::inst->GoldTurntable(shark);
 				App::Run(1);
@@ -100,8 +100,8 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 {
 	for(int seatId : {1, 2}) {
 		SCOPED_TRACE(seatId);
-		Sit(seatId);
-		ASSERT_TRUE(sandbox->SendMessageFile("game_get_achievement_detail"));
+		SitAt(seatId);
+		ASSERT_TRUE(server->SendMessageFile("game_get_achievement_detail"));
 		App::Run(1);
 		ASSERT_TRUE(NoticePlace::ByName(NoticePlace::GOAL)->notice);
 
@@ -120,7 +120,7 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForAGoal)
 
 TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 {
-	Sit(1);
+	SitAt(1);
 	Ref<Node> show = NewNode("show", UI::canvas());
 	NoticeQueue::BlockWhileShown(show);
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().levelUpQueue) = NS_SLOTS::LevelUp{.level = 6, .reward = {{5000, "user:chip"}}};
@@ -136,14 +136,14 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 // The fish table shares its level with the slots, and pays the level's coins once.
 TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
-	Sit(1);
-	LevelProgress level = sandbox->account.Read(Levels::PROGRESS);
+	SitAt(1);
+	LevelProgress level = server->account.Read(Levels::PROGRESS);
 	level.stakesLeft = 900;
-	sandbox->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Levels::PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
 	model.ParseLevelInfo(level.Write());
 	Arrange(model.levelUpQueue).reset();
-	const int64_t coins = sandbox->account.Coins();
+	const int64_t coins = server->account.Coins();
 
 	for(int shot = 1; shot <= 3; ++shot) {
 		EXPECT_EQ(model.standing().user_level, 5);
@@ -165,6 +165,6 @@ TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 		most = max(most, HandlerPlayerProperty::gold() - before);
 	}
 	EXPECT_EQ(most, 5000);
-	EXPECT_EQ(sandbox->account.Coins(), coins - 1200 + 5000);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), sandbox->account.Coins());
+	EXPECT_EQ(server->account.Coins(), coins - 1200 + 5000);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }

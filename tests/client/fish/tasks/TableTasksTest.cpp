@@ -21,12 +21,6 @@ using namespace std;
 using namespace Rivu;
 
 struct TableTasks : TableFixture {
-	void SetUp() override
-	{
-		Arrange(Lottery::lotteryFishNum) = Arrange(Lottery::lotteryPool) = 0;
-		TableFixture::SetUp();
-	}
-
 	void Count(NewcomerTasks::Goal goal, int times)
 	{
 		for(int i = 0; i < times; ++i)

@@ -12,7 +12,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct TreasureRaceTest : PreparedTable {};
+using TreasureRaceTest = PreparedTable;
 
 TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 {
@@ -21,7 +21,7 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		server->account.Write(TestSettings::RACE_PRIZE, prize);
 		SitWith(TestSettings::SECONDS_TO_RACE, 1);
 
-		auto things = [&] { return tuple(Paid(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
+		auto things = [&] { return tuple(Coins(), server->account.Count(Account::DIAMONDS), server->account.Count(Account::LOCK)); };
 		auto seen = [] {
 			return tuple(HandlerPlayerProperty::gold(), HandlerPlayerProperty::diamond(),
 				HandlerPlayerProperty::GetItemCount(ItemId::LOCK));
@@ -41,7 +41,7 @@ TEST_F(TreasureRaceTest, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		EXPECT_EQ(things() != before, winner == 1);
 		ASSERT_TRUE(FindAny<TreasureWin>());
 		if(winner == 1 && Text(prize) == "chip")
-			EXPECT_EQ(panel->contents.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Paid() - get<0>(before)));
+			EXPECT_EQ(panel->contents.At(0)->Find("count")->Get<LabelBase>()->text, Numbers::Format(Coins() - get<0>(before)));
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";
 
 		App::Run(9);
@@ -82,6 +82,7 @@ TEST_F(TreasureRaceTest, ThePanelLeavesAtOnceWhenNobodyHasWon)
 	Receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 60}});
 	App::Run(1);
 	EXPECT_TRUE(TreasureTaskPanel::IsAnyOpen());
+	EXPECT_TRUE(FindAny<TreasureComing>()) << "the first message of the race was lost";
 	Receive("cmptt_task", {{"action", "finish"}, {"reward", Json::Object()}});
 	App::Run(0.5f);
 	EXPECT_FALSE(TreasureTaskPanel::IsAnyOpen());

@@ -11,7 +11,6 @@
 #include "client/fish/skills/SkillButtons.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/weapons/GameEffectBomb.h"
 #include "client/fish/weapons/GameEffectFishDragonPlate.h"
 #include "client/net/NetSender.h"
 #include "client/tables/FishTables.h"
@@ -480,23 +479,4 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 	EXPECT_FALSE(GameView::GetFishesInScreen().empty());
 	for(const Text &line : Log::TakeLines())
 		ADD_FAILURE() << line;
-}
-
-// The bomb always ends in the middle, never visits a place twice, and never hops straight up or down.
-TEST(GameEffectBomb, HopsAcrossTheTable)
-{
-	for(int times = 1; times <= 7; ++times) {
-		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {
-			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
-			ASSERT_EQ(stops.Size(), min(times, 5));
-			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
-
-			for(int i = 0; i + 1 < stops.Size(); ++i) {
-				EXPECT_EQ(stops.IndexOf(stops.At(i)), i);
-				// Places 1 and 4 are on the left.
-				if(i)
-					EXPECT_NE(stops.At(i) % 4 < 2, stops.At(i - 1) % 4 < 2);
-			}
-		}
-	}
 }

@@ -3,7 +3,6 @@
 #include "client/core/GameRules.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/player/Me.h"
-#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomBet.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "tests/stage/Arrange.h"
@@ -29,7 +28,6 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 
 TEST(Bets, MaxBetNeverTakesHalfAPurse)
 {
-	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 

@@ -1,5 +1,4 @@
 #include "client/core/EventCenter.h"
-#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -9,7 +8,6 @@ using namespace Rivu;
 // A window of the quest may open while the cells of a fortune game wait for a tap: both hold the spins.
 TEST(SpinButton, WaitsForAllThatHoldIt)
 {
-	GameStart::Run();
 	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	EventCenter::Trigger("EVT_LOCK_SPIN");
@@ -22,7 +20,6 @@ TEST(SpinButton, WaitsForAllThatHoldIt)
 
 TEST(SpinButton, CountsOnlyAutomaticSpinsThatBegin)
 {
-	GameStart::Run();
 	SlotsPlayer player("VudozOdidudu", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();

@@ -19,7 +19,6 @@ struct SlotsSigninTest : testing::Test {
 	SlotsSigninTest()
 	{
 		stage.SkipFrames();
-		EventCenter::Trigger("evt_other_player");
 		server->account.Write(TestSettings::DICE, "256");
 		stage.Enter("slotsHall", server);
 		for(int i = 0; i < 100 && !Popup::IsOpen("slots_sign_in_free"); ++i)
@@ -27,8 +26,6 @@ struct SlotsSigninTest : testing::Test {
 		App::Run(3);
 		window = FindByName("slots_sign_in_free")->Get<SlotsSigninFree>();
 	}
-
-	~SlotsSigninTest() override { NetCenter::UseLocalServer(nullptr); }
 
 	static Json Answer(int code, int64_t coins)
 	{
@@ -103,7 +100,6 @@ TEST(SlotsSignin, TheDiceWaitForTheHallsData)
 {
 	Stage stage;
 	stage.SkipFrames();
-	EventCenter::Trigger("evt_other_player");
 	NetCenter::UseLocalServer(New<RequestRecorder>());
 	stage.Enter("slotsHall");
 	auto deliver = [](int game, const Json &data) {
@@ -113,5 +109,4 @@ TEST(SlotsSignin, TheDiceWaitForTheHallsData)
 	deliver(FISH_GAME, {{"level", 4}});
 	deliver(HALL_GAME, {{"slots_login_reward", {{"free_flag", true}, {"pay_flag", false}}}, {"menuWords", {{"communicate", ""}}}});
 	EXPECT_TRUE(Popup::IsOpen("slots_sign_in_free"));
-	NetCenter::UseLocalServer(nullptr);
 }

@@ -2,7 +2,6 @@
 
 #include "client/core/EventCenter.h"
 #include "client/player/Me.h"
-#include "client/session/GameStart.h"
 #include "sandbox/shared/MachineNumber.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -12,7 +11,6 @@ using namespace NS_SLOTS;
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
-	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz");
 
 	auto deliverBanner = [](int id, int64_t user, const char *name) {

@@ -12,21 +12,22 @@ struct SlotsSlientSyncTest : testing::Test, ContentHost {};
 TEST_F(SlotsSlientSyncTest, TheWayToTheFishTablesOpensWithTheEndOfTheDownloadOrOfItsButton)
 {
 	Serve("game", {{"word", "sea"}});
-	bool isRegistered = false;
-	Res::SyncManifest([&](bool success) { isRegistered = success; });
-	ASSERT_TRUE(Until([&] { return isRegistered; }));
+	ASSERT_TRUE(SyncManifest());
 
-	for(const char *fault : {"error", "none"}) {
-		web.SetFault(fault, "word");
+	for(bool fails : {true, false}) {
+		if(fails)
+			web.SetFault("error", "word");
+		else
+			web.ClearFaults();
 		web.requestedPaths.clear();
 		Ref<SlotsSlientSync> button = Global::PersistentNode()->Add<SlotsSlientSync>();
 		button->OnBtnClick();
 		EventCenter::Trigger("evt_other_player");
-		EXPECT_TRUE(SlotsHallModel::isFishSyncing) << fault;
-		ASSERT_TRUE(Until([&] { return !web.requestedPaths.empty(); })) << fault;
-		if(fault == "error"s)
+		EXPECT_TRUE(SlotsHallModel::isFishSyncing) << fails;
+		ASSERT_TRUE(Until([&] { return !web.requestedPaths.empty(); })) << fails;
+		if(fails)
 			DestroyNow(button);
-		EXPECT_TRUE(Until([] { return !SlotsHallModel::isFishSyncing; })) << fault;
+		EXPECT_TRUE(Until([] { return !SlotsHallModel::isFishSyncing; })) << fails;
 		if(button)
 			DestroyNow(button);
 	}

@@ -1,6 +1,5 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/candy_snow/ChristmasCandyEffectMgr.h"
 #include "client/slots/machines/candy_snow/ChristmasModel.h"
@@ -14,7 +13,6 @@ using namespace NS_SLOTS;
 using namespace NS_CHRISTMAS;
 
 struct CandySnowTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
 	void TearDown() override { SlotsModel::Inst().Reset(); }
 
 	static vector<int> ShownCandies()

@@ -1,6 +1,5 @@
 #include "client/View.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/games/RewardPlate.h"
 #include "client/slots/machines/dragon_dance/ZivezaRevodModel.h"
@@ -15,8 +14,6 @@ using namespace NS_SLOTS;
 using namespace NS_DRAGON_DANCE;
 
 struct DragonDanceTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	// Delivers the answer to a spin.
 	static void Answer(Json result)
 	{

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/dragon_drum/VadudodAvuzModel.h"
 #include "client/slots/reels/SlotsController.h"
@@ -11,8 +10,6 @@ using namespace NS_SLOTS;
 using namespace NS_FORTUNE_DRUM;
 
 struct DragonDrumTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	// The visible symbols, wherever a knock has moved the reels.
 	static Cells VisibleSymbols()
 	{

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsGameTypes.h"
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -12,8 +11,6 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct DragonTideTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	explicit DragonTideTest(SlotsServer::Spins spins = SlotsServer::ON_TOUR) : player("DuduvidUvudova", spins) {}
 
 	static Text TextOf(const Text &label) { return FindByName(label)->Get<LabelBase>()->text; }
@@ -26,8 +23,7 @@ struct DragonTideChoiceTest : DragonTideTest {
 	DragonTideChoiceTest() : DragonTideTest(SlotsServer::BY_CHANCE)
 	{
 		player.sandbox->account.Write(TestSettings::TOUR, "other");
-		player.server = &player.sandbox->StartAnew<SlotsServer>();
-		player.Enter();
+		player.ReplaceServer();
 	}
 };
 

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsUtils.h"
 #include "client/slots/machines/fortune_bowl/ViroBonusGame.h"
 #include "client/slots/machines/fortune_bowl/ViroFreeGame.h"
@@ -13,8 +12,6 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FortuneBowlTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	// Waits until that choice can be pressed.
 	bool Choose(const Text &choice)
 	{
@@ -109,8 +106,7 @@ TEST_F(FortuneBowlTest, AutomaticPlayWaitsForTheChoice)
 TEST_F(FortuneBowlTest, GreenPursesAddWhatTheRedOnesHad)
 {
 	player.sandbox->account.Write(TestSettings::TOUR, "other");
-	player.server = &player.sandbox->StartAnew<SlotsServer>();
-	player.Enter();
+	player.ReplaceServer();
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(Choose("choice2"));
 

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/machines/fruit_stand/VudozOdiduduModel.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -8,8 +7,6 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FruitStandTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	SlotsPlayer player{"VudozOdidudu"};
 	VudozOdiduduModel &machine = VudozOdiduduModel::Inst();
 };

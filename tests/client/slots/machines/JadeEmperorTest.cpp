@@ -1,4 +1,3 @@
-#include "client/session/GameStart.h"
 #include "client/slots/machines/jade_emperor/VaziravurModel.h"
 #include "engine/scene/App.h"
 #include "tests/stage/Arrange.h"
@@ -57,7 +56,6 @@ TEST(JadeEmperor, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 // Measures the time from the press until all reels stand, and the frame rate.
 TEST(JadeEmperor, KeepsItsRhythm)
 {
-	GameStart::Run();
 	SlotsPlayer player("Vaziravur");
 	EXPECT_EQ(App::targetFrameRate, 60);
 	ASSERT_TRUE(SlotsPlayer::Spin());

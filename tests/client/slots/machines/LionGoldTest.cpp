@@ -1,8 +1,8 @@
 #include "client/View.h"
 #include "client/models/SlotsHallModel.h"
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/lion_gold/RezivivEdodModel.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
@@ -17,8 +17,6 @@ using namespace NS_SLOTS;
 using namespace NS_FORTUNE_WILD;
 
 struct LionGoldTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	void ExpectTheResult()
 	{
 		Ref<SlotsController> reels = FindByName("reels")->Get<SlotsController>();
@@ -153,6 +151,17 @@ TEST_F(LionGoldTest, AWheelWhoseAnswerWasLostGoesOnWithWhatItHasGiven)
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
+TEST_F(LionGoldTest, AWheelThatHasGivenUpLeavesALateAnswerToTheNewState)
+{
+	PlayToTheWheel();
+	App::Run(1);
+	player.server->SetBehaviour(SlotsServer::IGNORES);
+	ASSERT_TRUE(player.Press("btnTurn"));
+	App::Run(SlotsMsgCenter::TIMEOUT_SECONDS + 0.5f, 0.1f);
+	EventCenter::Trigger(REZIVIVEDOD_EVENT_TYPE::EVT_FORTUNE_WILD_GET_WHEEL_RES, {true});
+	EXPECT_TRUE(player.WaitUntil([&] { return model.state().isStale; }));
+}
+
 TEST_F(LionGoldTest, FreeGamesOutliveTheServer)
 {
 	PlayToTheWheel();
@@ -161,8 +170,7 @@ TEST_F(LionGoldTest, FreeGamesOutliveTheServer)
 	ASSERT_TRUE(player.WaitUntil([&] { return player.server->Machine().FreeSpins() > 0; }));
 	const int left = player.server->Machine().FreeSpins();
 
-	player.server = &player.sandbox->StartAnew<SlotsServer>();
-	player.Enter();
+	player.ReplaceServer();
 	EXPECT_EQ(player.server->Machine().FreeSpins(), left);
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_GE(player.Totals().freeSpins, left);

@@ -2,7 +2,6 @@
 #include "client/core/MachineRules.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/session/GameStart.h"
 #include "client/slots/machines/dragon_tide/DuduvidUvudovaModel.h"
 #include "client/slots/machines/jade_emperor/VaziravurModel.h"
 #include "client/slots/machines/piggy_vault/PiggybankModel.h"
@@ -18,13 +17,12 @@ using namespace Rivu;
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
-	GameStart::Run();
 	auto compare = [](const char *machine, const auto &model) {
 		SlotsPlayer player(machine);
 		const Json odds = MachineLogic::ReadRules(machine).At("holdGame");
 		for(const auto &[code, worth] : odds.At("worths").Members())
 			EXPECT_EQ(model.GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << machine << code;
-		EXPECT_EQ(odds.At("coinsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+		EXPECT_EQ(odds.At("coinsToBegin").As<int>(), HoldGameRules::SYMBOLS_TO_BEGIN);
 	};
 	compare("Vaziravur", NS_VAZIRAVUR::VaziravurModel::Inst());
 	compare("DuduvidUvudova", NS_SLOTS::DuduvidUvudovaModel::Inst());
@@ -33,7 +31,6 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 // A server may pay other jackpots than the client expects: the symbols tell what it pays.
 TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 {
-	GameStart::Run();
 	SlotsPlayer player("Vaziravur");
 	const Json reply{{"jackpot_multiple", {{"mini", 70}, {"grand", 9000}}}};
 	auto jade = New<NS_VAZIRAVUR::VaziravurModel>();
@@ -54,11 +51,10 @@ TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
-	GameStart::Run();
 	SlotsPlayer player("Dazurizur");
 	const Json odds = MachineLogic::ReadRules("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
-	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), MachineRules::HOLD_GAME_SYMBOLS);
+	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), HoldGameRules::SYMBOLS_TO_BEGIN);
 
 	for(int banks = 3; banks <= 5; ++banks) {
 		MachineLogic::Cells cells(5, vector<int>(3, 1001));
@@ -73,7 +69,6 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 
 TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 {
-	GameStart::Run();
 	for(auto [machine, window] : {pair("DuduvidUvudova", "FreeChooseWindow"), {"Zavovizivav", "TransToFree"}}) {
 		SlotsPlayer player(machine, SlotsServer::BY_CHANCE);
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
@@ -100,7 +95,6 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 // Compares all numbers in the texts of the rules, in their order, with the odds.
 TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 {
-	GameStart::Run();
 	auto numbers = [](const char *key) {
 		vector<int64_t> all;
 		const Text text = Config::Str(key) + " ";

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/slots/games/SlotsPayTable.h"
@@ -14,9 +13,7 @@ using namespace std;
 using namespace Rivu;
 
 // Every machine of the sandbox: the player can always go on, and his coins are right.
-struct AnyMachine : testing::TestWithParam<Text> {
-	static void SetUpTestSuite() { GameStart::Run(); }
-};
+struct AnyMachine : testing::TestWithParam<Text> {};
 
 TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 {
@@ -67,8 +64,7 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	player.sandbox->account.Write(TestSettings::TOUR, "other");
-	player.server = &player.sandbox->StartAnew<SlotsServer>();
-	player.Enter();
+	player.ReplaceServer();
 	ranges::replace(player.buttons, "choice1", "choice4");
 	player.buttons.push_back("choice2");
 	for(int i = 0; i < 3; ++i) {

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/machines/moon_rabbit/ZavovizivavModel.h"
 #include "client/slots/ways/FortuneGame.h"
 #include "tests/stage/Arrange.h"
@@ -9,8 +8,6 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct MoonRabbitTest : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
 	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId; }
 

@@ -1,5 +1,4 @@
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/slots/machines/piggy_vault/PiggybankBonusGame.h"
 #include "sandbox/slots/PigLogic.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -27,7 +26,6 @@ TEST(PiggyVault, PigsMergeOnTheScreenAsTheyArePaid)
 
 TEST(PiggyVault, PigsOutsideTheReelsAreIgnored)
 {
-	GameStart::Run();
 	SlotsPlayer player("Dazurizur");
 	auto &machine = NS_PIGGYBANK::PiggybankModel::Inst();
 	machine.ParseTableCall({{"action", "spin"},
@@ -41,7 +39,6 @@ TEST(PiggyVault, PigsOutsideTheReelsAreIgnored)
 // The wilds stay whole however long the reels turn for an answer.
 TEST(PiggyVault, BigWildsGoByInOnePiece)
 {
-	GameStart::Run();
 	SlotsPlayer player("Dazurizur");
 	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
 
@@ -74,7 +71,6 @@ TEST(PiggyVault, BigWildsGoByInOnePiece)
 TEST(PiggyVault, TheBoardShowsTheMergedPigs)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
-	GameStart::Run();
 	SlotsPlayer player("Dazurizur");
 	const NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	set<NS_SLOTS::Cells> boards;

@@ -2,7 +2,6 @@
 #include "client/slots/quests/FortuneQuestMain.h"
 
 #include "client/View.h"
-#include "client/session/GameStart.h"
 #include "client/ui/windows/Popup.h"
 #include "client/ui/windows/WindowBase.h"
 #include "tests/stage/SlotsPlayer.h"
@@ -12,7 +11,6 @@ using namespace Rivu;
 
 TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 {
-	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz");
 	auto sideOf = [](const char *name) {
 		Ref<Node> node = FindByName(name);
@@ -39,7 +37,6 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 {
 	constexpr float IDLE_SECONDS = 25;
-	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	player.sandbox->SendMessageFile("fortune_quest_info");
@@ -54,7 +51,6 @@ TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
 
 TEST(FortuneQuest, OpensAMachineUntilThePlayerHasSeenIt)
 {
-	GameStart::Run();
 	SlotsPlayer player("VadudodAvuz", SlotsServer::BY_CHANCE);
 	ASSERT_TRUE(player.PlayUntilReady());
 	player.sandbox->SendMessageFile("fortune_quest_info");

@@ -1,9 +1,9 @@
 // Rewards for the tasks of the new players' guide, with a lost or refusing server.
-#include "client/net/RequestTracker.h"
+#include "client/net/NetCenter.h"
 #include "client/slots/quests/SlotFortuneQuestModel.h"
 #include "client/slots/quests/SlotsNoviceModel.h"
+#include "tests/stage/CountingServer.h"
 #include "tests/stage/SlotsPlayer.h"
-#include "tests/stage/TableFixture.h"
 
 using namespace std;
 using namespace Rivu;
@@ -16,18 +16,14 @@ Json GameMessage(const char *action, Json result)
 }
 
 struct NoviceReward : testing::Test {
-	static void SetUpTestSuite() { GameStart::Run(); }
-
 	void SetUp() override
 	{
 		server->lost = {"game_slot_do_new_user_task", "game_slot_do_novice_task", "game_data"};
 		NetCenter::UseLocalServer(server);
 	}
 
-	int RequestCount(const char *request) { return server->requests[request]; }
-
 	SlotsPlayer player{"VadudodAvuz"};
-	Obj<TableFixture::Server> server = New<TableFixture::Server>();
+	Obj<CountingServer> server = New<CountingServer>();
 };
 }
 
@@ -41,17 +37,17 @@ TEST_F(NoviceReward, IsRequestedAgainAfterSilenceButNotAfterARefusal)
 	};
 
 	finishTask(1);
-	EXPECT_EQ(RequestCount(REWARD), 1);
+	EXPECT_EQ(server->Count(REWARD), 1);
 	App::Run(21);
-	EXPECT_EQ(RequestCount(REWARD), 2) << "nothing came";
+	EXPECT_EQ(server->Count(REWARD), 2) << "nothing came";
 
 	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", -4}}));
 	App::Run(5);
-	EXPECT_EQ(RequestCount(REWARD), 2) << "refused";
-	EXPECT_GE(RequestCount("game_data"), 1) << "how does it stand?";
+	EXPECT_EQ(server->Count(REWARD), 2) << "refused";
+	EXPECT_GE(server->Count("game_data"), 1) << "how does it stand?";
 
 	finishTask(2);
-	EXPECT_EQ(RequestCount(REWARD), 3) << "it is another task";
+	EXPECT_EQ(server->Count(REWARD), 3) << "it is another task";
 }
 
 // Players may leave the machine before its card has said goodbye.
@@ -86,7 +82,7 @@ TEST_F(NoviceReward, OfTheQuestsGuideIsNotPromisedTwice)
 	const Json tasks = Json::Array({task(1, 1, 10'000), task(2, 0, 20'000)});
 	NetCenter::Deliver({{"cmd", "fortune_quest"}, {"result", {{"action", "novice_task_update"}, {"code", 0}, {"task_list", tasks}}}});
 	App::Run(6);
-	EXPECT_EQ(RequestCount("game_slot_do_novice_task"), 1);
+	EXPECT_EQ(server->Count("game_slot_do_novice_task"), 1);
 	EXPECT_TRUE(SlotFortuneQuestModel::Inst().CurrentTask());
 
 	SlotFortuneQuestModel &model = SlotFortuneQuestModel::Inst();

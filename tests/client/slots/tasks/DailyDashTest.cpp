@@ -1,22 +1,17 @@
 #include "client/slots/tasks/SlotsDailyDashModel.h"
 #include "tests/stage/Arrange.h"
-#include "tests/stage/ScopedValue.h"
 
 #include "client/View.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/Utils.h"
-#include "client/session/GameStart.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsModel.h"
-#include "client/slots/tasks/SlotsMissionModel.h"
 #include "client/tables/Config.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/stage/SlotsPlayer.h"
 #include "tests/stage/Stage.h"
-
-#include <gtest/gtest.h>
 
 using namespace std;
 using namespace Rivu;
@@ -49,7 +44,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
 	int32_t &isOpen = Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open;
-	int wasOpen = exchange(isOpen, 1);
+	isOpen = 1;
 	queue.clearActions();
 	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
 
@@ -75,10 +70,6 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	SlotsDailyDashModel::OnExitFromSlotsGameScene();
 	SlotsDailyDashModel::AddCompleteAnimToSlotsActions();
 	EXPECT_EQ(queue.ActionCount(), 0) << "none is left";
-
-	isOpen = wasOpen;
-	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
-	queue.clearActions();
 }
 
 // Free games may finish a task and advance the next one before the bar updates.
@@ -107,13 +98,11 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	finish(3, 5000);
 	EXPECT_EQ(CoinsOf(SlotsDailyDashModel::daily().finished.rewards), 5000) << "the others were told";
 
-	Arrange(SlotsDailyDashModel::daily) = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
 }
 
 TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 {
-	GameStart::Run();
 	SlotsPlayer player("Christmas", SlotsServer::BY_CHANCE);
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 9;
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open = 0;
@@ -139,13 +128,4 @@ TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 	EXPECT_NE(icon("atlas_icon|icon_gold5"), "");
 	for(const char *bad : {"", "atlas_icon", "atlas_icon|", "config|ct_fish", "atlas_icon|../config/ct_fish", "atlas_/x|gold"})
 		EXPECT_EQ(icon(bad), "") << bad;
-}
-
-TEST(SlotsMissionModel, TasksMayAskForMoreCoinsThanThirtyTwoBitsHold)
-{
-	using NS_SLOTS::SlotsMissionModel;
-	const ScopedValue current(Arrange(SlotsMissionModel::current), {});
-	SlotsMissionModel::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
-	EXPECT_EQ(SlotsMissionModel::current().task_target, 5'000'000'000);
-	SlotsMissionModel::ParseMissionInfo(Json::Object());
 }

@@ -1,11 +1,8 @@
 #include "client/slots/tasks/SlotsLuckypiggy.h"
 
 #include "client/net/NetCenter.h"
-#include "client/session/GameStart.h"
 #include "client/ui/windows/Popup.h"
 #include "tests/stage/Stage.h"
-
-#include <gtest/gtest.h>
 
 using namespace std;
 using namespace Rivu;
@@ -14,8 +11,9 @@ using namespace NS_SLOTS;
 // The answer may take so long that the player has gone on to the silver ones.
 TEST(LuckyPiggy, ABlowAtAGoldenPigLeavesTheSilverOnesWhole)
 {
-	GameStart::Run();
-	LoadScene("slotsHall");
+	Stage stage;
+	stage.SkipFrames();
+	stage.Enter("slotsHall");
 	App::Run(1);
 	Ref<SlotsLuckypiggyReward> pigs = Popup::Show("slots_mission", "mission")->FindFirst<SlotsLuckypiggyReward>(WITH_HIDDEN);
 	pigs->node->Parent()->SetActive(true);

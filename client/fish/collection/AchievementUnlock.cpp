@@ -1,0 +1,99 @@
+#include "AchievementUnlock.h"
+
+#include "client/View.h"
+#include "client/core/Raise.h"
+#include "client/core/WrappedValue.h"
+#include "client/ui/notices/NoticeQueue.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// How long one card takes of the time of its notice.
+	constexpr float CARD_SECONDS = 3.5f;
+}
+
+void AchievementUnlockItem::ShowUnlockView(int cardIndex, const AchievementNews &news)
+{
+	constexpr float GROW_SECONDS = 0.3f;
+	constexpr float READ_SECONDS = 3;
+	constexpr float SHRINK_SECONDS = 0.1f;
+
+	index = cardIndex;
+	mainId = news.main_id;
+	textPoint->text = to_string(news.achievement_point);
+	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
+	desc->text = Config::Str(news.title);
+	node->localScale = {0.5f, 0.5f, 1};
+
+	RunAction(node,
+		Sequence({
+			DelayTime(float(cardIndex) * CARD_SECONDS),
+			GAction::Show(),
+			ScaleTo(GROW_SECONDS, 1),
+			DelayTime(READ_SECONDS),
+			ScaleTo(SHRINK_SECONDS, 0.2f),
+			CallFunc(this, &AchievementUnlockItem::HideItem),
+		}));
+}
+
+void AchievementUnlockItem::OnBtnClose()
+{
+	StopAllActions(node);
+	HideItem();
+}
+
+void AchievementUnlockItem::OnBtnLink() { Achievement::RequestGroup(mainId); }
+
+void AchievementUnlockItem::HideItem()
+{
+	node->SetActive(false);
+	EventCenter::Trigger("hide_achievement_unlock", {index});
+}
+
+void AchievementUnlock::OnNews(Args args)
+{
+	constexpr float MAX_WAIT_SECONDS = 120;
+	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
+	NoticeQueue::Add(NoticePlace::GOAL, NoticeQueue::NEWS, MAX_WAIT_SECONDS,
+		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
+}
+
+void AchievementUnlock::OnCollected(const AchievementCollected &collected)
+{
+	const int64_t id = collected.achievementId;
+	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
+}
+
+Ref<Node> AchievementUnlock::Show(Ref<Node> parent)
+{
+	if(pendingItems.empty())
+		return nullptr;
+
+	Ref<Node> cards = NewNode("cards", parent);
+	// Two pending news share one notice, since another notice may take its place.
+	const int count = min(int(pendingItems.size()), 2);
+	Destroy(cards, float(count) * CARD_SECONDS);
+	Audio::PlayEffect(count > 1 ? "get_achievement_multi" : "get_achievement_single");
+
+	for(int i = 0; i < count; ++i) {
+		Ref<Node> card = Instantiate((i ? unlock2 : unlock1)->node, cards);
+		card->Get<AchievementUnlockItem>()->ShowUnlockView(i, pendingItems.front());
+		pendingItems.pop_front();
+	}
+	return cards;
+}
+
+REFLECT(AchievementUnlockItem, Component)
+{
+	FIELDS(textPoint, desc, icon);
+	METHODS(OnBtnClose, OnBtnLink);
+}
+
+REFLECT(AchievementUnlock, Component)
+{
+	FIELDS(unlock1, unlock2);
+	ON_EVENT("show_achievement_unlock", OnNews);
+	HEARS(AchievementCollected, OnCollected);
+}
+}

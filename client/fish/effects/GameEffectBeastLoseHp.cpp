@@ -1,0 +1,52 @@
+#include "GameEffectBeastLoseHp.h"
+
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Position.h"
+
+namespace Rivu {
+void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isOwnHit)
+{
+	constexpr Vec2 NUMBER_SIZE{170, 50}, OWN_OFFSET{-80, -126}, OTHERS_OFFSET{86, -126};
+	constexpr float GROW_SECONDS = 0.1f, SHRINK_SECONDS = 0.3f;
+	isOwn = isOwnHit;
+	appearTime = Time::GameTime();
+
+	if(TableStage::IsHuntRunning())
+		fishPos = Position::GetNodePositionUI(*TableStage::HuntBar()) + (isOwn ? OWN_OFFSET : OTHERS_OFFSET);
+	node->localPos = WinPanelPlaces::Reserve(node, NUMBER_SIZE, {fishPos});
+
+	if(!isOwn) {
+		constexpr float OTHERS_SCALE = 0.7f;
+		hp->shades = {Color{1, 1, 0.92f, 1}, Color{1, 0.95f, 0.7f, 1}};
+		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
+	}
+
+	Add(loseHp, isOwn);
+	RunAction(hp->node,
+		Sequence({
+			ScaleTo(GROW_SECONDS, 1.15f),
+			ScaleTo(SHRINK_SECONDS, 1),
+			DelayTime(SHOWN_SECONDS - FADE_SECONDS - SHRINK_SECONDS - GROW_SECONDS),
+			FadeTo(FADE_SECONDS, 0),
+		}));
+	Destroy(node, SHOWN_SECONDS);
+}
+
+bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isOwnHit)
+{
+	if(isOwnHit != isOwn || Time::GameTime() > appearTime + SHOWN_SECONDS - FADE_SECONDS)
+		return false;
+	lostHp += loseHp;
+	hp->text = "-" + Numbers::Format(lostHp);
+	return true;
+}
+
+REFLECT(GameEffectBeastLoseHp, Component)
+{
+	FIELDS(hp);
+	METHODS(DestroySelf);
+}
+}

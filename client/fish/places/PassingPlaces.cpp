@@ -1,0 +1,122 @@
+#include "PassingPlaces.h"
+
+#include "FocusAreas.h"
+#include "PassingPanels.h"
+#include "TableStage.h"
+#include "WinPanelPlaces.h"
+#include "client/View.h"
+#include "client/fish/play/TouchEngine.h"
+#include "client/fish/table/Position.h"
+#include "client/fish/table/TableEdge.h"
+#include "client/ui/windows/UI.h"
+#include "engine/system/Screen.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The offsets of a grid around a point, the nearest first.
+	vector<Vec2> OffsetsByDistance()
+	{
+		constexpr int COLUMNS = 34, ROWS = 18;
+		constexpr float GRID_STEP = 30;
+		vector<Vec2> offsets;
+		for(int x = -COLUMNS; x <= COLUMNS; ++x) {
+			for(int y = -ROWS; y <= ROWS; ++y)
+				offsets.push_back({float(x) * GRID_STEP, float(y) * GRID_STEP});
+		}
+		ranges::stable_sort(offsets, {}, &Vec2::Length);
+		return offsets;
+	}
+
+	// The task banner above the middle, and the cannons and balances at the edge. While the stage is free, the upgrade button and the
+	// prize pool come out at the lower right.
+	vector<TableSpot> FixedPanels()
+	{
+		constexpr Vec2 CANNON_SIZE{150, 230}, BALANCE_SIZE{182, 90}, BANNER_SIZE{330, 90};
+		constexpr float UPGRADE_Y = -125;
+		// The coins that have just arrived are counted over the player's own balance.
+		constexpr float GAIN_HEIGHT = 32;
+
+		const Vec2 half = Position::SizeUI() * 0.5f;
+		vector<TableSpot> fixed{{.at = {0, half.y - BANNER_SIZE.y / 2}, .size = BANNER_SIZE}};
+		if(TableStage::IsFree())
+			fixed.push_back({.at = {half.x - TableEdge::UPGRADE_SIZE.x / 2, UPGRADE_Y}, .size = TableEdge::UPGRADE_SIZE});
+		for(Position::RelativeSeat relativeSeat : Position::ALL_SEATS) {
+			fixed.push_back({.at = Position::GetSeatPositionUI(relativeSeat), .size = CANNON_SIZE});
+			fixed.push_back({.at = Position::GetPropertyPositionUI(relativeSeat), .size = BALANCE_SIZE});
+		}
+		const Position::RelativeSeat own = Position::GetOwnRelativeSeat();
+		const Vec2 toGain = Position::Inward(own) * (BALANCE_SIZE.y + GAIN_HEIGHT) * 0.5f;
+		fixed.push_back({.at = Position::GetPropertyPositionUI(own) + toGain, .size = {BALANCE_SIZE.x, GAIN_HEIGHT}});
+		return fixed;
+	}
+
+	// The nearest place that covers least, clear of buttons and fixed panels.
+	Vec2 NearestPlace(Vec2 at, Vec2 size, const function<float(Vec2)> &coveredAt)
+	{
+		static const vector<Vec2> OFFSETS = OffsetsByDistance();
+		const vector<TableSpot> fixed = FixedPanels();
+		auto isOnPanel = [&](Vec2 point) {
+			return ranges::any_of(fixed, [&](const TableSpot &panel) { return panel.CoveredArea(point, size) > 0; });
+		};
+
+		const vector<Rect> pressed = Touch::BoxesAbove([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
+		auto isOnTable = [&](Vec2 point) {
+			const Vec2 from = Position::UI2Screen(point - size * 0.5f);
+			const Vec2 to = Position::UI2Screen(point + size * 0.5f);
+			const Rect panel{from.x, from.y, to.x, to.y};
+			return ranges::none_of(pressed, [&](const Rect &box) { return box.Overlaps(panel); });
+		};
+
+		const Vec2 reach = (Position::SizeUI() - size) * 0.5f;
+		const float left = Screen::Margins().left - reach.x, right = reach.x - Screen::Margins().right;
+		at = {clamp(at.x, left, right), clamp(at.y, -reach.y, reach.y)};
+
+		Vec2 bestPoint = at;
+		float leastCovered = numeric_limits<float>::max();
+
+		for(Vec2 offset : OFFSETS) {
+			const Vec2 point = at + offset;
+			const bool isOutside = point.x < left || point.x > right || abs(point.y) > reach.y;
+			if(isOutside || isOnPanel(point))
+				continue;
+			if(float covered = coveredAt(point); covered < leastCovered && isOnTable(point)) {
+				bestPoint = point;
+				leastCovered = covered;
+			}
+			if(leastCovered == 0)
+				break;
+		}
+
+		return bestPoint;
+	}
+}
+
+Vec2 PassingPlaces::Take(const TableSpot &wanted, float seconds, bool isOwn)
+{
+	// How much more it counts to cover a panel that stays than one that passes.
+	constexpr float WEIGHT_OF_FIXED = 4;
+	PassingPanels::Remove(wanted.owner);
+
+	TableSpot chosen = wanted;
+	chosen.at = NearestPlace(wanted.at, wanted.size, [&](Vec2 point) {
+		float fixed = WinPanelPlaces::CoveredArea(point, wanted.size);
+		for(const TableSpot &area : FocusAreas::PicturesInShows())
+			fixed += area.CoveredArea(point, wanted.size);
+		return fixed * WEIGHT_OF_FIXED + PassingPanels::CoveredArea(point, wanted.size, isOwn ? PassingPanels::OWN : PassingPanels::ALL);
+	});
+	PassingPanels::Add(chosen, seconds, isOwn);
+	return chosen.at;
+}
+
+optional<Vec2> PassingPlaces::TakeNear(const TableSpot &wanted, float seconds, bool isOwn)
+{
+	constexpr float MAX_DISTANCE = 90;
+	const Vec2 chosen = Take(wanted, seconds, isOwn);
+	if((chosen - wanted.at).Length() < MAX_DISTANCE)
+		return chosen;
+	PassingPanels::Remove(wanted.owner);
+	return nullopt;
+}
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "TableSpot.h"
+
+namespace Rivu {
+// Finds places for panels that pass over the table, such as amounts, badges and cards.
+//
+// Points and sizes are those of the screen.
+struct PassingPlaces {
+	// Takes the place nearest to `wanted` that covers no boss, show, button or other panel. On a full table, the one that covers least of
+	// these. The player's own panels may cover passing ones of others.
+	static Vec2 Take(const TableSpot &wanted, float seconds, bool isOwn = true);
+	// The same, but none that is far away.
+	static std::optional<Vec2> TakeNear(const TableSpot &wanted, float seconds, bool isOwn = true);
+};
+}

@@ -1,0 +1,66 @@
+#include "GameEffectFish1509.h"
+
+#include "client/View.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/notices/NoticeQueue.h"
+
+namespace Rivu {
+void GameEffectFish1509::Begin(const FishBorn &fish) { fishId = fish.fishId; }
+
+void GameEffectFish1509::OnCatch(const FishCaught &caught)
+{
+	constexpr float WHEEL_SECONDS = 3;
+	constexpr float REELS_AFTER_SECONDS = 2;
+	constexpr float ALL_SECONDS = 5;
+	constexpr float HEIGHT_OVER_SEAT = 175;
+	constexpr Vec2 WHEEL_SIZE{200, 200};
+
+	// The message may arrive twice.
+	if(caught.fishId != fishId || IsCaught())
+		return;
+
+	seatId = caught.seatId;
+	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
+		return Destroy(node);
+	if(Game::IsOwnSeat(caught.seatId))
+		NoticeQueue::BlockWhileShown(node);
+	EventCenter::Trigger("game_pig_die", {fishId});
+
+	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
+	if(wheel) {
+		wheel->localPos = WinPanelPlaces::ReserveOverSeat(wheel, WHEEL_SIZE, Position::GetRelativeSeat(caught.seatId), HEIGHT_OVER_SEAT);
+		Destroy(wheel, WHEEL_SECONDS);
+	}
+
+	CallIn(&GameEffectFish1509::ReplaceWheelByReels, REELS_AFTER_SECONDS);
+	Destroy(node, ALL_SECONDS);
+}
+
+void GameEffectFish1509::OnFishGone(const FishGone &fish)
+{
+	if(fish.fishId == fishId)
+		RemoveUnlessCaught();
+}
+
+void GameEffectFish1509::RemoveUnlessCaught()
+{
+	if(!IsCaught())
+		Destroy(node);
+}
+
+void GameEffectFish1509::ReplaceWheelByReels()
+{
+	WinPanelPlaces::Release(wheel);
+	EventCenter::Trigger("game_pig_slot", {*seatId});
+}
+
+REFLECT(GameEffectFish1509, Component)
+{
+	HEARS(FishCaught, OnCatch);
+	HEARS(FishGone, OnFishGone);
+	ON_EVENT("table_info", OnTableInfo);
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/fish/effects/FishShow.h"
+#include "client/fish/table/TableEvents.h"
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// Waits for the end of a golden pig that swims. When it is caught, a wheel turns over that seat, then the reels begin.
+class GameEffectFish1509 : public Component, public FishShow {
+public:
+	void Begin(const FishBorn &fish) override;
+	void OnCatch(const FishCaught &caught);
+	void OnFishGone(const FishGone &fish);
+	// The table has come anew, with all its fish.
+	void OnTableInfo(Args) { RemoveUnlessCaught(); }
+
+private:
+	bool IsCaught() const { return seatId.has_value(); }
+	void RemoveUnlessCaught();
+	void ReplaceWheelByReels();
+
+	int fishId = 0;
+	// The seat that has caught the pig.
+	std::optional<int> seatId;
+	Ref<Node> wheel;
+};
+}

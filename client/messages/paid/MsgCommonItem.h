@@ -1,0 +1,24 @@
+#pragma once
+
+#include "MsgGiftItem.h"
+
+namespace Rivu {
+// An amount of an item. Rewards of fish have ids of their own: 1 coins, 2 diamonds, 3 a card.
+struct MsgCommonItem : Shared {
+	int32_t itemId = 0;
+	int64_t itemCount = 0;
+	// The coins of the same catch, for a laser that a boss has brought.
+	int64_t gain = 0;
+	// Id of the wallet's hold, which ends when the item's effect has landed; 0 for none.
+	int evtId = 0;
+
+	void Read(const Json &in)
+	{
+		READ(in, itemId);
+		ReadMember(in, "count", itemCount);
+	}
+};
+
+// The rewards as items that fish drop. Each keeps its hold.
+List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards);
+}

@@ -1,0 +1,7 @@
+#include "Destination.h"
+
+#include "client/core/Listen.h"
+
+namespace Rivu {
+LISTEN("evt_turned_back", Args) { Destination::Forget(); }
+}

@@ -1,0 +1,22 @@
+// When the game asks the player for an opinion: after a great win or another great moment.
+#include "client/account/SlotsFbFuncModel.h"
+#include "client/core/Listen.h"
+#include "client/slots/framework/SlotsModel.h"
+#include "client/ui/notices/PopUpQueue.h"
+#include "client/ui/windows/Popup.h"
+
+namespace NS_SLOTS {
+LISTEN("evt_opinion_wanted", Args)
+{
+	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
+}
+
+LISTEN("evt_big_win_end", Args args)
+{
+	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
+		SlotsFbFuncModel::PopUpEvaluation();
+}
+
+LISTEN("lottery_result_end", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
+LISTEN("great_moment", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
+}

@@ -1,0 +1,123 @@
+// The server's answers about the tasks at the machines: the daily dash, the missions, and the pigs of the week.
+#include "SlotsDailyDashModel.h"
+#include "SlotsMissionModel.h"
+#include "client/core/EventCenter.h"
+#include "client/net/NetCenter.h"
+#include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsMsgCenter.h"
+#include "client/slots/messages/SlotsMsgFactory.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	// Null unless the server says that it has paid.
+	const Json *PaidResult(const Json &msg)
+	{
+		const Json *result = SlotsDataParser::JsonObj(msg, "result");
+		return result && !SlotsDataParser::Int(*result, "code", -1) ? result : nullptr;
+	}
+}
+
+#define PASS_ON(key, method) \
+	HANDLE(key, const Json &msg) \
+	{ \
+		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
+			SlotsDailyDashModel::method(*result); \
+	}
+PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
+PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
+PASS_ON("hall_new_daily_task_system", UpdateNewDailyTask)
+PASS_ON("hall_new_super_task_system", UpdateNewSuperTask)
+PASS_ON("hall_daily_task_system_reward", GetDailyTaskReward)
+PASS_ON("hall_daily_task_system_super_reward", GetSuperTaskReward)
+PASS_ON("hall_daily_task_system_get_task_info", ParseSlotsDailyDashMissionUIInfo)
+PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo)
+#undef PASS_ON
+
+HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
+{
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_exception"},
+		{-3, "string_fail_dianquannotenough"},
+		{-2, "string_fail_buyed"},
+		{-1, "string_fail_notopen"},
+	};
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
+		SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
+}
+
+HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
+{
+	static const map<int, const char *> REFUSALS{
+		{-4, "string_fail_notconform"},
+		{-3, "string_fail_received"},
+		{-2, "string_fail_exception"},
+		{-1, "string_fail_notopen"},
+	};
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
+		SlotsDailyDashModel::GetRewardsUIPointsReward(msg.At("result"));
+}
+
+HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
+{
+	static const map<int, const char *> REFUSALS{
+		{-5, "string_fail_notbuypass"},
+		{-4, "string_fail_notconform"},
+		{-3, "string_fail_received"},
+		{-2, "string_fail_nottotime"},
+		{-1, "string_fail_notopen"},
+	};
+	if(!SlotsMsgCenter::ReportRefusal(msg, REFUSALS))
+		SlotsDailyDashModel::GetFortunejarReward(msg.At("result"));
+}
+
+HANDLE("hall_task_system_get_info", const Json &msg)
+{
+	const Json *info = SlotsDataParser::ResultInfo(msg);
+	if(!info)
+		return;
+	SlotsMissionModel::ParseMissionInfo(*info);
+	EventCenter::Trigger("evt_update_daily_task_info");
+}
+
+HANDLE("hall_task_system_get_daily_reward", const Json &msg)
+{
+	const Json *result = PaidResult(msg);
+	if(!result)
+		return;
+	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
+	SlotsMissionModel::CountTaskPoints();
+	EventCenter::Trigger("evt_receive_daily_task_reward");
+}
+
+HANDLE("hall_lucky_piggy_get_info", const Json &msg)
+{
+	SlotsMissionModel::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	EventCenter::Trigger("evt_update_luckypiggy_info");
+}
+
+HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
+{
+	SlotsMissionModel::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	EventCenter::Trigger("evt_luckypiggy_get_reward");
+}
+
+HANDLE("hall_task_system_get_week_reward", const Json &msg)
+{
+	const Json *result = PaidResult(msg);
+	if(!result)
+		return;
+	// The answer tells which chests are left.
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
+	EventCenter::Trigger("evt_receive_week_reward");
+}
+
+// The progress is shown after the spin that has caused it.
+HANDLE("hall_task_system_update", const Json &msg)
+{
+	SlotsMissionModel::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
+	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_TASKS);
+}
+}

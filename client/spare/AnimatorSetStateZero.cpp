@@ -1,0 +1,5 @@
+#include "AnimatorSetStateZero.h"
+
+namespace Rivu {
+REFLECT(AnimatorSetStateZero, StateBehaviour) {}
+}

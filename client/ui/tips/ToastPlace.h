@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+namespace Rivu {
+class FreePlace;
+
+// Where a toast of that size belongs. Places are middles in pixels.
+struct ToastPlace {
+	Vec2 size;
+	// For a scene that names no place.
+	Vec2 usualPlace;
+	// The topmost one, if any is open.
+	Ref<Node> window;
+
+	// With some space around the toast if possible: a toast that touches a button looks like a part of it.
+	Vec2 Nearest(const FreePlace &screen) const;
+
+private:
+	Vec2 Wanted() const;
+	// So far above the lower edge of the window; none without a window, and where the toast is wider.
+	std::optional<Vec2> OnWindow(float height) const;
+};
+}

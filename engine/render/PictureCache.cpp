@@ -1,0 +1,43 @@
+#include "PictureCache.h"
+
+#include "engine/core/RunGuarded.h"
+#include "engine/system/Files.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Engine {
+namespace {
+	// Cached pictures begin with their width and height.
+	using PictureHeader = array<int, 2>;
+	constexpr size_t HEADER_BYTES = sizeof(PictureHeader);
+}
+
+optional<Pixels> PictureCache::Read(const fs::path &cacheFile, const Text &source)
+{
+	error_code none;
+	ifstream in(cacheFile, ios::binary);
+	if(!in || fs::last_write_time(cacheFile, none) <= fs::last_write_time(source, none))
+		return {};
+
+	PictureHeader size{};
+	in.read(reinterpret_cast<char *>(&size), HEADER_BYTES);
+	Pixels picture{size[0], size[1], {}};
+	const size_t count = size_t(picture.width) * size_t(picture.height);
+	if(!in || count == 0 || fs::file_size(cacheFile, none) != HEADER_BYTES + count * 4)
+		return {};
+
+	picture.data.resize(count);
+	in.read(reinterpret_cast<char *>(picture.data.data()), streamsize(count * 4));
+	return in ? optional(std::move(picture)) : nullopt;
+}
+
+void PictureCache::Write(const fs::path &cacheFile, const Pixels &picture)
+{
+	const PictureHeader size{picture.width, picture.height};
+	Text bytes(HEADER_BYTES + picture.data.size() * 4, 0);
+	memcpy(bytes.data(), &size, HEADER_BYTES);
+	memcpy(bytes.data() + HEADER_BYTES, picture.data.data(), bytes.size() - HEADER_BYTES);
+	RunGuarded("pictures", [&] { Files::WriteBytes(cacheFile, bytes); });
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "sandbox/account/Account.h"
+
+namespace Rivu {
+// The track of the daily dash: the points of a week lead from step to step, each with its rewards. Further points fill a jar.
+struct DashRewards {
+	// A player who misses one day still reaches the last step at the end of the week.
+	static constexpr int STEPS = 13;
+	static constexpr int POINTS_PER_STEP = 20;
+	static constexpr int TRACK_POINTS = STEPS * POINTS_PER_STEP;
+	// The coins in the jar of a new pass.
+	static constexpr int64_t FIRST_JAR_COINS = 50'000;
+	// The coins that each point adds to the jar.
+	static constexpr int64_t JAR_COINS_PER_POINT = 25'000;
+	// The coins in a full jar.
+	static constexpr int64_t MAX_JAR_COINS = 1'000'000;
+	// The pass has a reward at each step, the free row at each second one. Messages know them by these numbers.
+	enum Row { FREE, PASS };
+
+	int score = 0;
+	bool hasPass = false;
+	std::vector<int> claimedPassSteps{}, claimedFreeSteps{};
+
+	static int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
+	static Json RewardAt(const Account &account, int step, Row row);
+	static Json RowToJson(const Account &account, Row row);
+
+	bool IsClaimed(int step, Row row) const { return std::ranges::count(row == PASS ? claimedPassSteps : claimedFreeSteps, step); }
+	// Whether the reward at that step can be claimed.
+	bool IsReady(int step, Row row) const;
+	// Takes all rewards that are ready.
+	std::map<Text, int64_t> ClaimAll(const Account &account);
+	// The same when the week is over. Owners of the pass also get the coins in the jar.
+	std::map<Text, int64_t> ClaimRest(const Account &account);
+};
+}

@@ -1,0 +1,138 @@
+#include "client/fish/bosses/BossEntrances.h"
+#include "BossFixture.h"
+#include "client/core/FishKind.h"
+#include "client/fish/bosses/GameEffectBossBase.h"
+#include "client/fish/effects/GameEffect.h"
+#include "client/fish/fishes/GameView.h"
+#include "client/fish/places/FocusAreas.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "tests/stage/Arrange.h"
+
+using namespace std;
+using namespace Rivu;
+
+using BossEntrancesTest = BossFixture;
+
+TEST_F(BossEntrancesTest, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
+{
+	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
+	int boss = Come("boss_crocodile");
+	Catch(boss, 1, 1);
+	table->fishes.SendGroup("boss_iron_shark");
+	Advance(10);
+	EXPECT_FALSE(isAnnounced());
+
+	while(!ended[boss])
+		Advance(0.5f);
+	Advance(1);
+	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
+
+	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
+		Advance(0.5f);
+	Advance(1);
+	EXPECT_TRUE(isAnnounced());
+}
+
+TEST_F(BossEntrancesTest, ABossIsAnnouncedBesideTheOneThatSwims)
+{
+	const int boss = Come("boss_jiuweihu", 14);
+	table->fishes.SendGroup("boss_iron_shark");
+	Ref<Node> banner;
+	for(int i = 0; i < 40 && !banner; ++i) {
+		Advance(0.1f);
+		banner = FindByName("boss_coming_1504");
+	}
+	ASSERT_TRUE(banner);
+	const Vec2 at = *GameView::GetFishPosUI(boss);
+	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
+}
+
+// The race starts on time.
+TEST_F(BossEntrancesTest, BossesAreAnnouncedAfterTheTreasureRace)
+{
+	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
+	ReceiveMessage("cmptt_task_ready");
+	table->fishes.SendGroup("boss_iron_shark");
+	Advance(7.5f);
+	EXPECT_FALSE(isAnnounced());
+	ReceiveMessage("cmptt_task_start");
+	Advance(2);
+	EXPECT_TRUE(isAnnounced());
+}
+
+TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
+{
+	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
+	table->fishes.SendGroup("boss_hound");
+	auto isAtSide = [] { return FocusAreas::IsBossAt(FocusAreas::LEFT) || FocusAreas::IsBossAt(FocusAreas::RIGHT); };
+	for(int i = 0; i < 100 && !isAtSide(); ++i)
+		Advance(0.05f);
+	ASSERT_TRUE(isAtSide());
+
+	const bool isRight = FocusAreas::IsBossAt(FocusAreas::RIGHT);
+	Ref<Node> buttons = FindByName("dock_game");
+	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
+	Ref<Node> far = buttons->Find(isRight ? "left" : "right");
+
+	Advance(FADING_SECONDS);
+	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
+	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at him";
+	EXPECT_FALSE(far->Get<CanvasGroup>());
+
+	Advance(ENTRY_SECONDS);
+	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 1);
+	EXPECT_TRUE(near->Get<CanvasGroup>()->blocksTouches);
+}
+
+TEST_F(BossEntrancesTest, AFrozenShellBurstsLaterByTheTimeInIce)
+{
+	constexpr float WHIRL_SECONDS = 4.7f;
+	auto hasBurst = [] { return FindByName("public_baozha01") != nullptr; };
+	auto freeze = [&] { Receive("skill_freeze", {{"seatId", Game::seatId}, {"frozenTime", server->Now()}}); };
+	table->fishes.SendGroup("boss_dragon_turtle");
+	while(!FindByName("e_longguixuanzhuan_001"))
+		Advance(0.05f);
+
+	Advance(1);
+	freeze();
+	Advance(3);
+	freeze();
+	Advance(3);
+	Receive("freeze_release", {{"releaseTime", server->Now()}});
+	Advance(WHIRL_SECONDS - 1.3f);
+	EXPECT_FALSE(hasBurst());
+	Advance(0.6f);
+	EXPECT_TRUE(hasBurst());
+}
+
+TEST_F(BossEntrancesTest, TheDragonTurtlesShellStandsStillOnAFrozenTable)
+{
+	Game::clock.Freeze(Game::clock.Now());
+	Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
+	entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
+	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 0);
+	Raise(TableUnfrozen{});
+	EXPECT_EQ(entrance->node->FindFirst<Animator>()->speed, 1);
+	DestroyNow(entrance->node);
+}
+
+// Seats 3 and 4 see the shell turned.
+TEST_F(BossEntrancesTest, TheDragonTurtlesNameStandsUprightInTheSamePlaceForAllSeats)
+{
+	optional<Vec3> place;
+	for(int seatId : {1, 3}) {
+		Arrange(Game::seatId) = seatId;
+		Ref<GameEffectEnter1506> entrance = NewNode("entrance", GameEffect::inst->node)->Add<GameEffectEnter1506>();
+		entrance->Begin({.fishResId = FishKind::DRAGON_TURTLE});
+		App::Run(0.2f);
+		Ref<Node> name = entrance->node->Find("e_longguixuanzhuan_001/name");
+		ASSERT_TRUE(name);
+		EXPECT_NEAR(remainder(name->WorldEuler().z, 360.f), 0, 0.01f);
+		if(!place)
+			place = name->WorldPos();
+		EXPECT_LT((name->WorldPos() - *place).Length(), 0.01f);
+		DestroyNow(entrance->node);
+	}
+	Arrange(Game::seatId) = OWN_SEAT;
+}

@@ -1,0 +1,82 @@
+#include "engine/render/Pixels.h"
+#include "engine/system/Paths.h"
+#include "tests/stage/Threads.h"
+
+#include <gdk-pixbuf/gdk-pixbuf.h>
+#include <gtest/gtest.h>
+#include <zlib.h>
+
+using namespace std;
+using namespace Engine;
+
+// Players send each other pictures.
+TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
+{
+	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
+	EXPECT_EQ(Pixels::Decode(picture(1, 2048).ToPng()).height, 2048);
+
+	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
+	Text photo;
+	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, 20, 10), &g_object_unref);
+
+	char *buffer = nullptr;
+	gsize size = 0;
+	ASSERT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
+	photo.assign(buffer, size);
+	g_free(buffer);
+	EXPECT_EQ(Pixels::Decode(photo).width, 20);
+
+	for(int i = 0; i < 30; ++i)
+		photo.insert(2, "\xFF\xDA");
+	for(const Text &bytes : {picture(1, 2'100).ToPng(), lossless, photo, Text("GIF89a"),
+			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
+		EXPECT_THROW(Pixels::Decode(bytes), Error);
+
+	// Pictures in bundles come from the network, too.
+	Text bundled = testing::TempDir() + "bundled.webp";
+	ofstream(bundled, ios::binary) << lossless;
+	EXPECT_THROW(Pixels::Read(bundled), Error);
+
+	Pixels line = picture(1, 5).Halved();
+	EXPECT_EQ(line.width, 1);
+	EXPECT_EQ(line.height, 2);
+	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
+}
+
+TEST(Pixels, ThatRushByFadeAtBothEnds)
+{
+	const Pixels blurred = Pixels{1, 3, vector<uint32_t>(3, 0xFF0000FF)}.MotionBlurred(2);
+	EXPECT_EQ(blurred.data, (vector<uint32_t>{0x55000055, 0xAA0000AA, 0xFF0000FF, 0xAA0000AA, 0x55000055}));
+}
+
+TEST(Pixels, ADrawingThatTakesForEverIsRefused)
+{
+	Text file = testing::TempDir() + "clouds.svg";
+	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64">
+	<filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>
+	<rect width="64" height="64" filter="url(#f)"/>
+</svg>)svg";
+	EXPECT_THROW(Pixels::Rasterize(file, 64, 64, 0), Error);
+	EXPECT_GT(ranges::max(Pixels::Rasterize(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
+}
+
+TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
+{
+	Text png = Pixels{1, 1, {0xFF00FF00}}.ToPng(), nothing(7'000'000, 0), packed(nothing.size(), 0);
+	uLongf size = packed.size();
+	ASSERT_EQ(compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(nothing.data()), nothing.size()),
+		Z_OK);
+
+	Text chunk = Text("zTXta\0\0", 7) + packed.substr(0, size);
+	auto number = [](uint32_t n) { return Text{char(n >> 24), char(n >> 16), char(n >> 8), char(n)}; };
+	chunk = number(uint32_t(chunk.size() - 4)) + chunk +
+		number(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(chunk.data()), uInt(chunk.size()))));
+
+	constexpr size_t BEHIND_HEAD = 33;
+	for(int i = 0; i < 100; ++i)
+		png.insert(BEHIND_HEAD, chunk);
+
+	const double begun = Rivu::Threads::ProcessorSeconds();
+	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
+	EXPECT_LT(Rivu::Threads::ProcessorSeconds() - begun, 0.3);
+}
