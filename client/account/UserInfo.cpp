@@ -40,9 +40,8 @@ void UserInfo::OnStart()
 	textName->ShowPlain(PlayerName::Cut(Me::name(), PlayerName::MAX_WIDTH));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vip().level < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vip().level);
-	boyTog->SetOn(Me::sex == MALE);
-	girlTog->SetOn(Me::sex != MALE);
-	isReady = true;
+	boyTog->Show(Me::sex == MALE);
+	girlTog->Show(Me::sex != MALE);
 
 	if(Me::monthCard().isMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthCard().remainDays});
@@ -57,13 +56,13 @@ void UserInfo::OnBtnChangeName() { NetSender::FreeSetName(); }
 
 void UserInfo::OnBoy(bool on)
 {
-	if(on && isReady)
+	if(on)
 		NetSender::ChangeSex(MALE);
 }
 
 void UserInfo::OnGirl(bool on)
 {
-	if(on && isReady)
+	if(on)
 		NetSender::ChangeSex(FEMALE);
 }
 

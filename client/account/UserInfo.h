@@ -25,9 +25,6 @@ public:
 private:
 	void ShowHead();
 	void ShowLevel();
-
-	// The toggles show the player's sex: from now on, only the player changes them.
-	bool isReady = false;
 };
 
 // The choice of profile pictures.

@@ -7,6 +7,20 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// The server's number for a holiday is a text.
+	Text NumberOf(Holiday holiday) { return to_string(int(holiday)); }
+
+	Holiday HolidayOf(const Text &number)
+	{
+		for(Holiday holiday : {Holiday::ALL_SAINTS_DAY, Holiday::CHRISTMAS}) {
+			if(number == NumberOf(holiday))
+				return holiday;
+		}
+		return Holiday::NONE;
+	}
+}
+
 Text HolidaySkinModel::CompetitionType()
 {
 	switch(holiday) {
@@ -19,7 +33,7 @@ Text HolidaySkinModel::CompetitionType()
 void HolidaySkinModel::Apply(const GameData &msg)
 {
 	if(const optional<Text> &number = msg.gdata.fruit_match_show)
-		holiday = *number == "1" ? Holiday::ALL_SAINTS_DAY : *number == "2" ? Holiday::CHRISTMAS : Holiday::NONE;
+		holiday = HolidayOf(*number);
 }
 
 HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
@@ -27,7 +41,6 @@ HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
 REFLECT(HolidaySkinModel, Shared)
 {
 	STATICS(CompetitionType);
-	// For scripts, the server's number is a text.
-	AddStaticProperty("CompetitionValue", [] { return to_string(int(Holiday(HolidaySkinModel::holiday))); });
+	AddStaticProperty("CompetitionValue", [] { return NumberOf(HolidaySkinModel::holiday); });
 }
 }

@@ -71,9 +71,11 @@ void CollectWindow::ShowTexts()
 		title->text = Config::Str("string_reward_one");
 	// "Top-up Rewards" says it all.
 	if(content.cause.find(title->text) != Text::npos)
-		title->text = exchange(content.cause, "");
+		title->text = content.cause;
+	else
+		causeBelowTitle = content.cause;
 
-	for(auto [label, text] : {pair{cause, content.cause}, {relic, content.relicBonus}}) {
+	for(auto [label, text] : {pair{cause, causeBelowTitle}, {relic, content.relicBonus}}) {
 		label->text = text;
 		label->node->SetActive(!text.empty());
 	}
@@ -135,7 +137,7 @@ void CollectWindow::ShowAsCard()
 	Ref<Node> card = anchor->Find("card");
 	card->size.x = max(card->size.x, ContentWidth() + BORDERS_WIDTH);
 	anchor->Find("ribbon")->size.x = card->size.x + RIBBON_ENDS_WIDTH;
-	if(!content.cause.empty())
+	if(!causeBelowTitle.empty())
 		card->size.y += CAUSE_HEIGHT;
 	if(!content.relicBonus.empty()) {
 		const float lowerEdge = relic->node->localPos.y - RELIC_HEIGHT / 2;

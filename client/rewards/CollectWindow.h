@@ -44,6 +44,8 @@ private:
 	void ShowAsCard();
 	void Collect();
 
+	// Empty when the title tells the cause.
+	Text causeBelowTitle;
 	// Seconds since the countdown began.
 	int countedSeconds = 0;
 	// How long the countdown waits for a window that covers this one.

@@ -8,7 +8,7 @@
 #include "client/placeholders/PlaceholderMaker.h"
 #include "client/platform/Framework4Engine.h"
 #include "client/platform/Utils.h"
-#include "client/rendering/RenderOrder.h"
+#include "client/rendering/SortingNode.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/missed/MissedRewards.h"
 #include "client/ui/scenes/FPS.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/Owned.h"
 #include "engine/ui/Mask.h"
 
 namespace Rivu {
@@ -9,7 +10,7 @@ public:
 	void OnStart() override { Measure(); }
 	void OnRectChange() override { Measure(); }
 
-	float minX = 0, minY = 0, maxX = 0, maxY = 0;
+	Owned<float, ParticleMask> minX, minY, maxX, maxY;
 
 private:
 	void Measure();

@@ -4,13 +4,14 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Turns its node by a fixed angle in every frame.
+// Turns its node on and on.
 class EffectRotate : public Component {
 public:
 	void OnFrame() override;
 	void Pause() { isPause = true; }
 	void Resume() { isPause = false; }
 
+	// The angles for a sixtieth of a second.
 	Vec3 rotate;
 	bool isPause = false;
 };

@@ -1,4 +1,4 @@
-// Drawing orders that a template fixes. Windows have client/rendering/RenderOrder.h.
+// Drawing orders that a template fixes. Windows have client/rendering/SortingNode.h.
 #pragma once
 
 #include "engine/ui/Canvas.h"

@@ -59,7 +59,7 @@ void ClipPlayer::Advance(int64_t micros)
 		return;
 
 	// An event may start another clip or destroy the player; the later events are then dropped.
-	Obj<Clip> heldClip = playing.clip;
+	Obj<Clip> heldClip = playing.GetClip();
 	const uint32_t before = playCount;
 	auto goesOn = [&] { return !IsDestroyed() && playCount == before; };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ClipHost.h"
 #include "Playback.h"
 
 namespace Engine {

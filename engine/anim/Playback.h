@@ -12,6 +12,7 @@ public:
 	Playback(Obj<Clip> clip, const Node &top, int64_t from = 0) : Playback(clip, top, from, clip->loops) {}
 	Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops);
 	explicit operator bool() const { return bool(clip); }
+	Obj<Clip> GetClip() const { return clip; }
 
 	void Pose();
 	// Blends from the current values of the nodes.
@@ -29,8 +30,6 @@ public:
 	// Calls the method on the first component of that node that has it.
 	static void CallEventMethod(Node &node, const ClipEvent &event);
 
-	Obj<Clip> clip;
-
 private:
 	// A curve of the clip, and the node that it moves.
 	struct Movement {
@@ -40,6 +39,7 @@ private:
 		Vec3 blendStart{};
 	};
 
+	Obj<Clip> clip;
 	std::vector<Movement> movements;
 	// How far the clip has played. All times here are in microseconds.
 	int64_t elapsed = 0;
@@ -58,20 +58,4 @@ inline int64_t ScaleTime(int64_t micros, float speed)
 	constexpr float MAX_SPEED = 100;
 	return speed > 0 ? std::llround(double(micros) * double(std::min(speed, MAX_SPEED))) : 0;
 }
-
-// A component that plays clips. All advance in the same phase of the frame, in the order in which they were enabled.
-class ClipHost {
-public:
-	static void AdvanceAll();
-
-protected:
-	~ClipHost() = default;
-	void StartAdvancing(Component &self);
-	void StopAdvancing();
-	virtual void Advance(int64_t micros) = 0;
-
-private:
-	// Its place among those that advance; none while it does not.
-	std::optional<size_t> hostIndex;
-};
 }

@@ -97,11 +97,16 @@ void Painter::DrawSprite(const Sprite &sprite, Rect to, const Color &color)
 	if(!Shows(to) && (ThreadPool::IsFrameWaiting() || !ThreadPool::IsIdle()))
 		return;
 	const Region &region = sprite.RegionFor(to.Width() * Scale());
-	if(!isSliced)
-		return DrawRegion(region, to, color);
+	if(isSliced)
+		DrawSliced(sprite, region, to, color);
+	else
+		DrawRegion(region, to, color);
+}
 
+void Painter::DrawSliced(const Sprite &sprite, const Region &region, const Rect &to, const Color &color)
+{
 	// The edges keep their width, unless the box is too small for both.
-	const Edges &slice = sprite.slice;
+	const Edges &slice = sprite.slice, &overhang = sprite.overhang;
 	const float width = sprite.size.x + overhang.left + overhang.right;
 	const float height = sprite.size.y + overhang.top + overhang.bottom;
 	float sideScale = min(1.f, to.Width() / max(slice.left + slice.right, 1.f));

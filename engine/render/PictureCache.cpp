@@ -15,16 +15,16 @@ namespace {
 
 optional<Pixels> PictureCache::Read(const fs::path &cacheFile, const Text &source)
 {
-	error_code none;
+	error_code ignored;
 	ifstream in(cacheFile, ios::binary);
-	if(!in || fs::last_write_time(cacheFile, none) <= fs::last_write_time(source, none))
+	if(!in || fs::last_write_time(cacheFile, ignored) <= fs::last_write_time(source, ignored))
 		return {};
 
 	PictureHeader size{};
 	in.read(reinterpret_cast<char *>(&size), HEADER_BYTES);
 	Pixels picture{size[0], size[1], {}};
 	const size_t count = size_t(picture.width) * size_t(picture.height);
-	if(!in || count == 0 || fs::file_size(cacheFile, none) != HEADER_BYTES + count * 4)
+	if(!in || count == 0 || fs::file_size(cacheFile, ignored) != HEADER_BYTES + count * 4)
 		return {};
 
 	picture.data.resize(count);

@@ -57,7 +57,7 @@ namespace {
 		TableServer &table = server.Feature<TableServer>();
 		if(!table.rng.RollOneIn(ValueOfCards(server, caught.shot) / MAX_CARD_SHOTS))
 			return;
-		const int laser = UsualCard(server.account) + table.rng(2);
+		const int laser = UsualCard(server.account) + table.rng.Below(2);
 		const int count = table.rng.Between(1, 3);
 		caught.items.Append({{"itemId", laser}, {"count", count}});
 		if(caught.isOwn)
@@ -202,7 +202,7 @@ int BossVisits::DrawMoreRounds(size_t multipleIndex)
 {
 	if(optional<int> staged = server.account.Find(TestSettings::BOSS_ROUNDS))
 		return *staged;
-	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng(2);
+	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng.Below(2);
 }
 
 // The least payout of a fish, in shots; 0 for one that can't be caught.
@@ -219,7 +219,7 @@ vector<int> BossVisits::ChooseFish(const Json &fishIds)
 	for(const Json &id : fishIds.Items()) {
 		const int fishId = id.As<int>();
 		const bool canBeChosen = chosen.size() < MAX_FISH && LeastMultiple(fishId) && !ranges::count(chosen, fishId);
-		if(canBeChosen && Table().rng(3))
+		if(canBeChosen && Table().rng.Below(3))
 			chosen.push_back(fishId);
 	}
 	return chosen;

@@ -76,7 +76,7 @@ void SpecialWeapons::GiveHammer(const ArmedCatch &caught)
 
 void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 {
-	const int rounds = 1 + Table().rng(PALM_ROUNDS);
+	const int rounds = 1 + Table().rng.Below(PALM_ROUNDS);
 	const int64_t coins = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(caught.weaponId));
 	activeWeapons.push_back({.seatId = caught.seatId,
 		.skillId = SkillId::PALM,

@@ -15,7 +15,7 @@ namespace {
 	constexpr int COUNT = int(size(FIELDS));
 
 	// The better a field, the rarer it is: the lower one of two that are drawn.
-	int DrawField(Rng &rng) { return min(rng(COUNT), rng(COUNT)); }
+	int DrawField(Rng &rng) { return min(rng.Below(COUNT), rng.Below(COUNT)); }
 
 	// The average payout, in shots.
 	double MeanShots(Sandbox &, TableServer::Shot)

@@ -56,7 +56,7 @@ namespace {
 	// The task that the player works on; none after the last one.
 	const Task *CurrentTask(const Account &account)
 	{
-		const int number = account.Read(NewcomerTasks::TASK);
+		const int number = account.Read(NewcomerTasks::TASK_INDEX);
 		const bool hasTasks = !account.Read(TestSettings::CALM) || account.IsNewcomer();
 		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
@@ -98,7 +98,7 @@ void NewcomerTasks::OnSitDown()
 {
 	// The wanted fish does not come at once each time.
 	nextFishTime = Time::RealTime() + Random::Range(5.f, 20.f);
-	if(server.account.Has(PROGRESS))
+	if(HasBegun())
 		SendTask();
 }
 
@@ -111,7 +111,7 @@ void NewcomerTasks::CountGoal(Goal goal)
 	if(const SavedValue<bool> *used = SavedSkillUse(goal))
 		server.account.Write(*used, true);
 	const bool counts = task->goal == goal && (goal == CANNON || GetProgress() < TargetOf(*task));
-	if(!counts && server.account.Has(PROGRESS))
+	if(!counts && HasBegun())
 		return;
 
 	if(goal == CANNON)
@@ -130,7 +130,7 @@ Json NewcomerTasks::ClaimReward()
 
 	Json reward = RewardOf(*task);
 	server.account.AddRewards(reward);
-	server.account.Increase(TASK);
+	server.account.Increase(TASK_INDEX);
 
 	const Task *next = CurrentTask(server.account);
 	const SavedValue<bool> *used = next ? SavedSkillUse(next->goal) : nullptr;
@@ -178,7 +178,7 @@ Text NewcomerTasks::ChooseWantedTrack()
 {
 	constexpr double FISH_SECONDS = 20;
 	const Task *task = CurrentTask(server.account);
-	if(!task || !task->track || !server.account.Has(PROGRESS) || GetProgress() >= TargetOf(*task) || Time::RealTime() < nextFishTime)
+	if(!task || !task->track || !HasBegun() || GetProgress() >= TargetOf(*task) || Time::RealTime() < nextFishTime)
 		return "";
 	nextFishTime = Time::RealTime() + FISH_SECONDS;
 	return task->track;

@@ -8,8 +8,8 @@ namespace Rivu {
 class NewcomerTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
-	// The index of the current task.
-	static inline const SavedValue<int> TASK{"newbieTask"};
+	// The current task's.
+	static inline const SavedValue<int> TASK_INDEX{"newbieTask"};
 	// How much of the current task is done. It exists from the first shot on.
 	static inline const SavedValue<int> PROGRESS{"newbieDone"};
 
@@ -36,6 +36,8 @@ public:
 private:
 	// Whether the current task still asks for a fish of this kind.
 	bool IsWanted(int kind) const;
+	// Whether the player has fired the first shot.
+	bool HasBegun() const { return server.account.Has(PROGRESS); }
 	int GetProgress() const;
 
 	// When the wanted fish comes again.

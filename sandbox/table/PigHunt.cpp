@@ -154,7 +154,7 @@ void PigHunt::PayCatcher(int seatId)
 {
 	array<int, 3> reels;
 	for(int &symbol : reels)
-		symbol = Table().rng(int(size(POOL_PERMILLE)));
+		symbol = Table().rng.Below(int(size(POOL_PERMILLE)));
 	const bool isWholePool = reels == array<int, 3>{};
 	const bool isDouble = !isWholePool && Table().rng.RollOneIn(WINS_PER_DOUBLE);
 	const int factor = isDouble ? 2 : 1;

@@ -100,7 +100,7 @@ void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 	hits.lastReportTime = now;
 	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hunt.hp;
 	// Sometimes less and sometimes more falls than is due.
-	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng(5) : 0;
+	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng.Below(5) : 0;
 	SettleHits(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
 	if(!hunt.hp)
 		EndHunt(ChooseKiller(seatId));

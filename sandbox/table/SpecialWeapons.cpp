@@ -189,7 +189,7 @@ void SpecialWeapons::LetRobotFire(double now)
 
 	const vector<int> robots = Table().RobotSeatIds();
 	const int seatId = Table().rng.Pick(robots);
-	const int skillId = SkillId::LASER1 + Table().rng(CARD_KINDS);
+	const int skillId = SkillId::LASER1 + Table().rng.Below(CARD_KINDS);
 	ArmWithCard(seatId, skillId, SkillPayment::ITEM);
 	server.Send("game", {{"action", "send_robot_skill_msg"}, {"userId", Table().seats.UserIdOf(seatId)}, {"skill_type", skillId}},
 		AIMING_SECONDS);

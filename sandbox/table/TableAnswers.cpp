@@ -92,7 +92,7 @@ ANSWER("table_chat")
 	// One of the robots answers with a face.
 	if(vector<int> robots = table.RobotSeatIds(); !robots.empty()) {
 		SendLater(ANSWER_SECONDS, "table_chat",
-			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", to_string(1 + table.rng(FACES))}});
+			{{"seatId", table.rng.Pick(robots)}, {"isFace", 1}, {"msg", to_string(1 + table.rng.Below(FACES))}});
 	}
 }
 

@@ -30,7 +30,7 @@ void TableFishes::Begin(const TableRoom &newRoom)
 {
 	const double now = Time::RealTime();
 	room = &newRoom;
-	spawnCount = rng(2 * LANES);
+	spawnCount = rng.Below(2 * LANES);
 	nextSchoolTime = now + FIRST_SCHOOL_SECONDS;
 	nextSingleTime = now + FIRST_SINGLE_SECONDS;
 	nextBigTime = now + FIRST_BIG_SECONDS;
@@ -88,7 +88,7 @@ void TableFishes::RemoveGone(double now)
 void TableFishes::SpawnDue(double now)
 {
 	if(Text wantedTrack = server.Feature<NewcomerTasks>().ChooseWantedTrack(); !wantedTrack.empty())
-		SendGroup(wantedTrack + to_string(1 + rng(LANES)));
+		SendGroup(wantedTrack + to_string(1 + rng.Below(LANES)));
 	if(CountAt(now + SECONDS_INTO_VIEW) < FEWEST_FISH)
 		nextSchoolTime = now;
 	SpawnAnyOf(now, nextSchoolTime, SCHOOL_INTERVAL_SECONDS, room->schools);

@@ -54,11 +54,11 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, grade + 1);
 	};
 
-	int prize = 1 + rng(PRIZES);
+	int prize = 1 + rng.Below(PRIZES);
 	const double prizeValue = Economy::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
 	// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
-		prize = FIRST_SMALL_PRIZE + rng(SMALL_PRIZES);
+		prize = FIRST_SMALL_PRIZE + rng.Below(SMALL_PRIZES);
 
 	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
 	account.Write(FISH_COUNT, 0);

@@ -150,7 +150,7 @@ void TableMiniGames::Spin()
 		return Refuse("spin");
 
 	// Higher factors are rarer.
-	const int field = min(Table().rng(int(size(WHEEL_FACTORS))), Table().rng(int(size(WHEEL_FACTORS))));
+	const int field = min(Table().rng.Below(int(size(WHEEL_FACTORS))), Table().rng.Below(int(size(WHEEL_FACTORS))));
 	const int64_t win = PayPrize(game.paidCoins * (WHEEL_FACTORS[field] - 1));
 	game.isOpen = false;
 	UnpaidWins::Set(server.account, UnpaidWins::CARDS);
@@ -209,13 +209,14 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	const int coinsLeft = HIDDEN_COINS - turned + 1;
 	// No witch lies under the first coin.
 	const int hiddenWitches = WITCHES - game.FoundWitches();
-	const bool isWitch = server.account.Read(TestSettings::LUCK) ? turned % 4 == 0 : turned > 1 && Table().rng(coinsLeft) < hiddenWitches;
+	const bool isLucky = server.account.Read(TestSettings::LUCK);
+	const bool isWitch = isLucky ? turned % 4 == 0 : turned > 1 && Table().rng.Below(coinsLeft) < hiddenWitches;
 
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
 		constexpr int MERMAID_ONE_IN = 3;
 		draw.reward = Table().rng.RollOneIn(MERMAID_ONE_IN) ? FOUND_MERMAID : FOUND_GOLD;
-		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng(4) : 10 + 5 * Table().rng(3);
+		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng.Below(4) : 10 + 5 * Table().rng.Below(3);
 		draw.win = PayPrize(game.prizeUnit * stakes);
 	}
 

@@ -215,7 +215,7 @@ void TableSeats::SendRobotAway(double now)
 	if(now < nextLeaveTime)
 		return;
 	nextLeaveTime = now + INTERVAL_SECONDS;
-	const int seatId = (OwnSeatId() + rng(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
+	const int seatId = (OwnSeatId() + rng.Below(GameRules::SEATS - 1)) % GameRules::SEATS + 1;
 	if(IsEmpty(seatId))
 		return;
 	server.Send("leave", {{"userId", UserIdOf(seatId)}, {"seatId", seatId}, {"isForce", false}});
@@ -268,7 +268,7 @@ void TableSeats::SeatRobot(int seatId)
 	const int before = IsOwn(seatId) ? 0 : At(seatId).robot->number;
 	int number;
 	do
-		number = (before + 1 + rng(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
+		number = (before + 1 + rng.Below(OtherPlayers::ROBOTS_PER_SEAT - 1)) % OtherPlayers::ROBOTS_PER_SEAT;
 	while(OtherPlayers::IsRanked(OtherPlayers::UserIdAt(seatId, number)));
 
 	mt19937 robotRng{unsigned(OtherPlayers::UserIdAt(seatId, number))};
@@ -278,7 +278,7 @@ void TableSeats::SeatRobot(int seatId)
 
 	const int cost = ConfigTables::WeaponCost(cannon);
 	const int64_t shots = MIN_SHOTS + robotRng() % MAX_MORE_SHOTS;
-	const int64_t coins = shots * cost * rng.Between(95, 105) / 100 + rng(cost);
+	const int64_t coins = shots * cost * rng.Between(95, 105) / 100 + rng.Below(cost);
 	MutableSeat(seatId) = {.stats = At(seatId).stats, .weaponId = cannon, .robot = Robot{number, coins}};
 }
 

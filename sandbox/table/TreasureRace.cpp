@@ -171,7 +171,7 @@ void TreasureRace::SendWanted()
 	if(wanted.empty())
 		return;
 	if(Text track = TableRoom::TrackWith(Table().rng.Pick(wanted)); !track.empty())
-		Table().fishes.SendGroup(track + "_" + to_string(1 + Table().rng(TableFishes::LANES)));
+		Table().fishes.SendGroup(track + "_" + to_string(1 + Table().rng.Below(TableFishes::LANES)));
 }
 
 // Ends the race. The best player wins the treasure.
@@ -207,7 +207,7 @@ Json TreasureRace::DrawPrize(int seatId)
 	constexpr int COINS_PER_DIAMOND = 6000;
 
 	const int64_t stake = AverageShotCost(seatId);
-	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[Table().rng(4)];
+	const Text drawnKind = array{"chip", "chip", "dmd", "items"}[Table().rng.Below(4)];
 	const Text kind = server.account.Find(TestSettings::RACE_PRIZE).value_or(drawnKind);
 
 	if(kind == "chip")

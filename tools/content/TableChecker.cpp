@@ -43,7 +43,10 @@ namespace {
 
 void TableChecker::Check()
 {
-	EachFile(Paths::Root() + "content", {".tsv", ".atlas"}, [&](const fs::path &file) { CheckCells(file); });
+	EachFile(Paths::Root() + "content", {".tsv", ".atlas"}, [&](const fs::path &file) {
+		CheckKeys(file);
+		CheckCells(file);
+	});
 	EachFile(Paths::Root() + "content", {".atlas"}, [&](const fs::path &file) { CheckAtlas(file); });
 	CheckMadeTemplates();
 	CheckCells(Paths::Root() + "content/config/ct_store");
@@ -67,19 +70,30 @@ void TableChecker::CheckAtlas(const fs::path &file)
 	});
 }
 
-void TableChecker::CheckCells(const fs::path &file)
+void TableChecker::CheckKeys(const fs::path &file)
 {
 	// Rows of the list of made templates and of products may share their first cell.
-	const bool hasNames = file.extension() == ".atlas" || file.filename() == "parts.tsv";
-	set<Text> firstCells;
+	if(file.extension() != ".atlas" && file.filename() != "parts.tsv")
+		return;
+	set<Text> keys;
+	const Text text = Files::ReadBytes(file);
+	size_t position = 0;
+	istringstream rows(text);
+	for(Text row; getline(rows, row); position += row.size() + 1) {
+		const Text key(Config::Split(row, '\t')[0]);
+		if(!keys.insert(key).second)
+			mistakes.Report(file, text, position, key + " stands there twice");
+	}
+}
+
+void TableChecker::CheckCells(const fs::path &file)
+{
 	const Text text = Files::ReadBytes(file);
 	vector<Column> columns;
 	size_t position = 0;
 	istringstream rows(text);
 	for(Text row; getline(rows, row); position += row.size() + 1) {
 		const vector<string_view> cells = Config::Split(row, '\t');
-		if(hasNames && !firstCells.emplace(cells[0]).second)
-			mistakes.Report(file, text, position, Text(cells[0]) + " stands there twice");
 		if(columns.empty()) {
 			for(string_view title : Config::Split(string_view(text).substr(0, row.size()), '\t'))
 				columns.push_back({title});

@@ -15,6 +15,8 @@ private:
 	void CheckMadeTemplates();
 	// Finds pictures of atlases that are not there.
 	void CheckAtlas(const std::filesystem::path &file);
+	// Finds rows that begin with the same name.
+	void CheckKeys(const std::filesystem::path &file);
 	// Finds blanks in place of tabs and words among numbers.
 	void CheckCells(const std::filesystem::path &file);
 	void CheckTextKeys();

@@ -1,7 +1,7 @@
 #include "FlipCard.h"
 
 #include "client/View.h"
-#include "client/rendering/RenderOrder.h"
+#include "client/rendering/SortingNode.h"
 #include "engine/anim/ParticleSystem.h"
 
 namespace Rivu {

@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1506::_ModelEffect()
 {
-	PlayUsualRound();
+	BeginTableRound();
 
 	if(roundCounter == round()) {
 		After(config().explodeTime + 2, [this] {

@@ -7,7 +7,7 @@ namespace Rivu {
 class GameEffectFish1526 : public GameEffectBossBaseXiYou {
 public:
 	void OnEventCatchBoss(const BossCaught &caught) override;
-	void OnEventBossRound(const BossRound &answer) override { ShowRound(answer, 3); }
+	void OnEventBossRound(const BossRound &answer) override { CountRoundGain(answer, 3); }
 
 protected:
 	// The dance is there for every catch, and is her greatest round.

@@ -51,7 +51,7 @@ void GameEffectBossBase::OnEventCatchBoss(const BossCaught &caught)
 void GameEffectBossBase::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float COUNT_SECONDS = 2, AWAKE_COUNT_SECONDS = 4;
-	ShowRound(answer, isAwake() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
+	CountRoundGain(answer, isAwake() ? AWAKE_COUNT_SECONDS : COUNT_SECONDS);
 }
 
 void GameEffectBossBase::PassOnSlowMotion(const BossSlowMotion &slow)
@@ -162,7 +162,7 @@ void GameEffectBossBase::OnCarrierShown()
 
 void GameEffectBossBase::_ModelEffect()
 {
-	PlayUsualRound();
+	BeginTableRound();
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
 }
@@ -220,12 +220,12 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 	});
 }
 
-Ref<Node> GameEffectBossBase::PlayUsualRound()
+Ref<Node> GameEffectBossBase::BeginTableRound()
 {
-	return PlayRound(config().effectPrefab, config().explodeTime, config().explodeTime + config().explodeFishDieDelayTime);
+	return BeginRound(config().effectPrefab, config().explodeTime, config().explodeTime + config().explodeFishDieDelayTime);
 }
 
-Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
+Ref<Node> GameEffectBossBase::BeginRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
 {
 	++roundCounter;
 	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
@@ -234,7 +234,7 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &modelName, float burstDelay,
 	return model;
 }
 
-void GameEffectBossBase::ShowRound(const BossRound &answer, float seconds)
+void GameEffectBossBase::CountRoundGain(const BossRound &answer, float seconds)
 {
 	// The round's fish are counted this much later: until then, not all of their gains have arrived.
 	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;

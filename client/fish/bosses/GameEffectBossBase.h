@@ -95,12 +95,12 @@ protected:
 	// How many rounds a catch of this boss can bring.
 	int maxRound() const { return catchReport.maxRounds + 1; }
 	// Plays the next round as the boss's row in the table says.
-	Ref<Node> PlayUsualRound();
+	Ref<Node> BeginTableRound();
 	// Plays the next round in another way: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the
 	// round.
-	Ref<Node> PlayRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
+	Ref<Node> BeginRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
 	// Counts up to the response's total within these seconds.
-	void ShowRound(const BossRound &answer, float seconds);
+	void CountRoundGain(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.
 	virtual float PlainRoundSeconds() const { return config().roundTime; }
 	float RoundSeconds() const { return PlainRoundSeconds() + (isAwake() ? awakeRaiseTime : 0); }

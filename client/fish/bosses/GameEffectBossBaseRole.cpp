@@ -21,7 +21,7 @@ void GameEffectBossBaseRole::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float GREATEST_ROUND_SECONDS = 5;
 	if(IsGreatestRound(roundCounter))
-		ShowRound(answer, GREATEST_ROUND_SECONDS);
+		CountRoundGain(answer, GREATEST_ROUND_SECONDS);
 	else
 		GameEffectBossBase::OnEventBossRound(answer);
 }
@@ -57,7 +57,7 @@ void GameEffectBossBaseRole::PlayEndEffect(EndTimes times)
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 {
-	Ref<Node> model = PlayRound(config().extendEffectPrefab, config().extendExplodeTime,
+	Ref<Node> model = BeginRound(config().extendEffectPrefab, config().extendExplodeTime,
 		config().extendExplodeTime + config().extendExplodeFishDieDelayTime);
 	After(config().extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();

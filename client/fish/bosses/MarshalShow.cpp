@@ -14,7 +14,7 @@ void GameEffectFish1527::_ModelEffect()
 {
 	constexpr float STEPS_AT_SECONDS = 0.7f;
 	constexpr float SWING_BEFORE_BURST_SECONDS = 1.2f;
-	Ref<Node> model = PlayUsualRound();
+	Ref<Node> model = BeginTableRound();
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().explodeTime, .strength = 0.05f}); });
 	After(config().explodeTime - SWING_BEFORE_BURST_SECONDS, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();

@@ -82,7 +82,7 @@ private:
 	// The lightning around a high number.
 	Ref<Node> comboTextEffect;
 	// What the counter shows, and will show in the end: the gain, in shots.
-	int64_t curScore = 0, totalScore = 200;
+	int64_t curScore = 0, totalScore = 0;
 	// The price of a shot of the cannon that has caught the phoenix, in coins.
 	int weaponMultiple = 1;
 	// Flies around the counter.

@@ -15,7 +15,7 @@ void GameEffectFish1504::_ModelEffect()
 	const float burst = config().explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
-	if(Ref<Node> model = PlayRound(config().effectPrefab, burst, burst + 0.1f, 0.1f)) {
+	if(Ref<Node> model = BeginRound(config().effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
 		// The shark always comes from above: its name and score are below.
 		if(thisRound == 2 || thisRound == 3)

@@ -11,7 +11,7 @@ namespace {
 void GameEffectFish1508::_ModelEffect()
 {
 	constexpr float LIGHTNING_AT_SECONDS = 0.7f, THUNDER_AT_SECONDS = 1.6f;
-	PlayRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
+	BeginRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
 	After(LIGHTNING_AT_SECONDS, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
@@ -37,7 +37,7 @@ void GameEffectFish1508::CameraEffect()
 void GameEffectFish1508::_ModelEffectFinal()
 {
 	constexpr float THUNDER_AT_SECONDS = 0.6f;
-	PlayRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
+	BeginRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 }

@@ -62,7 +62,7 @@ class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
 	void OnStart() override { SetVisible(Benefit::IsOffered()); }
-	void OnShowAlms(Args) { SetVisible(Benefit::IsOffered()); }
+	void OnBenefitOffered(Args) { SetVisible(Benefit::IsOffered()); }
 
 	void OnCoins(const CoinsChanged &changed)
 	{
@@ -106,7 +106,7 @@ DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
 
 DOCK(DockBenefit, "lobby")
 {
-	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("show_alms", OnBenefitOffered);
 	HEARS(CoinsChanged, OnCoins);
 	HEARS(BenefitReceived, OnPaid);
 }

@@ -52,7 +52,7 @@ void BenefitGame::ShowState()
 void BenefitView::OnStart()
 {
 	if(Benefit::isBankrupt())
-		ShowFreeCoins();
+		ShowBenefit();
 }
 
 void BenefitView::OnCoinsChange(const CoinsChanged &changed)
@@ -80,7 +80,7 @@ void BenefitView::OnNextDay(Args)
 		NetSender::RequestSubsidyGame();
 }
 
-void BenefitView::ShowFreeCoins()
+void BenefitView::ShowBenefit()
 {
 	Hide();
 	if(Game::playing)
@@ -101,7 +101,7 @@ REFLECT(BenefitGame, Component)
 
 REFLECT(BenefitView, Component)
 {
-	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("show_alms", OnBenefitOffered);
 	HEARS(CoinsChanged, OnCoinsChange);
 	HEARS(BenefitReceived, OnPaid);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);

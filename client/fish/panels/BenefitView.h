@@ -26,13 +26,13 @@ private:
 class BenefitView : public Component {
 public:
 	void OnStart() override;
-	void OnShowAlms(Args) { ShowFreeCoins(); }
+	void OnBenefitOffered(Args) { ShowBenefit(); }
 	void OnCoinsChange(const CoinsChanged &changed);
 	void OnPaid(const BenefitReceived &received);
 	void OnNextDay(Args);
 
 private:
-	void ShowFreeCoins();
+	void ShowBenefit();
 	void Hide();
 
 	Ref<Node> benefitGame;

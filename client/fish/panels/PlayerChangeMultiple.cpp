@@ -134,6 +134,6 @@ REFLECT(PlayerChangeMultiple, Component)
 	FIELDS(tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple, OnHoldLess, OnHoldMore, OnRelease);
 	HEARS(MultipleChanged, OnMultipleChanged);
-	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("show_alms", OnBenefitOffered);
 }
 }

@@ -19,7 +19,7 @@ public:
 	void OnRelease();
 	void OnMultipleChanged(const MultipleChanged &changed);
 	// The free coins take the tip's place.
-	void OnShowAlms(Args) { HideTips(); }
+	void OnBenefitOffered(Args) { HideTips(); }
 
 	// The tip that the coins are too few.
 	Ref<Node> tips;

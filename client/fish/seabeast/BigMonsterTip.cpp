@@ -31,7 +31,8 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
 {
 	MakeRoom();
-	labTime->text = NianMonster::ClockTime(NianMonster::nextTime());
+	labTime->text = NianMonster::FormatNextTime();
+	labTime->node->Parent()->SetActive(!labTime->text.empty());
 	missed->SetActive(!ownDamage);
 	damageText->text = Numbers::Format(ownDamage);
 	const optional<int> rank = ranking.RankOf(Me::userId);

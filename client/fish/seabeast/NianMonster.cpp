@@ -31,10 +31,11 @@ void NianMonster::Apply(const BigMonsterTableInfo &msg)
 
 void NianMonster::Apply(const BigMonsterInfo &msg)
 {
+	// First, since it refuses dates that are no numbers.
+	openTime = FormatSeason(msg.startDate, msg.endDate);
 	openDateList = List<Text>(msg.dayList);
 	if(!msg.nextTs.empty())
 		nextTime = msg.nextTs;
-	openTime = FormatSeason(msg.startDate, msg.endDate);
 }
 
 void NianMonster::Apply(const BigMonsterRankInfo &msg) { bigMonsterRanks = msg.bigMonsterRanks; }
@@ -86,12 +87,14 @@ void NianMonster::Destory()
 
 Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 {
+	if(startDate.empty() || endDate.empty())
+		return "";
 	const DateTime first = ServerClock::GetDateTime(startDate);
 	const DateTime last = ServerClock::GetDateTime(endDate);
 	return Texts::Format(Config::Str("string_huodongshijian1"), {first.month, first.day, last.month, last.day});
 }
 
-Text NianMonster::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
+Text NianMonster::FormatNextTime() { return nextTime().empty() ? "" : ServerClock::GetDateTime(nextTime()).Format("HH:mm"); }
 
 List<Text> NianMonster::ransKeyList()
 {

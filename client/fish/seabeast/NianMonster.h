@@ -104,10 +104,10 @@ struct NianMonster : Shared {
 	// Whether the beast is coming or being hunted.
 	static bool IsVisiting() { return hunt.bigNianStat > BigMonsterHunt::NONE; }
 
-	// The season's dates as the player reads them, out of seconds since 1970.
+	// The season's dates as the player reads them, out of seconds since 1970; empty when the server has not told both.
 	static Text FormatSeason(const Text &startDate, const Text &endDate);
-	// 18:30, out of seconds since 1970.
-	static Text ClockTime(const Text &seconds);
+	// When the beast comes next, like 18:30; empty when the server has not told it.
+	static Text FormatNextTime();
 
 	// Whether the reward for the player's rank in the last hunt has been claimed.
 	static bool IsClaimed();

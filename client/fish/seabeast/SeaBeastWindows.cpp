@@ -95,9 +95,8 @@ void BigMonsterWindow::ClearList()
 void BigMonsterIntro::InitView(const Text &startDate, const Text &endDate)
 {
 	textTime->text = NianMonster::FormatSeason(startDate, endDate);
-	const Text &visitTime = NianMonster::nextTime();
-	next->SetActive(!visitTime.empty());
-	nextTime->text = NianMonster::ClockTime(visitTime);
+	nextTime->text = NianMonster::FormatNextTime();
+	next->SetActive(!nextTime->text.empty());
 }
 
 void BigMonsterIntro::OnBtnRecents()
@@ -189,7 +188,7 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_myCoins->text = Numbers::Format(NianMonster::hunt().ownCoins);
 	btnText->text = Config::Str(IsRanked() ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!IsRanked());
-	_nextTime->text = NianMonster::ClockTime(NianMonster::nextTime());
+	_nextTime->text = NianMonster::FormatNextTime();
 
 	CallIn(&BigMonsterReward::CloseByItself, OPEN_SECONDS);
 }

@@ -73,7 +73,7 @@ namespace {
 	void BeginNbomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return SkillRefusal::ShowReason(msg.seatId, skillId, msg.str);
+			return SkillRefusal::Handle(msg.seatId, skillId, msg.str);
 		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId))
 			nbomb->Init(msg.seatId, skillId);
 		Raise(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond});
@@ -92,7 +92,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return SkillRefusal::ShowReason(msg.seatId, msg.skillId, msg.str);
+		return SkillRefusal::Handle(msg.seatId, msg.skillId, msg.str);
 
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)

@@ -7,18 +7,27 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, Delivery::Handler> &Handlers()
+	using Handlers = map<Text, Delivery::Handler>;
+
+	Handlers &HandlersByDelivery()
 	{
-		static map<Text, Delivery::Handler> handlers;
+		static Handlers handlers;
+		return handlers;
+	}
+
+	Handlers &HandlersByIdPart()
+	{
+		static Handlers handlers;
 		return handlers;
 	}
 
 	Delivery::Handler HandlerOf(const Text &prodId)
 	{
-		if(auto handler = Handlers().find(Config::DeliveryOf(prodId)); handler != Handlers().end())
+		const Handlers &exact = HandlersByDelivery();
+		if(auto handler = exact.find(Config::DeliveryOf(prodId)); handler != exact.end())
 			return handler->second;
-		for(const auto &[part, handler] : Handlers()) {
-			if(part.starts_with('_') && prodId.find(part) != Text::npos)
+		for(const auto &[part, handler] : HandlersByIdPart()) {
+			if(prodId.find(part) != Text::npos)
 				return handler;
 		}
 		return nullptr;
@@ -45,7 +54,8 @@ Rewards Delivery::BookRewards() const { return GetRewardDict(content2); }
 bool Delivery::RegisterHandler(initializer_list<const char *> deliveries, Handler handler)
 {
 	for(const char *name : deliveries) {
-		if(!Handlers().emplace(name, handler).second)
+		Handlers &handlers = *name == '_' ? HandlersByIdPart() : HandlersByDelivery();
+		if(!handlers.emplace(name, handler).second)
 			Log::Error(Text("two deliver ") + name);
 	}
 	return true;

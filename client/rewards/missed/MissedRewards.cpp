@@ -67,7 +67,7 @@ void MissedRewards::OnFrame()
 		RequestBalance();
 	}
 	if(!IsReconcilingAll() && !RequestTracker::AwaitsOnceOnly())
-		TakeStock();
+		ReconcileNewlyMissed();
 
 	// Writes the file at once, before the server pays.
 	if(HasUnfinished() && state.tracking->fileContent.empty())
@@ -186,7 +186,7 @@ void MissedRewards::StopTracking()
 	reconciliation.reset();
 }
 
-void MissedRewards::TakeStock()
+void MissedRewards::ReconcileNewlyMissed()
 {
 	GainLedger::ForgetUnmatched();
 	state.tracking->coupons = Me::conch;
@@ -239,7 +239,7 @@ void MissedRewards::ShowMissed()
 		Log::Info("paid without a word: " + gains.Dump());
 	StoreDeliveries::DeliverLost(gains, Me::conch < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
-	TakeStock();
+	ReconcileNewlyMissed();
 	SaveFile();
 }
 

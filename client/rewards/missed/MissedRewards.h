@@ -60,7 +60,7 @@ private:
 	static void StartTracking();
 	static void StopTracking();
 	// After all answers have come: a gain without one was missed.
-	static void TakeStock();
+	static void ReconcileNewlyMissed();
 	static void ReconcileAll(Reconciliation::Scope scope = Reconciliation::ALL);
 	// For the comparison that has just begun.
 	static void RequestBalance();

@@ -70,7 +70,7 @@ REFLECT(SlotsGameUIBottom, Component)
 	ON_EVENT("evt_slots_level_up", OnLevelUp);
 	ON_EVENT("EVT_LOCK_SPIN", OnLockSpin);
 	ON_EVENT("EVT_UNLOCK_SPIN", OnUnlockSpin);
-	HEARS(SpinPauses, OnModifyPauseTime);
+	HEARS(SpinPauses, OnPausesChosen);
 	ON_EVENT("evt_bbg_game_particle_anim", OnExtraSpin);
 }
 }

@@ -17,7 +17,7 @@ public:
 	// Spins are held while something else needs the player's attention.
 	void OnLockSpin(Args) { spinScript->Hold(); }
 	void OnUnlockSpin(Args) { spinScript->Release(); }
-	void OnModifyPauseTime(const SpinPauses &chosen) { pauses = chosen; }
+	void OnPausesChosen(const SpinPauses &chosen) { pauses = chosen; }
 	// Flies an extra free spin from the given place to the counter.
 	void OnExtraSpin(Args args);
 

@@ -94,7 +94,7 @@ REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 
 REFLECT(SlotsBenefitHallView, Component)
 {
-	ON_EVENT("show_alms", OnShowAlms);
+	ON_EVENT("show_alms", OnBenefitOffered);
 	HEARS(CoinsChanged, OnGold);
 	HEARS(BenefitReceived, OnPaid);
 }

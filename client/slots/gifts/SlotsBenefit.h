@@ -39,7 +39,7 @@ public:
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
-	void OnShowAlms(Args) { ShowWidget(); }
+	void OnBenefitOffered(Args) { ShowWidget(); }
 	void OnGold(const CoinsChanged &changed);
 	void OnPaid(const BenefitReceived &received);
 

@@ -57,7 +57,7 @@ LISTEN("evt_lobby_arrival", Args)
 {
 	if(!DoleData::TakePostponed())
 		return;
-	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "slots_hall_store", "SlotsDeal");
 	else
 		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "ui_dole", "dole_main");

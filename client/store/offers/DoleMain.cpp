@@ -92,7 +92,7 @@ void DoleMain::ShowWheel()
 
 void DoleBtn::OnBtnDole()
 {
-	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
 		LobbyPopGifts::OpenStore(ShopType::CONCH);
 	else
 		Popup::Show("ui_dole", "dole_main");

@@ -15,7 +15,7 @@ REQUEST(DoleUpdate)
 
 void RequestWheelOffer()
 {
-	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
 		NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
 	else
 		DoleUpdate();
@@ -23,7 +23,7 @@ void RequestWheelOffer()
 
 REQUEST(DoleLottery)
 {
-	if(NS_SLOTS::GiftActionDeal::store_deal_tag)
+	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
 		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId()}}, {});
 	else
 		SendGameMsg(OnceOnly("discount_gift_lottery"));

@@ -51,7 +51,7 @@ bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::OffersSlo
 
 GiftActionDeal::GiftActionDeal() : GiftAction("ui_dole", "dole_main")
 {
-	if(store_deal_tag) {
+	if(IsOfSlots()) {
 		bundleName = "slots_hall_store";
 		templateName = "SlotsDeal";
 	}

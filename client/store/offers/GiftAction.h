@@ -46,9 +46,10 @@ struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
 	static void Open() { GiftActionDeal().ShowWindow(nullptr); }
+	// Whether it is that of the slots hall.
+	static bool IsOfSlots() { return store_deal_tag; }
 	static void UseSlotsDeal(bool isUsed) { store_deal_tag = isUsed; }
 
-	// Whether it is that of the slots hall.
 	static inline PerPlayer<bool, GiftActionDeal> store_deal_tag = false;
 };
 

@@ -27,7 +27,7 @@ void LobbyMiddleBtnMgr::OnBtnRight()
 void LobbyMiddleBtnMgr::RefreshBtnState()
 {
 	const bool hasGift = GiftActionSlotsNewStoreGift().Enable();
-	const bool hasOffer = GiftActionDeal::store_deal_tag && (hasGift || GiftActionDeal().Enable());
+	const bool hasOffer = GiftActionDeal::IsOfSlots() && (hasGift || GiftActionDeal().Enable());
 	smallBuyBtn->SetActive(hasOffer);
 	bigBuyBtn->SetActive(!hasOffer);
 	text_right->text = Config::Str(hasGift ? "string_shouchong" : "string_chaozhi");

@@ -38,8 +38,8 @@ namespace {
 
 	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
 	// in the hall of its game alone.
-	bool IsFishPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInLobby() : !Where::IsInSlotsGame(); }
-	bool IsSlotsPackDue() { return GiftActionDeal::store_deal_tag ? Where::IsInSlotsHall() : Where::IsInSlotsGame(); }
+	bool IsFishPackDue() { return GiftActionDeal::IsOfSlots() ? Where::IsInLobby() : !Where::IsInSlotsGame(); }
+	bool IsSlotsPackDue() { return GiftActionDeal::IsOfSlots() ? Where::IsInSlotsHall() : Where::IsInSlotsGame(); }
 }
 
 void LobbyPopGifts::OpenStore(ShopType type)
@@ -72,7 +72,7 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 		pops.push_back(FIRST_PACK);
 	if(GiftActionSlotsNewStoreGift().Enable() && IsSlotsPackDue())
 		pops.push_back(SLOTS_PACK);
-	if(GiftActionDeal::store_deal_tag && GiftActionDeal().Enable())
+	if(GiftActionDeal::IsOfSlots() && GiftActionDeal().Enable())
 		pops.push_back(DEAL);
 	pops.push_back(type);
 }

@@ -202,7 +202,7 @@ void MessageTip::FindPlace()
 	const FreePlace screen(*node);
 	auto costOf = [&](Vec2 place) { return screen.CoverCost(place, bg->node->WholeSize() * Screen::PixelsPerUnit()); };
 	auto nearestPlace = [&] {
-		return ToastPlace{.size = bg->node->WholeSize(), .usualPlace = Touch::ToScreen(layer, REST_POSITION), .window = topWindow}
+		return ToastPlace{.sizeUnits = bg->node->WholeSize(), .usualPixel = Touch::ToScreen(layer, REST_POSITION), .window = topWindow}
 			.Nearest(screen);
 	};
 

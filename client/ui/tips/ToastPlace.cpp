@@ -19,7 +19,7 @@ Vec2 ToastPlace::Nearest(const FreePlace &screen) const
 
 	const float unit = Screen::PixelsPerUnit();
 	const Vec2 wanted = Wanted();
-	const Vec2 pixels = size * unit;
+	const Vec2 pixels = sizeUnits * unit;
 	for(float height : HEIGHTS_ON_WINDOW) {
 		if(const optional<Vec2> onWindow = OnWindow(height); onWindow && screen.CoverCost(*onWindow, pixels) == 0)
 			return *onWindow;
@@ -28,14 +28,14 @@ Vec2 ToastPlace::Nearest(const FreePlace &screen) const
 	if(screen.CoverCost(wanted, pixels) == 0)
 		return wanted;
 
-	const Vec2 airySize = pixels + AIR_AROUND * unit;
-	const Vec2 airy = screen.Nearest(wanted, airySize);
-	const Vec2 airless = screen.Nearest(wanted, pixels);
+	const Vec2 spacedSize = pixels + AIR_AROUND * unit;
+	const Vec2 spaced = screen.Nearest(wanted, spacedSize);
+	const Vec2 tight = screen.Nearest(wanted, pixels);
 
-	const bool isLifted = (airy - airless).Length() > MAX_WAY_FOR_AIR * unit;
-	const bool isFar = window && isLifted && (airy - wanted).Length() > MAX_WAY_OVER_WINDOW * unit;
-	const bool isCovering = screen.CoverCost(airy, airySize) > 0;
-	return isFar || isCovering ? airless : airy;
+	const bool isLifted = (spaced - tight).Length() > MAX_WAY_FOR_AIR * unit;
+	const bool isFar = window && isLifted && (spaced - wanted).Length() > MAX_WAY_OVER_WINDOW * unit;
+	const bool isCovering = screen.CoverCost(spaced, spacedSize) > 0;
+	return isFar || isCovering ? tight : spaced;
 }
 
 // A window that has no room on its own lower edge leaves that of the screen: all windows keep their title, and end above it.
@@ -43,9 +43,9 @@ Vec2 ToastPlace::Wanted() const
 {
 	constexpr float GAP_BELOW = 1;
 	if(window)
-		return {usualPlace.x, (size.y / 2 + GAP_BELOW) * Screen::PixelsPerUnit()};
+		return {usualPixel.x, (sizeUnits.y / 2 + GAP_BELOW) * Screen::PixelsPerUnit()};
 	Ref<Node> mark = FindByTag("Toast");
-	return mark ? Touch::ToScreen(*mark) : usualPlace;
+	return mark ? Touch::ToScreen(*mark) : usualPixel;
 }
 
 optional<Vec2> ToastPlace::OnWindow(float height) const
@@ -55,12 +55,12 @@ optional<Vec2> ToastPlace::OnWindow(float height) const
 	// A window may end with the screen, where the toast stays whole.
 	constexpr float MIN_SPACE_BELOW = 1;
 	const Ref<Node> frame = window ? window->Find("anchor/bg") : nullptr;
-	if(!frame || size.x + MIN_SIDES > frame->WholeSize().x)
+	if(!frame || sizeUnits.x + MIN_SIDES > frame->WholeSize().x)
 		return {};
 	// A window that is still opening counts as large as it will be.
 	const Vec3 middle = frame->Parent()->PosFromPivot() + frame->PosFromPivot();
 	const float lowerEdge = middle.y - frame->pivot.y * frame->WholeSize().y;
 	const Vec2 place = Touch::ToScreen(*window, {middle.x, lowerEdge + height});
-	return Vec2{place.x, max(place.y, (size.y / 2 + MIN_SPACE_BELOW) * Screen::PixelsPerUnit())};
+	return Vec2{place.x, max(place.y, (sizeUnits.y / 2 + MIN_SPACE_BELOW) * Screen::PixelsPerUnit())};
 }
 }

@@ -5,15 +5,15 @@
 namespace Rivu {
 class FreePlace;
 
-// Where a toast of that size belongs. Places are middles in pixels.
+// Where the middle of a toast belongs.
 struct ToastPlace {
-	Vec2 size;
+	Vec2 sizeUnits;
 	// For a scene that names no place.
-	Vec2 usualPlace;
+	Vec2 usualPixel;
 	// The topmost one, if any is open.
 	Ref<Node> window;
 
-	// With some space around the toast if possible: a toast that touches a button looks like a part of it.
+	// In pixels. With some space around the toast if possible: a toast that touches a button looks like a part of it.
 	Vec2 Nearest(const FreePlace &screen) const;
 
 private:

@@ -2,7 +2,7 @@
 
 #include "Popup.h"
 #include "client/View.h"
-#include "client/rendering/RenderOrder.h"
+#include "client/rendering/SortingNode.h"
 #include "engine/system/Input.h"
 #include "engine/ui/Touch.h"
 

@@ -3,7 +3,7 @@
 #include "BackKey.h"
 #include "UI.h"
 #include "client/View.h"
-#include "client/rendering/RenderOrder.h"
+#include "client/rendering/SortingNode.h"
 
 using namespace std;
 

@@ -103,10 +103,10 @@ namespace {
 		return hunt;
 	}
 
-	int64_t FreeTorpedoes(Sandbox &server, const SharkHuntState &hunt)
+	int64_t WaitingTorpedoes(const Account &account, const SharkHuntState &hunt)
 	{
-		const int64_t leftToday = max<int64_t>(TORPEDOES_A_DAY - hunt.today.torpedoesClaimed, 0);
-		const int64_t newPurchases = max<int64_t>(server.account.Read(Saved::PURCHASES) - hunt.purchases, 0);
+		const int64_t leftToday = hunt.today.torpedoesClaimed ? 0 : TORPEDOES_A_DAY;
+		const int64_t newPurchases = max<int64_t>(account.Read(Saved::PURCHASES) - hunt.purchases, 0);
 		return leftToday + newPurchases * TORPEDOES_PER_PURCHASE;
 	}
 
@@ -181,7 +181,7 @@ NEXT_RUN("chinese_new_year", Sandbox &server)
 }
 
 // Torpedoes that can be claimed, and those that can be fired.
-RED_DOT("dbs_charge", const Account &account, double now) { return HuntAt(account, now).today.torpedoesClaimed < TORPEDOES_A_DAY; }
+RED_DOT("dbs_charge", const Account &account, double now) { return WaitingTorpedoes(account, HuntAt(account, now)) > 0; }
 RED_DOT("chinese_new_year", const Account &account, double) { return account.Count(Account::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(ArrivalToJson(account, Now())); }
@@ -280,14 +280,14 @@ ANSWER("game_dbs_get_info_by_charge")
 			{"charge_record", account.Read(Saved::PURCHASES)},
 			{"received_nums", hunt.today.torpedoesClaimed},
 			{"base_conch_num", 0},
-			{"can_receive_nums", FreeTorpedoes(server, hunt)},
+			{"can_receive_nums", WaitingTorpedoes(account, hunt)},
 		}}});
 }
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
 	SharkHuntState hunt = SettleHunt(server);
-	const int64_t count = FreeTorpedoes(server, hunt);
+	const int64_t count = WaitingTorpedoes(account, hunt);
 	if(count < 1)
 		return Refuse();
 	hunt.today.torpedoesClaimed += count;

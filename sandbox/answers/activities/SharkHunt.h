@@ -8,7 +8,7 @@ struct SharkHuntDay {
 	int64_t day = 0;
 	// The greatest damage of torpedoes that went at once.
 	int64_t hardestVolley = 0;
-	// Free torpedoes that were claimed.
+	// The gift of the day, which is claimed as a whole, and torpedoes for purchases.
 	int64_t torpedoesClaimed = 0;
 	// Whether a fish has brought a torpedo.
 	bool hasFoundTorpedo = false;

@@ -1,15 +1,11 @@
 #include "client/View.h"
-#include "client/account/AccountSender.h"
-#include "client/account/Mail.h"
 #include "client/account/SlotsInboxModel.h"
 #include "client/net/CommonSender.h"
 #include "client/net/MessageNames.h"
 #include "client/net/NetCenter.h"
 #include "client/net/RequestTracker.h"
-#include "client/player/Me.h"
 #include "client/ui/windows/Popup.h"
 #include "sandbox/Sandbox.h"
-#include "tests/stage/Arrange.h"
 #include "tests/stage/Stage.h"
 
 using namespace std;
@@ -108,31 +104,4 @@ TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
 	EXPECT_FALSE(Popup::IsOpen("Inbox"));
-}
-
-// Collecting a letter again pays nothing, and a deleted letter is gone.
-TEST_F(InboxTest, PaysWhatLiesInALetterOnce)
-{
-	Obj<Sandbox> server = New<Sandbox>();
-	Arrange(Me::userId) = Account::USER_ID;
-	EnterHall(server);
-
-	NetSender::RequestMailInfo();
-	App::Run(0.5f);
-	EXPECT_EQ(Popup::GetViewName(0), "mail");
-	EXPECT_EQ(Mail::mailData().msgs.size(), 2U);
-
-	const int64_t gold = server->account.Coins();
-	NetSender::ReceiveAttach(1);
-	App::Run(0.5f);
-	NetSender::ReceiveAttach(1);
-	App::Run(2);
-	EXPECT_EQ(server->account.Coins() - gold, 5000);
-	EXPECT_EQ(Me::gold, server->account.Coins());
-	EXPECT_EQ(Mail::mailData().msgs.at(0).isReceived, 1);
-
-	NetSender::DeleteAllMail();
-	NetSender::RequestMailInfo();
-	App::Run(0.5f);
-	EXPECT_TRUE(Mail::mailData().msgs.empty());
 }

@@ -1,7 +1,12 @@
+#include "client/account/Mail.h"
 #include "client/View.h"
+#include "client/account/AccountSender.h"
 #include "client/account/MailView.h"
 #include "client/net/NetCenter.h"
+#include "client/player/Me.h"
 #include "client/ui/windows/Popup.h"
+#include "sandbox/Sandbox.h"
+#include "tests/stage/Arrange.h"
 #include "tests/stage/RequestRecorder.h"
 #include "tests/stage/Stage.h"
 
@@ -62,4 +67,35 @@ TEST_F(MailTest, TwoTapsDeleteOneLetter)
 	for(int tap = 0; tap < 2; ++tap)
 		window->OnBtnDelete();
 	EXPECT_EQ(ranges::count(server->requests, "message_del"), 1);
+}
+
+// Collecting a letter again pays nothing, and a deleted letter is gone.
+TEST(Mail, PaysWhatLiesInALetterOnce)
+{
+	Stage stage;
+	stage.SkipFrames();
+	Obj<Sandbox> server = New<Sandbox>();
+	Arrange(Me::userId) = Account::USER_ID;
+	NetCenter::UseLocalServer(server);
+	stage.Enter("slotsHall");
+	App::Run(0.5f);
+
+	NetSender::RequestMailInfo();
+	App::Run(0.5f);
+	EXPECT_EQ(Popup::GetViewName(0), "mail");
+	EXPECT_EQ(Mail::mailData().msgs.size(), 2U);
+
+	const int64_t gold = server->account.Coins();
+	NetSender::ReceiveAttach(1);
+	App::Run(0.5f);
+	NetSender::ReceiveAttach(1);
+	App::Run(2);
+	EXPECT_EQ(server->account.Coins() - gold, 5000);
+	EXPECT_EQ(Me::gold, server->account.Coins());
+	EXPECT_EQ(Mail::mailData().msgs.at(0).isReceived, 1);
+
+	NetSender::DeleteAllMail();
+	NetSender::RequestMailInfo();
+	App::Run(0.5f);
+	EXPECT_TRUE(Mail::mailData().msgs.empty());
 }

@@ -183,6 +183,17 @@ TEST_F(EffectsTest, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
 	EXPECT_FLOAT_EQ(material->GetFloat("_MaxX"), 2);
 }
 
+TEST_F(EffectsTest, WhatTurnsByItselfIsAsFastAtAnyFrameRate)
+{
+	for(int framesPerSecond : {20, 60}) {
+		Ref<Node> turning = Show("  /turning: { EffectRotate: { rotate: [0, 0, 1] } }\n")->Find("turning");
+		const float before = turning->localEuler.z;
+		for(int i = 0; i < framesPerSecond; ++i)
+			App::RunFrame(1 / float(framesPerSecond));
+		EXPECT_NEAR(turning->localEuler.z - before, 60, 0.5f) << framesPerSecond;
+	}
+}
+
 TEST_F(EffectsTest, AnEffectBeginsLaterEachTimeItIsShown)
 {
 	Ref<Node> effect = Show("  /effect: { EffectDelay: 0.5, /star: { Image: star } }\n")->Find("effect");

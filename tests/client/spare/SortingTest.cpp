@@ -1,7 +1,7 @@
 #include "client/spare/Sorting.h"
 
 #include "client/View.h"
-#include "client/rendering/RenderOrder.h"
+#include "client/rendering/SortingNode.h"
 #include "engine/anim/ParticleSystem.h"
 #include "tests/stage/StageFixture.h"
 

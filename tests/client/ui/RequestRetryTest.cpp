@@ -9,24 +9,24 @@ using RequestRetryTest = WindowFixture;
 TEST_F(RequestRetryTest, AScreenWithoutAnswerAsksAgainAndLeadsBack)
 {
 	struct Screen : Shared {
-		void Ask() { ++asked; }
-		void Back() { ++led; }
-		int asked = 0, led = 0;
+		void Ask() { ++requests; }
+		void Back() { ++returns; }
+		int requests = 0, returns = 0;
 	};
 
 	Enter("lobby");
 	Obj<Screen> screen = New<Screen>();
 	Ref<Node> node = NewNode("screen", Popup::Root());
-	auto wait = [&] { RequestRetry::StartRetrying(node, {screen.Get(), &Screen::Ask}, {screen.Get(), &Screen::Back}); };
+	auto startRetrying = [&] { RequestRetry::StartRetrying(node, {screen.Get(), &Screen::Ask}, {screen.Get(), &Screen::Back}); };
 
-	wait();
+	startRetrying();
 	App::Run(16);
-	EXPECT_EQ(screen->asked, 2);
+	EXPECT_EQ(screen->requests, 2);
 	RequestRetry::StopRetrying(node);
 	App::Run(30);
-	EXPECT_EQ(screen->led, 0) << "the answer was there";
+	EXPECT_EQ(screen->returns, 0) << "the answer was there";
 
-	wait();
+	startRetrying();
 	App::Run(30);
-	EXPECT_EQ(screen->led, 1);
+	EXPECT_EQ(screen->returns, 1);
 }

@@ -1,4 +1,4 @@
-#include "Scribble.h"
+#include "HostileScript.h"
 
 #include <random>
 
@@ -257,7 +257,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 			text += PIECES[rng() % size(PIECES)];
 		if(!text.empty() && rounds % 3 == 0)
 			text[rng() % text.size()] = char(rng());
-		RunScribble(text);
+		RunHostileScript(text);
 	}
 
 	// Nested far deeper than any real script.
@@ -265,7 +265,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 		Text text;
 		for(int i = 0; i < 2000; ++i)
 			text += piece;
-		RunScribble(text);
+		RunHostileScript(text);
 	}
 	CpuBudget::Grant(1);
 }

@@ -10,10 +10,10 @@
 using namespace std;
 
 namespace {
-// Answers each request by its path, and records it.
+// Answers each request by its path, and keeps the last one.
 class Server {
 public:
-	Server()
+	explicit Server(map<Text, Text> answers) : answers(std::move(answers))
 	{
 		sockaddr_in here{};
 		here.sin_family = AF_INET;
@@ -33,8 +33,13 @@ public:
 		close(listener);
 	}
 
-	map<Text, Text> answers;
-	Text root, asked;
+	Text LastRequest()
+	{
+		const lock_guard lock(mutex);
+		return lastRequest;
+	}
+
+	Text root;
 
 private:
 	void Run()
@@ -50,12 +55,19 @@ private:
 			} while(request.find("\r\n\r\n") == Text::npos || (request.starts_with("POST") && !request.ends_with("--\r\n")));
 
 			size_t from = request.find(' ') + 1;
-			asked = request;
-			Text answer = "HTTP/1.1 " + answers[request.substr(from, request.find(' ', from) - from)];
+			Text answer = "HTTP/1.1 " + answers.at(request.substr(from, request.find(' ', from) - from));
+			{
+				const lock_guard lock(mutex);
+				lastRequest = request;
+			}
 			send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
 		}
 	}
 
+	// By path. Only read once the thread runs.
+	const map<Text, Text> answers;
+	std::mutex mutex;
+	Text lastRequest;
 	int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
 	thread worker;
 };
@@ -77,10 +89,9 @@ Text Answer(const Text &status, const Text &body, const Text &more = "")
 
 TEST(Http, TellsRefusalsFromFailures)
 {
-	Server server;
-	server.answers = {{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")},
+	Server server({{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")},
 		{"/gone", Answer("404 Not Here", "page")}, {"/moved", Answer("302 Found", "", "Location: /good\r\n")},
-		{"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}};
+		{"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}});
 
 	struct Case {
 		Text path;
@@ -114,21 +125,20 @@ TEST(Http, TellsRefusalsFromFailures)
 
 TEST(Http, PostsAFormWithOneNamelessPart)
 {
-	Server server;
-	server.answers["/report"] = Answer("200 OK", "thanks");
+	Server server({{"/report", Answer("200 OK", "thanks")}});
 	Await(Http::Post(server.root + "/report", "激光", 5));
-	size_t at = server.asked.find("boundary=") + 9;
-	Text boundary = server.asked.substr(at, server.asked.find("\r\n", at) - at);
+	const Text request = server.LastRequest();
+	size_t at = request.find("boundary=") + 9;
+	Text boundary = request.substr(at, request.find("\r\n", at) - at);
 	EXPECT_EQ(boundary.size(), 40u);
-	EXPECT_EQ(server.asked.substr(server.asked.find("\r\n\r\n") + 4),
+	EXPECT_EQ(request.substr(request.find("\r\n\r\n") + 4),
 		"--" + boundary + "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n激光\r\n--" + boundary + "--\r\n");
 }
 
 TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 {
-	Server server;
-	server.answers = {{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")},
-		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}, {"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}};
+	Server server({{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")},
+		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}, {"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}});
 	Text path = Paths::Join(Paths::Persistent(), "bundles/some");
 	for(auto [name, holds] : {pair{"/gone", "old"}, {"/half", "old"}, {"/new", "new"}}) {
 		Files::WriteText(path, "old");
@@ -153,8 +163,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 // Downloads follow each other without a frame in between.
 TEST(Http, GoesOnWhileTheGameRests)
 {
-	Server server;
-	server.answers["/next"] = Answer("200 OK", "x");
+	Server server({{"/next", Answer("200 OK", "x")}});
 	struct Reader : Shared {
 		void Ask() { Http::Get(root, 5)->onDone = {this, &Reader::OnDone}; }
 
@@ -179,8 +188,7 @@ TEST(Http, GoesOnWhileTheGameRests)
 
 TEST(Http, APictureIsReadBesideTheFrames)
 {
-	Server server;
-	server.answers = {{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}};
+	Server server({{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}});
 	struct Case {
 		const char *path;
 		bool fails, isCancelled;
@@ -212,10 +220,12 @@ TEST(Http, APictureIsReadBesideTheFrames)
 		});
 		picture->onDone = {watcher.Get(), &Watcher::OnDone};
 
-		for(auto begun = begins.get_future(); path == Text("/good") && begun.wait_for(1ms) == future_status::timeout;)
+		if(path == Text("/good")) {
+			for(auto begun = begins.get_future(); begun.wait_for(1ms) == future_status::timeout;)
+				Http::Deliver();
 			Http::Deliver();
-		Http::Deliver();
-		EXPECT_FALSE(picture->IsDone() && path == Text("/good"));
+			EXPECT_FALSE(picture->IsDone());
+		}
 
 		if(isCancelled)
 			picture->Cancel();
@@ -233,8 +243,7 @@ TEST(Http, APictureIsReadBesideTheFrames)
 // The picture's callback asks for the next file while the game rests.
 TEST(Http, AReadPictureLeadsToTheNextDownload)
 {
-	Server server;
-	server.answers = {{"/picture", Answer("200 OK", "bytes")}, {"/next", Answer("200 OK", "x")}};
+	Server server({{"/picture", Answer("200 OK", "bytes")}, {"/next", Answer("200 OK", "x")}});
 	promise<void> isRead;
 	auto picture = Http::GetPicture(server.root + "/picture", [&](const Text &) { isRead.set_value(); });
 	Obj<HttpRequest> next;

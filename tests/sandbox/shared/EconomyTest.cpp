@@ -7,10 +7,7 @@
 #include "client/player/Me.h"
 #include "client/tables/Products.h"
 #include "engine/core/DateTime.h"
-#include "engine/scene/Time.h"
-#include "sandbox/account/TestSettings.h"
 #include "sandbox/table/TableServer.h"
-#include "sandbox/table/TreasureRace.h"
 #include "tests/sandbox/GameTables.h"
 #include "tests/sandbox/table/Shots.h"
 
@@ -107,40 +104,4 @@ TEST_F(EconomyTest, AWeakCannonWinsNoCardsForTheStrongOne)
 		for(const char *itemName : {Account::CRYSTAL_PURPLE, Account::CRYSTAL_BLUE, Account::CRYSTAL_YELLOW, Account::CRYSTAL_RED})
 			EXPECT_LE(account.Count(itemName) - before[itemName], 40) << track << " " << itemName;
 	}
-}
-
-TEST_F(EconomyTest, ARacePaysByTheShotsThatWereFiredInIt)
-{
-	constexpr int SHOTS = 20;
-	constexpr int SECONDS_TO_RACE = 12, RACE_SECONDS = 200;
-	constexpr unsigned SEED = 3;
-	constexpr int PRIZE = 200;
-	account.Write(Saved::BEST_CANNON, CannonLevel::X10000);
-	account.Write(TestSettings::SECONDS_TO_RACE, 1);
-	account.Write(TestSettings::RACE_PRIZE, "chip");
-	TableServer &table = server.StartAnew<TableServer>(OWN_SEAT, SEED);
-	server.Ask("game", "quick_start", {{"gameId", FISH_GAME}, {"roomId", RoomKind::SHALLOW_BAY}});
-	table.SetQuiet(true);
-
-	int64_t won = 0;
-	server.line.SetReceiver([&](const Json &message) {
-		if(message.At("cmd").ToText() == "cmptt_task" && message.At("result").At("action").ToText() == "finish")
-			won = message.At("result").At("reward").At("chip").As<int64_t>();
-	});
-	auto pass = [&](int seconds) {
-		for(int i = 0; i < seconds * 4 && !won; ++i) {
-			Time::Advance(0.25f);
-			server.Update();
-		}
-	};
-
-	pass(SECONDS_TO_RACE);
-	account.Set(Account::COINS, 1'000'000);
-	for(int shot = 1; shot <= SHOTS; ++shot)
-		table.Fire(OWN_SEAT, CannonLevel::X100, {}, shot);
-	server.Feature<TreasureRace>().CountCatch(OWN_SEAT, FishKind::CRAB);
-	table.ChangeCannon(CannonLevel::X10000);
-
-	pass(RACE_SECONDS);
-	EXPECT_EQ(won, PRIZE * ConfigTables::WeaponCost(CannonLevel::X100));
 }

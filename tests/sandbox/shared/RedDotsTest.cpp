@@ -74,3 +74,15 @@ TEST_F(RedDotsTest, ComeAndGo)
 		R"({"cmd":"module_tip","result":{"gameId":28,"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})";
 	EXPECT_NE(Receive(1.2).find(NO_DOT), string::npos);
 }
+
+TEST_F(RedDotsTest, APurchaseBringsTorpedoesAfterThoseOfTheDay)
+{
+	for(int day = 1; !server->Feature<RedDots>().IsShown("dbs_charge"); ++day) {
+		ASSERT_LE(day, 30);
+		Timetable::SetDay(server->account, server->Now(), day);
+	}
+	Ask("game", "dbs_get_reward_by_charge", {{"gameId", FISH_GAME}});
+	EXPECT_FALSE(server->Feature<RedDots>().IsShown("dbs_charge"));
+	server->account.Increase(Saved::PURCHASES);
+	EXPECT_TRUE(server->Feature<RedDots>().IsShown("dbs_charge"));
+}

@@ -58,10 +58,10 @@ void ChristmasCandyEffectMgr::Create()
 	}
 }
 
-void ChristmasCandyEffectMgr::RefreshCandy(Candies candies)
+void ChristmasCandyEffectMgr::RefreshCandy(Arrival arrival)
 {
 	const vector<int> numbers = ProduceCandyRes();
-	if(candies == FIRST)
+	if(arrival == Arrival::AT_ONCE)
 		return ShowCandies(numbers);
 	for(Ref<ChristmasCandySymbol> candy : candySymbols)
 		candy->PlayHideAnim();

@@ -23,12 +23,12 @@ public:
 // The row of candies.
 class ChristmasCandyEffectMgr : public Component {
 public:
-	// The first candies appear at once, the next ones when the old ones have gone.
-	enum Candies { FIRST, NEXT };
+	// When new candies appear: the first ones at once, the next ones when the old ones have gone.
+	enum class Arrival { AT_ONCE, AFTER_OLD_ONES };
 
 	void Create();
 	// Draws new candies.
-	void RefreshCandy(Candies candies);
+	void RefreshCandy(Arrival arrival);
 	// The number on the candy in each place; 0 for an empty place.
 	static std::vector<int> ProduceCandyRes();
 

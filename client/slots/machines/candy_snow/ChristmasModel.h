@@ -1,9 +1,20 @@
 #pragma once
 
-#include "ChristmasDefine.h"
 #include "client/slots/lines/LineModel.h"
 
 namespace NS_CHRISTMAS {
+using namespace NS_SLOTS;
+
+// Events of Candy Snow.
+struct CHRISTMAS_EVENT_TYPE {
+	static constexpr const char *EVT_CHRISTMAS_SETUP_RES_OK = "evt_christmas_setup_res_ok";
+};
+
+// Symbols of Candy Snow.
+struct ChristmasDefine {
+	static constexpr int SYMBOL_SCATTER = 1201;
+};
+
 // Candy Snow's own data: the candies above the reels, and the wild reels.
 class ChristmasModel : public LineModel {
 public:

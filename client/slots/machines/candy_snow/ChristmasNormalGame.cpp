@@ -10,7 +10,7 @@ void ChristmasNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
 	candies->Create();
-	candies->RefreshCandy(ChristmasCandyEffectMgr::FIRST);
+	candies->RefreshCandy(ChristmasCandyEffectMgr::Arrival::AT_ONCE);
 }
 
 // In free games, reels full of wilds do not turn.

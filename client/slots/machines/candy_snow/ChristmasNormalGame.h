@@ -15,7 +15,7 @@ public:
 	void OnStartSpin(Args args) override;
 	Routine ShowAfterStop() override;
 	// Each result brings new candies.
-	void OnEvtSetupResOk(Args) { candies->RefreshCandy(ChristmasCandyEffectMgr::NEXT); }
+	void OnEvtSetupResOk(Args) { candies->RefreshCandy(ChristmasCandyEffectMgr::Arrival::AFTER_OLD_ONES); }
 
 	Ref<ChristmasCandyEffectMgr> candies;
 

@@ -45,7 +45,10 @@ void PiggybankEffectLayer::OnEffectStopAll(Args)
 
 Ref<PiggybankBigCoin> PiggybankEffectLayer::LoadCoins(int column, const char *name)
 {
-	return bigCoinEffects[column] = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
+	Ref<PiggybankBigCoin> &coins = bigCoinEffects[column];
+	if(coins)
+		Destroy(coins->node);
+	return coins = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
 }
 
 REFLECT(PiggybankNewPig, Component) {}

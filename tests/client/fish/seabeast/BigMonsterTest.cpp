@@ -182,7 +182,7 @@ TEST_F(BigMonsterTest, PastHuntsTellWhatEachHasPaid)
 		App::Run(100);
 
 		const int64_t before = Coins();
-		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
+		if(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>())
 			result->OnBtnReceive();
 		App::Run(1);
 		paid.push_back(Numbers::FormatShort(Coins() - before));
@@ -220,6 +220,27 @@ TEST_F(BigMonsterTest, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
 	ASSERT_TRUE(recents);
 	EXPECT_GT(recents->_list->content->ChildCount(), 5);
 	EXPECT_FALSE(recents->noHuntsText->IsActive());
+}
+
+// The server may leave out the season and the next visit.
+TEST_F(BigMonsterTest, ResultAndSeasonAreToldWithoutDates)
+{
+	const Json ranking{{"rank", Json::Array()}};
+	Receive("game", {{"action", "big_nian_end"}, {"mineDamage", 10}, {"rankInfo", ranking}});
+	for(int i = 0; i < 100 && !FindAny<BigMonsterTip>(); ++i)
+		App::Run(0.1f);
+	ASSERT_TRUE(FindAny<BigMonsterTip>());
+	EXPECT_EQ(FindAny<BigMonsterTip>()->damageText->text, "10");
+
+	App::Run(10);
+	EXPECT_TRUE(FindAny<BigMonsterReward>());
+	App::Run(20);
+	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "it closes by itself";
+
+	Receive("game", {{"action", "get_bigNianInfo"}, {"code", 0}, {"userId", Me::userId}, {"dayList", Json::Array()}});
+	App::Run(1);
+	ASSERT_TRUE(FindAny<BigMonsterIntro>());
+	EXPECT_FALSE(FindAny<BigMonsterIntro>()->next->IsActive());
 }
 
 TEST_F(BigMonsterTest, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)

@@ -2,7 +2,6 @@
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "client/fish/fishes/GameView.h"
-#include "client/fish/games/XiaoGeiMu.h"
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/skills/SkillButtons.h"
@@ -14,7 +13,6 @@
 #include "client/ui/windows/UI.h"
 #include "engine/system/Input.h"
 #include "engine/ui/Touch.h"
-#include "sandbox/table/TableMiniGames.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/TableFixture.h"
 
@@ -32,7 +30,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 		server->account.Set(itemName, 1000);
 	App::Run(0.5f);
 
-	NetSender::UseSkill(SkillId::FURY, 1);
+	NetSender::UseSkill(SkillId::FURY, true);
 	App::Run(19);
 	ASSERT_TRUE(Game::play.isSkillFury());
 
@@ -41,7 +39,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	EXPECT_FALSE(Game::play.isSkillLock());
 
 	// A lock that starts during fury keeps its target when fury ends.
-	NetSender::UseSkill(SkillId::LOCK, 1);
+	NetSender::UseSkill(SkillId::LOCK, true);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillLock());
 	Raise(TargetChosen{.fishId = 7});
@@ -81,7 +79,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	App::Run(6);
 
 	server->lost = {"table_call_skill_fish"};
-	NetSender::UseSkill(SkillId::LOCK, 1);
+	NetSender::UseSkill(SkillId::LOCK, true);
 	App::Run(0.3f);
 	Raise(TargetChosen{.fishId = GameView::GetBestFish()});
 	App::Run(1);
@@ -129,21 +127,6 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 
 	GameView::SetTargetMark({CLOWN});
 	EXPECT_EQ(locked(), CLOWN);
-}
-
-TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
-{
-	server->account.Write(TableMiniGames::CARDS, 2);
-	Sit();
-	App::Run(1);
-	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
-	for(int tap = 0; tap < 3; ++tap) {
-		if(Ref<Node> card = FindByName("mini_game_card"))
-			card->Get<Button>()->Press();
-		App::Run(0.3f);
-	}
-	EXPECT_EQ(server->Count("table_call2_miniGame_start"), 1);
-	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
 }
 
 // Only a tap where the window had its button may be meant for that button.

@@ -108,7 +108,7 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 {
 	constexpr int LOCK_TASK = 3;
-	server->account.Write(NewcomerTasks::TASK, LOCK_TASK);
+	server->account.Write(NewcomerTasks::TASK_INDEX, LOCK_TASK);
 	server->account.Write(NewcomerTasks::PROGRESS, 0);
 	Count(NewcomerTasks::LOCK, 1);
 
@@ -157,7 +157,7 @@ TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
 	server->account.Write(Saved::BEST_CANNON, CannonLevel::X50);
-	server->account.Write(NewcomerTasks::TASK, CANNON_TASK);
+	server->account.Write(NewcomerTasks::TASK_INDEX, CANNON_TASK);
 	server->account.Write(NewcomerTasks::PROGRESS, 0);
 	Count(NewcomerTasks::FREEZE, 1);
 
@@ -174,7 +174,7 @@ TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 	constexpr int GOLDEN_TASK = 5;
 	constexpr int GOLDEN = 1204;
 	constexpr int PATIENCE = 60;
-	server->account.Write(NewcomerTasks::TASK, GOLDEN_TASK);
+	server->account.Write(NewcomerTasks::TASK_INDEX, GOLDEN_TASK);
 	server->account.Write(NewcomerTasks::PROGRESS, 0);
 	NewcomerTasks &tasks = server->Feature<NewcomerTasks>();
 	auto isCaughtBy = [&](int hitKind) {

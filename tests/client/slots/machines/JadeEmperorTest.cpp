@@ -8,8 +8,8 @@ using namespace Rivu;
 using namespace NS_VAZIRAVUR;
 
 namespace {
-// Shows a result that is written row by row: W is a wild, C a coin, G the greatest coin, and a dot any other symbol.
-VaziravurModel &ShowResult(const Text &rows, const Text &lines)
+// The model after a result that is written row by row: W is a wild, C a coin, G the greatest coin, and a dot any other symbol.
+VaziravurModel &ReadResult(const Text &rows, const Text &lines)
 {
 	SlotsModel &model = SlotsModel::Inst();
 	model.SetGameType(NORMAL_GAME);
@@ -35,22 +35,22 @@ TEST(JadeEmperor, WildsSmileWhereTwoLinesWinAndTheyStandAboveEachOther)
 {
 	const Text oneLine = R"([{"line_id": 1, "index_list": [2, 7, 12]}])";
 	const Text twoLines = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
-	EXPECT_TRUE(ShowResult(".W....W....W...", oneLine).GetSmileEffectList().empty());
-	EXPECT_TRUE(ShowResult(".W.........W...", twoLines).GetSmileEffectList().empty());
-	const auto &smiles = ShowResult(".W....W....W...", twoLines).GetSmileEffectList();
+	EXPECT_TRUE(ReadResult(".W....W....W...", oneLine).GetSmileEffectList().empty());
+	EXPECT_TRUE(ReadResult(".W.........W...", twoLines).GetSmileEffectList().empty());
+	const auto &smiles = ReadResult(".W....W....W...", twoLines).GetSmileEffectList();
 	ASSERT_EQ(smiles.size(), 1u);
 	EXPECT_EQ(tuple(smiles[0].column, smiles[0].row, smiles[0].count), tuple(1, 0, 3));
 }
 
 TEST(JadeEmperor, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 {
-	const VaziravurModel &model = ShowResult("C..C....C...C..", "[]");
+	const VaziravurModel &model = ReadResult("C..C....C...C..", "[]");
 	constexpr int RINGS[] = {1, 0, 2, 3, 0};
 	for(int column = 0; column < 5; ++column)
 		EXPECT_EQ(model.GetCoinColumnEffect(column), RINGS[column]);
-	EXPECT_FALSE(ShowResult("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
-	EXPECT_TRUE(ShowResult("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
-	EXPECT_TRUE(ShowResult("....G..........", "[]").JudgeGrandEffect());
+	EXPECT_FALSE(ReadResult("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(ReadResult("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(ReadResult("....G..........", "[]").JudgeGrandEffect());
 }
 
 // Measures the time from the press until all reels stand, and the frame rate.

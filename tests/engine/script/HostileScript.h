@@ -3,7 +3,7 @@
 
 #include "engine/script/Parser.h"
 
-inline void RunScribble(const Text &text)
+inline void RunHostileScript(const Text &text)
 {
 	using namespace Engine::CS;
 	auto none = [](const Text &) { return false; };

@@ -1,4 +1,4 @@
-#include "RenderOrder.h"
+#include "SortingNode.h"
 
 #include "client/View.h"
 #include "engine/anim/ParticleSystem.h"

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Engine {
+// A component that plays clips. All advance in the same phase of the frame, in the order in which they were enabled.
+class ClipHost {
+public:
+	static void AdvanceAll();
+
+protected:
+	~ClipHost() = default;
+	void StartAdvancing(Component &self);
+	void StopAdvancing();
+	virtual void Advance(int64_t micros) = 0;
+
+private:
+	// Its place among those that advance; none while it does not.
+	std::optional<size_t> hostIndex;
+};
+}
