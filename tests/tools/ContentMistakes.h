@@ -14,7 +14,7 @@ inline const std::vector<Mistake> IN_CODE{
 	{"client/account/MailItem.cpp", "\"letter-open\"", "\"letter-opn\"", "there is no picture letter-opn"},
 	{"client/assets/WebPictures.cpp", "\"fox\"", "\"fxo\"", "there is no picture fxo"},
 	{"client/fish/tasks/TreasureTaskPanel.cpp", "\"common_select\"", "\"common_selct\"", "there is no picture atlas_common/common_selct"},
-	{"client/luck/FreeCoinBonus.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
+	{"client/luck/RouletteController.cpp", "\"wheel_spin\"", "\"wheel_spinn\"", "there is no sound wheel_spinn"},
 	{"client/net/CommonSender.cpp", "\"activity_fish\", \"update\"", "\"activty_fish\", \"update\"",
 		"nobody else knows activty_fish; is activity_fish meant?"},
 	{"client/slots/hall/SlotsEvaluation.cpp", "\"string_apprate\"", "\"string_slots_of_spins\"",
