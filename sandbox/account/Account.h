@@ -71,6 +71,8 @@ public:
 	// With a file the account is kept from one start to the next, from the player's first visit on. Without one it lives in memory,
 	// and begins with player.json: somebody who has played for a while.
 	explicit Account(Text keptIn = "");
+	// A copy would overwrite the file with its older state.
+	Account(const Account &) = delete;
 	// Whether a newer version has written the file, in a form that this one would spoil.
 	static bool IsFromNewerVersion(const Text &file);
 	// Whether the whole file can be read.

@@ -7,7 +7,7 @@ namespace Rivu {
 class FishAnchor : public Component {
 public:
 	// The player locks on the fish, a tournament counts it, or a task asks for it.
-	enum Mark { LOCK, MATCH, TARGET };
+	enum Mark { LOCK, MATCH, TARGET, MARK_COUNT };
 
 	// Keeps an existing mark. An animated mark shrinks onto the fish.
 	void Set(Mark mark, bool isAnim = false);
@@ -23,6 +23,6 @@ public:
 
 private:
 	// The node of each Mark.
-	std::array<Ref<Node>, 3> marks;
+	std::array<Ref<Node>, MARK_COUNT> marks;
 };
 }
