@@ -187,6 +187,9 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 
 		{DOCK, "#include \"Dock.h\"", ""},
 		{DOCK, "class DockCake : public Dock {};\nDOCK(DockCake, \"lobby\") {}", "DockCake never shows"},
+		{"client/store/DockPie.cpp", "class DockPie : public Dock {\npublic:\n\tvoid OnStart() override { Show(); }", ""},
+		{"client/store/DockPie.cpp", "\tvoid OnPie(Args args);\n};\nDOCK(DockPie, \"lobby\") {}",
+			"OnPie is never called: ON_EVENT(\"evt_..\", OnPie); in the braces after DOCK(DockPie, ..) says"},
 
 		{"client/store/Tea.h", "class Tea : public OfferWindow {\n\tRef<Label> count;\n};", ""},
 		{TEA, "#include \"NetCenter.h\"\n#include \"Tea.h\"", ""},
@@ -269,6 +272,14 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{SOURCE, "\tfor(int i = 0; i < 5; ++last)\n\t\tpieces.At(i)->Show();", "i never changes, and last does: ++i"},
 			{SOURCE, "\tname->text = news.name;", ""},
 			{SOURCE, "\tname->text = Numbers::Format(news.day);\n}", "the line above has given name->text a value already"},
+			{"client/store/Pie.h", "struct PieList {\n\tint32_t amount = 0;", ""},
+			{"client/store/Pie.h", "\tvoid Read(const Json &in) { READ(in, amount); }\n};", "pies_list has no amount, but count"},
+			{"client/store/Pie.h", "struct PieNews {\n\tint32_t day = 0;", ""},
+			{"client/store/Pie.h", "\tvoid Read(const Json &in) { READ(in, day); }\n};", "pies_news has no day, but today"},
+			{"sandbox/answers/pies_list.json", "{\"count\": 3}", ""},
+			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pies_news\") { Reply({{\"today\", 3}}); }", ""},
+			{SOURCE, "HANDLE(\"pies_list\", const Result<PieList> &msg) { Show(msg.amount); }", ""},
+			{SOURCE, "HANDLE(\"pies_news\", const Result<PieNews> &msg) { Show(msg.day); }", ""},
 			{SOURCE, "HANDLE(\"cake_take\", const Json &msg)\n{", ""},
 			{SOURCE, "\tGameReward::ShowReward(ReadRewards(msg.At(\"rewards\")));\n}",
 				"these rewards reach no balance: ReadAndBookRewards(..)"},
@@ -369,6 +380,14 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{ANSWERS, "DATA_VALUE(\"jam\", const Account &account, double now) { return 5; }", "no data file asks for $jam"},
 			{ANSWERS, "ANSWER(\"jam_eat\")\n{", "it pays twice"},
 			{ANSWERS, "\taccount.AddRewards(won);\n\tRelics::PayWithBonus(account, won);\n}", ""},
+			{ANSWERS, "ANSWER(\"jam_cook\")\n{", ""},
+			{ANSWERS, "\tReply(won);\n\tRelics::PayWithBonus(account, won);\n}",
+				"this replies before it pays: PayWithBonus(..) comes first"},
+			{"sandbox/answers/gifts/Jam.cpp", "ANSWER(\"jam_list\") { Reply(JARS); }", ""},
+			{"sandbox/answers/hall/Jam.cpp", "ANSWER(\"jam_spin\") { Reply(JARS); }", ""},
+			{JAM, "REQUEST(AskForJam) { SendSlotsMsg(\"jam\", \"list\"); }", "jam_list is answered for the fish game: SendFishMsg"},
+			{JAM, "REQUEST(SpinJam) { SendFishMsg(\"jam\", OnceOnly(\"spin\")); }",
+				"jam_spin is answered for the slots hall: SendSlotsMsg"},
 		},
 		"tools/checks/steps.py");
 }
@@ -379,6 +398,11 @@ TEST_F(CodeMistakes, SlipsInLuaAreFound)
 	RunWith(
 		{
 			{PAGE, "lua.ListenMessage(\"jam_take\", this.OnTaken)", "it would go on without its page: IgnoreMessage(\"jam_take\", ..)"},
+			{PAGE, "lua.ListenMessage(\"jam_eat\", function(text) Eat(text) end)", ""},
+			{PAGE, "lua.IgnoreMessage(\"jam_eat\", this.OnEaten)",
+				"a function without a name hears jam_eat, and would go on: ListenMessage(\"jam_eat\", this.OnEaten)"},
+			{PAGE, "lua.ListenEvent(\"evt_jam\", this.OnJam)", ""},
+			{PAGE, "lua.IgnoreEvent(\"evt_jam\", this.OnJar)", "this.OnJam hears evt_jam, and would go on"},
 			{PAGE, "local count = ReadJson(text).count", "count lies in the result of a message: ReadJson(text).result.count"},
 			{PAGE, "FindPart(page, \"btnEat\", \"Button\").onClick = this.Eat()", "this calls this.Eat at once, and not at the tap"},
 			{PAGE, "row.active = \"true\"", "true stands without quotes: active = true"},
