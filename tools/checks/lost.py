@@ -134,6 +134,12 @@ for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*'
             for name in read[1].split(", ") if unread else ():
                 if name not in sent | USUAL:
                     report(home, source.index(read[0], head.start()), f"{match[1]} has no {name}, but {unread[0]}")
+for file, text, match in each(r'^HANDLE\("(\w+)", const Json &(\w+)\).*', client):
+    sent, body = {name.rstrip("?") for name in sent_in(match[1])} - USUAL, body_of(text, match.start())
+    unread = sorted(sent - set(re.findall(r"\w+", body)))
+    for asked_for in re.finditer(rf'\b{match[2]}\.At\("result"\)\.At\("(\w+)"\)', body):
+        if unread and asked_for[1] not in sent | USUAL:
+            report(file, text.index(asked_for[0], match.start()), f"{match[1]} has no {asked_for[1]}, but {unread[0]}")
 
 # A reward that a message brings, and that no balance gets.
 for file, text, match in each(r"^HANDLE\(.*", client):
