@@ -389,6 +389,8 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{"sandbox/answers/gifts/Jam.cpp", "ANSWER(\"jam_list\") { Reply(JARS); }", ""},
 			{"sandbox/answers/hall/Jam.cpp", "ANSWER(\"jam_spin\") { Reply(JARS); }", ""},
 			{JAM, "REQUEST(AskForJam) { SendSlotsMsg(\"jam\", \"list\"); }", "jam_list is answered for the fish game: SendFishMsg"},
+			{JAM, "REQUEST(AskForPots) { SendFishMsg(\"pots\", \"list\"); }\nREQUEST(FillPots) { SendFishMsg(\"pots\", \"fill\"); }", ""},
+			{JAM, "REQUEST(CountPots) { SendSlotsMsg(\"pots\", \"count\"); }", "pots_count is answered for the fish game: SendFishMsg"},
 			{JAM, "REQUEST(SpinJam) { SendFishMsg(\"jam\", OnceOnly(\"spin\")); }",
 				"jam_spin is answered for the slots hall: SendSlotsMsg"},
 		},

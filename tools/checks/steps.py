@@ -68,9 +68,12 @@ game_of = {
     match[1]: game for game, folders in HOMES.items() for file, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)
     if file.parent in [root / "sandbox" / folder for folder in folders]
 }
-for file, text, match in each(r'\bSend(Fish|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', client):
+requests = list(each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', client))
+for file, text, match in requests:
     name = f"{match[2]}_{match[3]}"
-    if (game := game_of.get(name, match[1])) != match[1]:
+    others = [other[1] for _, _, other in requests if other[2] == match[2] and other[3] != match[3]]
+    game = game_of.get(name) or (others[0] if len(others) > 1 and len(set(others)) == 1 else match[1])
+    if {match[1], game} == {"Fish", "Slots"}:
         report(file, match.start(), f"{name} is answered for {'the slots hall' if game == 'Slots' else 'the fish game'}: Send{game}Msg")
 
 # A request that pays or costs something could be sent twice.
