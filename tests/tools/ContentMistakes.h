@@ -105,6 +105,8 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 		"players would read \"Have fun\" in all languages: UILocalizeKey"},
 	{"content/ui_regatta/rules.yaml",
 		"/number:", "/btnGiggle: { use: button_go }\n    /number:", "a tap on btnGiggle does nothing: Button: "},
+	{"content/ui_lobby/share.yaml", "/bg: { use: window_share", "/days: { Label.body: '7' }\n    /bg: { use: window_share",
+		"days lies behind bg: put it below"},
 	{"content/ui_regatta/film.yaml",
 		"  Button:", "  /skip: { UILocalizeKey: string_yes }\n  Button:", "nobody sees string_yes, since skip is no Label"},
 	{"content/ui_regatta/rules.yaml", "string_regatta_rule2", "string_slots_of_spins", "players would read {0}: a class fills it in"},

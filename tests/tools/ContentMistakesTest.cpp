@@ -55,6 +55,13 @@ TEST_F(ContentMistakesTest, AnUnreadableFileHidesFurtherMistakes)
 	EXPECT_EQ(Run("build/any/content"), colour + ": FFE96 is no colour\n" + place + ": a comma is missing\n");
 }
 
+TEST_F(ContentMistakesTest, ATrackThatNobodyBringsIsReportedWhereItIsWritten)
+{
+	Replace("sandbox/table/TableRoom.cpp", "\"jellies\", ", "");
+	const Text track = Replace("tools/tracks.py", "(\"jellies\"", "(\"jellies\"");
+	EXPECT_TRUE(Run("build/any/content").starts_with(track + ": nobody brings jellies: sandbox/table/TableRoom.cpp lists"));
+}
+
 TEST_F(ContentMistakesTest, WithoutAColumnOnlyThatIsReported)
 {
 	const Text heading = Replace("content/config/ct_fish", "\tfamily\t", "\tFamily\t");

@@ -37,6 +37,12 @@ namespace {
 		return top;
 	}
 
+	Text NameOf(int32_t itemId)
+	{
+		const Text name = Config::ItemName(itemId);
+		return name.empty() ? "of item " + to_string(itemId) : name;
+	}
+
 	// Limits the number first, so that it cannot overflow.
 	void AppendDigit(int64_t &number, char digit) { number = min<int64_t>(number, 1e17) * 10 + (digit - '0'); }
 
@@ -177,7 +183,7 @@ void GainsReport::OnAnnounced(GameReward::Display how, const Text &cause, const 
 	Text wrong;
 	for(auto [itemId, count] : named) {
 		if(count && !allowsUnpaidRewards && !ClaimGains(itemId, count, cause))
-			wrong += to_string(itemId) + " " + to_string(count) + "; ";
+			wrong += (wrong.empty() ? "" : ", ") + to_string(count) + " " + NameOf(itemId);
 	}
 	if(!wrong.empty()) {
 		faults.push_back((isFlight ? "flown and not given: " : "told and not given for " + cause + ": ") + wrong + Latest() +
@@ -235,12 +241,12 @@ Text GainsReport::Latest() const
 	Text latest;
 	for(const Gain &gain : gains) {
 		if(gain.time > Time::GameTime() - TIMEOUT_SECONDS) {
-			latest += Texts::Format("{0:F1}", gain.time) + " " + gain.request + " " + to_string(gain.itemId) + " " + to_string(gain.count);
+			latest += "; at " + Texts::Format("{0:F1}", gain.time) + " " + gain.request + " gave " + to_string(gain.count) + " " +
+				NameOf(gain.itemId);
 			if(gain.announcedBy)
-				latest += " told";
+				latest += ", told";
 			else if(gain.isToldByCatch)
-				latest += " caught";
-			latest += "; ";
+				latest += ", caught";
 		}
 	}
 
@@ -302,7 +308,7 @@ void GainsReport::InspectSums()
 					open.push_back(&gain);
 			}
 			if(!allowsUnpaidRewards && !FindCoverage(amount, open).suffices)
-				faults.push_back("won and not given: " + to_string(amount) + "; " + Latest());
+				faults.push_back("won and not given: " + to_string(amount) + Latest());
 		}
 	}
 
@@ -387,6 +393,6 @@ void GainsReport::OnToldByCatch(int64_t coins)
 	for(Gain *gain : found.parts)
 		gain->isToldByCatch = true;
 	if(!found.suffices && !allowsUnpaidRewards)
-		faults.push_back("caught and not given: " + to_string(coins) + "; " + Latest());
+		faults.push_back("caught and not given: " + to_string(coins) + Latest());
 }
 }

@@ -10,6 +10,13 @@ for file, text, match in each(r'\bListen(Message|Event)\("(\w+)"', pages):
     if f'Ignore{match[1]}("{match[2]}"' not in text:
         report(file, match.start(), f'it would go on without its page: Ignore{match[1]}("{match[2]}", ..) in this.OnDestroy ends it')
 
+# IgnoreMessage("gift_take", this.OnTaken), and another function listens
+for file, text, match in each(r'\bIgnore(Message|Event)\("(\w+)", ([\w.]+)\)', pages):
+    heard = re.findall(rf'\bListen{match[1]}\("{match[2]}", ([\w.]+)', text)
+    if heard and match[3] not in heard:
+        other = "a function without a name" if heard[0].startswith("function") else heard[0]
+        report(file, match.start(), f'{other} hears {match[2]}, and would go on: Listen{match[1]}("{match[2]}", {match[3]})')
+
 for file, text, match in each(r"\bReadJson\(\w+\)\.(?!result\b)(\w+)", pages):
     report(file, match.start(), f"{match[1]} lies in the result of a message: ReadJson(text).result.{match[1]}")
 

@@ -295,7 +295,9 @@ for file, text in texts.items():
             continue
         if len(re.findall(rf"::{match[1]}\b", everything)) <= bool(re.search(rf"::{match[1]}\(", source)):
             how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
-            report(file, match.start(), f"{match[1]} is never called: {how}; in the REFLECT of its class says for which event it waits")
+            owner = [kind for kind in CLASS.finditer(text, 0, match.start())][-1:]
+            place = f"the braces after DOCK({owner[0][1]}, ..)" if owner and owner[0][2].endswith("Dock") else "the REFLECT of its class"
+            report(file, match.start(), f"{match[1]} is never called: {how}; in {place} says for which event it waits")
 
 # An event brings the values that its listeners read.
 readers = {}

@@ -59,6 +59,23 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
     if "AddRewards(" in body and "PayWithBonus(" in body:
         report(file, match.start(), "it pays twice: PayWithBonus puts the rewards into the books, too")
 
+    if late := re.search(r"^\tReply\(.*?^\t+[^\n]*\b(PayWithBonus|AddRewards|account\.Add)\(", body, re.M | re.S):
+        report(file, text.index(late[0], match.start()), f"this replies before it pays: {late[1]}(..) comes first, and Reply(..) tells what it gave")
+
+# A request to the slots hall that the fish game answers, or the reverse.
+HOMES = {"Slots": ("answers/hall", "slots"), "Fish": ("answers/activities", "answers/collection", "answers/gifts", "table")}
+game_of = {
+    match[1]: game for game, folders in HOMES.items() for file, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)
+    if file.parent in [root / "sandbox" / folder for folder in folders]
+}
+requests = list(each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', client))
+for file, text, match in requests:
+    name = f"{match[2]}_{match[3]}"
+    others = [other[1] for _, _, other in requests if other[2] == match[2] and other[3] != match[3]]
+    game = game_of.get(name) or (others[0] if len(others) > 1 and len(set(others)) == 1 else match[1])
+    if {match[1], game} == {"Fish", "Slots"}:
+        report(file, match.start(), f"{name} is answered for {'the slots hall' if game == 'Slots' else 'the fish game'}: Send{game}Msg")
+
 # A request that pays or costs something could be sent twice.
 PAYS = re.compile(r"account\.(?:Add|Charge)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+_(?:take|get|claim|buy|draw|collect)\w*)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))}

@@ -21,7 +21,7 @@ namespace {
 	const Text BOOK = "content/ui_game/fish_book.yaml";
 	const Text ROOMS = "sandbox/table/TableRoom.cpp";
 	// The names of all tracks.
-	const Text TRACK_LIST = "content/config/0";
+	const Text TRACK_LIST = "content/config/0", TRACK_TOOL = "tools/tracks.py";
 
 	bool IsTrack(const Text &name) { return Files::Exists(Paths::Root() + "content/config/" + name); }
 
@@ -177,8 +177,10 @@ void FishChecker::CheckIsBrought(const Text &track)
 	const Text name = regex_replace(track, regex("_\\d+$"), "");
 	const bool isBrought = ranges::any_of(array{name, name + "_", track},
 		[&](const Text &word) { return Texts::Contains(code, Quoted(word)); });
-	mistakes.Expect(isBrought, TRACK_LIST, track,
-		"nobody brings " + name + ": sandbox/table/TableRoom.cpp and BossVisits.cpp say who does");
+	// The tool writes the list.
+	const bool isWritten = Texts::Contains(Read(TRACK_TOOL), "\"" + name);
+	mistakes.Expect(isBrought, isWritten ? TRACK_TOOL : TRACK_LIST, isWritten ? "\"" + name : track,
+		"nobody brings " + name + ": sandbox/table/TableRoom.cpp lists what swims in each room, BossVisits.cpp the bosses");
 }
 
 // Some rows only repeat a boss with other payouts: they have its name, and need nothing more.

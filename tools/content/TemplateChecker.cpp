@@ -158,10 +158,27 @@ void TemplateChecker::CheckWindow(Node &root)
 	};
 	Expect(root.FindAll<Graphic>(WITH_HIDDEN).HasAny(coversScreen), root.name + ":",
 		"a tap beside " + root.name + " would reach what lies below it: /mask: { Image: mask, size: [2000, 1400] }");
+	for(Ref<WindowFrame> frame : root.FindAll<WindowFrame>(WITH_HIDDEN))
+		CheckBelowFrame(*frame->node);
 	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
 		const Vec2 middle = button->node->WorldRect().Centre();
 		Expect(abs(middle.x) < SCREEN_WIDTH && abs(middle.y) < SCREEN_HEIGHT, "/" + button->node->name + ":",
 			"nobody sees " + button->node->name + ", which is beside the screen");
+	}
+}
+
+// What is listed first is drawn first, and the frame hides it.
+void TemplateChecker::CheckBelowFrame(Node &frame)
+{
+	const Rect covered = frame.WorldRect();
+	for(Ref<Node> sibling : frame.Parent() ? frame.Parent()->Children() : List<Ref<Node>>()) {
+		if(sibling.Get() == &frame)
+			return;
+		const Rect place = sibling->WorldRect();
+		const Rect common = place.Intersection(covered);
+		const bool isHidden = common.Width() == place.Width() && common.Height() == place.Height();
+		Expect(!isHidden || !sibling->FindFirst<Graphic>(WITH_HIDDEN), "/" + sibling->name + ":",
+			sibling->name + " lies behind " + frame.name + ": put it below");
 	}
 }
 

@@ -23,6 +23,7 @@ private:
 	void CheckFilledPictures(Node &root);
 	void CheckCountdowns(Node &root);
 	void CheckWindow(Node &root);
+	void CheckBelowFrame(Node &frame);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
 	void CheckCalls(Node &root);
 	void CheckClips(Node &root);
