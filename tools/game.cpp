@@ -8,6 +8,7 @@
 #include "client/session/Servers.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/App.h"
+#include "engine/system/Files.h"
 #include "engine/system/Settings.h"
 #include "sandbox/NetworkFaults.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -61,6 +62,23 @@ Text PrintErrors(const vector<Text> &log = Log::TakeLines())
 	return last;
 }
 
+// Where the client hears an event: "client/slots/bar/SlotsGameLevel.cpp:12"
+Text ListenersOf(const Text &event)
+{
+	Text places;
+	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "client")) {
+		if(entry.path().extension() != ".cpp")
+			continue;
+		const Text code = Files::ReadBytes(entry.path());
+		const size_t heard = code.find("ON_EVENT(\"" + event + "\"");
+		if(heard != Text::npos) {
+			const auto line = 1 + ranges::count(code.begin(), code.begin() + ptrdiff_t(heard), '\n');
+			places += (places.empty() ? "" : " ") + entry.path().string().substr(Paths::Root().size()) + ":" + to_string(line);
+		}
+	}
+	return places;
+}
+
 // A machine that stands still waits for the end of a show.
 void PrintUnfinishedShow(const vector<Text> &log)
 {
@@ -69,8 +87,9 @@ void PrintUnfinishedShow(const vector<Text> &log)
 		if(Texts::Contains(line, ALL_SHOWN))
 			return;
 		if(const size_t show = line.find(SHOWS); show != Text::npos) {
-			printf("the machine has begun %s, and waits for its end: who hears that calls refreshActionArray()\n",
-				line.substr(show + SHOWS.size()).c_str());
+			const Text event = line.substr(show + SHOWS.size());
+			printf("%s: the machine has begun %s, and waits for its end: who hears that calls refreshActionArray()\n",
+				ListenersOf(event).c_str(), event.c_str());
 			return;
 		}
 	}

@@ -375,6 +375,7 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
 				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
 			{JAM, "void DockJam::OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
+			{JAM, "void Jam::Boil() { EventCenter::Trigger(\"EVT_LOCK_SPIN\"); }", "SPIN would stay dead: each lock needs its unlock"},
 			{JAM, "REQUEST(TakeJam) { SendFishMsg(\"jam\", \"take\"); }",
 				"this pays or costs something, and could be sent twice: OnceOnly(\"take\")"},
 			{ANSWERS, "ANSWER(\"jam_take\")\n{", "it marks the day as done before it asks whether it was"},

@@ -34,6 +34,12 @@ for file, text, match in each(r'\b(\w+)\(\)\s*: \w*Dock\("\w*", "\w+", (?:Dock::
             if screen in columns and match[2].replace("Next", "").lower() not in columns[screen]:
                 report(file, match.start(), f"{screen} has no column {match[2]}: docs/recipes.md lists those of each screen")
 
+# A lock of SPIN without its unlock
+for file, text, match in each(r'\bTrigger\("EVT_(UN)?LOCK_SPIN"\)', client):
+    other = "EVT_LOCK_SPIN" if match[1] else "EVT_UNLOCK_SPIN"
+    if f'Trigger("{other}")' not in text:
+        report(file, match.start(), f"SPIN would stay dead: each lock needs its unlock, and nothing here raises {other}")
+
 # HANDLE("gift_take", const Json &msg) { msg.At("rewards") }
 for file, text, match in each(r'^HANDLE\("\w+", const Json &(\w+)\).*', client):
     for member in re.findall(rf'(?<![\w.]){match[1]}\.At\("(?!result|cmd)(\w+)"\)', body_of(text, match.start())):

@@ -13,6 +13,10 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	const set<Text> DOCK_PLACES{"lobby", "game", "slots_hall", "slots_game"};
+}
+
 void CodeChecker::Check()
 {
 	const bool isScript = code.file.extension() == ".lua", isClient = code.file.string().starts_with(Paths::Root() + "client/");
@@ -213,7 +217,6 @@ void CodeChecker::CheckView(size_t index)
 // LoadPrefab(node, "slots_dice", "die"), FindTemplate("slots_dice", "die"), DOCK(DockShop, "lobby")
 void CodeChecker::CheckAsset(size_t index)
 {
-	static const set<Text> DOCK_PLACES{"lobby", "game", "slots_hall", "slots_game"};
 	if(!IsWholeArgument(code, index) || code.At(index).text.empty())
 		return;
 
@@ -308,6 +311,10 @@ void CodeChecker::CheckPlayedSound(size_t index)
 {
 	static const set<Text> PLAYERS{"PlayEffect", "PlayMusic", "PlayExMusic"};
 	const Text &sound = code.At(index).text;
+	if(code.CallAround(index).function == "PlayBossSound" && code.IsSign(index - 1, "(") && !sound.starts_with('_')) {
+		return mistakes.Report(code, index,
+			"no boss has a sound of that name, so that each would only roar: it begins with a line, \"_" + sound + "\"");
+	}
 	const bool isChoice = (code.IsSign(index - 1, "?") && code.IsSign(index + 1, ":")) ||
 		(code.IsSign(index - 1, ":") && code.IsSign(index + 1, ")"));
 	if((!isChoice && !IsWholeArgument(code, index)) || sound.empty() || !PLAYERS.contains(code.CallAround(index).function))
@@ -317,6 +324,17 @@ void CodeChecker::CheckPlayedSound(size_t index)
 	if(const SourceCode::Token &bundle = code.At(index + 2);
 		!isChoice && bundle.kind == SourceCode::Token::LITERAL && !names.bundles.contains(bundle.text))
 		mistakes.Report(code, index + 2, "there is no bundle " + bundle.text);
+}
+
+// Where the list of lists is named in which it stands: lobby = { { "ui_regatta", .. }, .. }. 0 when it has no name.
+size_t CodeChecker::ListAround(size_t index) const
+{
+	for(int depth = 0; depth < 2 && index > 0;) {
+		--index;
+		depth += int(code.IsSign(index, "{")) - int(code.IsSign(index, "}"));
+	}
+	const bool isNamed = code.IsSign(index - 1, "=") && code.At(index - 2).kind == SourceCode::Token::WORD;
+	return isNamed ? index - 2 : 0;
 }
 
 void CodeChecker::CheckScriptLiteral(size_t index)
@@ -337,6 +355,10 @@ void CodeChecker::CheckScriptLiteral(size_t index)
 	const SourceCode::Token &column = code.At(index + 4);
 	const Text columns = NamesOf(Dock::Left);
 	const bool isDock = isPair && names.bundles.contains(word) && code.IsSign(index + 3, ",") && column.kind == SourceCode::Token::LITERAL;
+	const size_t place = isDock ? ListAround(index) : 0;
+	const Text &screen = code.At(place).text;
+	if(place && !DOCK_PLACES.contains(screen))
+		mistakes.Report(code, place, "no docks stand on " + screen + ", but on these: lobby game slots_hall slots_game");
 	if(isDock && (" " + columns + " ").find(" " + column.text + " ") == Text::npos)
 		mistakes.Report(code, index + 4, "there is no column " + column.text + ", but these: " + columns);
 }

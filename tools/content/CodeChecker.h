@@ -28,6 +28,7 @@ private:
 	void CheckAtlasPicture(size_t index);
 	void CheckPlayedSound(size_t index);
 	void CheckScriptLiteral(size_t index);
+	size_t ListAround(size_t index) const;
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

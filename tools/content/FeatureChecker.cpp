@@ -244,7 +244,7 @@ void FeatureChecker::CheckShownSkins()
 {
 	const Text source = "sandbox/answers/collection/GameConfig.cpp";
 	for(const auto &[list, table] : {pair<Text, Text>{"display_gun_crg", "ct_paotai"}, {"display_wing", "ct_wing"}}) {
-		set<Text> rows;
+		set<Text> rows, listed;
 		const Config::RawTable known(table, Read("content/config/" + table));
 		for(const Config::RowReader &row : known.Rows())
 			rows.insert(Text(row.Cells()[0]));
@@ -255,6 +255,11 @@ void FeatureChecker::CheckShownSkins()
 			const Text text = number.ToText();
 			const Text place = Texts::Contains(Read(source), text) ? text : list;
 			mistakes.Expect(rows.contains(text), source, place, "content/config/" + table + " has no row for " + text);
+			listed.insert(text);
+		}
+		for(const Text &row : rows) {
+			mistakes.Expect(listed.contains(row), "content/config/" + table, RowOf(row),
+				"no window shows " + row + ": " + list + " in " + source + " lacks it");
 		}
 	}
 }

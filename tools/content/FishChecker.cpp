@@ -54,6 +54,7 @@ void FishChecker::CheckFish()
 	CheckFishWithoutTrack(swimming);
 	CheckNames(swimming);
 	CheckPriorities();
+	CheckWeapons();
 	CheckConstants();
 	for(int32_t id : Config::fishes.rows.Keys())
 		CheckPayouts(*Config::GetFish(id));
@@ -211,6 +212,8 @@ void FishChecker::CheckFishKind(const Text &kind)
 	const Obj<Template> drawn = Bundle::ByName("fish")->Load<Template>(kind);
 	mistakes.Expect(!drawn || drawn->root->Get<FishNode>(), "content/fish/" + kind + ".yaml", "",
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
+	mistakes.Expect(!drawn || fish->fishType < Config::Fish::BOSS || drawn->root->FindFirst<FishGoldExplodeNode>(WITH_HIDDEN),
+		"content/fish/" + kind + ".yaml", "use: ", FISH + " calls it a boss (5), and gold bursts out of bosses: use: boss_fish");
 	for(Ref<FishView> view : drawn ? drawn->root->FindAll<FishView>(WITH_HIDDEN) : List<Ref<FishView>>()) {
 		const Text size = Json(view->size).ToText();
 		CheckPicture(*fish, view->sprite);
@@ -262,6 +265,21 @@ void FishChecker::CheckPayouts(const Config::Fish &fish)
 		"value is " + Json(fish.fishValue).ToText() + ", and score " + to_string(fish.score));
 	for(int code : fish.moneyEffect)
 		expect((code != 4 && code != 6) || payouts.size() > 1, "coin_effect shows a wheel, and float_score has only one field for it");
+}
+
+// Each fish that brings a weapon has its own.
+void FishChecker::CheckWeapons()
+{
+	map<Text, Text> owners;
+	const Config::RawTable table("ct_fish", Read(FISH));
+	for(const Config::RowReader &row : table.Rows()) {
+		const Text kind(row.Cells()[0]);
+		Text weapon;
+		row.Read("weapon", weapon);
+		const auto [first, isNew] = owners.emplace(weapon, kind);
+		mistakes.Expect(isNew || weapon.empty() || weapon == "0", FISH, RowOf(kind),
+			weapon + " is the weapon of " + first->second + ", too, and each fish has its own: client/core/SkillId.h");
+	}
 }
 
 // Larger fish are drawn above smaller ones.

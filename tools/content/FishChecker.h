@@ -25,6 +25,7 @@ private:
 	void CheckFishKind(const Text &kind);
 	void CheckPicture(const Config::Fish &fish, const Text &sprite);
 	void CheckPriorities();
+	void CheckWeapons();
 	void CheckConstants();
 	void CheckPayouts(const Config::Fish &fish);
 	void CheckNames(const std::set<Text> &swimming);

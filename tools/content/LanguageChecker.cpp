@@ -52,6 +52,7 @@ void LanguageChecker::Check()
 
 void LanguageChecker::ReadRows()
 {
+	static const regex AFTER_SLASH("/\\w+");
 	istringstream lines(Files::ReadBytes(Paths::Root() + TABLE));
 	for(Text line; getline(lines, line);) {
 		vector<Text> cells;
@@ -59,6 +60,7 @@ void LanguageChecker::ReadRows()
 			cells.emplace_back(cell);
 		cells.resize(max<size_t>(cells.size(), 4));
 		rows.push_back({line, cells[0], cells[1], cells[2], cells[3]});
+		AddWords(regex_replace(Texts::Lower(cells[3]), AFTER_SLASH, ""), words);
 	}
 }
 
@@ -93,7 +95,7 @@ void LanguageChecker::CheckForm(const Row &row)
 void LanguageChecker::CheckPlaceholders(const Row &row)
 {
 	static const regex PLACEHOLDER(R"(\{\d\})"), PLURAL(R"(\{\d\|[^{}]*\})"), WHOLE_PLURAL(R"(\{\d\|[^|]+\|[^|]+\})");
-	static const regex WRONG_BREAK("[^\\s<]/n(?![a-z])");
+	static const regex WRONG_BREAK("[^\\s<]/n(?![a-z])"), WORD_AFTER_BREAK("[a-z]/n([a-z]{3,})");
 	set<set<Text>> placeholders;
 	for(const Text &text : {row.simplified, row.traditional, row.english})
 		placeholders.emplace(sregex_token_iterator(text.begin(), text.end(), PLACEHOLDER), sregex_token_iterator());
@@ -108,6 +110,11 @@ void LanguageChecker::CheckPlaceholders(const Row &row)
 	});
 	if(regex_search(row.line, WRONG_BREAK))
 		Report(row, "players would read /n: a new line is \\n");
+	// "frames/nwait", and not "and/nor"
+	EachMatch(row.english, WORD_AFTER_BREAK, [&](const smatch &word) {
+		if(words.contains(word[1]) && !words.contains("n" + word.str(1)))
+			Report(row, "players would read /n" + word.str(1) + ": a new line is \\n");
+	});
 }
 
 void LanguageChecker::CheckLanguages(const Row &row)

@@ -26,6 +26,8 @@ private:
 
 	Mistakes &mistakes;
 	std::vector<Row> rows;
+	// All English words, in small letters.
+	std::set<Text> words;
 	// The traditional letter for a simplified one, where all texts but a few have that.
 	std::map<char32_t, char32_t> traditionalLetters;
 };

@@ -68,6 +68,8 @@ void RowChecker::Check()
 			CheckTwins(other, i);
 			CheckPairs(other, i);
 			CheckNets(other, i);
+			CheckStems(other, i);
+			CheckStems(i, other);
 		}
 	}
 	CheckIcons();
@@ -189,6 +191,23 @@ void RowChecker::CheckNets(size_t shot, size_t net)
 		const Text bullet(row.Cells()[shot]), around(row.Cells()[net]);
 		if(!Texts::Contains(around, bullet.substr(bullet.find('_') + 1)))
 			Report(Text(row.Cells()[0]), "a cannon's shot and its net are alike, and here are " + bullet + " and " + around);
+	}
+}
+
+// "effect_explode_tg" among names like "effect_prefab_fh", when another column has those that explode.
+void RowChecker::CheckStems(size_t own, size_t other)
+{
+	const auto stemOf = [](const Cell &cell) { return cell.word.substr(0, cell.word.rfind('_') + 1); };
+	const Column column = ColumnAt(own), others = ColumnAt(other);
+	for(const Cell &cell : column) {
+		const Text stem = stemOf(cell);
+		// Texts of all kinds begin alike.
+		if(stem.empty() || stem == "string_" || ranges::count(column, stem, stemOf) > 1)
+			continue;
+		if(ranges::count(others, stem, stemOf) >= ptrdiff_t(ENOUGH_ROWS)) {
+			const vector<string_view> &titles = rows[0].ColumnNames();
+			Report(cell.row, cell.word + " stands in " + Text(titles[own]) + ", and all others like it in " + Text(titles[other]));
+		}
 	}
 }
 

@@ -27,6 +27,7 @@ private:
 	void CheckTwins(size_t first, size_t second);
 	void CheckPairs(size_t first, size_t second);
 	void CheckNets(size_t shot, size_t net);
+	void CheckStems(size_t own, size_t other);
 	void CheckFlags(const Text &title, size_t index);
 	void CheckChances(const Text &title, const Column &column);
 	void CheckIcons();

@@ -29,14 +29,44 @@ namespace Rivu {
 void TemplateChecker::CheckText(const Text &name)
 {
 	try {
-		const Yaml yaml = Yaml::Parse(Files::ReadBytes(Paths::Root() + file));
+		const Text text = Files::ReadBytes(Paths::Root() + file);
+		const Yaml yaml = Yaml::Parse(text);
 		CheckRepeatedKeys(yaml);
+		CheckCopiedNumbers(name, text);
+		CheckShownAmount(text);
 		const Text firstKey = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
 		Expect(firstKey == name, "", "it begins with " + firstKey + ", not with " + name);
 	}
 	catch(const Error &) {
 		// The template reader reports the mistake.
 	}
+}
+
+// "gun-111" in cannon_110, beside which there is a cannon_111. Small numbers count parts.
+void TemplateChecker::CheckCopiedNumbers(const Text &name, const Text &text)
+{
+	static const regex NUMBERED(R"((?:\w[-_]|Id: )(\d{2,})\b)");
+	const Text family = name.substr(0, name.find_last_not_of("0123456789") + 1), own = name.substr(family.size());
+	const Text folder = file.substr(0, file.rfind('/') + 1);
+	EachMatch(text, NUMBERED, [&](const smatch &word) {
+		const Text number = word[1];
+		Expect(own.size() < 2 || number == own || !Files::Exists(Paths::Root() + folder + family + number + ".yaml"), word.str(),
+			"this is " + own + ", and " + number + " belongs to " + family + number + ": was it copied from there?");
+	});
+}
+
+// Windows that tell of free games show how many there are, or what they have won.
+void TemplateChecker::CheckShownAmount(const Text &text)
+{
+	static const regex PIECE(R"(\n  use: (\w+))"), SHOWN(R"(\bshownAmount: (\w+))");
+	static const map<Text, Text> AMOUNTS{{"free_games_window", "free_spins"}, {"more_games_window", "added_spins"},
+		{"games_won_window", "win"}, {"games_counted_window", "win"}};
+	smatch piece, shown;
+	if(!regex_search(text, piece, PIECE) || !regex_search(text, shown, SHOWN))
+		return;
+	const auto amount = AMOUNTS.find(piece[1]);
+	if(amount != AMOUNTS.end())
+		Expect(shown[1] == amount->second, shown.str(), "a " + amount->first + " shows other games: shownAmount: " + amount->second);
 }
 
 // A copied line that was not renamed would be merged into the original. A second child of the same name is "/bg#2".

@@ -99,7 +99,7 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
-	const optional<double> freezeStart = Game::clock.FreezeStart();
+	const std::optional<double> freezeStart = Game::clock.FreezeStart();
 	if(!Game::playing || !freezeStart)
 		return;
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
