@@ -234,10 +234,12 @@ void RowChecker::CheckFlags(const Text &title, size_t index)
 void RowChecker::CheckChances(const Text &title, const Column &column)
 {
 	constexpr int ALL = 10'000;
-	int sum = 0;
+	if(title != "probability")
+		return;
+	int64_t sum = 0;
 	for(const Cell &cell : column)
 		sum += atoi(cell.word.c_str());
-	if(title != "probability" || sum == ALL)
+	if(sum == ALL)
 		return;
 	// The one that lacks a zero, or has one too many.
 	const auto odd = ranges::find_if(column, [&](const Cell &cell) {
