@@ -1,5 +1,7 @@
 // The game for players, as HELP tells. It runs in a window, against a sandbox of its own unless another server is named. `tools/game.cpp`
 // plays walks with the same parts.
+#include "GameLog.h"
+#include "OwnSandbox.h"
 #include "client/core/Deployment.h"
 #include "client/core/Global.h"
 #include "client/net/NetCenter.h"
@@ -8,11 +10,8 @@
 #include "client/session/CommandLine.h"
 #include "client/session/GameStart.h"
 #include "client/session/Servers.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/questions/MessageBox.h"
 #include "client/ui/scenes/FPS.h"
 #include "engine/audio/AudioDevice.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Random.h"
 #include "engine/core/ThreadPool.h"
 #include "engine/scene/App.h"
@@ -21,8 +20,6 @@
 #include "engine/system/Http.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
-#include "sandbox/account/Account.h"
-#include "sandbox/servers/SandboxProcess.h"
 
 #include <SDL.h>
 #include <csignal>
@@ -36,10 +33,6 @@ namespace {
 constexpr const char *HELP = "rivu [--size 1136x640] [--notch 50 [left|right]] [--language EN|CN|TW] [--settings FILE] [--server URL]\n";
 
 volatile sig_atomic_t isOver = false;
-
-Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
-
-Text AccountFile() { return AtHome("books.json"); }
 
 // The text in lines of at most this many letters, unless a word is longer.
 Text Wrapped(Text text, size_t width)
@@ -77,24 +70,6 @@ Text MissingPart()
 	return "";
 }
 
-// The sandbox starts with a new account when neither the player's one nor its backup can be read.
-bool IsAccountLost()
-{
-	const Text account = AccountFile();
-	return Files::Exists(account) && !Account::IsReadable(account) && !Account::IsReadable(account + ".before");
-}
-
-unique_ptr<SandboxProcess> StartSandbox()
-{
-	// Older versions kept the account in the project's build folder.
-	const Text old = Paths::Root() + "build/books.json";
-	if(Files::Exists(old) && !Files::Exists(AccountFile())) {
-		Files::WriteWithBackup(AccountFile(), Files::ReadText(old));
-		Files::Remove(old);
-	}
-	return make_unique<SandboxProcess>(AccountFile(), AtHome("sandbox.log"));
-}
-
 int WantedFrameRate() { return clamp(App::targetFrameRate, 10, 240); }
 
 // Frames per second. The lobby, the hall and the login need only a few while the player is idle.
@@ -113,7 +88,7 @@ int FrameRateFor(const Window &window)
 }
 
 // Work that is done now and then while the game runs. It saves the settings and the log, as the process may be killed at any moment.
-void DoHousekeeping(SandboxProcess *sandbox)
+void DoHousekeeping(optional<OwnSandbox> &sandbox)
 {
 	constexpr auto INTERVAL = 500ms;
 	static auto next = chrono::steady_clock::now();
@@ -122,58 +97,17 @@ void DoHousekeeping(SandboxProcess *sandbox)
 
 	next = chrono::steady_clock::now() + INTERVAL;
 	Settings::Save();
+	GameLog::Write();
 	if(sandbox)
-		sandbox->RestartIfEnded();
-
-	for(const Text &line : Log::TakeLines()) {
-		if(Log::IsError(line) || Log::IsWarning(line))
-			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
-		// Only developers start the game in a terminal.
-		if(line.starts_with("warning: there is no ") && isatty(STDOUT_FILENO))
-			printf("%s\n", line.c_str());
-	}
+		sandbox->Update();
 }
 
-// The player can send this log; the log of the previous run is kept, too.
-void OpenLog()
-{
-	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
-	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
-		Log::Warning("no log");
-	setlinebuf(stderr);
-}
-
-// Tells a player whose account is lost, once. Logged-in players only pass through the login, newcomers through the lobby: the message
-// waits for a scene where the player stays.
-class LostAccountMessage {
-public:
-	explicit LostAccountMessage(bool isDue) : isDue(isDue) {}
-
-	void ShowWhenSettled()
-	{
-		constexpr double SETTLED_SECONDS = 2;
-		if(scene != ActiveScene()) {
-			scene = ActiveScene();
-			arrivalTime = Time::GameTime();
-		}
-		if(!isDue || (!Where::IsInHall() && !Where::IsInTableScene()) || Time::GameTime() - arrivalTime <= SETTLED_SECONDS)
-			return;
-		isDue = false;
-		PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::ShowText("string_books_lost"); });
-	}
-
-private:
-	bool isDue;
-	Text scene;
-	double arrivalTime = 0;
-};
-
-void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
+void Play(Window &window, optional<OwnSandbox> &sandbox)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
 
-	OpenLog();
+	GameLog::Open();
 	ThreadPool::SetFrameWaiting(false);
 	Random::Seed(random_device()());
 	GameStart::Run();
@@ -183,11 +117,9 @@ void Play(Window &window, SandboxProcess *sandbox, bool isAccountLost)
 	// The first frame comes before this, since opening the audio device can take longer than a frame.
 	AudioDevice::Open();
 
-	LostAccountMessage lostAccountMessage(isAccountLost);
 	auto last = chrono::steady_clock::now();
 	while(window.PollEvents() && !App::hasQuit && !isOver) {
 		DoHousekeeping(sandbox);
-		lostAccountMessage.ShowWhenSettled();
 		if(window.IsVisible())
 			presenter.ShowFrames();
 		else
@@ -217,27 +149,25 @@ int Run(int argc, char **argv)
 	umask(077);
 	Paths::UseHome();
 	constexpr double LOCK_TIMEOUT_SECONDS = 3;
-	const FileLock lock(AtHome("lock"), LOCK_TIMEOUT_SECONDS);
+	const FileLock lock(Paths::PersistentFile("lock"), LOCK_TIMEOUT_SECONDS);
 	if(!lock)
 		return Refuse("Rivu is running already.");
 
 	Deployment::ReadOwn();
 	const Text server = options.ValueOf("--server");
 	const Text settings = options.ValueOf("--settings");
-	unique_ptr<SandboxProcess> sandbox;
-	bool isAccountLost = false;
+	optional<OwnSandbox> sandbox;
 	if(server.empty() && settings.empty() && Global::srvUrl() == Deployment::SANDBOX_URL) {
-		if(Account::IsFromNewerVersion(AccountFile()))
+		if(OwnSandbox::IsAccountTooNew())
 			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
-		isAccountLost = IsAccountLost();
-		sandbox = StartSandbox();
+		sandbox.emplace();
 	}
 
 	// The window opens while the sandbox starts; both take a moment.
 	options.Apply();
 	Window window = options.OpenWindow(0, 0, "Rivu");
 	Servers::Use(sandbox ? sandbox->WaitForUrl() : server, settings, Servers::BY_PLAYER);
-	Play(window, sandbox.get(), isAccountLost);
+	Play(window, sandbox);
 	return 0;
 }
 }
@@ -248,10 +178,7 @@ int main(int argc, char **argv)
 		return Run(argc, argv);
 	}
 	catch(const exception &e) {
-		RunGuarded("log", [&] {
-			const Text time = DateTime::Now().Format("MM-dd HH:mm:ss");
-			Files::Append(AtHome("game.log"), time + " " + e.what() + "\n");
-		});
+		GameLog::AddFailure(e.what());
 		return Refuse(e.what());
 	}
 }

@@ -2,6 +2,7 @@
 // The first line of output is the address for the game. It ends with a key, without which requests are refused: other users of the machine
 // and pages in a browser can find the ports, too.
 #include "client/tables/Config.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
 #include "engine/system/FileLock.h"
@@ -20,6 +21,12 @@ volatile sig_atomic_t isOver = false;
 
 // In seconds since 1970.
 double SystemTime() { return chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count(); }
+
+void PrintLog()
+{
+	for(const Text &line : Log::TakeLines())
+		fprintf(stderr, "%s\n", line.c_str());
+}
 
 struct OpenServers {
 	unique_ptr<GameServer> game;
@@ -48,6 +55,27 @@ OpenServers Open(const Text &account, int port, const Text &key)
 		}
 	}
 }
+
+void Serve(OpenServers &servers, chrono::steady_clock::time_point startTime)
+{
+	servers.web->onPaid = [&servers](const Text &orderId) { servers.game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
+	printf("%s\n", servers.web->Url().c_str());
+	fflush(stdout);
+
+	constexpr double MAX_CLOCK_DIFFERENCE_SECONDS = 2;
+	for(auto last = startTime; !isOver;) {
+		this_thread::sleep_for(4ms);
+		auto now = chrono::steady_clock::now();
+		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
+		// The machine has slept, or somebody has set its clock.
+		const double late = SystemTime() - servers.game->Server().Now();
+		if(abs(late) > MAX_CLOCK_DIFFERENCE_SECONDS)
+			Sandbox::SkipTime(late);
+		servers.game->Update();
+		servers.web->Update();
+		PrintLog();
+	}
+}
 }
 
 int main(int argc, char **argv)
@@ -66,7 +94,7 @@ int main(int argc, char **argv)
 		return 1;
 	}
 
-	auto last = chrono::steady_clock::now();
+	const auto startTime = chrono::steady_clock::now();
 	Sandbox::SetStartTime(SystemTime());
 	Random::Seed(random_device()());
 	Config::Init();
@@ -75,31 +103,10 @@ int main(int argc, char **argv)
 	OpenServers servers;
 	const bool isOpen = RunGuarded("server", [&] { servers = Open(account, port, SandboxProcess::Key()); });
 	if(!isOpen) {
-		for(const Text &line : Log::TakeLines())
-			fprintf(stderr, "%s\n", line.c_str());
+		PrintLog();
 		return 1;
 	}
 
-	const unique_ptr<GameServer> &game = servers.game;
-	const unique_ptr<HttpServer> &web = servers.web;
-	web->onPaid = [&servers](const Text &orderId) { servers.game->Server().Feature<Cashier>().ConfirmPayment(orderId); };
-	printf("%s\n", web->Url().c_str());
-	fflush(stdout);
-
-	constexpr double MAX_CLOCK_DIFFERENCE_SECONDS = 2;
-	while(!isOver) {
-		this_thread::sleep_for(4ms);
-		auto now = chrono::steady_clock::now();
-		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
-		// The machine has slept, or somebody has set its clock.
-		const double late = SystemTime() - game->Server().Now();
-		if(abs(late) > MAX_CLOCK_DIFFERENCE_SECONDS)
-			Sandbox::SkipTime(late);
-		game->Update();
-		web->Update();
-		for(const Text &line : Log::TakeLines())
-			fprintf(stderr, "%s\n", line.c_str());
-	}
-
-	game->Server().account.Save();
+	Serve(servers, startTime);
+	servers.game->Server().account.Save();
 }

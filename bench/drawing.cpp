@@ -5,7 +5,7 @@
 #include "MeasuredScenes.h"
 #include "engine/assets/Styles.h"
 #include "engine/render/FontFace.h"
-#include "engine/render/Painter.h"
+#include "engine/render/ScenePainter.h"
 #include "engine/render/Sprites.h"
 #include "engine/render/Window.h"
 #include "engine/scene/App.h"
@@ -41,7 +41,7 @@ struct Stage {
 	}
 
 	Window window;
-	Painter painter;
+	ScenePainter painter;
 	bool isShown = true;
 	Ref<Node> top;
 };

@@ -7,6 +7,7 @@
 #include "engine/audio/AudioDevice.h"
 #include "engine/core/ThreadPool.h"
 #include "engine/render/Atlas.h"
+#include "engine/render/SpriteRasterizer.h"
 #include "engine/render/Sprites.h"
 #include "engine/scene/App.h"
 #include "tests/stage/Threads.h"
@@ -58,7 +59,7 @@ void PlayWalk(const Text &walk, Sums &sums)
 		auto begun = chrono::steady_clock::now();
 		const double before = Threads::ProcessorSeconds();
 		App::RunFrame(seconds);
-		Sprites::ReceiveRasterized();
+		SpriteRasterizer::Receive();
 		const double millis = (Threads::ProcessorSeconds() - before) * 1000;
 		if(scene != ActiveScene()) {
 			scene = ActiveScene();

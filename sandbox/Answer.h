@@ -8,7 +8,7 @@ namespace Rivu {
 //
 //     ANSWER("item_use")
 //     {
-//         if(!account.Charge("item:" + params.At("id").ToText(), 1))
+//         if(!account.Spend("item:" + params.At("id").ToText(), 1))
 //             return Refuse();
 //         account.Add(Account::COINS, 500);  // the player is told by itself
 //         Reply({{"left", 4}});              // under the names of the request

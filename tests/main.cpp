@@ -34,9 +34,9 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Screen::SetMargins({});
 		Clock::Unfreeze();
 		Rivu::Sandbox::SetStartTime(serverStartTime);
-		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
+		Files::Remove(Paths::PersistentFile("settings.json"));
 		Settings::Load();
-		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
+		Files::Remove(Paths::PersistentFile("untold-10001.json"));
 		ShaderGlobals::areCostlyLooksOn = true;
 		ThreadPool::SetFrameWaiting(true);
 		// It is measured only while painting, which few tests do.

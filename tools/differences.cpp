@@ -47,8 +47,7 @@ double Difference(const Pixels &before, const Pixels &after)
 
 Pixels Beside(const Pixels &left, const Pixels &right)
 {
-	Pixels sideBySide{left.width + right.width, max(left.height, right.height), {}};
-	sideBySide.data.resize(size_t(sideBySide.width) * size_t(sideBySide.height));
+	Pixels sideBySide(left.width + right.width, max(left.height, right.height));
 	for(auto [from, x] : {pair(&left, 0), pair(&right, left.width)}) {
 		for(int y = 0; y < from->height; ++y)
 			ranges::copy_n(&from->data[size_t(y) * from->width], from->width, &sideBySide.data[size_t(y) * sideBySide.width + x]);

@@ -78,7 +78,7 @@ void Discoveries::NoteMessage(const Text &key, const Json &result)
 		NoteRedDots(result);
 }
 
-// The red dot of a finished task comes at once, while its prize may be taken later.
+// The red dot of a finished task comes at once, while its prize may be claimed later.
 void Discoveries::NoteRedDots(const Json &result)
 {
 	for(const Json &module : result.At("modules").Items()) {

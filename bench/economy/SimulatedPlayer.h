@@ -104,7 +104,7 @@ private:
 	std::vector<int> machines;
 	// Beaten bosses whose shows the player has not asked for yet, once for each round.
 	std::vector<int> bossShows;
-	// Whether a newcomer's task, or a hunt for the Sea Beast, has a prize that the player has not taken yet.
+	// Whether a newcomer's task, or a hunt for the Sea Beast, has a prize that the player has not claimed yet.
 	bool isTaskDone = false, isHuntOver = false;
 	// Whether the player has run out of coins, and stops for the day.
 	bool hasStopped = false;

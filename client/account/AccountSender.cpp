@@ -2,7 +2,7 @@
 
 namespace Rivu::NetSender {
 namespace {
-	// Requests name a letter by its id, and all letters by this number.
+	// Requests name a mail by its id, and all mails by this number.
 	constexpr int ALL_MAILS = 0;
 }
 

@@ -16,7 +16,7 @@ void SendShareReward(Text page);
 
 void ReadMailInfo(int msgId);
 void ReadPrivateMailInfo(int msgId);
-// Collects the attachment of a letter.
+// Claims the attachment of a mail.
 void ReceiveAttach(int msgId);
 void DeleteMail(int msgId, MailKind kind);
 void DeleteAllMail();

@@ -10,19 +10,19 @@ using namespace std;
 namespace Rivu {
 void Mail::SetMailData(const Mails &msg) { (msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg; }
 
-// Players can choose any name, "System" too: only the box tells whether the system wrote a letter. Its letters are named by their
+// Players can choose any name, "System" too: only the box tells whether the system wrote a mail. Its mails are named by their
 // subject.
-Text Mail::SenderOf(const Mails::Msgs &letter, bool isSystem)
+Text Mail::SenderOf(const Mails::Msgs &mail, bool isSystem)
 {
 	constexpr int MAX_LETTERS = 14;
 	if(!isSystem)
-		return PlayerName::Cut(letter.from, MAX_LETTERS);
-	return Config::Str(letter.from == "System" ? "string_xitong" : letter.from);
+		return PlayerName::Cut(mail.from, MAX_LETTERS);
+	return Config::Str(mail.from == "System" ? "string_xitong" : mail.from);
 }
 
-Text Mail::TimeOf(const Mails::Msgs &letter)
+Text Mail::TimeOf(const Mails::Msgs &mail)
 {
-	const Text &time = letter.time;
+	const Text &time = mail.time;
 	constexpr string_view EXAMPLE = "2026-12-31 10:00";
 	if(time.size() < EXAMPLE.size())
 		return time;

@@ -5,20 +5,20 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Letters from the system and from other players.
+// Mails from the system and from other players.
 struct Mail {
 	static void SetMailData(const Mails &msg);
 
-	// The letter has an attachment to collect.
-	static bool HasAttachment(const Mails::Msgs &letter) { return letter.attachment && !letter.IsCollected(); }
-	// The sender of a letter, or the subject if the system wrote it.
-	static Text SenderOf(const Mails::Msgs &letter, bool isSystem);
+	// The mail has an attachment to claim.
+	static bool HasAttachment(const Mails::Msgs &mail) { return mail.attachment && !mail.IsClaimed(); }
+	// The sender of a mail, or the subject if the system wrote it.
+	static Text SenderOf(const Mails::Msgs &mail, bool isSystem);
 	// In the player's language.
-	static Text TimeOf(const Mails::Msgs &letter);
-	// Whether there is an attachment to collect, or the newest letter is unread.
+	static Text TimeOf(const Mails::Msgs &mail);
+	// Whether there is an attachment to claim, or the newest mail is unread.
 	static bool IsDotDue(const Mails &mails);
 
-	// Opens the mail window with a new letter to this player.
+	// Opens the mail window with a new mail to this player.
 	static void WriteTo(int64_t userId);
 	static bool isShowSendMail() { return currentSendID.has_value(); }
 	// The player to write to, if the window has been opened for that. Asked once, it is forgotten.
@@ -27,7 +27,7 @@ struct Mail {
 	static inline PerPlayer<Mails, Mail> mailData, privateMailData;
 
 private:
-	// The next mail window opens with a new letter to this player.
+	// The next mail window opens with a new mail to this player.
 	static inline PerPlayer<std::optional<int64_t>> currentSendID;
 };
 }

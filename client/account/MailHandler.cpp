@@ -1,4 +1,4 @@
-// Handles what the server says of letters: new lists, attachments, and whether the player's own letter was sent.
+// Handles what the server says of mails: new lists, attachments, and whether the player's own mail was sent.
 #include "AccountSender.h"
 #include "Mail.h"
 #include "client/core/EventCenter.h"
@@ -20,30 +20,30 @@ namespace {
 
 	void ClaimAttachments(const Mails &mails)
 	{
-		for(const Mails::Msgs &letter : mails.msgs) {
-			if(Mail::HasAttachment(letter))
-				NetSender::ReceiveAttach(letter.id);
+		for(const Mails::Msgs &mail : mails.msgs) {
+			if(Mail::HasAttachment(mail))
+				NetSender::ReceiveAttach(mail.id);
 		}
 	}
 
-	void OnLetters(const Mails &letters)
+	void OnMails(const Mails &mails)
 	{
-		Mail::SetMailData(letters);
-		if(letters.action == "read")
-			EventCenter::Trigger("read_mail", {letters.readid});
-		else if(letters.typeId != NetSender::PRIVATE_MAIL && Gifts::TakeClaim(DOT))
-			ClaimAttachments(letters);
-		else if(letters.action == "list" && IsWindowOpen())
-			EventCenter::Trigger("mail_list", {letters.readid});
-		else if(letters.action == "list")
+		Mail::SetMailData(mails);
+		if(mails.action == "read")
+			EventCenter::Trigger("read_mail", {mails.readid});
+		else if(mails.typeId != NetSender::PRIVATE_MAIL && Gifts::TakeClaim(DOT))
+			ClaimAttachments(mails);
+		else if(mails.action == "list" && IsWindowOpen())
+			EventCenter::Trigger("mail_list", {mails.readid});
+		else if(mails.action == "list")
 			EventCenter::Trigger("popup_mail_view");
 	}
 }
 
 GIFT(DOT) { Gifts::ClaimAfter(DOT, &NetSender::RequestMailInfo); }
 
-HANDLE("message_list", const MsgMail &msg) { OnLetters(msg); }
-HANDLE("message_read", const MsgMail &msg) { OnLetters(msg); }
+HANDLE("message_list", const MsgMail &msg) { OnMails(msg); }
+HANDLE("message_read", const MsgMail &msg) { OnMails(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
@@ -57,7 +57,7 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 		NetSender::RequestMailInfo();
 }
 
-// The player writes a letter: whether there is somebody with that number, then whether it was sent.
+// The player writes a mail: whether there is somebody with that number, then whether it was sent.
 HANDLE("game_check_user", const Json &msg)
 {
 	constexpr int UNKNOWN_USER = -2;

@@ -7,13 +7,13 @@
 using namespace std;
 
 namespace Rivu {
-void MailItem::SetItemData(const Mails::Msgs &letter, optional<int32_t> selectedId, bool isSystem)
+void MailItem::SetItemData(const Mails::Msgs &mail, optional<int32_t> selectedId, bool isSystem)
 {
-	mailId = letter.id;
-	labMailTime->text = Mail::TimeOf(letter);
-	labMailName->ShowPlain(Mail::SenderOf(letter, isSystem));
-	attachment->SetActive(Mail::HasAttachment(letter));
-	icon->sprite = letter.IsRead() ? "letter-open" : "letter-closed";
+	mailId = mail.id;
+	labMailTime->text = Mail::TimeOf(mail);
+	labMailName->ShowPlain(Mail::SenderOf(mail, isSystem));
+	attachment->SetActive(Mail::HasAttachment(mail));
+	icon->sprite = mail.IsRead() ? "letter-open" : "letter-closed";
 	light->SetActive(mailId == selectedId);
 }
 

@@ -4,10 +4,10 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// A row of the list of letters.
+// A row of the list of mails.
 class MailItem : public Component {
 public:
-	void SetItemData(const Mails::Msgs &letter, std::optional<int32_t> selectedId, bool isSystem);
+	void SetItemData(const Mails::Msgs &mail, std::optional<int32_t> selectedId, bool isSystem);
 	void OnBtnItem();
 	void OnClickMailItem(Args args);
 

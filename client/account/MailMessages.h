@@ -1,4 +1,4 @@
-// Letters to the player, from the system and from other players.
+// Mails to the player, from the system and from other players.
 #pragma once
 
 #include "client/messages/paid/PaidMessage.h"
@@ -30,7 +30,7 @@ struct Mails {
 
 		bool IsRead() const { return isRead == 1; }
 		// Whether the player has the attachment.
-		bool IsCollected() const { return isReceived == 1; }
+		bool IsClaimed() const { return isReceived == 1; }
 		void Read(const Json &in);
 	};
 

@@ -7,7 +7,6 @@
 #include "client/core/Numbers.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/tables/Items.h"
 #include "client/tables/Readable.h"
@@ -43,52 +42,46 @@ void MailView::OnStart()
 
 void MailView::OnBtnReceive()
 {
-	if(const Mails::Msgs *letter = box->Selected()) {
-		isCollectingSelected = true;
-		NetSender::ReceiveAttach(letter->id);
+	if(const Mails::Msgs *mail = box->Selected()) {
+		isClaimingSelected = true;
+		NetSender::ReceiveAttach(mail->id);
 	}
 }
 
-// Shows the content of all letters in one window.
 void MailView::OnBtnReceiveAll()
 {
-	if(collection)
+	if(claims)
 		return;
-	deque<int32_t> ids;
-	for(const Mails::Msgs &letter : Mail::mailData().msgs) {
-		if(Mail::HasAttachment(letter))
-			ids.push_back(letter.id);
-	}
-	collection = {.remainingIds = ids, .gathering = GameReward::BeginGathering(node)};
-	CollectNext();
+	claims.emplace(node);
+	ClaimNext();
 }
 
 void MailView::OnBtnDelete()
 {
 	// None is selected between a tap and the new list: the next tap deletes nothing.
-	if(const Mails::Msgs *letter = box->Selected()) {
-		NetSender::DeleteMail(letter->id, box->kind);
+	if(const Mails::Msgs *mail = box->Selected()) {
+		NetSender::DeleteMail(mail->id, box->kind);
 		box->selectedId.reset();
 		box->request();
 	}
 }
 
-// Keeps letters with an attachment to collect.
+// Keeps mails with an attachment to claim.
 void MailView::OnBtnDeleteAll()
 {
-	const vector<Mails::Msgs> &letters = box->mails.msgs;
-	auto count = letters.size() - size_t(ranges::count_if(letters, &Mail::HasAttachment));
+	const vector<Mails::Msgs> &mails = box->mails.msgs;
+	auto count = mails.size() - size_t(ranges::count_if(mails, &Mail::HasAttachment));
 	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), "string_slots_mail_delete",
 		{this, &MailView::DeleteAll});
 }
 
 void MailView::OnBtnReply()
 {
-	if(const Mails::Msgs *letter = box->Selected())
-		RankToSendMail(letter->from_uid);
+	if(const Mails::Msgs *mail = box->Selected())
+		RankToSendMail(mail->from_uid);
 }
 
-// Refuses empty letters, and letters to the player's own id.
+// Refuses empty mails, and mails to the player's own id.
 void MailView::OnChatPrivateSend()
 {
 	const int64_t receiverId = Texts::ParseInt64(idInput->GetText()).value_or(0);
@@ -105,8 +98,8 @@ void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 void MailView::OnMailList(Args)
 {
 	ShowPage(box);
-	if(collection)
-		CollectNext();
+	if(claims)
+		ClaimNext();
 	else
 		SelectNext();
 }
@@ -115,7 +108,7 @@ void MailView::OnReadMail(Args)
 {
 	if(!box)
 		return;
-	letters->Refresh();
+	mailList->Refresh();
 	InitRightPanel();
 }
 
@@ -124,7 +117,7 @@ void MailView::OnClickMailItem(Args args)
 	if(!box)
 		return;
 	box->selectedId = args.At(0).As<int32_t>();
-	isCollectingSelected = false;
+	isClaimingSelected = false;
 	box->read(*box->selectedId);
 	InitRightPanel();
 }
@@ -135,7 +128,7 @@ void MailView::OnCkeckUserID(Args)
 		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(*receiverId, contentInput->GetText()); });
 }
 
-// Clears the form only after success, so that a refused letter can be sent again.
+// Clears the form only after success, so that a refused mail can be sent again.
 void MailView::OnSent(Args)
 {
 	idInput->SetText("");
@@ -145,8 +138,8 @@ void MailView::OnSent(Args)
 
 const Mails::Msgs *MailView::Box::Selected() const
 {
-	auto letter = ranges::find_if(mails.msgs, [this](const Mails::Msgs &other) { return other.id == selectedId; });
-	return letter == mails.msgs.end() ? nullptr : &*letter;
+	auto mail = ranges::find_if(mails.msgs, [this](const Mails::Msgs &other) { return other.id == selectedId; });
+	return mail == mails.msgs.end() ? nullptr : &*mail;
 }
 
 MailView::Box *MailView::BoxOn(MailType page)
@@ -167,12 +160,12 @@ void MailView::ShowPage(Box *shown)
 		return;
 	InitScrollView();
 	if(hasChanged && !box->mails.msgs.empty())
-		ScrollToLetter(0);
+		ScrollToMail(0);
 }
 
 void MailView::ShowCoins()
 {
-	const int64_t waiting = SlotsInboxModel::UncollectedCoins();
+	const int64_t waiting = SlotsInboxModel::UnclaimedCoins();
 	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
 	coins->text = Readable::FormatNumber(waiting);
 }
@@ -191,7 +184,7 @@ void MailView::ShowDots()
 
 void MailView::InitScrollView()
 {
-	constexpr size_t MAX_LETTERS_OVER_QUAY = 2;
+	constexpr size_t MAX_MAILS_OVER_QUAY = 2;
 	const Mails &mails = box->mails;
 	const bool areSeveral = box->IsFromSystem() && ranges::count_if(mails.msgs, &Mail::HasAttachment) > 1;
 	btnReceiveAll->SetActive(areSeveral);
@@ -199,15 +192,15 @@ void MailView::InitScrollView()
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(!box->Selected())
 		box->selectedId.reset();
-	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
-	quay->SetActive(mails.msgs.size() <= MAX_LETTERS_OVER_QUAY);
+	mailList->Fill(int(mails.msgs.size()), {this, &MailView::ShowMail});
+	quay->SetActive(mails.msgs.size() <= MAX_MAILS_OVER_QUAY);
 	waves->SetActive(!quay->IsActive());
 	if(!mails.msgs.empty() && !box->selectedId)
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
 }
 
-void MailView::ShowLetter(int index, Ref<Node> row)
+void MailView::ShowMail(int index, Ref<Node> row)
 {
 	row->Get<MailItem>()->SetItemData(box->mails.msgs[index], box->selectedId, box->IsFromSystem());
 }
@@ -218,17 +211,17 @@ void MailView::InitRightPanel()
 	ShowDots();
 	have_email->SetActive(!box->mails.msgs.empty());
 	no_email->SetActive(box->mails.msgs.empty());
-	const Mails::Msgs *letter = box->Selected();
-	if(!letter)
+	const Mails::Msgs *mail = box->Selected();
+	if(!mail)
 		return;
 
-	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
+	stamp->sprite = STAMPS[size_t(abs(mail->id)) % size(STAMPS)];
 
-	sender->ShowPlain(Mail::SenderOf(*letter, box->IsFromSystem()));
-	// Letters from players are not translated.
-	body->ShowPlain(box->IsFromSystem() ? TranslateMail(letter->text) : letter->text);
-	time->text = Mail::TimeOf(*letter);
-	ShowAttachment(*letter);
+	sender->ShowPlain(Mail::SenderOf(*mail, box->IsFromSystem()));
+	// Mails from players are not translated.
+	body->ShowPlain(box->IsFromSystem() ? TranslateMail(mail->text) : mail->text);
+	time->text = Mail::TimeOf(*mail);
+	ShowAttachment(*mail);
 }
 
 void MailView::DeleteAll()
@@ -237,10 +230,10 @@ void MailView::DeleteAll()
 	box->request();
 }
 
-// Selects the next letter with an attachment.
+// Selects the next mail with an attachment.
 void MailView::SelectNext()
 {
-	if(!box || !isCollectingSelected)
+	if(!box || !isClaimingSelected)
 		return;
 	const vector<Mails::Msgs> &mails = box->mails.msgs;
 	const Mails::Msgs *selected = box->Selected();
@@ -251,62 +244,58 @@ void MailView::SelectNext()
 		next = ranges::find_if(mails, &Mail::HasAttachment);
 	if(next == mails.end())
 		return;
-	ScrollToLetter(int(next - mails.begin()));
+	ScrollToMail(int(next - mails.begin()));
 	EventCenter::Trigger("click_mail_item", {next->id});
 }
 
-void MailView::CollectNext()
+void MailView::ClaimNext()
 {
-	if(collection->request.IsPending())
-		return;
-	if(collection->remainingIds.empty())
-		return Destroy(exchange(collection, nullopt)->gathering);
-	collection->request.Send([&] { NetSender::ReceiveAttach(collection->remainingIds.front()); });
-	collection->remainingIds.pop_front();
+	if(!claims->Continue())
+		claims.reset();
 }
 
-void MailView::ScrollToLetter(int index)
+void MailView::ScrollToMail(int index)
 {
-	Ref<ScrollView> view = letters->node->FindAbove<ScrollView>();
+	Ref<ScrollView> view = mailList->node->FindAbove<ScrollView>();
 	if(const optional<Vec2> position = view->PositionToShow(index, int(box->mails.msgs.size())))
 		view->SetPosition(*position);
 }
 
-// A letter can be deleted once it is read and its attachment collected.
-void MailView::ShowAttachment(const Mails::Msgs &letter)
+// A mail can be deleted once it is read and its attachment claimed.
+void MailView::ShowAttachment(const Mails::Msgs &mail)
 {
 	constexpr float BUTTON_OFFSET = 126;
-	const bool isDone = letter.attachment ? letter.IsCollected() : letter.IsRead();
+	const bool isDone = mail.attachment ? mail.IsClaimed() : mail.IsRead();
 
 	for(int i = 0; i < attachmentCells.Size(); ++i) {
 		Ref<AttachmentCell> cell = attachmentCells.At(i);
-		const bool isUsed = letter.attachment && i < ssize(letter.attachment->assets);
+		const bool isUsed = mail.attachment && i < ssize(mail.attachment->assets);
 		cell->node->SetActive(isUsed);
 		if(isUsed)
-			cell->Show(letter.attachment->assets[i], isDone);
+			cell->Show(mail.attachment->assets[i], isDone);
 	}
 
-	btnReceive->SetActive(letter.attachment && !isDone);
+	btnReceive->SetActive(mail.attachment && !isDone);
 	btnDelete->SetActive(isDone);
 
 	// Without "Reply", "Delete" stands in the middle of both places.
-	const bool canReply = !box->IsFromSystem() && letter.from_uid && CanWrite();
+	const bool canReply = !box->IsFromSystem() && mail.from_uid && CanWrite();
 	btnReply->SetActive(canReply);
 	btnDelete->localPos.x = canReply ? -BUTTON_OFFSET : 0;
 }
 
-void AttachmentCell::Show(const MailAsset &item, bool isTaken)
+void AttachmentCell::Show(const MailAsset &item, bool isClaimed)
 {
 	constexpr int HEAP_SIZE = 4;
 	const int32_t itemId = Config::GetItemId(item.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", Config::GetHeapIcon(itemId, HEAP_SIZE));
 	num->text = ItemId::IsWing(itemId) ? Readable::RentalTime(item.count) : Readable::FormatCount(item.count);
-	taken->SetActive(isTaken);
+	taken->SetActive(isClaimed);
 }
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, quay, waves, mailNum, sender, stamp, body, time, spendText, dots, sendTab,
+	FIELDS(no_email, have_email, send_mail, tabs, mailList, quay, waves, mailNum, sender, stamp, body, time, spendText, dots, sendTab,
 		btnSendMail, btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, attachmentCells, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	ON_EVENT("mail_list", OnMailList);

@@ -1,26 +1,26 @@
 #pragma once
 
 #include "AccountSender.h"
+#include "AttachmentClaims.h"
 #include "Mail.h"
 #include "client/net/CommonSender.h"
-#include "client/net/PendingRequest.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
 enum class MailType { System, Private, Send };
 
-// One of the things in a letter's attachment.
+// One of the things in a mail's attachment.
 class AttachmentCell : public Component {
 public:
-	void Show(const MailAsset &item, bool isTaken);
+	void Show(const MailAsset &item, bool isClaimed);
 
 	Ref<Image> icon;
 	Ref<LabelBase> num;
-	// The tick over what the player has collected.
+	// The tick over what the player has claimed.
 	Ref<Node> taken;
 };
 
-// The mail window: letters from the system and from other players, and a form for new letters.
+// The mail window: mails from the system and from other players, and a form for new mails.
 class MailView : public WindowBase {
 public:
 	void OnStart() override;
@@ -40,15 +40,15 @@ public:
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
 	void OnCoins(Args) { ShowCoins(); }
-	// "Collect all" goes on with the next letter.
+	// "Collect all" goes on with the next mail.
 	void OnAnswerMissed(Args) { NetSender::RequestMailInfo(); }
 
-	// Some letters from the server are Chinese sentences with numbers and names, see MailSentences.cpp.
+	// Some mails from the server are Chinese sentences with numbers and names, see MailSentences.cpp.
 	static Text TranslateMail(const Text &text);
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
-	Ref<LongList> letters;
-	// Below one or two letters there is room for the whole harbour, below more for its waves.
+	Ref<LongList> mailList;
+	// Below one or two mails there is room for the whole harbour, below more for its waves.
 	Ref<Node> quay, waves;
 	Ref<LabelBase> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
@@ -57,9 +57,9 @@ public:
 	Ref<Node> btnCoins;
 	// The sum of these coins.
 	Ref<LabelBase> coins;
-	// One for each kind of letters.
+	// One for each kind of mails.
 	List<Ref<Node>> dots;
-	// The tab with the form for new letters.
+	// The tab with the form for new mails.
 	Ref<Toggle> sendTab;
 	Ref<Button> btnSendMail;
 	// The cells of the attachment.
@@ -67,12 +67,12 @@ public:
 	Ref<InputField> idInput, contentInput;
 
 private:
-	// A list of letters, and its requests.
+	// A list of mails, and its requests.
 	struct Box {
 		const Mails &mails;
 		NetSender::MailKind kind;
 		void (*request)();
-		void (*read)(int letterId);
+		void (*read)(int mailId);
 		void (*deleteAll)();
 		std::optional<int32_t> selectedId = {};
 
@@ -81,38 +81,30 @@ private:
 		bool IsFromSystem() const { return kind == NetSender::SYSTEM_MAIL; }
 	};
 
-	// "Collect all" takes one letter after the other.
-	struct Collection {
-		std::deque<int32_t> remainingIds;
-		// Holds the rewards, so that one window shows them together.
-		Ref<Node> gathering;
-		// For the current letter. Lists also arrive for other reasons.
-		PendingRequest request = PendingRequest();
-	};
-
 	Box *BoxOn(MailType page);
 	void ShowPage(Box *shown);
 	void ShowCoins();
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
-	void ShowLetter(int index, Ref<Node> row);
+	void ShowMail(int index, Ref<Node> row);
 	void InitRightPanel();
 	void DeleteAll();
 	void SelectNext();
-	void CollectNext();
-	void ScrollToLetter(int index);
-	void ShowAttachment(const Mails::Msgs &letter);
+	void ClaimNext();
+	void ScrollToMail(int index);
+	void ShowAttachment(const Mails::Msgs &mail);
 
 	Box systemBox{
 		Mail::mailData(), NetSender::SYSTEM_MAIL, &NetSender::RequestMailInfo, &NetSender::ReadMailInfo, &NetSender::DeleteAllMail};
 	Box privateBox{Mail::privateMailData(), NetSender::PRIVATE_MAIL, &NetSender::RequestPrivateMailInfo, &NetSender::ReadPrivateMailInfo,
 		&NetSender::DeletePrivateAllMail};
-	// The box on the open page; null while the form for new letters is open.
+	// The box on the open page; null while the form for new mails is open.
 	Box *box = &systemBox;
-	// The selected letter's attachment was requested.
-	bool isCollectingSelected = false;
-	std::optional<Collection> collection;
+	// The selected mail's attachment was requested.
+	bool isClaimingSelected = false;
+	// Runs after a tap on "Collect all".
+	std::optional<AttachmentClaims> claims;
 	// The id that the server is checking.
 	std::optional<int64_t> checkedReceiver;
 };

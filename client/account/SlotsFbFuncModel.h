@@ -32,7 +32,7 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static Text GetShareUrl();
 	static Text GetShareMessage();
 
-	// Whether the gift for visiting the fans' page was collected.
+	// Whether the gift for visiting the fans' page was claimed.
 	static inline PerPlayer<bool, SlotsFbFuncModel> fanpageState = true;
 	static inline PerPlayer<Evaluation, SlotsFbFuncModel> evaluation;
 	static inline PerPlayer<Rivu::ShareUrls, SlotsFbFuncModel> share;

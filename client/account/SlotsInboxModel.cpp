@@ -16,12 +16,12 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// What the player wants to collect, one letter after the other.
-	struct Collection {
+	// What the player wants to claim, one mail after the other.
+	struct Claims {
 		deque<int32_t> receivedMailId;
-		// For the first letter's coins.
+		// For the first mail's coins.
 		PendingRequest request;
-		// Runs for a while after a lost answer, which may still arrive and would be taken for the next letter's.
+		// Runs for a while after a lost answer, which may still arrive and would be taken for the next mail's.
 		Cooldown lateAnswerPeriod;
 
 		void RequestFirst()
@@ -29,48 +29,31 @@ namespace {
 			request.Send([this] { SlotsMsgFactory::SlotsInboxReceiveReward(receivedMailId.front()); });
 		}
 	};
-	PerPlayer<Collection> collection;
+	PerPlayer<Claims> claims;
 }
 
 int64_t InboxMail::Coins() const { return max<int64_t>(Texts::ParseInt64(text).value_or(0), 0); }
 
-void ChatRule::Read(const Json &in)
-{
-	code = SlotsDataParser::Int(in, "code");
-	if(const Json *params = SlotsDataParser::JsonObj(in, "params")) {
-		cost = SlotsDataParser::Int(*params, "cost_chip");
-		level = SlotsDataParser::Int(*params, "user_level");
-	}
-}
-
-void ChatRules::Read(const Json &in)
-{
-	for(auto [name, rule] : {pair("chat_mail_receive", &receiving), {"chat_mail_send", &sending}, {"rank_chat_btn", &ranking}}) {
-		if(const Json *sent = SlotsDataParser::JsonObj(in, name))
-			rule->Read(*sent);
-	}
-}
-
 void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 {
 	Json box = GetRequired<Json>(info, "mail_box_info");
-	auto letters = Get<vector<InboxMail>>(box, "list");
+	auto sentMails = Get<vector<InboxMail>>(box, "list");
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
-	// The others cannot be collected.
-	letters.resize(size_t(clamp(Int(box, "recvCnt"), 0, int(letters.size()))));
+	// The others cannot be claimed.
+	sentMails.resize(size_t(clamp(Int(box, "recvCnt"), 0, int(sentMails.size()))));
 
-	// Those that were collected earlier are deleted on the server, too.
-	for(const InboxMail &letter : letters) {
-		if(letter.IsCollected())
-			SlotsMsgFactory::SlotsInboxDeleteMail(letter.id);
+	// Those that were claimed earlier are deleted on the server, too.
+	for(const InboxMail &mail : sentMails) {
+		if(mail.IsClaimed())
+			SlotsMsgFactory::SlotsInboxDeleteMail(mail.id);
 	}
-	erase_if(letters, &InboxMail::IsCollected);
-	mails = std::move(letters);
+	erase_if(sentMails, &InboxMail::IsClaimed);
+	mails = std::move(sentMails);
 }
 
-int64_t SlotsInboxModel::UncollectedCoins()
+int64_t SlotsInboxModel::UnclaimedCoins()
 {
 	int64_t coins = 0;
 	for(const InboxMail &mail : mails)
@@ -81,34 +64,34 @@ int64_t SlotsInboxModel::UncollectedCoins()
 void SlotsInboxModel::RecoverLostAnswer()
 {
 	constexpr double LATE_ANSWER_SECONDS = 60;
-	if(collection.receivedMailId.empty() || collection.request.IsPending())
+	if(claims.receivedMailId.empty() || claims.request.IsPending())
 		return;
-	collection.lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
-	collection.receivedMailId.clear();
+	claims.lateAnswerPeriod.Begin(LATE_ANSWER_SECONDS);
+	claims.receivedMailId.clear();
 	SlotsMsgFactory::SlotsInboxGetInfo();
 }
 
-void SlotsInboxModel::Collect(int32_t id)
+void SlotsInboxModel::Claim(int32_t id)
 {
 	RecoverLostAnswer();
-	deque<int32_t> &letters = collection.receivedMailId;
-	if(ranges::find(letters, id) != letters.end())
+	deque<int32_t> &waiting = claims.receivedMailId;
+	if(ranges::find(waiting, id) != waiting.end())
 		return;
-	letters.push_back(id);
-	if(letters.size() == 1)
-		collection.RequestFirst();
+	waiting.push_back(id);
+	if(waiting.size() == 1)
+		claims.RequestFirst();
 }
 
-void SlotsInboxModel::OnReceived(bool isPaid)
+void SlotsInboxModel::OnClaimAnswered(bool isPaid)
 {
 	constexpr float FLIGHT_SECONDS = 3;
-	if(collection.receivedMailId.empty())
+	if(claims.receivedMailId.empty())
 		return;
 
-	const int32_t id = collection.receivedMailId.front();
-	collection.receivedMailId.pop_front();
-	// The answer may be that for an earlier letter: only the server's list shows what was paid.
-	const bool isCertain = !collection.lateAnswerPeriod.IsRunning();
+	const int32_t id = claims.receivedMailId.front();
+	claims.receivedMailId.pop_front();
+	// The answer may be that for an earlier mail: only the server's list shows what was paid.
+	const bool isCertain = !claims.lateAnswerPeriod.IsRunning();
 	if(!isPaid || !isCertain)
 		SlotsMsgFactory::SlotsInboxGetInfo();
 	if(!isPaid && isCertain)
@@ -122,8 +105,8 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		EventCenter::Trigger("evt_inbox_receive_reward_back");
 	}
 
-	if(!collection.receivedMailId.empty())
-		collection.RequestFirst();
+	if(!claims.receivedMailId.empty())
+		claims.RequestFirst();
 }
 
 LISTEN("evt_answer_missed", Args) { SlotsInboxModel::RecoverLostAnswer(); }
@@ -140,7 +123,7 @@ HANDLE("slot_inbox_get_info", const Json &msg)
 HANDLE("slot_inbox_receive", const Json &msg)
 {
 	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
-		SlotsInboxModel::OnReceived(SlotsDataParser::Int(*result, "code", -1) == 0);
+		SlotsInboxModel::OnClaimAnswered(SlotsDataParser::Int(*result, "code", -1) == 0);
 }
 
 HANDLE("game_client_ctl_get_info", const Json &msg)

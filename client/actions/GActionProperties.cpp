@@ -287,7 +287,7 @@ Obj<GAction> GAction::BezierTo(float duration, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p
 }
 
 Obj<GAction> GAction::RotateBy(float duration, float deltaAngle) { return New<GActionRotateBy>(duration, deltaAngle); }
-Obj<GAction> GAction::RotateTo(float duration, float destAngle) { return New<GActionRotateTo>(duration, destAngle); }
+Obj<GAction> GAction::RotateTo(float duration, float angle) { return New<GActionRotateTo>(duration, angle); }
 Obj<GAction> GAction::ScaleTo(float duration, float sx, float sy, float sz) { return New<GActionScaleTo>(duration, Vec3{sx, sy, sz}); }
 Obj<GAction> GAction::ScaleBy(float duration, float sx, float sy, float sz) { return New<GActionScaleBy>(duration, Vec3{sx, sy, sz}); }
 Obj<GAction> GAction::FadeTo(float duration, float alpha) { return New<GActionFadeTo>(duration, alpha); }

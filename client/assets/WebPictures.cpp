@@ -3,6 +3,7 @@
 #include "client/core/Global.h"
 #include "client/player/Me.h"
 #include "engine/core/Log.h"
+#include "engine/render/PictureReader.h"
 #include "engine/render/Sprites.h"
 #include "engine/render/Texture.h"
 #include "engine/system/Files.h"
@@ -20,7 +21,7 @@ namespace {
 			{
 				// No widget shows a larger picture.
 				constexpr int MAX_PIXELS = 1024;
-				picture = Pixels::Decode(bytes);
+				picture = PictureReader::Decode(bytes);
 				while(std::max(picture.width, picture.height) >= 2 * MAX_PIXELS)
 					picture = picture.Halved();
 			}
@@ -49,22 +50,22 @@ namespace {
 	std::unordered_map<Ref<Image>, Obj<HttpRequest>> &Awaited() { return Service<AwaitedPictures>().byWidget; }
 
 	// The widget gets another picture: a row of a list may show another player by now.
-	void CancelDownload(Ref<Image> img)
+	void CancelDownload(Ref<Image> image)
 	{
-		if(auto replaced = Awaited().extract(img))
+		if(auto replaced = Awaited().extract(image))
 			replaced.mapped()->Cancel();
 	}
 }
 
-void WebPictures::HttpImg(Ref<Image> img, const Text &url)
+void WebPictures::HttpImg(Ref<Image> image, const Text &url)
 {
-	CancelDownload(img);
+	CancelDownload(image);
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	Awaited()[img] = Fetch(url, [img](Obj<Texture> texture) {
-		Awaited().erase(img);
-		if(img && texture)
-			img->sprite = Sprite::FromTexture(texture);
+	Awaited()[image] = Fetch(url, [image](Obj<Texture> texture) {
+		Awaited().erase(image);
+		if(image && texture)
+			image->sprite = Sprite::FromTexture(texture);
 	});
 }
 
@@ -106,7 +107,7 @@ void WebPictures::HttpImgPngToNative(const Text &url)
 	Fetch(url, [](Obj<Texture> texture) {
 		if(!texture)
 			return;
-		Files::WriteBytes(Paths::Join(Paths::Persistent(), "beauty_share.png"), texture->ToPng());
+		Files::WriteBytes(Paths::PersistentFile("beauty_share.png"), texture->ToPng());
 		texture->Free();
 	});
 }

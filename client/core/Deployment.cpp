@@ -30,7 +30,7 @@ void Deployment::Read(const Text &path)
 {
 	constexpr const char *FORM = "expected a line like  srvUrl: https://play.example.com/";
 	auto refuse = [&](const YAML::Mark &mark, const Text &why) {
-		throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why);
+		throw ParseError(path + ", line " + to_string(mark.line + 1) + ": " + why);
 	};
 
 	map<Text *, Text> values;
@@ -70,14 +70,14 @@ void Deployment::ReadOwn()
 	Read(path);
 	for(const auto &[name, value] : Settings()) {
 		if(value->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
-			throw FormatError(path + ": there is no setting \"" + name + "\"");
+			throw ParseError(path + ": there is no setting \"" + name + "\"");
 	}
 }
 
 void Deployment::UseServer(const Text &root)
 {
 	if(!Http::IsSafe(root))
-		throw FormatError("a server elsewhere needs an https address: " + root);
+		throw ParseError("a server elsewhere needs an https address: " + root);
 
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl() + "content/";

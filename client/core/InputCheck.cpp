@@ -28,7 +28,7 @@ namespace {
 	}
 }
 
-bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNum) { return Matches(phoneNum, "^[1]+[3-9]+\\d{9}"); }
+bool InputCheck::CheckPhoneNumberFormat(const Text &phoneNumber) { return Matches(phoneNumber, "^[1]+[3-9]+\\d{9}"); }
 bool InputCheck::CheckIsNumber(const Text &text) { return Matches(text, "^[0-9]*$"); }
 bool InputCheck::CheckVerificationCodeFormat(const Text &code) { return Matches(code, "^\\d{6}$"); }
 bool InputCheck::CheckPasswordFormat(const Text &password) { return Matches(password, "^[0-9a-zA-Z]{6,20}$"); }

@@ -6,7 +6,7 @@ namespace Rivu {
 // Checks the form of what a player has typed.
 class InputCheck {
 public:
-	static bool CheckPhoneNumberFormat(const Text &phoneNum);
+	static bool CheckPhoneNumberFormat(const Text &phoneNumber);
 	static bool CheckIsNumber(const Text &text);
 	static bool CheckVerificationCodeFormat(const Text &code);
 	static bool CheckPasswordFormat(const Text &password);

@@ -16,6 +16,14 @@ struct Jackpots {
 		return NAMES[int(jackpot)];
 	}
 
+	// The window for that jackpot, where a machine has one for each: "BonusWinGrand" of "BonusWin".
+	static Text WindowFor(const Text &windows, Jackpot jackpot)
+	{
+		Text name = NameOf(jackpot);
+		name[0] = char(toupper(name[0]));
+		return windows + name;
+	}
+
 	// The jackpot of that name, in small or capital letters; none if the text names no jackpot.
 	static std::optional<Jackpot> Find(const Text &name)
 	{

@@ -63,13 +63,6 @@ void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, co
 	Http::Post(url, data, timeout, WithoutRefusals(callback));
 }
 
-const char *SignedRequests::FailureText(int code, const Text &error)
-{
-	if(code == Http::REFUSED)
-		return MAINTENANCE;
-	return code && Texts::Contains(error, "certificate") ? "string_untrusted" : "string_networkconnfail";
-}
-
 // The signature covers the plain values; the request has them encoded.
 Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
 {

@@ -11,10 +11,6 @@ public:
 	static void HttpGet2(const Text &url, int timeout, const Http::Answer &callback) { Http::Get(url, timeout, callback); }
 	static void HttpPost(const Text &url, const Text &data, int timeout, const Http::Answer &callback = nullptr);
 
-	static constexpr const char *MAINTENANCE = "服务器正在更新维护，请稍后再试";
-	// Text for a failed request: the server is under maintenance, its certificate is not trusted, or the network is down.
-	static const char *FailureText(int code, const Text &error);
-
 	using Params = std::map<Text, Text>;
 	// Signed with the deployment's desKey, for accounts, payments and the game server's address.
 	static Text GetUrlParams(const Params &params) { return GetUrlParamsWithNicai("code", params); }

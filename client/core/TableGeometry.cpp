@@ -8,9 +8,9 @@ void TableGeometry::Clamp(Vec2 &v, Vec2 min, Vec2 max)
 	v = {std::min(std::max(v.x, min.x), max.x), std::min(std::max(v.y, min.y), max.y)};
 }
 
-float TableGeometry::DistanceSquared(Vec2 pt1, Vec2 pt2)
+float TableGeometry::DistanceSquared(Vec2 a, Vec2 b)
 {
-	Vec2 distance = pt1 - pt2;
+	Vec2 distance = a - b;
 	return distance.x * distance.x + distance.y * distance.y;
 }
 

@@ -8,7 +8,7 @@ namespace Rivu {
 class TableGeometry {
 public:
 	static void Clamp(Vec2 &v, Vec2 min, Vec2 max);
-	static float DistanceSquared(Vec2 pt1, Vec2 pt2);
+	static float DistanceSquared(Vec2 a, Vec2 b);
 	static void Rotate(Vec2 &v, Vec2 centre, float angle);
 	// The crossing of the segments AB and CD, ends included.
 	static bool GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &point);

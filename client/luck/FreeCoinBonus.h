@@ -21,7 +21,7 @@ struct FreeCoinBonus {
 
 // Opens the bonus's window, with its music. False for plain coins, which have no window.
 bool OpenFreeCoinBonus(const FreeCoinBonus &bonus);
-// Below the marks of a bonus: how often the player must still collect coins to get the bonus.
+// Below the marks of a bonus: how often the player must still claim coins to get the bonus.
 void ShowMissingMarks(Ref<Node> marks, int32_t missing);
 
 class DiceController : public DiceCup {};

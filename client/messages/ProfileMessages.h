@@ -54,13 +54,13 @@ struct ActiveGun {
 };
 using MsgActiveGun = Result<ActiveGun>;
 
-struct GunChanged {
+struct SkinChosen {
 	int32_t gameId = 0, seatId = 0;
 	int32_t reason = 0, crgId = 0;
 	int64_t userId = 0;
 	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, crgId); }
 };
-using MsgChangeGun = Result<GunChanged>;
+using MsgChangeGun = Result<SkinChosen>;
 
 struct UserWingInfo {
 	int32_t gameId = 0, code = 0;

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-optional<int> BigMonsterRanking::RankOf(int64_t userId) const
+optional<int> BeastRanking::RankOf(int64_t userId) const
 {
 	auto hunter = ranges::find(ranks, userId, &RankData::userId);
 	if(hunter == ranks.end())
@@ -13,7 +13,7 @@ optional<int> BigMonsterRanking::RankOf(int64_t userId) const
 	return int(hunter - ranks.begin()) + 1;
 }
 
-void BigMonsterRanking::Read(const Json &in)
+void BeastRanking::Read(const Json &in)
 {
 	READ(in, catchUserId, catchUserVipLevel, rewards);
 	// The name may be the only entry of a list.

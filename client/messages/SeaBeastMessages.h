@@ -22,7 +22,7 @@ struct NianReward {
 };
 
 // The hunters of one visit. Passed on unchanged to the windows that show it.
-struct BigMonsterRanking : Shared {
+struct BeastRanking : Shared {
 	struct RankData {
 		Text userName, userIcon;
 		int32_t vip_level = 0, hasShareBuff = 0;
@@ -74,7 +74,7 @@ using MsgBigMonsterInfo = Result<BigMonsterInfo>;
 
 // The visits of one day, in their order.
 struct BigMonsterRankInfo {
-	std::map<Text, Obj<BigMonsterRanking>> bigMonsterRanks;
+	std::map<Text, Obj<BeastRanking>> bigMonsterRanks;
 	void Read(const Json &in);
 };
 using MsgBigMonsterRankInfo = Result<BigMonsterRankInfo>;
@@ -124,7 +124,7 @@ struct BigMonsterEnd {
 	int32_t fishId = 0, hasShareBuff = 0;
 	int64_t mineDamage = 0, catchUserId = 0;
 	Text nextTs, startDate, endDate;
-	Obj<BigMonsterRanking> rankInfo;
+	Obj<BeastRanking> rankInfo;
 
 	void Read(const Json &in)
 	{

@@ -5,6 +5,7 @@
 #include "client/net/NetCenter.h"
 #include "client/tables/Config.h"
 #include "client/tables/Table.h"
+#include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 
 using namespace std;

@@ -100,7 +100,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 	Benefit::MarkPaid();
 	const float showSeconds = Where::IsAtTable() ? FOUNTAIN_SECONDS : WALLET_SECONDS;
 	HeldGains::HoldBack(CurrencyId::COINS, msg.chip, showSeconds);
-	Raise(BenefitReceived{.userId = msg.userId, .coins = msg.chip});
+	Raise(BenefitClaimed{.userId = msg.userId, .coins = msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

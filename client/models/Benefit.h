@@ -6,22 +6,22 @@
 #include "client/messages/BenefitMessages.h"
 
 namespace Rivu {
-struct BenefitReceived {
+struct BenefitClaimed {
 	static constexpr const char *EVENT = "get_alms_success";
 	int64_t userId = 0, coins = 0;
 };
 
 // The benefit as it was offered last.
 struct BenefitTerms {
-	// How often the player can still take it today.
+	// How often the player can still claim it today.
 	int32_t leftTimes = 0;
 	// How many coins the player gets each time.
 	int64_t sendChips = 0;
-	// When it can be taken, in milliseconds of the device's clock.
+	// When it can be claimed, in milliseconds of the device's clock.
 	int64_t endTick = 0;
 };
 
-// Whether the player needs the benefit, and when it can be taken.
+// Whether the player needs the benefit, and when it can be claimed.
 class Benefit : public Shared {
 public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };
@@ -30,12 +30,12 @@ public:
 	static bool IsBelowCheapestShot(int64_t coins);
 	// Whether the player cannot pay a shot at a table, or a spin elsewhere, and the server has confirmed it.
 	static bool isBankrupt();
-	// RECEIVED when the benefit can be taken now.
+	// RECEIVED when the benefit can be claimed now.
 	static BankRuptType bankRuptType();
 	static bool CanClaim() { return bankRuptType() == RECEIVED; }
 	// Whether the player needs the benefit and gets one today, now or after a wait.
 	static bool IsOffered() { return isBankrupt() && state == OFFERED; }
-	// Seconds until the benefit can be taken.
+	// Seconds until the benefit can be claimed.
 	static int32_t getAlmsLeftTime();
 
 	// The player could not pay a shot. The server tells next what it offers.

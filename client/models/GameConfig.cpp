@@ -26,7 +26,7 @@ void GameConfig::SetGameWingConfig(List<int32_t> config)
 	EventCenter::Trigger("evt_wing_config");
 }
 
-void GameConfig::SetNianRewards(const Json &config)
+void GameConfig::SetBeastRewards(const Json &config)
 {
 	Map<Text, List<NianReward>> rewards;
 	for(const auto &[group, list] : config.Members()) {
@@ -46,6 +46,6 @@ HANDLE("game_get_game_config", const MsgGameConfig &msg)
 	else if(msg.config_type == "display_wing")
 		GameConfig::SetGameWingConfig(msg.config.As<List<int32_t>>());
 	else if(msg.config_type == "big_nian")
-		GameConfig::SetNianRewards(msg.config);
+		GameConfig::SetBeastRewards(msg.config);
 }
 }

@@ -10,7 +10,7 @@ struct GameConfig {
 	static void SetGameGunConfig(List<int32_t> config);
 	// Raises "evt_wing_config".
 	static void SetGameWingConfig(List<int32_t> config);
-	static void SetNianRewards(const Json &config);
+	static void SetBeastRewards(const Json &config);
 
 	// The benefits of each VIP level: keys of texts.
 	static inline PerPlayer<Map<int32_t, Text>, GameConfig> vipConfig = nullptr;

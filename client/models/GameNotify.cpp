@@ -10,8 +10,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Dots that are due when one of these parts has a notice. Those of the lobby stand for what can be collected now: games that can be
-	// played and letters to read have theirs further inside.
+	// Dots that are due when one of these parts has a notice. Those of the lobby stand for what can be claimed now: games that can be
+	// played and mails to read have theirs further inside.
 	const map<Text, vector<const char *>> PARTS_OF_DOT = {
 		{"lobby_menu", {"message", "checkin"}},
 		{"activity_fish",

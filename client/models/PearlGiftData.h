@@ -16,7 +16,7 @@ struct PearlGiftData : Shared {
 	// Null while none runs.
 	static const TaskInfo *RunningTask() { return IsRunning() ? &msgPearlGiftTaskInfo()->taskInfo : nullptr; }
 
-	// The task whose gift can be collected, if there is one.
+	// The task whose gift can be claimed, if there is one.
 	static const TaskInfo *DueTask()
 	{
 		const TaskInfo *task = RunningTask();
@@ -38,7 +38,7 @@ struct PearlGiftData : Shared {
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 
 	static void Apply(const PearlGameShowDock &msg) { isShowDock = msg.isOpen; }
-	// The player has collected the gift, and the next task begins. Or the server has refused.
+	// The player has claimed the gift, and the next task begins. Or the server has refused.
 	static void Apply(const PearlPresentReward &msg);
 	static void Apply(const PearlBankruptGift &msg) { msgPearBankruptGift = msg; }
 	static void Apply(const PearlBankruptFreeGift &msg) { msgPearlBankruptFreeGift = msg; }

@@ -60,6 +60,7 @@ struct MsgPearBankruptGiftInfo {
 	int32_t exchange_count = 0;
 	int32_t buy_count = 0, buy_limit = 0;
 	Text exchange_item, product_id;
+	bool IsSoldOut() const { return buy_count >= buy_limit; }
 	void Read(const Json &in);
 };
 

@@ -33,10 +33,10 @@ const RoomList::RoomInfo *RoomList::DeepestFor(int weaponId)
 	return deepest;
 }
 
-const RoomList::RoomInfo *RoomList::OpenedBy(int weaponId, int weaponBefore)
+const RoomList::RoomInfo *RoomList::OpenedBy(int weaponId, int cannonBefore)
 {
 	const RoomInfo *room = DeepestFor(weaponId);
-	return room && room->minWeapon > weaponBefore ? room : nullptr;
+	return room && room->minWeapon > cannonBefore ? room : nullptr;
 }
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }

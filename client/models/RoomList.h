@@ -29,7 +29,7 @@ public:
 	// The open room that asks for the best cannon; none before the server has sent the list.
 	static const RoomInfo *DeepestFor(int weaponId);
 	// The deepest room that is open for the cannon, and was closed for the one that the player had before.
-	static const RoomInfo *OpenedBy(int weaponId, int weaponBefore);
+	static const RoomInfo *OpenedBy(int weaponId, int cannonBefore);
 	static const RoomInfo *OpenedBy(int weaponId) { return OpenedBy(weaponId, weaponId - 1); }
 
 	// The rooms by their id.

@@ -18,7 +18,7 @@ struct ActivityId {
 	static constexpr const char *FREE_COINS = "free_coin_lottery";
 	static constexpr const char *JOURNEY = "monopoly";
 	static constexpr const char *LUCKY_STRIKE = "second_anniversary_lottery";
-	static constexpr const char *MONSTER = "bignian2018";
+	static constexpr const char *SEA_BEAST = "bignian2018";
 	static constexpr const char *RELICS = "artifact";
 	static constexpr const char *SHARK_HUNT = "chinese_new_year";
 };

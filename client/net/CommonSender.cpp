@@ -76,7 +76,7 @@ REQUEST(BagBuyItem, int count, ServerItemId itemId) { SendFishMsg("item_fish", O
 REQUEST(GetWingInfo) { SendFishMsg("game", "update_wing_info"); }
 REQUEST(SendDressWingMsg, ServerItemId wingId) { SendGameMsg(BestEffort("dressWing"), {{"wingID", wingId}}); }
 
-REQUEST(ChangeWeapon, int gunId) { SendGameMsg(BestEffort("chgGunCrg"), {{"crgId", gunId}}); }
+REQUEST(ChangeWeapon, int skinId) { SendGameMsg(BestEffort("chgGunCrg"), {{"crgId", skinId}}); }
 
 REQUEST(WeaponUnclockHall) { SendFishMsg("game", "activeGunCrg"); }
 REQUEST(WeaponUnclockGame) { SendTableMsg("table_call2", "activeGunCrg"); }

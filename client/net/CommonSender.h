@@ -47,7 +47,7 @@ void RequestHallNotice();
 void RequestNoticeBoard();
 void ReportNoticeBoardOpened();
 void RequestSlotMachinesInfo();
-// Asks whether the player may write letters.
+// Asks whether the player may write mails.
 void SlotsInboxPrivateChatGetInfo();
 
 // Games of the activities
@@ -64,7 +64,7 @@ void RequestPrivateMailInfo();
 // Cannons and wings
 void GetWingInfo();
 void SendDressWingMsg(ServerItemId wingId);
-void ChangeWeapon(int gunId);
+void ChangeWeapon(int skinId);
 void WeaponUnclockHall();
 void WeaponUnclockGame();
 }

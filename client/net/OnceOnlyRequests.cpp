@@ -12,7 +12,7 @@ namespace {
 	constexpr double COPY_SECONDS = 20;
 	constexpr size_t MAX_REMEMBERED = 64;
 
-	// Whether the message can answer that request: parameters that both contain, such as a letter's id, must be equal.
+	// Whether the message can answer that request: parameters that both contain, such as a mail's id, must be equal.
 	bool IsAnswerTo(const OnceOnlyRequest &request, const Json &message)
 	{
 		const Json result = message.At("result");

@@ -1,20 +1,15 @@
-// The buttons of the pearl activity, and its offer to players without coins.
+// The buttons of the pearl activity in both halls and at machines. At a table, the pearls use the slot that all activities share.
 #include "PearlSender.h"
-#include "client/fish/table/Game.h"
-#include "client/models/Benefit.h"
 #include "client/models/Hall.h"
 #include "client/models/PearlGiftData.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/net/CommonSender.h"
-#include "client/store/offers/GiftAction.h"
 #include "client/ui/docks/Dock.h"
-#include "client/ui/notices/PopUpQueue.h"
-#include "client/ui/windows/Popup.h"
 
 using namespace std;
 
 namespace Rivu {
-// The pearls' button in the lobby. At a table, the pearls use the slot that all activities share.
+// In the lobby.
 class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
@@ -38,74 +33,10 @@ private:
 	}
 };
 
-// An offer for players who run out of coins during the pearl activity. Its window opens without a tap once, unless the pack has
-// been bought.
-class DockPearlBankrupt : public Dock {
-public:
-	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
-
-	void OnStart() override
-	{
-		if(Game::playing)
-			NetSender::RequestFirstPearlBankruptGift();
-	}
-
-	void OnGiftInfo(Args)
-	{
-		SetVisible(PearlGiftData::HasBankruptGift());
-		const bool hadRunOut = exchange(hasJustRunOut, false);
-		if(!hadRunOut || !HasUnboughtPack() || PearlGiftData::isOpenBankruptGift)
-			return;
-		PearlGiftData::MarkOfferOpened();
-		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(HasUnboughtPack() && Benefit::isBankrupt())
-				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
-		});
-	}
-
-	void OnBankrupt(Args args)
-	{
-		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
-			return;
-		hasJustRunOut = true;
-		// The table may be gone after a lost connection.
-		if(Game::playing)
-			NetSender::RequestPearlBankruptGift();
-	}
-
-	void OnShowRoleMain(Args)
-	{
-		// A second offer, which opens after this one.
-		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isBankrupt())
-				NS_SLOTS::GiftAction::OpenByItself(&NS_SLOTS::GiftActionDeal::Open);
-		});
-	}
-
-	void OnOver(Args) { Hide(); }
-	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift().countdown; }
-	void OnTimeOver() override { Hide(); }
-
-private:
-	static bool HasUnboughtPack() { return PearlGiftData::PaidPack() && !PearlGiftData::PaidPack()->buy_count; }
-
-	// The player has run out of coins, and the server tells next what it offers.
-	bool hasJustRunOut = false;
-};
-
 DOCK(DockPearlGift, "lobby")
 {
 	ON_EVENT("evt_new_activity_update", OnActivities);
 	ON_EVENT("ZHENZHU_LOBBY_TIME", OnLobbyTime);
-}
-
-DOCK(DockPearlBankrupt, "game")
-{
-	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", OnGiftInfo);
-	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnOver);
-	ON_EVENT("bankrupt", OnBankrupt);
-	ON_EVENT("ZHENZHU_SHOW_ROLEMAIN", OnShowRoleMain);
-	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnOver);
 }
 }
 

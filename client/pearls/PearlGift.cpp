@@ -12,6 +12,7 @@
 #include "client/net/CommonSender.h"
 #include "client/player/TableSeat.h"
 #include "client/rewards/GameReward.h"
+#include "client/season/Competitionsetreward.h"
 #include "client/tables/Config.h"
 #include "client/tables/Items.h"
 #include "client/ui/tips/MessageTip.h"
@@ -51,6 +52,18 @@ void PearlGift::Claim()
 void PearlGift::ClaimFree(const Text &productId)
 {
 	NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
+}
+
+void PearlGift::ShowItems(Ref<Node> row, const vector<MsgGrowUpRewardItemData> &items)
+{
+	SeasonRewards rewards;
+	for(const MsgGrowUpRewardItemData &item : items) {
+		auto reward = New<SeasonReward>();
+		reward->name = item.name;
+		reward->count = item.count;
+		rewards.Add(reward);
+	}
+	Competitionsetreward::Fill(row, rewards, 0);
 }
 
 // The server has sent which activity uses the slot at this table.

@@ -59,7 +59,7 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 
 	const MsgGrowUpRewardItemData &gift = pearls->taskInfo.items[0];
 	if(auto item = Asset::LoadPrefab<GameEffectItemFly>(FlightLayer(), "ui_effect", "item_fly_new")) {
-		item->Play({.ptTo = PositionInFlightLayer()},
+		item->Play({.to = PositionInFlightLayer()},
 			{.itemId = Config::GetItemId(gift.name), .itemCount = gift.count, .iconGroupId = SHELL_ICONS});
 	}
 }
@@ -110,7 +110,7 @@ void PearlGiftBtnBase::OnPearlsLanded(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
-	// By now the gift may be collected and the next task running, or the activity may be over.
+	// By now the gift may be claimed and the next task running, or the activity may be over.
 	if(PearlGiftData::CountLandedPearls())
 		EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
@@ -156,7 +156,7 @@ namespace NS_SLOTS {
 void SlotsPearlGiftBtn::PearlFly(Vec2 from, const Callback<void()> &finish, int flyCount)
 {
 	if(auto pearls = Rivu::Asset::LoadPrefab<Rivu::GameEffectDiamondFly>(FlightLayer(), "slots_pearl", "slots_pearl_fly"))
-		pearls->Play({.ptFrom = from, .ptTo = PositionInFlightLayer()}, flyCount, finish);
+		pearls->Play({.from = from, .to = PositionInFlightLayer()}, flyCount, finish);
 }
 
 REFLECT(SlotsPearlGiftBtn, Rivu::PearlGiftBtnBase) {}

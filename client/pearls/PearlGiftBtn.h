@@ -3,7 +3,7 @@
 #include "client/season/DropRing.h"
 
 namespace Rivu {
-// The shell that collects pearls. A tap takes the gift of a full shell, or else shows the progress.
+// The shell that collects pearls. A tap claims the gift of a full shell, or else shows the progress.
 class PearlGiftBtnBase : public DropRing {
 public:
 	void OnStart() override;

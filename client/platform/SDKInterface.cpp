@@ -3,6 +3,7 @@
 #include "Utils.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
+#include "client/core/ServerFailure.h"
 #include "client/core/SignedRequests.h"
 #include "client/player/Me.h"
 #include "engine/core/Clock.h"
@@ -35,13 +36,6 @@ namespace {
 	// The names under which the device keeps the platform's last login.
 	constexpr const char *LOGIN_TYPE = "lastLoginType";
 	constexpr const char *LOGIN_TOKEN = "lastLoginToken";
-}
-
-SDKInterface &SDKInterface::Inst()
-{
-	if(!inst)
-		inst = New<ZWAndroidInterface>();
-	return *inst;
 }
 
 void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId(); }
@@ -164,7 +158,7 @@ void SDKInterface::SendRequest(const Text &path, Params params, void (SDKInterfa
 // The event has no arguments here: they mark a refused login, which is forgotten.
 void SDKInterface::FailLogin(int code, const Text &text)
 {
-	ShowError(SignedRequests::FailureText(code, text));
+	ShowError(ServerFailure::TextFor(code, text));
 	EventCenter::Trigger("login_failed_ret");
 }
 

@@ -1,4 +1,4 @@
-#include "SDKInterface.h"
+#include "ZWAndroidInterface.h"
 
 #include "Utils.h"
 #include "client/core/Deployment.h"
@@ -13,6 +13,14 @@
 using namespace std;
 
 namespace Rivu {
+// A phone is the platform unless another one is chosen.
+SDKInterface &SDKInterface::Inst()
+{
+	if(!inst)
+		inst = New<ZWAndroidInterface>();
+	return *inst;
+}
+
 // Without a valid platform configuration the device's own id is used.
 ZWAndroidInterface::ZWAndroidInterface()
 {

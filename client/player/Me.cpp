@@ -12,9 +12,9 @@ using namespace std;
 namespace Rivu {
 float Me::HandlerGetDisplayVersion() { return Texts::ParseFloat(Texts::Replace(Global::displayVersion(), "v", "")).value_or(0); }
 
-void Me::SetGold(int64_t totalGold)
+void Me::SetGold(int64_t balance)
 {
-	gold = totalGold;
+	gold = balance;
 	EventCenter::Trigger("text_gold_info_chg");
 }
 

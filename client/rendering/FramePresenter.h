@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/Painter.h"
+#include "engine/render/ScenePainter.h"
 #include "engine/render/Window.h"
 
 namespace Rivu {
@@ -18,7 +18,7 @@ public:
 	// Only the game goes on.
 	void SkipFrames() { Choose(SKIPPED); }
 
-	Painter painter;
+	ScenePainter painter;
 	Window *const window;
 
 protected:

@@ -100,16 +100,16 @@ void OutlinePostEffectCmdBuffer::OnEnable()
 
 void OutlinePostEffectCmdBuffer::OnDisable() { RenderTargetPool::Release(renderTexture); }
 
-void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
+void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget> target)
 {
 	if(outlineMaterial && commandBuffer_Orthographic)
 		commandBuffer_Orthographic->Run();
 
 	Obj<Material> material = _Material();
 	if(!material || !renderTexture || !outlineMaterial)
-		return Draw::Copy(source, dest);
+		return Draw::Copy(source, target);
 	material->SetFloat("_OutlineStrength", outLineStrength);
-	Draw::Copy(source, dest);
+	Draw::Copy(source, target);
 
 	// The passes work only around the glow: each pass of the blur reads three pixels to each side, and pixels beyond must not bleed in.
 	const int divisor = max(downSample, 1);
@@ -138,7 +138,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	material->SetTexture("_BlurTex", halfBlurred);
 	Draw::Copy(renderTexture, glow, material, "cut out models", glowArea);
 	material->SetTexture("_BlurTex", glow);
-	Draw::Copy(source, dest, material, "add glow", glowArea);
+	Draw::Copy(source, target, material, "add glow", glowArea);
 
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *target : {&halfBlurred, &blurred, &glow})

@@ -71,7 +71,7 @@ class OutlinePostEffectCmdBuffer : public PostEffectBase, public PostProcess {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
-	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> target) override;
 	bool HasWork() const override { return OutlineBreath::ActiveCount() > 0; }
 	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 	// Records the glowing models again. Call this after models have appeared or changed.

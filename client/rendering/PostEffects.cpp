@@ -98,25 +98,25 @@ bool CameraEffect::CheckShader(const Shader &outdated)
 	return false;
 }
 
-void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
+void CameraEffect::DrawBorder(Obj<RenderTarget> target, Obj<Material> material)
 {
-	if(!dest || !material)
+	if(!target || !material)
 		return;
-	const float x = 1 / float(dest->Width());
-	const float y = 1 / float(dest->Height());
+	const float x = 1 / float(target->Width());
+	const float y = 1 / float(target->Height());
 	constexpr const char *ALL_PASSES = "";
 	for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
-		Draw::Copy(Sprites::AsTexture("white"), dest, material, ALL_PASSES, line);
+		Draw::Copy(Sprites::AsTexture("white"), target, material, ALL_PASSES, line);
 }
 
-void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
+void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> target)
 {
 	if(!CheckResources() || !_material)
-		return Draw::Copy(source, dest);
-	Draw(source, dest);
+		return Draw::Copy(source, target);
+	Draw(source, target);
 }
 
-void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Copy(source, dest); }
+void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> target) { Draw::Copy(source, target); }
 Text CameraEffect::DisplayName() const { return node->name + " (" + Class::Of(*this).Name() + ")"; }
 
 int CameraBloom::SetParameters(int height)
@@ -131,7 +131,7 @@ int CameraBloom::SetParameters(int height)
 	return clamp(int(logHeight), 1, MaxIterations);
 }
 
-void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> target)
 {
 	auto format = supportHDRTextures ? RenderTarget::HDR : RenderTarget::DEFAULT;
 	const int divider = highQuality ? 1 : 2;
@@ -160,7 +160,7 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	}
 
 	_material->SetTexture("_BloomTex", source);
-	Draw::Copy(last, dest, _material, highQuality ? "add finely" : "add");
+	Draw::Copy(last, target, _material, highQuality ? "add finely" : "add");
 	_material->SetTexture("_BloomTex", nullptr);
 
 	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2}) {
@@ -170,7 +170,7 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	RenderTargetPool::Release(first);
 }
 
-void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> target)
 {
 	const float widthMod = resolution == Low ? 0.5f : 1;
 	const int divider = resolution == Low ? 2 : 1;
@@ -195,7 +195,7 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	}
 
 	_material->SetTexture("_Bloom", bloom);
-	Draw::Copy(source, dest, _material, "add");
+	Draw::Copy(source, target, _material, "add");
 	_material->SetTexture("_Bloom", nullptr);
 	RenderTargetPool::Release(bloom);
 }
@@ -218,7 +218,7 @@ void CameraBlur::OnDisable()
 	CameraEffect::OnDisable();
 }
 
-void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> target)
 {
 	const float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
@@ -236,7 +236,7 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 		}
 	}
 
-	Draw::Copy(blurred, dest);
+	Draw::Copy(blurred, target);
 	RenderTargetPool::Release(last.picture);
 	last = {.picture = blurred, .width = source->Width(), .height = source->Height(), .blurSize = blurSize};
 }

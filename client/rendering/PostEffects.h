@@ -26,13 +26,13 @@ public:
 	bool Dx11Support() const { return supportDX11; }
 	bool CheckShader(const Shader &outdated);
 	// A line of one pixel along each edge, with every pass of the material.
-	void DrawBorder(Obj<RenderTarget> dest, Obj<Material> material);
+	void DrawBorder(Obj<RenderTarget> target, Obj<Material> material);
 
 	void OnEnable() override { isSupported = true; }
 	void OnStart() override { CheckResources(); }
 	void OnDisable() override { _material = nullptr; }
 	void OnDestroy() override { createdMaterials.Clear(); }
-	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> target) override;
 	DrawOrder LastOrder() const override { return DrawOrder::BeginOf(upTo, order); }
 
 	// Drawables from this layer and order on stay unchanged.
@@ -40,7 +40,7 @@ public:
 	int order = 0;
 
 protected:
-	virtual void Draw(Obj<Texture> source, Obj<RenderTarget> dest);
+	virtual void Draw(Obj<Texture> source, Obj<RenderTarget> target);
 	Text DisplayName() const;
 
 	bool supportHDRTextures = true;
@@ -70,7 +70,7 @@ public:
 	float softKnee = 0.5f;
 
 protected:
-	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	void Draw(Obj<Texture> source, Obj<RenderTarget> target) override;
 
 private:
 	// Sets up the shader for a picture of that height. Returns how often the picture is halved.
@@ -99,7 +99,7 @@ public:
 	BlurType blurType = Standard;
 
 protected:
-	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	void Draw(Obj<Texture> source, Obj<RenderTarget> target) override;
 };
 
 class CameraBlur : public CameraEffect {
@@ -119,7 +119,7 @@ public:
 	BlurType blurType = StandardGauss;
 
 protected:
-	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	void Draw(Obj<Texture> source, Obj<RenderTarget> target) override;
 
 private:
 	struct Blurred {
@@ -142,7 +142,7 @@ namespace Rivu {
 // Draws the whole picture with one material.
 class UIPostProcess : public Component, public PostProcess {
 public:
-	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, PostMaterial); }
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> target) override { Draw::Copy(source, target, PostMaterial); }
 
 	Obj<Material> PostMaterial;
 };

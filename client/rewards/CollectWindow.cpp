@@ -54,12 +54,12 @@ void CollectWindow::CloseEarly()
 
 void CollectWindow::TriggerEnd() { EventCenter::Trigger("lottery_reward_ani_finish"); }
 
-void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, HeldGains::HoldId evtId)
+void CollectWindow::FlyFrom(Ref<Node> from, int64_t count, HeldGains::HoldId holdId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	using NS_SLOTS::SlotsEffectGoldFly;
 	const auto trail = Behaviour().isCard ? SlotsEffectGoldFly::SHORT_TRAIL : SlotsEffectGoldFly::FULL_TRAIL;
-	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(CurrencyId::COINS, count, WalletChange(evtId))}, FLIGHT_SECONDS, trail);
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(CurrencyId::COINS, count, WalletChange(holdId))}, FLIGHT_SECONDS, trail);
 }
 
 void CollectWindow::ShowTexts()

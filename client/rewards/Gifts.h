@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Gifts behind red dots that need no choice by the player. Each feature registers how its gift is taken:
+// Gifts behind red dots that need no choice by the player. Each feature registers how its gift is claimed:
 //
 //     GIFT("checkin") { NetSender::Sign(); }
 struct Gifts {

@@ -19,4 +19,5 @@ inline PerPlayer<std::optional<Reconciliation>, class MissedRewards> reconciliat
 
 // Whether all gains are being compared, not an order alone.
 inline bool IsReconcilingAll() { return reconciliation() && reconciliation()->scope != Reconciliation::ORDER; }
+inline bool IsReconcilingAfterLoss() { return reconciliation() && reconciliation()->scope == Reconciliation::ALL_AFTER_LOSS; }
 }

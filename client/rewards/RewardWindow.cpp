@@ -13,13 +13,13 @@ void RewardWindow::Fill(const ShownReward &reward)
 	ShowReward();
 }
 
-Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &artifactAddition)
+Text RewardWindow::RelicText(const optional<MsgArtifactAddition> &relicAddition)
 {
-	if(!artifactAddition || !artifactAddition->ratio)
+	if(!relicAddition || !relicAddition->ratio)
 		return "";
-	const bool isBasin = artifactAddition->itemId == ItemId::RELIC_BASIN;
+	const bool isBasin = relicAddition->itemId == ItemId::RELIC_BASIN;
 	const Text sentence = Config::Str(isBasin ? "string_shenqijubaopenshengxiao" : "string_shenqichibangshengxiao");
-	return Texts::Format(sentence, {artifactAddition->ratio});
+	return Texts::Format(sentence, {relicAddition->ratio});
 }
 
 void RewardWindow::MarkSeen()

@@ -26,7 +26,7 @@ public:
 	virtual void CloseEarly() {}
 	bool IsSeen() const { return isSeen; }
 	// The text for a relic's bonus; empty without one.
-	static Text RelicText(const std::optional<MsgArtifactAddition> &artifactAddition);
+	static Text RelicText(const std::optional<MsgArtifactAddition> &relicAddition);
 
 protected:
 	// Shows the rewards in `content`, before OnStart.

@@ -2,6 +2,7 @@
 
 #include "client/core/Owned.h"
 #include "client/messages/paid/MsgGiftItem.h"
+#include "engine/scene/Component.h"
 
 namespace NS_SLOTS {
 // A trail of coins that flies to a balance, which then grows. The first child is the coin: its own first child flies, the second one shows

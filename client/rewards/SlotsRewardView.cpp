@@ -39,25 +39,9 @@ void SlotsRewardCoin::ShowHeap()
 void SlotsRewardView::ShowReward()
 {
 	const Rewards &rewards = content.rewards;
-	for(int i = 0; i < rewards.Size(); ++i) {
-		if(i < rewardItems.Size()) {
-			rewardItems.At(i)->node->SetActive(true);
-			rewardItems.At(i)->SetItemData(rewards.At(i));
-		}
-		else
-			giftItemTmp.Add(rewards.At(i));
-	}
-
-	shownCells = min(rewards.Size(), rewardItems.Size());
+	FillCells();
 	SpreadOverRows(shownCells);
-	if(shownCells && shownCells <= scalesOfFew.Size()) {
-		// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
-		constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
-		const bool isLarger = shownCells > 1 && !Behaviour().isCard;
-		const float scaleOfMany = content.celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
-		const float size = scalesOfFew.At(shownCells - 1) * (isLarger ? scaleOfMany : 1);
-		bg->localScale = {size, size, 1};
-	}
+	EnlargeFew();
 
 	if(content.celebrationLevel == CelebrationLevel::GREAT && rewards.At(0)._id == CurrencyId::COINS)
 		EnlargeCoins(*rewardItems.At(0)->node);
@@ -93,6 +77,18 @@ float SlotsRewardView::ContentWidth() const
 	return float(columns) * (rewardItems.At(0)->node->size.x + CELL_SPACING) * bg->localScale.x;
 }
 
+void SlotsRewardView::FillCells()
+{
+	const Rewards &rewards = content.rewards;
+	shownCells = min(rewards.Size(), rewardItems.Size());
+	for(int i = 0; i < shownCells; ++i) {
+		rewardItems.At(i)->node->SetActive(true);
+		rewardItems.At(i)->SetItemData(rewards.At(i));
+	}
+	for(int i = shownCells; i < rewards.Size(); ++i)
+		giftItemTmp.Add(rewards.At(i));
+}
+
 // Spreads the cells evenly over both rows.
 void SlotsRewardView::SpreadOverRows(int count)
 {
@@ -105,6 +101,18 @@ void SlotsRewardView::SpreadOverRows(int count)
 		last->AttachTo(lower);
 		last->ToFirst();
 	}
+}
+
+// On the whole screen there is more room than on a card. Coins that stand out need some of it for themselves.
+void SlotsRewardView::EnlargeFew()
+{
+	constexpr float SCALE_ON_SCREEN = 1.18f, SCALE_BESIDE_COINS = 1.08f;
+	if(!shownCells || shownCells > scalesOfFew.Size())
+		return;
+	float scale = scalesOfFew.At(shownCells - 1);
+	if(shownCells > 1 && !Behaviour().isCard)
+		scale *= content.celebrationLevel == CelebrationLevel::GREAT ? SCALE_BESIDE_COINS : SCALE_ON_SCREEN;
+	bg->localScale = {scale, scale, 1};
 }
 
 // In a celebration, the coins stand out among the other gifts.

@@ -44,7 +44,9 @@ private:
 	float ReadingSeconds() const override;
 	float ContentWidth() const override;
 	bool IsSingle() const override { return shownCells == 1; }
+	void FillCells();
 	void SpreadOverRows(int count);
+	void EnlargeFew();
 	static void EnlargeCoins(Node &cell);
 	static void NameBalls(GameRewardItem &cell);
 	void ShowName(const MsgGiftItem &gift);

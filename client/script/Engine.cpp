@@ -34,16 +34,16 @@ Variant Engine::CallFunction(const Text &name, const Args &args)
 	return script->CallFunction(name, values).ToVariant();
 }
 
-void Engine::ListenEvent(const Text &evt, const Text &function)
+void Engine::ListenEvent(const Text &event, const Text &function)
 {
-	_events.try_emplace(evt, function);
-	EventCenter::ListenCS(evt, {this, &Engine::OnEvent});
+	_events.try_emplace(event, function);
+	EventCenter::ListenCS(event, {this, &Engine::OnEvent});
 }
 
-void Engine::IgnoreEvent(const Text &evt)
+void Engine::IgnoreEvent(const Text &event)
 {
-	EventCenter::IgnoreCS(evt, {this, &Engine::OnEvent});
-	_events.erase(evt);
+	EventCenter::IgnoreCS(event, {this, &Engine::OnEvent});
+	_events.erase(event);
 }
 
 void Engine::ListenMessage(const Text &key, const Text &function)
@@ -58,10 +58,10 @@ void Engine::IgnoreMessage(const Text &key)
 	_msgs.erase(key);
 }
 
-void Engine::OnEvent(Text evt, Args args)
+void Engine::OnEvent(Text event, Args args)
 {
 	// A copy of the name: the function may ignore the event, which erases the entry.
-	if(auto function = _events.find(evt); function != _events.end())
+	if(auto function = _events.find(event); function != _events.end())
 		CallFunction(Text(function->second), args);
 }
 

@@ -25,11 +25,11 @@ public:
 	void Init(Json initData) { SetObject("initData", initData); }
 
 	// One function for each event or message: the first one stays until it is ignored.
-	void ListenEvent(const Text &evt, const Text &function);
-	void IgnoreEvent(const Text &evt);
+	void ListenEvent(const Text &event, const Text &function);
+	void IgnoreEvent(const Text &event);
 	void ListenMessage(const Text &key, const Text &function);
 	void IgnoreMessage(const Text &key);
-	void OnEvent(Text evt, Args args);
+	void OnEvent(Text event, Args args);
 	// The script's function gets the message as text.
 	void OnMessage(Text key, Text message);
 	// Throws when there is no button.

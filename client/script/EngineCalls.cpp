@@ -91,6 +91,7 @@ namespace {
 	constexpr Call::BuiltIn CallJObjectFishMsg = &BeginRequest<&NetSender::WrapFishMsg>;
 	constexpr Call::BuiltIn CallJObjectTableMsg = &BeginRequest<&WrapForOwnSeat>;
 
+	// A parameter without a value is left out of the request.
 	Value CallJObjectSetParam(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
@@ -171,6 +172,7 @@ namespace {
 		return {};
 	}
 
+	// Scripts may call it with any number of arguments, but only one or two have an effect.
 	Value CallDestroy(Script &script, const Call &call)
 	{
 		Arguments args(script, call);
@@ -268,7 +270,7 @@ namespace {
 		constexpr size_t MOMENT_LENGTH = 16;
 		Arguments args(script, call);
 		if(min(args.TextAt(0).size(), args.TextAt(1).size()) < MOMENT_LENGTH)
-			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
+			throw ParseError("CS_FormatDate expected two moments like 2026-01-31 10:00");
 		return Readable::FormatDate(args.TextAt(0), args.TextAt(1));
 	}
 

@@ -48,12 +48,12 @@ namespace {
 	DateTime ReadTime(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
 	// Opens a page and passes it two numbers.
-	void OpenBonus(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
+	void OpenBonus(const char *view, const char *method, int32_t diceNum, int64_t baseCoins)
 	{
 		if(Ref<Node> page = Popup::Show("ui_warcraft", view)) {
 			for(Ref<Component> component : page->GetAll<Component>()) {
 				if(Class::Of(*component).FindMethod(method)) {
-					CallMethod(component, method, {diceNum, baseChip});
+					CallMethod(component, method, {diceNum, baseCoins});
 					return;
 				}
 			}
@@ -70,7 +70,7 @@ int64_t LuaServices::GetItemCount(int32_t itemId)
 Text LuaServices::CurrentScene() { return Global::currentScene(); }
 int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
 int32_t LuaServices::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
-Text LuaServices::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
+Text LuaServices::MoneyFormat(int64_t coins, int32_t minLength) { return Readable::MoneyFormat(coins, minLength); }
 Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 
 // If the request spends coupons, the player has to agree here to the price that the game knows.
@@ -105,11 +105,11 @@ Variant LuaServices::HoldReward(Ref<Node> show, const Variant &rewards)
 void LuaServices::ShowHeldReward(const Variant &paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
 
 void LuaServices::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
-void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseChip) { OpenBonus("warcraft_dice", "Init", diceNum, baseChip); }
+void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseCoins) { OpenBonus("warcraft_dice", "Init", diceNum, baseCoins); }
 
-void LuaServices::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip)
+void LuaServices::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseCoins)
 {
-	OpenBonus("roulette", "InitData", diceNum, baseChip);
+	OpenBonus("roulette", "InitData", diceNum, baseCoins);
 }
 
 void LuaServices::PopUpStoreWindow() { LobbyPopGifts::PopStoreWindow(); }

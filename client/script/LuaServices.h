@@ -11,7 +11,7 @@ public:
 	static Text CurrentScene();
 	static int32_t WeaponLevel();
 	static int32_t SlotLevel();
-	static Text MoneyFormat(int64_t money, int32_t minLength);
+	static Text MoneyFormat(int64_t coins, int32_t minLength);
 	static Text DecodeBase64(const Text &text);
 	static void SetLayer(Ref<Node> root, const Text &layerName);
 	static void ShowReward(const Variant &rewards);
@@ -21,8 +21,8 @@ public:
 	static void SendRequest(const Text &name, const Args &args);
 
 	static void PopActivity(const Text &tab);
-	static void JumpToNewDice(int32_t diceNum, int64_t baseChip);
-	static void JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip);
+	static void JumpToNewDice(int32_t diceNum, int64_t baseCoins);
+	static void JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseCoins);
 	// Whether the tip has not been shown today; from this call on it counts as shown.
 	static bool GetWarcraftTipSign(const Text &name);
 

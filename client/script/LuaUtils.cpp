@@ -24,7 +24,7 @@ namespace {
 		if(!Files::Exists(file + ".md5") || Files::ReadText(file + ".md5") == Files::Md5(file))
 			return Asset::LoadBundle(name);
 		Log::Error("scripts of " + name + " are not what was downloaded");
-		return OpenBundle(Catalog::PackagedPath(name));
+		return Bundle::Open(Catalog::PackagedPath(name));
 	}
 }
 
@@ -129,78 +129,81 @@ void LuaUtils::CountWindows()
 }
 
 // "FishLua.insts.table5.OnStart" runs for the page of table5.
-void LuaUtils::Call(const Text &func, const Variant &arg)
+void LuaUtils::Call(const Text &callback, const Variant &arg)
 {
 	if(!inst || !pages.state)
 		return;
-	const ScriptPages::Page page = func.starts_with("FishLua.insts.") ? pages.Find(func.substr(0, func.rfind('.'))) : nullptr;
+	const ScriptPages::Page page = callback.starts_with("FishLua.insts.") ? pages.Find(callback.substr(0, callback.rfind('.'))) : nullptr;
 	if(page)
-		pages.Run(page, [&] { pages.state->Call(func, {arg}, page->names); });
+		pages.Run(page, [&] { pages.state->Call(callback, {arg}, page->names); });
 	else
-		pages.Run(pages.shared, [&] { pages.state->Call(func, {arg}); });
+		pages.Run(pages.shared, [&] { pages.state->Call(callback, {arg}); });
 }
 
-function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
+function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> callback)
 {
-	return [func, owner = pages.Running()](const Args &args) { pages.Run(owner, [&] { func->Call(args); }); };
+	return [callback, owner = pages.Running()](const Args &args) { pages.Run(owner, [&] { callback->Call(args); }); };
 }
 
-Callback<void()> LuaUtils::CallbackFor(Obj<LuaRef> func, const Variant &arg)
+Callback<void()> LuaUtils::CallbackFor(Obj<LuaRef> callback, const Variant &arg)
 {
-	if(!func)
+	if(!callback)
 		return nullptr;
 	Args args;
 	args.Add(arg);
-	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
+	return {inst.Get(), [call = BoundCall(callback), args] { call(args); }};
 }
 
-void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg)
+void LuaUtils::BindButton(Ref<Node> root, const Text &buttonName, Obj<LuaRef> callback, const Variant &arg)
 {
-	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
-	if(!node || !func)
+	Ref<Node> node = Texts::Trim(buttonName).empty() ? root : root->Find(buttonName);
+	if(!node || !callback)
 		return;
 	if(Ref<Button> button = node->Get<Button>())
-		button->onClick.Add(CallbackFor(func, arg));
+		button->onClick.Add(CallbackFor(callback, arg));
 }
 
-void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
+void LuaUtils::ListenEvent(const Text &event, Obj<LuaRef> callback)
 {
-	if(!inst || !func)
+	if(!inst || !callback)
 		return;
-	scripts._events.Add(evt, func);
-	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+	scripts._events.Add(event, callback);
+	EventCenter::ListenCS(event, {inst.Get(), &LuaUtils::OnEvent});
 }
 
-void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
+void LuaUtils::IgnoreEvent(const Text &event, Obj<LuaRef> callback)
 {
-	if(inst && scripts._events.Remove(evt, func))
-		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+	if(inst && scripts._events.Remove(event, callback))
+		EventCenter::IgnoreCS(event, {inst.Get(), &LuaUtils::OnEvent});
 }
 
-void LuaUtils::TriggerEvent(const Text &evt, const Variant &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
-
-void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
+void LuaUtils::TriggerEvent(const Text &event, const Variant &args)
 {
-	if(!inst || !func)
+	EventCenter::Trigger(event, args.Is<Args>() ? args.As<Args>() : Args());
+}
+
+void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> callback)
+{
+	if(!inst || !callback)
 		return;
-	scripts._msgs.Add(key, func);
+	scripts._msgs.Add(key, callback);
 	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
-void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
+void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> callback)
 {
-	if(inst && scripts._msgs.Remove(key, func))
+	if(inst && scripts._msgs.Remove(key, callback))
 		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 
-void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func)
+void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> callback)
 {
 	if(beat != FRAME && beat != LATE && beat != FIXED)
 		throw KeyError("there is no beat " + beat);
-	scripts.beats.Add(beat, func);
+	scripts.beats.Add(beat, callback);
 }
 
-void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { scripts.beats.Remove(beat, func); }
+void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> callback) { scripts.beats.Remove(beat, callback); }
 
 void LuaUtils::Reset()
 {
@@ -212,12 +215,12 @@ void LuaUtils::Reset()
 		IgnoreMessage(name, nullptr);
 }
 
-void LuaUtils::OnEvent(Text evt, Args args) { scripts._events.Deliver(evt, args); }
+void LuaUtils::OnEvent(Text event, Args args) { scripts._events.Deliver(event, args); }
 
 void LuaUtils::OnMessage(Text key, Text message)
 {
 	if(scripts._msgs.Deliver(key, message) != ScriptPages::GOOD)
-		throw FormatError("a script could not read " + key);
+		throw ParseError("a script could not read " + key);
 }
 
 // "app/pages/Regatta" is "Regatta.lua" in the APP bundle, all other paths are in the BASE bundle. Content hosts add ".bytes".

@@ -39,26 +39,26 @@ public:
 	// Call this before a script opens a window: throws when too many are open.
 	static void CountWindows();
 	// Ignores a function that does not exist.
-	static void Call(const Text &func, const Variant &arg);
+	static void Call(const Text &callback, const Variant &arg);
 	// These run for the page that creates them: one passes its arguments on, the other always this one. No function, no callback.
-	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
-	static Callback<void()> CallbackFor(Obj<LuaRef> func, const Variant &arg = {});
-	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Variant &arg);
+	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> callback);
+	static Callback<void()> CallbackFor(Obj<LuaRef> callback, const Variant &arg = {});
+	static void BindButton(Ref<Node> root, const Text &buttonName, Obj<LuaRef> callback, const Variant &arg);
 
 	// Each function is added only once per event, and gets the arguments as one list; a message arrives as text.
 	// Ignoring without a function removes all listeners, for a page its own ones.
-	static void ListenEvent(const Text &evt, Obj<LuaRef> func);
-	static void IgnoreEvent(const Text &evt, Obj<LuaRef> func);
-	static void TriggerEvent(const Text &evt, const Variant &args);
-	static void ListenMessage(const Text &key, Obj<LuaRef> func);
-	static void IgnoreMessage(const Text &key, Obj<LuaRef> func);
+	static void ListenEvent(const Text &event, Obj<LuaRef> callback);
+	static void IgnoreEvent(const Text &event, Obj<LuaRef> callback);
+	static void TriggerEvent(const Text &event, const Variant &args);
+	static void ListenMessage(const Text &key, Obj<LuaRef> callback);
+	static void IgnoreMessage(const Text &key, Obj<LuaRef> callback);
 	// `beat` is "frame", "late" or "fixed": calls the function with the seconds since the last beat, until the function fails.
-	static void AddBeat(const Text &beat, Obj<LuaRef> func);
-	static void RemoveBeat(const Text &beat, Obj<LuaRef> func);
+	static void AddBeat(const Text &beat, Obj<LuaRef> callback);
+	static void RemoveBeat(const Text &beat, Obj<LuaRef> callback);
 	// Removes all listeners, for a page its own ones. The application's modules are read again when they are next required.
 	static void Reset();
 
-	void OnEvent(Text evt, Args args);
+	void OnEvent(Text event, Args args);
 	void OnMessage(Text key, Text message);
 
 private:

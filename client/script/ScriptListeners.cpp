@@ -3,20 +3,20 @@
 using namespace std;
 
 namespace Rivu {
-void ScriptListeners::Add(const Text &name, Obj<LuaRef> func)
+void ScriptListeners::Add(const Text &name, Obj<LuaRef> callback)
 {
 	vector<Listener> &listeners = byName[name];
-	if(func && ranges::find(listeners, func, &Listener::func) == listeners.end())
-		listeners.push_back({func, pages.Running()});
+	if(callback && ranges::find(listeners, callback, &Listener::callback) == listeners.end())
+		listeners.push_back({callback, pages.Running()});
 }
 
-bool ScriptListeners::Remove(const Text &name, Obj<LuaRef> func)
+bool ScriptListeners::Remove(const Text &name, Obj<LuaRef> callback)
 {
 	auto found = byName.find(name);
 	if(found == byName.end())
 		return false;
 	vector<Listener> &listeners = found->second;
-	erase_if(listeners, [&](const Listener &listener) { return func ? listener.func == func : pages.IsOwner(listener.owner); });
+	erase_if(listeners, [&](const Listener &listener) { return callback ? listener.callback == callback : pages.IsOwner(listener.owner); });
 	if(!listeners.empty())
 		return false;
 	byName.erase(found);
@@ -49,7 +49,7 @@ ScriptListeners::Outcome ScriptListeners::Deliver(const Text &name, const Varian
 
 	for(const Listener &listener : vector(found->second)) {
 		// A listener that fails does not keep the others from the event.
-		Outcome outcome = pages.Run(listener.owner, [&] { listener.func->Call(args); });
+		Outcome outcome = pages.Run(listener.owner, [&] { listener.callback->Call(args); });
 		worst = max(worst, outcome);
 		if(outcome <= tolerated)
 			continue;

@@ -10,9 +10,9 @@ public:
 	using Outcome = ScriptPages::Outcome;
 
 	// Adds each function only once.
-	void Add(const Text &name, Obj<LuaRef> func);
+	void Add(const Text &name, Obj<LuaRef> callback);
 	// Without a function removes all listeners, for a page its own ones. True when none is left.
-	bool Remove(const Text &name, Obj<LuaRef> func);
+	bool Remove(const Text &name, Obj<LuaRef> callback);
 	void RemoveAllOf(const Page &page);
 	std::vector<Text> Names() const;
 	// Returns the worst outcome, and removes listeners whose outcome is worse than `tolerated`.
@@ -20,7 +20,7 @@ public:
 
 private:
 	struct Listener {
-		Obj<LuaRef> func;
+		Obj<LuaRef> callback;
 		// The page that the listener goes with.
 		Page owner;
 		bool operator==(const Listener &) const = default;

@@ -3,7 +3,7 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "SeasonItems.h"
+#include "SeasonItemLook.h"
 #include "SeasonRanking.h"
 #include "client/View.h"
 #include "client/fish/effects/GameEffect.h"
@@ -68,13 +68,13 @@ bool Competitionbtn::IsClaimable() const { return Competitiondata::CanGetTaskRew
 
 Text Competitionbtn::LockReason() const
 {
-	return Texts::Format(Config::Str("string_season_raise_bet"), SeasonItems::Name(Competitiondata::season().type));
+	return Texts::Format(Config::Str("string_season_raise_bet"), SeasonItemLook::Name(Competitiondata::season().type));
 }
 
 void Competitionbtn::ShowSeason()
 {
 	ShowRank(Competitiondata::ShownRank());
-	propIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
+	propIcon->sprite = SeasonItemLook::Icon(Competitiondata::season().type);
 	ShowTask({
 		.collected = Competitiondata::rewardProgress().progress,
 		.needed = Competitiondata::rewardProgress().progressTarget,
@@ -102,7 +102,7 @@ void Competitionbtn::AnnounceSeason()
 	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::season().seasonVersion);
-	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItems::Name(Competitiondata::season().type)),
+	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItemLook::Name(Competitiondata::season().type)),
 		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
 }
 

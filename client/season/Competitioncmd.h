@@ -11,7 +11,7 @@ struct Competitioncmd : Shared {
 	static void getTaskReward();
 	static void getDoneInfo();
 	static void getLastDoneInfo();
-	// Asks whether a finished season's reward can still be collected.
+	// Asks whether a finished season's reward can still be claimed.
 	static void getLastRankPop();
 	static void getRuleDesc();
 	// Requests the reward of the season in `endedSeason`. False while the last request is pending.

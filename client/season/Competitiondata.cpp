@@ -46,7 +46,7 @@ void SeasonStanding::Read(const Json &result)
 void SeasonRankInfo::Read(const Json &in)
 {
 	READ(in, refreshInter, rewardCnt, rankList);
-	ReadMember(in, "getRewardYet", collectedRewards);
+	ReadMember(in, "getRewardYet", claimedRewards);
 	// After the last reward, the server names no next one.
 	taskReward = {};
 	READ(in, taskReward);

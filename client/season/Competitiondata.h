@@ -58,15 +58,15 @@ struct SeasonProgress {
 // The ranking, and the rewards for collected items.
 struct SeasonRankInfo {
 	void Read(const Json &in);
-	// The player has taken all rewards for collected items.
-	bool HasAllRewards() const { return collectedRewards >= rewardCnt; }
+	// The player has claimed all rewards for collected items.
+	bool HasAllRewards() const { return claimedRewards >= rewardCnt; }
 
 	// The rank when the ranking was last open; 0 if it was not open in this season.
 	int32_t oldRank = 0;
 	// Seconds until an open ranking is requested again.
 	int32_t refreshInter = 100;
-	// How many rewards a season has for collected items, and how many of them the player has taken.
-	int32_t rewardCnt = 8, collectedRewards = 0;
+	// How many rewards a season has for collected items, and how many of them the player has claimed.
+	int32_t rewardCnt = 8, claimedRewards = 0;
 	// The next of them; null after the last one.
 	Obj<SeasonReward> taskReward;
 	std::vector<SeasonRank> rankList;

@@ -6,7 +6,7 @@
 #include "client/fish/fishes/GameView.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
-#include "client/slots/messages/Slots.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/ui/docks/Dock.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/TaskProgress.h"
@@ -15,7 +15,7 @@
 using namespace std;
 
 namespace Rivu {
-void DropRing::OnEventStatusChanged(Args)
+void DropRing::OnStatusChanged(Args)
 {
 	if(waitingItems)
 		DropFromReels(exchange(waitingItems, 0));
@@ -83,13 +83,13 @@ Vec2 DropRing::BesideReels() const
 
 void DropRing::DropFromReels(int count)
 {
-	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
+	if(Where::IsAtMachine() && NS_SLOTS::SlotsModel::Inst().IsTurning())
 		waitingItems += count;
 	else
 		FlyItems(BesideReels(), count);
 }
 
-void DropRing::UpdateLock() { SetLocked(!IsClaimable() && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < MinBet()); }
+void DropRing::UpdateLock() { SetLocked(!IsClaimable() && Where::IsAtMachine() && NS_SLOTS::SlotsModel::Inst().GetBetPower() < MinBet()); }
 
 void DropRing::SetLocked(bool on)
 {
@@ -112,7 +112,7 @@ void DropRing::SetLocked(bool on)
 REFLECT(DropRing, Component)
 {
 	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockAnimator, tipsAni, tipsLabel, showAddNumText);
-	ON_EVENT("evt_status_changed", OnEventStatusChanged);
-	ON_EVENT("evt_bet_power_changed", OnEventBetPowerChanged);
+	ON_EVENT("evt_status_changed", OnStatusChanged);
+	ON_EVENT("evt_bet_power_changed", OnBetPowerChanged);
 }
 }

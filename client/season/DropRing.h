@@ -10,13 +10,13 @@ class TaskProgress;
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }
-	void OnEventBetPowerChanged(Args) { UpdateLock(); }
-	void OnEventStatusChanged(Args);
+	void OnBetPowerChanged(Args) { UpdateLock(); }
+	void OnStatusChanged(Args);
 
 	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;
 	Ref<Label> showPercent;
-	// Shines while the reward can be collected.
+	// Shines while the reward can be claimed.
 	Ref<Node> goldFrame;
 	Ref<Animator> lockAnimator, tipsAni;
 	Ref<Label> tipsLabel;
@@ -26,7 +26,7 @@ protected:
 	// Lets items fly from that fish, or from the reels at a machine.
 	void DropItems(int fishId, int count);
 	virtual void FlyItems(Vec2 /*from*/, int /*count*/) {}
-	// Whether the reward of a finished task waits: it can be collected with any bet.
+	// Whether the reward of a finished task waits: it can be claimed with any bet.
 	virtual bool IsClaimable() const { return false; }
 	virtual int64_t MinBet() const { return 0; }
 	virtual Text LockReason() const { return ""; }

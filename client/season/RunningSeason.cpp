@@ -3,7 +3,7 @@
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Competitionsetreward.h"
-#include "SeasonItems.h"
+#include "SeasonItemLook.h"
 #include "SeasonWindow.h"
 #include "client/View.h"
 #include "client/fish/play/Logic.h"
@@ -31,10 +31,10 @@ public:
 		btn_quickStart->SetActive(canGoToTable);
 		btn_quickStartSlot->SetActive(canGoToMachine);
 		hint->node->Parent()->SetActive(!canGoToTable && !canGoToMachine);
-		hint->text = SeasonItems::WhereToFind(SeasonItems::Name(Competitiondata::season().type));
+		hint->text = SeasonItemLook::WhereToFind(SeasonItemLook::Name(Competitiondata::season().type));
 
 		timeLeft->Start(Competitiondata::season().leftSeconds);
-		itemIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
+		itemIcon->sprite = SeasonItemLook::Icon(Competitiondata::season().type);
 		ShowCollected();
 		SeasonWindow::OnStart();
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
@@ -56,7 +56,8 @@ private:
 		const int count = min(season.curCnt, season.showRankCnt);
 		slider->fillAmount = season.showRankCnt > 0 ? float(count) / float(season.showRankCnt) : 0;
 		collected->text = Texts::Format("{0}/{1}", count, season.showRankCnt);
-		goal->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItems::TypeKey(season.type)), {season.showRankCnt});
+		goal->text = Texts::Format(Config::Str("string_competition_main_item_" + SeasonItemLook::KeySuffix(season.type)),
+			{season.showRankCnt});
 		if(!rewards->ChildCount())
 			Competitionsetreward::Fill(rewards, season.finalRewardsInMainUi, 1);
 	}
@@ -69,7 +70,7 @@ public:
 	{
 		SeasonListWindow::OnStart();
 		timeLeft->Start(Competitiondata::season().leftSeconds);
-		itemIcon->sprite = SeasonItems::Icon(Competitiondata::season().type);
+		itemIcon->sprite = SeasonItemLook::Icon(Competitiondata::season().type);
 		if(Competitiondata::CanShowRankAnim())
 			rankBefore = Competitiondata::ranking().oldRank;
 
@@ -145,7 +146,7 @@ private:
 		if(ranking.taskReward)
 			nextReward->setReward(*ranking.taskReward, 1);
 
-		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), ranking.collectedRewards, ranking.rewardCnt);
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), ranking.claimedRewards, ranking.rewardCnt);
 		getRewardBtn->SetActive(isClaimable);
 		rays->SetActive(isClaimable);
 

@@ -3,7 +3,7 @@
 #include "Competitiondata.h"
 #include "client/core/Listen.h"
 #include "client/player/Where.h"
-#include "client/slots/messages/Slots.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/Popup.h"
 
@@ -23,7 +23,7 @@ namespace {
 	void ShowResult()
 	{
 		// The result waits for the spin to end.
-		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
+		if(Where::IsAtMachine() && NS_SLOTS::SlotsModel::Inst().IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 		else if(Competitiondata::endedSeason().selfDoneRankInfo)
 			Popup::Show(Competitiondata::GetPrefabBundleType(), "finish");

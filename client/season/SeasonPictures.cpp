@@ -1,6 +1,6 @@
 // Components that adapt pictures to the season or a holiday.
 #include "Competitiondata.h"
-#include "SeasonItems.h"
+#include "SeasonItemLook.h"
 #include "client/View.h"
 #include "client/models/HolidaySkinModel.h"
 
@@ -11,7 +11,7 @@ public:
 	void OnStart() override
 	{
 		for(Ref<Image> picture : dropItemImgs)
-			picture->sprite = SeasonItems::Icon(Competitiondata::season().type);
+			picture->sprite = SeasonItemLook::Icon(Competitiondata::season().type);
 	}
 
 	List<Ref<Image>> dropItemImgs;

@@ -1,6 +1,6 @@
 #include "SeasonRanking.h"
 
-#include "SeasonItems.h"
+#include "SeasonItemLook.h"
 #include "client/View.h"
 #include "client/ui/widgets/RankRow.h"
 
@@ -21,7 +21,7 @@ void Competitionrankanim::Show(int32_t from, int32_t to)
 void Competitionfillranklist::refreshRankItem(const SeasonRank &entry, SeasonItem type, bool isMe)
 {
 	Ref<RankRow> row = node->Get<RankRow>();
-	row->icon->sprite = SeasonItems::Icon(type);
+	row->icon->sprite = SeasonItemLook::Icon(type);
 	row->Show({.rank = entry.rank, .name = entry.name, .headUrl = "", .value = entry.propCnt, .isMe = isMe});
 
 	for(int i = 0; i < rewards.Size(); ++i) {

@@ -38,7 +38,7 @@ CommandLine::CommandLine(int argc, char **argv, Forms forms)
 		else
 			options[name].push_back(word);
 		if(!forms.contains(name))
-			throw FormatError("There is no " + word + ". --help tells what there is.");
+			throw ParseError("There is no " + word + ". --help tells what there is.");
 	}
 	Validate(forms);
 }
@@ -74,10 +74,10 @@ void CommandLine::Validate(const Forms &forms) const
 	for(const auto &[name, values] : options) {
 		const vector<Form> &form = forms.at(name);
 		if(values.empty() && !form.empty())
-			throw FormatError(name + " of what?");
+			throw ParseError(name + " of what?");
 		for(size_t i = 0; i < min(values.size(), form.size()); ++i) {
 			if(!regex_match(values[i], regex(form[i].pattern)))
-				throw FormatError(values[i] + " is " + form[i].complaint + ".");
+				throw ParseError(values[i] + " is " + form[i].complaint + ".");
 		}
 	}
 

@@ -30,7 +30,7 @@ void GameStart::Run()
 	Global::SystemLanguage = Device::LanguageName();
 	const Text &content = ContentLoader::content();
 	Paths::SetPackaged(content);
-	const Text cache = Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache");
+	const Text cache = Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::PersistentFile("cache");
 	SharedAssets::Open(content, cache);
 	PlaceholderMaker::Open(content + "/made");
 

@@ -64,7 +64,7 @@ void Audio::InitAudio()
 	VolumeSettings::Apply();
 }
 
-Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> obj3D)
+Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> source)
 {
 	Obj<EventParam> event = stopEffect ? nullptr : FindEvent(soundName);
 	if(!event)
@@ -72,7 +72,7 @@ Audio::Emitter Audio::PlayEffect(const Text &soundName, bool is3D, Ref<Node> obj
 
 	Emitter emitter = Inst().asEffect;
 	if(is3D)
-		emitter = FromPool(obj3D);
+		emitter = FromPool(source);
 	else if(emitter->IsPlaying())
 		emitter = FromPool(nullptr);
 	PlayFunc(emitter, *event, effectVolume);
@@ -86,7 +86,7 @@ void Audio::PlaySoftly(const Text &soundName)
 		emitter->SetVolume(effectVolume * SOFT_VOLUME);
 }
 
-Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3D)
+Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> source)
 {
 	Audio &inst = Inst();
 	Obj<EventParam> event = soundName == inst.lastMusic ? nullptr : FindEvent(soundName);
@@ -94,7 +94,7 @@ Audio::Emitter Audio::PlayMusic(const Text &soundName, bool is3D, Ref<Node> obj3
 		return nullptr;
 
 	inst.lastMusic = soundName;
-	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
+	Emitter emitter = is3D ? Emitter(FromPool(source)) : inst.asMusic;
 	PlayFunc(emitter, *event, musicVolume);
 	if(!is3D) {
 		inst.lastMusicEvent = event->eventName;
@@ -183,11 +183,11 @@ void Audio::PlayFunc(Emitter emitter, const EventParam &event, float initVolume)
 		emitter->SetParameter(event.paramName, event.paramValue);
 }
 
-Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
+Ref<FmodSound3D> Audio::FromPool(Ref<Node> source)
 {
 	FmodSound3D::MakePool();
 	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
-	emitter->AttachObj(obj3D);
+	emitter->AttachObj(source);
 	return emitter;
 }
 

@@ -4,20 +4,20 @@ namespace NS_SLOTS {
 namespace {
 	// Forwards only the first end of an animation.
 	struct Once : Shared {
-		Once(Ref<Skeleton> skeleton, Callback<void()> func) : skeleton(skeleton), func(std::move(func)) {}
+		Once(Ref<Skeleton> skeleton, Callback<void()> callback) : skeleton(skeleton), callback(std::move(callback)) {}
 
 		void OnComplete(Text)
 		{
 			skeleton->onComplete.Remove({this, &Once::OnComplete});
-			func();
+			callback();
 		}
 
 		Ref<Skeleton> skeleton;
-		Callback<void()> func;
+		Callback<void()> callback;
 	};
 }
 
-void SpineAniManager::PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Skeleton::Repeat repeat, Callback<void()> func)
+void SpineAniManager::PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Skeleton::Repeat repeat, Callback<void()> callback)
 {
 	if(!skeleton)
 		return;
@@ -25,8 +25,8 @@ void SpineAniManager::PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Ske
 	if(!skeleton->Has(animName))
 		return;
 	skeleton->Play(animName, repeat);
-	if(func)
-		skeleton->onComplete.Add({New<Once>(skeleton, func).Get(), &Once::OnComplete});
+	if(callback)
+		skeleton->onComplete.Add({New<Once>(skeleton, callback).Get(), &Once::OnComplete});
 }
 
 void SpineAnimPauseEffect::OnStart()

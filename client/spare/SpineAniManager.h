@@ -6,7 +6,7 @@ namespace NS_SLOTS {
 // Plays the animations of skeletons.
 struct SpineAniManager {
 	// Replaces all animations of the skeleton. The callback is called once, at the first end of an animation.
-	static void PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Skeleton::Repeat repeat, Callback<void()> func = nullptr);
+	static void PlayAnim(Ref<Skeleton> skeleton, const Text &animName, Skeleton::Repeat repeat, Callback<void()> callback = nullptr);
 };
 
 // Plays an animation again and again, with a pause between.

@@ -1,4 +1,4 @@
-// The packs on the shop's last page. A `code` other than 0 is a refusal.
+// The packs on the store's last page. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "client/messages/paid/MsgGiftItem.h"

@@ -34,7 +34,7 @@ void GoodsBonus::SetData(const Product &newProduct)
 	ShowExtras();
 }
 
-void GoodsBonus::OnGoldAddition(Args args)
+void GoodsBonus::OnCoinBonusBought(Args args)
 {
 	const int64_t bonusCoins = product.coinsForRelic / 100 * args.At(0).As<int64_t>();
 	if(bonusCoins <= 0)
@@ -99,7 +99,7 @@ REFLECT(GoodsArt, Component) { FIELDS(arts); }
 REFLECT(GoodsBonus, Component)
 {
 	FIELDS(coins, bonusText, eventItem, count, icon);
-	ON_EVENT("buy_gold_addition", OnGoldAddition);
+	ON_EVENT("buy_gold_addition", OnCoinBonusBought);
 	ON_EVENT("shop_theme_addition", OnThemeAddition);
 }
 

@@ -25,7 +25,7 @@ public:
 	};
 
 	void SetData(const Product &newProduct);
-	void OnGoldAddition(Args args);
+	void OnCoinBonusBought(Args args);
 	void OnThemeAddition(Args args);
 
 	// The coins that the product brings beyond its amount.

@@ -14,6 +14,7 @@
 #include "client/net/NetCenter.h"
 #include "client/tables/Products.h"
 #include "client/ui/questions/MessageBox.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 
@@ -27,7 +28,7 @@ namespace {
 			ranges::count(Store::shelves().conchShopLists, prodId, &StoreConfigFishUpdate::StoreConch::id);
 	}
 
-	// Picks the way to pay by the shop that distributed this client.
+	// Picks the way to pay by the store that distributed this client.
 	void ReqSdkBuy(const PayChannel::Order &order)
 	{
 		if(PayChannel::PaysOnWeb())
@@ -37,40 +38,60 @@ namespace {
 			PayChannel::ReqNormal(order);
 	}
 
-	void DealOrderTransaction(const StoreFishOrderTransaction &reply)
+	// What becomes of an order.
+	enum class Verdict { PAY, REFUSED, PRICE_CHANGED, PRICE_UNKNOWN };
+
+	// Compares the server's price with the one that the player has agreed to.
+	Verdict VerdictOn(const StoreFishOrderTransaction &reply)
 	{
-		if(reply.code) {
-			Orders::AllowNext(reply.prodId);
-			StoreEx::OnRefused(reply.prodId);
-			return MessageBox::ShowText(reply.errorInfo());
-		}
+		if(reply.code)
+			return Verdict::REFUSED;
 
-		const bool isForMoney = IsPaidByPlatform(reply.prodId);
-		if(isForMoney && Orders::AgreedPrice(reply.prodId)) {
-			Orders::AllowNext(reply.prodId);
+		const optional<int> agreedPrice = Orders::AgreedPrice(reply.prodId);
+		if(IsPaidByPlatform(reply.prodId)) {
+			if(!agreedPrice)
+				return Verdict::PAY;
 			Log::Error(reply.prodId + " costs money, and the player has agreed to pay coupons");
-			return EventCenter::Trigger("evt_price_unknown");
+			return Verdict::PRICE_UNKNOWN;
 		}
+		if(!reply.price)
+			return SyncRelease::ArePricesOld() ? Verdict::PRICE_UNKNOWN : Verdict::PAY;
 		// The shelf may be older than the server's prices.
-		if(!isForMoney && reply.price && *reply.price != Orders::AgreedPrice(reply.prodId).value_or(*reply.price)) {
-			Orders::AllowNext(reply.prodId);
-			const Text name = Config::products.Get(reply.prodId, &Config::ProductConf::displayName);
-			return CouponSale::Offer({.order = reply.prodId, .name = name, .price = *reply.price}, "string_price_has_changed");
-		}
+		return agreedPrice.value_or(*reply.price) == *reply.price ? Verdict::PAY : Verdict::PRICE_CHANGED;
+	}
 
-		if(!isForMoney && !reply.price && SyncRelease::ArePricesOld()) {
-			Orders::AllowNext(reply.prodId);
-			return EventCenter::Trigger("evt_price_unknown");
-		}
-
-		const bool isAccepted = isForMoney ? Orders::AcceptForMoney(reply.prodId, reply.orderId) : Orders::AcceptForCoupons(reply.prodId);
+	void Pay(const PayChannel::Order &order)
+	{
+		const bool isForMoney = IsPaidByPlatform(order.prodId);
+		const bool isAccepted = isForMoney ? Orders::AcceptForMoney(order.prodId, order.orderId) : Orders::AcceptForCoupons(order.prodId);
 		if(!isAccepted)
 			return;
-		StoreEx::OnAccepted(reply.prodId, reply.orderId);
+		StoreEx::OnAccepted(order.prodId, order.orderId);
 		if(isForMoney)
-			ReqSdkBuy({.prodId = reply.prodId, .orderId = reply.orderId});
+			ReqSdkBuy(order);
 		else
-			NetSender::StoreFishBuy(reply.prodId, reply.orderId);
+			NetSender::StoreFishBuy(order.prodId, order.orderId);
+	}
+
+	void OfferForNewPrice(const Text &prodId, int price)
+	{
+		const Text name = Config::products.Get(prodId, &Config::ProductConf::displayName);
+		CouponSale::Offer({.order = prodId, .name = name, .price = price}, "string_price_has_changed");
+	}
+
+	void DealOrderTransaction(const StoreFishOrderTransaction &reply)
+	{
+		const Verdict verdict = VerdictOn(reply);
+		if(verdict == Verdict::PAY)
+			return Pay({.prodId = reply.prodId, .orderId = reply.orderId});
+
+		Orders::AllowNext(reply.prodId);
+		if(verdict == Verdict::PRICE_CHANGED)
+			return OfferForNewPrice(reply.prodId, *reply.price);
+		if(verdict == Verdict::PRICE_UNKNOWN)
+			return EventCenter::Trigger("evt_price_unknown");
+		StoreEx::OnRefused(reply.prodId);
+		MessageBox::ShowText(reply.errorInfo());
 	}
 }
 

@@ -4,7 +4,7 @@
 #include "client/core/PerPlayer.h"
 
 namespace Rivu {
-// The packs on the shop's last page.
+// The packs on the store's last page.
 struct ShopGiftData : Shared {
 	using Package = GiftStore::Package;
 
@@ -12,9 +12,9 @@ struct ShopGiftData : Shared {
 	// The cheapest pack that can be bought only once; null when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }
-	// Whether a free pack can be collected.
+	// Whether a free pack can be claimed.
 	static bool freeGift();
-	// The shop hides the page until the server has sent it.
+	// The store hides the page until the server has sent it.
 	static bool IsPageKnown() { return isPageKnown; }
 	static int32_t Count() { return int32_t(packages.size()); }
 	// The packs on the shelf of SlotsStore: all but the first, which has a window of its own.

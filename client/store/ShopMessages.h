@@ -1,4 +1,4 @@
-// The shop: its goods, and the steps of a purchase. A `code` other than 0 is a refusal.
+// The store: its goods, and the steps of a purchase. A `code` other than 0 is a refusal.
 #pragma once
 
 #include "client/core/TimeLeft.h"
@@ -10,7 +10,7 @@ namespace Rivu {
 // Free coins at intervals.
 struct GoldGift {
 	int64_t num = 0;
-	// Whether the player has taken them.
+	// Whether the player has claimed them.
 	bool isHave = false;
 	// The time until the next free coins.
 	TimeLeft time;

@@ -114,7 +114,7 @@ void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); 
 
 void SlotsStore::OnGoldGiftBtnClick() { NetSender::ClaimFreeStoreCoins(); }
 
-void SlotsStore::OnChargeSuccess(Args)
+void SlotsStore::OnToppedUp(Args)
 {
 	Init();
 	InitVip();
@@ -126,14 +126,14 @@ void SlotsStore::OnChargeSuccess(Args)
 void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
 
 // The balance counts the coins when they arrive.
-void SlotsStore::OnGoldGift(Args)
+void SlotsStore::OnCoinGift(Args)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::PaidFreeCoins(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Init();
 }
 
-void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
+void SlotsStore::OnVipChanged(Args) { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::OnChangeTab(Args args)
 {
@@ -293,11 +293,11 @@ REFLECT(SlotsStore, WindowBase)
 	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon,
 		addition, goldCountdown, tabs, viewNevigation, content);
 	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
-	ON_EVENT("shop_charge_success", OnChargeSuccess);
+	ON_EVENT("shop_charge_success", OnToppedUp);
 	ON_EVENT("get_gift_store", OnGiftStore);
-	ON_EVENT("evt_store_gold_gift_get", OnGoldGift);
+	ON_EVENT("evt_store_gold_gift_get", OnCoinGift);
 	ON_EVENT("user_info", OnUserInfo);
-	ON_EVENT("evt_vip_info_change", OnVipChange);
+	ON_EVENT("evt_vip_info_change", OnVipChanged);
 	ON_EVENT("shop_change_tab", OnChangeTab);
 }
 }

@@ -30,11 +30,11 @@ public:
 	void OnBtnHeadClick();
 	void OnGoldGiftBtnClick();
 
-	void OnChargeSuccess(Args);
+	void OnToppedUp(Args);
 	void OnGiftStore(Args);
-	void OnGoldGift(Args);
+	void OnCoinGift(Args);
 	void OnUserInfo(Args) { InitVip(); }
-	void OnVipChange(Args);
+	void OnVipChanged(Args);
 	void OnChangeTab(Args args);
 
 	Ref<Image> headImg;
@@ -44,7 +44,7 @@ public:
 	Ref<Node> vipInfo;
 	// The text for players with the highest VIP level.
 	Ref<Node> vipHighest;
-	// Shown while free coins can be taken.
+	// Shown while free coins can be claimed.
 	Ref<Node> goldReady;
 	// Shown with a countdown until then.
 	Ref<Node> goldLater;

@@ -6,8 +6,8 @@
 namespace Rivu {
 struct GameData;
 
-// The products on sale in both games. Their window is SlotsStore. Payments.cpp has the way to pay, DeliveredGoods.cpp what follows.
-// DeliveredGoods what follows.
+// The products on sale in both games. Their window is SlotsStore. Payments.cpp has the way to pay, DeliveredGoods.cpp
+// what follows.
 class Store : public Shared {
 public:
 	static void Apply(const StoreConfigFishUpdate &msg);
@@ -16,17 +16,17 @@ public:
 	static Text GetConchProdId(int32_t innerId);
 	// A pack with a window of its own; null when the store lacks it.
 	static const StoreConfigFishUpdate::StoreGift *FindGift(const Text &prodId);
-	// Whether free coins can be collected.
+	// Whether free coins can be claimed.
 	static bool HasFreeCoins() { return goldGift && !goldGift->isHave; }
-	// Whether free coins or the free pack can be collected.
+	// Whether free coins or the free pack can be claimed.
 	static bool HasGift();
 	// The pack for the first purchase, until that was made.
 	static bool OffersFirstPack() { return !isPenny; }
 	// The pack of the slots hall, which is sold once.
 	static bool OffersSlotsPack() { return isSlotsNewStoreGift > 0; }
-	// The player has collected the free coins.
+	// The player has claimed the free coins.
 	static void BookFreeCoins();
-	// The free coins that were collected last.
+	// The free coins that were claimed last.
 	static const Rewards &PaidFreeCoins() { return paidFreeCoins; }
 	static void MarkFirstPurchase() { isPenny = 1; }
 	static void MarkSlotsGiftBought() { isSlotsNewStoreGift = 0; }

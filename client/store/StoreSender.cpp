@@ -5,6 +5,7 @@
 #include "client/core/EventCenter.h"
 #include "client/platform/SDKInterface.h"
 #include "client/tables/Products.h"
+#include "engine/core/Log.h"
 
 namespace Rivu::NetSender {
 REQUEST(RequestStoreConfig)

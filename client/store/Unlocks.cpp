@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 Text Unlocks::By(int64_t diamonds, Wording wording)
 {
-	const int32_t affordable = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond);
-	const int32_t unlocked = Config::GetBestAffordableWeapon(Me::weaponId, Me::diamond + diamonds);
+	const int32_t affordable = Config::GetBestAffordableCannon(Me::weaponId, Me::diamond);
+	const int32_t unlocked = Config::GetBestAffordableCannon(Me::weaponId, Me::diamond + diamonds);
 	if(unlocked == affordable)
 		return "";
 	if(const RoomList::RoomInfo *room = RoomList::OpenedBy(unlocked, affordable))
@@ -23,9 +23,9 @@ Text Unlocks::By(int64_t diamonds, Wording wording)
 	return Texts::Format(Config::Str(wording == NAME ? "string_room_cannon" : "string_cannon_up_to"), {Numbers::Format(multiple)});
 }
 
-Text Unlocks::DescribeNewRoom(int weaponId, int betterWeaponId)
+Text Unlocks::DescribeNewRoom(int weaponId, int betterCannonId)
 {
-	const RoomList::RoomInfo *room = RoomList::OpenedBy(betterWeaponId, weaponId);
+	const RoomList::RoomInfo *room = RoomList::OpenedBy(betterCannonId, weaponId);
 	return room ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 }

@@ -9,6 +9,6 @@ struct Unlocks {
 	// What the player could unlock with `diamonds` more; empty when there is nothing.
 	static Text By(int64_t diamonds, Wording wording = SENTENCE);
 	// The best room that is closed for the first cannon and open for the second.
-	static Text DescribeNewRoom(int weaponId, int betterWeaponId);
+	static Text DescribeNewRoom(int weaponId, int betterCannonId);
 };
 }

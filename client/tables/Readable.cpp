@@ -87,18 +87,18 @@ Text Readable::FormatNumber(int64_t value, const Text &highestUnit)
 Text Readable::FormatCount(int64_t value) { return value < WAN ? Numbers::Format(value) : FormatNumber(value); }
 Text Readable::FormatMinNumber(int64_t value) { return Numbers::FormatShort(value); }
 
-Text Readable::MoneyFormat(int64_t money, int minLength)
+Text Readable::MoneyFormat(int64_t amount, int minLength)
 {
-	const int digits = CountDigits(money);
+	const int digits = CountDigits(amount);
 	if(digits < minLength)
-		return Numbers::Format(money);
+		return Numbers::Format(amount);
 	if(Language::IsEnglish())
-		return digits < minLength + 3 ? Numbers::Format(money / K) + "K" : Numbers::Format(money / M) + "M";
+		return digits < minLength + 3 ? Numbers::Format(amount / K) + "K" : Numbers::Format(amount / M) + "M";
 	if(digits < minLength + 4)
-		return FormatWan(Numbers::Format(money / WAN));
+		return FormatWan(Numbers::Format(amount / WAN));
 
 	char count[32];
-	snprintf(count, sizeof count, "%.2f", double(money) / YI);
+	snprintf(count, sizeof count, "%.2f", double(amount) / YI);
 	Text yi = count;
 	yi.erase(yi.find_last_not_of('0') + 1);
 	if(yi.ends_with('.'))

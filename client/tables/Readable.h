@@ -18,7 +18,7 @@ public:
 	static Text FormatNumber(int64_t value, const Text &highestUnit = "");
 	static Text FormatCount(int64_t value);
 	static Text AbbrWan(int64_t n);
-	static Text MoneyFormat(int64_t money, int minLength);
+	static Text MoneyFormat(int64_t amount, int minLength);
 	static Text FormatMinNumber(int64_t value);
 	// 1,234,567, from its digits.
 	static Text GetStringFormat(Text digits);

@@ -48,7 +48,7 @@ void WeaponUnlock::Read(const RowReader &in)
 	in.Read("unlock_award", unlockAward);
 }
 
-int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds)
+int32_t GetBestAffordableCannon(int32_t id, int64_t diamonds)
 {
 	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && diamonds >= step->unlockCost; step = GetWeaponUnlock(id)) {
 		diamonds -= step->unlockCost;

@@ -56,7 +56,7 @@ struct WeaponUnlock : Shared {
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
 // The best weapon to which these diamonds can upgrade the weapon `id`.
-int32_t GetBestAffordableWeapon(int32_t id, int64_t diamonds);
+int32_t GetBestAffordableCannon(int32_t id, int64_t diamonds);
 // The price of an upgrade from weapon `id` to `betterId`.
 int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 

@@ -12,6 +12,7 @@ protected:
 	~ClipHost() = default;
 	void StartAdvancing(Component &self);
 	void StopAdvancing();
+	bool IsAdvancing() const { return hostIndex.has_value(); }
 	virtual void Advance(int64_t micros) = 0;
 
 private:

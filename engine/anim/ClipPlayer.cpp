@@ -28,7 +28,6 @@ void ClipPlayer::PlayOnly(const Text &name)
 
 void ClipPlayer::Stop()
 {
-	++playCount;
 	waiting.clear();
 	playing = {};
 }
@@ -60,8 +59,7 @@ void ClipPlayer::Advance(int64_t micros)
 
 	// An event may start another clip or destroy the player; the later events are then dropped.
 	Obj<Clip> heldClip = playing.GetClip();
-	const uint32_t before = playCount;
-	auto goesOn = [&] { return !IsDestroyed() && playCount == before; };
+	auto goesOn = [&, number = playing.Number()] { return !IsDestroyed() && playing.Number() == number; };
 
 	vector<const ClipEvent *> dueEvents = playing.Advance(micros);
 	playing.Pose();
@@ -87,7 +85,6 @@ Obj<Clip> ClipPlayer::Find(const Text &name) const
 
 void ClipPlayer::Start(Obj<Clip> next)
 {
-	++playCount;
 	playing = Playback(next, *node);
 	playing.Pose();
 }

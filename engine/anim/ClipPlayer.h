@@ -30,7 +30,5 @@ private:
 
 	Playback playing;
 	std::deque<Obj<Clip>> waiting;
-	// How often a clip was started or stopped: tells whether an event has changed it.
-	uint32_t playCount = 0;
 };
 }

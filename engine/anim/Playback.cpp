@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Engine {
 Playback::Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops)
-	: clip(clip), elapsed(from + Time::MicrosLate()), eventTime(from), startTime(from), loops(loops)
+	: number(++lastNumber), clip(clip), elapsed(from + Time::MicrosLate()), eventTime(from), startTime(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		movements.push_back({.curve = &curve, .node = top.Find(curve.path)});
@@ -58,7 +58,7 @@ void Playback::BlendIn(float seconds)
 		return;
 	for(Movement &movement : movements) {
 		if(movement.node)
-			RunGuarded("clip", [&] { movement.blendStart = GetProperty(*movement.node, movement.curve->property); });
+			movement.blendStart = FindProperty(*movement.node, movement.curve->property).value_or(Vec3());
 	}
 }
 

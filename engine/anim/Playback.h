@@ -13,6 +13,8 @@ public:
 	Playback(Obj<Clip> clip, const Node &top, int64_t from, bool loops);
 	explicit operator bool() const { return bool(clip); }
 	Obj<Clip> GetClip() const { return clip; }
+	// Tells one playback from the next, also of the same clip; 0 while nothing plays.
+	uint64_t Number() const { return number; }
 
 	void Pose();
 	// Blends from the current values of the nodes.
@@ -39,6 +41,8 @@ private:
 		Vec3 blendStart{};
 	};
 
+	static inline uint64_t lastNumber = 0;
+	uint64_t number = 0;
 	Obj<Clip> clip;
 	std::vector<Movement> movements;
 	// How far the clip has played. All times here are in microseconds.

@@ -33,20 +33,19 @@ namespace {
 		auto it = kinds.find(ending);
 		return it == kinds.end() ? AssetKind::TEXT : it->second;
 	}
+}
 
-	// The same as KindOfAsset, for a class that is known only at run time.
-	AssetKind KindOfClass(const Class &type)
-	{
-		static const unordered_map<const Class *, AssetKind> kinds{
-			{&ClassOf<Template>(), KindOfAsset<Template>},
-			{&ClassOf<AudioClip>(), KindOfAsset<AudioClip>},
-			{&ClassOf<SpriteAsset>(), KindOfAsset<SpriteAsset>},
-			{&ClassOf<FontAsset>(), KindOfAsset<FontAsset>},
-			{&ClassOf<TextAsset>(), KindOfAsset<TextAsset>},
-		};
-		auto it = kinds.find(&type);
-		return it == kinds.end() ? AssetKind::DATA : it->second;
-	}
+AssetKind KindOfAsset(const Class &type)
+{
+	static const unordered_map<const Class *, AssetKind> kinds{
+		{&ClassOf<Template>(), AssetKind::TEMPLATE},
+		{&ClassOf<AudioClip>(), AssetKind::SOUND},
+		{&ClassOf<SpriteAsset>(), AssetKind::SPRITE},
+		{&ClassOf<FontAsset>(), AssetKind::FONT},
+		{&ClassOf<TextAsset>(), AssetKind::TEXT},
+	};
+	auto it = kinds.find(&type);
+	return it == kinds.end() ? AssetKind::DATA : it->second;
 }
 
 vector<Text> Bundle::Names(AssetKind kind) const
@@ -62,10 +61,10 @@ vector<Text> Bundle::Names(AssetKind kind) const
 Bundle::~Bundle() = default;
 
 Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened)
-	: path(path), name(filesystem::path(path).filename()), store(std::move(opened))
+	: path(path), name(filesystem::path(path).filename()), files(std::move(opened))
 {
-	for(size_t i = 0; i < store->files.size(); ++i) {
-		const Text &file = store->files[i];
+	for(size_t i = 0; i < files->names.size(); ++i) {
+		const Text &file = files->names[i];
 		const size_t dot = min(file.rfind('.'), file.size());
 		AssetKind kind = KindOfFile(file.substr(dot));
 		// Only extensions that tell the kind of a file are left out of the asset's name.
@@ -98,7 +97,7 @@ optional<size_t> Bundle::FindFile(const Text &asset, AssetKind kind) const
 	for(const Entry &entry : entries) {
 		// Every file can be read as text. The source of a template has the full name of its file.
 		const bool isSource = kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE;
-		const Text &entryName = isSource ? store->files[entry.file] : entry.asset;
+		const Text &entryName = isSource ? files->names[entry.file] : entry.asset;
 		if(entryName == asset && (entry.kind == kind || kind == AssetKind::TEXT))
 			return entry.file;
 	}
@@ -107,28 +106,28 @@ optional<size_t> Bundle::FindFile(const Text &asset, AssetKind kind) const
 
 Obj<Shared> Bundle::Read(const Entry &entry)
 {
-	Text place = path + "/" + store->files[entry.file];
+	Text place = path + "/" + files->names[entry.file];
 	LoadAsset load = [this](const Class &type, const Text &asset) { return LoadNamed(type, asset); };
 
 	switch(entry.kind) {
-		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, load);
-		case AssetKind::DATA: return Templates::ParseData(store->Read(entry.file), place, load);
-		case AssetKind::SOUND: return AudioClip::From(entry.asset, store->Unpack(entry.file));
+		case AssetKind::TEMPLATE: return Templates::Parse(files->Read(entry.file), place, load);
+		case AssetKind::DATA: return Templates::ParseData(files->Read(entry.file), place, load);
+		case AssetKind::SOUND: return AudioClip::From(entry.asset, files->Unpack(entry.file));
 		case AssetKind::SPRITE: {
 			Obj<SpriteAsset> sprite = New<SpriteAsset>();
 			sprite->name = name + "/" + entry.asset;
-			Sprites::Add(sprite->name, store->Unpack(entry.file));
+			Sprites::Add(sprite->name, files->Unpack(entry.file));
 			return sprite;
 		}
 		case AssetKind::FONT: {
 			Obj<FontAsset> font = New<FontAsset>();
-			istringstream(store->Read(entry.file)) >> font->name;
+			istringstream(files->Read(entry.file)) >> font->name;
 			return font;
 		}
 		default: {
 			Obj<TextAsset> text = New<TextAsset>();
 			text->name = entry.asset;
-			text->text = store->Read(entry.file);
+			text->text = files->Read(entry.file);
 			if(entry.kind == AssetKind::ATLAS)
 				ReadAtlas(text->text);
 			return text;
@@ -168,14 +167,14 @@ Obj<Shared> Bundle::LoadNamed(const Class &type, const Text &asset)
 	const bool isOwn = slash == Text::npos || asset.substr(0, slash) == name;
 	const Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
 	if(const Obj<Bundle> from = isOwn ? Obj<Bundle>(this) : ByName(asset.substr(0, slash)))
-		return from->GetOrLoad(inside, KindOfClass(type));
+		return from->GetOrLoad(inside, KindOfAsset(type));
 	return &type == &ClassOf<AudioClip>() ? AudioClip::ByName(asset) : nullptr;
 }
 
-Obj<Bundle> OpenBundle(const Text &path)
+Obj<Bundle> Bundle::Open(const Text &path)
 {
-	unique_ptr<BundleFiles> store = BundleFiles::Open(path);
-	return store ? New<Bundle>(path, std::move(store)) : nullptr;
+	unique_ptr<BundleFiles> opened = BundleFiles::Open(path);
+	return opened ? New<Bundle>(path, std::move(opened)) : nullptr;
 }
 
 Obj<Bundle> Bundle::ByName(const Text &name)
@@ -185,9 +184,9 @@ Obj<Bundle> Bundle::ByName(const Text &name)
 
 	Obj<Bundle> bundle;
 	RunGuarded("bundle", [&] {
-		bundle = OpenBundle(Catalog::FindFile(name));
+		bundle = Open(Catalog::FindFile(name));
 		if(!bundle)
-			bundle = OpenBundle(Catalog::PackagedPath(name));
+			bundle = Open(Catalog::PackagedPath(name));
 	});
 	if(bundle)
 		openBundles[name] = bundle;

@@ -9,12 +9,8 @@ namespace Engine {
 class BundleFiles;
 
 enum class AssetKind { TEMPLATE, DATA, SOUND, SPRITE, ATLAS, FONT, TEXT };
-template <class T> constexpr AssetKind KindOfAsset = AssetKind::DATA;
-template <> inline constexpr AssetKind KindOfAsset<Template> = AssetKind::TEMPLATE;
-template <> inline constexpr AssetKind KindOfAsset<AudioClip> = AssetKind::SOUND;
-template <> inline constexpr AssetKind KindOfAsset<SpriteAsset> = AssetKind::SPRITE;
-template <> inline constexpr AssetKind KindOfAsset<FontAsset> = AssetKind::FONT;
-template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
+// The kind of file that holds assets of this class.
+AssetKind KindOfAsset(const Class &type);
 
 // Bundles: the files that the server delivers, and the assets in them. A bundle can also be
 // the folder that it would be packed from; its users see no difference.
@@ -22,6 +18,8 @@ class Bundle : public Shared {
 public:
 	// The bundle of the current release, opened once; none when it is missing or broken.
 	static Obj<Bundle> ByName(const Text &name);
+	// The file or folder at this path as a bundle, opened anew; none when it is missing or broken.
+	static Obj<Bundle> Open(const Text &path);
 	// The bundle and its assets live on for their holders; the next call of ByName opens it anew.
 	static void CloseNamed(const Text &name);
 	static void CloseAll();
@@ -31,14 +29,14 @@ public:
 	// None when there is no such asset. Later calls return the same instance.
 	template <class T> Obj<T> Load(const Text &asset)
 	{
-		Obj<Shared> found = GetOrLoad(asset, KindOfAsset<T>);
+		Obj<Shared> found = GetOrLoad(asset, KindOfAsset(ClassOf<T>()));
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
 
 	template <class T> List<Obj<T>> All()
 	{
 		List<Obj<T>> all;
-		for(const Text &asset : Names(KindOfAsset<T>)) {
+		for(const Text &asset : Names(KindOfAsset(ClassOf<T>()))) {
 			if(Obj<T> found = Load<T>(asset))
 				all.Add(found);
 		}
@@ -51,7 +49,6 @@ public:
 	~Bundle() override;
 
 private:
-	friend Obj<Bundle> OpenBundle(const Text &path);
 	template <class T, class... A> friend Obj<T> New(A &&...);
 	Bundle(const Text &path, std::unique_ptr<BundleFiles> opened);
 
@@ -71,11 +68,8 @@ private:
 
 	Text path;
 	Text name;
-	std::unique_ptr<BundleFiles> store;
+	std::unique_ptr<BundleFiles> files;
 	std::vector<Entry> entries;
 	std::map<std::pair<Text, AssetKind>, Obj<Shared>> loaded;
 };
-
-// None when the bundle is missing or broken.
-Obj<Bundle> OpenBundle(const Text &path);
 }

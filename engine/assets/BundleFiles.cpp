@@ -45,16 +45,16 @@ namespace {
 			if(fs::is_directory(folder)) {
 				for(const auto &entry : fs::recursive_directory_iterator(folder)) {
 					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
-						files.push_back(entry.path().lexically_relative(folder));
+						names.push_back(entry.path().lexically_relative(folder));
 				}
 			}
 
-			ranges::sort(files);
-			storedCount = files.size();
+			ranges::sort(names);
+			storedCount = names.size();
 			if(generator) {
 				for(const Text &name : generator->list(bundle)) {
-					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(storedCount), name))
-						files.push_back(name);
+					if(!ranges::binary_search(names.begin(), names.begin() + ptrdiff_t(storedCount), name))
+						names.push_back(name);
 				}
 			}
 		}
@@ -62,15 +62,15 @@ namespace {
 		Text Read(size_t file) override
 		{
 			if(file >= storedCount)
-				return generator->make(bundle, files.at(file));
-			return Files::ReadBytes(folder / files.at(file));
+				return generator->make(bundle, names.at(file));
+			return Files::ReadBytes(folder / names.at(file));
 		}
 
 		Text Unpack(size_t file) override
 		{
 			if(file < storedCount)
-				return folder / files[file];
-			fs::path path = fs::path(cacheFolder) / "made" / bundle / files.at(file);
+				return folder / names[file];
+			fs::path path = fs::path(cacheFolder) / "made" / bundle / names.at(file);
 			Files::WriteBytes(path, Read(file));
 			return path;
 		}
@@ -78,7 +78,7 @@ namespace {
 	private:
 		fs::path folder;
 		Text bundle;
-		// How many files the folder has. Generated files follow them in `files`.
+		// How many files the folder has. Generated ones follow them in `names`.
 		size_t storedCount;
 	};
 
@@ -96,8 +96,8 @@ namespace {
 				if(unpackedBytes > Limits::FILE_BYTES)
 					throw ParseError("a broken bundle " + bundle);
 
-				files.push_back(stat.name);
-				checksum = checksum * 31 + hash<Text>()(files.back()) + stat.crc;
+				names.push_back(stat.name);
+				checksum = checksum * 31 + hash<Text>()(names.back()) + stat.crc;
 			}
 			folder = fs::path(cacheFolder) / "bundles" / (bundle + "-" + to_string(checksum));
 		}
@@ -112,12 +112,12 @@ namespace {
 				if(zip_fread(in.get(), bytes.data(), stat.size) == zip_int64_t(stat.size))
 					return bytes;
 			}
-			throw ParseError("cannot read " + files.at(file));
+			throw ParseError("cannot read " + names.at(file));
 		}
 
 		Text Unpack(size_t file) override
 		{
-			fs::path path = folder / files.at(file);
+			fs::path path = folder / names.at(file);
 			if(!fs::exists(path))
 				Files::WriteBytes(path, Read(file));
 			return path;
@@ -180,7 +180,7 @@ unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
 	if(fs::exists(path) && !fs::is_directory(path))
 		return nullptr;
 	auto folder = make_unique<Folder>(path);
-	return folder->files.empty() ? nullptr : std::move(folder);
+	return folder->names.empty() ? nullptr : std::move(folder);
 }
 
 void BundleFiles::Pack(const Text &path, const vector<Packed> &files)

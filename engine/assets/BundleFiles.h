@@ -15,7 +15,7 @@ public:
 	virtual Text Unpack(size_t file) = 0;
 
 	// The names of the files, in the bundle's order.
-	std::vector<Text> files;
+	std::vector<Text> names;
 
 	// The folder that caches what is unpacked.
 	static inline Text cacheFolder;

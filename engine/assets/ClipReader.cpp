@@ -113,10 +113,8 @@ namespace {
 	Obj<StateBehaviour> MakeBehaviour(const Text &name)
 	{
 		Class *type = Class::ByName(name);
-		Shared *made = type ? type->Create() : nullptr;
-		Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made));
-		if(made)
-			made->Release();
+		const Obj<Shared> made = type ? type->Create() : nullptr;
+		Obj<StateBehaviour> behaviour(dynamic_cast<StateBehaviour *>(made.Get()));
 		if(!behaviour)
 			throw NoneError(name + " is no behaviour of a state");
 		return behaviour;

@@ -17,9 +17,9 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 	Text folder = content;
 	if(fs::is_regular_file(content + "/look")) {
 		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {
-			for(size_t i = 0; i < packed->files.size(); ++i) {
+			for(size_t i = 0; i < packed->names.size(); ++i) {
 				const Text file = packed->Unpack(i);
-				if(packed->files[i] == "styles.yaml")
+				if(packed->names[i] == "styles.yaml")
 					folder = fs::path(file).parent_path();
 			}
 		}

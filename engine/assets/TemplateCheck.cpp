@@ -19,50 +19,53 @@ namespace {
 		return file + ":" + to_string(1 + (isThere ? count(text.begin(), found[0].first, '\n') : 0));
 	}
 
-	// Warns of clips that lead to missing clips or call missing methods.
-	void CheckClips(Ref<Node> node, const Text &file)
+	// Adds the clips that lead to missing clips or call missing methods.
+	void CheckClips(Ref<Node> node, const Text &file, vector<Text> &mistakes)
 	{
 		if(Ref<Animator> animator = node->Get<Animator>()) {
 			for(const Obj<Clip> &clip : animator->clips) {
 				for(const ClipTransition &next : clip->transitions) {
 					if(!FindClip(animator->clips, next.to)) {
-						Log::Warning(PlaceOf(next.to, file) + ": " + clip->name + " leads to " + next.to + ", which " + node->name +
+						mistakes.push_back(PlaceOf(next.to, file) + ": " + clip->name + " leads to " + next.to + ", which " + node->name +
 							" has not");
 					}
 				}
 				for(const ClipEvent &event : clip->events) {
 					auto hasMethod = [&](Ref<Component> c) { return Class::Of(*c).FindMethod(event.method) != nullptr; };
 					if(!node->FindAll<Component>(WITH_HIDDEN).HasAny(hasMethod)) {
-						Log::Warning(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method + ", which nothing on " +
-							node->name + " has");
+						mistakes.push_back(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method +
+							", which nothing on " + node->name + " has");
 					}
 				}
 			}
 		}
 
 		for(Ref<Node> child : node->Children())
-			CheckClips(child, file);
+			CheckClips(child, file, mistakes);
 	}
 }
 
 vector<Text> FindMistakes(Bundle &bundle, const Text &sourceFolder)
 {
 	Log::TakeLines();
+	vector<Text> all;
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		if(Obj<Template> found = bundle.Load<Template>(name))
-			CheckClips(found->root, sourceFolder + bundle.Name() + "/" + name + ".yaml");
+			CheckClips(found->root, sourceFolder + bundle.Name() + "/" + name + ".yaml", all);
 	}
 	bundle.All<Shared>();
 
-	vector<Text> mistakes;
 	// The loader logs a mistake with the file in which it stands; other lines are not about templates.
 	for(const Text &line : Log::TakeLines()) {
-		if(size_t at = line.find(sourceFolder); at != Text::npos) {
-			const Text mistake = line.substr(at, line.find("\nstacktrace") - at);
-			// A mistake in a piece is reported for each of its uses.
-			if(ranges::find(mistakes, mistake) == mistakes.end())
-				mistakes.push_back(mistake);
-		}
+		if(size_t at = line.find(sourceFolder); at != Text::npos)
+			all.push_back(line.substr(at, line.find("\nstacktrace") - at));
+	}
+
+	// A mistake in a piece is found at each of its uses.
+	vector<Text> mistakes;
+	for(const Text &mistake : all) {
+		if(ranges::find(mistakes, mistake) == mistakes.end())
+			mistakes.push_back(mistake);
 	}
 	return mistakes;
 }

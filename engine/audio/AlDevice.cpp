@@ -83,11 +83,13 @@ optional<AlDevice::ReadySound> AlDevice::FindSound(const AudioClip &clip, chrono
 	if(get<future<ALuint>>(buffer.sound).wait_for(longestWait) == future_status::timeout)
 		return nullopt;
 
-	// The sound has failed when the work ends with an error.
-	auto made = get<future<ALuint>>(exchange(buffer.sound, ALuint(0)));
+	// Nothing is left when the work has ended with an error.
+	auto made = get<future<ALuint>>(exchange(buffer.sound, monostate()));
 	const ALuint id = made.get();
+	if(!id)
+		return nullopt;
 	buffer.sound = id;
-	return id ? optional(ReadySound{.buffer = id, .isNew = true}) : nullopt;
+	return ReadySound{.buffer = id, .isNew = true};
 }
 
 void AlDevice::Close()
@@ -106,8 +108,7 @@ AlDevice::Buffer &AlDevice::GetOrMake(const AudioClip &clip)
 		FreeUnused();
 	Buffer &buffer = buffers[&clip];
 	buffer.lastHeardTime = Time::RealTime();
-	const bool hasFailed = buffer.Id() && !*buffer.Id();
-	if(!hasFailed)
+	if(!holds_alternative<monostate>(buffer.sound))
 		return buffer;
 
 	buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
@@ -155,9 +156,10 @@ void AlDevice::FreeUnused()
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
 		// One that was prepared but not played yet stays.
-		if(!buffer.Id() || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
+		if(holds_alternative<future<ALuint>>(buffer.sound) || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
-		alDeleteBuffers(1, buffer.Id());
+		if(buffer.Id())
+			alDeleteBuffers(1, buffer.Id());
 		return true;
 	});
 }

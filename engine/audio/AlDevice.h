@@ -48,8 +48,8 @@ private:
 
 	struct Buffer {
 		Obj<AudioClip> clip;
-		// The sound's number in the library, or the work that makes it. 0 when that has failed, and before it begins.
-		std::variant<ALuint, std::future<ALuint>> sound;
+		// The work that makes the sound, then its number in the library. Nothing when the work has failed.
+		std::variant<std::monostate, std::future<ALuint>, ALuint> sound;
 		double lastHeardTime = 0;
 
 		const ALuint *Id() const { return std::get_if<ALuint>(&sound); }
@@ -57,7 +57,7 @@ private:
 
 	void Close();
 	Buffer &GetOrMake(const AudioClip &clip);
-	// May be called from any thread.
+	// May be called from any thread. 0 when the device was closed meanwhile.
 	ALuint Upload(const std::function<AudioClip::Samples()> &read);
 	void FreeUnused();
 

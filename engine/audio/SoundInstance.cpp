@@ -14,6 +14,16 @@ struct SoundInstance::Mixer {
 	map<Text, Time::Moment> playedTimes;
 	Time::Moment updateTime = 0;
 
+	// Notes that the event is heard now. False when its entry was heard a moment ago.
+	bool TakeTurn(const SoundEvent::Description &event)
+	{
+		const auto [played, isFirst] = playedTimes.try_emplace(event.entry, Time::Now());
+		if(!isFirst && Time::Now() - played->second < Time::Micros(double(event.gap)))
+			return false;
+		played->second = Time::Now();
+		return true;
+	}
+
 	Vec3 ListenerPlace() const
 	{
 		auto last = ranges::find_if(listeners.rbegin(), listeners.rend(), [](Ref<Node> node) { return bool(node); });
@@ -60,32 +70,17 @@ bool SoundInstance::IsValid() const { return player && !(player->isReleased && p
 
 void SoundInstance::Start()
 {
-	if(!IsValid())
+	if(!IsValid() || !mixer.TakeTurn(*player->event))
 		return;
-
-	const auto [played, isFirst] = mixer.playedTimes.try_emplace(player->event->entry, Time::Now());
-	if(!isFirst && Time::Now() - played->second < Time::Micros(double(player->event->gap)))
-		return;
-
-	played->second = Time::Now();
 	if(!ranges::count(mixer.playing, player))
 		mixer.playing.push_back(player);
-	player->state = PLAYING;
-	player->voices.clear();
-	player->playingClip.clear();
-	player->fadeLevel = 1;
-	player->pitch = AnyIn(player->event->pitch);
-	player->ChooseClip();
+	player->Begin();
 }
 
 void SoundInstance::Stop(bool fadeOut)
 {
-	if(!player || player->state == STOPPED)
-		return;
-	// A paused sound has nothing to fade out.
-	player->state = fadeOut && !player->isPaused && player->event->fade > 0 ? STOPPING : STOPPED;
-	if(player->state == STOPPED)
-		player->voices.clear();
+	if(player && player->state != STOPPED)
+		player->Stop(fadeOut);
 }
 
 void SoundInstance::SetPaused(bool on)
@@ -145,6 +140,24 @@ void SoundInstance::Release()
 {
 	if(player)
 		player->isReleased = true;
+}
+
+void SoundInstance::Player::Begin()
+{
+	state = PLAYING;
+	voices.clear();
+	playingClip.clear();
+	fadeLevel = 1;
+	pitch = AnyIn(event->pitch);
+	ChooseClip();
+}
+
+void SoundInstance::Player::Stop(bool fadeOut)
+{
+	// A paused sound has nothing to fade out.
+	state = fadeOut && !isPaused && event->fade > 0 ? STOPPING : STOPPED;
+	if(state == STOPPED)
+		voices.clear();
 }
 
 // Fades to another clip when a parameter asks for it.

@@ -60,6 +60,8 @@ private:
 				values.push_back({.parameter = &parameter});
 		}
 
+		void Begin();
+		void Stop(bool fadeOut);
 		void ChooseClip();
 		// The volume and pitch that the parameters ask for, which move towards their targets.
 		AudioDevice::VoiceSettings AdvanceParameters(float seconds);

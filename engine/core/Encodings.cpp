@@ -61,14 +61,14 @@ Text Encodings::FromBase64(const Text &text)
 	size_t size = min(digits.find('='), digits.size());
 	size_t filled = digits.size() - size;
 	if(digits.size() % 4 || filled > 2 || digits.find_first_not_of('=', size) != Text::npos)
-		throw FormatError("no Base64 text");
+		throw ParseError("no Base64 text");
 
 	Text bytes;
 	uint32_t bits = 0;
 	for(size_t i = 0; i < size; ++i) {
 		size_t value = string_view(LETTERS).find(digits[i]);
 		if(value == Text::npos)
-			throw FormatError("no Base64 text");
+			throw ParseError("no Base64 text");
 		bits = bits << 6 | uint32_t(value);
 		if(i % 4)
 			bytes += char(bits >> (6 - i % 4 * 2));

@@ -84,7 +84,7 @@ namespace {
 		bool isNegative;
 	};
 
-	[[noreturn]] void Refuse(const Text &pattern) { throw FormatError("\"" + pattern + "\" is no format for this value"); }
+	[[noreturn]] void Refuse(const Text &pattern) { throw ParseError("\"" + pattern + "\" is no format for this value"); }
 
 	// Standard patterns, such as "D2" and "N0".
 	Text FormatStandard(const Variant &value, const Text &pattern)
@@ -157,14 +157,14 @@ namespace {
 				constexpr int32_t MAX_WIDTH = 1000;
 				const optional<int32_t> parsedWidth = Texts::ParseInt32(place.substr(comma + 1));
 				if(!parsedWidth || *parsedWidth > MAX_WIDTH || *parsedWidth < -MAX_WIDTH)
-					throw FormatError("a wrong width");
+					throw ParseError("a wrong width");
 				width = *parsedWidth;
 				place.resize(comma);
 			}
 
 			const optional<int32_t> parsedIndex = Texts::ParseInt32(place);
 			if(!parsedIndex)
-				throw FormatError("a place without a value");
+				throw ParseError("a place without a value");
 			index = *parsedIndex;
 		}
 
@@ -196,14 +196,14 @@ namespace {
 
 			const size_t end = pattern.find('}', i);
 			if(c == '}' || end == Text::npos)
-				throw FormatError("a single brace");
+				throw ParseError("a single brace");
 			Placeholder place(pattern.substr(i + 1, end - i - 1));
 			if(place.index < 0 || size_t(place.index) >= values.size())
-				throw FormatError("a place without a value");
+				throw ParseError("a place without a value");
 
 			result += place.Fill(values[place.index]);
 			if(result.size() > MAX_LENGTH)
-				throw FormatError("too long a text");
+				throw ParseError("too long a text");
 			i = end;
 		}
 		return result;
@@ -214,7 +214,7 @@ namespace {
 		try {
 			return Fill(pattern, values);
 		}
-		catch(FormatError &e) {
+		catch(ParseError &e) {
 			e.message += " in \"" + pattern + "\"";
 			throw;
 		}

@@ -8,10 +8,10 @@
 
 namespace Engine {
 // A full-screen effect, for components beside a camera. Each effect gets the picture that the one
-// before it has drawn, and has to fill `dest`.
+// before it has drawn, and has to fill `target`.
 class PostProcess {
 public:
-	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
+	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> target) = 0;
 	// False skips the effect for this frame, which costs nothing.
 	virtual bool HasWork() const { return true; }
 	// The last result, if the next frame of this size can show it again; null to have it made anew.

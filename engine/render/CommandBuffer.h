@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Material.h"
-#include "Painter.h"
 #include "RenderTarget.h"
 #include "engine/scene/Component.h"
 
@@ -23,7 +22,7 @@ public:
 	int Size() const { return int(commands.size()); }
 
 private:
-	using Command = std::function<void(Painter &, ShaderValues &, Obj<RenderTarget> &)>;
+	using Command = std::function<void(ScenePainter &, ShaderValues &, Obj<RenderTarget> &)>;
 	std::vector<Command> commands;
 };
 }

@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth, int newHeight)
+optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int width, int height)
 {
 	++frameNumber;
 	const Steps &steps = list.Steps();
@@ -46,44 +46,34 @@ optional<vector<Rect>> DirtyTiles::NextFrame(const DrawList &list, int newWidth,
 		return nullopt;
 	}
 
-	Resize(newWidth, newHeight);
-	const vector<uint64_t> before = exchange(tiles, HashTiles(list));
-	const uint32_t texture = background->copy ? background->copy->source->GetRegion().texture : 0;
-	const uint32_t textureBefore = exchange(backgroundTexture, texture);
+	const optional<Frame> before = exchange(last,
+		Frame{
+			.width = width,
+			.height = height,
+			.tiles = HashTiles(list, width, height),
+			.backgroundTexture = background->copy ? background->copy->source->GetRegion().texture : 0,
+		});
 	const vector<Rect> whole{{0, 0, float(width), float(height)}};
-
-	if(before.empty() && IsMostlyChanging()) {
-		isPictureKept = false;
+	const bool isComparable = before && before->width == width && before->height == height;
+	if(!isComparable && IsMostlyChanging()) {
+		last->isPictureKept = false;
 		return nullopt;
 	}
-	if(before.empty() || !isStill || backgroundTexture != textureBefore) {
-		isPictureKept = true;
+	if(!isComparable || !isStill || before->backgroundTexture != last->backgroundTexture)
 		return whole;
-	}
 
-	const vector<Rect> parts = JoinChanged(before);
+	const vector<Rect> parts = JoinChanged(*before, *last);
 	CountLargeChange(parts);
 	if(IsMostlyChanging()) {
 		skippedFrames = SKIPPED_FRAMES;
 		Forget();
 		return nullopt;
 	}
-	const bool canPaintParts = isPictureKept && parts.size() <= MAX_PARTS;
-	isPictureKept = true;
-	return canPaintParts ? parts : whole;
-}
-
-void DirtyTiles::Resize(int newWidth, int newHeight)
-{
-	if(width == newWidth && height == newHeight)
-		return;
-	width = newWidth;
-	height = newHeight;
-	Forget();
+	return before->isPictureKept && parts.size() <= MAX_PARTS ? parts : whole;
 }
 
 // Each tile's hash is of all shapes that touch it, in drawing order.
-vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
+vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list, int width, int height) const
 {
 	const int columns = CountTiles(width), rows = CountTiles(height);
 	vector<uint64_t> corners, hashes(size_t(columns * rows), 1);
@@ -92,14 +82,14 @@ vector<uint64_t> DirtyTiles::HashTiles(const DrawList &list) const
 		corners.push_back(HashOf(v));
 	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE_PIXELS, 0.f), float(count - 1))); };
 
-	const DrawStep &last = list.Steps().back();
-	uint32_t from = last.firstCall;
+	const DrawStep &screenStep = list.Steps().back();
+	uint32_t from = screenStep.firstCall;
 	for(const DrawStep &step : list.Steps()) {
 		if(step.isGroup)
 			from = min(from, step.firstCall);
 	}
 
-	for(const DrawCall &call : span(list.Calls()).subspan(from, last.firstCall + last.callCount - from)) {
+	for(const DrawCall &call : span(list.Calls()).subspan(from, screenStep.firstCall + screenStep.callCount - from)) {
 		// Materials may be animated, so their shapes count as changed. Targets change only in frames that are painted as a whole.
 		const uint64_t look = call.material ? frameNumber : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
@@ -129,18 +119,20 @@ void DirtyTiles::CountLargeChange(const vector<Rect> &parts)
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	const bool isSmall = parts.size() <= MAX_PARTS && area < float(width) * float(height) * MAX_DIRTY_SHARE;
+	const bool isSmall = parts.size() <= MAX_PARTS && area < float(last->width) * float(last->height) * MAX_DIRTY_SHARE;
 	largeChanges = isSmall ? 0 : largeChanges + 1;
 }
 
 // Joins neighbouring tiles in a row, and rows below each other with the same ends.
-vector<Rect> DirtyTiles::JoinChanged(const vector<uint64_t> &before) const
+vector<Rect> DirtyTiles::JoinChanged(const Frame &before, const Frame &now)
 {
 	vector<Rect> parts;
-	const int columns = CountTiles(width), rows = CountTiles(height);
+	const int columns = CountTiles(now.width), rows = CountTiles(now.height);
 	for(int y = 0; y < rows; ++y) {
 		for(int x = 0; x < columns; ++x) {
-			auto isNew = [&](int column) { return column < columns && tiles[y * columns + column] != before[y * columns + column]; };
+			auto isNew = [&](int column) {
+				return column < columns && now.tiles[y * columns + column] != before.tiles[y * columns + column];
+			};
 			if(!isNew(x))
 				continue;
 

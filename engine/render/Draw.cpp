@@ -1,27 +1,25 @@
 #include "Draw.h"
 
-#include "Painter.h"
+#include "ScenePainter.h"
 #include "engine/core/Log.h"
 
 using namespace std;
 
 namespace Engine {
-void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, string_view passName, const Rect &part)
+void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> target, Obj<Material> material, string_view passName, const Rect &part)
 {
-	if(!source)
+	ScenePainter *painter = ScenePainter::Drawing();
+	if(!source || !painter)
 		return;
 	// A look that is computed per vertex needs a shape, which the painter makes.
-	if(material && material->GetShader().passes.empty()) {
-		if(Painter *painter = Painter::Drawing())
-			painter->Copy(*source, dest, *material);
-		return;
-	}
+	if(material && material->GetShader().passes.empty())
+		return painter->Copy(*source, target, *material);
 
 	DrawStep step;
-	step.target = dest;
+	step.target = target;
 	PictureCopy &copy = step.copy.emplace(PictureCopy{.source = source, .area = part});
 	if(!material)
-		return DrawList::FrameSteps().push_back(step);
+		return painter->AddStep(step);
 
 	copy.material = material->GetState();
 	const vector<Shader::Pass> &passes = material->GetShader().passes;
@@ -30,18 +28,18 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 		Log::Warning(material->Name() + " has no pass " + Text(passName));
 	for(copy.pass = 0; copy.pass < ssize(passes); ++copy.pass) {
 		if(isWanted(passes[size_t(copy.pass)]))
-			DrawList::FrameSteps().push_back(step);
+			painter->AddStep(step);
 	}
 }
 
 Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 {
 	Rect box = Rect::Nothing();
-	const Painter *painter = Painter::Drawing();
+	const ScenePainter *painter = ScenePainter::Drawing();
 	if(!painter || !target)
 		return {};
 
-	for(const DrawStep &step : DrawList::FrameSteps()) {
+	for(const DrawStep &step : painter->Steps()) {
 		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.callCount; ++i) {
 			const DrawCall &call = painter->Calls()[i];
 			for(uint32_t k = call.first; k < call.first + call.count; ++k) {

@@ -67,7 +67,7 @@ vector<Obj<RenderTarget>> DrawList::DrawGroups(Vec2 size, const Transform &view)
 		step.view = view;
 		step.isGroup = true;
 
-		FrameSteps().push_back(step);
+		AddStep(step);
 		targets.push_back(layer.target);
 	}
 	return targets;

@@ -159,10 +159,11 @@ Glyph FontFace::RenderGlyph(const Source &source, char32_t c, int size, int outl
 
 	Glyph glyph;
 	if(bitmap.width > 0) {
-		Pixels picture{int(bitmap.width), int(bitmap.rows), {}};
+		Pixels picture(int(bitmap.width), int(bitmap.rows));
+		uint32_t *to = picture.data.data();
 		for(unsigned y = 0; y < bitmap.rows; ++y) {
 			for(unsigned x = 0; x < bitmap.width; ++x)
-				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
+				*to++ = bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u;
 		}
 		glyph = {
 			.region = Sprites::Pages().AddPicture(picture),

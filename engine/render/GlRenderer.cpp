@@ -1,6 +1,7 @@
 #include "GlRenderer.h"
 
 #include "Atlas.h"
+#include "SpriteRasterizer.h"
 #include "Sprites.h"
 #include "Texture.h"
 #include "engine/scene/Time.h"
@@ -24,23 +25,20 @@ GlRenderer::GlRenderer()
 	MakeBuffers();
 	glEnable(GL_BLEND);
 	glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-	RenderTarget::readFromCard = [this](const RenderTarget &target, Pixels &picture) { Read(target, picture); };
+	RenderTarget::readFromCard = [this](const RenderTarget &target) { return Read(target); };
 }
 
 bool GlRenderer::Show(const DrawList &list)
 {
-	Atlas &atlas = Sprites::Pages();
-	// Threads render the first pictures meanwhile.
-	textures.OpenPages(atlas);
+	textures.OpenPages(Sprites::Pages());
 	if(programs.empty())
 		UseProgram(nullptr, 0, GlProgram::PLAIN);
 
-	const bool isWhole = Sprites::ReceiveRasterized();
-	if(textures.Upload(atlas)) {
+	const bool isWhole = SpriteRasterizer::Receive();
+	if(textures.Update(Sprites::Pages())) {
 		dirtyTiles.Forget();
 		staticBackground.Forget();
 	}
-	textures.DeleteFreed(atlas);
 
 	if(fading)
 		dirtyTiles.Forget();
@@ -305,11 +303,12 @@ void GlRenderer::UploadGeometry(const DrawList &list)
 	glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STREAM_DRAW);
 }
 
-void GlRenderer::Read(const RenderTarget &target, Pixels &picture)
+Pixels GlRenderer::Read(const RenderTarget &target)
 {
 	glBindFramebuffer(GL_FRAMEBUFFER, textures.SurfaceOf(target).frameBuffer);
-	picture = ReadPixels(target.Width(), target.Height());
+	Pixels picture = ReadPixels(target.Width(), target.Height());
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	return picture;
 }
 
 const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass, GlProgram::Source source)
@@ -346,7 +345,7 @@ const GlProgram &GlRenderer::UseProgram(const MaterialState *material, int pass,
 // Reads the bound frame buffer, rows from the top.
 Pixels GlRenderer::ReadPixels(int width, int height)
 {
-	Pixels upsideDown{width, height, vector<uint32_t>(size_t(width) * size_t(height))}, picture = upsideDown;
+	Pixels upsideDown(width, height), picture(width, height);
 	glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data.data());
 	for(int y = 0; y < height; ++y)
 		copy_n(&upsideDown.data[size_t(y) * size_t(width)], width, &picture.data[size_t(height - 1 - y) * size_t(width)]);

@@ -56,7 +56,7 @@ private:
 	void DrawCopied(const PictureCopy &copy, Vec2 size);
 	void DrawFading(bool isNextWhole);
 	void UploadGeometry(const DrawList &list);
-	void Read(const RenderTarget &target, Pixels &picture);
+	Pixels Read(const RenderTarget &target);
 	const GlProgram &UseProgram(const MaterialState *material, int pass, GlProgram::Source source);
 	static Pixels ReadPixels(int width, int height);
 

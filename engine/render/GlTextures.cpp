@@ -32,9 +32,12 @@ void GlTextures::OpenPages(const Atlas &atlas)
 	pageCount = newPageCount;
 }
 
-bool GlTextures::Upload(Atlas &atlas)
+bool GlTextures::Update(Atlas &atlas)
 {
-	auto uploads = atlas.TakeUploads();
+	if(!pages)
+		OpenPages(atlas);
+
+	const vector<Atlas::Upload> uploads = atlas.TakeUploads();
 	for(const Atlas::Upload &u : uploads) {
 		if(u.texture && !surfaces[u.texture].texture)
 			surfaces[u.texture].texture = Create(u.pixels.width, u.pixels.height);
@@ -43,11 +46,7 @@ bool GlTextures::Upload(Atlas &atlas)
 		glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.pixels.width, u.pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
 			u.pixels.data.data());
 	}
-	return !uploads.empty();
-}
 
-void GlTextures::DeleteFreed(Atlas &atlas)
-{
 	for(uint32_t id : atlas.TakeFreedTextures()) {
 		if(auto it = surfaces.find(id); it != surfaces.end()) {
 			glDeleteFramebuffers(1, &it->second.frameBuffer);
@@ -55,6 +54,7 @@ void GlTextures::DeleteFreed(Atlas &atlas)
 			surfaces.erase(it);
 		}
 	}
+	return !uploads.empty();
 }
 
 // The surface is made when something draws into the target for the first time.

@@ -15,10 +15,10 @@ public:
 		uint32_t texture = 0, frameBuffer = 0;
 	};
 
+	// Creates the pages, which the first update would do otherwise: threads can render its pictures meanwhile.
 	void OpenPages(const Atlas &atlas);
-	// Copies new pictures to the card. False when there were none.
-	bool Upload(Atlas &atlas);
-	void DeleteFreed(Atlas &atlas);
+	// Copies new pictures to the card, and deletes freed textures. Returns whether there were new pictures.
+	bool Update(Atlas &atlas);
 	const Surface &SurfaceOf(const RenderTarget &target);
 	// 0 when nothing is drawn into the texture.
 	uint32_t FrameBufferOf(uint32_t textureId) const;

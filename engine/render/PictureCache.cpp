@@ -22,12 +22,12 @@ optional<Pixels> PictureCache::Read(const fs::path &cacheFile, const Text &sourc
 
 	PictureHeader size{};
 	in.read(reinterpret_cast<char *>(&size), HEADER_BYTES);
-	Pixels picture{size[0], size[1], {}};
-	const size_t count = size_t(picture.width) * size_t(picture.height);
+	const auto [width, height] = size;
+	const size_t count = size_t(width) * size_t(height);
 	if(!in || count == 0 || fs::file_size(cacheFile, ignored) != HEADER_BYTES + count * 4)
 		return {};
 
-	picture.data.resize(count);
+	Pixels picture(width, height);
 	in.read(reinterpret_cast<char *>(picture.data.data()), streamsize(count * 4));
 	return in ? optional(std::move(picture)) : nullopt;
 }

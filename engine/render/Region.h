@@ -3,6 +3,21 @@
 #include "engine/core/Transform.h"
 
 namespace Engine {
+// A part of a picture, from (0, 0) upper left to (1, 1).
+struct PicturePart {
+	float left = 0, top = 0, right = 1, bottom = 1;
+
+	float Width() const { return right - left; }
+	float Height() const { return bottom - top; }
+	bool IsEmpty() const { return left >= right || top >= bottom; }
+	bool IsWithin(const PicturePart &o) const { return left >= o.left && top >= o.top && right <= o.right && bottom <= o.bottom; }
+
+	PicturePart Intersection(const PicturePart &o) const
+	{
+		return {std::max(left, o.left), std::max(top, o.top), std::min(right, o.right), std::min(bottom, o.bottom)};
+	}
+};
+
 // The place of a picture in a texture, in units of 1/65535 of its side: so fine are the places that corners keep.
 struct Region {
 	static constexpr float UNITS_PER_PAGE = 65535;
@@ -17,8 +32,8 @@ struct Region {
 	int page = 0;
 	// False while the picture is still being made. Until then nothing is drawn.
 	bool isFilled = true;
-	// The part that is not transparent, from 0 to 1, with its upper edge at `bottom`. Nothing outside it is drawn.
-	Rect visiblePart{0, 0, 1, 1};
+	// What is not transparent. Nothing outside it is drawn.
+	PicturePart visiblePart = {};
 	// For large, partly transparent pictures: which of its square parts hold anything, one number for each row from the top.
 	using Parts = std::array<uint16_t, PARTS_PER_SIDE>;
 	std::optional<Parts> parts = {};

@@ -26,13 +26,7 @@ RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) 
 	};
 }
 
-Pixels RenderTarget::Read() const
-{
-	Pixels picture{Width(), Height(), vector<uint32_t>(size_t(Width()) * size_t(Height()))};
-	if(readFromCard && region.texture)
-		readFromCard(*this, picture);
-	return picture;
-}
+Pixels RenderTarget::Read() const { return readFromCard && region.texture ? readFromCard(*this) : Pixels(Width(), Height()); }
 
 Obj<RenderTarget> RenderTargetPool::Acquire(int width, int height, int depthBits, RenderTarget::Format format)
 {

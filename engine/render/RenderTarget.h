@@ -19,7 +19,7 @@ public:
 	const Format format;
 
 	// Reads the picture back from the graphics card; without a card it is transparent.
-	static inline std::function<void(const RenderTarget &, Pixels &)> readFromCard;
+	static inline std::function<Pixels(const RenderTarget &)> readFromCard;
 };
 
 // Temporary targets. One that was released is reused for the next request of its kind, also within the same frame.

@@ -1,6 +1,6 @@
 // A sprite's picture: in which sizes it is made, and which of them is drawn.
+#include "SpriteRasterizer.h"
 #include "Sprites.h"
-
 #include "engine/scene/Time.h"
 #include "engine/system/Screen.h"
 
@@ -35,7 +35,7 @@ const Region &Sprite::RegionFor(float pixels) const
 
 	// No frame waits for motion blur: the sharp picture stands in.
 	if(motionBlur == 0)
-		Sprites::WaitFor(*this);
+		SpriteRasterizer::WaitFor(*this);
 	return best;
 }
 
@@ -60,7 +60,7 @@ const Sprite &Sprite::MotionBlurred(float length) const
 	return *blurred;
 }
 
-Pixels Sprite::Read() const { return texture ? texture->Read() : Sprites::Rasterize(*this, 1); }
+Pixels Sprite::Read() const { return texture ? texture->Read() : SpriteRasterizer::Rasterize(*this, 1); }
 
 float Sprite::AlphaAt(float x, float y) const
 {
@@ -90,11 +90,11 @@ void Sprite::RequestVersions(float pixels) const
 	const bool isSmall = isSized && pixels < usual / 2 && usual > MIN_WIDTH;
 	if(isNew) {
 		const bool hasSmaller = !IsDrawing() || isSmall;
-		Sprites::BeginRasterizing(*this, fixedPixelsPerUnit.value_or(screenPixelsPerUnit),
-			hasSmaller ? Sprites::VersionSet::ALL_SIZES : Sprites::VersionSet::WHOLE_SIZE);
+		SpriteRasterizer::Begin(*this, fixedPixelsPerUnit.value_or(screenPixelsPerUnit),
+			hasSmaller ? SpriteRasterizer::VersionSet::ALL_SIZES : SpriteRasterizer::VersionSet::WHOLE_SIZE);
 	}
 	if(isSmall && float(cache.versions.back().width) > usual * MIN_USUAL_SHARE)
-		Sprites::BeginRasterizing(*this, cache.pixelsPerUnit, Sprites::VersionSet::SMALLER_SIZES);
+		SpriteRasterizer::Begin(*this, cache.pixelsPerUnit, SpriteRasterizer::VersionSet::SMALLER_SIZES);
 
 	if(!isSized || pixels <= usual * SHARP_ENLARGEMENT)
 		return;
@@ -114,7 +114,7 @@ void Sprite::RequestVersions(float pixels) const
 
 	if(!isBlurred && ++cache.softFrames <= SOFT_FRAMES)
 		return;
-	Sprites::BeginRasterizing(*this, cache.pixelsPerUnit * scale, Sprites::VersionSet::WHOLE_SIZE);
+	SpriteRasterizer::Begin(*this, cache.pixelsPerUnit * scale, SpriteRasterizer::VersionSet::WHOLE_SIZE);
 }
 
 const Region &Sprite::BestVersion(float pixels) const

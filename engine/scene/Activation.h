@@ -3,7 +3,7 @@
 #include "engine/core/Forward.h"
 
 namespace Engine {
-// Calls the hooks of components that have become live, or no longer are. In Lifecycle.cpp, since nodes and components include this file.
+// Calls the hooks of components that have become live, or no longer are. In Hooks.cpp.
 class Activation {
 	friend class Component;
 	friend class Lifecycle;
@@ -12,6 +12,7 @@ class Activation {
 	static void Activate(Node &node);
 	static void Deactivate(Node &node);
 	static void Activate(Component &component);
+	static void Enable(Component &component);
 	static void Deactivate(Component &component);
 };
 }

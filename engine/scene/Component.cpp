@@ -35,24 +35,23 @@ Ref<Component> FindComponent(const Node &node, const Class &type)
 }
 
 // Node.cpp cannot include Component.h, which includes Node.h.
-Node::Added Node::AddNew(Component *component)
+Component *Node::AddNew(Component *component)
 {
 	component->node = this;
 	component->kind = &Class::Of(*component);
 	component->hooks = component->kind->Traits();
 	components.push_back(component);
 	Activation::Activate(*component);
-	return {component};
+	return component;
 }
 
 Ref<Component> Node::Add(const Class &c)
 {
-	Shared *created = c.Create();
-	auto *component = dynamic_cast<Component *>(created);
-	if(!component) {
-		created->Release();
+	const Obj<Shared> created = c.Create();
+	auto *component = dynamic_cast<Component *>(created.Get());
+	if(!component)
 		throw CastError(c.Name() + " is no component");
-	}
-	return AddNew(component).component;
+	component->Hold();
+	return AddNew(component);
 }
 }

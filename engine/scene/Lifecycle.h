@@ -53,8 +53,10 @@ private:
 		bool hasStale = false;
 	};
 
-	static void Listen(Component &component, bool on);
+	static void AddLive(Component &component);
+	static void RemoveLive(Component &component);
 	static bool IsBeingDestroyed(const Component &component);
+	// Adds all components on the node and below it to `found`.
 	static void Collect(Node &node, std::vector<Ref<Component>> &found);
 	static bool CallDestroyHooks(const std::vector<Ref<Object>> &objects);
 	static void Free(Component &component);

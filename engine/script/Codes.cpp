@@ -153,18 +153,13 @@ Text CodeStatement::ReadReturn(Script &script, const Text &text, size_t word, si
 optional<Text> CodeStatement::ReadAssignment(Script &script, const Text &text)
 {
 	for(size_t sign = text.find('='); sign != Text::npos; sign = text.find('=', sign + 1)) {
-		const size_t word = text.find_last_not_of(" \t", sign - 1);
-		if(sign == 0 || word == Text::npos || !Evaluator::IsWordLetter(text[word]))
+		const Text name = Evaluator::WordBefore(text, sign);
+		if(name.empty())
 			continue;
 		const size_t next = min(text.find('=', sign + 1), text.size());
 		const size_t end = text.rfind(';', next - 1);
 		if(end == Text::npos || end < sign + 2)
 			continue;
-
-		size_t begin = word;
-		while(begin > 0 && Evaluator::IsWordLetter(text[begin - 1]))
-			--begin;
-		const Text name = text.substr(begin, word + 1 - begin);
 
 		leftValue = script.NameOf(name);
 		rightValue = Evaluator::Compile(script, Texts::Trim(text.substr(sign + 1, end - sign - 1)));

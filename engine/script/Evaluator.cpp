@@ -16,6 +16,28 @@ namespace {
 		Text what;
 	};
 
+	Obj<Fault> Refuse(const Script &script, const Text &what)
+	{
+		script.AddMistake(what);
+		return New<Fault>(what);
+	}
+
+	bool IsMeantAsNumber(const Text &text)
+	{
+		return text.find_first_not_of("0123456789.-") == Text::npos && text.find('-', 1) == Text::npos;
+	}
+
+	// Nothing for what is no number, or too large.
+	Value ReadNumber(const Text &text)
+	{
+		auto read = [&](auto number) -> Value {
+			const char *end = text.data() + text.size();
+			const auto [readUpTo, error] = from_chars(text.data(), end, number);
+			return error == errc() && readUpTo == end ? Value(number) : Value();
+		};
+		return text.find('.') == Text::npos ? read(int32_t()) : read(float());
+	}
+
 	// An operand: a word of the script, or the result of another operator. Texts among such results are evaluated as expressions, too.
 	struct Operand {
 		void RunOperator(Script &script, Value &value) const
@@ -172,24 +194,18 @@ Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
 	}
 	else {
 		made->name = script.NameOf(text);
-		if(text.find_first_not_of("0123456789.-") != Text::npos || text.find('-', 1) != Text::npos) {
-			if(optional<CallParts> call = SplitCall(text)) {
-				if(ClosesMoreThanItOpens(call->arguments))
-					script.AddMistake("expected a single call, got " + text + "; put a sum in parentheses");
-				made->action = Call::Create(script, call->name, call->arguments);
-			}
-			else
-				made->action = Calc(script, text, made->constant);
+		if(IsMeantAsNumber(text)) {
+			made->constant = ReadNumber(text);
+			if(made->constant.IsNothing())
+				made->action = Refuse(script, "expected a number, got " + text);
 		}
-		else {
-			try {
-				made->constant = Number(text);
-			}
-			catch(const Error &e) {
-				script.AddMistake(e.message);
-				made->action = New<Fault>(e.message);
-			}
+		else if(optional<CallParts> call = SplitCall(text)) {
+			if(ClosesMoreThanItOpens(call->arguments))
+				script.AddMistake("expected a single call, got " + text + "; put a sum in parentheses");
+			made->action = Call::Create(script, call->name, call->arguments);
 		}
+		else
+			made->action = Calc(script, text, made->constant);
 	}
 	return made;
 }
@@ -263,14 +279,31 @@ optional<int> Evaluator::OperatorPriority(const Text &token)
 
 optional<Evaluator::CallParts> Evaluator::SplitCall(const Text &text)
 {
-	size_t end = text.size() - text.ends_with(';'), word = 0;
-	while(word < end && IsWordLetter(text[word]))
-		++word;
-	const size_t open = text.find_first_not_of(" \t", word);
+	const Text name = WordAt(text, 0);
+	const size_t open = text.find_first_not_of(" \t", name.size());
+	const size_t end = text.size() - text.ends_with(';');
 	const bool hasRoom = open < end && end - open >= 2;
-	if(!word || !hasRoom || text[open] != '(' || text[end - 1] != ')')
+	if(name.empty() || !hasRoom || text[open] != '(' || text[end - 1] != ')')
 		return nullopt;
-	return CallParts{.name = text.substr(0, word), .arguments = text.substr(open + 1, end - open - 2)};
+	return CallParts{.name = name, .arguments = text.substr(open + 1, end - open - 2)};
+}
+
+Text Evaluator::WordBefore(const Text &text, size_t end)
+{
+	while(end > 0 && (text[end - 1] == ' ' || text[end - 1] == '\t'))
+		--end;
+	size_t begin = end;
+	while(begin > 0 && IsWordLetter(text[begin - 1]))
+		--begin;
+	return text.substr(begin, end - begin);
+}
+
+Text Evaluator::WordAt(const Text &text, size_t begin)
+{
+	size_t end = begin;
+	while(end < text.size() && IsWordLetter(text[end]))
+		++end;
+	return text.substr(begin, end - begin);
 }
 
 size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
@@ -307,14 +340,9 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 // Turns the postfix tokens into operations, with a stack of operands; the last one left is the result.
 Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 {
-	auto refuse = [&](const Text &what) {
-		script.AddMistake(what + " in " + text);
-		return New<Fault>(what + " in " + text);
-	};
-
 	vector<Text> tokens = Build(text);
 	if(tokens.size() > MAX_TOKENS)
-		return refuse("expected fewer parts");
+		return Refuse(script, "expected fewer parts in " + text);
 
 	vector<Operand> stack;
 	auto take = [&] {
@@ -332,9 +360,9 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 			continue;
 		}
 		if(token == "(")
-			return refuse("expected )");
+			return Refuse(script, "expected ) in " + text);
 		if(stack.size() < (sign->op ? 2 : 1))
-			return refuse("expected a value on each side of " + token);
+			return Refuse(script, "expected a value on each side of " + token + " in " + text);
 
 		if(!sign->op) {
 			Obj<Negation> made = New<Negation>();
@@ -356,22 +384,5 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 	const bool isSum = !stack.empty() && stack.back().action;
 	constant = stack.empty() || isSum ? text : stack.back().text;
 	return isSum ? stack.back().action : nullptr;
-}
-
-Value Evaluator::Number(const Text &text)
-{
-	const char *end = text.data() + text.size();
-	if(text.find('.') == Text::npos) {
-		int32_t number = 0;
-		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
-			return number;
-	}
-	else if(text.find('.') == text.rfind('.') && text.find_first_of("0123456789") != Text::npos) {
-		float number = 0;
-		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
-			return number;
-	}
-
-	throw ParseError("expected a number, got " + text);
 }
 }

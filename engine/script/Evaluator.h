@@ -54,7 +54,7 @@ public:
 	Value EvalArgument(Script &script, size_t i) const;
 
 	Text funcName;
-	// All arguments as they were written.
+	// What stands in the parentheses, as it was written. Some built-in functions take it as a single expression.
 	Text arguments;
 
 	struct Argument {
@@ -62,7 +62,6 @@ public:
 		Obj<Expression> expression;
 	};
 
-	// The same one by one.
 	std::vector<Argument> argumentList;
 
 private:
@@ -87,6 +86,10 @@ public:
 	// None unless the text is a single call: a name, and parentheses up to its end.
 	static std::optional<CallParts> SplitCall(const Text &text);
 	static bool IsWordLetter(char c) { return isalnum(uint8_t(c)) || c == '_' || c < 0; }
+	// The word before this place, and before any blanks there; empty when there is none.
+	static Text WordBefore(const Text &text, size_t end);
+	// The word that begins at this place; empty when there is none.
+	static Text WordAt(const Text &text, size_t begin);
 
 private:
 	// Reads the next token, and returns the place behind it.
@@ -99,6 +102,5 @@ private:
 	static std::optional<int> OperatorPriority(const Text &token);
 	// The operations of an expression. Without any, `constant` gets its only value.
 	static Obj<Action> Calc(Script &script, const Text &text, Value &constant);
-	static Value Number(const Text &text);
 };
 }

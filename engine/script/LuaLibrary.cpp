@@ -1,6 +1,7 @@
 #include "LuaLibrary.h"
 
 #include "LuaMembers.h"
+#include "LuaMetatables.h"
 #include "LuaPatterns.h"
 #include "LuaValues.h"
 #include "engine/core/Clock.h"
@@ -13,12 +14,10 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// The registry's keys are the addresses of these variables. The first two stand for the functions that LUA_FUNCTIONS returns.
+	// The registry has the two functions that LUA_FUNCTIONS returns under the addresses of these variables.
 	char sealKey, ownKey;
-	// The key of the function that guards metatables.
-	char guardKey;
 	// The library's original functions, which ours of the same names call.
-	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
+	lua_CFunction resume, move, insert, remove, repeat;
 
 	int ReturnFromCall(lua_State *L, int status, lua_KContext first)
 	{
@@ -57,95 +56,6 @@ namespace {
 	{
 		const int count = resume(L);
 		return !lua_toboolean(L, -count) && CpuBudget::IsOver() ? lua_error(L) : count;
-	}
-
-	// Refuses __gc, since finalizers run where nothing can end them, and __mode, since chains of weak tables block the collector.
-	void RefuseField(lua_State *L, int table, const char *field)
-	{
-		lua_pushstring(L, field);
-		if(lua_rawget(L, table) != LUA_TNIL)
-			luaL_error(L, "a table cannot have %s", field);
-		lua_pop(L, 1);
-	}
-
-	int SetField(lua_State *L)
-	{
-		luaL_checktype(L, 1, LUA_TTABLE);
-		lua_settop(L, 3);
-		if(lua_type(L, 2) == LUA_TSTRING && !strcmp(lua_tostring(L, 2), "__mode"))
-			return luaL_error(L, "a table cannot have __mode");
-		lua_rawset(L, 1);
-		return 1;
-	}
-
-	// Also keeps a script from adding these fields to a metatable in use. If that has a metatable itself, a copy takes its place
-	// that no script can reach.
-	void GuardMetatable(lua_State *L, int meta)
-	{
-		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt",
-			"__le", "__concat", "__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor",
-			"__bxor", "__bnot", "__shl", "__shr"};
-
-		if(!lua_getmetatable(L, meta)) {
-			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
-			lua_setmetatable(L, meta);
-			return;
-		}
-
-		if(lua_rawgetp(L, -1, &guardKey) == LUA_TNIL) {
-			lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
-			lua_createtable(L, 0, int(size(EVENTS)) + 1);
-			for(const char *event : EVENTS) {
-				lua_pushstring(L, event);
-				if(lua_rawget(L, -5) == LUA_TNIL) {
-					// The guard handles missing events. getmetatable still returns the script's own metatable.
-					lua_pop(L, 1);
-					if(strcmp(event, "__metatable"))
-						lua_getfield(L, -2, event);
-					else
-						lua_pushvalue(L, -4);
-				}
-				lua_setfield(L, -2, event);
-			}
-			lua_pushboolean(L, 1);
-			lua_rawsetp(L, -2, &guardKey);
-			lua_setmetatable(L, meta);
-			lua_pop(L, 1);
-		}
-		lua_pop(L, 2);
-	}
-
-	bool IsGuarded(lua_State *L, int table)
-	{
-		if(!lua_getmetatable(L, table))
-			return false;
-		lua_rawgetp(L, LUA_REGISTRYINDEX, &guardKey);
-		const bool isGuarded = lua_rawequal(L, -1, -2);
-		lua_pop(L, 2);
-		return isGuarded;
-	}
-
-	int SetMeta(lua_State *L)
-	{
-		if(lua_istable(L, 2)) {
-			RefuseField(L, 2, "__gc");
-			RefuseField(L, 2, "__mode");
-			GuardMetatable(L, 2);
-		}
-		// Whether the table itself is in use as a metatable, also as its own.
-		const bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
-		const int count = setMeta(L);
-		if(isInUse)
-			GuardMetatable(L, 1);
-		return count;
-	}
-
-	int GetMeta(lua_State *L)
-	{
-		if(lua_istable(L, 1) && !IsGuarded(L, 1))
-			return getMeta(L);
-		lua_pushnil(L);
-		return 1;
 	}
 
 	// In place of collectgarbage: scripts may only ask for the used memory, in kilobytes.
@@ -289,9 +199,6 @@ namespace {
 
 		replace("_G", "pcall", &CallCaught);
 		replace("_G", "xpcall", &CallHandled);
-		replace("_G", "setmetatable", &SetMeta, &setMeta);
-		replace("_G", "getmetatable", &GetMeta, &getMeta);
-		replace("_G", "rawset", &SetField);
 		replace("_G", "collectgarbage", &CountMemory);
 		replace("_G", "load", load);
 		replace("_G", "print", LuaValues::Protected<&Print>);
@@ -302,17 +209,6 @@ namespace {
 		replace("table", "move", &MoveElements, &move);
 		replace("string", "rep", &RepeatText, &repeat);
 	}
-
-	// The metatable of all metatables, see GuardMetatable.
-	void MakeGuard(lua_State *L)
-	{
-		lua_createtable(L, 0, 1);
-		lua_pushcfunction(L, &SetField);
-		lua_setfield(L, -2, "__newindex");
-		lua_pushboolean(L, 1);
-		lua_rawsetp(L, -2, &guardKey);
-		lua_rawsetp(L, LUA_REGISTRYINDEX, &guardKey);
-	}
 }
 
 void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
@@ -320,7 +216,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	luaL_openlibs(L);
 	SetModuleSearch(L, search);
 	ReplaceFunctions(L, load);
-	MakeGuard(L);
+	LuaMetatables::Open(L);
 	LuaPatterns::Open(L);
 	LuaRef::Open(L);
 	LuaValues::Open(L);

@@ -209,10 +209,7 @@ namespace {
 		const Class &type = LuaValues::ClassAt(L, 1);
 		if(type.IsA(ClassOf<Component>()) || type.IsA(ClassOf<Node>()))
 			throw KeyError("no script makes a " + type.Name());
-		Shared *created = type.Create();
-		Variant record{Obj<Shared>(created)};
-		created->Release();
-		return PushResult(L, record);
+		return PushResult(L, type.Create());
 	}
 
 	int DescribeClass(lua_State *L) { return PushResult(L, LuaValues::ClassAt(L, 1).Name()); }

@@ -142,16 +142,15 @@ vector<Text> Parser::FindMistakes(const Text &file, const Text &source, const fu
 	try {
 		script.Run([&] { Parse(script, Normal(script, source)); });
 	}
-	catch(const exception &e) {
-		const Text what = e.what();
-		script.AddMistake(what.substr((file + ":" + to_string(script.line) + ": ").size()));
+	catch(const ScriptError &e) {
+		script.AddMistake(e.reason);
 	}
 
 	for(const auto &[line, name] : notes.calls) {
 		if(!script.FindFunction(name))
 			notes.mistakes.push_back({line, "expected a function that is there, got " + name});
 	}
-	ranges::stable_sort(notes.mistakes, {}, &Script::Notes::Line::number);
+	ranges::stable_sort(notes.mistakes, {}, &Script::Note::line);
 
 	vector<Text> lines;
 	for(const auto &[line, what] : notes.mistakes)
@@ -237,32 +236,28 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 {
 	const size_t open = header.find('(');
 	const size_t close = header.rfind(')');
-	const size_t word = open == Text::npos || open == 0 ? Text::npos : header.find_last_not_of(" \t", open - 1);
-	if(word == Text::npos || close == Text::npos || close < open || !Evaluator::IsWordLetter(header[word]))
+	const Text name = open == Text::npos ? "" : Evaluator::WordBefore(header, open);
+	if(name.empty() || close == Text::npos || close < open)
 		return Warn(script, "expected the name of a function and its parameters, got " + header);
-	size_t begin = word;
-	while(begin > 0 && Evaluator::IsWordLetter(header[begin - 1]))
-		--begin;
-	const Text name = header.substr(begin, word + 1 - begin);
 	const Text parameters = header.substr(open + 1, close - open - 1);
 	script.AddFunction(name, MakeFunction(script, parameters, item));
 }
 
 void Parser::RigisterButton(Script &script, const Text &header, const Item *body)
 {
-	const size_t dot = header.find(".onClick");
+	constexpr string_view EVENT = ".onClick";
+	const size_t dot = header.find(EVENT);
 	size_t from = dot;
 	while(from > 0 && (Evaluator::IsWordLetter(header[from - 1]) || header[from - 1] == '/'))
 		--from;
-
-	const size_t word = header.find_first_not_of(" \t=", dot + 8);
-	size_t end = word;
 	if(from == dot)
 		return Warn(script, "expected path/to/button.onClick = Function, got " + header);
-	while(end < header.size() && Evaluator::IsWordLetter(header[end]))
-		++end;
 
-	const Text name = word < end && end != Text::npos ? header.substr(word, end - word) : header;
+	const size_t behind = min(header.find_first_not_of(" \t=", dot + EVENT.size()), header.size());
+	Text name = Evaluator::WordAt(header, behind);
+	// Without a function's name, what stands in the braces is known by its header.
+	if(name.empty())
+		name = header;
 	if(body)
 		script.AddFunction(name, MakeFunction(script, "", *body));
 	else

@@ -17,6 +17,7 @@ public:
 	struct Item {
 		Lines lines;
 		bool isBlock;
+		// Compares letters, not words: "ifWon = 1;" begins with "if", too.
 		bool Begins(const char *word) const { return lines[0].text.starts_with(word); }
 		// What stands in the braces.
 		Lines Body() const { return lines.size() < 3 ? Lines() : Lines(lines.begin() + 2, lines.end() - 1); }

@@ -84,7 +84,7 @@ void Script::Run(FunctionRef step)
 		// Only the outermost run adds the file and the line.
 		if(runDepth > 1)
 			throw;
-		throw Error(file + ":" + to_string(line) + ": " + e.what());
+		throw ScriptError(file, line, e.what());
 	}
 }
 

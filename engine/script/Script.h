@@ -47,18 +47,27 @@ struct Function : Shared {
 	Codes codes;
 };
 
+// What has ended a run of a script, and where.
+struct ScriptError : Error {
+	ScriptError(const Text &file, int line, const Text &reason) : Error(file + ":" + std::to_string(line) + ": " + reason), reason(reason)
+	{}
+
+	Text reason;
+};
+
 // Functions see the variables of their callers. After an error the scopes of the run are removed;
 // the error names the file and the line. Endless loops and endless recursion are errors, too.
 class Script {
 public:
+	struct Note {
+		int line;
+		Text text;
+	};
+
 	// Collects mistakes and calls when a script is checked without running it.
 	struct Notes {
-		struct Line {
-			int number;
-			Text text;
-		};
-		std::vector<Line> mistakes;
-		std::vector<Line> calls;
+		std::vector<Note> mistakes;
+		std::vector<Note> calls;
 	};
 
 	explicit Script(Text file) : file(std::move(file)) {}

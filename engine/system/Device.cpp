@@ -39,7 +39,7 @@ namespace {
 	// The device's id, which is made on the first start.
 	Text ReadOrMakeId()
 	{
-		const Text path = Paths::Join(Paths::Persistent(), "device");
+		const Text path = Paths::PersistentFile("device");
 		Text id;
 		RunGuarded("device id", [&] {
 			if(Files::Exists(path))

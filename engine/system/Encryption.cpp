@@ -33,7 +33,7 @@ namespace {
 	// Made on first use, in a file that nobody else may read.
 	Text ReadOrMakeKey()
 	{
-		Text path = Paths::Join(Paths::Persistent(), "key");
+		Text path = Paths::PersistentFile("key");
 		if(Files::Exists(path)) {
 			if(Text key = Files::ReadBytes(path); key.size() == KEY_SIZE) {
 				chmod(path.c_str(), 0600);

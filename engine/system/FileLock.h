@@ -10,6 +10,7 @@ public:
 	explicit FileLock(const Text &path, double timeoutSeconds = 0);
 	~FileLock();
 	FileLock(const FileLock &) = delete;
+	FileLock &operator=(const FileLock &) = delete;
 	explicit operator bool() const { return isMine; }
 
 private:

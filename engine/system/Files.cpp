@@ -132,7 +132,7 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 {
 	// Whole blocks leave room for the text to grow in place.
 	constexpr size_t BLOCK_BYTES = 1 << 14;
-	const Text backup = path + ".before";
+	const Text backup = BackupOf(path);
 	Text padded = text;
 
 	// The file may belong to another user who has played here.
@@ -161,7 +161,7 @@ bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> 
 	if(tryToRead())
 		return true;
 
-	const Text backup = path + ".before";
+	const Text backup = BackupOf(path);
 	RunGuarded(path.c_str(), [&] {
 		Rename(path, path + ".broken");
 		if(Exists(backup))

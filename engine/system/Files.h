@@ -21,6 +21,8 @@ namespace Files {
 	// For a small text that must not be lost. The file is complete at any moment. The new text overwrites the older
 	// of two copies, which works on a full disk, too.
 	void WriteWithBackup(const Text &path, const Text &text);
+	// The older copy of such a file.
+	inline Text BackupOf(const Text &path) { return path + ".before"; }
 	// False when there is no file. One that `read` throws for is renamed, and its backup is read. Throws when the file may not be read.
 	bool ReadWithBackup(const Text &path, const std::function<void(const Text &)> &read);
 	void Append(const Text &path, std::string_view bytes);

@@ -50,6 +50,7 @@ Text Paths::Persistent()
 	return persistent;
 }
 
+Text Paths::PersistentFile(const Text &name) { return Join(Persistent(), name); }
 Text Paths::Packaged() { return packaged.empty() ? Root() + "content/" : packaged; }
 void Paths::SetPersistent(const Text &folder) { persistent = folder; }
 void Paths::SetPackaged(const Text &folder) { packaged = folder; }

@@ -6,6 +6,7 @@
 namespace Engine::Paths {
 // The folder that the game writes to. By default a temporary one, which is deleted when the program ends: a test leaves nothing behind.
 Text Persistent();
+Text PersistentFile(const Text &name);
 // The folder of the files that come with the game.
 Text Packaged();
 void SetPersistent(const Text &folder);

@@ -14,7 +14,7 @@ void Program::Quit()
 void Program::OpenUrl(const Text &url)
 {
 	if(!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("market://"))
-		throw FormatError("an address that is not opened: " + url.substr(0, url.find(':')));
+		throw ParseError("an address that is not opened: " + url.substr(0, url.find(':')));
 	// Tests and servers have no display, and open no browser.
 	const char *driver = SDL_GetCurrentVideoDriver();
 	if(driver && driver != Text("offscreen") && driver != Text("dummy"))

@@ -13,7 +13,7 @@ namespace {
 	Json values;
 	bool isChanged = false;
 
-	Text Path() { return Paths::Join(Paths::Persistent(), "settings.json"); }
+	Text Path() { return Paths::PersistentFile("settings.json"); }
 
 	Json &Values()
 	{

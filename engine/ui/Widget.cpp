@@ -1,7 +1,7 @@
 #include "Widget.h"
 
 #include "Canvas.h"
-#include "engine/render/Painter.h"
+#include "engine/render/ScenePainter.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ bool Widget::IsInteractable() const
 
 Rect Widget::TouchBox(const Rect &box) const
 {
-	const float least = interactable ? Touch::FingerWidth(Painter::Drawing()->Scale()) : 0;
+	const float least = interactable ? Touch::FingerWidth(ScenePainter::Drawing()->Scale()) : 0;
 	const float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
 	return {box.left - x, box.bottom - y, box.right + x, box.top + y};
 }

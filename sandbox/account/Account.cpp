@@ -57,7 +57,7 @@ void Account::Add(const Text &itemName, int64_t count)
 		CountAsGain(itemName, count);
 }
 
-bool Account::Charge(const Text &itemName, int64_t count)
+bool Account::Spend(const Text &itemName, int64_t count)
 {
 	if(count < 0 || Count(itemName) < count)
 		return false;

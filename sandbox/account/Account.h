@@ -88,10 +88,10 @@ public:
 	void Set(const Text &itemName, int64_t count);
 	// Counts as a gain, which the client shows to the player.
 	void Add(const Text &itemName, int64_t count);
-	// Gives back what was charged: no gain.
+	// Gives back what was spent: no gain.
 	void Refund(const Text &itemName, int64_t count) { Set(itemName, Count(itemName) + count); }
 	// Takes nothing when there is too little.
-	bool Charge(const Text &itemName, int64_t count);
+	bool Spend(const Text &itemName, int64_t count);
 
 	// An item and its count, {Account::FURY, 20}.
 	struct Reward {

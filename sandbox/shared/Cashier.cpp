@@ -108,7 +108,7 @@ void Cashier::ConfirmPayment(const Text &orderId)
 bool Cashier::Buy(const Goods &goods)
 {
 	if(goods.currency == Goods::MONEY ||
-		!server.account.Charge(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
+		!server.account.Spend(goods.currency == Goods::MEDALS ? Account::MEDALS : Account::COUPONS, goods.price))
 		return false;
 	Deliver(goods);
 	return true;

@@ -69,7 +69,7 @@ namespace {
 			Account &account = server.account;
 			if(ServerDay::WasDoneToday(account, server.Now(), GIFT_RATE_DAY))
 				return;
-			// Rewards of the last day go into letters first, as their windows have promised them.
+			// Rewards of the last day go into mails first, as their windows have promised them.
 			if(account.Has(GIFT_RATE_DAY))
 				Mailbox::SettleMail(server);
 			const optional<double> lastDay = DailyValues::LastActiveDayStart(account, server.Now());

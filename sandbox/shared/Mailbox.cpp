@@ -10,11 +10,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The id of the newest letter to the player. No id is used again, as clients may still ask for a letter that is gone.
+	// The id of the newest mail to the player. No id is used again, as clients may still ask for a mail that is gone.
 	const SavedValue<int> LAST_ID{"lastLetter", 99};
 
-	// Letters of players who have been here for a while.
-	const Letter FIRST_LETTERS[]{
+	// Mails of players who have been here for a while.
+	const SavedMail FIRST_MAILS[]{
 		{
 			.id = 1,
 			.from = "System",
@@ -37,56 +37,55 @@ namespace {
 		},
 	};
 
-	// Whether the player has done that with the letter.
-	SavedValue<bool> SavedMark(int letterId, Mailbox::Mark mark)
+	// Whether the player has done that with the mail.
+	SavedValue<bool> SavedMark(int mailId, Mailbox::Mark mark)
 	{
-		const Text letter = "letter" + to_string(letterId);
+		const Text mail = "letter" + to_string(mailId);
 		switch(mark) {
-			case Mailbox::OPENED: return {letter + "read"};
-			case Mailbox::EMPTIED: return {letter + "taken"};
-			case Mailbox::DELETED: return {letter + "gone"};
+			case Mailbox::OPENED: return {mail + "read"};
+			case Mailbox::EMPTIED: return {mail + "taken"};
+			case Mailbox::DELETED: return {mail + "gone"};
 		}
 		throw RangeError("no such mark");
 	}
 
-	void RemoveMarks(Account &account, const Letter &letter)
+	void RemoveMarks(Account &account, const SavedMail &mail)
 	{
 		for(Mailbox::Mark mark : {Mailbox::OPENED, Mailbox::EMPTIED, Mailbox::DELETED})
-			account.Remove(SavedMark(letter.id, mark));
+			account.Remove(SavedMark(mail.id, mark));
 	}
 
-	// Removes the oldest letters when there are too many, except those with gifts. When a player has sent the same letter several times,
+	// Removes the oldest mails when there are too many, except those with gifts. When a player has sent the same mail several times,
 	// only the newest stays.
-	void RemoveOldLetters(Account &account, double now)
+	void RemoveOldMails(Account &account, double now)
 	{
-		vector<Letter> letters = account.Read(Mailbox::LETTERS);
-		const size_t before = letters.size();
+		vector<SavedMail> mails = account.Read(Mailbox::MAILS);
+		const size_t before = mails.size();
 		auto removeIf = [&](auto isOver) {
-			erase_if(letters, [&](const Letter &letter) {
-				if(!isOver(letter))
+			erase_if(mails, [&](const SavedMail &mail) {
+				if(!isOver(mail))
 					return false;
-				RemoveMarks(account, letter);
+				RemoveMarks(account, mail);
 				return true;
 			});
 		};
 
 		map<pair<Text, Text>, int> newest;
-		for(const Letter &letter : letters)
-			newest[{letter.from, letter.text}] = letter.id;
-		removeIf([&](const Letter &letter) {
-			const bool isRepeated = letter.kind == Mailbox::PLAYER && letter.gifts.IsEmpty() &&
-				newest.at({letter.from, letter.text}) != letter.id;
-			const bool hasExpired = letter.expiryTime && now >= double(*letter.expiryTime);
-			return isRepeated || hasExpired || Mailbox::IsMarked(account, letter, Mailbox::DELETED);
+		for(const SavedMail &mail : mails)
+			newest[{mail.from, mail.text}] = mail.id;
+		removeIf([&](const SavedMail &mail) {
+			const bool isRepeated = mail.kind == Mailbox::PLAYER && mail.gifts.IsEmpty() && newest.at({mail.from, mail.text}) != mail.id;
+			const bool hasExpired = mail.expiryTime && now >= double(*mail.expiryTime);
+			return isRepeated || hasExpired || Mailbox::IsMarked(account, mail, Mailbox::DELETED);
 		});
 
-		for(Letter::Kind kind : {Mailbox::SYSTEM, Mailbox::PLAYER}) {
-			int64_t surplus = ranges::count(letters, kind, &Letter::kind) - Mailbox::MAX_LETTERS;
-			removeIf([&](const Letter &letter) { return letter.kind == kind && !Mailbox::HasGifts(account, letter) && surplus-- > 0; });
+		for(SavedMail::Kind kind : {Mailbox::SYSTEM, Mailbox::PLAYER}) {
+			int64_t surplus = ranges::count(mails, kind, &SavedMail::kind) - Mailbox::MAX_MAILS;
+			removeIf([&](const SavedMail &mail) { return mail.kind == kind && !Mailbox::HasGifts(account, mail) && surplus-- > 0; });
 		}
 
-		if(letters.size() != before)
-			account.Write(Mailbox::LETTERS, letters);
+		if(mails.size() != before)
+			account.Write(Mailbox::MAILS, mails);
 	}
 
 	multimap<Text, Mailbox::Writer> &Writers()
@@ -95,7 +94,7 @@ namespace {
 		return writers;
 	}
 
-	// Writes the letters of each new day.
+	// Writes the mails of each new day.
 	class DailyMail : public ServerFeature {
 	public:
 		using ServerFeature::ServerFeature;
@@ -114,14 +113,14 @@ namespace {
 	};
 }
 
-Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts,
+SavedMail Mailbox::WriteMail(Account &account, double now, Kind kind, const Text &from, const Text &text, const Json &gifts,
 	optional<int> days)
 {
-	vector<Letter> letters = account.Read(Mailbox::LETTERS);
-	const int id = 1 + max(account.Read(LAST_ID), letters.empty() ? 0 : letters.back().id);
+	vector<SavedMail> mails = account.Read(Mailbox::MAILS);
+	const int id = 1 + max(account.Read(LAST_ID), mails.empty() ? 0 : mails.back().id);
 	account.Write(LAST_ID, id);
 
-	letters.push_back({
+	mails.push_back({
 		.id = id,
 		.kind = kind,
 		.from = from,
@@ -130,27 +129,27 @@ Letter Mailbox::WriteLetter(Account &account, double now, Kind kind, const Text 
 		.gifts = gifts,
 		.expiryTime = days ? optional(int64_t(now) + *days * ServerDay::DAY_SECONDS) : nullopt,
 	});
-	account.Write(Mailbox::LETTERS, letters);
-	return letters.back();
+	account.Write(Mailbox::MAILS, mails);
+	return mails.back();
 }
 
-void Mailbox::SendPaidLetter(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
+void Mailbox::SendPaidMail(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
 	Account &account = server.account;
-	const Letter letter = WriteLetter(account, server.Now(), SYSTEM, from, text, gifts);
-	vector<Letter> letters = account.Read(Mailbox::LETTERS);
-	// Only the last letter with the same text is kept.
-	erase_if(letters, [&](const Letter &other) {
-		const bool isReplaced = other.text == text && other.id != letter.id;
+	const SavedMail mail = WriteMail(account, server.Now(), SYSTEM, from, text, gifts);
+	vector<SavedMail> mails = account.Read(Mailbox::MAILS);
+	// Only the last mail with the same text is kept.
+	erase_if(mails, [&](const SavedMail &other) {
+		const bool isReplaced = other.text == text && other.id != mail.id;
 		if(isReplaced)
 			RemoveMarks(account, other);
 		return isReplaced;
 	});
-	account.Write(Mailbox::LETTERS, letters);
-	SetMark(account, letter, OPENED);
+	account.Write(Mailbox::MAILS, mails);
+	SetMark(account, mail, OPENED);
 
 	Json result{{"action", "receive"}, {"code", 0}, {"text", text}};
-	result.Merge(PayGifts(account, letter));
+	result.Merge(PayGifts(account, mail));
 	server.Send("message", result);
 }
 
@@ -162,27 +161,27 @@ void Mailbox::WriteUnclaimed(Account &account, double now, const Text &from, con
 			gifts.Append({{"name", itemName}, {"count", count}});
 	}
 	if(gifts.Size())
-		WriteLetter(account, now, SYSTEM, from, text, gifts);
+		WriteMail(account, now, SYSTEM, from, text, gifts);
 }
 
-vector<Letter> Mailbox::VisibleLetters(const Account &account)
+vector<SavedMail> Mailbox::VisibleMails(const Account &account)
 {
-	vector<Letter> letters = account.Read(LETTERS);
-	ranges::reverse(letters);
+	vector<SavedMail> mails = account.Read(MAILS);
+	ranges::reverse(mails);
 	if(!account.IsNewcomer())
-		letters.insert(letters.end(), begin(FIRST_LETTERS), end(FIRST_LETTERS));
-	erase_if(letters, [&](const Letter &letter) { return IsMarked(account, letter, DELETED); });
-	return letters;
+		mails.insert(mails.end(), begin(FIRST_MAILS), end(FIRST_MAILS));
+	erase_if(mails, [&](const SavedMail &mail) { return IsMarked(account, mail, DELETED); });
+	return mails;
 }
 
-bool Mailbox::IsMarked(const Account &account, const Letter &letter, Mark mark) { return account.Has(SavedMark(letter.id, mark)); }
-void Mailbox::SetMark(Account &account, const Letter &letter, Mark mark) { account.Write(SavedMark(letter.id, mark), true); }
+bool Mailbox::IsMarked(const Account &account, const SavedMail &mail, Mark mark) { return account.Has(SavedMark(mail.id, mark)); }
+void Mailbox::SetMark(Account &account, const SavedMail &mail, Mark mark) { account.Write(SavedMark(mail.id, mark), true); }
 
-Json Mailbox::PayGifts(Account &account, const Letter &letter)
+Json Mailbox::PayGifts(Account &account, const SavedMail &mail)
 {
-	SetMark(account, letter, EMPTIED);
-	account.AddRewards(letter.gifts);
-	return {{"msgid", letter.id}, {"rewards", letter.gifts}};
+	SetMark(account, mail, EMPTIED);
+	account.AddRewards(mail.gifts);
+	return {{"msgid", mail.id}, {"rewards", mail.gifts}};
 }
 
 void Mailbox::SettleMail(Sandbox &server)
@@ -192,7 +191,7 @@ void Mailbox::SettleMail(Sandbox &server)
 			write(server);
 	}
 	EventRuns::Renew(server);
-	RemoveOldLetters(server.account, server.Now());
+	RemoveOldMails(server.account, server.Now());
 }
 
 bool Mailbox::RegisterWriter(const Text &savedName, Writer writer)

@@ -22,7 +22,7 @@ bool Relics::Upgrade(Account &account, int relicId)
 {
 	if(!ItemId::IsRelic(relicId) || Level(account, relicId) == HIGHEST_LEVEL)
 		return false;
-	if(!account.Charge(Account::Item(relicId), PiecesNeeded(account, relicId)))
+	if(!account.Spend(Account::Item(relicId), PiecesNeeded(account, relicId)))
 		return false;
 	account.Increase(SavedLevel(relicId));
 	return true;

@@ -1,5 +1,5 @@
 // Candy Snow: a reel that fills with wilds in a free game stays so until the free games are over. The candies above the reels win nothing.
-#include "MachineLogic.h"
+#include "Machines.h"
 
 using namespace std;
 
@@ -41,6 +41,6 @@ namespace {
 		vector<int> wildReels;
 	};
 
-	const MachineLogic::Registration<CandySnowLogic> candySnow("Christmas");
+	const Machines::Registration<CandySnowLogic> candySnow("Christmas");
 }
 }

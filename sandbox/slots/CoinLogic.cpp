@@ -76,7 +76,7 @@ void CoinLogic::SpinOpenCells()
 
 void CoinLogic::LandTourCoins()
 {
-	for(const Json &coin : hold.tourSpins.At(hold.nextTourSpin++).Items())
+	for(const Json &coin : hold.tourSpins.Next().Items())
 		LandCoin(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
 }
 

@@ -1,5 +1,5 @@
 // Dragon Dance: six firecrackers bring a game in which ten reels catch more, and each pays the reward below it when the last spin is over.
-#include "MachineLogic.h"
+#include "Machines.h"
 #include "client/core/MachineRules.h"
 
 using namespace std;
@@ -23,9 +23,9 @@ namespace {
 			vector<int> caught{};
 			// The game that it interrupts.
 			GameKind from = NORMAL;
-			// On a tour: which reels catch one in each spin, and the next one of these spins.
-			Json tourRules{};
-			int nextTourSpin = 0;
+			// On a tour: which reels catch one in each spin, and the reward below the first of them in the end.
+			TourSpins tourCatches{};
+			optional<int> tourReward{};
 		};
 
 		// Jackpots among the rewards.
@@ -65,7 +65,11 @@ namespace {
 			if(landed < MIN_LANDED || beginsFreeGames)
 				return;
 			++totals.features;
-			game = {.spinsLeft = SPINS, .caught = vector<int>(REELS), .from = round.game, .tourRules = TourValue("Firecrackers")};
+			game = {.spinsLeft = SPINS, .caught = vector<int>(REELS), .from = round.game};
+			if(const Json written = tour.RuleFor("Firecrackers")) {
+				game.tourCatches = TourSpins(written.At("caught"));
+				game.tourReward = written.At("stop").As<int>();
+			}
 			if(!FollowTour())
 				CatchOnRandomReels(min(landed - MIN_LANDED + 2, REELS));
 			round.result.Set("bg_info", BonusInfo());
@@ -84,9 +88,9 @@ namespace {
 		// On a tour the rules say which reels catch one in each spin.
 		bool FollowTour()
 		{
-			if(!game.tourRules)
+			if(!game.tourCatches)
 				return false;
-			for(const Json &reel : game.tourRules.At("caught").At(game.nextTourSpin++).Items())
+			for(const Json &reel : game.tourCatches.Next().Items())
 				game.caught.at(reel.As<size_t>()) = 1;
 			return true;
 		}
@@ -120,7 +124,7 @@ namespace {
 		// Turns the rewards below the reels, and returns the sum in bets. The first reward lies beside the reels.
 		int64_t DrawRewards()
 		{
-			firstReward = game.tourRules ? game.tourRules.At("stop").As<int>() : int(rng() % rewards.size()) + 1;
+			firstReward = game.tourReward ? *game.tourReward : int(rng() % rewards.size()) + 1;
 			int64_t sum = HasAll() ? WinJackpot(Jackpot::GRAND) : 0;
 			for(int reel = 0; reel < REELS; ++reel) {
 				if(game.caught[reel])
@@ -154,6 +158,6 @@ namespace {
 		FirecrackerGame game;
 	};
 
-	const MachineLogic::Registration<DragonDanceLogic> dragonDance("ZivezaRevod");
+	const Machines::Registration<DragonDanceLogic> dragonDance("ZivezaRevod");
 }
 }

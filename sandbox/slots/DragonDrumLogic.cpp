@@ -1,5 +1,5 @@
 // Dragon Drum: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
-#include "MachineLogic.h"
+#include "Machines.h"
 
 using namespace std;
 
@@ -35,31 +35,42 @@ namespace {
 			if(followsFreeGame && wheelWin)
 				freeGames.win += wheelWin->coins;
 
+			const int drum = Code('U');
+			for(size_t column = 0; column < round.cells.size(); ++column)
+				ranges::transform(round.cells[column], round.wilds[column].begin(), [drum](int code) { return code == drum; });
+			HangRewards(round.cells.size());
+			WinRewards(round.cells);
+		}
+
+		void HangRewards(size_t reelCount)
+		{
 			reelRewards.clear();
-			wonRewards.clear();
-			if(Json ids = TourValue("Rewards")) {
+			if(Json ids = tour.RuleFor("Rewards")) {
 				for(int id : ids.As<vector<int>>())
 					reelRewards.push_back(rewards.at(size_t(id - 1)));
 			}
-			while(reelRewards.size() < round.cells.size())
+			while(reelRewards.size() < reelCount)
 				reelRewards.push_back(reelRewards.size() % 2 ? int(WHEEL) : rewards[PickIndex(rewardWeights)]);
+		}
 
-			int drum = Code('U');
-			// With two signs of free games it would look as if a third were missing.
+		void WinRewards(const Cells &cells)
+		{
+			wonRewards.clear();
 			bool hasSign = false;
-
-			for(size_t column = 0; column < round.cells.size(); ++column) {
-				const vector<int> &cells = round.cells[column];
-				for(size_t row = 0; row < cells.size(); ++row)
-					round.wilds[column][row] = cells[row] == drum;
-				if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-					wonRewards.push_back(reelRewards[column]);
-				else if(reelRewards[column] == FREE_GAMES) {
-					if(hasSign)
-						reelRewards[column] = ONE_BET;
-					hasSign = true;
-				}
+			for(size_t column = 0; column < cells.size(); ++column) {
+				int &reward = reelRewards[column];
+				if(IsFull(cells[column]))
+					wonRewards.push_back(reward);
+				// With two signs of free games it would look as if a third were missing.
+				else if(reward == FREE_GAMES && exchange(hasSign, true))
+					reward = ONE_BET;
 			}
+		}
+
+		bool IsFull(const vector<int> &column) const
+		{
+			const int drum = Code('U');
+			return ranges::count(column, drum) && ranges::all_of(column, [&](int code) { return code == wild || code == drum; });
 		}
 
 		int FreeGamesFor(int, GameKind game) const override
@@ -75,13 +86,10 @@ namespace {
 				coins += max(multiple, 0) * round.bet;
 
 			if(ranges::count(wonRewards, int(WHEEL))) {
-				Json chosen = TourValue("Jackpots");
+				Json chosen = tour.RuleFor("Jackpots");
 				const auto jackpots = rules.At("jackpots").Members();
 				const Text name = chosen ? chosen.ToText() : jackpots.At(int(PickIndex(jackpotWeights))).name;
-				const Jackpot jackpot = Jackpots::Find(name).value();
-				wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * round.bet};
-				++totals.features;
-				PayWin(wheelWin->coins);
+				wheelWin = PayWheel(Jackpots::Find(name).value());
 			}
 
 			Json ids = Json::Array();
@@ -101,7 +109,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			MachineLogic::Serialize(archive);
-			SerializeWheelWin(archive, "jackpotType", "jackpot", wheelWin);
+			WheelWin::Serialize(archive, "jackpotType", "jackpot", wheelWin);
 		}
 
 		// All that can hang above a reel. Clients know them by their place here, counted from 1.
@@ -117,6 +125,6 @@ namespace {
 		optional<WheelWin> wheelWin;
 	};
 
-	const MachineLogic::Registration<DragonDrumLogic> dragonDrum("VadudodAvuz");
+	const Machines::Registration<DragonDrumLogic> dragonDrum("VadudodAvuz");
 }
 }

@@ -1,5 +1,6 @@
 // Dragon Tide: in its free games each wild carries one of the two multiples that the player has chosen.
 #include "CoinLogic.h"
+#include "Machines.h"
 #include "client/core/MachineRules.h"
 
 using namespace std;
@@ -32,7 +33,7 @@ namespace {
 		// Adds the player's choice. The state needs it, too, for a player who comes back during the free games.
 		void AddChoice(Json &result) const
 		{
-			result.Set("fg_type", stoi(freeGames.wish));
+			result.Set("fg_type", stoi(choice.wish));
 			result.Set("spin_count", ChosenRules().At("free"));
 			result.Set("wild_multiple_list", ChosenRules().At("wilds"));
 		}
@@ -54,6 +55,6 @@ namespace {
 		}
 	};
 
-	const MachineLogic::Registration<DragonTideLogic> dragonTide("DuduvidUvudova");
+	const Machines::Registration<DragonTideLogic> dragonTide("DuduvidUvudova");
 }
 }

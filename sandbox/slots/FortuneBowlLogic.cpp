@@ -1,5 +1,6 @@
 // Fortune Bowl: purses carry numbers, in parts of the bet; the free games and the hold game collect them. The messages call them scatters.
 #include "HoldGameLogic.h"
+#include "Machines.h"
 #include "client/core/MachineRules.h"
 
 using namespace std;
@@ -110,10 +111,10 @@ namespace {
 		{
 			// The player's choices, by the numbers that clients send.
 			enum Choice { HOLD_GAME = 1, FREE_GAMES };
-			const int choice = params.Has("fg_type") ? params.At("fg_type").As<int>() : HOLD_GAME + int(rng() % 2);
+			const int chosen = params.Has("fg_type") ? params.At("fg_type").As<int>() : HOLD_GAME + int(rng() % 2);
 
-			if(!freeGames.isChoiceOpen || choice != HOLD_GAME) {
-				Json result = MachineLogic::DealChoice({{"fg_type", choice}});
+			if(!choice.isOpen || chosen != HOLD_GAME) {
+				Json result = MachineLogic::DealChoice({{"fg_type", chosen}});
 				if(!result.Has("code")) {
 					triggerSum = Sum();
 					freeGamesSum = 0;
@@ -122,7 +123,7 @@ namespace {
 				return result;
 			}
 
-			freeGames.isChoiceOpen = false;
+			choice.isOpen = false;
 			hold.board = EnsureBoard(NORMAL);
 			BeginHoldGame(SPINS, NORMAL);
 			return {{"bonus_game_info", FullHoldGameInfo()}};
@@ -155,7 +156,7 @@ namespace {
 			}
 
 			if(hold.tourSpins) {
-				for(const Json &cell : hold.tourSpins.At(hold.nextTourSpin++).Items())
+				for(const Json &cell : hold.tourSpins.Next().Items())
 					Land(cell.At(0).As<size_t>(), cell.At(1).As<size_t>(), Code(cell.At(2).ToText()[0]));
 			}
 		}
@@ -204,6 +205,6 @@ namespace {
 		int freeGamesSum = 0;
 	};
 
-	const MachineLogic::Registration<FortuneBowlLogic> fortuneBowl("Viro");
+	const Machines::Registration<FortuneBowlLogic> fortuneBowl("Viro");
 }
 }

@@ -1,5 +1,5 @@
 // Fruit Stand: a star on every reel brings free games, and each of them counts more than the one before it.
-#include "MachineLogic.h"
+#include "Machines.h"
 
 using namespace std;
 
@@ -43,6 +43,6 @@ namespace {
 		int multiplier = 0;
 	};
 
-	const MachineLogic::Registration<FruitStandLogic> fruitStand("VudozOdidudu");
+	const Machines::Registration<FruitStandLogic> fruitStand("VudozOdidudu");
 }
 }

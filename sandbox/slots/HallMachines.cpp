@@ -1,7 +1,6 @@
 // The slot machines as the hall lists them.
-#include "MachineLogic.h"
+#include "Machines.h"
 #include "client/core/MachineRules.h"
-#include "engine/system/Files.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -26,7 +25,7 @@ namespace {
 	void AddJackpots(const Account &account, Json &machine)
 	{
 		const Text folder = machine.At("slot_folder_name").ToText();
-		const Json rules = MachineLogic::ReadRules(folder);
+		const Json rules = Machines::ReadRules(folder);
 		const Json jackpots = rules.At("jackpots");
 		const int64_t bet = MachineLogic::FirstBet(rules, account);
 		const bool isBowl = rules.At("gameId").As<int>() == MachineNumber::FORTUNE_BOWL;
@@ -41,7 +40,7 @@ namespace {
 		constexpr int64_t NEW_SECONDS = 2 * ServerDay::DAY_SECONDS;
 		const Text feature = "slot_" + row.At("slot_id").ToText();
 		const optional<Timetable::Run> run = Timetable::CurrentRun(account, now, feature);
-		const bool isOpen = run && Files::Exists(MachineLogic::MACHINES_FOLDER + row.At("slot_folder_name").ToText() + ".json");
+		const bool isOpen = run && Machines::Has(row.At("slot_folder_name").ToText());
 
 		ListedMachine machine{.info = row, .newSince = {}};
 		machine.info.Set("slot_state", int(isOpen ? ONLINE : COMING));
@@ -61,7 +60,7 @@ namespace {
 ANSWER("hall_get_slot_game_list")
 {
 	vector<ListedMachine> machines;
-	for(const Json &row : Json::Parse(Files::ReadBytes(MachineLogic::MACHINES_FOLDER + "../hall.json")).Items())
+	for(const Json &row : Machines::ReadHall().Items())
 		machines.push_back(DescribeMachine(account, Now(), row));
 
 	ranges::stable_sort(machines, greater(), &ListedMachine::newSince);

@@ -27,8 +27,7 @@ void HoldGameLogic::BeginHoldGame(int spins, GameKind from)
 	hold.newPositions.clear();
 	hold.spinsLeft = hold.spinsTotal = spins;
 	hold.from = from;
-	hold.tourSpins = TourValue("HoldGame");
-	hold.nextTourSpin = 0;
+	hold.tourSpins = TourSpins(tour.RuleFor("HoldGame"));
 }
 
 Json HoldGameLogic::HoldGameInfo() const

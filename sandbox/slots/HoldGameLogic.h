@@ -39,9 +39,8 @@ protected:
 		Cells board;
 		// The cells in which the last spin has left a symbol.
 		std::vector<Position> newPositions;
-		// On a tour: the symbols that land in each spin, and the next one of these spins.
-		Json tourSpins;
-		int nextTourSpin = 0;
+		// On a tour: the symbols that land in each spin.
+		TourSpins tourSpins;
 	};
 	HoldState hold;
 };

@@ -1,5 +1,6 @@
 // Jade Emperor: in its free games the three reels in the middle show one great symbol.
 #include "CoinLogic.h"
+#include "Machines.h"
 
 using namespace std;
 
@@ -38,6 +39,6 @@ namespace {
 		}
 	};
 
-	const MachineLogic::Registration<JadeEmperorLogic> jadeEmperor("Vaziravur");
+	const Machines::Registration<JadeEmperorLogic> jadeEmperor("Vaziravur");
 }
 }

@@ -1,5 +1,5 @@
 // Lion Gold: cells gather gold frames and turn wild together; three scatters bring the wheel.
-#include "MachineLogic.h"
+#include "Machines.h"
 #include "client/core/MachineRules.h"
 
 using namespace std;
@@ -101,7 +101,7 @@ namespace {
 		void TurnWild(Round &round, const Marks &frames)
 		{
 			round.wilds = frames;
-			while(tour.empty() && JudgeWins(round).coins < round.bet)
+			while(tour.IsOver() && JudgeWins(round).coins < round.bet)
 				round.cells = SpinReels(round.game);
 		}
 
@@ -114,19 +114,19 @@ namespace {
 		void AfterWins(Round &round) override
 		{
 			constexpr int SCATTERS_FOR_WHEEL = 3;
-			freeGames.isChoiceOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
+			choice.isOpen |= !round.IsFree() && CountCode(round.cells, scatter) >= SCATTERS_FOR_WHEEL;
 			round.result.Set("ng_info", FrameInfo(round.bet));
 		}
 
 		// The player turns the wheel in place of a choice.
 		Json DealChoice(const Json &) override
 		{
-			if(!freeGames.isChoiceOpen)
+			if(!choice.isOpen)
 				return {{"code", REFUSED}};
 
-			freeGames.isChoiceOpen = false;
+			choice.isOpen = false;
 			size_t index = PickIndex(wheelWeights);
-			if(!tour.empty())
+			if(!tour.IsOver())
 				index = rules.At("tourWheel").At(totals.features % rules.At("tourWheel").Size()).As<size_t>();
 			Json result{{"wheel_index", index}};
 			Text prize = wheel.at(index);
@@ -139,10 +139,7 @@ namespace {
 				return result;
 			}
 
-			const Jackpot jackpot = Jackpots::Find(prize).value();
-			wheelWin = {.jackpot = jackpot, .coins = WinJackpot(jackpot) * lastBet};
-			++totals.features;
-			PayWin(wheelWin->coins);
+			wheelWin = PayWheel(Jackpots::Find(prize).value());
 			result.Set("jp_info", JackpotInfo(*wheelWin));
 			return result;
 		}
@@ -151,7 +148,7 @@ namespace {
 		{
 			MachineLogic::Serialize(archive);
 			archive("freeWilds", freeWilds);
-			SerializeWheelWin(archive, "jackpot", "jackpotWin", wheelWin);
+			WheelWin::Serialize(archive, "jackpot", "jackpotWin", wheelWin);
 			for(const Json &bet : rules.At("bets").Items()) {
 				GatheredFrames &gathered = framesByBet[bet.As<int64_t>()];
 				archive((bet.ToText() + " spins").c_str(), gathered.spins)((bet.ToText() + " frames").c_str(), gathered.frames);
@@ -170,6 +167,6 @@ namespace {
 		optional<WheelWin> wheelWin;
 	};
 
-	const MachineLogic::Registration<LionGoldLogic> lionGold("RezivivEdod");
+	const Machines::Registration<LionGoldLogic> lionGold("RezivivEdod");
 }
 }

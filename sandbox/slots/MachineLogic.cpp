@@ -1,67 +1,38 @@
 #include "MachineLogic.h"
 
-#include "engine/system/Files.h"
-#include "engine/system/Paths.h"
 #include "sandbox/shared/Bets.h"
 #include "sandbox/shared/Levels.h"
 
 using namespace std;
 
 namespace Rivu {
-const Text MachineLogic::MACHINES_FOLDER = Paths::Root() + "sandbox/slots/machines/";
-
-vector<Text> MachineLogic::MachineNames()
-{
-	vector<Text> names;
-	for(const auto &file : filesystem::directory_iterator(MACHINES_FOLDER))
-		names.push_back(file.path().stem());
-	ranges::sort(names);
-	return names;
-}
-
-Json MachineLogic::ReadRules(const Text &machine) { return Json::Parse(Files::ReadBytes(MACHINES_FOLDER + machine + ".json")); }
-
-Obj<MachineLogic> MachineLogic::Create(const Text &machine, Account &account, unsigned seed)
-{
-	return Create(machine, ReadRules(machine), account, seed);
-}
-
-Obj<MachineLogic> MachineLogic::Create(const Text &machine, Json rules, Account &account, unsigned seed)
-{
-	auto known = Factories().find(machine);
-	if(known == Factories().end())
-		return New<MachineLogic>(std::move(rules), account, seed);
-	return known->second(std::move(rules), account, seed);
-}
-
 MachineLogic::MachineLogic(Json machineRules, Account &account, unsigned seed)
-	: ReelMachine(std::move(machineRules), seed), account(account)
+	: ReelMachine(std::move(machineRules), seed), account(account), gameId(rules.At("gameId").As<int>())
 {
-	READ(rules, gameId);
 	ReadMember(rules, "fortuneGame", fortuneRules);
 }
 
 void MachineLogic::Serialize(Archive &archive)
 {
 	fortune.Serialize(archive);
-	archive("lastBet", lastBet);
-	archive("freeWin", freeGames.win)("freeLeft", freeGames.left)("freeTotal", freeGames.total);
-	archive("choiceIsOpen", freeGames.isChoiceOpen)("wanted", freeGames.wish)("choice", freeGames.choice);
-	archive("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
-	archive("firstSpins", newcomer.spins)("firstStaked", newcomer.staked)("hasMetFeature", newcomer.hasMetFeature);
+	freeGames.Serialize(archive);
+	choice.Serialize(archive);
+	firstFeature.Serialize(archive);
+	archive("lastBet", lastBet)("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
 }
 
 void MachineLogic::BeginTour(Tour chosen)
 {
-	if(chosen == Tour::OTHER && rules.Has("otherTour"))
-		tourName = "otherTour";
-	for(const Json &board : rules.At(tourName).Items()) {
-		Cells &cells = tour.emplace_back(strips["normal"].size());
+	const Text name = chosen == Tour::OTHER && rules.Has("otherTour") ? "otherTour" : "tour";
+	vector<Cells> boards;
+	for(const Json &board : rules.At(name).Items()) {
+		Cells &cells = boards.emplace_back(strips.at("normal").size());
 		for(const Json &row : board.Items()) {
 			for(size_t column = 0; column < cells.size(); ++column)
 				cells[column].push_back(Code(row.ToText()[column]));
 		}
 	}
+	tour = MachineTour(rules, name, std::move(boards));
 }
 
 void MachineLogic::SitDown()
@@ -154,10 +125,8 @@ Json MachineLogic::DealSpin(int64_t bet)
 	Wins wins = JudgeWins(round);
 	round.win = wins.coins;
 	const int newFreeGames = FreeGamesFor(CountCode(round.cells, scatter), round.game);
-	if(newFreeGames && round.IsFree()) {
-		freeGames.left += newFreeGames;
-		freeGames.total += newFreeGames;
-	}
+	if(round.IsFree())
+		freeGames.Add(newFreeGames);
 
 	lastBoard = round.cells;
 	AfterWins(round);
@@ -168,7 +137,7 @@ Json MachineLogic::DealSpin(int64_t bet)
 
 	const bool beginsFreeGames = newFreeGames && !round.IsFree();
 	if(beginsFreeGames && rules.Has("choices"))
-		freeGames.isChoiceOpen = true;
+		choice.isOpen = true;
 	else if(beginsFreeGames)
 		BeginFree(newFreeGames);
 	if(round.IsFree() || freeGames.left)
@@ -183,7 +152,7 @@ Json MachineLogic::DealSpin(int64_t bet)
 Json MachineLogic::DealChoice(const Json &params)
 {
 	const Json choices = rules.At("choices");
-	if(!choices || !freeGames.isChoiceOpen)
+	if(!choices || !choice.isOpen)
 		return {{"code", REFUSED}};
 
 	// Hidden kinds are not offered: players get them only by surprise.
@@ -199,10 +168,9 @@ Json MachineLogic::DealChoice(const Json &params)
 	if(!ranges::count(offered, wish))
 		return {{"code", REFUSED}};
 
-	freeGames.isChoiceOpen = false;
-	freeGames.wish = freeGames.choice = wish;
+	choice = {.isOpen = false, .wish = wish, .kind = wish};
 	if(Json surprises = ChosenRules().At("any"))
-		freeGames.choice = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
+		choice.kind = surprises.At(int(rng() % unsigned(surprises.Size()))).ToText();
 	BeginFree(ChosenRules().At("free").As<int>());
 	return {{"free_game_info", FreeInfo()}};
 }
@@ -211,8 +179,8 @@ void MachineLogic::BeginFeature(Round &round)
 {
 	if(fortuneRules.weights.empty())
 		return;
-	const Json tourPrize = TourValue("FortuneGame");
-	auto isLucky = [&] { return tour.empty() && CanWinFortuneGame(round) && RollChance(fortuneRules.chance); };
+	const Json tourPrize = tour.RuleFor("FortuneGame");
+	auto isLucky = [&] { return tour.IsOver() && CanWinFortuneGame(round) && RollChance(fortuneRules.chance); };
 	if(!tourPrize && !isLucky())
 		return;
 	++totals.features;
@@ -239,8 +207,7 @@ int MachineLogic::RowsOf(GameKind game) const
 
 void MachineLogic::BeginFree(int count)
 {
-	freeGames.left = freeGames.total = count;
-	freeGames.win = 0;
+	freeGames.Begin(count);
 	++totals.features;
 }
 
@@ -268,6 +235,14 @@ int64_t MachineLogic::WinJackpot(Jackpot jackpot)
 	return rules.At("jackpots").At(Jackpots::NameOf(jackpot)).As<int64_t>();
 }
 
+WheelWin MachineLogic::PayWheel(Jackpot jackpot)
+{
+	const WheelWin win{.jackpot = jackpot, .coins = WinJackpot(jackpot) * lastBet};
+	++totals.features;
+	PayWin(win.coins);
+	return win;
+}
+
 Json MachineLogic::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const
 {
 	return {
@@ -281,32 +256,11 @@ Json MachineLogic::SpinAnswer(const Cells &cells, int64_t win, int64_t sum) cons
 	};
 }
 
-Json MachineLogic::TourValue(const char *what) const
-{
-	const Json written = rules.At(tourName + what);
-	return tour.empty() || !written ? Json() : written.At(to_string(rules.At(tourName).Size() - int(tour.size()) - 1));
-}
-
 const MachineLogic::Cells &MachineLogic::EnsureBoard(GameKind game)
 {
 	if(lastBoard.empty() || lastBoard[0].size() != size_t(RowsOf(game)))
 		lastBoard = SpinReels(game);
 	return lastBoard;
-}
-
-void MachineLogic::SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, optional<WheelWin> &win)
-{
-	Text name = win ? Jackpots::NameOf(win->jackpot) : "";
-	int64_t coins = win ? win->coins : 0;
-	archive(jackpotMember, name)(coinsMember, coins);
-	const optional<Jackpot> jackpot = Jackpots::Find(name);
-	win = jackpot ? optional(WheelWin{*jackpot, coins}) : nullopt;
-}
-
-map<Text, MachineLogic::Factory> &MachineLogic::Factories()
-{
-	static map<Text, Factory> factories;
-	return factories;
 }
 
 Json MachineLogic::DealCell(optional<FortuneBoard::Cell> chosen)
@@ -327,11 +281,10 @@ Json MachineLogic::DealCell(optional<FortuneBoard::Cell> chosen)
 MachineLogic::Cells MachineLogic::DrawBoard(GameKind game)
 {
 	Cells drawn = SpinReels(game);
-	if(tour.empty())
+	if(tour.IsOver())
 		return drawn;
 
-	Cells board = tour.front();
-	tour.pop_front();
+	Cells board = tour.DealBoard();
 	// In free games with higher reels, the drawn rows fill the rest.
 	for(size_t i = 0; i < drawn.size(); ++i) {
 		if(vector<int> &column = board[i]; column.size() < drawn[i].size())

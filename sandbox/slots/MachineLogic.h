@@ -1,31 +1,23 @@
 #pragma once
 
+#include "FirstFeature.h"
 #include "FortuneBoard.h"
-#include "MachineArchive.h"
-#include "ReelMachine.h"
+#include "FreeGames.h"
+#include "MachineTour.h"
+#include "WheelWin.h"
 #include "sandbox/account/Account.h"
 
 namespace Rivu {
-// The server's side of one slot machine: free games and their choice, the fortune game, the tour, stakes and payouts. The numbers stand in
-// machines/<its name>.json. MachineLogicFeatures.cpp says when features come. A machine with rules of its own derives from MachineLogic in
-// a file of its own, and registers itself:
+// The server's side of one slot machine: it answers requests, takes stakes and pays. MachineLogicFeatures.cpp says when features come. A
+// machine with rules of its own derives from MachineLogic in a file of its own, and registers itself:
 //
 //     struct StoneAgeLogic : MachineLogic {
 //         using MachineLogic::MachineLogic;
 //         void AfterWins(Round &round) override { round.result.Set("stones", ...); }
 //     };
-//     const MachineLogic::Registration<StoneAgeLogic> stoneAge("StoneAge");
+//     const Machines::Registration<StoneAgeLogic> stoneAge("StoneAge");
 class MachineLogic : public ReelMachine {
 public:
-	template <class D> struct Registration {
-		explicit Registration(const char *machine)
-		{
-			Factories()[machine] = [](Json rules, Account &account, unsigned seed) {
-				return Obj<MachineLogic>(New<D>(std::move(rules), account, seed));
-			};
-		}
-	};
-
 	// The "code" of an answer that gives nothing.
 	enum Refusal { REFUSED = -1, TOO_FEW_COINS = -2, NO_CELL_LEFT = -3 };
 
@@ -40,14 +32,6 @@ public:
 	// Some machines have another tour, for the player's other choice.
 	enum class Tour { FIRST, OTHER };
 	using Archive = MachineArchive;
-
-	static const Text MACHINES_FOLDER;
-	// The names of all machines that have rules, in alphabetical order.
-	static std::vector<Text> MachineNames();
-	static Json ReadRules(const Text &machine);
-	// A plain MachineLogic for a machine that has registered none.
-	static Obj<MachineLogic> Create(const Text &machine, Account &account, unsigned seed = 1);
-	static Obj<MachineLogic> Create(const Text &machine, Json rules, Account &account, unsigned seed = 1);
 
 	MachineLogic(Json machineRules, Account &account, unsigned seed);
 	virtual void Serialize(Archive &archive);
@@ -77,7 +61,7 @@ public:
 	const Totals &GetTotals() const { return totals; }
 	// How many spins or picks cost nothing now.
 	virtual int FreeSpins() const { return fortune.IsOpen() ? 1 : freeGames.left; }
-	virtual bool HasOpenChoice() const { return freeGames.isChoiceOpen; }
+	bool HasOpenChoice() const { return choice.isOpen; }
 	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
 
 	// The machine's state.
@@ -86,21 +70,6 @@ public:
 	static int64_t FirstBet(const Json &rules, const Account &account);
 
 protected:
-	struct FreeGames {
-		int left = 0, total = 0;
-		int64_t win = 0;
-		// The player has yet to choose their kind, or to turn the wheel that may bring them.
-		bool isChoiceOpen = false;
-		// The member of "choices" that the player has asked for, and the one that decides: some choices stand for any other one.
-		Text wish, choice;
-	};
-
-	// The jackpot that a wheel has paid. Answers name it until the next spin, as the player may have left before seeing it.
-	struct WheelWin {
-		Jackpot jackpot;
-		int64_t coins;
-	};
-
 	struct FortuneRules {
 		// The chance that the game follows a spin.
 		double chance = 0;
@@ -132,21 +101,19 @@ protected:
 
 	void BeginFree(int count);
 	// The rules of the chosen kind of free games; none if there is no choice.
-	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(freeGames.choice) : Json(); }
+	Json ChosenRules() const { return rules.Has("choices") ? rules.At("choices").At(choice.kind) : Json(); }
 	// Pays the win of a spin in a feature, and returns the answer. `from` is the game that the feature interrupts.
 	Json PayFeature(const Cells &cells, int64_t win, GameKind from);
 	void PayWin(int64_t win);
 	// Counts the jackpot; returns its multiple of the bet.
 	int64_t WinJackpot(Jackpot jackpot);
+	// Pays a jackpot on which the wheel has stopped.
+	WheelWin PayWheel(Jackpot jackpot);
 	// The answer to a spin, without winning lines yet.
 	Json SpinAnswer(const Cells &cells, int64_t win, int64_t sum) const;
 
-	// The value of a member of the rules for the current board of the tour; none outside of a tour.
-	Json TourValue(const char *what) const;
 	// The last board, or a new one if that does not fit on the reels of this game.
 	const Cells &EnsureBoard(GameKind game);
-	// Saves the jackpot by its name: an empty text for none.
-	static void SerializeWheelWin(Archive &archive, const char *jackpotMember, const char *coinsMember, std::optional<WheelWin> &win);
 
 	// The rules of the fortune game. Without that game they have no weights.
 	FortuneRules fortuneRules;
@@ -154,14 +121,12 @@ protected:
 	Totals totals;
 	int64_t lastBet = 0;
 	FreeGames freeGames;
+	FreeGamesChoice choice;
 	// The symbols on which the reels have stopped last.
 	Cells lastBoard;
-	// Boards of the tour that are still to come.
-	std::deque<Cells> tour;
+	MachineTour tour;
 
 private:
-	using Factory = Obj<MachineLogic> (*)(Json rules, Account &account, unsigned seed);
-
 	// The state before a request, to undo it.
 	struct Snapshot {
 		Archive archive;
@@ -169,18 +134,6 @@ private:
 		Totals totals;
 	};
 
-	// A player who is new to the machine.
-	struct Newcomer {
-		// The spins until the first feature, and what they have cost.
-		int spins = 0;
-		int64_t staked = 0;
-		bool hasMetFeature = false;
-	};
-
-	static std::map<Text, Factory> &Factories();
-	void CountFirstSpin(int64_t bet);
-	// Whether the player now meets the machine's feature for the first time.
-	bool DrawFirstFeature();
 	Json SpinFeature(int64_t bet);
 	Snapshot TakeSnapshot();
 	void Restore(Snapshot &snapshot);
@@ -191,13 +144,12 @@ private:
 	Cells DrawBoard(GameKind game);
 	void ChargeSpin(const Round &round);
 
-	int gameId = 0;
-	Text tourName = "tour";
+	const int gameId;
 	FortuneBoard fortune;
 	// The win of an open feature, which the account counts as a gain when the feature is over: see CountGain.
 	int64_t uncountedWin = 0;
 	// The seed for the next request of an open feature, which settles its result; none while no feature is open.
 	std::optional<int64_t> featureSeed;
-	Newcomer newcomer;
+	FirstFeature firstFeature;
 };
 }

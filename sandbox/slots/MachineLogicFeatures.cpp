@@ -6,27 +6,14 @@ using namespace std;
 namespace Rivu {
 Json MachineLogic::SpinForPlayer(int64_t bet)
 {
-	if(newcomer.hasMetFeature || IsInFeature())
+	if(!firstFeature.IsPending() || IsInFeature())
 		return Spin(bet);
-	CountFirstSpin(bet);
-	Json result = DrawFirstFeature() && tour.empty() ? SpinFeature(bet) : Spin(bet);
-	newcomer.hasMetFeature = IsInFeature();
+	firstFeature.CountSpin(bet);
+	const double chance = firstFeature.Chance();
+	Json result = chance && RollChance(chance) && tour.IsOver() ? SpinFeature(bet) : Spin(bet);
+	if(IsInFeature())
+		firstFeature.MarkMet();
 	return result;
-}
-
-// The count holds for the bets staked so far: with a higher one it begins anew.
-void MachineLogic::CountFirstSpin(int64_t bet)
-{
-	if(bet * newcomer.spins > newcomer.staked)
-		newcomer = {};
-	++newcomer.spins;
-	newcomer.staked += bet;
-}
-
-bool MachineLogic::DrawFirstFeature()
-{
-	constexpr int FIRST_SPIN = 8, LAST_SPIN = 15;
-	return newcomer.spins >= FIRST_SPIN && RollChance(1. / max(LAST_SPIN + 1 - newcomer.spins, 1));
 }
 
 // Repeats the spin until it begins a feature.
@@ -61,7 +48,7 @@ void MachineLogic::Restore(Snapshot &snapshot)
 Json MachineLogic::RunRequest(const function<Json()> &deal)
 {
 	if(!featureSeed) {
-		const bool mayBegin = tour.empty() && !FreeSpins();
+		const bool mayBegin = tour.IsOver() && !FreeSpins();
 		Json result = deal();
 		if(mayBegin && FreeSpins() && !HasOpenChoice())
 			DrawFeatureSeed();

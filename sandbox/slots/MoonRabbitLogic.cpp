@@ -1,5 +1,5 @@
 // Moon Rabbit: moons and wilds count from the left without a gap, and only a wild makes the bowl overflow.
-#include "MachineLogic.h"
+#include "Machines.h"
 
 using namespace std;
 
@@ -39,13 +39,13 @@ namespace {
 		{
 			Json result = MachineLogic::DealChoice(params);
 			if(!result.Has("code"))
-				result.Set("choice_idx", stoi(freeGames.wish));
+				result.Set("choice_idx", stoi(choice.wish));
 			return result;
 		}
 
 		int reelsInRun = 0;
 	};
 
-	const MachineLogic::Registration<MoonRabbitLogic> moonRabbit("Zavovizivav");
+	const Machines::Registration<MoonRabbitLogic> moonRabbit("Zavovizivav");
 }
 }

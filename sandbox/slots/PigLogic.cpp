@@ -1,10 +1,12 @@
 #include "PigLogic.h"
 
+#include "Machines.h"
+
 using namespace std;
 
 namespace Rivu {
 namespace {
-	const MachineLogic::Registration<PigLogic> piggyVault("Dazurizur");
+	const Machines::Registration<PigLogic> piggyVault("Dazurizur");
 	// Symbols. Strips write a big wild from its foot up.
 	constexpr int BIG_WILD = 1102;
 	constexpr int BIG_WILD_TOP = 1103;
@@ -106,13 +108,13 @@ Json PigLogic::DealChoice(const Json &params)
 {
 	// The player's choices, by the numbers that clients send.
 	enum Choice : unsigned { PIGS, FREE_GAMES, CHOICES };
-	const unsigned choice = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
-	if(choice >= CHOICES || !freeGames.isChoiceOpen)
+	const unsigned chosen = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : rng() % CHOICES;
+	if(chosen >= CHOICES || !choice.isOpen)
 		return {{"code", REFUSED}};
 
-	freeGames.isChoiceOpen = false;
+	choice.isOpen = false;
 	const int banks = clamp(CountCode(lastBoard, scatter), SCATTERS, 5);
-	if(choice == FREE_GAMES) {
+	if(chosen == FREE_GAMES) {
 		BeginFree(FreeGamesFor(banks, NORMAL));
 		return {{"free_game_info", FreeInfo()}};
 	}
@@ -147,7 +149,7 @@ void PigLogic::BeginPigs(int spins, GameKind from)
 	for(vector<int> &column : hold.board)
 		ranges::replace(column, scatter, PIG);
 	BeginHoldGame(spins, from);
-	tourPrizes = TourValue("Prizes");
+	tourPrizes = tour.RuleFor("Prizes");
 }
 
 Json PigLogic::SpinPigs()
@@ -155,7 +157,7 @@ Json PigLogic::SpinPigs()
 	hold.newPositions.clear();
 	vector<Position> landing;
 	if(hold.tourSpins)
-		ReadValue(hold.tourSpins.At(hold.nextTourSpin++), landing);
+		ReadValue(hold.tourSpins.Next(), landing);
 
 	for(size_t column = 0; column < hold.board.size(); ++column) {
 		for(size_t row = 0; row < hold.board[column].size(); ++row) {

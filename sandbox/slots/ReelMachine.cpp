@@ -1,40 +1,18 @@
 #include "ReelMachine.h"
 
-#include "engine/core/JsonFields.h"
-
 using namespace std;
 
 namespace Rivu {
-ReelMachine::ReelMachine(Json machineRules, unsigned seed) : rules(std::move(machineRules)), rng(seed)
-{
-	READ(rules, rows, lineName);
-	wild = Code('W');
-	scatter = rules.At("symbols").Has("S") ? Code('S') : 0;
-
-	// The rules write a line as a digit for each reel. Without lines the machine pays on ways.
-	if(rules.Has("lines")) {
-		for(const Json &digits : rules.At("lines").Items()) {
-			Line &line = lines.emplace_back();
-			for(char row : digits.ToText())
-				line.push_back(size_t(row - '0'));
-		}
-	}
-
-	for(const auto &[letter, multiples] : rules.At("pays").Members())
-		ReadValue(multiples, payouts[Code(letter[0])]);
-	for(const auto &[game, columns] : rules.At("strips").Members()) {
-		for(const Json &letters : columns.Items()) {
-			vector<int> &strip = strips[game].emplace_back();
-			for(char letter : letters.ToText())
-				strip.push_back(Code(letter));
-		}
-	}
-}
+ReelMachine::ReelMachine(Json machineRules, unsigned seed)
+	: rules(std::move(machineRules)), rows(rules.At("rows").As<int>()), wild(Code('W')),
+	  scatter(rules.At("symbols").Has("S") ? Code('S') : 0), strips(ReadStrips()), rng(seed), payouts(ReadPayouts()), lines(ReadLines()),
+	  lineName(rules.Has("lineName") ? rules.At("lineName").ToText() : "line_id")
+{}
 
 ReelMachine::Cells ReelMachine::SpinReels(GameKind game)
 {
 	Cells cells;
-	for(const vector<int> &strip : strips[game == FREE ? "free" : "normal"]) {
+	for(const vector<int> &strip : strips.at(game == FREE ? "free" : "normal")) {
 		const size_t from = rng() % strip.size();
 		vector<int> &column = cells.emplace_back();
 		for(size_t i = 0; i < size_t(RowsOf(game)); ++i)
@@ -46,7 +24,7 @@ ReelMachine::Cells ReelMachine::SpinReels(GameKind game)
 
 ReelMachine::Marks ReelMachine::RandomCells(int count)
 {
-	Marks marks(strips["normal"].size(), vector<int>(size_t(rows)));
+	Marks marks(strips.at("normal").size(), vector<int>(size_t(rows)));
 	while(count) {
 		vector<int> &column = marks[rng() % marks.size()];
 		count -= !exchange(column[rng() % column.size()], 1);
@@ -63,6 +41,41 @@ int ReelMachine::CountCode(const Cells &cells, int code)
 }
 
 size_t ReelMachine::PickIndex(const vector<double> &weights) { return discrete_distribution<size_t>(weights.begin(), weights.end())(rng); }
+
+map<Text, ReelMachine::Cells> ReelMachine::ReadStrips() const
+{
+	map<Text, Cells> read;
+	for(const auto &[game, columns] : rules.At("strips").Members()) {
+		for(const Json &letters : columns.Items()) {
+			vector<int> &strip = read[game].emplace_back();
+			for(char letter : letters.ToText())
+				strip.push_back(Code(letter));
+		}
+	}
+	return read;
+}
+
+map<int, vector<int64_t>> ReelMachine::ReadPayouts() const
+{
+	map<int, vector<int64_t>> read;
+	for(const auto &[letter, multiples] : rules.At("pays").Members())
+		read[Code(letter[0])] = multiples.As<vector<int64_t>>();
+	return read;
+}
+
+// The rules write a line as a digit for each reel.
+vector<ReelMachine::Line> ReelMachine::ReadLines() const
+{
+	vector<Line> read;
+	if(!rules.Has("lines"))
+		return read;
+	for(const Json &digits : rules.At("lines").Items()) {
+		Line &line = read.emplace_back();
+		for(char row : digits.ToText())
+			line.push_back(size_t(row - '0'));
+	}
+	return read;
+}
 
 ReelMachine::Wins ReelMachine::JudgeLines(const Round &round) const
 {
@@ -84,7 +97,7 @@ ReelMachine::Wins ReelMachine::JudgeLines(const Round &round) const
 			run.cells.resize(run.wilds);
 		}
 		wins.coins += pay * round.bet / int64_t(lines.size());
-		wins.lines.Append({{Text(lineName), i + 1}, {"index_list", Json(run.cells)}});
+		wins.lines.Append({{lineName, i + 1}, {"index_list", Json(run.cells)}});
 	}
 	return wins;
 }

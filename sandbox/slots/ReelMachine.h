@@ -60,11 +60,13 @@ protected:
 	// A random index: each comes as often as its weight says.
 	size_t PickIndex(const std::vector<double> &weights);
 
-	// The machine's file.
-	Json rules;
-	int rows = 3, wild = 0, scatter = 0;
+	// The machine's file. The constants after it are read from there.
+	const Json rules;
+	const int rows, wild;
+	// 0 for a machine without scatters.
+	const int scatter;
 	// By the name of the game: "normal" or "free".
-	std::map<Text, Cells> strips;
+	const std::map<Text, Cells> strips;
 	std::mt19937 rng;
 
 private:
@@ -82,15 +84,18 @@ private:
 	// The least number of equal symbols that win.
 	static constexpr size_t MIN_RUN = 3;
 
+	std::map<Text, Cells> ReadStrips() const;
+	std::map<int, std::vector<int64_t>> ReadPayouts() const;
+	std::vector<Line> ReadLines() const;
 	Wins JudgeLines(const Round &round) const;
 	LineRun FindRun(const Round &round, const Line &line) const;
 	Wins JudgeWays(const Round &round) const;
 
 	// What each symbol pays, from MIN_RUN of them on.
-	std::map<int, std::vector<int64_t>> payouts;
+	const std::map<int, std::vector<int64_t>> payouts;
 	// None for a machine that pays on ways.
-	std::vector<Line> lines;
+	const std::vector<Line> lines;
 	// The member in which clients read a line's number.
-	Text lineName = "line_id";
+	const Text lineName;
 };
 }

@@ -7,12 +7,13 @@
 using namespace std;
 
 namespace Rivu {
-void WinBanners::TellOwnWin(const MachineLogic &machine, int64_t bet, int64_t won, const MachineLogic::Totals &before)
+void WinBanners::TellOwnWin(const MachineLogic &machine, const MachineLogic::Totals &before)
 {
 	constexpr int MEGA_BETS = 25;
 	constexpr int SUPER_BETS = 50;
 	constexpr int EPIC_BETS = 100;
-	if(won < bet * MEGA_BETS)
+	const int64_t won = machine.GetTotals().won - before.won;
+	if(won < machine.Bet() * MEGA_BETS)
 		return;
 
 	GreatWin win{
@@ -22,9 +23,9 @@ void WinBanners::TellOwnWin(const MachineLogic &machine, int64_t bet, int64_t wo
 		.kind = "mega",
 		.coins = won,
 	};
-	if(won >= bet * EPIC_BETS)
+	if(won >= machine.Bet() * EPIC_BETS)
 		win.kind = "epic";
-	else if(won >= bet * SUPER_BETS)
+	else if(won >= machine.Bet() * SUPER_BETS)
 		win.kind = "super";
 
 	// Of several jackpots the greatest counts.

@@ -10,7 +10,7 @@ public:
 	using ServerFeature::ServerFeature;
 
 	// Tells what the player has won since `before`, if it was much.
-	void TellOwnWin(const MachineLogic &machine, int64_t bet, int64_t won, const MachineLogic::Totals &before);
+	void TellOwnWin(const MachineLogic &machine, const MachineLogic::Totals &before);
 	// Tells of a win of another player at that machine.
 	void TellWinElsewhere(const MachineLogic &machine);
 

@@ -1,5 +1,6 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait. Messages call them benefits.
-#include "SpecialWeapons.h"
+#include "CardWeapons.h"
+#include "CrabWeapons.h"
 #include "UnpaidWins.h"
 #include "client/core/CannonLevel.h"
 #include "sandbox/Answer.h"
@@ -133,7 +134,8 @@ ANSWER("fish_benefits_login")
 	// also when the connection was lost. The request of the table has none.
 	if(params.Has("gameId")) {
 		Feature<TableServer>().EndVisit();
-		server.StartAnew<SpecialWeapons>();
+		server.StartAnew<CardWeapons>();
+		server.StartAnew<CrabWeapons>();
 		UnpaidWins::MailToPlayer(server);
 	}
 	PayNewDay(server);

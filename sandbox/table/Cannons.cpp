@@ -30,13 +30,13 @@ namespace {
 		}
 		if(isSafe && account.Count(Account::CRYSTAL_RAW) < needs("eldstone"))
 			return {{"reason", TOO_FEW_RAW_CRYSTALS}};
-		if(!account.Charge(Account::DIAMONDS, needs("diamond")))
+		if(!account.Spend(Account::DIAMONDS, needs("diamond")))
 			return {{"reason", TOO_FEW_DIAMONDS}};
 
 		for(auto [item, column] : CRYSTALS)
-			account.Charge(item, needs(column));
+			account.Spend(item, needs(column));
 		if(isSafe)
-			account.Charge(Account::CRYSTAL_RAW, needs("eldstone"));
+			account.Spend(Account::CRYSTAL_RAW, needs("eldstone"));
 
 		auto isLucky = [&] { return Random::Range(0, 100) < ConfigTables::ReadCell("ct_weapon_forge", "rate", next); };
 		if(!isSafe && !account.Find(TestSettings::LUCK).value_or(isLucky())) {
@@ -56,7 +56,7 @@ ANSWER("table_call2_gup")
 	const int best = account.Read(Saved::BEST_CANNON);
 	const int cost = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", best);
 	const int coins = ConfigTables::ReadCell("ct_weapon_unlock", "unlock_award", best);
-	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Charge(Account::DIAMONDS, cost))
+	if(best >= CannonLevel::WITH_FORGE || !cost || !account.Spend(Account::DIAMONDS, cost))
 		return Send("gup", {{"reason", Sandbox::REFUSED}, {"seatId", Feature<TableServer>().seats.OwnSeatId()}});
 	account.Add(Account::COINS, coins);
 	Economy::SetBestCannon(account, best + 1);

@@ -1,5 +1,5 @@
-// The weapons that crabs and the Golden Palm bring, a part of SpecialWeapons.
-#include "SpecialWeapons.h"
+#include "CrabWeapons.h"
+
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
 #include "engine/scene/Time.h"
@@ -29,10 +29,9 @@ namespace {
 	constexpr int PalmShots(int rounds) { return PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * rounds; }
 	constexpr int PALM_MEAN = PALM_FIRST_SHOTS + PALM_SHOTS_PER_ROUND * (1 + PALM_ROUNDS) / 2;
 
-	template <void (SpecialWeapons::*give)(const SpecialWeapons::ArmedCatch &)> void GiveForCatch(Sandbox &server,
-		TableServer::Caught &caught)
+	template <void (CrabWeapons::*give)(const CrabWeapons::ArmedCatch &)> void GiveForCatch(Sandbox &server, TableServer::Caught &caught)
 	{
-		(server.Feature<SpecialWeapons>().*give)({.seatId = caught.seatId, .fishId = caught.fishId, .weaponId = caught.shot.weaponId});
+		(server.Feature<CrabWeapons>().*give)({.seatId = caught.seatId, .fishId = caught.fishId, .weaponId = caught.shot.weaponId});
 	}
 
 	template <int shots> double MeanShots(Sandbox &, TableServer::Shot) { return shots; }
@@ -43,7 +42,7 @@ AT_START
 	constexpr int SUPER_DRILL = int(DRILL_SHOTS * SUPER_FACTOR);
 	constexpr int SUPER_BOMB = int(BOMB_SHOTS * SUPER_FACTOR);
 	constexpr int SUPER_HAMMER = int(HAMMER_SHOTS * SUPER_FACTOR);
-	using Weapons = SpecialWeapons;
+	using Weapons = CrabWeapons;
 
 	TableLoot::Register({SkillId::DRILL}, {&GiveForCatch<&Weapons::GiveDrill>, &MeanShots<int(DRILL_SHOTS)>});
 	TableLoot::Register({SkillId::SUPER_DRILL}, {&GiveForCatch<&Weapons::GiveDrill>, &MeanShots<SUPER_DRILL>});
@@ -54,13 +53,13 @@ AT_START
 	TableLoot::Register({SkillId::PALM}, {&GiveForCatch<&Weapons::GivePalm>, &MeanShots<PALM_MEAN>});
 }
 
-void SpecialWeapons::GiveDrill(const ArmedCatch &caught)
+void CrabWeapons::GiveDrill(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, DRILL_SHOTS, DRILL_HITS);
 	server.Send("drill_get", NewWeaponJson(caught));
 }
 
-void SpecialWeapons::GiveBomb(const ArmedCatch &caught)
+void CrabWeapons::GiveBomb(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, BOMB_SHOTS, BURSTS);
 	Json message = NewWeaponJson(caught);
@@ -68,13 +67,13 @@ void SpecialWeapons::GiveBomb(const ArmedCatch &caught)
 	server.Send("sbomb_get", message);
 }
 
-void SpecialWeapons::GiveHammer(const ArmedCatch &caught)
+void CrabWeapons::GiveHammer(const ArmedCatch &caught)
 {
 	GiveWeapon(caught, HAMMER_SHOTS, 0);
 	server.Send("drammer_get", NewWeaponJson(caught));
 }
 
-void SpecialWeapons::GivePalm(const ArmedCatch &caught)
+void CrabWeapons::GivePalm(const ArmedCatch &caught)
 {
 	const int rounds = 1 + Table().rng.Below(PALM_ROUNDS);
 	const int64_t coins = PalmShots(rounds) * int64_t(ConfigTables::WeaponCost(caught.weaponId));
@@ -92,7 +91,7 @@ void SpecialWeapons::GivePalm(const ArmedCatch &caught)
 	server.Send("rulaishenzhang_get", message);
 }
 
-void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
+void CrabWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
 {
 	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().fishes.KindOf(caught.fishId));
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
@@ -110,28 +109,41 @@ void SpecialWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int uses
 	SaveUnpaid();
 }
 
-Json SpecialWeapons::NewWeaponJson(const ArmedCatch &caught)
+Json CrabWeapons::NewWeaponJson(const ArmedCatch &caught)
 {
 	Json message = SeatJson(caught.seatId);
 	message.Set("fishId", caught.fishId);
 	return message;
 }
 
-void SpecialWeapons::AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params)
+void CrabWeapons::AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	if(subAction == "sbomb_burst")
-		BurstBomb(weapon, params);
-	else if(subAction == "drammer_fire")
-		StrikeHammer(weapon, params);
-	else if(subAction == "rulaishenzhang_fire")
-		DropPalm(weapon, params);
+	if(subAction.starts_with("drill_"))
+		AnswerDrill(seatId, skillId, subAction, params);
+	else if(const auto weapon = Find(seatId, skillId); weapon != activeWeapons.end()) {
+		if(subAction == "sbomb_burst")
+			BurstBomb(weapon, params);
+		else if(subAction == "drammer_fire")
+			StrikeHammer(weapon, params);
+		else if(subAction == "rulaishenzhang_fire")
+			DropPalm(weapon, params);
+	}
+	SaveUnpaid();
 }
 
-void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
+bool CrabWeapons::EndWeapon(ActiveWeapon &weapon)
+{
+	if(!SkillId::IsDrill(weapon.skillId) || !weapon.usesLeft)
+		return SpecialWeapons::EndWeapon(weapon);
+	EndDrill(weapon);
+	return false;
+}
+
+void CrabWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &params)
 {
 	// The quarter to which the bomb goes next; 0 for the last burst.
-	const int loc = params.At("loc").As<int>();
-	const bool isLast = !loc;
+	const int place = params.At("loc").As<int>();
+	const bool isLast = !place;
 	const int64_t before = weapon->wonCoins;
 	// The last burst takes all that is left. The ones before it always leave something.
 	const double power = isLast ? weapon->powerLeft : weapon->powerLeft / max(weapon->usesLeft, 2);
@@ -140,7 +152,7 @@ void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &param
 	const Json caught = Strike(*weapon, params.At("fIds"), power);
 
 	Json blast = BlastJson(*weapon);
-	blast.Set("loc", loc);
+	blast.Set("loc", place);
 	// The last burst tells the sum.
 	blast.Set("gain", {{"chip", isLast ? weapon->wonCoins : weapon->wonCoins - before}});
 	blast.Set("catchedFids", caught);
@@ -149,7 +161,7 @@ void SpecialWeapons::BurstBomb(ActiveWeapons::iterator weapon, const Json &param
 		activeWeapons.erase(weapon);
 }
 
-void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &params)
+void CrabWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &params)
 {
 	const Json caught = Strike(*weapon, params.At("fIds"), weapon->powerLeft);
 	Json blast = BlastJson(*weapon);
@@ -159,7 +171,7 @@ void SpecialWeapons::StrikeHammer(ActiveWeapons::iterator weapon, const Json &pa
 	activeWeapons.erase(weapon);
 }
 
-void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
+void CrabWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params)
 {
 	set<int> fishIds;
 	for(const Json &id : params.At("fIds").Items()) {
@@ -181,14 +193,14 @@ void SpecialWeapons::DropPalm(ActiveWeapons::iterator weapon, const Json &params
 	activeWeapons.erase(weapon);
 }
 
-Json SpecialWeapons::BlastJson(const ActiveWeapon &weapon)
+Json CrabWeapons::BlastJson(const ActiveWeapon &weapon)
 {
 	Json blast = SeatJson(weapon.seatId);
 	blast.Set("wpId", weapon.shot.weaponId);
 	return blast;
 }
 
-void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
+void CrabWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	Json answer = SeatJson(seatId);
 	int fishId = params.At("drill_fishId").As<int>();
@@ -221,7 +233,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	}
 }
 
-void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer)
+void CrabWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer)
 {
 	const Json caught = Strike(drill, Json::Array({targetId}), drill.powerLeft * DRILL_SHARE);
 	const int64_t coins = CoinsFor(caught, targetId);
@@ -234,7 +246,7 @@ void SpecialWeapons::HitWithDrill(ActiveWeapon &drill, int targetId, Json answer
 		EndDrill(drill);
 }
 
-void SpecialWeapons::EndDrill(ActiveWeapon &drill)
+void CrabWeapons::EndDrill(ActiveWeapon &drill)
 {
 	drill.usesLeft = 0;
 	drill.endTime = Time::RealTime() + REPORT_SECONDS;

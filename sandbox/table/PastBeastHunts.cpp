@@ -1,11 +1,14 @@
 #include "PastBeastHunts.h"
 
+#include "engine/core/DateTime.h"
+
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// The account's file has the rankings by the times of the visits.
 	struct SavedRankings {
+		// The oldest first.
 		vector<SeaBeastRanking> rankings;
 
 		void Read(const Json &in)
@@ -28,7 +31,30 @@ namespace {
 	const SavedValue<SavedRankings> HUNTS{"beastHunts"};
 }
 
-vector<SeaBeastRanking> PastBeastHunts::Rankings(const Account &account) { return account.Read(HUNTS).rankings; }
+Json PastBeastHunts::RankingsOf(const Account &account, double now, const Text &day)
+{
+	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
+	// From the announcement of a visit to its end.
+	constexpr double VISIT_SECONDS = 110;
+
+	map<int64_t, SeaBeastRanking> rankings;
+	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
+	for(int hour : LISTED_HOURS) {
+		const int64_t visitTime = midnight + hour * DateTime::HOUR_SECONDS;
+		if(double(visitTime) < now - VISIT_SECONDS)
+			rankings[visitTime] = SeaBeastRanking::Of(account, visitTime, {});
+	}
+	// The hunts that the player has seen replace made-up ones.
+	for(const SeaBeastRanking &ranking : account.Read(HUNTS).rankings) {
+		if(DateTime::Utc(double(ranking.visitTime)).Format("yyyyMMdd") == day)
+			rankings[ranking.visitTime] = ranking;
+	}
+
+	Json all = Json::Object();
+	for(const auto &[visitTime, ranking] : rankings)
+		all.Set(to_string(visitTime), ranking.ToJson());
+	return all;
+}
 
 void PastBeastHunts::Add(Account &account, const SeaBeastRanking &ranking)
 {
@@ -44,7 +70,7 @@ void PastBeastHunts::Add(Account &account, const SeaBeastRanking &ranking)
 
 optional<double> PastBeastHunts::LastVisitTime(const Account &account)
 {
-	const vector<SeaBeastRanking> rankings = Rankings(account);
+	const vector<SeaBeastRanking> rankings = account.Read(HUNTS).rankings;
 	return rankings.empty() ? nullopt : optional(double(rankings.back().visitTime));
 }
 }

@@ -1,5 +1,6 @@
 #include "PigHunt.h"
 
+#include "PigWinners.h"
 #include "SeaBeastHunt.h"
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
@@ -45,59 +46,6 @@ namespace {
 	constexpr int64_t GROWTH_PARTS = 5000;
 
 	SavedValue<int64_t> SavedPool(size_t roomIndex) { return {"pigPool" + to_string(roomIndex + 1)}; }
-
-	struct Win {
-		Text name;
-		int32_t vip = 0;
-		// On the server's clock.
-		double winTime = 0;
-		int64_t coins = 0;
-		// The least stake of the room.
-		int32_t stake = 0;
-		// The win's share of the pool, in percent.
-		int64_t share = 0;
-		SAVED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
-	};
-
-	// The last wins, the newest first.
-	const SavedValue<vector<Win>> WINS{"pigWins"};
-
-	Json WinToJson(const Win &win, double now)
-	{
-		return {
-			{"name", win.name},
-			{"purl", ""},
-			{"vipLevel", win.vip},
-			{"lotteryChip", win.coins},
-			{"minGunLv", win.stake},
-			{"spoils", win.share},
-			{"fromNow", llround(now - win.winTime)},
-		};
-	}
-
-	// All wins, also some from before the player's first visit.
-	vector<Win> AllWins(const Account &account, double now)
-	{
-		struct EarlierWin {
-			int seatId, robot;
-			int64_t coins;
-			int stake, share, secondsAgo;
-		};
-		constexpr EarlierWin EARLIER_WINS[] = {
-			{.seatId = 1, .robot = 2, .coins = 1'840'000, .stake = 9000, .share = 20, .secondsAgo = 5400},
-			{.seatId = 1, .robot = 0, .coins = 412'000, .stake = 3000, .share = 12, .secondsAgo = 9100},
-			{.seatId = 2, .robot = 0, .coins = 97'500, .stake = 300, .share = 8, .secondsAgo = 14'000},
-			{.seatId = 1, .robot = 1, .coins = 2'930'000, .stake = 9000, .share = 30, .secondsAgo = 51'000},
-			{.seatId = 2, .robot = 2, .coins = 268'000, .stake = 3000, .share = 10, .secondsAgo = 70'000},
-		};
-
-		vector<Win> wins = account.Read(WINS);
-		for(const auto &[seatId, robot, coins, stake, share, secondsAgo] : EARLIER_WINS) {
-			auto [name, vip] = OtherPlayers::ProfileOf(account, OtherPlayers::UserIdAt(seatId, robot));
-			wins.push_back({.name = name, .vip = vip, .winTime = now - secondsAgo, .coins = coins, .stake = stake, .share = share});
-		}
-		return wins;
-	}
 
 	void AnnounceWin(Sandbox &server, const Text &name, int64_t coins)
 	{
@@ -183,8 +131,17 @@ void PigHunt::PayCatcher(int seatId)
 
 	Table().seats.PayWin(seatId, win, "pigs");
 	SetPool(RoomIndex(), isWholePool ? pool * LEFT_PERMILLE / 1000 : pool - win);
-	RecordWin(seatId, win, pool);
-	AnnounceWin(server, Table().seats.ProfileAt(seatId).name, win);
+	const TableSeats::Profile winner = Table().seats.ProfileAt(seatId);
+	PigWinners::Add(server.account,
+		{
+			.name = winner.name,
+			.vip = winner.vip,
+			.winTime = server.Now(),
+			.coins = win,
+			.stake = ROOMS[RoomIndex()].minStake,
+			.share = win * 100 / pool,
+		});
+	AnnounceWin(server, winner.name, win);
 	if(visitEndTime)
 		visitEndTime = Time::RealTime();
 }
@@ -202,21 +159,12 @@ double PigHunt::AveragePayout() const
 
 Json PigHunt::PoolsAndWinners() const
 {
-	const vector<Win> wins = AllWins(server.account, server.Now());
-	const auto highest = ranges::max_element(wins, {}, &Win::coins);
-	Json records = Json::Array();
 	Json pools = Json::Array();
-	for(auto win = wins.begin(); win != wins.end(); ++win) {
-		if(win != highest)
-			records.Append(WinToJson(*win, server.Now()));
-	}
 	for(size_t roomIndex = 0; roomIndex < size(ROOMS); ++roomIndex)
 		pools.Append(Pool(roomIndex));
-	return {
-		{"lotteryPool", pools},
-		{"highestRecord", WinToJson(*highest, server.Now())},
-		{"recordList", records},
-	};
+	Json all = PigWinners::ToJson(server.account, server.Now());
+	all.Set("lotteryPool", pools);
+	return all;
 }
 
 void PigHunt::SendPools(const char *action)
@@ -243,26 +191,6 @@ void PigHunt::GrowPools()
 	const int64_t newStakes = max<int64_t>(paid - exchange(countedStakes, paid), 0);
 	const double fromElsewhere = visitEndTime ? COINS_PER_SECOND_ELSEWHERE * POOL_UPDATE_SECONDS : 0;
 	SetPool(RoomIndex(), Pool(RoomIndex()) + int64_t(double(newStakes) * STAKES_SHARE + fromElsewhere));
-}
-
-void PigHunt::RecordWin(int seatId, int64_t coins, int64_t pool)
-{
-	constexpr size_t KEPT_WINS = 10;
-
-	auto [name, vip] = OtherPlayers::ProfileOf(server.account, Table().seats.UserIdOf(seatId));
-	vector<Win> wins = server.account.Read(WINS);
-	const Win newest{
-		.name = name,
-		.vip = vip,
-		.winTime = server.Now(),
-		.coins = coins,
-		.stake = ROOMS[RoomIndex()].minStake,
-		.share = coins * 100 / pool,
-	};
-
-	wins.insert(wins.begin(), newest);
-	wins.resize(min(wins.size(), KEPT_WINS));
-	server.account.Write(WINS, wins);
 }
 
 // Tables to which the pig does not come show the pool of the first room.

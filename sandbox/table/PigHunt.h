@@ -20,8 +20,6 @@ public:
 private:
 	void SendPools(const char *action);
 	void GrowPools();
-	// Keeps the win for the list of winners.
-	void RecordWin(int seatId, int64_t coins, int64_t pool);
 
 	// The index of the table's room among those of the pig.
 	size_t RoomIndex() const;

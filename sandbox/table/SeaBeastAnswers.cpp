@@ -1,4 +1,6 @@
+#include "PastBeastHunts.h"
 #include "SeaBeastHunt.h"
+#include "SeaBeastReward.h"
 #include "sandbox/Answer.h"
 
 namespace Rivu {
@@ -12,12 +14,12 @@ ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
 	READ_REQUIRED(params, dtStr);
-	Reply({{"userId", USER_ID}, {"rankInfo", Feature<SeaBeastHunt>().RankingsOf(dtStr)}});
+	Reply({{"userId", USER_ID}, {"rankInfo", PastBeastHunts::RankingsOf(account, Now(), dtStr)}});
 }
 
 ANSWER("game_server_big_nian_get_reward")
 {
-	const Json rewards = Feature<SeaBeastHunt>().ClaimReward();
-	Reply({{"code", Sandbox::ResultCode(bool(rewards))}, {"userId", USER_ID}, {"rewards", rewards ? rewards : Json::Array()}});
+	const Json rewards = SeaBeastReward::Claim(account);
+	Reply({{"code", Sandbox::ResultCode(!rewards.IsEmpty())}, {"userId", USER_ID}, {"rewards", rewards}});
 }
 }

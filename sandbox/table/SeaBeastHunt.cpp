@@ -2,9 +2,8 @@
 
 #include "FirstBeastVisit.h"
 #include "PastBeastHunts.h"
-#include "SeaBeastPrizes.h"
+#include "SeaBeastReward.h"
 #include "UnpaidWins.h"
-#include "client/core/FishKind.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -22,22 +21,6 @@ namespace {
 	constexpr double HUNT_SECONDS = 90;
 	constexpr double NEAR_END_SECONDS = 12;
 	constexpr double SYNC_SECONDS = 0.5;
-	// Seconds between two messages about a seat's hits.
-	constexpr double REPORT_SECONDS = 0.9;
-	// One in so many of these messages brings coins.
-	constexpr int REPORTS_PER_DROP = 3;
-	// The share of the stakes that falls out at once.
-	constexpr double DROP_SHARE = 0.5;
-	// The share of the damage that the prize for the last blow gives back on average.
-	constexpr double LAST_BLOW_SHARE = 0.05;
-	// How often each cannon hits the beast.
-	constexpr double HITS_PER_SECOND = 2.2;
-	// How long the beast lives while all cannons fire.
-	constexpr double USUAL_SECONDS = 62;
-	constexpr int SEATS = GameRules::SEATS, LIVES = 3;
-
-	// The player's damage in a hunt that has not ended.
-	const SavedValue<int64_t> OWN_DAMAGE{"beastHurt"};
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text FormatMoment(double moment) { return to_string(int64_t(moment)); }
@@ -52,7 +35,7 @@ void SeaBeastHunt::OnSitDown()
 		return SendHunt();
 	}
 
-	PayInterruptedHunt();
+	SeaBeastReward::MailInterrupted(server, hunt.fight.TakeRest(Table().seats.OwnSeatId()).coins);
 	PlanVisit();
 	if(stagedSeconds)
 		nextPhaseTime = server.Now() + *stagedSeconds;
@@ -72,7 +55,7 @@ void SeaBeastHunt::Update()
 		AnnounceVisit();
 	else if(phase == READY && isPhaseOver) {
 		StartHunt(HUNT_SECONDS);
-		server.Send("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", LivesToJson()}});
+		server.Send("game", {{"action", "big_nian_start"}, {"leftTs", int(HUNT_SECONDS)}, {"stageHpInfo", hunt.fight.Lives()}});
 	}
 	if(phase == HUNT)
 		UpdateHunt(now);
@@ -80,29 +63,12 @@ void SeaBeastHunt::Update()
 
 void SeaBeastHunt::CountHit(int seatId, int fishId, int64_t cost)
 {
-	constexpr double MIN_DROP_FACTOR = 0.6, DROP_FACTOR_STEP = 0.2;
 	if(phase != HUNT)
 		return;
-
-	// The damage is between 80 and 120 % of the stake.
-	const int64_t loss = max<int64_t>(cost * Table().rng.Between(80, 120) / 100, 1);
-	hunt.hp = max<int64_t>(hunt.hp - loss, 0);
-	hunt.damage[Table().seats.UserIdOf(seatId)] += loss;
-
-	SeatHits &hits = hunt.unreportedHits[seatId];
-	hits.damage += loss;
-	hits.coinsToDrop += double(cost) * DROP_SHARE;
-
-	const double now = server.Now();
-	if(now < hits.lastReportTime + REPORT_SECONDS && hunt.hp)
-		return;
-
-	hits.lastReportTime = now;
-	const bool drops = ++hits.reportCount % REPORTS_PER_DROP == 0 || !hunt.hp;
-	// Sometimes less and sometimes more falls than is due.
-	const double dropFactor = drops ? MIN_DROP_FACTOR + DROP_FACTOR_STEP * Table().rng.Below(5) : 0;
-	SettleHits(seatId, fishId, drops ? max<int64_t>(llround(exchange(hits.coinsToDrop, 0) * dropFactor), 1) : 0);
-	if(!hunt.hp)
+	const SeaBeastFight::Hit hit{.seatId = seatId, .userId = Table().seats.UserIdOf(seatId), .cost = cost};
+	if(const auto report = hunt.fight.CountHit(hit, server.Now(), Table().rng))
+		PayReport(seatId, fishId, *report);
+	if(!hunt.fight.PointsLeft())
 		EndHunt(ChooseKiller(seatId));
 }
 
@@ -113,29 +79,6 @@ void SeaBeastHunt::OnVisitTimeAsked()
 	const double now = server.Now();
 	if(FirstBeastVisit::PlannedTime(server.account, now) <= now)
 		FirstBeastVisit::Plan(server.account, now);
-}
-
-Json SeaBeastHunt::RankingsOf(const Text &day)
-{
-	constexpr int LISTED_HOURS[] = {0, 4, 8, 12, 16, 20};
-	map<int64_t, SeaBeastRanking> rankings;
-	const auto midnight = int64_t(DateTime::Parse(day, "yyyyMMdd").UtcToUnix());
-	for(int hour : LISTED_HOURS) {
-		const int64_t visitTime = midnight + hour * DateTime::HOUR_SECONDS;
-		const SeaBeastRanking::DamageByUser damage = visitTime == latestVisitTime ? hunt.damage : SeaBeastRanking::DamageByUser();
-		if(double(visitTime) < server.Now() - HUNT_SECONDS)
-			rankings[visitTime] = SeaBeastRanking::Of(server.account, visitTime, damage);
-	}
-	// The hunts that the player has seen replace made-up ones.
-	for(const SeaBeastRanking &ranking : PastBeastHunts::Rankings(server.account)) {
-		if(DayOf(double(ranking.visitTime)) == day)
-			rankings[ranking.visitTime] = ranking;
-	}
-
-	Json all = Json::Object();
-	for(const auto &[visitTime, ranking] : rankings)
-		all.Set(to_string(visitTime), ranking.ToJson(server.account));
-	return all;
 }
 
 Json SeaBeastHunt::SeasonToJson() const
@@ -151,32 +94,6 @@ Json SeaBeastHunt::SeasonToJson() const
 		{"dayList", days},
 		{"nextTs", FormatMoment(NextVisibleVisit())},
 	};
-}
-
-Json SeaBeastHunt::ClaimReward()
-{
-	Json rewards = Account::Rewards(UnpaidWins::Of(server.account, UnpaidWins::BEAST_PRIZE));
-	server.account.AddRewards(rewards);
-	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE);
-	return rewards.Size() ? rewards : Json();
-}
-
-Json SeaBeastHunt::PromisedRewards(const Account &account)
-{
-	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
-	for(int rank = 1; rank <= SeaBeastRanking::RIVALS + SEATS; ++rank)
-		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::PromisedForRank(account, rank)));
-	return all;
-}
-
-void SeaBeastHunt::PayInterruptedHunt()
-{
-	const int64_t unpaid = server.account.Read(OWN_DAMAGE);
-	if(!unpaid)
-		return;
-	hunt.damage = {{Account::USER_ID, unpaid}};
-	KeepReward(SeaBeastPrizes::RANKS_WITH_ITEMS + 1, false);
-	UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 }
 
 void SeaBeastHunt::PlanVisit()
@@ -219,38 +136,33 @@ void SeaBeastHunt::AnnounceVisit()
 
 void SeaBeastHunt::StartHunt(double secondsLeft)
 {
-	constexpr int64_t MIN_LIFE = 300;
 	phase = HUNT;
 	nextPhaseTime = server.Now() + secondsLeft;
 	FirstBeastVisit::MarkMet(server.account, server.Now());
-	hunt = {};
 
-	double power = 0;
-	for(int seatId = 1; seatId <= SEATS; ++seatId)
-		power += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
-	hunt.lifeHp = max<int64_t>(llround(power * HITS_PER_SECOND * USUAL_SECONDS / LIVES), MIN_LIFE);
-	hunt.hp = hunt.sentHp = LIVES * hunt.lifeHp;
-	hunt.beastId = Table().fishes.SendGroup(TRACK);
+	int64_t costOfShots = 0;
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
+		costOfShots += ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId);
+	hunt = {.beastId = Table().fishes.SendGroup(TRACK), .fight = SeaBeastFight(costOfShots)};
+	hunt.toldPoints = hunt.fight.PointsLeft();
 }
 
-Json SeaBeastHunt::LivesToJson() const { return vector<int64_t>(LIVES, hunt.lifeHp); }
-
-// Shows a hunt that has begun before the player came.
 void SeaBeastHunt::JoinHunt(double secondsSinceAnnouncement)
 {
-	constexpr double HP_LEFT = 0.7;
+	constexpr double PART_LEFT = 0.7;
 	latestVisitTime = int64_t(server.Now() - secondsSinceAnnouncement);
 	StartHunt(READY_SECONDS + HUNT_SECONDS - secondsSinceAnnouncement);
-	hunt.hp = int64_t(double(hunt.hp) * HP_LEFT);
+	hunt.fight.Weaken(PART_LEFT);
 	SendHunt();
 }
 
 void SeaBeastHunt::UpdateHunt(double now)
 {
-	if(now >= hunt.nextSyncTime && hunt.hp < hunt.sentHp) {
+	const int64_t points = hunt.fight.PointsLeft();
+	if(now >= hunt.nextSyncTime && points < hunt.toldPoints) {
 		hunt.nextSyncTime = now + SYNC_SECONDS;
-		hunt.sentHp = hunt.hp;
-		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", hunt.hp}});
+		hunt.toldPoints = points;
+		server.Send("game", {{"action", "big_nian_co_hp"}, {"currentHp", points}});
 	}
 	if(*nextPhaseTime - now <= NEAR_END_SECONDS && !hunt.isEndAnnounced) {
 		hunt.isEndAnnounced = true;
@@ -260,20 +172,21 @@ void SeaBeastHunt::UpdateHunt(double now)
 		EndHunt({});
 }
 
-// Chooses the seat that kills the beast. If the prize for the last blow is worth much more than the player's damage, a robot may get it.
 int SeaBeastHunt::ChooseKiller(int seatId)
 {
 	const int ownSeatId = Table().seats.OwnSeatId();
 	if(server.account.Read(TestSettings::LUCK))
 		return ownSeatId;
-	vector<int> others = Table().RobotSeatIds();
-	double prizeValue = 0;
-	for(auto [item, count] : SeaBeastPrizes::OfLastBlow(server.account))
-		prizeValue += Economy::ValueOfItem(server.account, item, double(count));
+	const vector<int> others = Table().RobotSeatIds();
 	if(seatId != ownSeatId || others.empty())
 		return seatId;
 
-	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(SEATS * hunt.damage[Account::USER_ID]);
+	// The share of the damage that the prize for the last blow gives back on average.
+	constexpr double LAST_BLOW_SHARE = 0.05;
+	double prizeValue = 0;
+	for(auto [item, count] : SeaBeastPrizes::OfLastBlow(server.account))
+		prizeValue += Economy::ValueOfItem(server.account, item, double(count));
+	const double timesTooDear = prizeValue / LAST_BLOW_SHARE / double(GameRules::SEATS * hunt.fight.DamageOf(Account::USER_ID));
 	return Table().rng.RollOneIn(timesTooDear) ? seatId : Table().rng.Pick(others);
 }
 
@@ -282,20 +195,27 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 	phase = AWAY;
 	nextPhaseTime = NextScheduledVisit();
 
-	// Coins that have not fallen yet.
-	if(Table().IsSeated()) {
-		for(auto &[seatId, hits] : hunt.unreportedHits) {
-			if(const int64_t coins = llround(exchange(hits.coinsToDrop, 0)))
-				SettleHits(seatId, hunt.beastId, coins);
-		}
+	SeaBeastPrizes::List prizes;
+	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId) {
+		// Coins that have not fallen yet. A player who has left gets them with the reward.
+		const SeaBeastFight::Report rest = hunt.fight.TakeRest(seatId);
+		if(rest.coins && Table().IsSeated())
+			PayReport(seatId, hunt.beastId, rest);
+		else if(seatId == Table().seats.OwnSeatId())
+			prizes.push_back({CurrencyId::COINS, rest.coins});
 	}
 
 	const optional<int64_t> killerId = killer ? optional(Table().seats.UserIdOf(*killer)) : nullopt;
-	const SeaBeastRanking ranking = SeaBeastRanking::Of(server.account, latestVisitTime, hunt.damage, killerId);
-	KeepReward(ranking.RankOf(Account::USER_ID), killer == Table().seats.OwnSeatId());
+	const int64_t ownDamage = hunt.fight.DamageOf(Account::USER_ID);
+	const SeaBeastRanking ranking = SeaBeastRanking::Of(server.account, latestVisitTime, hunt.fight.DamageByUser(), killerId);
+	if(const optional<int> rank = ranking.RankOf(Account::USER_ID))
+		ranges::copy(SeaBeastPrizes::OfRank(server.account, *rank, ownDamage), back_inserter(prizes));
+	if(killerId == Account::USER_ID)
+		ranges::copy(SeaBeastPrizes::OfLastBlow(server.account), back_inserter(prizes));
+	SeaBeastReward::Add(server.account, prizes);
 	PastBeastHunts::Add(server.account, ranking);
 
-	// A player who has left gets the reward by letter.
+	// A player who has left gets the reward by mail.
 	if(!Table().IsSeated())
 		return UnpaidWins::MailToPlayer(server, UnpaidWins::BEAST_PRIZE);
 
@@ -306,12 +226,12 @@ void SeaBeastHunt::EndHunt(optional<int> killer)
 			{"action", killer ? "big_nian_dead" : "big_nian_end"},
 			{"fishId", hunt.beastId},
 			{"hasShareBuff", 0},
-			{"mineDamage", hunt.damage[Account::USER_ID]},
+			{"mineDamage", ownDamage},
 			{"nextTs", week.At("nextTs")},
 			{"startDate", week.At("startDate")},
 			{"endDate", week.At("endDate")},
 			{"catchUserId", ranking.lastBlow.userId.value_or(0)},
-			{"rankInfo", ranking.ToJson(server.account)},
+			{"rankInfo", ranking.ToJson()},
 		});
 }
 
@@ -323,52 +243,31 @@ void SeaBeastHunt::SendHunt()
 			{"bigNianStat", int(HUNT)},
 			{"bigNianLeftTs", int(*nextPhaseTime - server.Now())},
 			{"bigNianVersion", to_string(latestVisitTime)},
-			{"bigNianHp", hunt.hp},
-			{"stageHpInfo", LivesToJson()},
+			{"bigNianHp", hunt.fight.PointsLeft()},
+			{"stageHpInfo", hunt.fight.Lives()},
 		});
 }
 
-void SeaBeastHunt::SettleHits(int seatId, int fishId, int64_t coins)
+void SeaBeastHunt::PayReport(int seatId, int fishId, const SeaBeastFight::Report &report)
 {
 	if(seatId == Table().seats.OwnSeatId())
-		server.account.Write(OWN_DAMAGE, hunt.damage[Account::USER_ID]);
+		SeaBeastReward::SaveDamage(server.account, hunt.fight.DamageOf(Account::USER_ID));
 
 	Json rewards = Json::Array();
-	if(coins) {
-		rewards.Append({{"name", Account::COINS}, {"count", coins}});
-		Table().seats.PayWin(seatId, coins, "beast");
+	if(report.coins) {
+		rewards.Append({{"name", Account::COINS}, {"count", report.coins}});
+		Table().seats.PayWin(seatId, report.coins, "beast");
 	}
 
 	server.Send("game",
 		{
 			{"action", "big_nian_lose_hp"},
 			{"catchUserId", Table().seats.UserIdOf(seatId)},
-			{"lose", exchange(hunt.unreportedHits[seatId].damage, 0)},
+			{"lose", report.damage},
 			{"fishId", fishId},
-			{"leftHp", hunt.hp},
+			{"leftHp", hunt.fight.PointsLeft()},
 			{"rewards", rewards},
 		});
-}
-
-// Adds the player's prizes to those of earlier hunts that wait to be claimed.
-void SeaBeastHunt::KeepReward(optional<int> rank, bool isKiller)
-{
-	UnpaidWins::ItemCounts due = UnpaidWins::Of(server.account, UnpaidWins::BEAST_PRIZE);
-	auto add = [&](const SeaBeastPrizes::List &prizes) {
-		for(auto [item, count] : prizes)
-			due[ConfigTables::RewardName(item)] += count;
-	};
-
-	if(rank)
-		add(SeaBeastPrizes::OfRank(server.account, *rank, hunt.damage[Account::USER_ID]));
-	if(isKiller)
-		add(SeaBeastPrizes::OfLastBlow(server.account));
-
-	// A player who has left gets coins that had not fallen yet, too.
-	if(int64_t coins = llround(exchange(hunt.unreportedHits[Table().seats.OwnSeatId()].coinsToDrop, 0)))
-		due[Account::COINS] += coins;
-	UnpaidWins::Set(server.account, UnpaidWins::BEAST_PRIZE, due);
-	server.account.Write(OWN_DAMAGE, 0);
 }
 
 double SeaBeastHunt::NextScheduledVisit() const { return (floor(server.Now() / VISIT_INTERVAL_SECONDS) + 1) * VISIT_INTERVAL_SECONDS; }

@@ -2,6 +2,7 @@
 
 #include "Rng.h"
 #include "SeaBeastPrizes.h"
+#include "client/core/GameRules.h"
 #include "sandbox/shared/Competition.h"
 
 using namespace std;
@@ -31,13 +32,16 @@ namespace {
 		return rivals;
 	}
 
-	void AddPrize(SeaBeastPrizes::List &prizes, int item, int64_t count)
+	SeaBeastPrizes::List SumOf(SeaBeastPrizes::List prizes, const SeaBeastPrizes::List &more)
 	{
-		auto known = ranges::find(prizes, item, &SeaBeastPrizes::Prize::item);
-		if(known == prizes.end())
-			prizes.push_back({item, count});
-		else
-			known->count += count;
+		for(auto [item, count] : more) {
+			const auto known = ranges::find(prizes, item, &SeaBeastPrizes::Prize::item);
+			if(known == prizes.end())
+				prizes.push_back({item, count});
+			else
+				known->count += count;
+		}
+		return prizes;
 	}
 }
 
@@ -48,25 +52,40 @@ SeaBeastRanking SeaBeastRanking::Of(const Account &account, int64_t visitTime, c
 	for(const auto &[userId, damage] : damageAtTable)
 		ranking.hunters.push_back({damage, userId});
 	ranges::sort(ranking.hunters, greater(), [](const Hunter &hunter) { return pair(hunter.damage, hunter.userId); });
-	for(Hunter &hunter : ranking.hunters)
-		hunter.profile = OtherPlayers::ProfileOf(account, hunter.userId);
 
+	const SeaBeastPrizes::List blowPrizes = SeaBeastPrizes::OfLastBlow(account);
 	if(killerId) {
 		ranking.lastBlow = {
 			.userId = killerId,
 			.profile = OtherPlayers::ProfileOf(account, *killerId),
-			.prizes = SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account)),
+			.prizes = SeaBeastPrizes::ToJson(blowPrizes),
 		};
+	}
+
+	int rank = 0;
+	for(Hunter &hunter : ranking.hunters) {
+		const SeaBeastPrizes::List prizes = SeaBeastPrizes::OfRank(account, ++rank, hunter.damage);
+		hunter.profile = OtherPlayers::ProfileOf(account, hunter.userId);
+		hunter.prizes = SeaBeastPrizes::ToJson(prizes);
+		if(hunter.userId == killerId)
+			ranking.lastBlow.allPrizes = SeaBeastPrizes::ToJson(SumOf(prizes, blowPrizes));
 	}
 	return ranking;
 }
 
-Json SeaBeastRanking::ToJson(const Account &account) const
+Json SeaBeastRanking::PromisedPrizes(const Account &account)
+{
+	constexpr int LAST_RANK = RIVALS + GameRules::SEATS;
+	Json all{{"0", SeaBeastPrizes::ToJson(SeaBeastPrizes::OfLastBlow(account))}};
+	for(int rank = 1; rank <= LAST_RANK; ++rank)
+		all.Set(to_string(rank), SeaBeastPrizes::ToJson(SeaBeastPrizes::PromisedForRank(account, rank)));
+	return all;
+}
+
+Json SeaBeastRanking::ToJson() const
 {
 	Json rows = Json::Array();
-	int rank = 0;
 	for(const Hunter &hunter : hunters) {
-		SeaBeastPrizes::List prizes = SeaBeastPrizes::OfRank(account, ++rank, hunter.damage);
 		Json row{
 			{"userName", hunter.profile.name},
 			{"userIcon", ""},
@@ -74,13 +93,10 @@ Json SeaBeastRanking::ToJson(const Account &account) const
 			{"userId", hunter.userId},
 			{"hasShareBuff", 0},
 			{"damage", hunter.damage},
-			{"rewards", SeaBeastPrizes::ToJson(prizes)},
+			{"rewards", hunter.prizes},
 		};
-		if(hunter.userId == lastBlow.userId) {
-			for(auto [item, count] : SeaBeastPrizes::OfLastBlow(account))
-				AddPrize(prizes, item, count);
-			row.Set("allRewards", SeaBeastPrizes::ToJson(prizes));
-		}
+		if(hunter.userId == lastBlow.userId)
+			row.Set("allRewards", lastBlow.allPrizes);
 		rows.Append(row);
 	}
 

@@ -9,7 +9,17 @@ struct SeaBeastRanking {
 	struct Hunter {
 		int64_t damage = 0, userId = 0;
 		OtherPlayers::Profile profile{};
-		SAVED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip});
+		// Those of the rank, as windows list them.
+		Json prizes = Json::Array();
+		SAVED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip}, {"rewards", prizes});
+	};
+
+	struct LastBlow {
+		// None when the beast got away.
+		std::optional<int64_t> userId{};
+		OtherPlayers::Profile profile{};
+		// The prizes for the blow, and the sum with those of the hunter's rank.
+		Json prizes = Json::Array(), allPrizes = Json::Array();
 	};
 
 	// The players at other tables who hunt on each visit.
@@ -20,23 +30,19 @@ struct SeaBeastRanking {
 	int64_t visitTime = 0;
 	// The best hunter first.
 	std::vector<Hunter> hunters{};
-	struct LastBlow {
-		// None when the beast got away.
-		std::optional<int64_t> userId{};
-		OtherPlayers::Profile profile{};
-		// As windows list them.
-		Json prizes = Json::Array();
-	} lastBlow{};
+	LastBlow lastBlow{};
 	// Accounts have the rankings by their times, so `visitTime` is not among the members.
 	SAVED_AS({"catchUserId", lastBlow.userId}, {"catchUserVipLevel", lastBlow.profile.vip}, {"catchUserName", lastBlow.profile.name},
-		{"rewards", lastBlow.prizes}, {"rank", hunters});
+		{"rewards", lastBlow.prizes}, {"allRewards", lastBlow.allPrizes}, {"rank", hunters});
 
 	// Ranks those who have hunted at the player's table, together with the rivals, who are always the same for the same time. `killerId` is
 	// the user who has struck the last blow.
 	static SeaBeastRanking Of(const Account &account, int64_t visitTime, const DamageByUser &damageAtTable,
 		std::optional<int64_t> killerId = {});
-	// Lists the hunters with the prizes of their ranks. The one who has struck the last blow also has the sum with the prize for it.
-	Json ToJson(const Account &account) const;
+	// The prizes by rank, before any damage is known. Rank 0 is the last blow.
+	static Json PromisedPrizes(const Account &account);
+	// In the form of messages.
+	Json ToJson() const;
 	// None for a user who has not taken part.
 	std::optional<int> RankOf(int64_t userId) const;
 };

@@ -4,31 +4,15 @@
 #include "UnpaidWins.h"
 
 namespace Rivu {
-// Lasers and bombs, and the weapons that crabs and other special fish bring. Each has a power in shots, priced when it was
-// won, and shares it among the fish that it hits. Robots use them now and then. In messages the bomb is "sbomb", the hammer "drammer" and
-// the palm "rulaishenzhang". What is only about those of crabs and the palm stands in CrabWeapons.cpp.
+// The weapons in use at a table: CardWeapons out of the bag, and CrabWeapons, which come with a catch. Each has a power in shots, priced
+// when it was won, and shares it among the fish that it hits.
 class SpecialWeapons : public TableFeature {
 public:
-	using TableFeature::TableFeature;
-	// Gives the seat a card from the bag, or one for diamonds, to be fired.
-	void Use(int seatId, int skillId, SkillPayment payment);
-	// The client tells how a weapon is used, at its own seat or for a robot that it controls: "shot", "explode", "drill_hit".
-	void AnswerRequest(int seatId, int skillId, const Text &subAction, const Json &params);
+	// Ends weapons whose time is over.
 	void Update() override;
 
-	// A seat has caught a fish that brings a weapon, with that cannon.
-	struct ArmedCatch {
-		int seatId, fishId, weaponId;
-	};
-
-	// Called before the coins of the catch are told.
-	void GiveDrill(const ArmedCatch &caught);
-	void GiveBomb(const ArmedCatch &caught);
-	void GiveHammer(const ArmedCatch &caught);
-	void GivePalm(const ArmedCatch &caught);
-
-private:
-	// A weapon in use. A seat may have several of a kind; requests without a fishId are for the first.
+protected:
+	// A seat may have several of a kind; requests without a fishId are for the first.
 	struct ActiveWeapon {
 		int seatId, skillId;
 		int fishId = 0;
@@ -38,6 +22,7 @@ private:
 		int64_t wonCoins = 0;
 		// How many fish a drill can still go through, or how often a bomb bursts.
 		int usesLeft = 0;
+		// Whether it is a card of the player that was paid with the item.
 		bool isFromBag = false;
 		// None while a card or a drill waits to be fired. Other weapons work at once.
 		std::optional<double> endTime = std::nullopt;
@@ -46,42 +31,28 @@ private:
 	};
 	using ActiveWeapons = std::list<ActiveWeapon>;
 
-	Json SeatJson(int seatId) { return {{"userId", Table().seats.UserIdOf(seatId)}, {"seatId", seatId}}; }
-	// Gives the seat a laser or a bomb that waits to be fired.
-	void ArmWithCard(int seatId, int skillId, SkillPayment payment);
-	// Hits these fish, and returns the coins for each.
-	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
-	void GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft);
-	// The members that all messages about a new weapon have.
-	Json NewWeaponJson(const ArmedCatch &caught);
-	// What the player is owed if the weapon stops now: coins for its power, or the card that was not fired.
-	UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
-	void SaveUnpaid();
-	void FireCard(ActiveWeapon &weapon);
-	// The weapon's time is over. Returns false for a drill that still has to burst.
-	bool EndWeapon(ActiveWeapon &weapon);
-	void LetRobotFire(double now);
-	// Answers requests about a card from the bag.
-	void AnswerCard(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
-	// Answers requests about a weapon that a crab has brought.
-	void AnswerCrab(ActiveWeapons::iterator weapon, const Text &subAction, const Json &params);
-	void BurstBomb(ActiveWeapons::iterator weapon, const Json &params);
-	void StrikeHammer(ActiveWeapons::iterator weapon, const Json &params);
-	void DropPalm(ActiveWeapons::iterator weapon, const Json &params);
-	// The members that all answers about a bomb, a hammer or a palm have.
-	Json BlastJson(const ActiveWeapon &weapon);
-	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
-	void HitWithDrill(ActiveWeapon &drill, int targetId, Json answer);
-	void EndDrill(ActiveWeapon &drill);
-	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
+	// How long the client may take to report how a weapon has ended.
+	static constexpr double REPORT_SECONDS = 180;
 
+	// `unpaidSource` is where the account keeps what the player's weapons still have in them.
+	SpecialWeapons(Sandbox &server, UnpaidWins::Source unpaidSource) : TableFeature(server), unpaidSource(unpaidSource) {}
+
+	// What the player is owed if the weapon stops now: coins for its power.
+	virtual UnpaidWins::ItemCounts UnpaidRest(const ActiveWeapon &weapon) const;
+	// The weapon's time is over. Returns false for one that goes on.
+	virtual bool EndWeapon(ActiveWeapon &weapon);
+	// Saves what the player's weapons still have in them, so that nothing is lost when the connection ends.
+	void SaveUnpaid();
+	ActiveWeapons::iterator Find(int seatId, int skillId, int fishId = 0);
+	// Hits all these fish, which share the power by their worth, and returns the coins for each. What they do not need goes to the Sea
+	// Beast, if it is among them.
+	Json Strike(ActiveWeapon &weapon, const Json &fishIds, double power);
 	// The payment of a strike for this fish; 0 if the strike has not caught it.
 	static int64_t CoinsFor(const Json &caught, int fishId);
 
-	// How long the client may take to report how a weapon has ended.
-	static constexpr double REPORT_SECONDS = 180;
 	ActiveWeapons activeWeapons;
-	// None until the first look at the table.
-	std::optional<double> nextRobotUseTime;
+
+private:
+	const UnpaidWins::Source unpaidSource;
 };
 }

@@ -1,10 +1,11 @@
 // Requests of a player at a fish table.
 #include "Achievements.h"
 #include "BossVisits.h"
+#include "CardWeapons.h"
+#include "CrabWeapons.h"
 #include "NewcomerTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
-#include "SpecialWeapons.h"
 #include "TableMiniGames.h"
 #include "TableSkills.h"
 #include "TreasureRace.h"
@@ -19,7 +20,8 @@ ANSWER("game_quick_start@28")
 	int32_t roomId = 0;
 	READ(params, roomId);
 
-	server.StartAnew<SpecialWeapons>();
+	server.StartAnew<CardWeapons>();
+	server.StartAnew<CrabWeapons>();
 	Feature<TableServer>().SitDown(roomId ? optional<int>(roomId) : nullopt);
 	UnpaidWins::MailToPlayer(server);
 	Feature<TableSkills>().OnSitDown();
@@ -67,7 +69,7 @@ ANSWER("table_call_smile")
 	READ_REQUIRED(params, smileId, toSeatId);
 	int seatId = Feature<TableServer>().seats.OwnSeatId();
 	const int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
-	if(!price || !account.Charge(Account::COINS, price))
+	if(!price || !account.Spend(Account::COINS, price))
 		return Send("table_smile", {{"code", Sandbox::REFUSED}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 
 	Send("table_smile",
@@ -111,11 +113,13 @@ ANSWER("table_call_skill")
 	const SkillPayment payment = useDmd ? SkillPayment::DIAMONDS : SkillPayment::ITEM;
 
 	if(subAction == "use" && isWeapon)
-		Feature<SpecialWeapons>().Use(seatId, skillId, payment);
+		Feature<CardWeapons>().Use(seatId, skillId, payment);
 	else if(subAction == "use")
 		Feature<TableSkills>().Use(seatId, skillId, payment);
+	else if(isWeapon && CardWeapons::IsCard(skillId))
+		Feature<CardWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	else if(isWeapon)
-		Feature<SpecialWeapons>().AnswerRequest(seatId, skillId, subAction, params);
+		Feature<CrabWeapons>().AnswerRequest(seatId, skillId, subAction, params);
 	else if(subAction == "fish")
 		Feature<TableSkills>().SetTarget(seatId, skillId, fId);
 }

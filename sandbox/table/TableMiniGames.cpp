@@ -215,7 +215,7 @@ TableMiniGames::Draw TableMiniGames::TurnCoin()
 	Draw draw{.reward = FOUND_WITCH};
 	if(!isWitch) {
 		constexpr int MERMAID_ONE_IN = 3;
-		draw.reward = Table().rng.RollOneIn(MERMAID_ONE_IN) ? FOUND_MERMAID : FOUND_GOLD;
+		draw.reward = Table().rng.RollOneIn(MERMAID_ONE_IN) ? FOUND_MERMAID : FOUND_COINS;
 		const int stakes = draw.reward == FOUND_MERMAID ? 30 + 10 * Table().rng.Below(4) : 10 + 5 * Table().rng.Below(3);
 		draw.win = PayPrize(game.prizeUnit * stakes);
 	}

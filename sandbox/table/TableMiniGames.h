@@ -25,12 +25,12 @@ public:
 	void Spin();
 
 private:
-	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
+	enum { FOUND_MERMAID = 1, FOUND_COINS, FOUND_WITCH };
 
 	// The prize under a coin or in a chest.
 	struct Draw {
 		int position = 0;
-		// Under a coin FOUND_MERMAID, FOUND_GOLD or FOUND_WITCH; in a chest the prize, such as 40.
+		// Under a coin FOUND_MERMAID, FOUND_COINS or FOUND_WITCH; in a chest the prize, such as 40.
 		int reward = 0;
 		int64_t win = 0;
 		// The coins that the game has paid so far, this draw included.

@@ -2,8 +2,7 @@
 
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
-#include "engine/system/Files.h"
-#include "engine/system/Paths.h"
+#include "sandbox/DataFiles.h"
 #include "sandbox/shared/FishFacts.h"
 
 using namespace std;
@@ -70,9 +69,7 @@ Text TableRoom::TrackWith(int kind)
 
 const TableRoom &TableRoom::DeepestFor(int cannon, int64_t coins)
 {
-	const Json messages = Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json"));
-	const Json rooms = messages.At(0).At("result").At("rooms");
-
+	const Json rooms = DataFiles::ReadAnswer("room_list").At(0).At("result").At("rooms");
 	int deepest = 0;
 	for(const Json &room : rooms.Items()) {
 		if(cannon >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())

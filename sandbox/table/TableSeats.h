@@ -52,10 +52,11 @@ public:
 		int64_t coins;
 	};
 
+	// The player sits there in the first room, among robots.
 	TableSeats(Sandbox &server, Rng &rng, int ownSeatId);
 
-	// Seats the player and new robots, in a room that admits this cannon and stronger ones.
-	void Begin(int newSeatId, int newLowestCannon);
+	// Seats the player and new robots in a room that admits this cannon and stronger ones.
+	void ChangeRoom(int newSeatId, int newLowestCannon);
 	const Seat &At(int seatId) const { return seats.at(seatId - 1); }
 	bool IsOwn(int seatId) const { return !At(seatId).robot; }
 	int OwnSeatId() const;
@@ -67,14 +68,10 @@ public:
 	int64_t UserIdOf(int seatId) const;
 	int BestCannonOf(int seatId) const;
 	Profile ProfileAt(int seatId) const;
-	// The player in the form of "table_info" and "sit".
-	Json PlayerToJson(int seatId) const;
-	// Tells the client to control these robots.
-	void AssignRobots(const std::vector<int> &seatIds) const;
 
 	Stats StatsOf(int seatId) const { return At(seatId).stats; }
 	int64_t CoinsOf(int seatId) const { return IsOwn(seatId) ? server.account.Coins() : At(seatId).robot->coins; }
-	bool Charge(int seatId, int64_t coins);
+	bool Spend(int seatId, int64_t coins);
 	// Charges a shot, and lets its bullets fly; none when the coins don't suffice.
 	std::optional<Shot> Fire(int seatId, int weaponId, int bulletId);
 	// The bullets have hit something, and fly no more; none when they were not known.
@@ -90,16 +87,15 @@ public:
 	// Changes the player's cannon.
 	void Equip(int cannon);
 
-	// New robots come to empty seats; from time to time one leaves.
-	void FillEmptySeats(double now);
-	void SendRobotAway(double now);
-	void CommandRobots(double now);
+	// Puts another robot on the seat.
+	void SeatRobot(int seatId);
+	// The seat stays empty until then.
+	void RemoveRobot(int seatId, double successorTime);
 
 private:
 	Seat &MutableSeat(int seatId) { return seats.at(seatId - 1); }
 	// Seats the player there, and new robots on the other seats.
 	void SeatAll(int ownSeatId);
-	void SeatRobot(int seatId);
 	int CannonOnArrival() const;
 	void SendCoins(int seatId) const;
 
@@ -107,6 +103,5 @@ private:
 	Rng &rng;
 	int lowestCannon = CannonLevel::FIRST;
 	std::array<Seat, GameRules::SEATS> seats;
-	double nextCommandTime = 0, nextLeaveTime = 0;
 };
 }

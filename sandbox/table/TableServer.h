@@ -3,6 +3,7 @@
 #include "NewcomerTasks.h"
 #include "TableFishes.h"
 #include "TableLoot.h"
+#include "TableRobots.h"
 #include "client/core/GameRules.h"
 #include "client/core/SkillId.h"
 #include "client/tables/Items.h"
@@ -104,6 +105,7 @@ private:
 	};
 
 	struct Visit {
+		TableRobots robots;
 		ClockSync sync{};
 		// The end of the last event and its result: see TryReserve.
 		double reservedUntil = Time::NEVER;

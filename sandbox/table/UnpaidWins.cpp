@@ -9,8 +9,8 @@ namespace {
 	using Source = UnpaidWins::Source;
 	using ItemCounts = UnpaidWins::ItemCounts;
 
-	// The text of the letter. A prize that was shown at the table is called so, and a card that was not fired comes back.
-	const char *LetterFor(Source source, const Text &itemName)
+	// The text of the mail. A prize that was shown at the table is called so, and a card that was not fired comes back.
+	const char *MailFor(Source source, const Text &itemName)
 	{
 		if(source == UnpaidWins::BEAST_PRIZE)
 			return "string_beast_prize";
@@ -41,20 +41,20 @@ namespace {
 
 	private:
 		// Each source's name in the account's file.
-		static constexpr string_view NAMES[] = {"hunt", "weapons", "cards"};
+		static constexpr string_view NAMES[] = {"hunt", "weapons", "cards", "crabs"};
 	};
 	const SavedValue<UnpaidItems> UNPAID{"owed"};
 
-	// Sends a letter for each text.
-	void SendLetters(Sandbox &server, const map<Source, ItemCounts> &wins)
+	// Sends a mail for each text.
+	void SendMails(Sandbox &server, const map<Source, ItemCounts> &wins)
 	{
-		map<Text, ItemCounts> winsByLetter;
+		map<Text, ItemCounts> winsByMail;
 		for(const auto &[source, itemCounts] : wins) {
 			for(const auto &[itemName, count] : itemCounts)
-				winsByLetter[LetterFor(source, itemName)][itemName] += count;
+				winsByMail[MailFor(source, itemName)][itemName] += count;
 		}
-		for(const auto &[letter, itemCounts] : winsByLetter)
-			Mailbox::SendPaidLetter(server, "string_slots_fish_table", letter, Account::Rewards(itemCounts));
+		for(const auto &[mail, itemCounts] : winsByMail)
+			Mailbox::SendPaidMail(server, "string_slots_fish_table", mail, Account::Rewards(itemCounts));
 	}
 }
 
@@ -77,8 +77,8 @@ void UnpaidWins::MailToPlayer(Sandbox &server, optional<Source> source)
 		erase_if(wins, [&](const auto &entry) { return entry.first != *source; });
 	for(const auto &[paid, itemCounts] : wins)
 		Set(server.account, paid);
-	SendLetters(server, wins);
+	SendMails(server, wins);
 }
 
-void UnpaidWins::MailItems(Sandbox &server, const ItemCounts &itemCounts) { SendLetters(server, {{WEAPONS, itemCounts}}); }
+void UnpaidWins::MailItems(Sandbox &server, const ItemCounts &itemCounts) { SendMails(server, {{WEAPONS, itemCounts}}); }
 }

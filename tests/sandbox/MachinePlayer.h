@@ -41,12 +41,12 @@ struct MachinePlayer : testing::Test {
 			Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	}
 
-	Text Letters() const { return ToSaved(server->account.Read(Mailbox::LETTERS)).Dump(); }
+	Text Mails() const { return ToSaved(server->account.Read(Mailbox::MAILS)).Dump(); }
 
-	int CountLetters(const Text &from) const
+	int CountMails(const Text &from) const
 	{
-		const std::vector<Letter> letters = server->account.Read(Mailbox::LETTERS);
-		return int(std::ranges::count(letters, from, &Letter::from));
+		const std::vector<SavedMail> mails = server->account.Read(Mailbox::MAILS);
+		return int(std::ranges::count(mails, from, &SavedMail::from));
 	}
 
 	// The next day, on which the client asks for the usual data.

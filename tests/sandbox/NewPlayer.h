@@ -26,11 +26,11 @@ struct NewPlayer : TalkingSandbox {
 
 	void DiscardMessages() { Sends(""); }
 
-	// Sends letters with the unclaimed rewards of past events, and returns all letters.
+	// Sends mails with the unclaimed rewards of past events, and returns all mails.
 	Text MailUnclaimed()
 	{
 		Mailbox::SettleMail(*server);
-		return ToSaved(server->account.Read(Mailbox::LETTERS)).Dump();
+		return ToSaved(server->account.Read(Mailbox::MAILS)).Dump();
 	}
 };
 }

@@ -11,7 +11,7 @@ using namespace Rivu;
 
 ANSWER("test_buy")
 {
-	const bool isPaid = account.Charge(Account::COINS, params.At("price").As<int64_t>());
+	const bool isPaid = account.Spend(Account::COINS, params.At("price").As<int64_t>());
 	if(isPaid)
 		account.AddRewards({{{"name", Account::LOCK}, {"count", 2}}});
 	Reply({{"code", isPaid ? 0 : 1}});
@@ -51,7 +51,7 @@ TEST_F(SandboxTest, AFailedSaveIsReportedOnce)
 
 TEST_F(SandboxTest, DrawsAreSavedBeforeTheyAreSent)
 {
-	const Text file = Paths::Join(Paths::Persistent(), "drawn.json");
+	const Text file = Paths::PersistentFile("drawn.json");
 	Files::Remove(file);
 	RestartWith(file);
 	Receive(0.7);

@@ -5,10 +5,12 @@
 #include "client/net/RequestTracker.h"
 #include "client/player/Me.h"
 #include "client/session/GameStart.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/ui/widgets/RollingNumber.h"
 #include "client/ui/windows/Popup.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "sandbox/slots/Machines.h"
 
 using namespace std;
 using namespace NS_SLOTS;
@@ -26,8 +28,7 @@ namespace {
 }
 
 SlotsPlayer::SlotsPlayer(const Text &machine, SlotsServer::Spins spins)
-	: server(&sandbox->StartAnew<SlotsServer>(SEED, spins)), machine(machine),
-	  gameId(MachineLogic::Create(machine, sandbox->account)->GameId())
+	: server(&sandbox->StartAnew<SlotsServer>(SEED, spins)), machine(machine), gameId(Machines::Create(machine, sandbox->account)->GameId())
 {
 	GameStart::Run();
 	// The game has yet to notice that the previous server is gone.
@@ -45,7 +46,7 @@ SlotsPlayer::~SlotsPlayer()
 
 void SlotsPlayer::Enter()
 {
-	Slots::Enter(machine, gameId);
+	SceneSlotsLoading::EnterMachine(machine, gameId);
 	App::Run(1.8f);
 }
 

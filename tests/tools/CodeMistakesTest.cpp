@@ -324,8 +324,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tif(kind == SWEET)\n\t\tBake({}, {}, 4);", ""},
 			{CAKE, "\telse if(kind == SWEET)\n\t\tBake({}, {}, 5);\n}", "this never happens, since the same condition stands above"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_buy\")\n{", ""},
-			{"sandbox/answers/DayCake.cpp", "\taccount.Charge(Account::DIAMONDS, 20);\n}",
-				"who has too few gets it all the same: if(!account.Charge(Account::DIAMONDS, 20)) return Refuse();"},
+			{"sandbox/answers/DayCake.cpp", "\taccount.Spend(Account::DIAMONDS, 20);\n}",
+				"who has too few gets it all the same: if(!account.Spend(Account::DIAMONDS, 20)) return Refuse();"},
 			{"sandbox/answers/DayCake.cpp",
 				"RED_DOT(\"cake\", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, EATEN); }",
 				"the dot would show when it is done"},
@@ -453,6 +453,19 @@ TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
 			{"walks/tea.txt", "picture mail-letter", "walks/mail.txt has a picture mail-letter, too"},
 		},
 		"tools/checks/misspelt.py");
+}
+
+TEST_F(CodeMistakes, AVariableWithAnotherWordIsFound)
+{
+	const Text output = RunWith(
+		{
+			{"client/store/Cake.cpp", "void EatCake(int64_t gold)", "gold has another word for coins: see the table in docs/names.md"},
+			{"client/store/Cake.cpp", "{\n\tstruct Slice { int64_t gold; };", ""},
+			{"client/store/Cake.cpp", "\tconst bool hasArtifact = Slice{.gold = gold}.gold;\n}",
+				"hasArtifact has another word for relic: see the table in docs/names.md"},
+		},
+		"tools/checks/words.py");
+	EXPECT_EQ(ranges::count(output, '\n'), 2) << output;
 }
 
 TEST_F(CodeMistakes, RowsThatLackSomethingAreFound)

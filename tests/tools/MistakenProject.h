@@ -13,7 +13,7 @@ protected:
 	void SetUp() override
 	{
 		const auto links = std::filesystem::copy_options::recursive | std::filesystem::copy_options::create_hard_links;
-		for(const char *folder : {"client", "content", "engine", "sandbox", "tools", "walks", "tests/client/messages"}) {
+		for(const char *folder : {"client", "content", "docs", "engine", "sandbox", "tools", "walks", "tests/client/messages"}) {
 			std::filesystem::create_directories(project + folder);
 			std::filesystem::copy(Paths::Root() + folder, project + folder, links);
 		}

@@ -53,8 +53,8 @@ namespace {
 			return Files::WriteBytes(to, Files::ReadBytes(from) + to_string(number));
 		unique_ptr<BundleFiles> old = BundleFiles::Open(from);
 		vector<BundleFiles::Packed> files;
-		for(size_t i = 0; i < old->files.size(); ++i)
-			ChangeFile(files.emplace_back(old->files[i], old->Read(i)), number);
+		for(size_t i = 0; i < old->names.size(); ++i)
+			ChangeFile(files.emplace_back(old->names[i], old->Read(i)), number);
 		BundleFiles::Pack(to, files);
 	}
 }
@@ -157,8 +157,8 @@ void ReleaseTrial::FindBorrowers()
 		};
 
 		unique_ptr<BundleFiles> bundle = BundleFiles::Open(Paths::Join(packed, name));
-		for(size_t i = 0; bundle && i < bundle->files.size(); ++i) {
-			if(bundle->files[i].ends_with(".yaml"))
+		for(size_t i = 0; bundle && i < bundle->names.size(); ++i) {
+			if(bundle->names[i].ends_with(".yaml"))
 				Templates::Parse(bundle->Read(i), name, noteLender);
 		}
 	}

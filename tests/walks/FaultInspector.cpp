@@ -141,7 +141,7 @@ void FaultInspector::InspectButtons()
 	if(!openWindows.empty() || !Middle::Root() || Middle::GetChildrenCount())
 		return;
 
-	for(const Painter::TouchArea &area : walk.stage.painter.TouchAreas()) {
+	for(const TouchArea &area : walk.stage.painter.TouchAreas()) {
 		auto *button = dynamic_cast<Button *>(area.owner.Get());
 		if(!button || !button->interactable || !button->node->IsLive() || button->node->FindAbove<ScrollView>())
 			continue;

@@ -6,6 +6,7 @@
 #include "client/ui/docks/DockMore.h"
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
+#include "engine/ui/LastTap.h"
 
 using namespace std;
 
@@ -20,7 +21,7 @@ namespace {
 	{
 		Ref<Node> met = Touch::ClickTargetAt(at);
 		Ref<Widget> widget = met ? met->Get<Widget>() : nullptr;
-		return Touch::IsTooSoon(met, at) || (widget && widget->interactable && !widget->isPending && !widget->IsInteractable());
+		return LastTap::IsTooRecentFor(met, at) || (widget && widget->interactable && !widget->isPending && !widget->IsInteractable());
 	}
 }
 

@@ -7,6 +7,7 @@
 #include "client/fish/places/TableStage.h"
 #include "engine/core/Format.h"
 #include "engine/system/Screen.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LegibilityCheck.h"
 #include "tests/stage/ScopedValue.h"

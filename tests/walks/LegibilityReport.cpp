@@ -39,7 +39,7 @@ namespace {
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 
 	// At the edge of a list or of the screen the player scrolls the node nearer first.
-	bool IsCutOff(const Painter::TouchArea &area, Vec2 middle, float least)
+	bool IsCutOff(const TouchArea &area, Vec2 middle, float least)
 	{
 		Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x),
 			min(area.mask.top, Screen::Pixels().y)};
@@ -242,12 +242,12 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 }
 
 // A button beside a text, or beside the plate on which it stands, must not lie half over it. One that covers it wholly is a lid.
-void LegibilityReport::FindCover(const LabelBase &text, span<const Painter::TouchArea> above)
+void LegibilityReport::FindCover(const LabelBase &text, span<const TouchArea> above)
 {
 	constexpr float MIN_SHARE = 0.25f, LID_SHARE = 0.9f;
 	const Ref<Node> plate = text.node->Parent();
 	const Rect letters = PlaceOf(text);
-	for(const Painter::TouchArea &area : above) {
+	for(const TouchArea &area : above) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable() || !ShowsPicture(*widget->node))
 			continue;
@@ -268,7 +268,7 @@ void LegibilityReport::Inspect(const Stage &stage)
 	if(Screen::SafeArea().left == 0)
 		return;
 
-	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+	for(const TouchArea &area : stage.painter.TouchAreas()) {
 		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 			widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
 			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0};
@@ -293,14 +293,14 @@ void LegibilityReport::Report(const Node &node, const Text &wrong, const Text &w
 		fault->second = TemplatePart::Describe(node, wrong + ": " + words);
 }
 
-Text LegibilityReport::FindCramped(const Painter &painter)
+Text LegibilityReport::FindCramped(const ScenePainter &painter)
 {
 	// The size for a finger, in units.
 	constexpr float FINGER_SIZE = 70;
 	// The size that is enough for a button beside another, or at the edge of a list.
 	constexpr float MIN_BUTTON_SIZE = 45;
 	Text report;
-	for(const Painter::TouchArea &area : painter.TouchAreas()) {
+	for(const TouchArea &area : painter.TouchAreas()) {
 		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
 		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
 			continue;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Transform.h"
-#include "engine/render/Painter.h"
+#include "engine/render/ScenePainter.h"
 #include "engine/scene/Node.h"
 
 namespace Engine {
@@ -25,7 +25,7 @@ public:
 	// Returns what cannot be read and was not returned before, a line each.
 	Text TakeFaults();
 	// Returns the buttons that have no room for a finger, a line each.
-	static Text FindCramped(const Painter &painter);
+	static Text FindCramped(const ScenePainter &painter);
 	// The rectangle of the letters, in pixels from the lower left corner.
 	static Rect PlaceOf(const LabelBase &text);
 	// The greatest difference of their red, green and blue, from 0 to 255.
@@ -51,7 +51,7 @@ private:
 
 	// Notes once for each node what is wrong with its words.
 	void Report(const Node &node, const Text &wrong, const Text &words);
-	void FindCover(const LabelBase &text, std::span<const Painter::TouchArea> above);
+	void FindCover(const LabelBase &text, std::span<const TouchArea> above);
 	void InspectText(const LabelBase &text, float fontSize, float excessWidth);
 	// Judges a text once, when it has stood still for so long.
 	void JudgeAfter(float seconds, const Node &node, Appearance &appearance);

@@ -288,7 +288,7 @@ void Walk::Start(Memory memory)
 void Walk::ForgetDownloads()
 {
 	Res::UsePackagedContent();
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	Files::RemoveFolder(Paths::PersistentFile(Global::cdnVer()));
 }
 
 // The account describes today, so the clocks go to today, too.
@@ -425,7 +425,7 @@ bool Walk::IsTextShown(const Text &words)
 				return true;
 		}
 	}
-	return ranges::any_of(stage.painter.TouchAreas(), [&](const Painter::TouchArea &area) {
+	return ranges::any_of(stage.painter.TouchAreas(), [&](const TouchArea &area) {
 		auto *text = dynamic_cast<LabelBase *>(area.owner.Get());
 		return text && text->node->IsLive() && phrases.Mentions(text->text, words);
 	});
@@ -461,7 +461,7 @@ Ref<Node> Walk::Find(const Text &what) const
 	if(node && node->IsLive())
 		return node;
 
-	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+	for(const TouchArea &area : stage.painter.TouchAreas()) {
 		if(auto *text = dynamic_cast<LabelBase *>(area.owner.Get()); text && text->node->IsLive() && phrases.Means(text->text, what))
 			return text->node;
 	}
@@ -497,7 +497,7 @@ Text Walk::Value(const Text &path) const
 Text Walk::OnTheScreen() const
 {
 	Text buttons, texts;
-	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+	for(const TouchArea &area : stage.painter.TouchAreas()) {
 		Component *owner = area.owner.Get();
 		if(!owner || !owner->node->IsLive())
 			continue;
@@ -518,7 +518,7 @@ Text Walk::OnTheScreen() const
 vector<pair<Ref<Node>, Vec2>> Walk::Buttons() const
 {
 	vector<pair<Ref<Node>, Vec2>> buttons;
-	for(const Painter::TouchArea &area : stage.painter.TouchAreas()) {
+	for(const TouchArea &area : stage.painter.TouchAreas()) {
 		if(!area.owner || !dynamic_cast<ClickHook *>(area.owner.Get()))
 			continue;
 		Ref<Node> node = area.owner->node;

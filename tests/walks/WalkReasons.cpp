@@ -84,7 +84,7 @@ Text Walk::PlaceOfFound(const Text &value, bool isCovered) const
 	Ref<Node> node = isalpha(name[0]) ? Find(name) : nullptr, above;
 	if(!node || !isCovered)
 		return node ? PlaceOf(*node) : "";
-	auto belongsToIt = [&](const Painter::TouchArea &area) { return area.owner && IsPartOf(area.owner->node, node); };
+	auto belongsToIt = [&](const TouchArea &area) { return area.owner && IsPartOf(area.owner->node, node); };
 	if(ranges::none_of(stage.painter.TouchAreas(), belongsToIt))
 		return name + " is not drawn yet: wait 0.5s";
 	return Finger::Reach(node, above) || !above ? "" : PlaceOf(*above);

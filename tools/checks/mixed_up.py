@@ -99,9 +99,9 @@ for file, text, match in each(r"^(\t*)if\((.*)\)(?: \{)?$"):
 
 # Who has too few would get it all the same.
 for file, text, match in each(r"^ANSWER\(.*", sandbox):
-    if unasked := re.search(r"^\t+account\.Charge\((.*)\);", body_of(text, match.start()), re.M):
+    if unasked := re.search(r"^\t+account\.Spend\((.*)\);", body_of(text, match.start()), re.M):
         place = text.index(unasked[0], match.start())
-        report(file, place, f"who has too few gets it all the same: if(!account.Charge({unasked[1]})) return Refuse();")
+        report(file, place, f"who has too few gets it all the same: if(!account.Spend({unasked[1]})) return Refuse();")
 
 # A gift that comes once a day, with a "not" too much or too little.
 for file, text, match in each(r"^RED_DOT\(.*", sandbox):

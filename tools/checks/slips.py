@@ -243,7 +243,7 @@ for file, text in texts.items():
 
 # The account names its items differently than messages do: a gift under a message's name would be lost.
 for file, text in texts.items():
-    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Refund|Charge|Count|CountAsGain)|Account::Rewards)\(\{*"(\w+)"', text):
+    for match in re.finditer(r'\b(?:account\.(?:Add|Set|Refund|Spend|Count|CountAsGain)|Account::Rewards)\(\{*"(\w+)"', text):
         report(file, match.start(), f'the books know no "{match[1]}", but Account::COINS and the like, "user:chip" or "item:13101"')
 
 # The game ignores members of an answer whose names are misspelt, such as {{"cuont", 3}}.

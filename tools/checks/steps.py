@@ -83,7 +83,7 @@ for file, text, match in requests:
         report(file, match.start(), f"{name} is answered for {'the slots hall' if game == 'Slots' else 'the fish game'}: Send{game}Msg")
 
 # A request that pays or costs something could be sent twice.
-PAYS = re.compile(r"account\.(?:Add|Charge)|\b(?:Pay|Give|Claim|Buy)\w*\(")
+PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+_(?:take|get|claim|buy|draw|collect)\w*)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))}
 scripts = read("content/lua_*/*.lua")
 for file, text, match in each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", "(\w+)"', client | scripts):

@@ -20,16 +20,16 @@ namespace {
 		vector<BundleFiles::Packed> files;
 		if(bundle != "look") {
 			unique_ptr<BundleFiles> store = BundleFiles::Open(SOURCE + bundle);
-			for(size_t i = 0; i < store->files.size(); ++i)
-				files.push_back({store->files[i], store->Read(i)});
+			for(size_t i = 0; i < store->names.size(); ++i)
+				files.push_back({store->names[i], store->Read(i)});
 			return files;
 		}
 
 		for(const char *folder : SharedAssets::FOLDERS) {
 			if(fs::exists(SOURCE + folder)) {
 				unique_ptr<BundleFiles> store = BundleFiles::Open(SOURCE + folder);
-				for(size_t i = 0; store && i < store->files.size(); ++i)
-					files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
+				for(size_t i = 0; store && i < store->names.size(); ++i)
+					files.push_back({Text(folder) + "/" + store->names[i], store->Read(i)});
 			}
 		}
 		files.push_back({"styles.yaml", Files::ReadBytes(SOURCE + "styles.yaml")});

@@ -232,7 +232,7 @@ void FishChecker::CheckFishKind(const Text &kind)
 	for(int code : fish->dieEffect)
 		expect(GameEffectFish::HasDieEffect(code), "client/fish/effects/DieEffect.h has no effect " + to_string(code));
 	for(int code : fish->moneyEffect)
-		expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
+		expect(GameEffectDrop::HasCoinEffect(code), "coin_effect has no " + to_string(code));
 	expect(fish->music.empty() || AudioClip::ByName(fish->music), "there is no music " + fish->music);
 }
 

@@ -9,7 +9,7 @@
 #include "client/slots/ways/WaysGameView.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
-#include "sandbox/slots/MachineLogic.h"
+#include "sandbox/slots/Machines.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -45,7 +45,7 @@ namespace {
 		constexpr int64_t BET = 10'000;
 		constexpr int MAX_FREE_GAMES = 300;
 		Account account;
-		Obj<MachineLogic> logic = MachineLogic::Create(machine, rules, account);
+		Obj<MachineLogic> logic = Machines::Create(machine, rules, account);
 		logic->BeginTour(tour == "tour" ? MachineLogic::Tour::FIRST : MachineLogic::Tour::OTHER);
 		Text answers;
 		for(int i = 0; i < rules.At(tour).Size(); ++i) {
@@ -173,7 +173,7 @@ void MachineChecker::CheckPayback(const Text &file, const Text &machine)
 	constexpr int SPINS = 5000, MAX_FREE_GAMES = 10'000;
 	constexpr int64_t BET = 10'000;
 	Account account;
-	Obj<MachineLogic> logic = MachineLogic::Create(machine, account);
+	Obj<MachineLogic> logic = Machines::Create(machine, account);
 
 	try {
 		for(int i = 0; i < SPINS; ++i) {

@@ -3,7 +3,7 @@
 #include "ProjectFiles.h"
 #include "WordSearch.h"
 #include "client/tables/Table.h"
-#include "engine/render/Pixels.h"
+#include "engine/render/PictureReader.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
@@ -71,7 +71,7 @@ void PictureChecker::CheckDrawing(const fs::path &drawing)
 {
 	CheckAttributes(drawing);
 	try {
-		Pixels::Rasterize(drawing, 1, 1, 0);
+		PictureReader::Rasterize(drawing, 1, 1, 0);
 	}
 	catch(const Error &e) {
 		if(!HasNoLostReference(drawing))

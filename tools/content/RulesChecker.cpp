@@ -18,8 +18,8 @@ namespace {
 	// The names of all rules that machines read.
 	set<Text> AskedRules()
 	{
-		// rules.At("wheel"), or TourValue("HoldGame") for "tourHoldGame"
-		static const regex ONE(R"-((?:rules\.(?:At|Has)\(|TourValue\(|ReadMember\(rules, )"(\w+)")-");
+		// rules.At("wheel"), or tour.RuleFor("HoldGame") for "tourHoldGame"
+		static const regex ONE(R"-((?:rules\.(?:At|Has)\(|tour\.RuleFor\(|ReadMember\(rules, )"(\w+)")-");
 		static const regex SEVERAL(R"(READ\(rules, ([\w, ]+))");
 
 		set<Text> asked;

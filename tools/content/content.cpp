@@ -251,7 +251,7 @@ void CheckAll(const set<Text> &bundles, const vector<BundleGroup> &groups, Mista
 	ReferenceChecker references(names, found);
 	for(const Text &name : bundles) {
 		if(name != "look") {
-			if(Obj<Bundle> bundle = OpenBundle(source + name))
+			if(Obj<Bundle> bundle = Bundle::Open(source + name))
 				CheckBundle(*bundle, names, references, found);
 		}
 	}

@@ -31,8 +31,8 @@ LISTEN("free_coin_info", Args)
 
 HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 {
-	constexpr int ALL_TAKEN = 6;
-	if(msg.code == ALL_TAKEN)
+	constexpr int ALL_CLAIMED = 6;
+	if(msg.code == ALL_CLAIMED)
 		MessageBox::ShowText("string_mianfeijinbitishi");
 	if(msg.code)
 		return NetSender::FreeCoinInfo();
@@ -40,7 +40,7 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	EventCenter::Trigger("free_coin_reward");
 }
 
-GIFT("charge") { NetSender::ClaimChargeGift(); }
+GIFT("charge") { NetSender::ClaimTopUpGift(); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {

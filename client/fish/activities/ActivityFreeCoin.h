@@ -19,7 +19,7 @@ struct NextFreeCoins {
 // Free coins: a small amount every hour, more from a die, and most from a wheel.
 struct ActivityFreeCoin : Shared {
 	static void Apply(const FreeCoinGetInfo &msg);
-	// The player has taken coins, or has thrown the die or turned the wheel: books what that has brought.
+	// The player has claimed coins, or has thrown the die or turned the wheel: books what that has brought.
 	static void Apply(const FreeCoinReward &msg);
 	// Unlike the server's red dot, also true on the player's first day.
 	static bool AreCoinsDue() { return state.coinSeconds && !*state.coinSeconds; }

@@ -19,7 +19,7 @@ REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
 REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
 REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }
 REQUEST(GetPushGiftReward) { SendFishMsg("game", OnceOnly("get_push_gift_reward")); }
-void ClaimChargeGift() { SendFishMsg("activity_fish", OnceOnly("reward"), {{"activityId", "charge"}}); }
+void ClaimTopUpGift() { SendFishMsg("activity_fish", OnceOnly("reward"), {{"activityId", "charge"}}); }
 void ClaimMonopolyTaskReward() { SendFishMsg("game", OnceOnly("monopoly_task_get")); }
 REQUEST(SendCmtbMatchInfo) { SendFishMsg("game", "cmtb_match_info"); }
 }

@@ -31,7 +31,7 @@ void GetPushGiftInfo();
 void GetPushGiftReward();
 
 // The gift for topping up enough, and the reward for the daily task of the dice game.
-void ClaimChargeGift();
+void ClaimTopUpGift();
 void ClaimMonopolyTaskReward();
 
 // A tournament that no server holds yet.

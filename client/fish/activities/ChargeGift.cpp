@@ -26,9 +26,9 @@ void ChargeGift::Init(const Json &data)
 	Text startTime, endTs;
 	// The sum that the player has topped up.
 	int64_t rmbs = 0;
-	// Whether the gift was taken.
+	// Whether the gift was claimed.
 	bool rw = false;
-	// 1 when the gift can be taken, 0 while something is missing.
+	// 1 when the gift can be claimed, 0 while something is missing.
 	int32_t satisfy = 0;
 	int32_t laserLevel = 1;
 	if(data) {
@@ -50,7 +50,7 @@ void ChargeGift::Init(const Json &data)
 		WriteOnButton(satisfy ? "string_lingqu" : "string_weidacheng");
 }
 
-void ChargeGift::OnBtnGet() { NetSender::ClaimChargeGift(); }
+void ChargeGift::OnBtnGet() { NetSender::ClaimTopUpGift(); }
 
 void ChargeGift::OnBtnShop() { LobbyPopGifts::OpenStore(ShopType::CONCH); }
 

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Collects the rewards of tasks and progress one by one: the last request, for the list or for a reward. Each reward may make further
+	// Claims the rewards of tasks and progress one by one: the last request, for the list or for a reward. Each reward may make further
 	// ones ready, so the list is requested again. A refusal or a lost answer ends it.
 	PerPlayer<RequestId> lastStep = 0;
 

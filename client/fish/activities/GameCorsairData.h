@@ -57,7 +57,7 @@ struct CorsairDailyTask {
 	int32_t totalCount = 10;
 	// How much of it is done.
 	int32_t dayUseCount = 10;
-	// Whether the player has taken the reward.
+	// Whether the player has claimed the reward.
 	bool alreadyGet = true;
 	// Until the next day's task.
 	TimeLeft leftSeconds;

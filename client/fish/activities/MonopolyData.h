@@ -53,7 +53,7 @@ struct MonopolyDailyTask {
 	int32_t totalCount = 10;
 	// Today's throws.
 	int32_t dayUseCount = 10;
-	// Whether the player has taken the reward.
+	// Whether the player has claimed the reward.
 	bool alreadyGet = true;
 	// Until the next day's task.
 	TimeLeft leftSeconds;

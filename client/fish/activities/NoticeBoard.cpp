@@ -64,9 +64,9 @@ void NoticeItemClick::JumpTo(const Text &target)
 
 void NoticeItemClick::JumpToVip() { ShowHelp(); }
 
-void NoticeItemClick::JumpToCopy(const Text &uid)
+void NoticeItemClick::JumpToCopy(const Text &userId)
 {
-	SDKInterface::Inst().WriteClipboard(uid);
+	SDKInterface::Inst().WriteClipboard(userId);
 	MessageTip::ShowText("复制成功");
 }
 

@@ -17,7 +17,7 @@ public:
 	// Opens the customer service chat.
 	void JumpToVip();
 	// Copies a user id that the notice names, for the player to paste.
-	void JumpToCopy(const Text &uid);
+	void JumpToCopy(const Text &userId);
 };
 
 // Removes its children when the page is hidden.

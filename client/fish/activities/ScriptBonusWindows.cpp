@@ -21,9 +21,9 @@ namespace {
 	}
 }
 
-void WarcraftDiceSetData::Init(int32_t factor, int64_t baseNum) { FreeCoinDiceSetData::Init(BonusOf(factor, baseNum)); }
+void WarcraftDiceSetData::Init(int32_t factor, int64_t baseCoins) { FreeCoinDiceSetData::Init(BonusOf(factor, baseCoins)); }
 
-void WarcraftFreeCoinRouletteSetData::InitData(int32_t factor, int64_t baseChip) { Init(BonusOf(factor, baseChip)); }
+void WarcraftFreeCoinRouletteSetData::InitData(int32_t factor, int64_t baseCoins) { Init(BonusOf(factor, baseCoins)); }
 
 REFLECT(WarcraftRouletteController, RouletteController) {}
 REFLECT(WarcraftDiceSetData, FreeCoinDiceSetData) { METHODS(Init); }

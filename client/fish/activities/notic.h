@@ -11,11 +11,11 @@ public:
 	void OnAppFocus(bool) override { ShowGift(); }
 	void OnRefreshUI(Args) { ShowGift(); }
 	void CollectBtnClick();
-	// Tells why the gift cannot be collected.
+	// Tells why the gift cannot be claimed.
 	void CollectedBtnClick();
 
 	Ref<Label> m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2;
-	// The second button takes the place of the first while the gift can't be collected.
+	// The second button takes the place of the first while the gift can't be claimed.
 	Ref<Node> m_CollectBtn, m_CollectedBtn, m_Tips;
 
 private:

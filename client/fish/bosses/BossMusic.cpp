@@ -5,6 +5,18 @@
 using namespace std;
 
 namespace Rivu {
+void BossMusic::EndAnnouncement() const
+{
+	if(!bgMusic.empty())
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+}
+
+void BossMusic::End()
+{
+	if(!current.empty())
+		EventCenter::Trigger("special_game_music_end", {exchange(current, "")});
+}
+
 void BossMusic::SwitchTo(const Text &next)
 {
 	// Tells the table's music not to start between the two pieces.
@@ -13,11 +25,5 @@ void BossMusic::SwitchTo(const Text &next)
 		EventCenter::Trigger("special_game_music_end", {current, IS_FOLLOWED});
 	current = next;
 	EventCenter::Trigger("special_game_music_begin", {current});
-}
-
-void BossMusic::End()
-{
-	if(!current.empty())
-		EventCenter::Trigger("special_game_music_end", {exchange(current, "")});
 }
 }

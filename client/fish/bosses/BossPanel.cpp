@@ -17,7 +17,6 @@ void BossPanel::_CarrierBallPanel()
 
 	carrierBallPanel->localPos = ComesInBall() ? ReservePlaceOverSeat(PANEL) : ReserveBossPanelPlace();
 	FadeIn(carrierBallPanel);
-	StylePanel(carrierBallPanel);
 
 	// The bubble already shows the boss, so the panel hides its name and leaves room for the sum.
 	if(Ref<Node> name = carrierBallPanel->Find("name"); IsInBubble() && name && name->IsActive()) {
@@ -140,7 +139,7 @@ void BossPanel::FadeIn(Ref<Node> part)
 bool BossPanel::EnsurePanel()
 {
 	if(!carrierBallPanel)
-		carrierBallPanel = Load("panel_" + to_string(fishResId));
+		carrierBallPanel = LoadPanel("panel_" + to_string(fishResId));
 	return bool(carrierBallPanel);
 }
 

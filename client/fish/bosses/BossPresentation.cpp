@@ -109,7 +109,7 @@ void BossPresentation::Cheer()
 
 	HideCounter();
 	auto give = [this] {
-		ThrowGold();
+		GiveCoins();
 		if(!partOnStage)
 			return;
 		if(Ref<Node> boss = partOnStage->Find("him"))
@@ -225,7 +225,7 @@ void BossPresentation::_CarrierBallRollingNum(Ref<Node> ball)
 	Ref<Number> number = Asset::LoadPrefab<Number>(ball, "effect", "rollingNumber");
 	if(!number)
 		return;
-	number->Play(gain, exchange(evtId, 0));
+	number->Play(gain, exchange(holdId, 0));
 	WinPresentation::MakeOthersSilver(number->node, seatId);
 	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
 	Destroy(node, SHOWN_SECONDS);

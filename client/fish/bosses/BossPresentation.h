@@ -39,7 +39,7 @@ protected:
 	void PlayBossSound(const char *suffix) { PlaySound(BossSound(suffix)); }
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();
-	virtual void ThrowGold() { LoadBurst("boss_gives", 3); }
+	virtual void GiveCoins() { LoadBurst("boss_gives", 3); }
 	// The fallen boss comes with its panel, unless the stage shows something else.
 	void _CarrierBallPanel() override;
 

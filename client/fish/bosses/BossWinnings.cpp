@@ -64,7 +64,7 @@ void BossWinnings::OnDrop(const BeastPaid &fallen)
 	ShowSum(fallen.fishId, fight);
 }
 
-void BossWinnings::OnFishDie(const FishGone &boss)
+void BossWinnings::OnFishGone(const FishGone &boss)
 {
 	constexpr int MIN_HITS = 10;
 	constexpr float WITHIN_SECONDS = 30;
@@ -115,7 +115,7 @@ REFLECT(BossWinnings, Component)
 {
 	HEARS(BulletHit, OnHit);
 	HEARS(BeastPaid, OnDrop);
-	HEARS(FishGone, OnFishDie);
+	HEARS(FishGone, OnFishGone);
 }
 
 REFLECT(BossEscapeNotice, Component) { FIELDS(message, sum, sumPanel); }

@@ -23,7 +23,7 @@ class BossWinnings : public Component {
 public:
 	void OnHit(const BulletHit &hit);
 	void OnDrop(const BeastPaid &fallen);
-	void OnFishDie(const FishGone &boss);
+	void OnFishGone(const FishGone &boss);
 
 private:
 	struct Fight {

@@ -18,7 +18,7 @@ void GameEffectFish1525::OnEventCatchBoss(const BossCaught &caught)
 
 	PlayLastHit();
 	After(PANEL_AT_SECONDS, [this] { _CarrierBallPanel(); });
-	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic()); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.BeginFight(); });
 
 	After(STAMPEDE_AT_SECONDS, [this] { PutOnStage(LoadStagePart("effect_prefab_niu"), 0.3f); });
 	CountAhead({.seconds = {3.4f, 13}, .fraction = 0.35f});

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/fish/effects/BigWins.h"
 #include "client/fish/effects/GameEffect.h"
 #include "client/fish/effects/GameEffectFakeCoin.h"
 #include "client/fish/fishes/SpecialFishViews.h"
@@ -39,7 +40,7 @@ void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId)) {
 			constexpr int64_t MAX_CARDS = 100;
-			laserCards = LaserCards{.itemId = item->itemId, .count = int(min(item->itemCount, MAX_CARDS)), .evtId = item->evtId};
+			laserCards = LaserCards{.itemId = item->itemId, .count = int(min(item->itemCount, MAX_CARDS)), .holdId = item->evtId};
 		}
 	}
 }
@@ -142,8 +143,8 @@ void GameEffectFish1510::PlayBigwinEffect()
 		return;
 
 	EndCount(carrierBallPanel);
-	GameEffect::BeginBigWin(win->node);
-	win->Play(gain, exchange(evtId, 0), *laserCards);
+	BigWins::Begin(win->node);
+	win->Play(gain, exchange(holdId, 0), *laserCards);
 	PlayBossSound("_reward_wheel");
 }
 

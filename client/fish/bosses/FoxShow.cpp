@@ -31,14 +31,14 @@ void GameEffectFish1526::PlayEffect()
 	After(CROWD_BURST_AT_SECONDS, [this] { LoadBurst("ali_quntibaozha", 6); });
 	CountAhead({.seconds = {DANCE_AT_SECONDS + 0.4f, lastBlowAt + 2}, .fraction = 0.45f});
 	After(lastBlowAt, [this] { _CaleExplodeFish(); });
-	EndWithGold(lastBlowAt, END_AT_SECONDS);
+	EndWithCoins(lastBlowAt, END_AT_SECONDS);
 }
 
 void GameEffectFish1526::DealMusic()
 {
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 2;
 	PlayBossSound("_bonus");
-	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusic()); });
+	After(FIGHT_MUSIC_AT_SECONDS, [this] { music.BeginFight(); });
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

@@ -18,6 +18,7 @@ void GameEffectBossBase::Begin(const FishBorn &fish)
 	SetFish(fish.fishId, fish.fishResId);
 	isLastWave = fish.isLastWave;
 	Init();
+	music.SetAnnouncement(Config::fishes.Get(fishResId, &Config::Fish::music));
 }
 
 void GameEffectBossBase::OnDisable()
@@ -111,12 +112,12 @@ bool GameEffectBossBase::BeginIfCaught(const BossCaught &caught)
 	catchReport = caught;
 	gain = caught.gain;
 
-	vector<int> evtIds;
+	vector<int> holdIds;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(ShowsItem(item->itemId))
-			evtIds.push_back(item->evtId);
+			holdIds.push_back(item->evtId);
 	}
-	TakeOverHolds(evtIds);
+	TakeOverHolds(holdIds);
 
 	BeginShow();
 	return true;
@@ -157,7 +158,7 @@ void GameEffectBossBase::_DieEventRound()
 void GameEffectBossBase::OnCarrierShown()
 {
 	BossPresentation::OnCarrierShown();
-	music.SwitchTo(fightMusic());
+	music.BeginFight();
 }
 
 void GameEffectBossBase::_ModelEffect()
@@ -172,7 +173,7 @@ void GameEffectBossBase::OnModelEffectFinish()
 	if(roundCounter < round())
 		After(RoundSeconds(), [this] { _ModelEffect(); });
 	else
-		EndWithGold(config().explodeTime, RoundSeconds());
+		EndWithCoins(config().explodeTime, RoundSeconds());
 	AwakenForNextRound(config().roundTime);
 }
 
@@ -222,15 +223,19 @@ void GameEffectBossBase::PlayEndEffect(EndTimes times)
 
 Ref<Node> GameEffectBossBase::BeginTableRound()
 {
-	return BeginRound(config().effectPrefab, config().explodeTime, config().explodeTime + config().explodeFishDieDelayTime);
+	return BeginRound({
+		.picture = config().effectPrefab,
+		.burstAtSeconds = config().explodeTime,
+		.requestAtSeconds = config().explodeTime + config().explodeFishDieDelayTime,
+	});
 }
 
-Ref<Node> GameEffectBossBase::BeginRound(const Text &modelName, float burstDelay, float requestDelay, float overlap)
+Ref<Node> GameEffectBossBase::BeginRound(const Round &next)
 {
 	++roundCounter;
-	Ref<Node> model = PutOnStage(LoadStagePart(modelName), overlap);
-	After(burstDelay, [this] { _ExplodeEffect(); });
-	After(requestDelay, [this] { _CaleExplodeFish(); });
+	Ref<Node> model = PutOnStage(LoadStagePart(next.picture), next.overlap);
+	After(next.burstAtSeconds, [this] { _ExplodeEffect(); });
+	After(next.requestAtSeconds, [this] { _CaleExplodeFish(); });
 	return model;
 }
 
@@ -252,18 +257,22 @@ void GameEffectBossBase::AwakenForNextRound(float seconds)
 
 void GameEffectBossBase::PlayAwakeEffect()
 {
-	EventCenter::Trigger("boss_awake", {fishId});
+	Awaken();
 	awakeMaskGo = Darken("boss_mask");
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake()); });
-	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 
-void GameEffectBossBase::EndTableMusic() { EventCenter::Trigger("special_game_music_end", {bgMusic()}); }
+void GameEffectBossBase::Awaken()
+{
+	constexpr float MUSIC_AT_SECONDS = 0.5f, EDGE_AT_SECONDS = 0.7f;
+	EventCenter::Trigger("boss_awake", {fishId});
+	After(MUSIC_AT_SECONDS, [this] { music.BeginFightAwake(); });
+	After(EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
+}
 
 void GameEffectBossBase::EndWithoutShow(float afterSeconds)
 {
-	if(isLastWave && !bgMusic().empty())
-		EndTableMusic();
+	if(isLastWave)
+		music.EndAnnouncement();
 	Destroy(node, afterSeconds);
 }
 
@@ -273,16 +282,16 @@ void GameEffectBossBase::PlayEndEffectIn(float seconds, EndTimes times)
 	After(seconds, [this, times] { PlayEndEffect(times); });
 }
 
-void GameEffectBossBase::EndWithGold(float lastBlowAt, float endAt)
+void GameEffectBossBase::EndWithCoins(float lastBlowAt, float endAt)
 {
 	constexpr float PAUSE_SECONDS = 0.8f, INTERVAL_SECONDS = 1.1f;
 	PlayEndEffectIn(endAt);
-	auto throwGold = [this] {
-		if(Ref<Node> gold = LoadBurst("boss_gives", 3); gold && partOnStage() && gold->Parent() == partOnStage()->Parent())
-			gold->SetSiblingIndex(partOnStage()->SiblingIndex());
+	auto throwCoins = [this] {
+		if(Ref<Node> coins = LoadBurst("boss_gives", 3); coins && partOnStage() && coins->Parent() == partOnStage()->Parent())
+			coins->SetSiblingIndex(partOnStage()->SiblingIndex());
 	};
 	for(float moment = lastBlowAt + PAUSE_SECONDS; !IsInBubble() && moment < endAt; moment += INTERVAL_SECONDS)
-		After(moment, throwGold);
+		After(moment, throwCoins);
 }
 
 void GameEffectBossBase::AnnounceEnd()
@@ -298,11 +307,9 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 void GameEffectBossBase::BGMusicEnd()
 {
 	constexpr float END_MUSIC_SECONDS = 2.3f;
-	music.SwitchTo(isAwake() ? fightEndMusicAwake() : fightEndMusic());
+	music.EndFight(isAwake());
 	After(END_MUSIC_SECONDS, [this] { music.End(); });
 }
-
-Text GameEffectBossBase::bgMusic() const { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 
 bool GameEffectBossBase::ShowsItem(int itemId) const { return itemId == ItemId::COIN; }
 
@@ -325,10 +332,10 @@ void GameEffectBossBase::BeginShow()
 			FadeAndRemove(ticker->notice, {.wait = 3, .seconds = 0.5f});
 	}
 
-	music.TakeOver(bgMusic());
+	music.TakeOver();
 	After(FIGHT_MUSIC_AT_SECONDS, [this] {
-		if(music.Plays(bgMusic()))
-			music.SwitchTo(fightMusic());
+		if(music.IsAnnouncing())
+			music.BeginFight();
 	});
 
 	TakeOverFish(fishId);

@@ -37,6 +37,13 @@ public:
 	static bool IsShowRunning();
 
 protected:
+	// A round: its picture, and when it bursts and the server is asked for the gain. The part on stage stays for `overlap` more seconds.
+	struct Round {
+		Text picture;
+		float burstAtSeconds, requestAtSeconds;
+		float overlap = 0;
+	};
+
 	// From the start of the end effect.
 	struct EndTimes {
 		float secondsToAnnouncement, secondsToBigWin, secondsToDestruction;
@@ -46,10 +53,6 @@ protected:
 
 	// When most shows bring the panel with the boss's name.
 	static constexpr float PANEL_AT_SECONDS = 1.8f;
-	// When the music of a boss that awakens begins.
-	static constexpr float AWAKE_MUSIC_AT_SECONDS = 0.5f;
-	// When the edge of the screen glows for a boss that awakens.
-	static constexpr float AWAKE_EDGE_AT_SECONDS = 0.7f;
 	// Seconds between the last round and the big win.
 	static constexpr float BIG_WIN_AFTER_SECONDS = 2.5f;
 	// Seconds by which the big win comes later in most shows.
@@ -96,9 +99,8 @@ protected:
 	int maxRound() const { return catchReport.maxRounds + 1; }
 	// Plays the next round as the boss's row in the table says.
 	Ref<Node> BeginTableRound();
-	// Plays the next round in another way: its picture, and the seconds until the burst and the request. A missing picture doesn't stop the
-	// round.
-	Ref<Node> BeginRound(const Text &modelName, float burstDelay, float requestDelay, float overlap = 0);
+	// Plays the next round in another way. A missing picture doesn't stop the round.
+	Ref<Node> BeginRound(const Round &next);
 	// Counts up to the response's total within these seconds.
 	void CountRoundGain(const BossRound &answer, float seconds);
 	// The length of the current round while the boss is not awake.
@@ -107,36 +109,26 @@ protected:
 	bool isAwake() const { return roundCounter >= catchReport.awakeRound; }
 	// Plays the awakening after these seconds, if the boss wakes in the next round.
 	void AwakenForNextRound(float seconds);
+	// The music and the edge of the screen change, and the table becomes dark.
 	virtual void PlayAwakeEffect();
+	// The same on a table that is dark already.
+	void Awaken();
 
 	// How the show ends.
 
-	// Ends the piece that announces the boss.
-	void EndTableMusic();
 	// The boss has left, or was killed without a show. The last one takes its music along.
 	void EndWithoutShow(float afterSeconds = 0);
 	// Plays PlayEndEffect after these seconds. Until then, the panel counts to the whole gain.
 	void PlayEndEffectIn(float seconds, EndTimes times = USUAL_END);
 	// The same, with gold that flies up behind the boss from the last blow on.
-	void EndWithGold(float lastBlowAt, float endAt);
+	void EndWithCoins(float lastBlowAt, float endAt);
 	// Triggers boss_end, although the show may still play.
 	void AnnounceEnd();
-
-	// What the whole table shows and plays.
 
 	// Shakes the table at a burst.
 	virtual void CameraEffect();
 	// Plays the music that follows the fight.
-	virtual void BGMusicEnd();
-	// The piece that announces the boss.
-	Text bgMusic() const;
-	// The pieces of the fight, and those that follow it.
-	Text fightMusic() const { return MusicPrefix() + "boss_event_start"; }
-	Text fightEndMusic() const { return MusicPrefix() + "boss_event_end"; }
-	Text fightMusicAwake() const { return fightMusic() + "_awake"; }
-	Text fightEndMusicAwake() const { return fightEndMusic() + "_awake"; }
-	// Some bosses have pieces of their own.
-	virtual Text MusicPrefix() const { return ""; }
+	void BGMusicEnd();
 
 	// The boss was caught, and its show has begun.
 	bool IsCaught() const { return phase != Phase::SWIMS; }

@@ -43,7 +43,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(IsGreatestRound(roundCounter + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round())
-		EndWithGold(IsGreatestRound(roundCounter) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
+		EndWithCoins(IsGreatestRound(roundCounter) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -57,8 +57,11 @@ void GameEffectBossBaseRole::PlayEndEffect(EndTimes times)
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 {
-	Ref<Node> model = BeginRound(config().extendEffectPrefab, config().extendExplodeTime,
-		config().extendExplodeTime + config().extendExplodeFishDieDelayTime);
+	Ref<Node> model = BeginRound({
+		.picture = config().extendEffectPrefab,
+		.burstAtSeconds = config().extendExplodeTime,
+		.requestAtSeconds = config().extendExplodeTime + config().extendExplodeFishDieDelayTime,
+	});
 	After(config().extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
@@ -73,7 +76,7 @@ void GameEffectBossBaseRole::BeginFight()
 	_ModelEffect();
 	_CounterEffect();
 	PlayBlackMask();
-	music.SwitchTo(fightMusic());
+	music.BeginFight();
 }
 
 Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)

@@ -5,8 +5,10 @@
 namespace Rivu {
 // The heroes of the journey to the west, who have a music of their own.
 class GameEffectBossBaseXiYou : public GameEffectBossBaseRole {
+public:
+	GameEffectBossBaseXiYou() { music = BossMusic("xiyou_"); }
+
 protected:
 	void Init() override;
-	Text MusicPrefix() const override { return "xiyou_"; }
 };
 }

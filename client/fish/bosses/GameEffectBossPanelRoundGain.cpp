@@ -35,7 +35,7 @@ void GameEffectBossPanelRoundGain::OnFishOfRound(const FishExploded &blown)
 		QueueAmount(blown.coins);
 }
 
-void GameEffectBossPanelRoundGain::OnFakeGold(const CoinsCounted &counted)
+void GameEffectBossPanelRoundGain::OnCoinsCounted(const CoinsCounted &counted)
 {
 	if(counted.bossId == bossId)
 		QueueAmount(counted.coins);
@@ -96,6 +96,6 @@ REFLECT(GameEffectBossPanelRoundGain, Component)
 {
 	FIELDS(number, backgroundPanel, flashTextGo, root);
 	HEARS(FishExploded, OnFishOfRound);
-	HEARS(CoinsCounted, OnFakeGold);
+	HEARS(CoinsCounted, OnCoinsCounted);
 }
 }

@@ -18,7 +18,7 @@ public:
 	// The amount shows after those before it.
 	void QueueAmount(int64_t coins);
 	void OnFishOfRound(const FishExploded &blown);
-	void OnFakeGold(const CoinsCounted &counted);
+	void OnCoinsCounted(const CoinsCounted &counted);
 	void OnFrame() override;
 	// The sum takes the place of the name. In a small show, the panel's plaque comes only now.
 	static void ReplaceNameBySum(Ref<Node> panel);

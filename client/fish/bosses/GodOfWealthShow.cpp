@@ -27,7 +27,7 @@ void GameEffectFish1512::OnEventCatchBoss(const BossCaught &caught)
 
 void GameEffectFish1512::InitEffect()
 {
-	constexpr float GOLD_BURST_AT_SECONDS = 0.05f;
+	constexpr float COIN_BURST_AT_SECONDS = 0.05f;
 	constexpr float NAME_AT_SECONDS = 0.2f;
 	constexpr float SHADE_AT_SECONDS = 0.6f;
 	// Seconds from the catch.
@@ -38,7 +38,7 @@ void GameEffectFish1512::InitEffect()
 	BringGodForward();
 
 	// The show stands in front of the bursting gold, until the table is in the shade.
-	After(GOLD_BURST_AT_SECONDS, [this] { node->ToLast(); });
+	After(COIN_BURST_AT_SECONDS, [this] { node->ToLast(); });
 	After(SHADE_AT_SECONDS, [this] { node->ToFirst(); });
 
 	const bool isFull = fishView1512 && fishView1512->IsBagFull();
@@ -81,13 +81,13 @@ void GameEffectFish1512::BringGodForward()
 
 void GameEffectFish1512::PlayFullBag(float seconds)
 {
-	constexpr float SECOND_FALL_AT_SECONDS = 2, GOLD_RAIN_AT_SECONDS = 5;
+	constexpr float SECOND_FALL_AT_SECONDS = 2, COIN_RAIN_AT_SECONDS = 5;
 	constexpr float INGOTS_AT_SECONDS[] = {2.6f, 3.8f};
 	After(SECOND_FALL_AT_SECONDS, [this] { SpecialDie(); });
 	CountAhead({.seconds = {1.8f, seconds}, .fraction = 0.5f});
 	for(float moment : INGOTS_AT_SECONDS)
 		After(moment, [this] { GiveIngots(); });
-	After(GOLD_RAIN_AT_SECONDS, [this] {
+	After(COIN_RAIN_AT_SECONDS, [this] {
 		LoadStagePart("caishen_die_02", 5);
 		KeepGodInFront();
 	});
@@ -157,7 +157,7 @@ void GameEffectFish1512::GiveIngots()
 		PlayThrow(caughtFish->view->node->Find("bone/hands"));
 }
 
-void GameEffectFish1512::ThrowGold()
+void GameEffectFish1512::GiveCoins()
 {
 	LoadBurst("caishen_gives", 3);
 	if(partOnStage())
@@ -175,11 +175,10 @@ void GameEffectFish1512::TurntableEffect()
 	const int64_t counted = roundGain();
 	if(carrierBallPanel)
 		Destroy(carrierBallPanel);
-	carrierBallPanel = Load("turntable_goldgod", ReserveBossPanelPlace(), 8);
+	carrierBallPanel = LoadPanel("turntable_goldgod", ReserveBossPanelPlace(), 8);
 	if(!carrierBallPanel)
 		return;
 
-	StylePanel(carrierBallPanel);
 	if(Ref<Animator> animator = carrierBallPanel->FindFirst<Animator>())
 		animator->Play("Saqian");
 

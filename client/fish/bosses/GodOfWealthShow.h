@@ -24,7 +24,7 @@ private:
 	// The god, the name and the sum stand in front of all that is thrown.
 	void KeepGodInFront();
 	void GiveIngots();
-	void ThrowGold() override;
+	void GiveCoins() override;
 	static void PlayThrow(Ref<Node> hands);
 	// A wheel takes the place of the panel, and counts the gain to its end.
 	void TurntableEffect();

@@ -19,7 +19,11 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	constexpr float FIRST_COINS_AT_SECONDS = BURST_AT_SECONDS + 0.4f;
 	constexpr float MORE_COINS_AT_SECONDS = BURST_AT_SECONDS + 1.4f;
 	constexpr float CHEER_AT_SECONDS = 12;
-	Ref<Node> model = BeginRound(config().extendEffectPrefab, BURST_AT_SECONDS, BURST_AT_SECONDS);
+	Ref<Node> model = BeginRound({
+		.picture = config().extendEffectPrefab,
+		.burstAtSeconds = BURST_AT_SECONDS,
+		.requestAtSeconds = BURST_AT_SECONDS,
+	});
 	After(BURST_AT_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
 	After(FIRST_COINS_AT_SECONDS, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
 	After(MORE_COINS_AT_SECONDS, [this] {
@@ -34,14 +38,6 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
 	return model;
-}
-
-// The awakening needs no mask: the table is dark already.
-void GameEffectFish1529::PlayAwakeEffect()
-{
-	EventCenter::Trigger("boss_awake", {fishId});
-	After(AWAKE_MUSIC_AT_SECONDS, [this] { music.SwitchTo(fightMusicAwake()); });
-	After(AWAKE_EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
 
 void GameEffectFish1529::CameraScaleEffect()

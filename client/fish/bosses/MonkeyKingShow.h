@@ -8,7 +8,7 @@ class GameEffectFish1529 : public GameEffectBossBaseXiYou {
 protected:
 	void _ModelEffect() override;
 	Ref<Node> _ExtendModelEffect() override;
-	void PlayAwakeEffect() override;
+	void PlayAwakeEffect() override { Awaken(); }
 	void CameraEffect() override { Shake({.seconds = 1.5f, .strength = 0.1f}); }
 
 private:

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "CirclingPhoenix.h"
 #include "GameEffectBossBase.h"
+#include "PhoenixCounter.h"
 
 namespace Rivu {
 class RollingNumber;
@@ -19,30 +21,13 @@ protected:
 	void _CaleExplodeFish() override;
 
 private:
-	// A moment of the counter: it grows, and shrinks again.
+	// A beat of the counter: it grows, and shrinks again.
 	struct Pulse {
 		float size, growSeconds, shrinkSeconds;
 	};
 
-	// How long the circling phoenix is away, after a while.
-	struct Absence {
-		float wait, seconds;
-	};
-
-	// Measures the gain in shots, which the counter counts.
 	void InitData();
 	void PlayEffect();
-	void PlayFinalEffect();
-	void PlaySmallExplodeEffect();
-	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
-	void CheerPhoenix();
-	// Hides the circling phoenix: another picture shows its flight.
-	void HidePhoenix(Absence absence);
-	// Takes the phoenix to the place where it is cheered next.
-	void LandPhoenix();
-
-	// The counter, in PhoenixCombo.cpp.
-
 	// Shows the counter, and begins to count.
 	void PlayComboEffect();
 	// Counts on in one of the next three ways, by chance, until only the last blow is left.
@@ -53,48 +38,34 @@ private:
 	void DoubleStage();
 	// A quick series of beats, while the phoenix flies across the table.
 	void MultipleStage();
+	void PlaySmallExplodeEffect();
 	// The last blow counts all that is left.
 	void FinalStage();
+	void PlayFinalEffect();
+	void CheerPhoenix();
 
-	// How many shots a step counts: more for a rich catch, which takes no longer than others.
-	int64_t StepScore() const;
-	// How many steps a single beat counts.
-	int GetSingleComboMultiple() const;
-	// How many steps a beat of a quick series counts.
-	int GetComboMultiple() const;
-	// The part of the score that the last blow counts.
-	int GetFinalMultiple() const;
-
-	// Adds a beat of the counter, which counts on by `step`.
-	void AddBeat(Actions &actions, Pulse pulse, int64_t step);
-	void CountOn(int64_t step);
+	Ref<Node> LoadBehindCounter(const Text &name, float seconds);
+	// Adds a beat that counts on by `score`.
+	void AddBeat(Actions &actions, Pulse pulse, int64_t score);
+	void CountOn(int64_t score);
 	// Shows the coins since the last amount, anywhere on the table.
 	void FakeGoldFly();
 	// Rolls the sum on the panel to what has been counted.
 	void SetGainRollingNumber();
-	void SetSparkRate(float perSecond);
-	// The next step in ones reaches a full hundred.
-	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }
 
-	// The counter, and its number.
+	PhoenixCounter counter;
+	// The score whose coins have been shown.
+	int64_t shownScore = 0;
+	double comboStartTime = Time::NEVER;
+	// The counter's picture, and its number.
 	Ref<Node> ComboPanel;
 	Ref<LabelBase> scoreText;
 	// The lightning around a high number.
 	Ref<Node> comboTextEffect;
-	// What the counter shows, and will show in the end: the gain, in shots.
-	int64_t curScore = 0, totalScore = 0;
-	// The price of a shot of the cannon that has caught the phoenix, in coins.
-	int weaponMultiple = 1;
-	// Flies around the counter.
-	Ref<Node> circlingPhoenix;
-	// The phoenix's sparks.
-	Ref<ParticleSystem> comboEffect;
+	CirclingPhoenix circlingPhoenix;
 	// The sum on the panel.
 	Ref<RollingNumber> gainText;
 	// Lies behind the sum while it counts.
 	Ref<Node> gainTextMask;
-	double comboStartTime = 0;
-	// The score whose coins have been shown.
-	int64_t shownScore = 0;
 };
 }

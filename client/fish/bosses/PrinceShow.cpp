@@ -89,7 +89,7 @@ void GameEffectFish1528::Descend()
 
 	PlayBossSound("_move");
 	// The fight music has to start before the table's own begins again.
-	music.SwitchTo(fightMusic());
+	music.BeginFight();
 	modelEffect = PutOnStage(LoadPart("fish_nezha_model", {0, 600}), HIDDEN_SECONDS + FADE_SECONDS);
 	if(!modelEffect)
 		return;

@@ -15,7 +15,8 @@ void GameEffectFish1504::_ModelEffect()
 	const float burst = config().explodeTime + (isLast ? 0.1f : 0);
 
 	// The shark takes aim before each strike.
-	if(Ref<Node> model = BeginRound(config().effectPrefab, burst, burst + 0.1f, 0.1f)) {
+	const Round strike{.picture = config().effectPrefab, .burstAtSeconds = burst, .requestAtSeconds = burst + 0.1f, .overlap = 0.1f};
+	if(Ref<Node> model = BeginRound(strike)) {
 		model->localEuler = _CalcRotation();
 		// The shark always comes from above: its name and score are below.
 		if(thisRound == 2 || thisRound == 3)

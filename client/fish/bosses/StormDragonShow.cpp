@@ -11,7 +11,7 @@ namespace {
 void GameEffectFish1508::_ModelEffect()
 {
 	constexpr float LIGHTNING_AT_SECONDS = 0.7f, THUNDER_AT_SECONDS = 1.6f;
-	BeginRound("effect_prefab_hl", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
+	BeginStorm("effect_prefab_hl", THUNDER_AT_SECONDS);
 	After(LIGHTNING_AT_SECONDS, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
@@ -25,7 +25,7 @@ void GameEffectFish1508::OnModelEffectFinish()
 	else if(roundCounter < round())
 		After(seconds, [this] { _ModelEffectFinal(); });
 	else
-		EndWithGold(config().explodeTime, seconds);
+		EndWithCoins(config().explodeTime, seconds);
 	AwakenForNextRound(0);
 }
 
@@ -37,9 +37,18 @@ void GameEffectFish1508::CameraEffect()
 void GameEffectFish1508::_ModelEffectFinal()
 {
 	constexpr float THUNDER_AT_SECONDS = 0.6f;
-	BeginRound("effect_prefab_hl01", THUNDER_AT_SECONDS, THUNDER_AT_SECONDS + config().explodeFishDieDelayTime);
+	BeginStorm("effect_prefab_hl01", THUNDER_AT_SECONDS);
 	OnModelEffectFinish();
 	PlayBossSound("_bonus_last");
+}
+
+void GameEffectFish1508::BeginStorm(const char *picture, float thunderAt)
+{
+	BeginRound({
+		.picture = picture,
+		.burstAtSeconds = thunderAt,
+		.requestAtSeconds = thunderAt + config().explodeFishDieDelayTime,
+	});
 }
 
 void GameEffectFish1508::_ExplodeEffect01()

@@ -13,6 +13,7 @@ protected:
 private:
 	// The last strike.
 	void _ModelEffectFinal();
+	void BeginStorm(const char *picture, float thunderAt);
 	// The lightning, which comes before the thunder.
 	void _ExplodeEffect01();
 };

@@ -7,11 +7,11 @@
 using namespace std;
 
 namespace Rivu {
-void Achievement::MarkCollected(int64_t achievementId)
+void Achievement::MarkClaimed(int64_t achievementId)
 {
 	for(const auto &row : group.mainAchieveDetails) {
 		if(row->achievement_id == achievementId)
-			row->state = State::COLLECTED;
+			row->state = State::CLAIMED;
 	}
 }
 

@@ -5,7 +5,7 @@
 #include "client/core/WrappedValue.h"
 
 namespace Rivu {
-struct AchievementCollected {
+struct AchievementClaimed {
 	static constexpr const char *EVENT = "get_achievement_reward";
 	Obj<WrappedValue<Rewards>> rewards;
 	// The achievement that takes its place.
@@ -26,7 +26,7 @@ struct Achievement : Shared {
 	static void SetAvailable(bool isAvailable) { isShowAchievement = isAvailable; }
 
 	// The reward of that achievement has been paid.
-	static void MarkCollected(int64_t achievementId);
+	static void MarkClaimed(int64_t achievementId);
 
 	// Null if the group is unknown.
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);

@@ -39,7 +39,7 @@ HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
 	if(groupsToClaim.erase(msg.main_id)) {
 		for(const auto &row : msg.mainAchieveDetails) {
-			if(row->state == Achievement::State::REACHED)
+			if(row->state == Achievement::State::READY)
 				NetSender::SendGetAchievementReward(row->achievement_id, msg.main_id);
 		}
 		return;
@@ -61,10 +61,10 @@ HANDLE("game_achievement_open", const MsgAchievementOpen &)
 
 HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
-	constexpr int ALREADY_COLLECTED = 3;
+	constexpr int ALREADY_CLAIMED = 3;
 	if(!msg.code) {
-		Achievement::MarkCollected(msg.curAchievementId);
-		return Raise(AchievementCollected{
+		Achievement::MarkClaimed(msg.curAchievementId);
+		return Raise(AchievementClaimed{
 			.rewards = New<WrappedValue<Rewards>>(BookRewards(msg.rewards)),
 			.next = msg.achieveDetail,
 			.achievementId = msg.curAchievementId,
@@ -72,7 +72,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 		});
 	}
 	EventCenter::Trigger("evt_achievement_refused");
-	if(msg.code == ALREADY_COLLECTED)
+	if(msg.code == ALREADY_CLAIMED)
 		return;
 
 	MessageTip::ShowText("string_fail_received");

@@ -20,12 +20,12 @@ namespace Rivu {
 namespace {
 	using enum AchievementInfo::AchieveSub::AchieveDetail::State;
 
-	// The achievements whose rewards can be collected.
+	// The achievements whose rewards can be claimed.
 	AchievementInfo::Rows Reached(const AchievementInfo::Rows &rows)
 	{
 		AchievementInfo::Rows reached;
 		for(const auto &row : rows) {
-			if(row->state == REACHED)
+			if(row->state == READY)
 				reached.Add(row);
 		}
 		return reached;
@@ -49,9 +49,9 @@ void AchievementDetail::SetData(AchievementInfo::Row row)
 	textReward->text = Readable::FormatNumber(row->count);
 	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
 
-	btn->SetActive(row->state == REACHED);
-	unfinished->SetActive(row->state == OPEN);
-	receivedImg->SetActive(row->state == COLLECTED);
+	btn->SetActive(row->state == READY);
+	unfinished->SetActive(row->state == CLOSED);
+	receivedImg->SetActive(row->state == CLAIMED);
 	tips->DescribeItem(row->itemId);
 }
 
@@ -63,7 +63,7 @@ void AchievementDetail::OnClickDetail()
 
 void AchievementDetail::OnBtnReward()
 {
-	if(data->state != REACHED)
+	if(data->state != READY)
 		return;
 
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::group().main_id);
@@ -104,17 +104,17 @@ void AchievementMain::OnClickReward(const RewardPressed &pressed)
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", pressed.icon);
 	rewardCount->text = "+" + Numbers::Format(pressed.count);
 	// The player goes on by hand.
-	toCollect.clear();
+	toClaim.clear();
 }
 
 // A single reward flies to the wallet, the points to the bar. Larger rewards, and the total of several, open the reward window.
-void AchievementMain::OnReward(const AchievementCollected &collected)
+void AchievementMain::OnReward(const AchievementClaimed &claimed)
 {
 	constexpr float NEXT_REQUEST_SECONDS = 0.1f;
-	const Rewards &rewards = collected.rewards->value;
+	const Rewards &rewards = claimed.rewards->value;
 
 	Audio::PlayEffect("achievement_reward");
-	toCollect.erase(collected.achievementId);
+	toClaim.erase(claimed.achievementId);
 
 	if(gatheredRewards)
 		GameReward::ShowAfter(gatheredRewards, rewards);
@@ -124,16 +124,16 @@ void AchievementMain::OnReward(const AchievementCollected &collected)
 		FlyReward(rewards);
 
 	FlyPoints();
-	CallOnceIn(&AchievementMain::CollectNext, NEXT_REQUEST_SECONDS);
+	CallOnceIn(&AchievementMain::ClaimNext, NEXT_REQUEST_SECONDS);
 	Achievement::Refresh();
 }
 
-// The other achievements are collected all the same.
+// The other achievements are claimed all the same.
 void AchievementMain::OnRefused(Args)
 {
-	if(!toCollect.empty())
-		toCollect.erase(toCollect.begin());
-	CollectNext();
+	if(!toClaim.empty())
+		toClaim.erase(toClaim.begin());
+	ClaimNext();
 }
 
 void AchievementMain::OnBtnClose()
@@ -148,10 +148,10 @@ void AchievementMain::OnBtnAll()
 {
 	particleStartPos = btnAll->WorldPos();
 	for(const AchievementInfo::Row &row : Reached(achieveDetails))
-		toCollect.emplace(row->achievement_id, Achievement::group().main_id);
+		toClaim.emplace(row->achievement_id, Achievement::group().main_id);
 	if(!gatheredRewards)
 		gatheredRewards = NewNode("gathered", node);
-	CollectNext();
+	ClaimNext();
 }
 
 // Runs on every answer: the first one, a change of group, and the update after a reward.
@@ -245,11 +245,11 @@ void AchievementMain::OnPointLanded()
 }
 
 // "Collect all" asks for one reached achievement after the other, and one window shows the total.
-void AchievementMain::CollectNext()
+void AchievementMain::ClaimNext()
 {
-	if(toCollect.empty())
+	if(toClaim.empty())
 		return Destroy(exchange(gatheredRewards, nullptr));
-	const auto &[id, group] = *toCollect.begin();
+	const auto &[id, group] = *toClaim.begin();
 	NetSender::SendGetAchievementReward(id, group);
 }
 
@@ -293,7 +293,7 @@ REFLECT(AchievementMain, WindowBase)
 	ON_EVENT("on_click_main_achievement_item", OnGroupTap);
 	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
 	HEARS(RewardPressed, OnClickReward);
-	HEARS(AchievementCollected, OnReward);
+	HEARS(AchievementClaimed, OnReward);
 	ON_EVENT("evt_achievement_refused", OnRefused);
 }
 }

@@ -43,7 +43,7 @@ public:
 	void OnGroupTap(Args args);
 	void OnPartTap(Args args);
 	void OnClickReward(const RewardPressed &pressed);
-	void OnReward(const AchievementCollected &collected);
+	void OnReward(const AchievementClaimed &claimed);
 	void OnRefused(Args);
 	void OnBtnClose();
 	void OnBtnRules();
@@ -74,7 +74,7 @@ private:
 	void FlyReward(const Rewards &rewards);
 	void FlyPoints();
 	void OnPointLanded();
-	void CollectNext();
+	void ClaimNext();
 	void AddTab(Ref<SideTab> prefab, const SideTab::Content &content);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
@@ -82,9 +82,9 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Start positions of reward and points.
 	Vec3 rewardPos, particleStartPos;
-	// The achievements that are still to be collected, one after the other, and the group of each.
-	std::map<int64_t, int32_t> toCollect;
-	// Holds back the rewards of these achievements until all are collected.
+	// The achievements that are still to be claimed, one after the other, and the group of each.
+	std::map<int64_t, int32_t> toClaim;
+	// Holds back the rewards of these achievements until all are claimed.
 	Ref<Node> gatheredRewards;
 	bool arePartsHidden = false;
 	Group listedGroup;

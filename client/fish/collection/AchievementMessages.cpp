@@ -35,20 +35,20 @@ void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
 
 void AchievementInfo::Read(const Json &in)
 {
-	Json ret = RequiredMember(in, "ret");
+	Json result = RequiredMember(in, "ret");
 	READ(in, gameId);
-	READ(ret, main_id, active_achievement_id);
-	ReadMember(ret, "active_sub_id", sub_id);
-	ReadMember(ret, "main_list", achieveMains);
-	ReadMember(ret, "sub_list", achieveSubs);
+	READ(result, main_id, active_achievement_id);
+	ReadMember(result, "active_sub_id", sub_id);
+	ReadMember(result, "main_list", achieveMains);
+	ReadMember(result, "sub_list", achieveSubs);
 
-	if(Json found = ret.At("legend"); found && found.Size())
+	if(Json found = result.At("legend"); found && found.Size())
 		legend = AchieveSub::AchieveDetail::FromList(found);
 
-	for(const Json &values : RequiredMember(ret, "achievement_list").Items())
+	for(const Json &values : RequiredMember(result, "achievement_list").Items())
 		mainAchieveDetails.Add(AchieveSub::AchieveDetail::FromList(values));
 	for(AchieveMain &main : achieveMains)
-		ReadMember(ret, "main_reward_id", main.main_reward_id);
+		ReadMember(result, "main_reward_id", main.main_reward_id);
 }
 
 Map<int32_t, AchievementInfo::Rows> AchievementInfo::detailsDict(const Rows &rows)
@@ -76,8 +76,8 @@ void AchievementReward::Read(const Json &in)
 
 void AchievementNews::Read(const Json &in)
 {
-	Json ret = RequiredMember(in, "ret");
+	Json result = RequiredMember(in, "ret");
 	READ(in, gameId);
-	READ(ret, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
+	READ(result, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
 }
 }

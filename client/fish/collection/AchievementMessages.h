@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/core/ItemId.h"
+#include "client/core/RewardState.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
@@ -18,12 +19,13 @@ struct AchievementInfo {
 
 	struct AchieveSub {
 		struct AchieveDetail : Shared {
-			enum State : int32_t { OPEN, REACHED, COLLECTED };
+			using State = RewardState;
+			using enum RewardState;
 
 			int64_t achievement_id = 0, count = 0;
 			int32_t achievement_point = 0, process = 0, total = 0;
 			int32_t itemId = 0, subId = 0;
-			State state = OPEN;
+			State state = CLOSED;
 			// Keys of texts, or the texts themselves.
 			Text title, desc, longDesc;
 			Text icon;

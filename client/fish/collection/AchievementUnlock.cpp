@@ -59,9 +59,9 @@ void AchievementUnlock::OnNews(Args args)
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
 }
 
-void AchievementUnlock::OnCollected(const AchievementCollected &collected)
+void AchievementUnlock::OnClaimed(const AchievementClaimed &claimed)
 {
-	const int64_t id = collected.achievementId;
+	const int64_t id = claimed.achievementId;
 	erase_if(pendingItems, [id](const AchievementNews &news) { return news.active_achievement_id == id; });
 }
 
@@ -94,6 +94,6 @@ REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	ON_EVENT("show_achievement_unlock", OnNews);
-	HEARS(AchievementCollected, OnCollected);
+	HEARS(AchievementClaimed, OnClaimed);
 }
 }

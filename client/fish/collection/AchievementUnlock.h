@@ -27,8 +27,8 @@ private:
 class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);
-	// The achievement was collected in the window.
-	void OnCollected(const AchievementCollected &collected);
+	// The achievement was claimed in the window.
+	void OnClaimed(const AchievementClaimed &claimed);
 
 	// The templates of the first and the second card.
 	Ref<AchievementUnlockItem> unlock1, unlock2;

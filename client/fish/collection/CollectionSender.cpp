@@ -6,9 +6,9 @@ REQUEST(BagItemRecycle, int count, ServerItemId itemId)
 	SendFishMsg("item_fish", OnceOnly("recycle"), {{"count", count}, {"itemId", itemId}});
 }
 
-REQUEST(BagItemUseCard, int itemId, Text phoneNum)
+REQUEST(BagItemUseCard, int itemId, Text phoneNumber)
 {
-	SendFishMsg("item_fish", OnceOnly("exchange"), {{"itemId", itemId}, {"params", {{"phoneNumber", phoneNum}}}});
+	SendFishMsg("item_fish", OnceOnly("exchange"), {{"itemId", itemId}, {"params", {{"phoneNumber", phoneNumber}}}});
 }
 
 REQUEST(BagVerifyUserId, int64_t toUserId) { SendHallMsg("game", "verifyUserId", {{"verifyUserId", toUserId}}); }
@@ -23,9 +23,9 @@ REQUEST(SendUseWingBox, ServerItemId itemId) { SendFishMsg("game", OnceOnly("use
 REQUEST(ComboNbomb) { SendHallMsg("game", OnceOnly("synthetic_bomb")); }
 REQUEST(WeaponUseFromBag, ServerItemId itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }
 
-REQUEST(BatteryUpgrade, int itemId, int gunId)
+REQUEST(BatteryUpgrade, int itemId, int skinId)
 {
-	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", gunId}});
+	SendFishMsg("game", OnceOnly("deal_new_battery_level_up"), {{"itemId", itemId}, {"rareGunId", skinId}});
 }
 
 void UseRelic(ServerItemId itemId) { SendHallMsg("game", OnceOnly("use_artifact"), {{"itemId", itemId}}); }

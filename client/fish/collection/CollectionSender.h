@@ -8,7 +8,7 @@ namespace Rivu::NetSender {
 // Sells items of the bag.
 void BagItemRecycle(int count, ServerItemId itemId);
 // Redeems a card for phone credit. `itemId` is that of the single card in the bag.
-void BagItemUseCard(int itemId, Text phoneNum);
+void BagItemUseCard(int itemId, Text phoneNumber);
 // Asks whether there is such a player, and then gives him items.
 void BagVerifyUserId(int64_t toUserId);
 void BagItemGive(int count, ServerItemId itemId, int64_t toUserId);
@@ -19,7 +19,7 @@ void SendUseWingBox(ServerItemId itemId);
 void ComboNbomb();
 // Unlocks the cannon of an item.
 void WeaponUseFromBag(ServerItemId itemId);
-void BatteryUpgrade(int itemId, int gunId);
+void BatteryUpgrade(int itemId, int skinId);
 // Activates a relic, or raises its level.
 void UseRelic(ServerItemId itemId);
 

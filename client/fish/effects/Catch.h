@@ -22,7 +22,7 @@ struct Catch {
 	// 0 for the player's current cannon.
 	int weaponId = 0;
 	// Id of the held-back amount to release; 0 for an effect that pays nothing.
-	int evtId = 0;
+	int holdId = 0;
 
 	// Whether the coins fly to the seat, or to the counter of a show.
 	bool isRecovery = true;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// "-120", the health that a monster has lost.
+// "-120", the life that a beast has lost.
 class GameEffectBeastLoseHp : public Component {
 public:
 	// The lost life stands below the Sea Beast's bar, where no wins are shown.

@@ -42,7 +42,7 @@ void GameEffect::Firework_Yellow(Vec2 pos, float scale)
 
 void GameEffect::GoldEruptionFall() { ShowEffect("gold_eruption_fall", Position::SizeUI() * 0.5f, 1, 6); }
 
-void GameEffect::GoldBigExplode(Ref<FishView> fish, GoldBurst burst)
+void GameEffect::GoldBigExplode(Ref<FishView> fish, CoinExplosion burst)
 {
 	optional<Vec2> at = GameView::GetFishPosUI(fish->fishId);
 	if(!inst || !at)

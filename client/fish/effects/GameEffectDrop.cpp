@@ -24,7 +24,7 @@ namespace {
 	// Codes of `moneyEffect` in the fish table.
 	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
 
-	void ShowGold(int code, const Catch &caught)
+	void ShowCoins(int code, const Catch &caught)
 	{
 		GameEffect &effects = *GameEffect::inst;
 		switch(code) {
@@ -99,11 +99,11 @@ namespace {
 	ItemFlight FlightToSeat(const Catch &caught)
 	{
 		return {
-			.ptFrom = caught.fishPos,
-			.ptTo = TargetOf(caught),
+			.from = caught.fishPos,
+			.to = TargetOf(caught),
 			.seatId = caught.seatId,
 			.keepsOffFaces = true,
-			.evtId = caught.evtId,
+			.holdId = caught.holdId,
 		};
 	}
 
@@ -122,7 +122,7 @@ namespace {
 	}
 }
 
-bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
+bool GameEffectDrop::HasCoinEffect(int code) { return code > NUMBER && code < BIGWIN; }
 void GameEffectDrop::OnEventCatchSuccess(const FishCaught &event) { DropAll(event, CAUGHT); }
 void GameEffectDrop::OnSurvivorDrop(const BeastPaid &event) { DropAll(event, FIGHTS_ON); }
 
@@ -154,7 +154,7 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 		return;
 	Obj<MsgCommonItem> item = reward.items.At(0);
 	HeldGains::HandTo(node, item->evtId);
-	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .evtId = item->evtId};
+	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .holdId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(caught);
 	if(item->itemId == ItemId::DIAMOND)
@@ -174,7 +174,7 @@ void GameEffectDrop::DropCrystal(const Catch &caught, int itemId, int64_t count)
 	}
 }
 
-void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
+void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t coins) { GameEffect::inst->GoldNum(seatId, point, coins); }
 
 // Only the last effect releases the held-back coins, and only one tells their sum: a wheel or a scroll, if there is one.
 void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
@@ -183,11 +183,11 @@ void GameEffectDrop::DropGold(Catch caught, const List<int32_t> &moneyEffect)
 		if(effect >= GOLD_SCROLL && effect <= FLOAT_TURNTABLE)
 			caught.amountPlace = AmountPlace::IN_TOTAL;
 	}
-	const int evtId = exchange(caught.evtId, 0);
+	const int holdId = exchange(caught.holdId, 0);
 	for(int i = 0; i < moneyEffect.Size(); ++i) {
 		if(i + 1 == moneyEffect.Size())
-			caught.evtId = evtId;
-		ShowGold(moneyEffect.At(i), caught);
+			caught.holdId = holdId;
+		ShowCoins(moneyEffect.At(i), caught);
 	}
 }
 
@@ -212,7 +212,7 @@ void GameEffectDrop::DropLaser(const Catch &caught, int itemId, int64_t count)
 	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
 		if(Game::IsOwnSeat(caught.seatId))
 			TableStage::SetOwnPrize(cards->node);
-		cards->Play(caught.seatId, {.itemId = itemId, .count = int(min<int64_t>(count, 100)), .evtId = caught.evtId}, caught.fishPos);
+		cards->Play(caught.seatId, {.itemId = itemId, .count = int(min<int64_t>(count, 100)), .holdId = caught.holdId}, caught.fishPos);
 		WinPresentation::PlayOwnSound("drop_crystal", caught.seatId);
 	}
 }
@@ -223,7 +223,7 @@ Routine GameEffectDrop::DropCards(Catch caught, int itemId, int64_t count)
 	// That show begins now.
 	co_await Frame();
 	if(Game::IsOwnSeat(caught.seatId) && !TableStage::HasRoomForCard()) {
-		HeldGains::HandTo(node, caught.evtId);
+		HeldGains::HandTo(node, caught.holdId);
 		co_await Until(&TableStage::HasRoomForCard);
 	}
 	DropLaser(caught, itemId, count);
@@ -257,7 +257,7 @@ void GameEffectDrop::DropAll(const FishCaught &event, Outcome outcome)
 void GameEffectDrop::DropByKind(Catch caught, const MsgCommonItem &item)
 {
 	const int id = item.itemId;
-	caught.evtId = item.evtId;
+	caught.holdId = item.evtId;
 
 	if(id == ItemId::NUMBER)
 		DropNum(caught.seatId, caught.fishPos, item.itemCount);

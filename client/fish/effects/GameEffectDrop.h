@@ -24,7 +24,7 @@ struct CatchSuccessMsg : Shared {
 class GameEffectDrop : public Component {
 public:
 	// Whether the fish table may use this `moneyEffect` code.
-	static bool HasGoldEffect(int code);
+	static bool HasCoinEffect(int code);
 
 	void OnEventCatchSuccess(const FishCaught &event);
 	// Drops of a fish that survives the hit.
@@ -41,7 +41,7 @@ private:
 	// Whether the fish was caught, or fights on.
 	enum Outcome { CAUGHT, FIGHTS_ON };
 
-	void DropNum(int seatId, Vec2 point, int64_t gold);
+	void DropNum(int seatId, Vec2 point, int64_t coins);
 	void DropGold(Catch caught, const List<int32_t> &moneyEffect);
 	void DropDiamond(const Catch &caught, int64_t count);
 	void DropItem(const Catch &caught, int itemId, int64_t count);

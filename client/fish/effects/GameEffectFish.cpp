@@ -18,7 +18,7 @@ namespace {
 	using FishEffect = void (GameEffect::*)(Ref<FishView>);
 	using PointEffect = void (GameEffect::*)(Vec2, float);
 	using TableEffect = void (GameEffect::*)();
-	using CoinEffect = void (*)(Ref<FishView>, GoldBurst);
+	using CoinEffect = void (*)(Ref<FishView>, CoinExplosion);
 	using EffectsByCode = map<int, variant<FishEffect, PointEffect, TableEffect, CoinEffect>>;
 
 	const EffectsByCode &DieEffects()
@@ -89,16 +89,24 @@ void GameEffectFish::OnEventSpecialFishEnter(const SpecialFishComing &fish)
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
-void GameEffectFish::OnEventFishCatch(const auto &caught)
+void GameEffectFish::OnEventFishBodyExplode(Args args)
 {
-	Ref<FishView> fish = GameView::GetFishByFishId(caught.fishId);
+	if(!GameEffect::inst)
+		return;
+	for(Vec2 point : args.At(0).As<List<Vec2>>())
+		GameEffect::inst->Coin_Particle(node->ToLocal(point).Flat(), 1);
+}
+
+void GameEffectFish::PlayDieEffects(int fishId, int seatId)
+{
+	Ref<FishView> fish = GameView::GetFishByFishId(fishId);
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
 
 	GameEffect &effects = *GameEffect::inst;
-	const Vec2 at = *GameView::GetFishPosUI(caught.fishId);
-	const float scale = WinPresentation::ScaleFor(caught.seatId);
+	const Vec2 at = *GameView::GetFishPosUI(fishId);
+	const float scale = WinPresentation::ScaleFor(seatId);
 
 	for(int code : row->dieEffect) {
 		auto effect = DieEffects().find(code);
@@ -111,16 +119,8 @@ void GameEffectFish::OnEventFishCatch(const auto &caught)
 		else if(auto *forTable = get_if<TableEffect>(&effect->second))
 			(effects.**forTable)();
 		else
-			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = caught.seatId});
+			get<CoinEffect>(effect->second)(fish, {.delay = 1, .scale = scale, .seatId = seatId});
 	}
-}
-
-void GameEffectFish::OnEventFishBodyExplode(Args args)
-{
-	if(!GameEffect::inst)
-		return;
-	for(Vec2 point : args.At(0).As<List<Vec2>>())
-		GameEffect::inst->Coin_Particle(node->ToLocal(point).Flat(), 1);
 }
 
 REFLECT(GameEffectFish, Component)
@@ -128,7 +128,7 @@ REFLECT(GameEffectFish, Component)
 	HEARS(FishBorn, OnEventFishNew);
 	HEARS(SpecialFishComing, OnEventSpecialFishEnter);
 	HEARS(FishCaught, OnEventFishCatch);
-	HEARS(FishExploded, OnEventFishCatch);
+	HEARS(FishExploded, OnFishExploded);
 	HEARS(CaughtByDrill, OnEventFishCatch);
 	ON_EVENT("fish_body_explode", OnEventFishBodyExplode);
 }

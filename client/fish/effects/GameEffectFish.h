@@ -12,7 +12,11 @@ public:
 
 	void OnEventFishNew(const FishBorn &born);
 	void OnEventSpecialFishEnter(const SpecialFishComing &fish);
-	void OnEventFishCatch(const auto &caught);
+	void OnEventFishCatch(const FishCaught &caught) { PlayDieEffects(caught.fishId, caught.seatId); }
+	void OnFishExploded(const FishExploded &exploded) { PlayDieEffects(exploded.fishId, exploded.seatId); }
 	void OnEventFishBodyExplode(Args args);
+
+private:
+	void PlayDieEffects(int fishId, int seatId);
 };
 }

@@ -49,14 +49,14 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 	SetCatch(newCatch);
 
 	const Vec2 half = Position::SizeUI() * 0.5f;
-	const Vec2 ptFrom = newCatch.fishPos, ptTo = Target();
+	const Vec2 from = newCatch.fishPos, to = Target();
 	const int fishValue = ToInt32(Config::fishes.Get(newCatch.fishResId, &Config::Fish::fishValue));
 	const int count = GetGoldFlyCount(float(fishValue));
 	const int perRow = count > 5 ? (count + 1) / 2 : count;
-	const float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
+	const float left = clamp(from.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	// The upper limit follows from the width: coins may start above the screen.
-	const float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
-	const float flightSeconds = (ptTo - ptFrom).Length() / COIN_SPEED;
+	const float top = clamp(from.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
+	const float flightSeconds = (to - from).Length() / COIN_SPEED;
 
 	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
 
@@ -66,12 +66,11 @@ void GameEffectGoldFly::Init(const Catch &newCatch)
 		const Vec2 at{left + indent + float(column) * COIN_SIZE, top - float(row) * COIN_SIZE + 20};
 		// The second row comes later, but leaves with the first.
 		const float delay = row ? float(perRow) * FRAME_SECONDS : 0;
-		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME_SECONDS, at,
-			Bounce(at, REST_SECONDS - delay, ptTo, flightSeconds));
+		coins->Add(FIRST_COIN_SECONDS + delay + float(2 * column) * FRAME_SECONDS, at, Bounce(at, REST_SECONDS - delay, to, flightSeconds));
 	}
 
 	const auto fishType = Config::fishes.Get(newCatch.fishResId, &Config::Fish::fishType, Config::Fish::SMALL);
-	ShowAmount({ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
+	ShowAmount({from.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType != Config::Fish::SMALL);
 	CallIn(&GameEffectGoldFly::Land, FIRST_COIN_SECONDS + BOUNCE_SECONDS + REST_SECONDS + flightSeconds);
 	CallIn(&GameEffectGoldFly::DestroySelf, flightSeconds + TEXT_SECONDS);
 }
@@ -97,13 +96,13 @@ Vec2 GameEffectGoldFly::Target() const
 void GameEffectGoldFly::Land()
 {
 	WinPresentation::PlayOwnSound("gold_fly", caught().seatId);
-	HeldGains::Release(caught().evtId);
+	HeldGains::Release(caught().holdId);
 }
 
 void GameEffectGoldFlyFake::Init(const Catch &newCatch)
 {
 	Catch unpaid = newCatch;
-	unpaid.gold = unpaid.evtId = 0;
+	unpaid.gold = unpaid.holdId = 0;
 	GameEffectGoldFly::Init(unpaid);
 }
 
@@ -112,34 +111,34 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 	constexpr float BURST_SECONDS = 0.2f, REST_SECONDS = 1.f / 6, TEXT_SECONDS = 3;
 	constexpr float HEAD_HEIGHT = 130, EDGE_DISTANCE = 110;
 	SetCatch(newCatch);
-	const Vec2 ptFrom = newCatch.fishPos, ptTo = Target();
+	const Vec2 from = newCatch.fishPos, to = Target();
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
 
 	// They burst out of the fish into a ring, whose middle is free for the sum.
 	for(int i = 0; i < PIE_COINS; ++i) {
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
-		Vec2 at = ptFrom + offset + Random::Offset({12, 12});
+		Vec2 at = from + offset + Random::Offset({12, 12});
 		// Coins must not cover a fish that fights on.
 		if(newCatch.isFishAlive)
-			at = FocusAreas::BesideBoss(at, ptTo);
-		const float flightSeconds = (ptTo - at).Length() / PIE_SPEED;
+			at = FocusAreas::BesideBoss(at, to);
+		const float flightSeconds = (to - at).Length() / PIE_SPEED;
 		shortest = min(shortest, flightSeconds);
 		longest = max(longest, flightSeconds);
-		vector<FlyingCoins::Leg> legs = Bounce(at, REST_SECONDS, ptTo, flightSeconds);
+		vector<FlyingCoins::Leg> legs = Bounce(at, REST_SECONDS, to, flightSeconds);
 		legs.insert(legs.begin(), {BURST_SECONDS, at, EaseType::QuadOut});
-		coins->Add(runDelayTime, ptFrom, std::move(legs));
+		coins->Add(runDelayTime, from, std::move(legs));
 	}
 
 	coins->size *= WinPresentation::ScaleFor(newCatch.seatId);
-	light->localPos = ptFrom;
+	light->localPos = from;
 	light->SetActive(false);
 	CallIn(&GameEffectGoldPie::ShowLight, runDelayTime);
 
 	// The sum stands above the head of a fish that fights on.
-	Vec2 textPoint = ptFrom;
+	Vec2 textPoint = from;
 	if(newCatch.isFishAlive)
-		textPoint.y = min(ptFrom.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
+		textPoint.y = min(from.y + HEAD_HEIGHT, Position::SizeUI().y / 2 - EDGE_DISTANCE);
 	ShowAmount(textPoint, !newCatch.isFishAlive);
 
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BURST_SECONDS + BOUNCE_SECONDS + REST_SECONDS + shortest);
@@ -157,17 +156,17 @@ void GameEffectGoldPie::Hide()
 	RunAction(light, CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
-void GameEffectGoldNum::Play(int seatId, Vec2 pt, int64_t gold)
+void GameEffectGoldNum::Play(int seatId, Vec2 at, int64_t coins)
 {
 	constexpr float OWN_SIZE = 46, OTHERS_SIZE = 26;
 	constexpr float SHOWN_SECONDS = 2.2f;
 
 	Ref<Node> label = gold_text->node;
-	gold_text->text = "+" + Numbers::Format(gold);
+	gold_text->text = "+" + Numbers::Format(coins);
 	gold_text->fontSize = Game::IsOwnSeat(seatId) ? OWN_SIZE : OTHERS_SIZE;
 	if(!Game::IsOwnSeat(seatId))
 		WinPresentation::MakeSilver(gold_text);
-	label->localPos = pt;
+	label->localPos = at;
 	label->localScale = {0.1f, 0.1f, 1};
 
 	Obj<GAction> pop = Sequence({ScaleTo(0.12f, 1.5f), ScaleTo(0.12f, 0.9f), ScaleTo(0.12f, 1)});

@@ -46,7 +46,7 @@ private:
 // An amount such as "+500" that rises from its place.
 class GameEffectGoldNum : public Component {
 public:
-	void Play(int seatId, Vec2 pt, int64_t gold);
+	void Play(int seatId, Vec2 at, int64_t coins);
 
 	Ref<LabelBase> gold_text;
 };

@@ -48,7 +48,7 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 	}
 
 	if(flight.keepsOffFaces)
-		flight.ptFrom = PlaceOffFaces(node, flight.ptFrom, flight.seatId, PICTURE_OFFSET);
+		flight.from = PlaceOffFaces(node, flight.from, flight.seatId, PICTURE_OFFSET);
 	float scale = WinPresentation::ScaleFor(flight.seatId);
 	if(Game::IsOwnSeat(flight.seatId)) {
 		SendEarlierItems();
@@ -57,7 +57,7 @@ void GameEffectItemFly::Play(const ItemFlight &newFlight, const Item &item)
 		if(TableStage::IsOwnPrizeShown() || !TableStage::IsMiddleEmpty())
 			scale = SCALE_BESIDE;
 	}
-	node->localPos = flight.ptFrom;
+	node->localPos = flight.from;
 	node->localScale = {scale, scale, 1};
 	appearTime = Time::GameTime();
 	CallIn(&GameEffectItemFly::Fly, item.restSeconds * scale);
@@ -81,7 +81,7 @@ void GameEffectItemFly::SendEarlierItems()
 	}
 }
 
-void GameEffectItemFly::Land() { HeldGains::Release(flight.evtId); }
+void GameEffectItemFly::Land() { HeldGains::Release(flight.holdId); }
 
 void GameEffectItemFly::Fly()
 {
@@ -89,24 +89,24 @@ void GameEffectItemFly::Fly()
 	Cancel(&GameEffectItemFly::Fly);
 	// On its way it covers no title.
 	node->ToFirst();
-	const float seconds = FlightSeconds(flight.ptFrom, flight.ptTo, ITEM_SPEED);
+	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;
-	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.ptTo)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
+	Obj<GAction> fly = Spawn({MoveTo(seconds, flight.to)->Ease(EaseType::QuadIn), ScaleTo(seconds, endScale)});
 	RunAction(node, Sequence({fly, CallFunc(this, &GameEffectItemFly::Land), RemoveSelf()}));
 }
 
 void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const Callback<void()> &finish)
 {
 	const float scale = WinPresentation::ScaleFor(flight.seatId);
-	const Vec2 ptFrom = flight.keepsOffFaces ? PlaceOffFaces(node, flight.ptFrom, flight.seatId) : flight.ptFrom;
-	const Vec2 ptTo = flight.ptTo;
-	evtId = flight.evtId;
+	const Vec2 from = flight.keepsOffFaces ? PlaceOffFaces(node, flight.from, flight.seatId) : flight.from;
+	const Vec2 to = flight.to;
+	evtId = flight.holdId;
 	finishAction = finish;
-	root->localPos = ptFrom;
+	root->localPos = from;
 	root->localScale = {scale, scale, 1};
 
 	const int flying = GetDiamondFlyCount(count);
-	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
+	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + seconds);
 	Destroy(node, delayTime + seconds + INTERVAL_SECONDS * float(flying) + 0.5f);
 
@@ -120,7 +120,7 @@ void GameEffectDiamondFly::Play(const ItemFlight &flight, int64_t count, const C
 			Sequence({
 				DelayTime(delayTime + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, SMALL_ITEM_END_SCALE * scale)}),
+				Spawn({MoveTo(seconds, to), ScaleTo(seconds, SMALL_ITEM_END_SCALE * scale)}),
 				RemoveSelf(),
 			}));
 	}
@@ -133,19 +133,19 @@ void GameEffectDiamondFly::FinishFunc()
 		exchange(finishAction, nullptr)();
 }
 
-void GameEffectCompetitionDropFlyRevision::Play(Vec2 ptFrom, Vec2 ptTo, int wonCount)
+void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 to, int wonCount)
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
-	ptFrom = PlaceOffFaces(node, ptFrom, Game::seatId);
-	root->localPos = ptFrom;
+	from = PlaceOffFaces(node, from, Game::seatId);
+	root->localPos = from;
 
 	dropCnt = wonCount;
 	showCnt = min({dropCnt, MAX_ITEMS, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);
 
-	const float seconds = FlightSeconds(ptFrom, ptTo, SMALL_ITEM_SPEED);
+	const float seconds = FlightSeconds(from, to, SMALL_ITEM_SPEED);
 	for(int i = 0; i < showCnt; ++i) {
 		Ref<Node> item = allDropEffects.At(i);
 		item->SetActive(true);
@@ -154,7 +154,7 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 ptFrom, Vec2 ptTo, int wonC
 			Sequence({
 				DelayTime(SHOWN_SECONDS + INTERVAL_SECONDS * float(i)),
 				CallFunc(this, leavePlace),
-				Spawn({MoveTo(seconds, ptTo), ScaleTo(seconds, SMALL_ITEM_END_SCALE)}),
+				Spawn({MoveTo(seconds, to), ScaleTo(seconds, SMALL_ITEM_END_SCALE)}),
 				CallFunc(this, &GameEffectCompetitionDropFlyRevision::Land),
 				RemoveSelf(),
 			}));

@@ -11,12 +11,12 @@ Vec2 PlaceOffFaces(Ref<Node> item, Vec2 from, int seatId, Vec2 pictureOffset = {
 
 // The way of what a seat has won.
 struct ItemFlight {
-	Vec2 ptFrom = {}, ptTo = {};
+	Vec2 from = {}, to = {};
 	int seatId = 0;
-	// Begins near `ptFrom`, at a place that covers no face: the same catch may begin a boss's show.
+	// Begins near `from`, at a place that covers no face: the same catch may begin a boss's show.
 	bool keepsOffFaces = false;
 	// Id of the held-back amount to release when the first item lands, 0 for none.
-	int evtId = 0;
+	int holdId = 0;
 };
 
 // One or more of an item, first shown where the fish was.
@@ -86,7 +86,7 @@ struct CompetitionItemLanded {
 // Up to five competition items that fly to their button.
 class GameEffectCompetitionDropFlyRevision : public Component {
 public:
-	void Play(Vec2 ptFrom, Vec2 ptTo, int wonCount);
+	void Play(Vec2 from, Vec2 to, int wonCount);
 
 	Ref<Node> root;
 	List<Ref<Node>> allDropEffects;

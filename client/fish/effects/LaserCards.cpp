@@ -27,7 +27,7 @@ void GameEffectDropLaser::Play(int seatId, const LaserCards &cards, Vec2 fishPos
 	// The time that a single card takes from its burst until it lands.
 	constexpr float CARD_SECONDS = 1.8f;
 	constexpr float SHOWN_SECONDS = 4;
-	evtId = cards.evtId;
+	evtId = cards.holdId;
 	if(!ItemId::IsLaser(cards.itemId))
 		return Destroy(node);
 
@@ -86,7 +86,7 @@ void GameEffectDropLaser::ThrowCards(int seatId, int count, Vec2 from)
 
 void GameEffectDropLaser::Land() { HeldGains::Release(evtId); }
 
-void GameEffectLaserDrop::Play(int64_t gain, int goldEvtId, const LaserCards &cards)
+void GameEffectLaserDrop::Play(int64_t gain, int coinsHoldId, const LaserCards &cards)
 {
 	constexpr float SHOWN_SECONDS = 5;
 	gainText->text = Numbers::Format(gain);
@@ -96,8 +96,8 @@ void GameEffectLaserDrop::Play(int64_t gain, int goldEvtId, const LaserCards &ca
 	if(UI::EffectUpperRoot())
 		bigWinGo->AttachTo(UI::EffectUpperRoot());
 	bigWinGo->SetActive(true);
-	HeldGains::Release(goldEvtId);
-	HeldGains::Release(cards.evtId);
+	HeldGains::Release(coinsHoldId);
+	HeldGains::Release(cards.holdId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

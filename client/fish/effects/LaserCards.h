@@ -9,7 +9,7 @@ struct LaserCards {
 	int itemId = 0;
 	int count = 0;
 	// Id of the held-back cards to release, 0 for none.
-	int evtId = 0;
+	int holdId = 0;
 };
 
 // Cards for lasers burst out of the fish and fly to the seat, where a wheel shows what they are.
@@ -36,8 +36,8 @@ private:
 // The player's big win of coins and laser cards.
 class GameEffectLaserDrop : public Component {
 public:
-	// `goldEvtId` is the id of the held-back coins.
-	void Play(int64_t gain, int goldEvtId, const LaserCards &cards);
+	// `coinsHoldId` is the id of the held-back coins.
+	void Play(int64_t gain, int coinsHoldId, const LaserCards &cards);
 	void OnDestroy() override;
 
 	Ref<Node> bigWinGo;

@@ -74,7 +74,7 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	constexpr float FIRST_STEP_SECONDS = 2.5f, ONLY_STEP_SECONDS = 3;
 	StandAboveSeat(caught.seatId);
 	ShowFish(node, caught.fishResId);
-	evtId = caught.evtId;
+	evtId = caught.holdId;
 
 	// Another player's wheel is too small for a name.
 	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(caught.fishResId);
@@ -192,11 +192,11 @@ void GameEffectGoldScroll::Play(const Catch &caught)
 	Destroy(node, SHOWN_SECONDS);
 }
 
-void GameEffectBigwin::Play(int64_t newGain, int heldEvtId, SumStyle style)
+void GameEffectBigwin::Play(int64_t newGain, int holdId, SumStyle style)
 {
 	constexpr float READING_SECONDS = 4;
 	gain = newGain;
-	evtId = heldEvtId;
+	evtId = holdId;
 	Audio::PlayEffect(sound);
 	Destroy(node, durTime + READING_SECONDS);
 	if(style == SumStyle::WHOLE)
@@ -222,10 +222,10 @@ void GameEffectBigwin::ShowGain()
 	HeldGains::Release(evtId);
 }
 
-void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int heldEvtId)
+void GameEffectCarrierBallFloatNumber::Play(int64_t gain, int holdId)
 {
 	constexpr float COUNT_SECONDS = 2.5f;
-	evtId = heldEvtId;
+	evtId = holdId;
 	counting = {.to = gain, .seconds = COUNT_SECONDS, .unit = RollingUnit(gain, 5)};
 }
 

@@ -93,8 +93,8 @@ public:
 // The window of a big win, whose number counts up.
 class GameEffectBigwin : public Component {
 public:
-	// `heldEvtId` is the held-back amount to release when the number is complete, 0 for none.
-	void Play(int64_t newGain, int heldEvtId, SumStyle style);
+	// `holdId` is the held-back amount to release when the number is complete, 0 for none.
+	void Play(int64_t newGain, int holdId, SumStyle style);
 	void OnFrame() override;
 
 	Ref<LabelBase> text;
@@ -114,8 +114,8 @@ private:
 // A number that counts up to the win, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
-	// `heldEvtId` is the held-back amount to release after the count, 0 for none.
-	void Play(int64_t gain, int heldEvtId = 0);
+	// `holdId` is the held-back amount to release after the count, 0 for none.
+	void Play(int64_t gain, int holdId = 0);
 	void OnFrame() override;
 
 	Ref<LabelBase> text;

@@ -80,6 +80,20 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, optional<float> seconds)
 	return part;
 }
 
+Ref<Node> TableShow::LoadPanel(const Text &name, Vec2 at, optional<float> seconds)
+{
+	Ref<Node> panel = Load(name, at, seconds);
+	if(!panel)
+		return nullptr;
+
+	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
+	panel->localScale = {scale, scale, 1};
+	WinPresentation::MakeOthersSilver(panel, seatId);
+	if(IsInBubble())
+		NarrowPanel(panel);
+	return panel;
+}
+
 Vec2 TableShow::ReservePanelPlace()
 {
 	if(IsInBubble())
@@ -133,7 +147,7 @@ void TableShow::BigWin(Ref<Node> countingPanel, SumStyle style)
 {
 	EndCount(countingPanel);
 	if(IsOwn() && GameEffect::inst)
-		GameEffect::BigWin(gain, exchange(evtId, 0), style);
+		GameEffect::BigWin(gain, exchange(holdId, 0), style);
 }
 
 Ref<Node> TableShow::ShowCheering(const Text &picture, int kind)
@@ -248,15 +262,6 @@ void TableShow::SwingTable(initializer_list<TableShake::ScaleStep> sizes)
 	TableShake::Swing(sizes, Game::IsOthersSeat(seatId) ? OTHERS_SHAKE : 1);
 }
 
-void TableShow::StylePanel(Ref<Node> panel)
-{
-	const float scale = IsInBubble() ? SUM_SCALE / BUBBLE_SCALE : ScaleForSeat() / node->localScale.x;
-	panel->localScale = {scale, scale, 1};
-	WinPresentation::MakeOthersSilver(panel, seatId);
-	if(IsInBubble())
-		NarrowPanel(panel);
-}
-
 void TableShow::NarrowPanel(Ref<Node> panel)
 {
 	constexpr float SIDE_MARGIN = 50;
@@ -288,13 +293,13 @@ NetSender::Fishes TableShow::FishesIn(Square square) const
 	return NetSender::Fishes(GameView::GetFishesInRangeEvenly(Position::UI2View(square.middle), square.radius, square.interval));
 }
 
-void TableShow::TakeOverHolds(const vector<int> &evtIds)
+void TableShow::TakeOverHolds(const vector<int> &holdIds)
 {
 	Rewards rewards;
-	for(int id : evtIds) {
+	for(int id : holdIds) {
 		if(const HeldGains::Hold hold = HeldGains::GetHold(id); hold.Count()) {
 			if(hold.itemId == CurrencyId::COINS)
-				evtId = id;
+				holdId = id;
 			HeldGains::HandTo(node, id);
 			// When the player leaves before the end, a window shows the reward with this text.
 			MsgGiftItem reward(hold.itemId, hold.Count(), WalletChange(id));
@@ -307,7 +312,7 @@ void TableShow::TakeOverHolds(const vector<int> &evtIds)
 		GameReward::ShowAfter(node, rewards);
 }
 
-void TableShow::ReleaseGain() { HeldGains::Release(exchange(evtId, 0)); }
+void TableShow::ReleaseGain() { HeldGains::Release(exchange(holdId, 0)); }
 
 void TableShow::EnterStage()
 {

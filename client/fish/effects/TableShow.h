@@ -10,11 +10,8 @@
 #include "client/fish/table/TableSender.h"
 
 namespace Rivu {
-// A show above the table for one seat: a special weapon, or a boss that the seat has caught. The show's hero is its
-// main figure, for a boss the boss itself. A fish that the show has taken leaves with it.
-//
-// The order of steps: SetSeat, then EnterStageOrBubble for the place, ReservePanelPlace and StylePanel for the panel that counts the
-// win. At the end BigWin, or EndCount without one, frees the stage, and ReleaseGain adds the coins to the displayed balance.
+// A show above the table for one seat: a special weapon, or a boss that the seat has caught. A fish that the show has taken leaves with it,
+// and so do its coins: they are added to the displayed balance.
 class TableShow : public Component {
 public:
 	void OnDisable() override;
@@ -53,7 +50,9 @@ protected:
 
 	// Removes the part after `seconds`, else with the show.
 	Ref<Node> Load(const Text &name, Vec2 at = {}, std::optional<float> seconds = {});
-	// Reserves a place for the panel that counts the win: a different one for each show.
+	// Loads a panel that counts the win, in the size of the seat's panels. Another player's panel is silver.
+	Ref<Node> LoadPanel(const Text &name, Vec2 at = {}, std::optional<float> seconds = {});
+	// Reserves a place for that panel: a different one for each show.
 	Vec2 ReservePanelPlace();
 	Vec2 PanelSize() const { return PANEL_SIZE * ScaleForSeat(); }
 	// Scale of the show's panels.
@@ -100,8 +99,6 @@ protected:
 	void ShakeStrongly();
 	void SwingTable(std::initializer_list<TableShake::ScaleStep> sizes);
 
-	// Scales the panel, and turns another player's panel silver.
-	void StylePanel(Ref<Node> panel);
 	// Leaves only the sum of a panel: the bubble shows the boss, and the cannon the owner.
 	void NarrowPanel(Ref<Node> panel);
 
@@ -119,9 +116,9 @@ protected:
 	NetSender::Fishes FishesIn(Square square) const;
 
 	// From now on the show has these holds, until it releases them. A player who leaves before, or loses the connection, sees the rewards
-	// in the next scene. Coins among them set `evtId`.
-	void TakeOverHolds(const std::vector<int> &evtIds);
-	void TakeOverHolds(int heldEvtId) { TakeOverHolds(std::vector<int>{heldEvtId}); }
+	// in the next scene. Coins among them set `holdId`.
+	void TakeOverHolds(const std::vector<int> &holdIds);
+	void TakeOverHolds(int id) { TakeOverHolds(std::vector<int>{id}); }
 	void ReleaseGain();
 
 	// The player has caught this boss.
@@ -129,7 +126,7 @@ protected:
 
 	int64_t gain = 0;
 	// Id of the player's held-back coins.
-	int evtId = 0;
+	int holdId = 0;
 	// The fish that the show has taken over.
 	Ref<FishNode> caughtFish;
 

@@ -15,10 +15,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text Description(int gunId)
+	Text Description(int skinId)
 	{
-		const bool isUpgraded = gunId == SkinId::GUARDIAN && Weapon::RareLevel(gunId) > 0;
-		Text key = Config::paotais.Get(gunId, isUpgraded ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
+		const bool isUpgraded = skinId == SkinId::GUARDIAN && Weapon::RareLevel(skinId) > 0;
+		Text key = Config::paotais.Get(skinId, isUpgraded ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
 		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
 	}
 }
@@ -41,7 +41,7 @@ void ChangeGun::OnEnable()
 		Tween::ScrollTo(scrollGunChange, {0, 0}, SCROLL_SECONDS);
 }
 
-void ChangeGun::OnClickGunItem(Args args)
+void ChangeGun::OnClickSkin(Args args)
 {
 	int id = args.At(0).As<int>();
 	if(id == gunId)
@@ -56,7 +56,7 @@ void ChangeGun::OnClickGunItem(Args args)
 	ShowButton();
 }
 
-void ChangeGun::OnWeaponChanged(Args)
+void ChangeGun::OnSkinChanged(Args)
 {
 	ShowButton();
 	MessageTip::ShowText("string_zhuangbeichenggong");
@@ -100,14 +100,14 @@ void ChangeGun::ShowButton()
 	btn->node->Get<Image>()->grey = !btn->interactable;
 }
 
-void GunItem::SetItemData(int newGunId)
+void GunItem::SetItemData(int newSkinId)
 {
-	gunId = newGunId;
+	gunId = newSkinId;
 	_icon->sprite = Asset::LoadSprite("atlas_weapon", Config::paotais.Get(gunId, &Config::Paotai::weapon_icon));
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
 }
 
-void GunItem::OnClickGunItem(Args args)
+void GunItem::OnClickSkin(Args args)
 {
 	_selectLight->SetActive(args.At(0).As<int>() == gunId);
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
@@ -120,14 +120,14 @@ REFLECT(ChangeGun, Component)
 {
 	FIELDS(gunName, gunDes, btnText, battery, gunDesBg, scrollGunChange, btn, gunId);
 	METHODS(OnBtnEquip);
-	ON_EVENT("click_gun_item", OnClickGunItem);
-	HEARS(OwnSkinChanged, OnWeaponChanged);
+	ON_EVENT("click_gun_item", OnClickSkin);
+	HEARS(OwnSkinChanged, OnSkinChanged);
 }
 
 REFLECT(GunItem, Component)
 {
 	FIELDS(_icon, _selectLight, _lock, _equipment);
 	METHODS(OnBtnItem);
-	ON_EVENT("click_gun_item", OnClickGunItem);
+	ON_EVENT("click_gun_item", OnClickSkin);
 }
 }

@@ -8,8 +8,8 @@ namespace Rivu {
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;
-	void OnClickGunItem(Args args);
-	void OnWeaponChanged(Args);
+	void OnClickSkin(Args args);
+	void OnSkinChanged(Args);
 	void OnBtnEquip();
 
 	Ref<LabelBase> gunName, gunDes, btnText;
@@ -32,8 +32,8 @@ private:
 // A skin in the list.
 class GunItem : public Component {
 public:
-	void SetItemData(int newGunId);
-	void OnClickGunItem(Args args);
+	void SetItemData(int newSkinId);
+	void OnClickSkin(Args args);
 	void OnBtnItem();
 
 	Ref<Image> _icon;

@@ -12,7 +12,7 @@ public:
 	void OnBtnChangeGun() { OpenSkins(); }
 	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
-	void OnDiamond(Args) { ShowDiamonds(); }
+	void OnDiamondsChanged(Args) { ShowDiamonds(); }
 	// Whether the forge is open.
 	bool isForgePage() const { return forge && forge->IsActive(); }
 

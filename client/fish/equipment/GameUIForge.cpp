@@ -77,14 +77,14 @@ void GameUIForgeTip::Arrive()
 	EventCenter::Trigger("show_forge_tip");
 }
 
-void GameUIForgeView::OnWeaponUpgrade(const CannonUpgraded &upgrade)
+void GameUIForgeView::OnCannonUpgraded(const CannonUpgraded &upgrade)
 {
 	const bool opensForge = Game::IsOwnSeat(upgrade.seatId) && upgrade.weaponId == CannonLevel::WITH_FORGE;
 	if(opensForge && !WeaponLevelUpGiftData::IsUnshown(GIFT_10000))
 		ShowTip();
 }
 
-void GameUIForgeView::OnRewardDone(Args)
+void GameUIForgeView::OnRewardSeen(Args)
 {
 	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_10000))
 		ShowTip();
@@ -121,7 +121,7 @@ REFLECT(GameUIForgeTip, Component)
 
 REFLECT(GameUIForgeView, Component)
 {
-	HEARS(CannonUpgraded, OnWeaponUpgrade);
-	ON_EVENT("lottery_reward_ani_finish", OnRewardDone);
+	HEARS(CannonUpgraded, OnCannonUpgraded);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 }

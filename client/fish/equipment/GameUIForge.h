@@ -52,8 +52,8 @@ private:
 // Shows the hint after the player's first forged cannon, and the unlock messages after a gift.
 class GameUIForgeView : public Component {
 public:
-	void OnWeaponUpgrade(const CannonUpgraded &upgrade);
-	void OnRewardDone(Args);
+	void OnCannonUpgraded(const CannonUpgraded &upgrade);
+	void OnRewardSeen(Args);
 
 private:
 	void ShowTip();

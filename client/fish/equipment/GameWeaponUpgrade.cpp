@@ -21,6 +21,8 @@
 #include "client/ui/notices/PopUpQueue.h"
 #include "client/ui/windows/LateTaps.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "engine/ui/Fingers.h"
+#include "engine/ui/LastTap.h"
 
 using namespace std;
 
@@ -73,7 +75,7 @@ void GameWeaponUpgrade::OnFrame()
 		timer += Time::StepTime();
 	const bool isOfUse = panel->IsOpenByPlayer() || HasEnoughDiamonds();
 	const bool isRead = timer > (panel->IsOpenByPlayer() ? LOOK_SECONDS : SHOW_SECONDS);
-	if(!isRead || (isOfUse && !isFiring) || Touch::IsHeld(panel->node))
+	if(!isRead || (isOfUse && !isFiring) || Fingers::ArePressing(panel->node))
 		return;
 
 	PanelDisAppare();
@@ -164,7 +166,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
-	Touch::OnPriceChanged();
+	LastTap::OnPriceChanged();
 
 	// If the next cannon is affordable, too, the panel stays visible during notices.
 	panel->KeepInSight(panel->IsOpen() && HasEnoughDiamonds());
@@ -223,7 +225,7 @@ void GameWeaponUpgrade::Refresh()
 	diamonGo->SetActive(!HasEnoughDiamonds());
 	dot->SetActive(HasEnoughDiamonds() && !panel->IsOpen());
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"),
-		{Numbers::Format(Config::weapons.Get(BestAffordableWeapon(), &Config::Weapon::multiple))});
+		{Numbers::Format(Config::weapons.Get(BestAffordableCannon(), &Config::Weapon::multiple))});
 	if(!CanHold() && textHold->node->Parent()->IsActive())
 		ToggleHoldHint();
 

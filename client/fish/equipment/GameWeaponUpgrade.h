@@ -52,9 +52,9 @@ private:
 	void PanelDisAppare();
 	bool HasEnoughDiamonds() const { return config && diamondNum >= config->unlockCost; }
 	// The best cannon that the diamonds are enough for, step by step; 0 without a next one.
-	int BestAffordableWeapon() const { return config ? Config::GetBestAffordableWeapon(config->weaponId, diamondNum) : 0; }
+	int BestAffordableCannon() const { return config ? Config::GetBestAffordableCannon(config->weaponId, diamondNum) : 0; }
 	// The diamonds are enough for more than one step.
-	bool CanHold() const { return config && BestAffordableWeapon() > config->nextWeaponId; }
+	bool CanHold() const { return config && BestAffordableCannon() > config->nextWeaponId; }
 	void Refresh();
 	void RepeatPress();
 	void ToggleHoldHint();

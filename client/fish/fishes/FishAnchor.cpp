@@ -19,28 +19,17 @@ namespace {
 	}
 }
 
-void FishAnchor::Set(Mark mark, bool isAnim)
+void FishAnchor::Set(Mark mark, bool isAnimated)
 {
-	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 2.2f;
-	// A ring round the whole of a whale would cross its neighbours.
-	constexpr float LARGEST_RING = 0.85f;
 	if(marks[mark])
 		return;
 	marks[mark] = Asset::LoadPrefab(node, "effect", TemplateOf(mark));
 	if(!marks[mark])
 		return;
-
-	marks[mark]->localScale = Vec3{1, 1, 1} * (mark == TARGET ? size : min(size, LARGEST_RING));
 	if(mark == TARGET)
-		return;
-
-	Ref<Node> ring = marks[mark]->Child(0);
-	// Another fish may get the mark within the same frame.
-	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops();
-	if(isAnim) {
-		ring->localScale = {FIRST_SCALE, FIRST_SCALE, 1};
-		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS)->Ease(EaseType::CubicOut);
-	}
+		marks[mark]->localScale = Vec3{1, 1, 1} * size;
+	else
+		BeginRing(marks[mark], isAnimated);
 }
 
 void FishAnchor::Clear(Mark mark)
@@ -53,15 +42,37 @@ void FishAnchor::ShowMark(bool isShown, Vec2 at)
 {
 	// The column of buttons at each side, and half the arrow.
 	constexpr float BUTTONS_WIDTH = 1.04f;
+	constexpr float ARROW_HEIGHT = 0.5f;
 	const bool isBelowButtons = abs(at.x) > Position::SizeView().x * 0.5f - BUTTONS_WIDTH;
-	for(size_t i = 0; i < marks.size(); ++i) {
-		if(Ref<Node> mark = marks[i]) {
-			mark->SetActive(isShown && !(i == TARGET && isBelowButtons));
-			const Vec3 world = node->WorldPos();
-			mark->SetWorldPos({world.x, world.y + (i == TARGET ? 0.5f : 0), world.z - zDepth});
-			mark->SetWorldEuler({});
-		}
+	Place(LOCK, isShown, 0);
+	Place(MATCH, isShown, 0);
+	Place(TARGET, isShown && !isBelowButtons, ARROW_HEIGHT);
+}
+
+void FishAnchor::BeginRing(Ref<Node> mark, bool isAnimated) const
+{
+	constexpr float TURN_SECONDS = 6, SHRINK_SECONDS = 0.3f, FIRST_SCALE = 2.2f;
+	// A ring round the whole of a whale would cross its neighbours.
+	constexpr float LARGEST_RING = 0.85f;
+	mark->localScale = Vec3{1, 1, 1} * min(size, LARGEST_RING);
+
+	Ref<Node> ring = mark->Child(0);
+	// Another fish may get the mark within the same frame.
+	Tween::RotateBy(ring, {0, 0, 360}, TURN_SECONDS)->Loops();
+	if(isAnimated) {
+		ring->localScale = {FIRST_SCALE, FIRST_SCALE, 1};
+		Tween::Scale(ring, {1, 1, 1}, SHRINK_SECONDS)->Ease(EaseType::CubicOut);
 	}
+}
+
+void FishAnchor::Place(Mark mark, bool isShown, float height)
+{
+	Ref<Node> placed = marks[mark];
+	if(!placed)
+		return;
+	placed->SetActive(isShown);
+	placed->SetWorldPos(node->WorldPos() + Vec3{0, height, -zDepth});
+	placed->SetWorldEuler({});
 }
 
 REFLECT(FishAnchor, Component) { FIELDS(zDepth, size); }

@@ -9,8 +9,8 @@ public:
 	// The player locks on the fish, a tournament counts it, or a task asks for it.
 	enum Mark { LOCK, MATCH, TARGET, MARK_COUNT };
 
-	// Keeps an existing mark. An animated mark shrinks onto the fish.
-	void Set(Mark mark, bool isAnim = false);
+	// Keeps an existing mark. An animated ring shrinks onto the fish.
+	void Set(Mark mark, bool isAnimated = false);
 	void Clear(Mark mark);
 	// A fish with several anchors shows its marks at one of them. `at` is the anchor's point of the table: below the buttons, a task's
 	// arrow is left out.
@@ -22,6 +22,11 @@ public:
 	float size = 1;
 
 private:
+	// Rings turn all the time.
+	void BeginRing(Ref<Node> mark, bool isAnimated) const;
+	// Keeps the mark upright, that far above the anchor.
+	void Place(Mark mark, bool isShown, float height);
+
 	// The node of each Mark.
 	std::array<Ref<Node>, MARK_COUNT> marks;
 };

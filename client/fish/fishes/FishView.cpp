@@ -100,19 +100,16 @@ void FishView::ShowAlmostCaught()
 		breath->BeginAlarm(ALARM_COLOR, ALARM_SPEED);
 }
 
-void FishView::AlphaDisappare(Fading fading)
+void FishView::AlphaDisappare(FishDeath::Fading fading)
 {
 	if(isInShow)
 		return;
 
-	Death &dying = BeginDying();
-	dying.secondsBeforeFade = dying.seconds + fading.wait;
-	dying.fadeSeconds = fading.seconds;
-
-	dying.fadesAsOne = bool(bone);
-	if(dying.fadesAsOne)
+	const bool hasParts = bool(bone);
+	BeginDying().PlanFading(fading, hasParts);
+	if(hasParts)
 		node->GetOrAdd<CanvasGroup>();
-	Obj<GAction> fade = dying.fadesAsOne ? CanvasGroupAlphaFadeTo(fading.seconds, 0) : BlendTo(fading.seconds, 0);
+	Obj<GAction> fade = hasParts ? CanvasGroupAlphaFadeTo(fading.seconds, 0) : BlendTo(fading.seconds, 0);
 	RunAction(node, Sequence({DelayTime(fading.wait), fade}));
 }
 
@@ -148,7 +145,7 @@ void FishView::OnFrame()
 	hitGlow = max(hitGlow - dt / HIT_SECONDS, 0.f);
 	hurtSecondsLeft = max(hurtSecondsLeft - dt, 0.f);
 	if(death)
-		death->seconds += dt;
+		death->Advance(dt);
 	if(ghostSeconds)
 		*ghostSeconds += dt;
 
@@ -182,7 +179,7 @@ void FishView::OnFrame()
 void FishView::OnCaught(int seatId)
 {
 	if(!isInShow)
-		BeginDying().isCaught = true;
+		BeginDying().MarkCaught();
 	// Bosses hold still for their show.
 	SetSpeed(Config::IsBoss(fishResId) ? 0 : 1);
 	DieAudioEffect(seatId);
@@ -205,27 +202,11 @@ double FishView::SecondsOnPath() const { return Game::clock.FishTime() - fishEnt
 // Shows above the table are never turned.
 bool FishView::IsTurned() const { return Position::IsTurned() && !isInShow; }
 
-FishView::Death &FishView::BeginDying()
+FishDeath &FishView::BeginDying()
 {
 	if(!death)
-		death = Death{};
+		death.emplace();
 	return *death;
-}
-
-float FishView::CaughtScale() const
-{
-	constexpr float QUARTER_CIRCLE = numbers::pi_v<float> / 2;
-	constexpr float GROWTH = 0.25f, MAX_SHRINK = 1.1f;
-	constexpr float GROWTH_SPEED = 4, SHRINK_SPEED = 2.75f;
-	// The fish begins to shrink this many seconds before it fades.
-	constexpr float SECONDS_BEFORE_FADING = 0.15f;
-	if(!IsCaught())
-		return 1;
-	// Large fish would fill the table.
-	const float growth = GROWTH / max(size, 1.f);
-	const float grown = growth * sin(min(death->seconds * GROWTH_SPEED, 1.f) * QUARTER_CIRCLE);
-	const float shrunk = clamp((death->seconds - death->secondsBeforeFade + SECONDS_BEFORE_FADING) * SHRINK_SPEED, 0.f, MAX_SHRINK);
-	return 1 + grown - shrunk;
 }
 
 REFLECT(FishGoldExplodeNode, Component) { FIELDS(center, size); }

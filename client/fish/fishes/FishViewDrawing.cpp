@@ -35,7 +35,8 @@ void FishView::Draw(Painter &painter)
 	const Painter::SavedState saved(painter);
 	Painter::State &state = painter.Current();
 	const float depth = state.place.at.z;
-	state.alpha *= 1 - FadedFraction();
+	if(death)
+		state.alpha *= 1 - death->FadedFraction();
 
 	// Fish in a school drift around their exact positions.
 	const float t = shape.Beats() * 0.7f + float(fishId);
@@ -64,10 +65,7 @@ void FishView::Draw(Painter &painter)
 	if(IsIcy())
 		DrawFrost(painter);
 
-	float flash = 0.3f * hitGlow;
-	if(IsCaught())
-		flash = max(0.4f - death->seconds * 1.2f, 0.f);
-	if(flash > 0) {
+	if(const float flash = IsCaught() ? death->Flash() : 0.3f * hitGlow; flash > 0) {
 		state.additive = true;
 		DrawBody(painter, shape.Corners(), {1, 1, 0.9f, flash});
 	}
@@ -146,13 +144,6 @@ void FishView::DrawAlarm(Painter &painter) const
 }
 
 bool FishView::IsIcy() const { return Game::clock.IsFrozen() && !isInShow && !death; }
-
-float FishView::FadedFraction() const
-{
-	if(!death || death->fadesAsOne)
-		return 0;
-	return clamp((death->seconds - death->secondsBeforeFade) / death->fadeSeconds, 0.f, 1.f);
-}
 
 void FishBody::OnDraw(Painter &painter)
 {

@@ -8,19 +8,15 @@
 using namespace std;
 
 namespace Rivu {
-void GameView::SetFishLockMark(int fishId, bool isAnim, int excludeFishId)
+void GameView::SetFishLockMark(int fishId)
 {
+	constexpr bool SHRINKS_ONTO_FISH = true;
 	if(!inst)
 		return;
-	if(!fishId) {
-		MarkChoices(excludeFishId);
-		inst->showLockMark = !isAnim;
-		return;
-	}
 	EventCenter::Trigger("set_lock_mark", {fishId});
 	inst->showLockMark = false;
 	if(Ref<FishNode> fish = GetFish(fishId))
-		fish->SetMark(FishAnchor::LOCK, isAnim);
+		fish->SetMark(FishAnchor::LOCK, SHRINKS_ONTO_FISH);
 }
 
 void GameView::MarkChoices(int goneFishId)

@@ -93,9 +93,9 @@ int GameView::GetBestFish()
 	return bestFishId;
 }
 
-int GameView::GetFishAtPosition(Vec2 ptView)
+int GameView::GetFishAtPosition(Vec2 viewPoint)
 {
-	const Vec2 point = Position::ConvertPtView(ptView);
+	const Vec2 point = Position::ConvertPtView(viewPoint);
 	for(const FishNode *fish : FishFromTheTop()) {
 		if(fish->CheckCollision(point))
 			return fish->fishId;
@@ -103,11 +103,11 @@ int GameView::GetFishAtPosition(Vec2 ptView)
 	return 0;
 }
 
-vector<int> GameView::GetFishAtLine(Vec2 ptA, Vec2 ptB, float width)
+vector<int> GameView::GetFishAtLine(Vec2 from, Vec2 to, float width)
 {
 	vector<int> met;
 	for(const FishNode *fish : FishFromTheTop()) {
-		if(fish->CheckCollision(Position::ConvertPtView(ptA), Position::ConvertPtView(ptB), width))
+		if(fish->CheckCollision(Position::ConvertPtView(from), Position::ConvertPtView(to), width))
 			met.push_back(fish->fishId);
 	}
 	return met;

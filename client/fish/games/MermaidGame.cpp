@@ -74,7 +74,7 @@ void MermaidGame::OnDisable() { Audio::StopEffect("mermaid_effect"); }
 
 void MermaidGame::OnDrawn(const CardDrawn &drawn)
 {
-	enum { MERMAID = 1, GOLD, WITCH };
+	enum { MERMAID = 1, COINS, WITCH };
 	OnAnswer();
 	const bool isOnBoard = drawn.loc >= 0 && drawn.loc < coins.Size();
 	if(isEnd || !isOnBoard || IsFlipped(drawn.loc))
@@ -92,7 +92,7 @@ void MermaidGame::OnDrawn(const CardDrawn &drawn)
 		coin->PlayMermaid(drawn.win);
 		FlyCoinsFrom(coin->node);
 	}
-	else if(drawn.reward == GOLD) {
+	else if(drawn.reward == COINS) {
 		coin->PlayCoin(drawn.win);
 		FlyCoinsFrom(coin->node);
 	}

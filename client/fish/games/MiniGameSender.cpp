@@ -10,11 +10,11 @@ AT_START { Register("StartMiniGame", &StartXiaoGeiMu); }
 
 void StartXiaoGeiMu() { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "start"}}); }
 
-REQUEST(MermaidDraw, Text loc, int cardId)
+REQUEST(MermaidDraw, Text place, int cardId)
 {
-	SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}});
+	SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", place}, {"cardId", cardId}});
 }
 
-REQUEST(OpenChest, Text loc) { MermaidDraw(loc, XiaoGeiMu::cardId); }
+REQUEST(OpenChest, Text place) { MermaidDraw(place, XiaoGeiMu::cardId); }
 REQUEST(PhantomChief) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
 }

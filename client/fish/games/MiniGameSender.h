@@ -5,7 +5,7 @@
 
 namespace Rivu::NetSender {
 void StartXiaoGeiMu();
-void MermaidDraw(Text loc, int cardId);
-void OpenChest(Text loc);
+void MermaidDraw(Text place, int cardId);
+void OpenChest(Text place);
 void PhantomChief();
 }

@@ -79,7 +79,7 @@ void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 
 	Audio::PlayEffect("phantom_chief_spin");
 	TurnWheelTo(spun.slot);
-	CallIn(&PhantomChief::RainGold, RAIN_SECONDS);
+	CallIn(&PhantomChief::RainCoins, RAIN_SECONDS);
 	CallIn(&PhantomChief::HideWheel, CLOSE_SECONDS);
 	CallIn(&PhantomChief::ShowWin, END_SECONDS);
 }
@@ -97,19 +97,26 @@ Routine PhantomChief::OpenChests(CardDrawn chosen)
 	ani->SetInt("aniType", SHOWS_WHEEL);
 }
 
-// Leaves the highest reward for the last chest: `Range` never draws its upper end.
+// The highest prize that is left is in the last chest.
 void PhantomChief::OpenOthers(const CardDrawn &chosen)
 {
 	// What chests hold, before it is multiplied.
-	vector<int> rewards{30, 40, 80, 100, 150};
-	erase(rewards, chosen.reward);
+	vector<int> prizes{30, 40, 80, 100, 150};
+	erase(prizes, chosen.reward);
+	const int highest = prizes.back();
+	prizes.pop_back();
+
 	Audio::PlayEffect("phantom_chief_reward");
 	for(int i = 0; i < boxes.Size(); ++i) {
-		if(i != chosen.loc && !rewards.empty()) {
-			auto reward = rewards.begin() + Random::Range(0, int(rewards.size()) - 1);
-			boxes.At(i)->Open(int64_t(*reward) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
-			rewards.erase(reward);
+		if(i == chosen.loc)
+			continue;
+		int prize = highest;
+		if(!prizes.empty()) {
+			const auto drawn = prizes.begin() + Random::Range(0, int(prizes.size()));
+			prize = *drawn;
+			prizes.erase(drawn);
 		}
+		boxes.At(i)->Open(int64_t(prize) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
 	}
 }
 
@@ -125,7 +132,7 @@ void PhantomChief::TurnWheelTo(int slot)
 		}));
 }
 
-void PhantomChief::RainGold()
+void PhantomChief::RainCoins()
 {
 	constexpr float COUNT_SECONDS = 4 / 3.f;
 	Audio::PlayEffect("phantom_chief_gold_fly");

@@ -52,7 +52,7 @@ private:
 	Routine OpenChests(CardDrawn chosen);
 	void OpenOthers(const CardDrawn &chosen);
 	void TurnWheelTo(int slot);
-	void RainGold();
+	void RainCoins();
 	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
 	void ShowWin() { ShowTotalWin(totalWin); }
 

@@ -21,13 +21,14 @@ struct CardDrawn {
 	static constexpr const char *EVENT = "xiao_gei_mu_draw";
 	// 1 when this draw ends the game.
 	int isEnd = 0;
-	bool IsLast() const { return isEnd == 1; }
 	int seatId = 0;
 	// The place of the coin or chest that was opened.
 	int loc = 0;
 	int64_t win = 0, totalWin = 0;
 	// What was in it: a kind of coin, or the prize before it was multiplied.
 	int reward = 0;
+
+	bool IsLast() const { return isEnd == 1; }
 };
 
 // The player has another number of cards.

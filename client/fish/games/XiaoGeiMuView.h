@@ -1,47 +1,11 @@
-// The cards that open a small game. A card falls out of a fish, flies to the seat that has caught it, and waits beside the table.
+// Lets cards fall out of fish, and opens the small games that they bring.
 #pragma once
 
 #include "XiaoGeiMu.h"
 #include "client/fish/table/TableEvents.h"
-#include "engine/anim/Animator.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The card in the button. It flies to the middle, then its game opens.
-class XiaoGeiMuCard : public Component {
-public:
-	// States of the animator.
-	enum State { REST = 1, DROP, FLY, TO_MERMAID, TO_CHESTS };
-
-	void OnStart() override { SetCardAnimate(REST); }
-	void OnBtnCard();
-	void OnGameStart(const MiniGameStarted &started);
-
-	Ref<Animator> cardAni;
-	Ref<Node> root;
-
-private:
-	void SetCardAnimate(State state) { cardAni->SetInt("cardAniType", state); }
-	Routine StartAfterBoss();
-	void OnAniEnd();
-	Routine OpenGame();
-};
-
-// A card on its way from a fish to the seat.
-class XiaoGeiMuCardDrop : public Component {
-public:
-	void ShowCardDrop(Vec2 at, int newSeatId);
-	void OnFrame() override;
-
-	Ref<Animator> cardAni;
-
-private:
-	void ShowCardRotate();
-	void Land();
-
-	int seatId = 0;
-};
-
 // A logo at the cannon of another player who is in a small game.
 class MiniGameLogo : public Component {
 public:
@@ -55,7 +19,7 @@ private:
 	int seatId = 0;
 };
 
-// Lets cards fall, and opens the games.
+// The cards fly to the seats that have caught them. The player's own wait in a button, see XiaoGeiMuCard.
 class XiaoGeiMuView : public Component {
 public:
 	void OnDropCard(const CardDropped &card);

@@ -61,17 +61,17 @@ List<int32_t> ActivityDailyTask::TaskIds()
 	return ids;
 }
 
-void ActivityDailyTask::SetBoxes(const vector<int32_t> &collected)
+void ActivityDailyTask::SetBoxes(const vector<int32_t> &claimed)
 {
 	rewardStatue = {};
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		const bool isReached = box && activeValue >= box->active_value;
-		const bool isCollected = ranges::find(collected, level) != collected.end();
+		const bool isClaimed = ranges::find(claimed, level) != claimed.end();
 		if(!isReached)
 			rewardStatue.Add(CLOSED);
 		else
-			rewardStatue.Add(isCollected ? COLLECTED : READY);
+			rewardStatue.Add(isClaimed ? CLAIMED : READY);
 	}
 }
 

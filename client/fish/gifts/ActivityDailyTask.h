@@ -2,11 +2,13 @@
 
 #include "DailyTaskMessages.h"
 #include "client/core/PerPlayer.h"
+#include "client/core/RewardState.h"
 
 namespace Rivu {
 // Tasks of the day, and the five boxes that their points open.
 struct ActivityDailyTask : Shared {
-	enum BoxState : int32_t { CLOSED, READY, COLLECTED };
+	using BoxState = RewardState;
+	using enum RewardState;
 	struct Item {
 		bool finish() const { return currVal >= goalVal; }
 
@@ -38,8 +40,8 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<Rewards, ActivityDailyTask> gifts;
 
 private:
-	// Sets the boxes' states, out of the levels of those that have been collected.
-	static void SetBoxes(const std::vector<int32_t> &collected);
+	// Sets the boxes' states, out of the levels of those that have been claimed.
+	static void SetBoxes(const std::vector<int32_t> &claimed);
 
 	// What the server pays in place of the amounts of coins in the tables.
 	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;

@@ -72,7 +72,7 @@ void DailyTaskBox::Show()
 	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 	points->text = box ? to_string(box->active_value) : "";
 	for(int state = 0; state < states.Size(); ++state)
-		states.At(state)->SetActive(ActivityDailyTask::StateOfBox(level) == state);
+		states.At(state)->SetActive(int(ActivityDailyTask::StateOfBox(level)) == state);
 }
 
 void DailyTaskItem::SetData(const ActivityDailyTask::Item &item)

@@ -15,7 +15,7 @@ public:
 	// The number of the box, from 1 on.
 	int32_t level = 0;
 	Ref<Label> points;
-	// Closed, ready to be opened, and taken.
+	// Closed, ready to be opened, and claimed.
 	List<Ref<Node>> states;
 };
 

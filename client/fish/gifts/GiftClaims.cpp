@@ -14,10 +14,10 @@ GIFT("month_card") { NetSender::GetMemberReward(); }
 
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
-	constexpr int32_t TAKEN_TODAY = 1;
+	constexpr int32_t CLAIMED_TODAY = 1;
 	Me::MarkMonthCardGiftClaimed();
 	if(msg.code)
-		MessageTip::ShowText(msg.code == TAKEN_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
+		MessageTip::ShowText(msg.code == CLAIMED_TODAY ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
 		GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 }

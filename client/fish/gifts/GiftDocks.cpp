@@ -64,13 +64,13 @@ public:
 	void OnStart() override { SetVisible(Benefit::IsOffered()); }
 	void OnBenefitOffered(Args) { SetVisible(Benefit::IsOffered()); }
 
-	void OnCoins(const CoinsChanged &changed)
+	void OnCoinsChanged(const CoinsChanged &changed)
 	{
 		if(changed.userId == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
 	}
 
-	void OnPaid(const BenefitReceived &paid)
+	void OnPaid(const BenefitClaimed &paid)
 	{
 		if(paid.userId == Me::userId)
 			SetVisible(false);
@@ -107,8 +107,8 @@ DOCK(DockCharge, "lobby") { ON_EVENT("penny_charge_success", OnBought); }
 DOCK(DockBenefit, "lobby")
 {
 	ON_EVENT("show_alms", OnBenefitOffered);
-	HEARS(CoinsChanged, OnCoins);
-	HEARS(BenefitReceived, OnPaid);
+	HEARS(CoinsChanged, OnCoinsChanged);
+	HEARS(BenefitClaimed, OnPaid);
 }
 
 // Not placed on any screen by default: a template or a script may add it.

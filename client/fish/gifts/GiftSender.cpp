@@ -8,7 +8,7 @@ namespace {
 	enum GrowthFundDraw { ONE_REWARD = 1, ALL_REWARDS };
 }
 
-REQUEST(CodeGift, Text codeStr) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", codeStr}}); }
+REQUEST(CodeGift, Text code) { SendFishMsg("user", OnceOnly("fishExCode"), {{"giftsId", code}}); }
 REQUEST(Sign) { SendHallMsg("month_checkin_fish", OnceOnly("checkin_new")); }
 REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
 REQUEST(SendFestivalCheckInReward, int day) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", day}}); }

@@ -5,7 +5,7 @@
 
 namespace Rivu::NetSender {
 // Redeems a gift code.
-void CodeGift(Text codeStr);
+void CodeGift(Text code);
 // Takes today's reward of the calendar.
 void Sign();
 // The calendar of a festival.

@@ -113,7 +113,7 @@ void GrowthBigGiftItem::Show(const Cell &cell, const GrowUpItemData &data)
 	const bool hasReward = !data.item.empty();
 	cell.root->SetActive(hasReward);
 	cell.button->SetActive(IsReady(data));
-	cell.check->SetActive(hasReward && data.state == COLLECTED);
+	cell.check->SetActive(hasReward && data.state == CLAIMED);
 	if(Ref<Node> padlock = cell.root->Find("wait"))
 		padlock->SetActive(data.state == CLOSED);
 	if(!hasReward)

@@ -1,13 +1,15 @@
 // The growth fund: gifts for each better cannon. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "client/core/RewardState.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
 // The reward for reaching a level of the cannon.
 struct GrowUpItemData {
-	enum State : int32_t { CLOSED, READY, COLLECTED };
+	using State = RewardState;
+	using enum RewardState;
 	int32_t weaponId = 0;
 	State state = CLOSED;
 	// The reward's name, such as "item:13101"; empty for a level without a reward.

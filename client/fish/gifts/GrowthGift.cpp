@@ -41,7 +41,7 @@ void GrowthGiftLevel::SetData(const Pack &pack, const Level &level)
 	// When grey, a tap asks to buy the pack first.
 	btnGet->Get<Image>()->grey = btnGet->FindFirst<Label>(WITH_HIDDEN)->grey = !packageBought;
 	btnGet->Find("lock")->SetActive(!packageBought);
-	received->SetActive(level.stat == Stat::COLLECTED);
+	received->SetActive(level.stat == Stat::CLAIMED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
 		items.At(i)->SetActive(i < level.items.Size());
@@ -131,7 +131,7 @@ void GrowthGift::SelectPackage(int index)
 
 	btnBuy->SetActive(!pack.bought);
 	btnGet->SetActive(pack.bought && first && first->stat == Stat::READY);
-	received->SetActive(pack.bought && first && first->stat == Stat::COLLECTED);
+	received->SetActive(pack.bought && first && first->stat == Stat::CLAIMED);
 	levelRoot->Fill(int(LaterLevels(pack).size()), {this, &GrowthGift::ShowLevel});
 }
 

@@ -8,7 +8,7 @@ namespace Rivu {
 bool GrowthGiftData::IsOver(const GrowthGiftInfo::Pack &pack)
 {
 	using Level = GrowthGiftInfo::Level;
-	return pack.bought && ranges::all_of(pack.levels, [](const Level &level) { return level.stat == Level::COLLECTED; });
+	return pack.bought && ranges::all_of(pack.levels, [](const Level &level) { return level.stat == Level::CLAIMED; });
 }
 
 bool GrowthGiftData::finished() { return ranges::all_of(packs(), &GrowthGiftData::IsOver); }

@@ -7,7 +7,7 @@ namespace Rivu {
 // The growth gift: packs that depend on the player's cannon.
 struct GrowthGiftData : Shared {
 	static void Apply(const GrowthGiftInfo &msg) { packs = msg.packs; }
-	// Whether the pack is bought, and all that it pays is collected.
+	// Whether the pack is bought, and all that it pays is claimed.
 	static bool IsOver(const GrowthGiftInfo::Pack &pack);
 	// Whether all packs are over.
 	static bool finished();

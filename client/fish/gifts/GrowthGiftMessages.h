@@ -1,14 +1,16 @@
 // The growing gift: packs for coupons that pay again with each better cannon. A `code` other than 0 is a refusal.
 #pragma once
 
+#include "client/core/RewardState.h"
 #include "client/messages/paid/MsgGiftItem.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-// Packs that are bought once. Their levels are collected one by one, with each better cannon.
+// Packs that are bought once. Their levels are claimed one by one, with each better cannon.
 struct GrowthGiftInfo {
 	struct Level {
-		enum Stat : int32_t { CLOSED, READY, COLLECTED };
+		using Stat = RewardState;
+		using enum RewardState;
 		int32_t levelId = 0, multiple = 0;
 		Stat stat = CLOSED;
 		Rewards items;

@@ -21,7 +21,7 @@ void MemberMonth::OnStart()
 	NetSender::RequestCoinBonus();
 }
 
-void MemberMonth::OnBuyGoldAddition(Args args)
+void MemberMonth::OnCoinBonusPaid(Args args)
 {
 	int32_t ratio = args.At(0).As<int32_t>();
 	if(ratio < 1)
@@ -60,7 +60,7 @@ REFLECT(MemberMonth, OfferWindow)
 {
 	FIELDS(artifactAddition, btnText, textDes, ani);
 	ON_EVENT("noble_gift_buy", OnBought);
-	ON_EVENT("buy_gold_addition", OnBuyGoldAddition);
+	ON_EVENT("buy_gold_addition", OnCoinBonusPaid);
 }
 
 REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }

@@ -9,7 +9,7 @@ namespace Rivu {
 class MemberMonth : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnBuyGoldAddition(Args args);
+	void OnCoinBonusPaid(Args args);
 
 	// The relics' bonus on the purchase.
 	Ref<Node> artifactAddition;

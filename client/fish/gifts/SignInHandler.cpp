@@ -33,7 +33,7 @@ HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
 	EventCenter::Trigger("evt_refresh_signin");
 }
 
-// Once the festival reward is taken, the lobby no longer greets the player with it.
+// Once the festival reward is claimed, the lobby no longer greets the player with it.
 HANDLE("game_new_year_checkin_info", const Json &msg)
 {
 	bool isDue = false;

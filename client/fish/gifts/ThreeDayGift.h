@@ -17,7 +17,7 @@ public:
 	// The pictures of the usual design.
 	Ref<Node> img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
-	// For each day: shown on the gift that can be taken, and on those that were.
+	// For each day: shown on the gift that can be claimed, and on those that were.
 	List<Ref<Node>> todayMarks, takenMarks;
 	// The line of the ticker.
 	Ref<LabelBase> txt_1;

@@ -48,7 +48,7 @@ HANDLE("game_get_new_user_3day_gift_reward", const Result<ThreeDayGiftPaid> &msg
 {
 	if(msg.code)
 		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
-	ThreeDayGiftModel::MarkCollected();
+	ThreeDayGiftModel::MarkClaimed();
 	GameReward::ShowReward(BookRewards(msg.items), msg.artifactAddition);
 	NetSender::RequestThreeDayGift();
 }

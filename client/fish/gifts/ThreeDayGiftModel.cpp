@@ -30,12 +30,12 @@ Text ThreeDayGiftModel::LedItem::ToLine() const
 
 void ThreeDayGiftModel::Apply(const Info &msg)
 {
-	constexpr int32_t COLLECTED = 1;
+	constexpr int32_t CLAIMED = 1;
 	gifts.canShow = !msg.code;
 	if(!gifts.canShow)
 		return;
 	gifts.reward_day = msg.reward_day + 1;
-	gifts.isRewardGeted = msg.today_state == COLLECTED;
+	gifts.isRewardGeted = msg.today_state == CLAIMED;
 	gifts.isEndorse = msg.show_type == GODDESS_CHEST;
 }
 

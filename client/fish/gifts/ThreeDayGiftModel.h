@@ -8,7 +8,7 @@ namespace Rivu {
 struct ThreeDayGifts {
 	// Whether the server gives this player the gifts.
 	bool canShow = false;
-	// The day of the next gift, or of the one collected today.
+	// The day of the next gift, or of the one claimed today.
 	int32_t reward_day = 1;
 	bool isRewardGeted = false;
 	// Selects the window's second design, with a goddess's chest.
@@ -30,7 +30,7 @@ struct ThreeDayGiftModel : Shared {
 
 	static void Apply(const Info &msg);
 	// Today's gift has been paid.
-	static void MarkCollected() { gifts.isRewardGeted = true; }
+	static void MarkClaimed() { gifts.isRewardGeted = true; }
 
 	// One of other players' gifts.
 	struct LedItem {
@@ -50,7 +50,7 @@ struct ThreeDayGiftModel : Shared {
 	// Takes the next line; empty if there is none.
 	static Text TakeLine();
 
-	// Today's gift can be collected.
+	// Today's gift can be claimed.
 	static bool IsDue() { return gifts.canShow && !gifts.isRewardGeted; }
 
 	static inline PerPlayer<ThreeDayGifts, ThreeDayGiftModel> gifts;

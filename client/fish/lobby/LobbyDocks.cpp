@@ -59,7 +59,7 @@ public:
 
 class DockMonster : public RunningActivityDock {
 public:
-	DockMonster() : RunningActivityDock(ActivityId::MONSTER, "btnMonster", Right) {}
+	DockMonster() : RunningActivityDock(ActivityId::SEA_BEAST, "btnMonster", Right) {}
 
 	void OnStart() override
 	{

@@ -13,7 +13,7 @@ class RoomDownload;
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
-	void OnCoinsChange(Args) { ShowLocks(); }
+	void OnCoinsChanged(Args) { ShowLocks(); }
 
 	void OnFetched(Args);
 	void OnGameData(Args);

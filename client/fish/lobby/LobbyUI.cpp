@@ -201,7 +201,7 @@ REFLECT(LobbyUI, Component)
 	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS(CoinsChanged, OnEventGoldChange);
 	ON_EVENT("conch_info_chg", OnEventConchChange);
-	HEARS(DiamondsChanged, OnEventDiamondChange);
+	HEARS(DiamondsChanged, OnDiamondsChanged);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
 	HEARS(NameChanged, OnEvtChangeName);
 	ON_EVENT("popup_missing", OnPopupMissing);

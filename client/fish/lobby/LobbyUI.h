@@ -29,7 +29,7 @@ public:
 	void OnEventUserChgPurl(Args) { ShowHead(); }
 	void OnEventGoldChange(Args);
 	void OnEventConchChange(Args) { ShowCoupons(); }
-	void OnEventDiamondChange(Args) { ShowDiamonds(); }
+	void OnDiamondsChanged(Args) { ShowDiamonds(); }
 	void OnEvtPopupMailView(Args);
 	void OnEvtChangeName(Args) { ShowName(); }
 	void OnEvtUserInfo(Args) { ShowPlayer(); }

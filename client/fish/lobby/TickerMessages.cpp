@@ -104,10 +104,10 @@ namespace {
 	{
 		Text name, gameId;
 		int32_t reward_bet = 0;
-		int64_t chip = 0;
+		int64_t coins = 0;
 		READ_REQUIRED(params, name, gameId, reward_bet);
-		READ(params, chip);
-		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(chip)});
+		ReadMember(params, "chip", coins);
+		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Format(coins)});
 	}
 
 	Text JackpotLine(const Json &params)

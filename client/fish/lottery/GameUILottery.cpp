@@ -89,13 +89,13 @@ void GameUILottery::Init()
 	fishNum->text = to_string(Lottery::lotteryFishNum) + "/" + to_string(Lottery::lotteryNeedFish);
 }
 
-Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
+Routine GameUILottery::RollNumber(int64_t from, int64_t to)
 {
 	constexpr int ROLL_STEPS = 10;
 	constexpr float STEP_SECONDS = 1 / 15.f, BEGIN_AFTER_SECONDS = 0.1f;
 	co_await Seconds(BEGIN_AFTER_SECONDS);
 	for(int i = 1; i <= ROLL_STEPS; ++i) {
-		poolChip->text = Readable::MoneyFormat(i == ROLL_STEPS ? dest : from + (dest - from) / ROLL_STEPS * i, MAX_DIGITS);
+		poolChip->text = Readable::MoneyFormat(i == ROLL_STEPS ? to : from + (to - from) / ROLL_STEPS * i, MAX_DIGITS);
 		co_await Seconds(STEP_SECONDS);
 	}
 }

@@ -36,7 +36,7 @@ private:
 	static constexpr float SHOWN_SECONDS = 3;
 
 	void Init();
-	Routine RollNumber(int64_t from, int64_t dest);
+	Routine RollNumber(int64_t from, int64_t to);
 	// Without a time, the panel stays until the player closes it.
 	void ShowPanel(std::optional<float> seconds = {});
 	void HidePanel();

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "LotteryMessages.h"
 #include "client/core/GameRules.h"
 #include "client/core/PerPlayer.h"
-#include "client/fish/table/TableMessages.h"
 
 namespace Rivu {
 struct GameData;

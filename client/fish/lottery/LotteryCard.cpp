@@ -35,13 +35,13 @@ void LotteryCard::SetCardButtonInfo(const Config::Lottery::Prize &prize, Role ro
 	ShowCardFlip(role, prize.id == CurrencyId::COINS && RewardWorth::AreManyCoins(count));
 }
 
-void LotteryCard::SetCardData(const Config::Lottery::Prize &prize, int heldEvtId)
+void LotteryCard::SetCardData(const Config::Lottery::Prize &prize, int holdId)
 {
 	constexpr float SHOWN_SECONDS = 2;
 	constexpr float FLIGHT_SECONDS = 0.5f;
 	constexpr float REST_SECONDS = 6;
 
-	evtId = heldEvtId;
+	evtId = holdId;
 	HeldGains::HandTo(node, evtId);
 	NoticeQueue::BlockWhileShown(node);
 	Destroy(cardBtn);

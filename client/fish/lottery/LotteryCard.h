@@ -17,7 +17,7 @@ public:
 	// Turns the card over, and shows its face.
 	void SetCardButtonInfo(const Config::Lottery::Prize &prize, Role role);
 	// Shows the prize, and flies to the seat. Until then, the balance does not count the prize.
-	void SetCardData(const Config::Lottery::Prize &prize, int heldEvtId);
+	void SetCardData(const Config::Lottery::Prize &prize, int holdId);
 
 	// The card's place, from 1 on.
 	int cardIndex = 0;
@@ -34,7 +34,7 @@ private:
 
 	// True while the card can't be chosen.
 	bool isTouch = true;
-	// The wallet event that holds the prize back.
+	// The hold on the prize in the wallet.
 	int evtId = 0;
 };
 }

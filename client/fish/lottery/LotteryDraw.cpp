@@ -35,7 +35,7 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 	const int grade = reward->level + 1, prize = PrizeWithKey(reward->prize);
 	const Config::Lottery::Prize row = PrizeOf(grade, prize);
 	const MsgGiftItem paid = BookForOwnShow(row.id, row.number);
-	won = {.luckyGrade = grade, .luckyPrize = prize, .evtId = paid._evtId.HoldId()};
+	won = {.luckyGrade = grade, .luckyPrize = prize, .holdId = paid._evtId.HoldId()};
 	GameReward::ShowAfter(node, {paid});
 
 	tabScrollRect->node->SetActive(false);
@@ -147,7 +147,7 @@ void LotteryWindow::Finish()
 	EndCountdown();
 	if(UI::view()) {
 		if(Ref<LotteryCard> card = Asset::LoadPrefab<LotteryCard>(UI::view(), "ui_lottery", "lottery_card"))
-			card->SetCardData(PrizeOf(won->luckyGrade, won->luckyPrize), won->evtId);
+			card->SetCardData(PrizeOf(won->luckyGrade, won->luckyPrize), won->holdId);
 	}
 	CloseWindow();
 }

@@ -48,7 +48,7 @@ private:
 		// Its grade, and its number there, both from 1 on.
 		int luckyGrade, luckyPrize;
 		// The id of its hold in the wallet.
-		int evtId;
+		int holdId;
 	};
 
 	// A prize of the table, by its grade and its number there; an empty one if there is none.

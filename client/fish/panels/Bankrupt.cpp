@@ -34,7 +34,7 @@ void Bankrupt::OnPlayerEnter(Args args)
 
 void Bankrupt::OnPlayerLeave(const PlayerLeft &player) { MarkOf(player.seatId)->SetActive(false); }
 
-void Bankrupt::OnCoinsChange(const CoinsChanged &changed)
+void Bankrupt::OnCoinsChanged(const CoinsChanged &changed)
 {
 	const PlayerInfo *player = Game::players.Find(changed.userId);
 	if(player && !IsOutOfCoins(*player))
@@ -61,6 +61,6 @@ REFLECT(Bankrupt, Component)
 	ON_EVENT("bankrupt", OnBankrupt);
 	ON_EVENT("player_enter", OnPlayerEnter);
 	HEARS(PlayerLeft, OnPlayerLeave);
-	HEARS(CoinsChanged, OnCoinsChange);
+	HEARS(CoinsChanged, OnCoinsChanged);
 }
 }

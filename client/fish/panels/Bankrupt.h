@@ -11,7 +11,7 @@ public:
 	void OnBankrupt(Args args);
 	void OnPlayerEnter(Args args);
 	void OnPlayerLeave(const PlayerLeft &player);
-	void OnCoinsChange(const CoinsChanged &changed);
+	void OnCoinsChanged(const CoinsChanged &changed);
 
 	// The marks over the seats, one for each relative seat.
 	List<Ref<Node>> bps;

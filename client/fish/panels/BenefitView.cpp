@@ -31,8 +31,11 @@ void BenefitGame::OnBtnReceive()
 	switch(Benefit::bankRuptType()) {
 		case Benefit::USEUP: return FreeCoinsHint::Show();
 		case Benefit::RECEIVED: return NetSender::RequestSubsidyGame();
-		case Benefit::WAITING: LobbyPopGifts::OpenStore(ShopType::GIFT); BI::Report(POP_SHOP_DOLE);
+		case Benefit::WAITING: break;
 	}
+	// Who does not want to wait buys coins.
+	LobbyPopGifts::OpenStore(ShopType::GIFT);
+	BI::Report(POP_SHOP_DOLE);
 }
 
 void BenefitGame::ShowState()
@@ -55,13 +58,13 @@ void BenefitView::OnStart()
 		ShowBenefit();
 }
 
-void BenefitView::OnCoinsChange(const CoinsChanged &changed)
+void BenefitView::OnCoinsChanged(const CoinsChanged &changed)
 {
 	if(changed.userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
 		Hide();
 }
 
-void BenefitView::OnPaid(const BenefitReceived &received)
+void BenefitView::OnPaid(const BenefitClaimed &claimed)
 {
 	constexpr float FOUNTAIN_SECONDS = 3.5f;
 	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
@@ -69,7 +72,7 @@ void BenefitView::OnPaid(const BenefitReceived &received)
 		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
-	if(received.userId == Me::userId)
+	if(claimed.userId == Me::userId)
 		Hide();
 }
 
@@ -102,8 +105,8 @@ REFLECT(BenefitGame, Component)
 REFLECT(BenefitView, Component)
 {
 	ON_EVENT("show_alms", OnBenefitOffered);
-	HEARS(CoinsChanged, OnCoinsChange);
-	HEARS(BenefitReceived, OnPaid);
+	HEARS(CoinsChanged, OnCoinsChanged);
+	HEARS(BenefitClaimed, OnPaid);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

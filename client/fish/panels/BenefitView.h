@@ -27,8 +27,8 @@ class BenefitView : public Component {
 public:
 	void OnStart() override;
 	void OnBenefitOffered(Args) { ShowBenefit(); }
-	void OnCoinsChange(const CoinsChanged &changed);
-	void OnPaid(const BenefitReceived &received);
+	void OnCoinsChanged(const CoinsChanged &changed);
+	void OnPaid(const BenefitClaimed &claimed);
 	void OnNextDay(Args);
 
 private:

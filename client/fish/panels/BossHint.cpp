@@ -28,46 +28,65 @@ namespace {
 		const TableSpot *boss = FindBoss(fishId);
 		return boss && abs(boss->at.x) + boss->size.x / 2 < Position::SizeUI().x / 2 - TableEdge::COLUMN_WIDTH;
 	}
+
+	// How far from the table's middle a hint may stand, beside the columns of buttons, the cannons and the banner between them.
+	Vec2 Reach(Vec2 size)
+	{
+		constexpr float EDGE_MARGIN = 4;
+		constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + EDGE_MARGIN, 108};
+		return Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
+	}
 }
 
 void BossHint::OnLateFrame()
 {
-	constexpr float FADE_SECONDS = 0.15f;
+	constexpr float FADE_SECONDS = 0.15f, LIFT_SPEED = 500;
 	const TableSpot *boss = FindBoss(fishId);
 	if(!boss)
 		return;
 
 	const Vec2 size = node->WholeSize();
-	const Vec2 at = MoveBeside(*boss, size);
+	ChooseSide(*boss, size);
+	ChooseLift(*boss, size);
+	const float way = LIFT_SPEED * Time::StepTime();
+	lift += clamp(wantedLift - lift, -way, way);
+
+	const Vec2 at = PlaceBeside(*boss, size, lift);
 	node->localPos = at - Position::GetNodePositionUI(*node->Parent());
-	node->Find("left")->SetActive(*side > 0);
-	node->Find("right")->SetActive(*side < 0);
+	// The arrow points at the boss.
+	node->Find("left")->SetActive(side == Side::RIGHT);
+	node->Find("right")->SetActive(side == Side::LEFT);
 
 	const float step = Time::StepTime() / FADE_SECONDS;
 	alpha = clamp(alpha + (FocusAreas::IsBurstAt(at, size) ? -step : step), 0.f, 1.f);
 	node->Get<CanvasGroup>()->alpha = alpha;
 }
 
-Vec2 BossHint::MoveBeside(const TableSpot &boss, Vec2 size)
+void BossHint::ChooseSide(const TableSpot &boss, Vec2 size)
 {
-	constexpr float GAP = 18, EDGE_MARGIN = 4;
-	constexpr float LIFTS[] = {0, 65, -65}, LIFT_SPEED = 500;
-	// The columns of buttons, and the cannons with the banner between them.
-	constexpr Vec2 EDGES{TableEdge::BOTH_COLUMNS_WIDTH + EDGE_MARGIN, 108};
-	const Vec2 reach = Position::SizeUI() * 0.5f - EDGES - size * 0.5f;
-	const float distance = (boss.size.x + size.x) * 0.5f + GAP;
-	if(!side || abs(boss.at.x + *side * distance) > reach.x)
-		side = boss.at.x > 0 ? -1.f : 1.f;
-	auto placeAt = [&](float height) {
-		return Vec2{clamp(boss.at.x + *side * distance, -reach.x, reach.x), clamp(boss.at.y + height, -reach.y, reach.y)};
-	};
-	// Up or down a little, where a neighbour's win stands.
-	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(placeAt(height), size); };
+	if(!side || abs(XBeside(boss, size)) > Reach(size).x)
+		side = boss.at.x > 0 ? Side::LEFT : Side::RIGHT;
+}
+
+void BossHint::ChooseLift(const TableSpot &boss, Vec2 size)
+{
+	constexpr float LIFTS[] = {0, 65, -65};
+	auto covered = [&](float height) { return WinPanelPlaces::CoveredArea(PlaceBeside(boss, size, height), size); };
 	if(covered(wantedLift) > 0)
 		wantedLift = ranges::min(LIFTS, {}, covered);
-	const float way = LIFT_SPEED * Time::StepTime();
-	lift += clamp(wantedLift - lift, -way, way);
-	return placeAt(lift);
+}
+
+Vec2 BossHint::PlaceBeside(const TableSpot &boss, Vec2 size, float height) const
+{
+	const Vec2 reach = Reach(size);
+	return {clamp(XBeside(boss, size), -reach.x, reach.x), clamp(boss.at.y + height, -reach.y, reach.y)};
+}
+
+float BossHint::XBeside(const TableSpot &boss, Vec2 size) const
+{
+	constexpr float GAP = 18;
+	const float distance = (boss.size.x + size.x) * 0.5f + GAP;
+	return boss.at.x + (side == Side::RIGHT ? distance : -distance);
 }
 
 void BossHintTrigger::OnFishInScreen(const FishEntered &entered)

@@ -12,12 +12,20 @@ public:
 	void OnLateFrame() override;
 
 private:
-	// The hint's next place on its way to the boss's free side.
-	Vec2 MoveBeside(const TableSpot &boss, Vec2 size);
+	enum class Side { LEFT, RIGHT };
+
+	// Changes sides when the hint has no room where it is.
+	void ChooseSide(const TableSpot &boss, Vec2 size);
+	// Chooses a height beside a neighbour's win.
+	void ChooseLift(const TableSpot &boss, Vec2 size);
+	// The hint's place at that height over the boss's middle.
+	Vec2 PlaceBeside(const TableSpot &boss, Vec2 size, float height) const;
+	float XBeside(const TableSpot &boss, Vec2 size) const;
 
 	int fishId = 0;
-	// 1 at the right of the boss, -1 at its left; none before the first frame.
-	std::optional<float> side;
+	// The boss's side at which the hint stands; none before the first frame.
+	std::optional<Side> side;
+	// The hint's height over the boss's middle, and the one to which it moves.
 	float lift = 0, wantedLift = 0;
 	float alpha = 0;
 };

@@ -94,9 +94,9 @@ void PlayerChangeMultiple::SelectAffordable()
 		return;
 
 	const PlayerInfo *me = Game::players.Me();
-	int64_t gold = Me::gold;
+	int64_t coins = Me::gold;
 	int id = me->curWeapon().weaponId;
-	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
+	while(Config::GetWeaponCost(id) > coins && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);
 	if(id != me->curWeapon().weaponId)
 		Weapon::SelectWeapon(id);

@@ -28,7 +28,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetOwnRelativeSeat());
-	lowLevel = TableHints::IsBeginner();
+	lowLevel = TableHints::IsNewcomer();
 	if(IsLearning())
 		ShowFireHint();
 }

@@ -24,7 +24,7 @@ private:
 	void ShowFireHint();
 	void RemoveHints();
 
-	// Whether the player was a beginner on arrival.
+	// Whether the player was a newcomer on arrival.
 	bool lowLevel = false;
 	// Seconds since the last shot.
 	float timer = 0;

@@ -28,7 +28,7 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	if(TableHints::IsBeginner())
+	if(TableHints::IsNewcomer())
 		shotsToFirstHint = SHOTS_BEFORE_FIRST_HINT;
 	const bool isNew = TableHints::AreForPlayer();
 	willTipsLock = isNew && Bag::Count(ItemId::LOCK) > 0;
@@ -46,7 +46,7 @@ void PlayerTips::OnPlayerFire(const PlayerFired &shot)
 	HintAtButtons();
 }
 
-void PlayerTips::OnWeaponUpgrade(const CannonUpgraded &upgrade)
+void PlayerTips::OnCannonUpgraded(const CannonUpgraded &upgrade)
 {
 	if(!Game::IsOwnSeat(upgrade.seatId))
 		return;
@@ -163,7 +163,7 @@ REFLECT(PlayerTips, Component)
 {
 	FIELDS(bg, tips, unlock, multiple, reward);
 	HEARS(PlayerFired, OnPlayerFire);
-	HEARS(CannonUpgraded, OnWeaponUpgrade);
+	HEARS(CannonUpgraded, OnCannonUpgraded);
 	HEARS(LaserReady, OnSpecialWeapon);
 	HEARS(NbombReady, OnSpecialWeapon);
 	HEARS(LaserFired, OnStrike);

@@ -10,7 +10,7 @@ class PlayerTips : public Component {
 public:
 	void OnStart() override;
 	void OnPlayerFire(const PlayerFired &shot);
-	void OnWeaponUpgrade(const CannonUpgraded &upgrade);
+	void OnCannonUpgraded(const CannonUpgraded &upgrade);
 	void OnSpecialWeapon(const auto &weapon);
 	void OnStrike(const auto &weapon);
 	void OnSummon(const FishSummoned &summon);

@@ -15,7 +15,7 @@ bool TableHints::AreForPlayer()
 	return Me::level < LEVEL_WITHOUT_HINTS;
 }
 
-bool TableHints::IsBeginner()
+bool TableHints::IsNewcomer()
 {
 	constexpr int LEVEL_OF_TRAINED = 3;
 	return TableSeat::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;

@@ -8,7 +8,7 @@ struct TableHints {
 	// From a certain level on a player knows all buttons.
 	static bool AreForPlayer();
 	// Whether the player still learns to fire, at a table for newcomers.
-	static bool IsBeginner();
+	static bool IsNewcomer();
 	// The hint goes as soon as it is no longer needed.
 	static void Show(const char *textKey, std::function<bool()> isNeeded = nullptr, std::function<void(Ref<Node>)> onShown = nullptr);
 	// Shows a hint that the player gets only once: a setting with the name of its text keeps that.

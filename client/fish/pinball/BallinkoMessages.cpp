@@ -93,15 +93,17 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	Json ballsOfC = result.At("reward_c");
 	if(!ballsOfC.IsObject())
 		return;
-	vector<Text> path_data_list;
-	vector<int64_t> chip_count_list;
-	vector<vector<int32_t>> pos_pair_list;
-	READ(ballsOfC, path_data_list, chip_count_list, pos_pair_list);
+	vector<Text> tracks;
+	vector<int64_t> coins;
+	vector<vector<int32_t>> placePairs;
+	ReadMember(ballsOfC, "path_data_list", tracks);
+	ReadMember(ballsOfC, "chip_count_list", coins);
+	ReadMember(ballsOfC, "pos_pair_list", placePairs);
 
-	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i) {
-		if(const auto &places = pos_pair_list[i]; places.size() == 2) {
-			ballCPath.Add(DecodeTrack(path_data_list[i]));
-			ballCReward.Add(chip_count_list[i]);
+	for(size_t i = 0; i < min({tracks.size(), coins.size(), placePairs.size()}); ++i) {
+		if(const auto &places = placePairs[i]; places.size() == 2) {
+			ballCPath.Add(DecodeTrack(tracks[i]));
+			ballCReward.Add(coins[i]);
 			ballCStart.Add(places[0]);
 			ballCEnd.Add(places[1]);
 		}

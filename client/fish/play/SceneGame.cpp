@@ -64,8 +64,6 @@ AT_START { SceneLoading::SetTableGroups(&AssetGroups); }
 
 void SceneGame::OnStart()
 {
-	constexpr double BREAK_SECONDS = 3;
-	constexpr double REST_SECONDS = 8;
 	hasLeft = false;
 	BI::Report(ENTER_GAME_SCENE);
 
@@ -82,16 +80,7 @@ void SceneGame::OnStart()
 	RequestSeat();
 	Destination::Forget();
 	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
-
-	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
-	// With auto-fire, nobody may be there to see the gift.
-	NoticeQueue::BlockWhileBusy(
-		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
-	// Level-ups wait for a short break in firing.
-	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
-	// Offers and news wait for a longer break.
-	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
-
+	HoldBackNotices();
 	ApplyGraphicQuality();
 	ApplyFrameRate();
 }
@@ -163,6 +152,19 @@ void SceneGame::RequestSeat()
 	// An arena invites its players itself.
 	if(wantedRoomKind < RoomKind::ARENA)
 		NetSender::QuickStart(wantedRoomKind);
+}
+
+void SceneGame::HoldBackNotices()
+{
+	constexpr double BREAK_SECONDS = 3, REST_SECONDS = 8;
+	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
+	// With auto-fire, nobody may be there to see the gift.
+	NoticeQueue::BlockWhileBusy(
+		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
+	// Level-ups wait for a short break in firing.
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
+	// Offers and news wait for a longer break.
+	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);
 }
 
 void SceneGame::ShowBackground(int roomKind)

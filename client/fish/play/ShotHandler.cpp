@@ -1,4 +1,5 @@
 // The server's answers to the shots of all seats, and their catches.
+#include "ShotMessages.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
 #include "client/fish/fishes/GameView.h"
@@ -7,7 +8,6 @@
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableGains.h"
-#include "client/fish/table/TableMessages.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"

@@ -84,20 +84,14 @@ Obj<TouchListener> TouchEngine::AddPanel(const TouchListener::Panel &panel)
 
 bool TouchEngine::IsOnPanel(Ref<Node> part)
 {
-	for(const Obj<TouchListener> &listener : Listeners()) {
-		if(listener->IsPanelOpen() && IsPartOf(part, listener->panel->node))
-			return true;
-	}
-	return false;
+	return Listeners().HasAny([&](const Obj<TouchListener> &listener) {
+		return listener->IsPanelOpen() && IsPartOf(part, listener->panel->node);
+	});
 }
 
 bool TouchEngine::IsPanelOpen()
 {
-	for(const Obj<TouchListener> &listener : Listeners()) {
-		if(listener->IsPanelOpen())
-			return true;
-	}
-	return false;
+	return Listeners().HasAny([](const Obj<TouchListener> &listener) { return listener->IsPanelOpen(); });
 }
 
 bool TouchEngine::IsCovered(Vec2 point)

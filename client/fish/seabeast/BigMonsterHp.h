@@ -1,6 +1,7 @@
 #pragma once
 
 #include "NianMonster.h"
+#include "SeaBeastEvents.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {

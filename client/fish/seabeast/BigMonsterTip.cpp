@@ -1,6 +1,7 @@
 #include "BigMonsterTip.h"
 
 #include "HuntRewards.h"
+#include "NianMonster.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/GameEffect.h"
@@ -13,13 +14,13 @@
 using namespace std;
 
 namespace Rivu {
-void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
+void BigMonsterTip::ShowBigMonsterTips(const BeastNews &news)
 {
 	constexpr float SHOWN_SECONDS = 6;
 	ani->SetInt("state", news.kind);
 	if(news.IsOver())
 		ShowResult(*news.ranking, news.ownDamage);
-	else if(news.kind == BigMonsterNews::NEAR_END) {
+	else if(news.kind == BeastNews::NEAR_END) {
 		// The beast is still at the table: the ribbon covers neither its head nor its life.
 		constexpr Vec2 RIBBON_SIZE{440, 66}, BELOW_LIFE_BAR{0, 120}, BELOW_HEAD{0, -205};
 		const Vec2 at = WinPanelPlaces::Reserve(node, RIBBON_SIZE, {BELOW_LIFE_BAR, BELOW_HEAD});
@@ -28,7 +29,7 @@ void BigMonsterTip::ShowBigMonsterTips(const BigMonsterNews &news)
 	Destroy(node, SHOWN_SECONDS);
 }
 
-void BigMonsterTip::ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage)
+void BigMonsterTip::ShowResult(const BeastRanking &ranking, int64_t ownDamage)
 {
 	MakeRoom();
 	labTime->text = NianMonster::FormatNextTime();
@@ -51,7 +52,7 @@ void BigMonsterTip::MakeRoom()
 		goal->Clear();
 }
 
-void BigMonsterTip::ShowOwnResult(int rank, const BigMonsterRanking &ranking, int64_t damage)
+void BigMonsterTip::ShowOwnResult(int rank, const BeastRanking &ranking, int64_t damage)
 {
 	constexpr float COUNTING_SECONDS = 4.5f;
 	constexpr float CLAIM_AFTER_SECONDS = 5;

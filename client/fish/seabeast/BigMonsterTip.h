@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NianMonster.h"
+#include "SeaBeastEvents.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -9,7 +9,7 @@ class RollingNumber;
 // The ribbon across the table: the beast comes, is about to go, has got away, or is dead.
 class BigMonsterTip : public Component {
 public:
-	void ShowBigMonsterTips(const BigMonsterNews &news);
+	void ShowBigMonsterTips(const BeastNews &news);
 
 	// The ribbons for news and the result. Only the template uses them: `ani` shows the right ones.
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
@@ -29,9 +29,9 @@ public:
 	Ref<Animator> ani;
 
 private:
-	void ShowResult(const BigMonsterRanking &ranking, int64_t ownDamage);
+	void ShowResult(const BeastRanking &ranking, int64_t ownDamage);
 	void MakeRoom();
-	void ShowOwnResult(int rank, const BigMonsterRanking &ranking, int64_t damage);
+	void ShowOwnResult(int rank, const BeastRanking &ranking, int64_t damage);
 	void ClaimWhileFiring();
 	void ShowBigWin();
 };

@@ -1,5 +1,6 @@
 #include "BigMonsterTitle.h"
 
+#include "SeaBeastEvents.h"
 #include "client/View.h"
 #include "client/fish/bosses/BossEntrances.h"
 #include "client/fish/effects/GameEffect.h"
@@ -10,11 +11,11 @@
 using namespace std;
 
 namespace Rivu {
-void BigMonsterTitle::UpdateTitle(BigMonsterHunt::Phase phase)
+void BigMonsterTitle::UpdateTitle(BeastHunt::Phase phase)
 {
 	_action = phase;
 	isCountdownStarted = false;
-	_labText->text = Config::Str(phase == BigMonsterHunt::READY ? "string_kaishidaojishi" : "string_shengyushijian");
+	_labText->text = Config::Str(phase == BeastHunt::READY ? "string_kaishidaojishi" : "string_shengyushijian");
 	CallEvery(&BigMonsterTitle::UpdateLabel, 1);
 	UpdateLabel();
 }
@@ -33,7 +34,7 @@ void BigMonsterTitle::StartFilmWhenDue(int secondsLeft)
 {
 	// Seconds before the hunt. A film that begins later would not end in time.
 	constexpr int FILM_FROM_SECONDS = 13, FILM_UNTIL_SECONDS = 10;
-	const bool isDue = _action == BigMonsterHunt::READY && secondsLeft <= FILM_FROM_SECONDS && secondsLeft >= FILM_UNTIL_SECONDS;
+	const bool isDue = _action == BeastHunt::READY && secondsLeft <= FILM_FROM_SECONDS && secondsLeft >= FILM_UNTIL_SECONDS;
 	if(isDue && !playMotion) {
 		playMotion = true;
 		PlayMotion();
@@ -46,8 +47,8 @@ void BigMonsterTitle::AnnounceLastSeconds(int secondsLeft)
 	if(secondsLeft > COUNT_DOWN_SECONDS || isCountdownStarted)
 		return;
 	isCountdownStarted = true;
-	if(_action == BigMonsterHunt::READY)
-		Raise(BigMonsterNews{.kind = BigMonsterNews::COMING});
+	if(_action == BeastHunt::READY)
+		Raise(BeastNews{.kind = BeastNews::COMING});
 	else
 		CountDown(secondsLeft);
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 class BigMonsterTitle : public Component {
 public:
 	// READY counts the seconds to the hunt, HUNTED those to its end.
-	void UpdateTitle(BigMonsterHunt::Phase phase);
+	void UpdateTitle(BeastHunt::Phase phase);
 
 	Ref<Node> _mainView;
 	Ref<LabelBase> _leftTime, _labText;
@@ -21,7 +21,7 @@ private:
 	void CountDown(int seconds);
 
 	// The title counts down to the end of this phase.
-	BigMonsterHunt::Phase _action = BigMonsterHunt::READY;
+	BeastHunt::Phase _action = BeastHunt::READY;
 	// Whether the film of the beast's entrance has been started.
 	bool playMotion = false;
 	// Whether the count of the last seconds has been started.

@@ -21,12 +21,12 @@ void BigMonsterView::OnTableInfo(Args)
 	isInit = false;
 }
 
-void BigMonsterView::OnNearEnd(Args) { Raise(BigMonsterNews{.kind = BigMonsterNews::NEAR_END}); }
+void BigMonsterView::OnNearEnd(Args) { Raise(BeastNews{.kind = BeastNews::NEAR_END}); }
 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
-void BigMonsterView::OnTips(const BigMonsterNews &news) { Run(&BigMonsterView::AnnounceInTime, news); }
+void BigMonsterView::OnTips(const BeastNews &news) { Run(&BigMonsterView::AnnounceInTime, news); }
 
-void BigMonsterView::OnResult(const BigMonsterResult &result)
+void BigMonsterView::OnResult(const BeastResult &result)
 {
 	// A player who has not hunted gets only the ribbon.
 	if(result.ownDamage < 1)
@@ -34,7 +34,7 @@ void BigMonsterView::OnResult(const BigMonsterResult &result)
 	PopUpQueue::Add(PopUpQueue::RESULT, [result] {
 		if(NianMonster::IsClaimed())
 			return;
-		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
+		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BEAST, "big_monster_reward"))
 			reward->InitView(result.ranking, result.ownDamage);
 	});
 }
@@ -46,17 +46,17 @@ void BigMonsterView::SetUp()
 		return;
 	isInit = true;
 	if(NianMonster::IsComing())
-		ShowTitle(BigMonsterHunt::READY);
+		ShowTitle(BeastHunt::READY);
 	else if(NianMonster::IsHunted()) {
-		ShowTitle(BigMonsterHunt::HUNTED);
+		ShowTitle(BeastHunt::HUNTED);
 		ShowHp();
 	}
 }
 
-void BigMonsterView::ShowTitle(BigMonsterHunt::Phase phase)
+void BigMonsterView::ShowTitle(BeastHunt::Phase phase)
 {
 	if(!title)
-		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
+		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BEAST, "big_monster_title");
 	if(title)
 		title->UpdateTitle(phase);
 	EventCenter::Trigger("EVT_TASK_TITLE_ALL_HIDE");
@@ -72,7 +72,7 @@ void BigMonsterView::RemoveTitle()
 void BigMonsterView::ShowHp()
 {
 	if(!hp)
-		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
+		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BEAST, "monster_hp");
 	if(!hp)
 		return;
 	hp->ShowHpAnimation(0, NianMonster::hunt().bigNianHp);
@@ -87,14 +87,14 @@ void BigMonsterView::RemoveHp()
 		Destroy(exchange(hp, nullptr)->node);
 }
 
-Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
+Routine BigMonsterView::AnnounceInTime(BeastNews news)
 {
 	constexpr float FALL_SECONDS = 1.3f;
 	constexpr float DIVE_SECONDS = 0.8f;
 	constexpr float MARGIN_SECONDS = 0.3f;
 
 	if(news.IsOver()) {
-		const float leavingSeconds = news.kind == BigMonsterNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
+		const float leavingSeconds = news.kind == BeastNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
 		NoticeQueue::BlockFor(leavingSeconds + MARGIN_SECONDS);
 		co_await Seconds(leavingSeconds);
 		const float readingSeconds = TableStage::SecondsToRead();
@@ -105,7 +105,7 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 
 	// The reward window opens after the ribbon, or without it.
 	if(news.IsOver()) {
-		Raise(BigMonsterResult{
+		Raise(BeastResult{
 			.ranking = news.ranking,
 			.ownDamage = news.ownDamage,
 			.startDate = news.startDate,
@@ -114,7 +114,7 @@ Routine BigMonsterView::AnnounceInTime(BigMonsterNews news)
 	}
 }
 
-void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
+void BigMonsterView::QueueRibbon(const BeastNews &news)
 {
 	constexpr float NEWS_WITHIN_SECONDS = 6, RESULT_WITHIN_SECONDS = 20;
 	// A player who has hunted always gets the result, however late.
@@ -132,7 +132,7 @@ void BigMonsterView::QueueRibbon(const BigMonsterNews &news)
 	NoticeQueue::Add(NoticePlace::RIBBON, rank, withinSeconds, [=](Ref<Node> parent) -> Ref<Node> {
 		if(isOwnResult && NianMonster::IsClaimed())
 			return nullptr;
-		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(parent, UI_BIG_MONSTER, "monster_tip");
+		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(parent, UI_BEAST, "monster_tip");
 		if(!tip)
 			return nullptr;
 		tip->ShowBigMonsterTips(news);
@@ -150,7 +150,7 @@ REFLECT(BigMonsterView, Component)
 	ON_EVENT("big_monster_del_title", OnDelTitle);
 	ON_EVENT("big_monster_del_hp", OnDelHp);
 	ON_EVENT("big_monster_near_end", OnNearEnd);
-	HEARS(BigMonsterNews, OnTips);
-	HEARS(BigMonsterResult, OnResult);
+	HEARS(BeastNews, OnTips);
+	HEARS(BeastResult, OnResult);
 }
 }

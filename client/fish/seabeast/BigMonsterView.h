@@ -10,23 +10,23 @@ public:
 	void OnStart() override { SetUp(); }
 	void OnTableInfo(Args);
 	void OnInfoReady(Args) { SetUp(); }
-	void OnReady(Args) { ShowTitle(BigMonsterHunt::READY); }
-	void OnHunt(Args) { ShowTitle(BigMonsterHunt::HUNTED); }
+	void OnReady(Args) { ShowTitle(BeastHunt::READY); }
+	void OnHunt(Args) { ShowTitle(BeastHunt::HUNTED); }
 	void OnHp(Args) { ShowHp(); }
 	void OnDelTitle(Args) { RemoveTitle(); }
 	void OnDelHp(Args) { RemoveHp(); }
 	void OnNearEnd(Args);
-	void OnTips(const BigMonsterNews &news);
-	void OnResult(const BigMonsterResult &result);
+	void OnTips(const BeastNews &news);
+	void OnResult(const BeastResult &result);
 
 private:
 	void SetUp();
-	void ShowTitle(BigMonsterHunt::Phase phase);
+	void ShowTitle(BeastHunt::Phase phase);
 	void RemoveTitle();
 	void ShowHp();
 	void RemoveHp();
-	Routine AnnounceInTime(BigMonsterNews news);
-	void QueueRibbon(const BigMonsterNews &news);
+	Routine AnnounceInTime(BeastNews news);
+	void QueueRibbon(const BeastNews &news);
 
 	Ref<BigMonsterTitle> title;
 	Ref<BigMonsterHp> hp;

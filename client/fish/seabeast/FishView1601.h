@@ -1,6 +1,6 @@
 #pragma once
 
-#include "NianMonster.h"
+#include "SeaBeastEvents.h"
 #include "client/fish/fishes/FishView.h"
 
 namespace Rivu {

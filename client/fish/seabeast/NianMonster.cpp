@@ -5,11 +5,12 @@
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "engine/core/Format.h"
+#include "engine/reflect/Reflect.h"
 
 using namespace std;
 
 namespace Rivu {
-int64_t BigMonsterHunt::TotalHp() const
+int64_t BeastHunt::TotalHp() const
 {
 	// Keeps the sum within the range of numbers.
 	constexpr int64_t MAX_LIFE = INT64_MAX / 4;
@@ -22,7 +23,7 @@ int64_t BigMonsterHunt::TotalHp() const
 void NianMonster::Apply(const BigMonsterTableInfo &msg)
 {
 	hunt.bigNianOpen = msg.bigNianOpen;
-	hunt.bigNianStat = BigMonsterHunt::Phase(msg.bigNianStat);
+	hunt.bigNianStat = BeastHunt::Phase(msg.bigNianStat);
 	hunt.bigNianLeftTs = TimeLeft(msg.bigNianLeftTs);
 	hunt.bigNianVersion = msg.bigNianVersion;
 	hunt.bigNianHp = msg.bigNianHp;
@@ -48,7 +49,7 @@ void NianMonster::Apply(const BigMonsterReady &msg)
 
 void NianMonster::Apply(const BigMonsterStart &msg)
 {
-	hunt.bigNianStat = BigMonsterHunt::HUNTED;
+	hunt.bigNianStat = BeastHunt::HUNTED;
 	hunt.bigNianLeftTs = TimeLeft(msg.leftTs);
 	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
 	hunt.bigNianHp = hunt.TotalHp();
@@ -71,7 +72,7 @@ void NianMonster::Apply(const BigMonsterLoseHp &msg)
 void NianMonster::Apply(const BigMonsterEnd &msg)
 {
 	nextTime = msg.nextTs;
-	hunt.bigNianStat = BigMonsterHunt::NONE;
+	hunt.bigNianStat = BeastHunt::NONE;
 	ownReward = OwnHuntReward();
 	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
 		for(const NianReward &reward : msg.rankInfo->RewardsOf(*rank))
@@ -81,7 +82,7 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 
 void NianMonster::Destory()
 {
-	hunt = BigMonsterHunt();
+	hunt = BeastHunt();
 	bigMonsterRanks.clear();
 }
 

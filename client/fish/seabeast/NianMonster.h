@@ -2,7 +2,6 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
-#include "client/core/Raise.h"
 #include "client/core/TimeLeft.h"
 #include "client/messages/SeaBeastMessages.h"
 #include "client/messages/paid/MsgCommonItem.h"
@@ -10,48 +9,8 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
-// Somebody has hit the beast, or an ordinary boss.
-struct BossHurt {
-	static constexpr const char *EVENT = "big_monster_update_hp";
-	int fishId = 0;
-	int64_t userId = 0, lost = 0, left = 0;
-	List<Obj<MsgCommonItem>> items = {};
-};
-
-// What the ribbon across the table tells of the beast.
-struct BigMonsterNews {
-	static constexpr const char *EVENT = "big_monster_tips";
-	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
-
-	Kind kind = COMING;
-	// The ranking; only when the hunt is over.
-	Obj<BigMonsterRanking> ranking = {};
-	// The player's damage to the beast; only when the hunt is over.
-	int64_t ownDamage = 0;
-	// The season's dates in seconds since 1970. Only scripts read them.
-	Text startDate = {}, endDate = {};
-
-	bool IsOver() const { return kind == GOT_AWAY || kind == KILLED; }
-};
-
-// The ribbon with the result is on its way: the reward window may follow.
-struct BigMonsterResult {
-	static constexpr const char *EVENT = "big_monster_score";
-	Obj<BigMonsterRanking> ranking;
-	int64_t ownDamage = 0;
-	// The season's dates in seconds since 1970. Only scripts read them.
-	Text startDate, endDate;
-};
-
-// The player has asked when the beast comes, and the server has told it.
-struct BigMonsterSeasonTold {
-	static constexpr const char *EVENT = "big_monster_intro";
-	// In seconds since 1970.
-	Text startDate, endDate;
-};
-
 // The beast's visit to this table.
-struct BigMonsterHunt {
+struct BeastHunt {
 	enum Phase : int32_t { NONE, READY, HUNTED };
 	// The beast is dead when it has lost all of its lives.
 	static constexpr int LIVES = 3;
@@ -90,7 +49,7 @@ struct NianMonster : Shared {
 	static void Apply(const BigMonsterRankInfo &msg);
 	// The beast will come soon. Its state changes only with MarkReady, after the listeners have been told.
 	static void Apply(const BigMonsterReady &msg);
-	static void MarkReady() { hunt.bigNianStat = BigMonsterHunt::READY; }
+	static void MarkReady() { hunt.bigNianStat = BeastHunt::READY; }
 	static void Apply(const BigMonsterStart &msg);
 	static void Apply(const BigMonsterCoHp &msg) { LowerLife(msg.currentHp); }
 	// Somebody has hit the beast, or an ordinary boss.
@@ -99,10 +58,10 @@ struct NianMonster : Shared {
 	// Forgets the beast when the player comes to another table.
 	static void Destory();
 
-	static bool IsComing() { return hunt.bigNianStat == BigMonsterHunt::READY; }
-	static bool IsHunted() { return hunt.bigNianStat == BigMonsterHunt::HUNTED; }
+	static bool IsComing() { return hunt.bigNianStat == BeastHunt::READY; }
+	static bool IsHunted() { return hunt.bigNianStat == BeastHunt::HUNTED; }
 	// Whether the beast is coming or being hunted.
-	static bool IsVisiting() { return hunt.bigNianStat > BigMonsterHunt::NONE; }
+	static bool IsVisiting() { return hunt.bigNianStat > BeastHunt::NONE; }
 
 	// The season's dates as the player reads them, out of seconds since 1970; empty when the server has not told both.
 	static Text FormatSeason(const Text &startDate, const Text &endDate);
@@ -116,7 +75,7 @@ struct NianMonster : Shared {
 	// The node that shows the claimed reward, if this is what was paid.
 	static Ref<Node> FindRewardView(const Rewards &paid);
 
-	static inline PerPlayer<BigMonsterHunt, NianMonster> hunt;
+	static inline PerPlayer<BeastHunt, NianMonster> hunt;
 
 	// The next visit, in seconds since 1970.
 	static inline PerPlayer<Text, NianMonster> nextTime;
@@ -125,7 +84,7 @@ struct NianMonster : Shared {
 	// The season's days, like 20261231.
 	static inline PerPlayer<List<Text>, NianMonster> openDateList;
 	// The rankings of the requested day by the time of the hunt, in seconds since 1970.
-	static inline PerPlayer<std::map<Text, Obj<BigMonsterRanking>>, NianMonster> bigMonsterRanks;
+	static inline PerPlayer<std::map<Text, Obj<BeastRanking>>, NianMonster> bigMonsterRanks;
 	// The times of these hunts, the earliest first.
 	static List<Text> ransKeyList();
 

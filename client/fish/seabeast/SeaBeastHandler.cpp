@@ -1,5 +1,6 @@
 // The server's messages about the Sea Beast: its state is noted, then the views are told.
 #include "NianMonster.h"
+#include "SeaBeastEvents.h"
 #include "client/core/EventCenter.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/table/DieReason.h"
@@ -15,11 +16,11 @@
 namespace Rivu {
 namespace {
 	// The beast has got away or is dead: tells the table, and removes its title, its life and the fish itself.
-	void EndHunt(const MsgBigMonsterEnd &msg, BigMonsterNews::Kind outcome)
+	void EndHunt(const MsgBigMonsterEnd &msg, BeastNews::Kind outcome)
 	{
-		const bool isKilled = outcome == BigMonsterNews::KILLED;
+		const bool isKilled = outcome == BeastNews::KILLED;
 		NianMonster::Apply(msg);
-		Raise(BigMonsterNews{
+		Raise(BeastNews{
 			.kind = outcome,
 			.ranking = msg.rankInfo,
 			.ownDamage = msg.mineDamage,
@@ -51,7 +52,7 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	if(msg.code)
 		return;
 	NianMonster::Apply(msg);
-	Raise(BigMonsterSeasonTold{.startDate = msg.startDate, .endDate = msg.endDate});
+	Raise(BeastSeasonTold{.startDate = msg.startDate, .endDate = msg.endDate});
 }
 
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
@@ -116,9 +117,9 @@ HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
 		EventCenter::Trigger("big_monster_near_end");
 }
 
-HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::GOT_AWAY); }
+HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { EndHunt(msg, BeastNews::GOT_AWAY); }
 
-HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BigMonsterNews::KILLED); }
+HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BeastNews::KILLED); }
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {

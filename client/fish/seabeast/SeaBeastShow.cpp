@@ -10,7 +10,7 @@ void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 		return;
 	TakeOverFish(fishId);
 	PlayLastHit();
-	EndTableMusic();
+	music.EndAnnouncement();
 	Destroy(node, SHOW_SECONDS);
 }
 

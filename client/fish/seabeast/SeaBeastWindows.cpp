@@ -2,6 +2,7 @@
 
 #include "HuntRewards.h"
 #include "NianMonster.h"
+#include "SeaBeastEvents.h"
 #include "SeaBeastSender.h"
 #include "client/View.h"
 #include "client/assets/WebPictures.h"
@@ -44,7 +45,7 @@ void BigMonsterButton::OnBtnClick()
 	MessageTip::ShowWhenSlow("game_get_bigNianInfo");
 }
 
-void BigMonsterRewardCell::SetCellData(int rank, const BigMonsterRanking::RankData &hunter)
+void BigMonsterRewardCell::SetCellData(int rank, const BeastRanking::RankData &hunter)
 {
 	_labName->ShowPlain(PlayerName::Cut(hunter.userName, PlayerName::MAX_WIDTH));
 	_labVip->text = Readable::Vip(hunter.vip_level);
@@ -64,7 +65,7 @@ void BigMonsterRewardCell::SetTopThree(int rank)
 }
 
 // The player who has killed the beast stands above the list.
-void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
+void BeastWindow::ShowRanking(const BeastRanking &ranking)
 {
 	ClearList();
 	const bool isDead = ranking.catchUserId != 0;
@@ -78,15 +79,15 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	}
 
 	int rank = 0;
-	for(const BigMonsterRanking::RankData &hunter : ranking.ranks) {
+	for(const BeastRanking::RankData &hunter : ranking.ranks) {
 		++rank;
-		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, UI_BIG_MONSTER, "reward_cell"))
+		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, UI_BEAST, "reward_cell"))
 			cell->SetCellData(rank, hunter);
 	}
 	_list->SetPosition({0, 1});
 }
 
-void BigMonsterWindow::ClearList()
+void BeastWindow::ClearList()
 {
 	_bigPrize->SetActive(false);
 	DestroyChildren(_list->content);
@@ -173,7 +174,7 @@ int BigMonsterRecents::HuntCount() { return NianMonster::ransKeyList().Size(); }
 
 bool BigMonsterRecents::IsLastHunt() const { return curVersionIndex + 1 >= HuntCount() && _dayIndex >= _maxIndex; }
 
-void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
+void BigMonsterReward::InitView(const Obj<BeastRanking> &ranking, int64_t ownDamage)
 {
 	constexpr float OPEN_SECONDS = 15;
 	_labTime->text = Season();
@@ -216,9 +217,9 @@ void BigMonsterReward::CloseByItself()
 	CallIn(&BigMonsterReward::CloseWindow, RESPONSE_SECONDS);
 }
 
-LISTEN_TO(const BigMonsterSeasonTold &season)
+LISTEN_TO(const BeastSeasonTold &season)
 {
-	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
+	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BEAST, "big_monster_intro"))
 		intro->InitView(season.startDate, season.endDate);
 }
 
@@ -227,12 +228,12 @@ LISTEN("big_monster_history", Args)
 	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
 		open->Get<BigMonsterRecents>()->UpdateHistoryRank();
 	else
-		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
+		Popup::Show<BigMonsterRecents>(UI_BEAST, "big_monster_recents");
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
 REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
-REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
+REFLECT(BeastWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
 
 REFLECT(BigMonsterIntro, WindowBase)
 {
@@ -240,13 +241,13 @@ REFLECT(BigMonsterIntro, WindowBase)
 	METHODS(OnBtnRecents);
 }
 
-REFLECT(BigMonsterRecents, BigMonsterWindow)
+REFLECT(BigMonsterRecents, BeastWindow)
 {
 	FIELDS(textTime, _labTime, noHuntsText, btnPre, btnNext);
 	METHODS(OnBtnPre, OnBtnNext);
 }
 
-REFLECT(BigMonsterReward, BigMonsterWindow)
+REFLECT(BigMonsterReward, BeastWindow)
 {
 	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, userHead, nextImg);
 	METHODS(OnBtnReceive);

@@ -7,7 +7,7 @@
 
 namespace Rivu {
 // The bundle with all that the screen shows of the beast.
-inline constexpr const char *UI_BIG_MONSTER = "ui_big_monster";
+inline constexpr const char *UI_BEAST = "ui_big_monster";
 
 // Requests the season's dates; the response opens a window.
 class BigMonsterButton : public Component {
@@ -18,7 +18,7 @@ public:
 // The row of a hunter, with the rewards for the rank.
 class BigMonsterRewardCell : public Component {
 public:
-	void SetCellData(int rank, const BigMonsterRanking::RankData &hunter);
+	void SetCellData(int rank, const BeastRanking::RankData &hunter);
 
 	Ref<LabelBase> _labVip, _labName, _labDamage, _labRank;
 	Ref<Image> _spNum;
@@ -33,7 +33,7 @@ private:
 };
 
 // The base of both windows with a ranking: the hunters, and who has killed the beast.
-class BigMonsterWindow : public WindowBase {
+class BeastWindow : public WindowBase {
 public:
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
@@ -42,7 +42,7 @@ public:
 	List<Ref<LabelBase>> bigRewards;
 
 protected:
-	void ShowRanking(const BigMonsterRanking &ranking);
+	void ShowRanking(const BeastRanking &ranking);
 	void ClearList();
 
 	// The rows that can be seen whole.
@@ -61,7 +61,7 @@ public:
 };
 
 // The hunts of the season, by hunt and by day.
-class BigMonsterRecents : public BigMonsterWindow {
+class BigMonsterRecents : public BeastWindow {
 public:
 	void OnStart() override;
 	void OnBtnPre() { ShowEarlierHunt(); }
@@ -95,9 +95,9 @@ private:
 };
 
 // The result of a hunt at this table.
-class BigMonsterReward : public BigMonsterWindow {
+class BigMonsterReward : public BeastWindow {
 public:
-	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);
+	void InitView(const Obj<BeastRanking> &ranking, int64_t ownDamage);
 	void OnBtnReceive() { CloseWindow(); }
 
 	Ref<LabelBase> _labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText;

@@ -62,11 +62,10 @@ void RobotModel::FireStop(int64_t robotId)
 
 void RobotModel::UseSkill(int64_t robotId, int skillId)
 {
-	const PlayerInfo *player = Game::players.Find(robotId);
+	const PlayerInfo *player = FindPlayedHere(robotId);
 	const bool isForRobots = SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB;
-	if(!player || !isForRobots || !RobotHosts::IsPlayedHere(robotId))
-		return;
-	NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
+	if(player && isForRobots)
+		NetSender::RobotShootSkill(player->seatId, skillId, Position::Value2PercentUI(ChooseAim(allRobots[robotId])));
 }
 
 void RobotModel::OnFrame()
@@ -75,12 +74,13 @@ void RobotModel::OnFrame()
 		return;
 
 	for(auto &[userId, robot] : allRobots) {
-		if(PlayerInfo *player = Game::players.Find(userId); player && RobotHosts::IsPlayedHere(userId) && robot.IsFiring()) {
-			if(Time::RealTime() < *robot.fireEndTime)
-				Shoot(robot, *player);
-			else
-				FireStop(userId);
-		}
+		PlayerInfo *player = FindPlayedHere(userId);
+		if(!player || !robot.IsFiring())
+			continue;
+		if(Time::RealTime() < *robot.fireEndTime)
+			Shoot(robot, *player);
+		else
+			FireStop(userId);
 	}
 }
 
@@ -96,11 +96,10 @@ void RobotModel::OnPlayerLeave(const PlayerLeft &player)
 	RobotHosts::Forget(player.userId);
 }
 
-void RobotModel::OnFishDie(const FishGone &fish)
+void RobotModel::OnFishGone(const FishGone &fish)
 {
 	for(const auto &[userId, robot] : allRobots) {
-		PlayerInfo *player = Game::players.Find(userId);
-		if(player && RobotHosts::IsPlayedHere(userId) && player->lockFishId == fish.fishId) {
+		if(PlayerInfo *player = FindPlayedHere(userId); player && player->lockFishId == fish.fishId) {
 			player->LoseTarget();
 			Game::bulletManager.Seat(player->seatId).RemoveCache(fish.fishId);
 		}
@@ -129,6 +128,11 @@ void RobotModel::OnLaserHitFish(const RobotLaserHit &hit)
 {
 	if(isMyRobot(hit.seatId))
 		NetSender::RobotLaserHitFish(hit.seatId, hit.skillId, hit.fishId);
+}
+
+PlayerInfo *RobotModel::FindPlayedHere(int64_t robotId)
+{
+	return RobotHosts::IsPlayedHere(robotId) ? Game::players.Find(robotId) : nullptr;
 }
 
 Vec2 RobotModel::ChooseAim(Robot &robot)
@@ -184,7 +188,7 @@ REFLECT(RobotModel, Component)
 	HEARS(FurySwitched, OnSkillSwitched);
 	HEARS(RobotLaserHit, OnLaserHitFish);
 	HEARS(PlayerLeft, OnPlayerLeave);
-	HEARS(FishGone, OnFishDie);
+	HEARS(FishGone, OnFishGone);
 	ON_EVENT("drill_drop", OnDrillDrop);
 }
 }

@@ -45,12 +45,14 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnPlayerLeave(const PlayerLeft &player);
-	void OnFishDie(const FishGone &fish);
+	void OnFishGone(const FishGone &fish);
 	void OnDrillDrop(Args args);
 	void OnSkillSwitched(const SkillSwitched &skill);
 	void OnLaserHitFish(const RobotLaserHit &hit);
 
 private:
+	// The robot at this table, if this client plays it.
+	static PlayerInfo *FindPlayedHere(int64_t robotId);
 	// The point to fire at: after a while another one.
 	static Vec2 ChooseAim(Robot &robot);
 	void Shoot(Robot &robot, PlayerInfo &player);

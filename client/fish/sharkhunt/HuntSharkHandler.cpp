@@ -61,9 +61,9 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
 {
-	constexpr int32_t TAKEN_TODAY = 1;
+	constexpr int32_t CLAIMED_TODAY = 1;
 	if(msg.reason)
-		return ShowRefusal(msg.reason, {{TAKEN_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
+		return ShowRefusal(msg.reason, {{CLAIMED_TODAY, "string_jinriyilingquguopaozhu"}, {HUNT_IS_OVER, "string_buzaihuodongshijiannei"}});
 	NetSender::RequestSharkHunt();
 }
 

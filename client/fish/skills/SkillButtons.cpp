@@ -122,13 +122,13 @@ void UI_Laser::OnClick()
 		box->Show(Config::Str("string_meiyoujiguang" + to_string(ItemId::LaserNumber(itemID))));
 }
 
-void UI_Laser::OnLaserBegin(const LaserReady &laser)
+void UI_Laser::OnLaserReady(const LaserReady &laser)
 {
 	if(Game::IsOwnSeat(laser.seatId) && SkillId::IsLaser(laser.skillId))
 		CoverUntilFired();
 }
 
-void UI_Laser::OnLaserFire(const LaserFired &laser)
+void UI_Laser::OnLaserFired(const LaserFired &laser)
 {
 	if(Game::IsOwnSeat(laser.seatId) && SkillId::IsLaser(laser.skillId))
 		StartCD(WEAPON_COOLDOWN_SECONDS);
@@ -141,13 +141,13 @@ void UI_Laser::OnLaserEnd(const LaserEnded &laser)
 		StopCD();
 }
 
-void UI_Nbomb::OnNbombBegin(const NbombReady &bomb)
+void UI_Nbomb::OnNbombReady(const NbombReady &bomb)
 {
 	if(Game::IsOwnSeat(bomb.seatId))
 		CoverUntilFired();
 }
 
-void UI_Nbomb::OnNbombFire(const NbombFired &bomb)
+void UI_Nbomb::OnNbombFired(const NbombFired &bomb)
 {
 	if(Game::IsOwnSeat(bomb.seatId))
 		StartCD(WEAPON_COOLDOWN_SECONDS);
@@ -189,15 +189,15 @@ REFLECT(UI_Fury, UI_Skill)
 
 REFLECT(UI_Laser, UI_Skill)
 {
-	HEARS(LaserReady, OnLaserBegin);
-	HEARS(LaserFired, OnLaserFire);
+	HEARS(LaserReady, OnLaserReady);
+	HEARS(LaserFired, OnLaserFired);
 	HEARS(LaserEnded, OnLaserEnd);
 }
 
 REFLECT(UI_Nbomb, UI_Skill)
 {
-	HEARS(NbombReady, OnNbombBegin);
-	HEARS(NbombFired, OnNbombFire);
+	HEARS(NbombReady, OnNbombReady);
+	HEARS(NbombFired, OnNbombFired);
 }
 
 REFLECT(UI_SuperNbomb, UI_Nbomb) {}

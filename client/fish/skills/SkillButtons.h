@@ -57,8 +57,8 @@ private:
 class UI_Laser : public UI_Skill {
 public:
 	void OnClick() override;
-	void OnLaserBegin(const LaserReady &laser);
-	void OnLaserFire(const LaserFired &laser);
+	void OnLaserReady(const LaserReady &laser);
+	void OnLaserFired(const LaserFired &laser);
 	void OnLaserEnd(const LaserEnded &laser);
 };
 
@@ -67,8 +67,8 @@ class UI_Nbomb : public UI_Skill {
 public:
 	UI_Nbomb() : UI_Nbomb({.skillId = SkillId::NBOMB, .itemId = ItemId::NBOMB}) {}
 
-	void OnNbombBegin(const NbombReady &bomb);
-	void OnNbombFire(const NbombFired &bomb);
+	void OnNbombReady(const NbombReady &bomb);
+	void OnNbombFired(const NbombFired &bomb);
 
 protected:
 	explicit UI_Nbomb(const SkillIds &ids) : UI_Skill(ids) {}

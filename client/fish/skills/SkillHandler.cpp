@@ -39,7 +39,7 @@ MESSAGE(MsgSkillReturn, "skill_return")
 HANDLE("magicLamp", const MsgSummon &msg)
 {
 	if(msg.reason)
-		SkillRefusal::Handle(msg.seatId, SkillId::SUMMON, msg.str);
+		ReportSkillRefusal(msg.seatId, SkillId::SUMMON, msg.str);
 	else if(Game::players.Get(msg.seatId)) {
 		Raise(FishSummoned{.seatId = msg.seatId, .groupId = msg.groupId, .isPaidInDiamonds = msg.isUseDiamond});
 	}
@@ -48,7 +48,7 @@ HANDLE("magicLamp", const MsgSummon &msg)
 HANDLE("focus_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		SkillRefusal::Handle(msg.seatId, SkillId::LOCK, msg.str);
+		ReportSkillRefusal(msg.seatId, SkillId::LOCK, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		SwitchLock(*player, {.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond});
 }
@@ -56,7 +56,7 @@ HANDLE("focus_use", const MsgLockUse &msg)
 HANDLE("storm_use", const MsgLockUse &msg)
 {
 	if(msg.reason > 0)
-		SkillRefusal::Handle(msg.seatId, SkillId::FURY, msg.str);
+		ReportSkillRefusal(msg.seatId, SkillId::FURY, msg.str);
 	else if(PlayerInfo *player = Game::players.Get(msg.seatId))
 		SwitchFury(*player, {.seatId = msg.seatId, .isOn = true, .isPaidInDiamonds = msg.isUseDiamond});
 }
@@ -89,7 +89,7 @@ HANDLE("storm_release", const MsgLockRelease &msg)
 HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)
-		return SkillRefusal::Handle(msg.seatId, SkillId::FREEZE, msg.str);
+		return ReportSkillRefusal(msg.seatId, SkillId::FREEZE, msg.str);
 	if(!Game::playing)
 		return;
 	// The whole table freezes. A second freeze prolongs the first.

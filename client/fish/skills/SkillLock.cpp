@@ -117,13 +117,13 @@ void SkillLock::ExpectEnd(const char *message)
 	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
 
-void SkillLock::OnClick(Vec2 ptUI)
+void SkillLock::OnClick(Vec2 point)
 {
 	if(!Logic::PrepareShot())
 		return;
 	if(Game::play.IsAiming() || !Game::play.allowFire)
 		return;
-	int fishId = FishBelowFinger(Position::UI2View(ptUI));
+	int fishId = FishBelowFinger(Position::UI2View(point));
 	if(!fishId || fishId == touchFishId)
 		return;
 	GameView::ClearFishLockMark();
@@ -147,9 +147,8 @@ void SkillLock::EndLock()
 
 void SkillLock::SetTarget(int fishId)
 {
-	constexpr bool SHRINKS_ONTO_FISH = true;
 	touchFishId = fishId;
-	GameView::SetFishLockMark(fishId, SHRINKS_ONTO_FISH);
+	GameView::SetFishLockMark(fishId);
 	RequestTarget();
 }
 

@@ -21,7 +21,7 @@ public:
 
 private:
 	void ExpectEnd(const char *message);
-	void OnClick(Vec2 ptUI);
+	void OnClick(Vec2 point);
 	void BeginLock();
 	void EndLock();
 	void SetTarget(int fishId);

@@ -43,7 +43,7 @@ void GameMusic::OnFishNew(const FishBorn &fish)
 }
 
 // Waits, because the boss's show may soon begin music of its own.
-void GameMusic::OnFishDie(const FishGone &fish)
+void GameMusic::OnFishGone(const FishGone &fish)
 {
 	constexpr float SHOW_BEGINS_WITHIN_SECONDS = 4;
 	if(bosses.erase(fish.fishId) && bosses.empty())
@@ -65,6 +65,6 @@ REFLECT(GameMusic, LobbyMusic)
 	ON_EVENT("table_info", OnTableInfo);
 	ON_EVENT("track_coming", OnTrackComing);
 	HEARS(FishBorn, OnFishNew);
-	HEARS(FishGone, OnFishDie);
+	HEARS(FishGone, OnFishGone);
 }
 }

@@ -10,7 +10,7 @@ public:
 	void OnTableInfo(Args);
 	void OnTrackComing(Args args);
 	void OnFishNew(const FishBorn &fish);
-	void OnFishDie(const FishGone &fish);
+	void OnFishGone(const FishGone &fish);
 
 private:
 	Text MusicName() const override;

@@ -3,10 +3,7 @@
 #include "engine/core/Texts.h"
 
 namespace Rivu {
-// The server has refused a skill.
-struct SkillRefusal {
-	// For the player's own seat: shows the reason, and triggers "skill_refused" to enable the button again. An answer that names no skill
-	// has 0, and enables all buttons.
-	static void Handle(int seatId, int skillId, const Text &why);
-};
+// Tells the player why the server has refused a skill, and enables its button again; without a `skillId` all of them. Refusals of other
+// seats are none of the player's business.
+void ReportSkillRefusal(int seatId, int skillId, const Text &why);
 }

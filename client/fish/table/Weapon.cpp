@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	void ReportRefusal() { MessageBox::ShowText("string_huanpaoshibai"); }
 
-	void EquipOwnSkin(const GunChanged &msg)
+	void EquipOwnSkin(const SkinChosen &msg)
 	{
 		if(msg.userId != Me::userId)
 			return;

@@ -15,9 +15,9 @@ struct PlayerInfo;
 struct Weapon : Shared {
 	static void Apply(const GameData &msg);
 	// The upgrade level of a rare cannon; 0 without an upgrade, or if the player does not own it.
-	static int32_t RareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
+	static int32_t RareLevel(int32_t skinId) { return rareGunDict.Get(std::to_string(skinId)); }
 	// The server has upgraded a rare cannon.
-	static void MarkRareUpgrade(int32_t gunId) { rareGunDict.Set(std::to_string(gunId), 1); }
+	static void MarkRareUpgrade(int32_t skinId) { rareGunDict.Set(std::to_string(skinId), 1); }
 	static void EquipSkin(int skinId) { gunCrgId = skinId; }
 	// `offered` may hold owned skins, too, or be null while it is not loaded.
 	static void SetSkins(const List<int32_t> &owned, const List<int32_t> &offered);

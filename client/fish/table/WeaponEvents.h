@@ -1,5 +1,5 @@
 // Lasers, bombs, and the weapons that special fish bring: from the grant to the last burst. What they catch is told in TableEvents.h.
-// An `evtId` names the gain in HeldGains, until the show has brought it.
+// A `holdId` names the gain in HeldGains, until the show has brought it.
 #pragma once
 
 #include "client/core/Raise.h"
@@ -49,14 +49,14 @@ struct NbombBurst {
 	static constexpr const char *EVENT = "nbomb_explode";
 	int seatId = 0;
 	int64_t gain = 0;
-	int evtId = 0;
+	int holdId = 0;
 };
 
 struct HammerBurst {
 	static constexpr const char *EVENT = "hammer_burst";
 	int seatId = 0;
 	int64_t gain = 0;
-	int evtId = 0;
+	int holdId = 0;
 };
 
 struct DrillFired {
@@ -90,7 +90,7 @@ struct DrillBurst {
 	Vec2 at;
 	List<int> fishIds;
 	int64_t gain = 0;
-	int drillFishId = 0, evtId = 0;
+	int drillFishId = 0, holdId = 0;
 };
 
 struct BombBurst {
@@ -99,7 +99,7 @@ struct BombBurst {
 	// The quarter of the table to which the crab jumps next. 0 after the last burst.
 	int nextQuarter = 0;
 	int64_t gain = 0;
-	int evtId = 0;
+	int holdId = 0;
 };
 
 struct PalmBurst {
@@ -108,6 +108,7 @@ struct PalmBurst {
 	int seatId = 0;
 	int64_t gain = 0;
 	int weaponId = 0;
+	// What each of the fish pays, in their order.
 	List<int64_t> coins;
 };
 }

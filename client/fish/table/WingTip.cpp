@@ -36,7 +36,7 @@ void WingTip::Show(Types type)
 	NoticeQueue::Add(NoticePlace::OWN_CANNON, NoticeQueue::HINT, MAX_WAIT_SECONDS, load);
 }
 
-Ref<Node> WingTip::Show(const Text &str) { return LoadTip(UI::view(), str); }
+Ref<Node> WingTip::Create(const Text &textKey) { return LoadTip(UI::view(), textKey); }
 
 REFLECT(WingTip, Shared) {}
 }

@@ -9,7 +9,7 @@ struct WingTip : Shared {
 
 	// Announces a wing's effect, unless a more important notice is shown.
 	static void Show(Types type);
-	// Creates the hint for a show, which places it. `str` is the text key.
-	static Ref<Node> Show(const Text &str);
+	// Creates a hint for a show, which places it.
+	static Ref<Node> Create(const Text &textKey);
 };
 }

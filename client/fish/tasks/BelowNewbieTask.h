@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Moves the events of the whole table, and the news, below the banner of a newbie's task.
+// Moves the events of the whole table, and the news, below the banner of a newcomer's task.
 class BelowNewbieTask : public Component {
 public:
 	void OnStart() override { home = node->localPos.y; }

@@ -48,7 +48,7 @@ PigPrize GoldenPig::TakePrize(int seatId)
 		PigPrize repeated = lastPrize;
 		repeated.seatId = seatId;
 		// It pays nothing.
-		repeated.evtId = 0;
+		repeated.holdId = 0;
 		return repeated;
 	}
 	PigPrize prize = *first;
@@ -121,6 +121,6 @@ REFLECT(GoldenPig, Shared)
 	STATIC_AS(slotScore, lastPrize, lotteryScore);
 	STATIC_AS(slotRewardChip, lastPrize, rewardChip);
 	STATIC_AS(slotScoreDouble, lastPrize, scoreDouble);
-	STATIC_AS(goldPigEvtId, lastPrize, evtId);
+	STATIC_AS(goldPigEvtId, lastPrize, holdId);
 }
 }

@@ -7,7 +7,7 @@ namespace Rivu {
 // The prize of a caught pig.
 struct PigPrize : PigBossKillReward {
 	// The wallet event that holds the coins back until the show is over; 0 for another player's pig.
-	int evtId = 0;
+	int holdId = 0;
 	bool IsDoubled() const { return scoreDouble == 2; }
 	// Whether the prize is doubled, or has the first symbol.
 	bool IsGreat() const { return IsDoubled() || lotteryList.Has(1); }
@@ -20,7 +20,7 @@ struct GoldenPig : Shared {
 		static constexpr const char *EVENT = "game_pig_slot_end";
 		int seatId = 0;
 		int64_t coins = 0;
-		int evtId = 0;
+		int holdId = 0;
 	};
 
 	// Drops the pig, and the prizes that were not shown yet: the player leaves the table.

@@ -162,9 +162,9 @@ Routine GoldenPigSlot::Spin()
 void GoldenPigSlot::TakePrize()
 {
 	prize = GoldenPig::TakePrize(seatId);
-	if(!prize.evtId)
+	if(!prize.holdId)
 		return;
-	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.evtId));
+	MsgGiftItem coins(CurrencyId::COINS, prize.rewardChip, WalletChange(prize.holdId));
 	coins._cause = "golden_pig";
 	GameReward::ShowAfter(node->Parent(), {coins});
 }
@@ -175,15 +175,15 @@ void GoldenPigSlot::ShowPrize()
 		slotCoin->Show(prize);
 	else
 		othersPlate->ShowCoins(prize);
-	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .evtId = prize.evtId});
+	Raise(GoldenPig::ReelsStopped{.seatId = seatId, .coins = prize.rewardChip, .holdId = prize.holdId});
 }
 
-void GoldenPigLucky::Show(int64_t coins, int evtId)
+void GoldenPigLucky::Show(int64_t coins, int holdId)
 {
 	constexpr float SHOWN_SECONDS = 6;
 	textPool->text = Numbers::Format(coins);
 	Audio::PlayEffect(sound);
-	HeldGains::Release(evtId);
+	HeldGains::Release(holdId);
 	Destroy(node, SHOWN_SECONDS);
 }
 

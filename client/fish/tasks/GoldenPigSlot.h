@@ -103,8 +103,8 @@ private:
 // The total prize, for the player who has caught the pig.
 class GoldenPigLucky : public Component {
 public:
-	// `evtId`: the wallet event that holds the coins back, until now.
-	void Show(int64_t coins, int evtId);
+	// `holdId`: the wallet event that holds the coins back, until now.
+	void Show(int64_t coins, int holdId);
 
 	Ref<LabelBase> textPool;
 	Text sound = "bigwin";

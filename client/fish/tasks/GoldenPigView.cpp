@@ -3,7 +3,7 @@
 #include "GameTaskConst.h"
 #include "GoldenPigSlot.h"
 #include "client/View.h"
-#include "client/fish/effects/GameEffect.h"
+#include "client/fish/effects/BigWins.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/places/ShowEntry.h"
@@ -49,7 +49,7 @@ void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At
 void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
 {
 	if(Game::IsOwnSeat(spin.seatId))
-		Run(&GoldenPigView::ShowLucky, spin.coins, spin.evtId);
+		Run(&GoldenPigView::ShowLucky, spin.coins, spin.holdId);
 }
 
 void GoldenPigView::ShowTitle()
@@ -95,17 +95,17 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	PanelFader::HideAllFor(ownReels);
 }
 
-Routine GoldenPigView::ShowLucky(int64_t coins, int evtId)
+Routine GoldenPigView::ShowLucky(int64_t coins, int holdId)
 {
 	constexpr float REELS_SHOWN_SECONDS = 5;
 	co_await Seconds(REELS_SHOWN_SECONDS);
-	co_await Until([] { return !GameEffect::IsBigWinShown(); });
-	const bool isGreat = GameEffect::IsGreatWin(coins);
+	co_await Until([] { return !BigWins::IsAnyShown(); });
+	const bool isGreat = BigWins::IsGreat(coins);
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
 		if(!isGreat)
-			GameEffect::PutOverSeat(lucky->node);
-		GameEffect::BeginBigWin(lucky->node);
-		lucky->Show(coins, evtId);
+			BigWins::PutOverSeat(lucky->node);
+		BigWins::Begin(lucky->node);
+		lucky->Show(coins, holdId);
 	}
 }
 

@@ -21,7 +21,7 @@ private:
 	void ShowTitle();
 	Routine ShowSlot(int seatId, Vec2 from);
 	// Prizes of two pigs are shown one after the other.
-	Routine ShowLucky(int64_t coins, int evtId);
+	Routine ShowLucky(int64_t coins, int holdId);
 
 	// The point where the last pig was caught.
 	Vec2 fishPos;

@@ -19,7 +19,7 @@ struct NewbieTaskItem {
 	std::set<int> targets;
 	float total = 0, current = 0;
 	int64_t rewardCount = 0;
-	// The reward waits to be taken.
+	// The reward waits to be claimed.
 	bool isFinish = false;
 	// Whether the hint to freeze may be shown.
 	bool canProcess = false;

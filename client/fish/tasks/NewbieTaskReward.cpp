@@ -1,4 +1,4 @@
-// The reward of a newbie's task drops out of its banner.
+// The reward of a newcomer's task drops out of its banner.
 #include "NewbieTaskModel.h"
 #include "client/View.h"
 #include "client/core/ItemId.h"

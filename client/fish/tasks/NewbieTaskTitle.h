@@ -3,7 +3,7 @@
 #include "TaskBanners.h"
 
 namespace Rivu {
-// The banner of a newbie's task: the progress, and the reward to tap.
+// The banner of a newcomer's task: the progress, and the reward to tap.
 class NewbieTaskTitle : public GameTaskBaseTitle {
 public:
 	void OnEnable() override;

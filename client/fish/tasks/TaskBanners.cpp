@@ -196,8 +196,8 @@ void GameTaskController::MakeWay()
 {
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
-	if(Text newbieTask = NewbieTaskName(); !newbieTask.empty())
-		return ChangeTaskTitle(newbieTask);
+	if(Text newcomerTask = NewbieTaskName(); !newcomerTask.empty())
+		return ChangeTaskTitle(newcomerTask);
 	if(Text closedTask = exchange(curTask, ""); !closedTask.empty())
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {closedTask});
 }

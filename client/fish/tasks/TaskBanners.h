@@ -12,7 +12,7 @@ public:
 };
 
 // Knows all running tasks, shows the banner that matters most, and lets the player switch to the others. During a visit of the Sea
-// Beast or a treasure race, a newbie's task stays, and the others make way.
+// Beast or a treasure race, a newcomer's task stays, and the others make way.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override;
@@ -37,7 +37,7 @@ public:
 	Ref<Node> baseObj;
 	// Whether the Sea Beast or a treasure race has the banners' place.
 	static bool IsPlaceTaken();
-	// Whether the shown banner is that of a newbie's task.
+	// Whether the shown banner is that of a newcomer's task.
 	static bool ShowsNewbieTask() { return inst && !inst->curTask.empty() && inst->curTask == inst->NewbieTaskName(); }
 	// Whether the arrow to the next task hangs below the banner.
 	static bool HasArrow();
@@ -50,7 +50,7 @@ private:
 	enum Rank {
 		KNOWN,
 		NEW_REWARD,
-		// A newbie's task that is new, or comes back after the pig.
+		// A newcomer's task that is new, or comes back after the pig.
 		NEWBIE_TASK,
 		// The reward waits already, while the banner of the last one closes.
 		NEXT_REWARD,
@@ -68,14 +68,14 @@ private:
 	};
 
 	const TaskItemInfo *Find(const Text &name) const;
-	// Whether the reward of that task waits. Only newbies' tasks have one: false for all others.
+	// Whether the reward of that task waits. Only newcomers' tasks have one: false for all others.
 	bool isTaskFinish(const Text &name) const;
 	// Whether nothing of that name is still to be shown: also true if there is no such task.
 	bool isTaskShowed(const Text &name) const;
 	Rank RankOf(const TaskItemInfo &task) const;
 	// The task whose banner matters most now; empty without tasks.
 	Text GetSuitTask() const;
-	// The newbie's task, or its reward; empty if there is neither.
+	// The newcomer's task, or its reward; empty if there is neither.
 	Text NewbieTaskName() const;
 	// Shows the banner that matters most now.
 	void ShowTaskInfo();
@@ -84,7 +84,7 @@ private:
 	// Shows the arrow to the next task while there are several.
 	void RefreshBtn();
 	void ShowNext();
-	// Hides all banners but that of a newbie's task.
+	// Hides all banners but that of a newcomer's task.
 	void MakeWay();
 	void ReturnBanners();
 

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
+void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t coins)
 {
 	constexpr int COIN_COUNT = 10;
 	constexpr int PER_ROW = 5;
@@ -45,12 +45,12 @@ void TreasureGoldFly::Fly(int seatId, Vec2 from, int64_t gold)
 			});
 	}
 
-	gold_text->node->SetActive(gold > 0);
+	gold_text->node->SetActive(coins > 0);
 	gold_text->node->localPos = {from.x, top + COIN_SIZE, 0};
-	gold_text->text = Numbers::Format(gold);
+	gold_text->text = Numbers::Format(coins);
 	gold_text->grey = !Game::IsOwnSeat(seatId);
 	plate->localPos = gold_text->node->localPos;
-	plate->SetActive(gold > 0 && Game::IsOwnSeat(seatId));
+	plate->SetActive(coins > 0 && Game::IsOwnSeat(seatId));
 
 	if(Game::IsOwnSeat(seatId))
 		CallIn(&TreasureGoldFly::Land, HOPS_SECONDS + flight);

@@ -9,7 +9,7 @@ class FlyingCoins;
 // Ten coins in two rows, and their amount.
 class TreasureGoldFly : public Component {
 public:
-	void Fly(int seatId, Vec2 from, int64_t gold);
+	void Fly(int seatId, Vec2 from, int64_t coins);
 
 	Ref<FlyingCoins> coin;
 	Ref<LabelBase> gold_text;

@@ -123,10 +123,10 @@ void TreasureTaskPanel::CatchFishAnm(int index)
 	images.At(index)->keepAspect = true;
 }
 
-void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold)
+void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t count)
 {
 	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), "ui_treasure", "gold_fly"))
-		coins->Fly(seatId, fromPos, gold);
+		coins->Fly(seatId, fromPos, count);
 	if(Game::IsOwnSeat(seatId))
 		HeldGains::ReleaseFrom(node);
 }
@@ -136,7 +136,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 	if(Ref<GameEffectCrystalFly> item = Asset::LoadPrefab<GameEffectCrystalFly>(node->Parent(), "effect", "crystal_fly")) {
 		const Vec2 seat = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 		item->text->fontSize = 46;
-		item->Play({.ptFrom = fromPos, .ptTo = seat, .seatId = seatId}, {.itemId = itemId, .itemCount = itemCount, .restSeconds = 0.4f});
+		item->Play({.from = fromPos, .to = seat, .seatId = seatId}, {.itemId = itemId, .itemCount = itemCount, .restSeconds = 0.4f});
 	}
 
 	if(!Game::IsOwnSeat(seatId))

@@ -47,7 +47,7 @@ private:
 
 	// Marks a kind of fish as complete.
 	void CatchFishAnm(int index);
-	void GoldFly(int seatId, Vec2 fromPos, int64_t gold);
+	void GoldFly(int seatId, Vec2 fromPos, int64_t count);
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 	void UpdateTime();
 	void SlideOut();

@@ -55,7 +55,7 @@ void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
-	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
+	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectBomb::ShowWin, WIN_AFTER_SECONDS);
 	EndIn(END_AFTER_SECONDS);
 }

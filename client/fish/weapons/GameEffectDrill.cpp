@@ -96,8 +96,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	}
 
 	const Vec2 muzzle = Position::GetFirePositionUI(RelativeSeat());
-	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(RelativeSeat()) : fired.aim - muzzle);
-	path.GoToNextEdge(speed());
+	path.Start(muzzle, fired.aim == muzzle ? Position::Inward(RelativeSeat()) : fired.aim - muzzle, speed());
 	LoadDrill("drill_bullet_1");
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
@@ -122,7 +121,7 @@ void GameEffectDrill::OnEventDrillExplode(const DrillBurst &burst)
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
 	if(!IsThisDrill(burst.seatId, burst.drillFishId))
 		return;
-	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
+	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectDrill::ShowWin, WIN_AFTER_SECONDS);
 	EndIn(END_AFTER_SECONDS);
 }
@@ -142,7 +141,7 @@ void GameEffectDrill::OnPlayerLeave(const PlayerLeft &player)
 void GameEffectDrill::OnAim()
 {
 	RemoveFireHint();
-	WeaponShow::OnAim();
+	AimedWeapon::OnAim();
 }
 
 float GameEffectDrill::speed() const { return hasEnergy() ? FULL_SPEED : SPENT_SPEED; }
@@ -173,7 +172,7 @@ void GameEffectDrill::MountOnCannon()
 
 void GameEffectDrill::ShowFireHint()
 {
-	fireHint = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
+	fireHint = titlePanel ? WingTip::Create("fish_text_launch") : nullptr;
 	if(fireHint)
 		fireHint->localPos = titlePanel->localPos;
 }
@@ -231,9 +230,8 @@ void GameEffectDrill::OnReachEdgePoint()
 		CallIn(&GameEffectDrill::AllowExplosion, SPENT_SECONDS);
 		CallIn(&GameEffectDrill::Explode, SPENT_SECONDS + MAX_WAIT_SECONDS);
 	}
-	path.Rebound();
+	path.Rebound(speed());
 	ShakeTable();
-	path.GoToNextEdge(speed());
 }
 
 void GameEffectDrill::ShakeTable()
@@ -303,7 +301,7 @@ void GameEffectDrill::ShowWin()
 	ReleaseGain();
 }
 
-REFLECT(GameEffectDrill, WeaponShow)
+REFLECT(GameEffectDrill, AimedWeapon)
 {
 	HEARS(DrillFired, OnEventDrillFire);
 	HEARS(CaughtByDrill, OnCatch);

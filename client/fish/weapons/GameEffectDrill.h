@@ -1,13 +1,13 @@
 #pragma once
 
+#include "AimedWeapon.h"
 #include "ReboundPath.h"
-#include "WeaponShow.h"
 #include "client/fish/table/TableEvents.h"
 
 namespace Rivu {
 // The drill of a crab: carried to the cannon, aimed, and shot through the fish from edge to edge. When its energy is spent
 // it bursts in the middle of the table.
-class GameEffectDrill : public WeaponShow {
+class GameEffectDrill : public AimedWeapon {
 public:
 	// The drill's bullet id in events about its catches.
 	static constexpr int BULLET_ID = 6001;

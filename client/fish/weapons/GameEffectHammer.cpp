@@ -34,23 +34,33 @@ void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
 	if(burst.seatId != seatId || !HasTurn())
 		return;
-	ShowTotal({.coins = burst.gain, .evtId = burst.evtId});
+	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
 	EndIn(END_AFTER_SECONDS);
 }
 
 Routine GameEffectHammer::BeginStorm()
 {
-	constexpr float ARRIVAL_SECONDS = 3, LAST_BLOW_SECONDS = 6.05f, BURST_SECONDS = 6.1f;
+	constexpr float ARRIVAL_SECONDS = 3, LAST_BLOW_SECONDS = 1, BURST_SECONDS = 0.05f;
+	// Before each blow of the hammer in the storm's picture.
+	constexpr float PAUSES[] = {0.65f, 1.1f, 1.1f, 1.1f, 1.1f};
 	co_await Seconds(ARRIVAL_SECONDS);
 	co_await Until([this] { return TakeTurn(); });
 
-	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
-		CallIn(&GameEffectHammer::Strike, blow);
-	CallIn(&GameEffectHammer::SquashCrab, LAST_BLOW_SECONDS);
-	CallIn(&GameEffectHammer::ReportBurst, BURST_SECONDS);
 	AwaitTotal(MAX_SECONDS);
+	ShowStorm();
+	for(float pause : PAUSES) {
+		co_await Seconds(pause);
+		Shake({.seconds = 0.7f, .strength = 0.12f});
+	}
+	co_await Seconds(LAST_BLOW_SECONDS);
+	SquashCrab();
+	co_await Seconds(BURST_SECONDS);
+	ReportBurst();
+}
 
+void GameEffectHammer::ShowStorm()
+{
 	Ref<Node> storm = Load("effect_shandian");
 	if(storm)
 		FitToStage(storm);
@@ -71,8 +81,6 @@ void GameEffectHammer::HideOwnHammer()
 	if(Ref<FishView1401> crab{dynamic_cast<FishView1401 *>(caughtFish->view.Get())}; crab && crab->weaponSmr)
 		RunAction(crab->weaponSmr, ScaleTo(SHRINK_SECONDS, 0));
 }
-
-void GameEffectHammer::Strike() { Shake({.seconds = 0.7f, .strength = 0.12f}); }
 
 // The last blow hits the crab itself. It stays flat on the ground until the hammer rises.
 void GameEffectHammer::SquashCrab()

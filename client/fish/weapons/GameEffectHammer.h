@@ -12,8 +12,8 @@ public:
 private:
 	// When the crab has come to its place.
 	Routine BeginStorm();
+	void ShowStorm();
 	void HideOwnHammer();
-	void Strike();
 	void SquashCrab();
 	void ReportBurst();
 	void ShowWin();

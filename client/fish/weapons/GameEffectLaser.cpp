@@ -97,9 +97,9 @@ void GameEffectLaser::FireLaser()
 	constexpr float MUZZLE_DISTANCE = 100;
 	const Vec2 cannon = Position::GetFirePositionUI(RelativeSeat());
 	const Vec2 dir = aim == cannon ? Position::Inward(RelativeSeat()) : (aim - cannon).Unit();
-	path.Start(cannon + dir * MUZZLE_DISTANCE, dir);
+	path.Start(cannon + dir * MUZZLE_DISTANCE, dir, HEAD_SPEED);
 	auto loadEnd = [this](const char *suffix) {
-		Ref<Node> end = Load(BeamTemplate(skillId) + suffix, path.Pos());
+		Ref<Node> end = Load(BeamTemplate(skillId) + suffix, path.From());
 		if(end)
 			end->localEuler.z = path.Angle();
 		return end;
@@ -114,10 +114,9 @@ void GameEffectLaser::FireLaser()
 	CallEvery(&GameEffectLaser::ForgetFishes, 1);
 }
 
-// Creates the beam from the current point to the next edge.
+// Creates the beam that grows towards the next edge.
 void GameEffectLaser::AddBeam()
 {
-	path.GoToNextEdge(HEAD_SPEED);
 	edgePoints.push_back(path.From());
 	Ref<Node> body = Load(BeamTemplate(skillId), path.From());
 	if(!body)
@@ -133,11 +132,11 @@ void GameEffectLaser::OnReachEdgePoint()
 {
 	transBody()->localScale.y = (path.To() - path.From()).Length() / BEAM_LENGTH;
 	Load("laser_edge", path.To());
-	if(rebound++ == MAX_REBOUNDS) {
+	if(rebound() == MAX_REBOUNDS) {
 		edgePoints.push_back(path.To());
 		return Destroy(exchange(transHead, nullptr));
 	}
-	path.Rebound();
+	path.Rebound(HEAD_SPEED);
 	transHead->localEuler.z = path.Angle();
 	AddBeam();
 }
@@ -190,7 +189,7 @@ void GameEffectLaser::Finish()
 	Destroy(node);
 }
 
-REFLECT(GameEffectLaser, WeaponShow)
+REFLECT(GameEffectLaser, AimedWeapon)
 {
 	HEARS(LaserFired, OnEventLaserFire);
 	HEARS(LaserEnded, OnEventLaserEnd);

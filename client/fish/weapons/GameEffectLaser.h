@@ -1,11 +1,11 @@
 #pragma once
 
+#include "AimedWeapon.h"
 #include "ReboundPath.h"
-#include "WeaponShow.h"
 
 namespace Rivu {
 // A beam that rebounds three times and then stands. The client reports every fish that touches it; the server ends it.
-class GameEffectLaser : public WeaponShow {
+class GameEffectLaser : public AimedWeapon {
 public:
 	void Init(int newSeatId, int newSkillId);
 	void OnFrame() override;
@@ -29,6 +29,8 @@ private:
 	bool readyFire() const { return phase == Phase::AIMS; }
 	// The part between the last edge and the head, if the beam has begun.
 	Ref<Node> transBody() const { return laserBodies.empty() ? nullptr : laserBodies.back(); }
+	// How often the beam has rebounded.
+	int rebound() const { return int(edgePoints.size()) - 1; }
 	void LayBelowBosses();
 	void FireLaser();
 	void AddBeam();
@@ -42,13 +44,11 @@ private:
 	Phase phase = Phase::AIMS;
 	Vec2 aim;
 	ReboundPath path;
-	// How often the beam has rebounded.
-	int rebound = 0;
 	// The beam's head.
 	Ref<Node> transHead;
 	// All parts from edge to edge.
 	std::vector<Ref<Node>> laserBodies;
-	// Corners of the beam, in UI units.
+	// Where the beam begins and has turned, in UI units; in the end also where it stops.
 	std::vector<Vec2> edgePoints;
 	// The fish that were reported a moment ago, and are not reported again at once.
 	std::set<int> collideFishes;

@@ -55,7 +55,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	if(burst.seatId != seatId)
 		return;
 
-	SetWin({.coins = burst.gain, .evtId = burst.evtId});
+	SetWin({.coins = burst.gain, .holdId = burst.holdId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
 		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId);
@@ -123,14 +123,14 @@ void GameEffectNbomb::ShowWin()
 {
 	if(IsOwn()) {
 		if(gain)
-			GameEffect::BigWin(gain, evtId);
+			GameEffect::BigWin(gain, holdId);
 		else if(Ref<MessageBox> box = MessageBox::Inst())
 			box->Show(Config::Str("string_meidazhao"));
 	}
 	Destroy(node);
 }
 
-REFLECT(GameEffectNbomb, WeaponShow)
+REFLECT(GameEffectNbomb, AimedWeapon)
 {
 	HEARS(NbombFired, OnEventBombFire);
 	HEARS(NbombBurst, OnEventBombExplode);

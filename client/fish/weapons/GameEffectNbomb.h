@@ -1,11 +1,11 @@
 #pragma once
 
-#include "WeaponShow.h"
+#include "AimedWeapon.h"
 
 namespace Rivu {
 // A bomb, which names and messages call "nbomb": it flies from the cannon to the point that its owner taps. The super bomb has more
 // power.
-class GameEffectNbomb : public WeaponShow {
+class GameEffectNbomb : public AimedWeapon {
 public:
 	void Init(int newSeatId, int newSkillId);
 	void OnEventBombFire(const NbombFired &fired);

@@ -19,8 +19,7 @@ namespace {
 	// The fish grows in the middle first.
 	constexpr float GROWTH_SECONDS = 4.8f;
 	constexpr float CHARGE_SECONDS = 1.1f;
-	// The sum pulses after each count.
-	constexpr float PULSE_SECONDS = 0.5f;
+	constexpr float SECOND_STRIKE_AFTER_SECONDS = 1.1f;
 
 	// The strikes from the third on. The hand rests before it charges for each of them.
 	struct HeavyStrike {
@@ -35,11 +34,10 @@ namespace {
 		{.restSeconds = 0.9f, .burst = "rlsz_new_45hit", .print = "rlsz_new_10xiaoshouzhang"},
 	};
 
-	// How long the panel counts after a strike that is not the last: from the second on, until the hand strikes again.
-	float CountSeconds(int strike)
+	// How soon after this strike the next one comes.
+	float SecondsToNextStrike(int strike)
 	{
-		constexpr float FIRST_SECONDS = 0.6f;
-		return strike == 1 ? FIRST_SECONDS : HEAVY_STRIKES[strike - 2].restSeconds + CHARGE_SECONDS - PULSE_SECONDS;
+		return strike == 1 ? SECOND_STRIKE_AFTER_SECONDS : HEAVY_STRIKES[strike - 2].restSeconds + CHARGE_SECONDS;
 	}
 }
 
@@ -55,8 +53,20 @@ void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const
 
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
 {
-	if(burst.seatId == seatId)
-		Run(&GameEffectRuLaiShenZhang::CatchFishes, burst.fishIds, burst.coins, burst.weaponId);
+	constexpr float WAVE_SPEED = 284;
+	if(burst.seatId != seatId)
+		return;
+	// After the fifth strike, the fish die from the middle outwards.
+	vector<Death> deaths;
+	for(int i = 0; i < burst.fishIds.Size(); ++i) {
+		const int id = burst.fishIds.At(i);
+		optional<Vec2> at = GameView::GetFishPosUI(id);
+		deaths.push_back({.atSeconds = round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0,
+			.fishId = id,
+			.coins = burst.coins.At(i)});
+	}
+	ranges::stable_sort(deaths, {}, &Death::atSeconds);
+	Run(&GameEffectRuLaiShenZhang::CatchFishes, deaths, burst.weaponId);
 }
 
 Routine GameEffectRuLaiShenZhang::Play()
@@ -84,20 +94,20 @@ Routine GameEffectRuLaiShenZhang::Play()
 
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::PlayStrikes);
-	Run(&GameEffectRuLaiShenZhang::CountGain);
 }
 
 Routine GameEffectRuLaiShenZhang::PlayStrikes()
 {
-	constexpr float FIRST_COINS_SECONDS = 0.3f;
-	constexpr float FIRST_REST_SECONDS = 1.1f;
+	constexpr float FALL_SECONDS = 0.3f;
 	constexpr float BURST_SECONDS = 0.1f;
 	co_await Seconds(GROWTH_SECONDS);
 	const bool isShort = round == 2;
 	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
-	co_await Seconds(FIRST_COINS_SECONDS);
+	co_await Seconds(FALL_SECONDS);
 	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
-	co_await Seconds(FIRST_REST_SECONDS);
+	Run(&GameEffectRuLaiShenZhang::CountStrike, 1);
+	co_await Seconds(SECOND_STRIKE_AFTER_SECONDS);
+	Run(&GameEffectRuLaiShenZhang::CountStrike, 2);
 
 	if(!isShort) {
 		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
@@ -128,6 +138,7 @@ Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 			PlayStrike(marks, "345buxiaoshi");
 			GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 10, .interval = 2});
 		}
+		Run(&GameEffectRuLaiShenZhang::CountStrike, i + 3);
 	}
 }
 
@@ -151,55 +162,46 @@ Routine GameEffectRuLaiShenZhang::Celebrate()
 	EndEffect();
 }
 
-// Counts up by an equal share for each strike.
-Routine GameEffectRuLaiShenZhang::CountGain()
+// Counts up by an equal share for each strike, a moment after it. The player gets the gain when all of it has been counted.
+Routine GameEffectRuLaiShenZhang::CountStrike(int strike)
 {
-	constexpr float FIRST_STRIKE_AT_SECONDS = 5.5f;
-	constexpr float REST_SECONDS = 0.5f;
-	constexpr float LAST_COUNT_SECONDS = 3, LAST_PULSE_SECONDS = 1.5f;
-	co_await Seconds(FIRST_STRIKE_AT_SECONDS);
+	constexpr float AFTER_STRIKE_SECONDS = 0.4f;
+	constexpr float PULSE_SECONDS = 0.5f;
+	constexpr float LAST_COUNT_SECONDS = 3, LAST_PULSE_SECONDS = 1.5f, REST_SECONDS = 0.5f;
+	// A single round has three strikes, and counts all with the first.
+	if(strike > round)
+		co_return;
+
+	co_await Seconds(AFTER_STRIKE_SECONDS);
+	const bool isLast = strike == round;
+	const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
+	const float countSeconds = isLast ? LAST_COUNT_SECONDS : SecondsToNextStrike(strike) - pulseSeconds;
 	if(gainTextMask)
 		gainTextMask->SetActive(true);
-
-	for(int step = 1; step <= round && gainText; ++step) {
-		const bool isLast = step == round;
-		const float seconds = isLast ? LAST_COUNT_SECONDS : CountSeconds(step);
-		gainText->Roll(isLast ? gain : gain / round * step, seconds);
-		co_await Seconds(seconds);
-		const float pulseSeconds = isLast ? LAST_PULSE_SECONDS : PULSE_SECONDS;
+	if(gainText)
+		gainText->Roll(isLast ? gain : gain / round * strike, countSeconds);
+	co_await Seconds(countSeconds);
+	if(gainText)
 		gainText->Pulse(pulseSeconds);
-		co_await Seconds(pulseSeconds);
-	}
+	if(!isLast)
+		co_return;
 
-	co_await Seconds(REST_SECONDS);
+	co_await Seconds(pulseSeconds + REST_SECONDS);
 	if(IsOwn())
 		BigWin(exchange(titlePanel, nullptr));
 	else
 		SendPanelToSeat();
 }
 
-// After the fifth strike, the fish die from the middle outwards.
-Routine GameEffectRuLaiShenZhang::CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId)
+Routine GameEffectRuLaiShenZhang::CatchFishes(vector<Death> deaths, int weaponId)
 {
-	constexpr float WAVE_SPEED = 284;
-	struct Death {
-		float moment;
-		int index;
-	};
-	vector<Death> deaths;
-	for(int i = 0; i < fishIds.Size(); ++i) {
-		optional<Vec2> at = GameView::GetFishPosUI(fishIds.At(i));
-		deaths.push_back({round == MAX_STRIKES && at ? at->Length() / WAVE_SPEED : 0, i});
-	}
-	ranges::stable_sort(deaths, {}, &Death::moment);
-
 	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .bossId = fishId};
 	float seconds = 0;
-	for(auto [moment, i] : deaths) {
-		if(moment > seconds)
-			co_await Seconds(moment - seconds);
-		seconds = moment;
-		blast.Catch(fishIds.At(i), gold.At(i));
+	for(const Death &death : deaths) {
+		if(death.atSeconds > seconds)
+			co_await Seconds(death.atSeconds - seconds);
+		seconds = death.atSeconds;
+		blast.Catch(death.fishId, death.coins);
 	}
 }
 
@@ -213,12 +215,11 @@ Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, optional<float> s
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
 {
-	titlePanel = Load("panel_" + to_string(fishResId), ReservePanelPlace());
+	titlePanel = LoadPanel("panel_" + to_string(fishResId), ReservePanelPlace());
 	if(!titlePanel)
 		return;
 	// The title stands behind the hand and in front of the light.
 	titlePanel->SetSiblingIndex(1);
-	StylePanel(titlePanel);
 	gainText = titlePanel->FindFirst<RollingNumber>(WITH_HIDDEN);
 	gainTextMask = titlePanel->Find("mask");
 }

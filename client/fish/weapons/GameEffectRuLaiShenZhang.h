@@ -14,13 +14,20 @@ public:
 	void OnPlayerLeave(const PlayerLeft &) override {}
 
 private:
+	// A fish that a strike has caught, and when it dies.
+	struct Death {
+		float atSeconds;
+		int fishId;
+		int64_t coins;
+	};
+
 	// Waits until the middle of the table is free.
 	Routine Play();
 	Routine PlayStrikes();
 	Routine PlayHeavyStrikes();
 	Routine Celebrate();
-	Routine CountGain();
-	Routine CatchFishes(List<int> fishIds, List<int64_t> gold, int weaponId);
+	Routine CountStrike(int strike);
+	Routine CatchFishes(std::vector<Death> deaths, int weaponId);
 	Ref<Node> LoadPart(const Text &name, std::optional<float> seconds = {});
 	void InitTitlePanel();
 	// Plays the effects and the hand's animation.

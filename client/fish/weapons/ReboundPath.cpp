@@ -6,31 +6,22 @@
 using namespace std;
 
 namespace Rivu {
-void ReboundPath::Start(Vec2 at, Vec2 direction)
+void ReboundPath::Start(Vec2 at, Vec2 direction, float speed)
 {
 	nextPoint = at;
 	heading = direction.Unit();
 	legEndTime = Time::RealTime();
+	GoToNextEdge(speed);
 }
 
-void ReboundPath::GoToNextEdge(float speed)
-{
-	constexpr double MIN_SECONDS = 0.005;
-	prevPoint = nextPoint;
-	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), heading));
-	legStartTime = legEndTime;
-	// Even the shortest leg takes some time, or the path would never leave a corner.
-	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
-	legEndTime += max(double(distance / speed), MIN_SECONDS);
-}
-
-void ReboundPath::Rebound()
+void ReboundPath::Rebound(float speed)
 {
 	const Vec2 half = Position::SizeUI() * 0.5f;
 	if(half.x - abs(nextPoint.x) < 1)
 		heading.x = nextPoint.x > 0 ? -abs(heading.x) : abs(heading.x);
 	if(half.y - abs(nextPoint.y) < 1)
 		heading.y = nextPoint.y > 0 ? -abs(heading.y) : abs(heading.y);
+	GoToNextEdge(speed);
 }
 
 void ReboundPath::LimitSlope()
@@ -44,6 +35,17 @@ void ReboundPath::LimitSlope()
 }
 
 bool ReboundPath::HasArrived() const { return Time::RealTime() >= legEndTime; }
+
+void ReboundPath::GoToNextEdge(float speed)
+{
+	constexpr double MIN_SECONDS = 0.005;
+	prevPoint = nextPoint;
+	nextPoint = Position::View2UI(Position::GetCollisionEdgePosView(Position::UI2View(prevPoint), heading));
+	legStartTime = legEndTime;
+	// Even the shortest leg takes some time, or the path would never leave a corner.
+	const float distance = Position::View2Design(Position::UI2View(nextPoint - prevPoint)).Length();
+	legEndTime += max(double(distance / speed), MIN_SECONDS);
+}
 
 float ReboundPath::LegFraction() const { return float(clamp((Time::RealTime() - legStartTime) / (legEndTime - legStartTime), 0., 1.)); }
 }

@@ -6,12 +6,11 @@ namespace Rivu {
 // The path of drills and beams, straight from edge to edge. Points are in UI units.
 class ReboundPath {
 public:
-	void Start(Vec2 at, Vec2 direction);
-	// Begins the leg from the current point to the next edge. `speed` is in design units per second.
-	void GoToNextEdge(float speed);
-	// Turns back at the edge, or at both edges in a corner.
-	void Rebound();
-	// Makes the path neither flat nor steep, so that it soon crosses the middle of the table.
+	// Begins the leg to the first edge. Speeds are in design units per second.
+	void Start(Vec2 at, Vec2 direction, float speed);
+	// Turns back at the edge, or at both edges in a corner, and begins the leg to the next one.
+	void Rebound(float speed);
+	// From the next edge on, the path is neither flat nor steep, so that it soon crosses the middle of the table.
 	void LimitSlope();
 
 	bool HasArrived() const;
@@ -24,6 +23,7 @@ public:
 	float Angle() const { return heading.Angle() - 90; }
 
 private:
+	void GoToNextEdge(float speed);
 	// Progress on the current leg, from 0 to 1.
 	float LegFraction() const;
 

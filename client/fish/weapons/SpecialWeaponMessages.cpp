@@ -5,9 +5,9 @@ using namespace std;
 namespace Rivu {
 void AimPoint::ReadLoc(const Json &in)
 {
-	Json loc = in.At("loc");
-	x = loc.At(0).As<float>();
-	y = loc.At(1).As<float>();
+	Json place = in.At("loc");
+	x = place.At(0).As<float>();
+	y = place.At(1).As<float>();
 	if(!isfinite(x) || !isfinite(y))
 		throw ParseError("no place on the table");
 }
@@ -26,8 +26,8 @@ void DragonPlate::Read(const Json &in)
 void SbombLoc::Read(const Json &in)
 {
 	locs = {};
-	for(const Json &loc : in.At("locs").Items())
-		locs.Add(loc.As<int32_t>());
+	for(const Json &place : in.At("locs").Items())
+		locs.Add(place.As<int32_t>());
 }
 
 void DrillFire::Read(const Json &in)

@@ -57,7 +57,7 @@ namespace {
 	HeldWin HoldForShow(int seatId, int64_t coins)
 	{
 		constexpr float MAX_SHOW_SECONDS = 40;
-		return {.coins = coins, .evtId = TableGains::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
+		return {.coins = coins, .holdId = TableGains::HoldCoins(seatId, coins, MAX_SHOW_SECONDS)};
 	}
 
 	Vec2 PointOf(int fishId) { return GameView::GetFishPosUI(fishId).value_or(Vec2()); }
@@ -73,7 +73,7 @@ namespace {
 	void BeginNbomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return SkillRefusal::Handle(msg.seatId, skillId, msg.str);
+			return ReportSkillRefusal(msg.seatId, skillId, msg.str);
 		if(Ref<GameEffectNbomb> nbomb = ReplaceShow<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId))
 			nbomb->Init(msg.seatId, skillId);
 		Raise(NbombReady{.seatId = msg.seatId, .skillId = skillId, .isPaidInDiamonds = msg.isUseDiamond});
@@ -83,8 +83,8 @@ namespace {
 
 	void ExplodeNbomb(const NbombExplode &msg)
 	{
-		const int evtId = TableGains::HoldCoins(msg.seatId, msg.catched.Total());
-		Raise(NbombBurst{.seatId = msg.seatId, .gain = msg.win, .evtId = evtId});
+		const int holdId = TableGains::HoldCoins(msg.seatId, msg.catched.Total());
+		Raise(NbombBurst{.seatId = msg.seatId, .gain = msg.win, .holdId = holdId});
 		AreaCatch{.seatId = msg.seatId, .weaponId = WeaponId::NBOMB}.Catch(msg.catched);
 	}
 }
@@ -92,7 +92,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return SkillRefusal::Handle(msg.seatId, msg.skillId, msg.str);
+		return ReportSkillRefusal(msg.seatId, msg.skillId, msg.str);
 
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	if(!player)
@@ -207,7 +207,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 		.fishIds = msg.catchedFids.coinsByFishId.Keys(),
 		.gain = msg.gain,
 		.drillFishId = msg.drillFishId,
-		.evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total()),
+		.holdId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total()),
 	});
 
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::BULLET_ID, .delay = 1}.Catch(msg.catchedFids);
@@ -221,8 +221,8 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total());
-	Raise(HammerBurst{.seatId = msg.seatId, .gain = msg.gain, .evtId = evtId});
+	const int holdId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total());
+	Raise(HammerBurst{.seatId = msg.seatId, .gain = msg.gain, .holdId = holdId});
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Catch(msg.catchedFids);
 }
 
@@ -249,9 +249,9 @@ HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
 	// The coins reach the balance after each burst; the wheel only shows the total.
 	constexpr float BURST_SECONDS = 2.5f;
-	const int evtId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total(), BURST_SECONDS);
+	const int holdId = TableGains::HoldCoins(msg.seatId, msg.catchedFids.Total(), BURST_SECONDS);
 	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Catch(msg.catchedFids);
-	Raise(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .evtId = evtId});
+	Raise(BombBurst{.seatId = msg.seatId, .nextQuarter = msg.loc, .gain = msg.gain.chip, .holdId = holdId});
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)

@@ -10,7 +10,6 @@
 #include "client/fish/table/Game.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableEvents.h"
-#include "client/player/Me.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -18,12 +17,6 @@
 using namespace std;
 
 namespace Rivu {
-void WeaponShow::OnDisable()
-{
-	ReleaseTouch();
-	TableShow::OnDisable();
-}
-
 void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 {
 	if(player.seatId != seatId)
@@ -57,7 +50,7 @@ void WeaponShow::BeginFor(const WeaponFish &fish)
 void WeaponShow::SetWin(const HeldWin &win)
 {
 	gain = win.coins;
-	TakeOverHolds(win.evtId);
+	TakeOverHolds(win.holdId);
 }
 
 bool WeaponShow::TakeTurn()
@@ -66,32 +59,6 @@ bool WeaponShow::TakeTurn()
 		turn = Turn::NOW;
 	return turn != Turn::NOT_YET;
 }
-
-void WeaponShow::CaptureNextTouch()
-{
-	constexpr float HINT_AFTER_SECONDS = 2.3f;
-	if(!IsOwn())
-		return;
-
-	ReleaseTouch();
-	listener = New<TouchListener>();
-	listener->swallow = true;
-	listener->onTouchBegin = {this, &WeaponShow::OnTouchBegin};
-	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
-	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
-	TouchEngine::Add(listener);
-	CallIn(&WeaponShow::ShowTapHint, HINT_AFTER_SECONDS);
-}
-
-void WeaponShow::ReleaseTouch()
-{
-	Cancel(&WeaponShow::ShowTapHint);
-	if(pointer)
-		Destroy(exchange(pointer, nullptr));
-	TouchEngine::Remove(exchange(listener, nullptr));
-}
-
-void WeaponShow::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
 
 void WeaponShow::Burst(Vec2 at)
 {
@@ -229,14 +196,6 @@ bool WeaponShow::IsNextInTurn() const
 	return true;
 }
 
-bool WeaponShow::OnTouchBegin(Vec2)
-{
-	if(!IsReadyToFire())
-		return false;
-	OnAim();
-	return true;
-}
-
 void WeaponShow::FoldTitle()
 {
 	// On the stage and at a bubble it hides nothing.
@@ -253,12 +212,6 @@ void WeaponShow::UnfoldTitle()
 }
 
 float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId) / node->localScale.x; }
-
-void WeaponShow::ShowTapHint()
-{
-	if(IsReadyToFire())
-		pointer = Load("tap_to_fire");
-}
 
 REFLECT(WeaponShow, TableShow) { HEARS(PlayerLeft, OnPlayerLeave); }
 }

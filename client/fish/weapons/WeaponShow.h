@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/fish/effects/TableShow.h"
-#include "client/fish/play/TouchEngine.h"
 #include "client/fish/table/WeaponEvents.h"
 #include "client/player/PlayerEvents.h"
 
@@ -19,13 +18,13 @@ struct WeaponFish {
 struct HeldWin {
 	int64_t coins = 0;
 	// The number under which HeldGains holds the coins back.
-	int evtId = 0;
+	int holdId = 0;
 };
 
-// The common parts of special weapons: the title over the cannon, the wheel with the win, and the touch that aims.
+// The common parts of special weapons: the title over the cannon, and the wheel with the win. An AimedWeapon also waits for the player's
+// tap.
 class WeaponShow : public TableShow {
 public:
-	void OnDisable() override;
 	// Removes the player's title and wheel. The rest plays on.
 	virtual void OnPlayerLeave(const PlayerLeft &player);
 
@@ -41,17 +40,6 @@ protected:
 	bool TakeTurn();
 	// Whether a message about the seat's weapon of this kind is for this one.
 	bool HasTurn() const { return turn == Turn::NOW; }
-	// Takes the player's next touch. A player who hesitates sees where to tap.
-	void CaptureNextTouch();
-	void ReleaseTouch();
-	// Whether a tap would fire the weapon now.
-	virtual bool IsReadyToFire() const { return true; }
-	// The player begins to aim: the name would hide the fish.
-	virtual void OnAim() { FoldTitle(); }
-	virtual void OnTouchMove(Vec2 point) { TurnCannon(point); }
-	virtual void OnTouchEnd(Vec2) {}
-	// Turns the player's cannon towards a point.
-	static void TurnCannon(Vec2 aim);
 
 	// The show has one end, which the next call replaces.
 	void EndIn(float seconds) { CallOnceIn(&WeaponShow::RemoveShow, seconds); }
@@ -67,20 +55,20 @@ protected:
 	void Burst(Vec2 at);
 	// `inward` is the distance from the seat.
 	void ShowTitle(const Text &name, float inward = 175);
-	void MoveTitleOutOf(Vec2 fire);
+	// Hides a title that has only a name to show. It comes back with the first coins.
+	void FoldTitle();
 	// Keeps the title in front of flights and explosions.
 	void RaiseTitle();
 	// Adds to the win so far, in place of the name.
 	void AddToSum(int64_t coins);
-	void CountUpTo(int64_t coins);
 	// Shows the total in the title, until the wheel replaces it.
 	void ShowTotal(const HeldWin &total);
 	// Replaces the title by a wheel with the total.
 	void ShowWheel(const Text &name);
 
 	int skillId = 0;
-	// The title over the cannon, and the wheel that replaces it.
-	Ref<Node> titlePanel, turntableGo;
+	// The title over the cannon.
+	Ref<Node> titlePanel;
 
 private:
 	// OVER: the server has sent the total.
@@ -88,20 +76,17 @@ private:
 
 	void RemoveShow() { Destroy(node); }
 	bool IsNextInTurn() const;
-	bool OnTouchBegin(Vec2);
-	// The title has only a name to show. It comes back with the first coins.
-	void FoldTitle();
 	void UnfoldTitle();
+	void MoveTitleOutOf(Vec2 fire);
+	void CountUpTo(int64_t coins);
 	// The title's scale while it is not folded: it does not shrink with the show.
 	float TitleScale() const;
-	void ShowTapHint();
 
 	Turn turn = Turn::NOT_YET;
 	bool isTitleFolded = false;
 	// The sum of all calls of AddToSum.
 	int64_t sumSoFar = 0;
-	Obj<TouchListener> listener;
-	// The hand that shows where to tap.
-	Ref<Node> pointer;
+	// The wheel that replaces the title.
+	Ref<Node> turntableGo;
 };
 }

@@ -31,7 +31,7 @@ private:
 
 // An amount of an item, and its change of the wallet. Ids are those of the tables, see CurrencyId and ItemId.
 struct MsgGiftItem {
-	MsgGiftItem(int id, int64_t count, WalletChange evtId) : _id(id), _count(count), _evtId(evtId) {}
+	MsgGiftItem(int id, int64_t count, WalletChange hold) : _id(id), _count(count), _evtId(hold) {}
 	bool operator==(const MsgGiftItem &) const = default;
 
 	int _id;

@@ -51,7 +51,7 @@ void MsgLotteryReward::Read(const Json &msg)
 	READ_REQUIRED(msg, reward);
 }
 
-void GunTask::Read(const Json &in)
+void CannonTask::Read(const Json &in)
 {
 	Json res = RequiredMember(in, "res");
 	READ(res, id, progress, state, total, notifyChipCount, rewardMutiple, isFinalTask);

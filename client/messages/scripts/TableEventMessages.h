@@ -146,17 +146,17 @@ using MsgLuckyTurnTable = Result<LuckyWheel>;
 using MsgPearlGift = MsgMagicBoxInfo;
 
 // A task for the cannon, and the one after it.
-struct GunTask : TableEvent {
+struct CannonTask : TableEvent {
 	int32_t id = 0, progress = 0, state = 0;
 	int32_t total = 0, rewardMutiple = 0;
 	int64_t notifyChipCount = 0;
 	bool isFinalTask = false;
 	void Read(const Json &in);
 };
-using MsgFishCanStartTask = Result<GunTask>;
-using MsgNextFishTaskInfo = Result<GunTask>;
-using MsgRefreshFishTaskInfo = Result<GunTask>;
-using MsgFishTaskInfo = Result<GunTask>;
+using MsgFishCanStartTask = Result<CannonTask>;
+using MsgNextFishTaskInfo = Result<CannonTask>;
+using MsgRefreshFishTaskInfo = Result<CannonTask>;
+using MsgFishTaskInfo = Result<CannonTask>;
 
 // Only the last reward of the server's list counts.
 struct FishTaskReward : TableEvent {

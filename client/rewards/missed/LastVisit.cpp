@@ -6,6 +6,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
 #include "engine/system/Files.h"
+#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -43,18 +44,6 @@ GainLedger::ItemCounts LastVisit::SeenGains()
 	return seen;
 }
 
-optional<LastVisit> LastVisit::Load(const Text &file)
-{
-	optional<LastVisit> last;
-	RunGuarded("last visit", [&] {
-		Json kept = Files::Exists(file) ? Json::ParseObject(Files::ReadText(file)) : Json();
-		// Files of an older version lack "told".
-		if(kept && kept.Has("told") && abs(Clock::UnixMillis() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
-			last.emplace().Read(kept);
-	});
-	return last;
-}
-
 void LastVisit::Read(const Json &in)
 {
 	READ(in, orders, coupons, isOnlyOrder, cause);
@@ -78,5 +67,34 @@ Text LastVisit::Dump() const
 		{"at", Clock::UnixMillis() / TIME_STEP_MS * TIME_STEP_MS},
 	};
 	return visit.Dump();
+}
+
+LastVisitFile::LastVisitFile(int64_t userId) : path(Paths::PersistentFile("untold-" + to_string(userId) + ".json")) {}
+
+optional<LastVisit> LastVisitFile::Load() const
+{
+	optional<LastVisit> last;
+	RunGuarded("last visit", [&] {
+		Json kept = Files::Exists(path) ? Json::ParseObject(Files::ReadText(path)) : Json();
+		// Files of an older version lack "told".
+		if(kept && kept.Has("told") && abs(Clock::UnixMillis() - kept.At("at").As<int64_t>()) <= MAX_AGE_MS)
+			last.emplace().Read(kept);
+	});
+	return last;
+}
+
+void LastVisitFile::Save(const optional<LastVisit> &visit)
+{
+	const Text text = visit ? visit->Dump() : "";
+	if(exchange(content, text) == text)
+		return;
+	if(text.empty())
+		return Remove();
+	RunGuarded("last visit", [&] { Files::WriteText(path, text); });
+}
+
+void LastVisitFile::Remove() const
+{
+	RunGuarded("last visit", [this] { Files::Remove(path); });
 }
 }

@@ -15,8 +15,6 @@
 #include "engine/core/Log.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/App.h"
-#include "engine/system/Files.h"
-#include "engine/system/Paths.h"
 
 using namespace std;
 
@@ -44,7 +42,7 @@ namespace {
 void MissedRewards::OnCreate()
 {
 	OnSceneLoaded().Add({this, &MissedRewards::OnScene});
-	CallEvery(&MissedRewards::SaveFile, SAVE_SECONDS);
+	CallEvery(&MissedRewards::SaveVisit, SAVE_SECONDS);
 }
 
 void MissedRewards::OnFrame()
@@ -69,9 +67,9 @@ void MissedRewards::OnFrame()
 	if(!IsReconcilingAll() && !RequestTracker::AwaitsOnceOnly())
 		ReconcileNewlyMissed();
 
-	// Writes the file at once, before the server pays.
-	if(HasUnfinished() && state.tracking->fileContent.empty())
-		SaveFile();
+	// At once, before the server pays.
+	if(HasUnfinished() && !state.tracking->file.IsWritten())
+		SaveVisit();
 
 	if(isOnline && HasWaited() && !Where::IsBetweenScenes())
 		ShowMissed();
@@ -118,7 +116,7 @@ void MissedRewards::OnLogout(Args)
 {
 	if(Text cause = GameReward::CurrentCause(); !cause.empty())
 		state.cause = cause;
-	SaveFile();
+	SaveVisit();
 	GameReward::DropForLogout();
 	StopTracking();
 }
@@ -126,7 +124,7 @@ void MissedRewards::OnLogout(Args)
 void MissedRewards::ForgetAfterTakeover()
 {
 	if(state.tracking)
-		RunGuarded("missed gains", [] { Files::Remove(state.tracking->file); });
+		state.tracking->file.Remove();
 	StopTracking();
 }
 
@@ -162,11 +160,11 @@ void MissedRewards::RecoverAll()
 // Takes the balance at login as known, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
-	state.tracking = Tracking{.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json")};
+	state.tracking = Tracking{.file = LastVisitFile(Me::userId)};
 	reconciliation.reset();
 	GainLedger::MarkAllSeen();
 
-	if(optional<LastVisit> last = LastVisit::Load(state.tracking->file)) {
+	if(optional<LastVisit> last = state.tracking->file.Load()) {
 		reconciliation = Reconciliation{
 			.scope = last->isOnlyOrder ? Reconciliation::ORDER : Reconciliation::ALL,
 			.cause = last->cause,
@@ -240,11 +238,11 @@ void MissedRewards::ShowMissed()
 	StoreDeliveries::DeliverLost(gains, Me::conch < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
 	ReconcileNewlyMissed();
-	SaveFile();
+	SaveVisit();
 }
 
 // Called regularly, because the game may be killed at any time.
-void MissedRewards::SaveFile()
+void MissedRewards::SaveVisit()
 {
 	if(!state.tracking)
 		return;
@@ -252,9 +250,9 @@ void MissedRewards::SaveFile()
 	if(!reconciliation)
 		state.cause = CurrentCause();
 
-	Text text;
+	optional<LastVisit> unfinished;
 	if(HasUnfinished() || Orders::AwaitsPayment()) {
-		const LastVisit visit{
+		unfinished = LastVisit{
 			.seenGains = LastVisit::SeenGains(),
 			.orders = Orders::OpenOrders(),
 			.coupons = state.tracking->coupons,
@@ -262,18 +260,8 @@ void MissedRewards::SaveFile()
 			.cause = state.cause,
 			.loginTime = state.serverLoginTime,
 		};
-		text = visit.Dump();
 	}
-
-	if(text == state.tracking->fileContent)
-		return;
-	state.tracking->fileContent = text;
-	RunGuarded("missed gains", [&] {
-		if(text.empty())
-			Files::Remove(state.tracking->file);
-		else
-			Files::WriteText(state.tracking->file, text);
-	});
+	state.tracking->file.Save(unfinished);
 }
 
 // Unlike "user_logout", this message means that another device has logged in.

@@ -40,8 +40,7 @@ public:
 
 private:
 	struct Tracking {
-		// The path of the LastVisit file, and its content.
-		Text file{}, fileContent{};
+		LastVisitFile file;
 		// The balance of coupons before any open order.
 		int32_t coupons = 0;
 	};
@@ -69,7 +68,7 @@ private:
 	// Whether late messages have had enough time to arrive.
 	static bool HasWaited();
 	void ShowMissed();
-	void SaveFile();
+	void SaveVisit();
 
 	// Beside it, GameReward reads the `reconciliation` that runs.
 	static inline PerPlayer<State> state;

@@ -13,7 +13,7 @@ public:
 		isNearWin = false;
 	}
 
-	void OnStatus(Args) { isNearWin &= Slots::IsTurning(); }
+	void OnStatusChanged(Args) { isNearWin &= SlotsModel::Inst().IsTurning(); }
 
 	void OnNearWin(Args)
 	{
@@ -28,7 +28,7 @@ private:
 
 REFLECT(OthersWinPlace, NoticePlace)
 {
-	ON_EVENT("evt_status_changed", OnStatus);
+	ON_EVENT("evt_status_changed", OnStatusChanged);
 	ON_EVENT("evt_near_win", OnNearWin);
 }
 }

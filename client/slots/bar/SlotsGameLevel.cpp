@@ -152,26 +152,30 @@ void SlotsGameLevel::AnnounceLevel()
 	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, Levels().TakePaid(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Audio::PlayEffect("levelup");
 
-	auto showBoard = [bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) -> Ref<Node> {
-		const optional<LevelUp> &waiting = Levels().levelUpQueue();
-		// An earlier notice has told of both levels, or a further level has come that is still to be paid: its own notice tells of both.
-		if(!waiting || waiting->paid.Size())
-			return nullptr;
-		// The automatic spins are over.
-		if(OpensWindow(*waiting) && bar) {
-			bar->QueueWindow();
-			return nullptr;
-		}
-		optional<LevelUp> levelUp = Levels().TakeLevelUp();
-		// The hall has room for a line.
-		const char *look = Where::IsAtMachine() ? "LevelUpRewardBoard" : "LevelUpRewardLine";
-		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", look);
-		if(!board)
-			return nullptr;
-		board->InitReward(*levelUp);
-		return board->node;
-	};
+	auto showBoard = [bar = Ref<SlotsGameLevel>(this)](Ref<Node> parent) { return ShowBoard(parent, bar); };
 	NoticeQueue::Add(NoticePlace::TEXT, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showBoard);
+}
+
+Ref<Node> SlotsGameLevel::ShowBoard(Ref<Node> parent, Ref<SlotsGameLevel> bar)
+{
+	const optional<LevelUp> &waiting = Levels().levelUpQueue();
+	// An earlier notice has told of both levels, or a further level has come that is still to be paid: its own notice tells of both.
+	if(!waiting || waiting->paid.Size())
+		return nullptr;
+	// The automatic spins are over.
+	if(OpensWindow(*waiting) && bar) {
+		bar->QueueWindow();
+		return nullptr;
+	}
+
+	// The hall has room for a line.
+	const char *look = Where::IsAtMachine() ? "LevelUpRewardBoard" : "LevelUpRewardLine";
+	const LevelUp levelUp = *Levels().TakeLevelUp();
+	Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(parent, "slots_level", look);
+	if(!board)
+		return nullptr;
+	board->InitReward(levelUp);
+	return board->node;
 }
 
 void SlotsGameLevel::ShowLevelNumber()

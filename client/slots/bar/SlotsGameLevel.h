@@ -34,6 +34,8 @@ private:
 	void ShowBeforeNextAction();
 	// Announces a new level without a window, which would interrupt the player.
 	void AnnounceLevel();
+	// The words of the new level; null if another notice or a window tells of it. The scene of `bar` may have ended since.
+	static Ref<Node> ShowBoard(Ref<Node> parent, Ref<SlotsGameLevel> bar);
 	// In place of the percentage.
 	void ShowLevelNumber();
 

@@ -12,7 +12,7 @@ void SlotsGameUIBottom::OnStart()
 {
 	constexpr double REST_SECONDS = 6;
 	FollowGameType();
-	NoticeQueue::BlockWhileBusy(node, [] { return Slots::IsBusy() || SlotsModel::Inst().IsAutoSpin(); });
+	NoticeQueue::BlockWhileBusy(node, [] { return SlotsModel::Inst().IsBusy() || SlotsModel::Inst().IsAutoSpin(); });
 	// Offers and news wait until the player has paused for a while.
 	NoticeQueue::BlockWhileBusy(
 		node, [this] { return lastStatusTime && Time::GameTime() < *lastStatusTime + REST_SECONDS; }, NoticeQueue::ARRIVAL);

@@ -8,6 +8,7 @@
 #include "client/sound/SlotsAudio.h"
 #include "client/ui/notices/TextNotice.h"
 #include "engine/system/Settings.h"
+#include "engine/ui/LastTap.h"
 
 using namespace std;
 
@@ -18,7 +19,7 @@ namespace {
 
 void SlotsGameUIBottomBet::OnBtnSub()
 {
-	SlotsModel::Inst().SetBetPower(SlotsModel::BetStep::LOWER);
+	SlotsModel::Inst().SetBetPower(BetStep::LOWER);
 	ShowBetButtons();
 	SlotsAudio::PlayEffect("bet_1");
 	// Tells scripts that the player has lowered the bet.
@@ -29,7 +30,7 @@ void SlotsGameUIBottomBet::OnBtnAdd()
 {
 	if(SlotsModel::Inst().IsMaxBetPower())
 		return ShowNextBet();
-	SlotsModel::Inst().SetBetPower(SlotsModel::BetStep::HIGHER);
+	SlotsModel::Inst().SetBetPower(BetStep::HIGHER);
 	OnRaised();
 }
 
@@ -43,10 +44,10 @@ void SlotsGameUIBottomBet::OnBtnMaxBet()
 
 	const int64_t currentBet = model.GetBetPower();
 	for(int spins : {GameRules::BET_UNLOCK_SPINS, MIN_SPINS}) {
-		if(int64_t affordable = model.HighestBetFor(Me::gold / spins); affordable > currentBet) {
+		if(int64_t affordable = model.bets().HighestFor(Me::gold / spins); affordable > currentBet) {
 			model.ChangeBet(affordable);
 			// A double tap must not go on to the next bet.
-			Touch::OnMeaningChanged();
+			LastTap::OnMeaningChanged();
 			return OnRaised();
 		}
 	}
@@ -60,7 +61,7 @@ void SlotsGameUIBottomBet::ShowBetButtons()
 	auto show = [](Ref<Button> button, bool isOn) { button->node->Get<CanvasGroup>()->alpha = isOn ? 1 : 0.6f; };
 	Btn_sub->interactable = enabled && !model.IsMinBetPower();
 	// While a level can open more bets, a tap tells which.
-	const bool canRaise = enabled && (!model.IsMaxBetPower() || model.HasLockedBets());
+	const bool canRaise = enabled && (!model.IsMaxBetPower() || model.bets().HasLocked());
 	Btn_add->interactable = canRaise;
 	Btn_maxBet->interactable = canRaise;
 	show(Btn_sub, Btn_sub->interactable);
@@ -75,9 +76,9 @@ void SlotsGameUIBottomBet::ShowBet() { Text_totalBet->text = Numbers::Format(Slo
 void SlotsGameUIBottomBet::ShowNextBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(!model.HasLockedBets())
+	if(!model.bets().HasLocked())
 		return;
-	const int64_t next = model.NextLockedBet();
+	const int64_t next = model.bets().NextLocked();
 	const Text neededCoins = Numbers::Format(next * GameRules::BET_UNLOCK_SPINS);
 	ShowHint(Texts::Format(Config::Str("string_bet_highest"), {Numbers::Format(next), neededCoins}));
 }

@@ -6,7 +6,6 @@
 #include "client/models/Benefit.h"
 #include "client/player/Me.h"
 #include "client/rewards/FreeCoinsHint.h"
-#include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/sound/SlotsAudio.h"
@@ -126,10 +125,9 @@ void SlotsGameUIBottomSpin::WriteFreeCount(FreeSpinCount count)
 	TMP_leftCount->text = to_string(count.left) + " / " + to_string(count.total);
 }
 
-void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
+void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> due, bool enabled)
 {
-	if(display == Display::COUNTER)
-		shown = Btn_leftCountInSpecial;
+	const Ref<Button> shown = display == Display::COUNTER ? Btn_leftCountInSpecial : due;
 	const bool isPickGame = SlotsModel::Inst().GetGameType() == FORTUNE_GAME && IsHeld() && !wheel;
 	for(Ref<Button> button : Buttons())
 		button->node->SetActive(button == shown && !isPickGame);
@@ -192,11 +190,11 @@ void SlotsGameUIBottomSpin::EndAuto()
 	EventCenter::Trigger("evt_auto_spin_end");
 }
 
-// Proposes a lower bet if the player can pay for one. No shop opens while free coins are available.
+// Proposes a lower bet if the player can pay for one. The store stays closed while free coins are available.
 void SlotsGameUIBottomSpin::OfferLowerBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.HighestBetFor(Me::gold)) {
+	if(model.bets().HighestFor(Me::gold)) {
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.AffordableBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	}
@@ -240,7 +238,7 @@ void SlotsGameUIBottomSpin::Spin()
 		return;
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)
-		return SlotsGameView::RecoverState();
+		return model.MarkStale();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
 		return OfferLowerBet();

@@ -58,8 +58,8 @@ public:
 private:
 	std::array<Ref<Button>, 5> Buttons() const { return {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}; }
 	void WriteFreeCount(FreeSpinCount count);
-	// Shows this button alone.
-	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
+	// Shows this button alone, or the counter of free spins in its place.
+	void ModifySpinButtonsState(Ref<Button> due, bool enabled);
 	void OpenPicker();
 	void ClosePicker();
 	void ShowStatus();

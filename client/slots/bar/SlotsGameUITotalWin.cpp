@@ -75,10 +75,10 @@ void SlotsGameUITotalWin::OnGameTypeChanged(Args args)
 }
 
 // News is shown while the amount is 0, except in features that keep a sum.
-void SlotsGameUITotalWin::ModifyTotalWinNum(int64_t num)
+void SlotsGameUITotalWin::ModifyTotalWinNum(int64_t coins)
 {
-	Text_totalWin->Set(num);
-	news->SetActive(!num && !showZero);
+	Text_totalWin->Set(coins);
+	news->SetActive(!coins && !showZero);
 }
 
 bool SlotsGameUITotalWin::CountUpTo(int64_t target, float seconds)

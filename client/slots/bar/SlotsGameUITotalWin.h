@@ -31,7 +31,7 @@ public:
 
 private:
 	// Sets the amount without counting.
-	void ModifyTotalWinNum(int64_t num);
+	void ModifyTotalWinNum(int64_t coins);
 	// False when the amount has already been counted.
 	bool CountUpTo(int64_t target, float seconds);
 	bool CountWin(int64_t win);

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 class SlotsPiggyBankBtn : public FishPiggyBankBtn {
 public:
-	void OnStatus(Args args)
+	void OnStatusChanged(Args args)
 	{
 		if(SlotsModel::Inst().GetGameStatus() == STARTED && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
 			OnFire(args);
@@ -20,6 +20,6 @@ public:
 	void OnStart() override { SetVisible(SlotsPiggyBankModel::isShowPiggyBank); }
 };
 
-REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { ON_EVENT("evt_status_changed", OnStatus); }
+REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { ON_EVENT("evt_status_changed", OnStatusChanged); }
 DOCK(DockSlotsPiggyBank, "slots_game") {}
 }

@@ -5,7 +5,9 @@ using namespace std;
 namespace NS_SLOTS {
 void MachineModel::ReadReply(const Json &result)
 {
-	ParseJackpotMultiples(result);
+	if(AnswerOf(result) == Answer::SPIN)
+		hasSeenJackpot = false;
+	jackpotMultiples.Read(result);
 	ParseTableCall(result);
 }
 
@@ -111,13 +113,7 @@ void MachineModel::ParseWonJackpot(const Json &paid)
 {
 	const optional<Jackpot> jackpot = Jackpots::Find(String(paid, "jackpot_type"));
 	const int64_t coins = Long(paid, "jackpot_wins");
-	wonJackpot = jackpot && coins > 0 ? optional(WonJackpot{*jackpot, coins}) : nullopt;
-}
-
-int64_t MachineModel::GetJackpotMultiple(Jackpot jackpot) const
-{
-	auto found = jackpotMultiples.find(jackpot);
-	return found == jackpotMultiples.end() ? 0 : found->second;
+	wonJackpot = jackpot && coins > 0 && !hasSeenJackpot ? optional(WonJackpot{*jackpot, coins}) : nullopt;
 }
 
 // Cells outside the reels are dropped.
@@ -131,15 +127,5 @@ void MachineModel::ParseWinLines(const Json &lines)
 			found.push_back(std::move(win));
 	}
 	wins = std::move(found);
-}
-
-void MachineModel::ParseJackpotMultiples(const Json &result)
-{
-	if(const Json *multiples = JsonObj(result, "jackpot_multiple")) {
-		for(const Json::Member &payout : multiples->Members()) {
-			if(optional<Jackpot> jackpot = Jackpots::Find(payout.name))
-				ReadMember(*multiples, payout.name, jackpotMultiples[*jackpot]);
-		}
-	}
 }
 }

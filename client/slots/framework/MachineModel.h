@@ -1,14 +1,14 @@
 #pragma once
 
+#include "JackpotMultiples.h"
 #include "MachineBoard.h"
-#include "client/core/Jackpot.h"
 #include "client/slots/reels/SlotsColumnData.h"
 
 namespace NS_SLOTS {
 // A jackpot and the coins that it has paid.
 struct WonJackpot {
-	Jackpot wheelJackpotType;
-	int64_t wheelJackpotWins;
+	Jackpot jackpot;
+	int64_t coins;
 };
 
 // The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,
@@ -104,10 +104,13 @@ public:
 	bool AreAllCellsHeld() const { return ReelCount() && CountCoins() == ReelCount() * RowCount(); }
 
 	// The payout of a jackpot in coins, at the current bet.
-	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(jackpot); }
+	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * jackpotMultiples.Of(jackpot); }
 
 	// The coins that the wheel has paid; 0 when it has paid no jackpot.
-	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->wheelJackpotWins : 0; }
+	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->coins : 0; }
+	// The state repeats a jackpot until the next spin, for players who left before they saw it.
+	void MarkJackpotSeen() { hasSeenJackpot = true; }
+	bool HasSeenJackpot() const { return hasSeenJackpot; }
 
 	// Codes of special symbols; 0 when the machine has none.
 	virtual int ScatterCode() const { return 1201; }
@@ -122,26 +125,16 @@ protected:
 	// What a reply answers, for ParseTableCall.
 	enum class Answer { STATE, SPIN, BET_CHANGE, OTHER };
 	static Answer AnswerOf(const Json &result);
-	// The jackpot that the server has paid; none where it names none.
+	// The jackpot that the server has paid; none where it names none, or one that the player has seen.
 	void ParseWonJackpot(const Json &paid);
 
-	// The payouts of the jackpots, in multiples of the bet: the machine's defaults until the server sends its own.
-	std::map<Jackpot, int64_t> jackpotMultiples;
-	// The defaults of several machines.
-	static inline const std::map<Jackpot, int64_t> USUAL_JACKPOTS{
-		{Jackpot::MINI, 50},
-		{Jackpot::MINOR, 100},
-		{Jackpot::MAJOR, 500},
-		{Jackpot::GRAND, 5000},
-	};
+	JackpotMultiples jackpotMultiples;
 
 private:
-	// The payout of a jackpot, in multiples of the bet; 0 if the machine does not have it.
-	int64_t GetJackpotMultiple(Jackpot jackpot) const;
 	void ParseWinLines(const Json &lines);
-	void ParseJackpotMultiples(const Json &result);
 
 	static inline MachineModel *current = nullptr;
+	bool hasSeenJackpot = false;
 	StopIntervals stopIntervals;
 	// The strip of each reel, from which its rolling symbols come.
 	std::vector<SlotsColumnData> strips;

@@ -15,6 +15,8 @@ public:
 
 	// HALL, or a machine's name in small letters.
 	static void LoadScene(const Text &target);
+	// Opens a machine from any scene. `highestBet` is the one that the player's level allows; none without a limit.
+	static void EnterMachine(const Text &folderName, int gameId, std::optional<int64_t> highestBet = std::nullopt);
 	void OnStart() override;
 
 	// Where the last LoadScene leads: HALL, or the machine.

@@ -1,6 +1,7 @@
 #include "SlotsLoadingPage.h"
 
 #include "client/View.h"
+#include "client/sound/SlotsAudio.h"
 
 using namespace std;
 
@@ -19,5 +20,8 @@ bool SlotsLoadingPage::IsFull() const
 	return shownProgress >= FULL_VALUE;
 }
 
+void LoadingHero::OnEnable() { SlotsAudio::PlayEffect(sound); }
+
 REFLECT(SlotsLoadingPage, Component) { FIELDS(slider); }
+REFLECT(LoadingHero, Component) { FIELDS(sound); }
 }

@@ -19,4 +19,12 @@ private:
 	// The part of the bar that is filled, from 0 to 1.
 	float shownProgress = 0;
 };
+
+// The hero of a machine on its loading page, who greets the player with a sound.
+class LoadingHero : public Component {
+public:
+	void OnEnable() override;
+
+	Text sound;
+};
 }

@@ -7,18 +7,18 @@
 using namespace std;
 
 namespace NS_SLOTS {
-Text SlotsUtils::FormatNum(int64_t num)
+Text SlotsUtils::FormatNum(int64_t amount)
 {
 	if(!Rivu::Language::IsEnglish())
-		return Rivu::Readable::FormatNumber(num);
-	if(num < 1000)
-		return to_string(num);
+		return Rivu::Readable::FormatNumber(amount);
+	if(amount < 1000)
+		return to_string(amount);
 
-	const bool isBelowMillion = num < 1'000'000;
+	const bool isBelowMillion = amount < 1'000'000;
 	const int64_t unit = isBelowMillion ? 1000 : 1'000'000;
-	const int decimals = num % unit ? 1 : 0;
+	const int decimals = amount % unit ? 1 : 0;
 	char text[32];
-	snprintf(text, sizeof text, "%.*f%c", decimals, double(num) / double(unit), isBelowMillion ? 'K' : 'M');
+	snprintf(text, sizeof text, "%.*f%c", decimals, double(amount) / double(unit), isBelowMillion ? 'K' : 'M');
 	return text;
 }
 

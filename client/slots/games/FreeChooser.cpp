@@ -4,7 +4,6 @@
 #include "client/slots/framework/MachineModel.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "engine/anim/Tween.h"
@@ -93,7 +92,7 @@ void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); 
 Ref<Node> FreeChooser::ChosenButton() const { return choices.At(clamp(chosen.value_or(1), 1, choices.Size()) - 1)->node; }
 
 // The buttons stay disabled: the new state says what is still open.
-void FreeChooser::GiveUp() { SlotsGameView::OnChoiceFailed(); }
+void FreeChooser::GiveUp() { SlotsMsgCenter::FailChoice(); }
 
 REFLECT(FreeChooser, SlotsActionWindow)
 {

@@ -4,7 +4,6 @@
 #include "client/core/EventCenter.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsActionWindow.h"
-#include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/ui/windows/Popup.h"
 
@@ -80,7 +79,7 @@ void MachineView::OnStart()
 
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
-		SlotsGameView::HoldEarlierWins(model.lastResult().win_chip);
+		HoldEarlierWins(model.lastResult().win_chip);
 	}
 
 	if(model.state().hasOpenChoice && !chooser.empty())
@@ -197,7 +196,7 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 		CallIn(&MachineView::StartNextAction, ENTRY_SECONDS);
 }
 
-void MachineView::Queue(const char *evt, Variant info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
+void MachineView::Queue(const char *event, Variant info) { SlotsActionMgr::Inst().addOneAction(event, std::move(info)); }
 
 void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
 {

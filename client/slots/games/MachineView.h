@@ -2,6 +2,7 @@
 
 #include "ReelGame.h"
 #include "client/slots/framework/MachineSounds.h"
+#include "client/wallet/SpinHold.h"
 
 namespace NS_SLOTS {
 // The root of a machine: decides what is shown after each reply of the server, and which game is played.
@@ -55,10 +56,12 @@ protected:
 	virtual void QueueScatters();
 	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
 
-	static void Queue(const char *evt, Variant info = {});
+	static void Queue(const char *event, Variant info = {});
 	// Queues the window between two games, then the next game.
 	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void StartNextAction();
+	// Keeps coins out of the displayed wallet that a feature has paid before the player came back. The scene around the machine ends that.
+	void HoldEarlierWins(int64_t coins) { SpinHold::Begin(node->Parent(), coins); }
 	// The reels in play; none in a game without reels.
 	Ref<ReelGame> Reels() const { return otherGame ? otherGame->Get<ReelGame>() : game; }
 

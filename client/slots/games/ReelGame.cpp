@@ -36,13 +36,7 @@ void ReelGame::OnStartSpin(Args)
 
 void ReelGame::OnStopSpin(Args)
 {
-	// STOP also ends the pause for a win.
-	for(auto afterShow : {&ReelGame::StartNextAction, &ReelGame::EndCelebration}) {
-		if(IsPending(afterShow)) {
-			Cancel(afterShow);
-			return (this->*afterShow)();
-		}
-	}
+	show.OnStop();
 	if(reels->HasResult())
 		reels->StopRollingImmediately();
 }
@@ -62,8 +56,7 @@ void ReelGame::OnShowWinLineEffect(Args)
 		return StartNextAction();
 
 	float pause = model.lastResult().once_win_chip < model.GetBetPower() ? SMALL_WIN_PAUSE_SECONDS : WIN_PAUSE_SECONDS;
-	CallIn(&ReelGame::StartNextAction, isBig ? BIG_WIN_DELAY_SECONDS : pause);
-	OfferStop(true);
+	Run(&ReelGame::PauseBeforeNextAction, isBig ? BIG_WIN_DELAY_SECONDS : pause);
 }
 
 void ReelGame::SetupResult()
@@ -111,8 +104,7 @@ void ReelGame::CelebrateSymbols(const function<bool(int, int)> &isShown, const T
 	if(vibrate)
 		vibrate->Vibrate();
 	MachineSounds::Play(sound);
-	CallIn(&ReelGame::EndCelebration, celebrationSeconds);
-	OfferStop(true);
+	Run(&ReelGame::WaitForCelebration);
 }
 
 // Each scatter sounds higher than the one before. After an early stop they sound as one.
@@ -160,17 +152,29 @@ vector<Ref<ReelSymbol>> ReelGame::SymbolsWith(int code) const
 	return found;
 }
 
+Routine ReelGame::WaitForCelebration()
+{
+	show.Begin();
+	co_await show.Pause(celebrationSeconds);
+	show.End();
+	EndCelebration();
+}
+
 void ReelGame::EndCelebration()
 {
 	effects->HideWinEffect();
 	StartNextAction();
 }
 
-void ReelGame::StartNextAction()
+Routine ReelGame::PauseBeforeNextAction(float seconds)
 {
-	OfferStop(false);
-	SlotsActionMgr::Inst().refreshActionArray();
+	show.Begin();
+	co_await show.Pause(seconds);
+	show.End();
+	StartNextAction();
 }
+
+void ReelGame::StartNextAction() { SlotsActionMgr::Inst().refreshActionArray(); }
 
 void ReelGame::HideWins()
 {

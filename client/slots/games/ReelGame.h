@@ -1,5 +1,6 @@
 #pragma once
 
+#include "SkippableShow.h"
 #include "WinEffects.h"
 #include "client/slots/framework/SlotsNearWinEffectMgr.h"
 #include "client/slots/framework/SlotsVibrateEffect.h"
@@ -53,6 +54,9 @@ protected:
 	void StartNextAction();
 	void HideWins();
 
+	// STOP shortens the pause for a win, and what the machine shows after a spin.
+	SkippableShow show;
+
 	float RollingSecondsLeft() const { return std::max(minTurnSeconds - turnedSeconds, 0.01f); }
 
 private:
@@ -61,6 +65,8 @@ private:
 	void OnColumnNearWinEffectEnd(int column) { nearWin->RemoveNearWinEffect(column); }
 	void OnSlotsMoveFinish();
 	Routine FinishSpin();
+	Routine WaitForCelebration();
+	Routine PauseBeforeNextAction(float seconds);
 	// Starts to show the result.
 	void ShowResult();
 	void ShowNextWins();

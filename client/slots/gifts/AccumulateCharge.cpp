@@ -29,16 +29,16 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	const int32_t sum = state == Tier::TOO_LITTLE ? min(SlotsAccumulateChargeModel::state().chargeSum, tier.target) : tier.target;
+	const int32_t sum = state == Tier::CLOSED ? min(SlotsAccumulateChargeModel::state().topUpSum, tier.target) : tier.target;
 
 	target->text = Numbers::Format(tier.target);
 	progressTMP->text = Numbers::Format(sum) + " / " + Numbers::Format(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
 	rechargeTMP->text = "";
 
-	noGetBtn->SetActive(state == Tier::TOO_LITTLE);
+	noGetBtn->SetActive(state == Tier::CLOSED);
 	getBtn->SetActive(state == Tier::READY);
-	getDoneImg->SetActive(state == Tier::TAKEN);
+	getDoneImg->SetActive(state == Tier::CLAIMED);
 	goBtn->SetActive(false);
 
 	for(int i = 0; i < icons.Size(); ++i) {
@@ -83,7 +83,7 @@ void AccumulateChargeMain::OnReward(Args args)
 	GameReward::ShowReward(rewards);
 }
 
-void AccumulateChargeMain::OnRewardShown(Args)
+void AccumulateChargeMain::OnRewardSeen(Args)
 {
 	if(exchange(isShowbBllinko, false))
 		NetSender::RequestProPinball();
@@ -93,17 +93,13 @@ void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateCha
 
 void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 
-// The tiers beyond the limit show once the last one below it is reached.
 void AccumulateChargeMain::ShowTiers()
 {
 	const AccumulateChargeState &offer = SlotsAccumulateChargeModel::state();
-	const vector<AccumulateChargeItem::Tier> &tiers = offer.rewards_info;
-	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " +
-		Readable::Timestamp2Range(offer.activityStartTime, offer.activityEndTime);
+	const vector<AccumulateChargeItem::Tier> &tiers = offer.tiers;
+	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(offer.startTime, offer.endTime);
 
-	const size_t limit = size_t(offer.lidmitID);
-	const bool isLimited = limit && limit <= tiers.size() && offer.chargeSum < tiers[limit - 1].target;
-	const size_t count = isLimited ? limit : tiers.size();
+	const size_t count = offer.VisibleTiers();
 	AddTiers(count);
 	if(count)
 		ShowBest(tiers[count - 1]);
@@ -113,7 +109,7 @@ void AccumulateChargeMain::ShowTiers()
 	getAllBtn->SetActive(ranges::count_if(tiers | views::take(count), isReady) > 1);
 
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	if(offer.activityEndTime)
+	if(offer.endTime)
 		CallEvery(&AccumulateChargeMain::UpdateWhenOver, 1);
 }
 
@@ -132,16 +128,16 @@ void AccumulateChargeMain::ShowBest(const AccumulateChargeItem::Tier &tier)
 void AccumulateChargeMain::AddTiers(size_t count)
 {
 	using Tier = AccumulateChargeItem::Tier;
-	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state().rewards_info;
+	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state().tiers;
 	DestroyChildren(content);
 
 	bool isNext = true;
 	for(const Tier &tier : tiers | views::take(count)) {
-		if(tier.state == Tier::TAKEN)
+		if(tier.state == Tier::CLAIMED)
 			continue;
 		Ref<AccumulateChargeItem> row = AddTier(tier);
-		if(isNext && row && tier.state == Tier::TOO_LITTLE) {
-			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::state().chargeSum);
+		if(isNext && row && tier.state == Tier::CLOSED) {
+			row->SetItemDesc(tier.target - SlotsAccumulateChargeModel::state().topUpSum);
 			isNext = false;
 		}
 	}
@@ -152,7 +148,7 @@ void AccumulateChargeMain::AddTiers(size_t count)
 	}
 
 	for(const Tier &tier : tiers | views::take(count)) {
-		if(tier.state == Tier::TAKEN)
+		if(tier.state == Tier::CLAIMED)
 			AddTier(tier);
 	}
 }
@@ -167,15 +163,15 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::AddTier(const AccumulateChargeIt
 
 void AccumulateChargeMain::UpdateWhenOver()
 {
-	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::state().activityEndTime)
+	if(ServerClock::NowSeconds() <= SlotsAccumulateChargeModel::state().endTime)
 		return;
 	Cancel(&AccumulateChargeMain::UpdateWhenOver);
-	// The answer lists the events that run now.
+	// The answer lists the activities that run now.
 	NetSender::RequestActivities();
 }
 
 GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
-// The tiers tell which rewards are taken.
+// The tiers tell which rewards are claimed.
 LISTEN("evt_slots_accumulate_charge_reward", Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
 
 REFLECT(AccumulateChargeItem, Component)
@@ -190,7 +186,7 @@ REFLECT(AccumulateChargeMain, Component)
 	METHODS(OnGetAllBtnClick);
 	ON_EVENT("evt_slots_accumulate_charge_info", OnInfo);
 	ON_EVENT("evt_slots_accumulate_charge_reward", OnReward);
-	ON_EVENT("lottery_reward_ani_finish", OnRewardShown);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 	ON_EVENT("evt_conch_charge_success", OnCoupons);
 }
 }

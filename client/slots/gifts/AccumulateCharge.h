@@ -24,16 +24,16 @@ public:
 
 private:
 	int32_t id = 0;
-	Tier::State state = Tier::TOO_LITTLE;
+	Tier::State state = Tier::CLOSED;
 };
 
-// Top-up rewards, a page of the events: gifts for the sum of all purchases within some days.
+// Top-up rewards, a page of the Events window: gifts for the sum of all purchases within some days.
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;
 	void OnInfo(Args) { ShowTiers(); }
 	void OnReward(Args args);
-	void OnRewardShown(Args);
+	void OnRewardSeen(Args);
 	void OnCoupons(Args);
 	void OnGetAllBtnClick();
 
@@ -46,7 +46,7 @@ public:
 private:
 	void ShowTiers();
 	void ShowBest(const AccumulateChargeItem::Tier &tier);
-	// Adds the first tiers, the taken ones last.
+	// Adds the first tiers, the claimed ones last.
 	void AddTiers(size_t count);
 	Ref<AccumulateChargeItem> AddTier(const AccumulateChargeItem::Tier &tier);
 	void UpdateWhenOver();

@@ -25,7 +25,7 @@ bool NamesModel(const Text &icon) { return icon.find('/') != Text::npos; }
 
 void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day)
 {
-	const bool hasModel = NamesModel(day.icon) && day.state != SlotsFirstActivateModel::TAKEN;
+	const bool hasModel = NamesModel(day.icon) && day.state != SlotsFirstActivateModel::CLAIMED;
 	iconImg->node->SetActive(!hasModel);
 	if(wings)
 		wings->SetActive(hasModel);
@@ -39,9 +39,9 @@ void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstCharg
 	if(count > 1)
 		ShowAmount(numText, count);
 
-	lockImg->SetActive(day.state == SlotsFirstActivateModel::LOCKED);
+	lockImg->SetActive(day.state == SlotsFirstActivateModel::CLOSED);
 	redNotImg->SetActive(day.state == SlotsFirstActivateModel::READY && SlotsFirstActivateModel::IsGiftReady());
-	maskImg->SetActive(day.state == SlotsFirstActivateModel::TAKEN);
+	maskImg->SetActive(day.state == SlotsFirstActivateModel::CLAIMED);
 	dayTMP->text = Texts::Format(Config::Str("string_day"), {day.index});
 
 	if(day.icon == "icon_crystal") {
@@ -96,14 +96,14 @@ void FirstActivateMain::OnActivateBtnClick()
 
 void FirstActivateMain::ShowDays()
 {
-	const vector<SlotsFirstActivateModel::FirstChargeRewardItem> &days = SlotsFirstActivateModel::gifts().first_rewards_info;
+	const vector<SlotsFirstActivateModel::FirstChargeRewardItem> &days = SlotsFirstActivateModel::gifts().days;
 	for(int i = 0; i < content.Size(); ++i) {
 		content.At(i)->node->SetActive(i < ssize(days));
 		if(i < ssize(days))
 			content.At(i)->SetItemContent(days[i]);
 	}
 
-	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SlotsFirstActivateModel::TAKEN; });
+	const bool hasGiftsLeft = ranges::any_of(days, [](const auto &day) { return day.state != SlotsFirstActivateModel::CLAIMED; });
 	const bool isWaiting = SlotsFirstActivateModel::IsActivated() && !SlotsFirstActivateModel::IsGiftReady();
 	activityBtn->SetActive(hasGiftsLeft && !isWaiting);
 	activateTMP->text = Config::Str(SlotsFirstActivateModel::IsActivated() ? "string_lingqu1" : "string_activate_now");

@@ -11,7 +11,7 @@ public:
 	void SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day);
 
 	Ref<Image> iconImg;
-	// For a gift that is locked, ready or taken.
+	// For a gift that is closed, ready or claimed.
 	Ref<Node> lockImg, redNotImg, maskImg;
 	// The place for the model of given wings.
 	Ref<Node> wings;
@@ -23,7 +23,7 @@ private:
 	void ShowModel(const Text &icon);
 };
 
-// The page of the gift, in a window of its own or among the events.
+// The page of the gift, in a window of its own or in the Events window.
 class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;

@@ -31,7 +31,7 @@ struct FirstActivateManager {
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	const bool isDue = SlotsFirstActivateModel::offer().isShowFirstActivate && SlotsFirstActivateModel::IsGiftReady();
+	const bool isDue = SlotsFirstActivateModel::offer().isDueInLobby && SlotsFirstActivateModel::IsGiftReady();
 	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}))
 		return;
 	LobbyPopNotice::AddOnce(LobbyPopNotice::FIRST_ACTIVATE, [] {

@@ -14,6 +14,13 @@ void AccumulateChargeRewardItem::Read(const Json &in)
 	ReadMember(in, "items", rewards);
 }
 
+size_t AccumulateChargeState::VisibleTiers() const
+{
+	const size_t first = size_t(firstTiers);
+	const bool isLimited = first && first <= tiers.size() && topUpSum < tiers[first - 1].target;
+	return isLimited ? first : tiers.size();
+}
+
 void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 {
 	int64_t start_time, end_time, now_time;
@@ -21,12 +28,12 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 	vector<AccumulateChargeRewardItem> rewards;
 	READ_REQUIRED(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
 	state = AccumulateChargeState{
-		.activityStartTime = start_time,
-		.activityEndTime = end_time,
-		.activityNowTime = now_time,
-		.lidmitID = clamp(limit_id, 0, int32_t(rewards.size())),
-		.chargeSum = charge_sum,
-		.rewards_info = std::move(rewards),
+		.startTime = start_time,
+		.endTime = end_time,
+		.answerTime = now_time,
+		.firstTiers = limit_id,
+		.topUpSum = charge_sum,
+		.tiers = std::move(rewards),
 	};
 	EventCenter::Trigger("evt_slots_accumulate_charge_info");
 }
@@ -38,7 +45,11 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 
 REFLECT(SlotsAccumulateChargeModel, Shared)
 {
-	STATICS_OF(state, activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum);
+	STATIC_AS(activityStartTime, state, startTime);
+	STATIC_AS(activityEndTime, state, endTime);
+	STATIC_AS(activityNowTime, state, answerTime);
+	STATIC_AS(lidmitID, state, firstTiers);
+	STATIC_AS(chargeSum, state, topUpSum);
 	// For the checks in sandbox/messages.
-	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().rewards_info.size(); });
+	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().tiers.size(); });
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
+#include "client/core/RewardState.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 // A tier of the top-up rewards: a sum of purchases, and what it brings.
@@ -11,23 +12,27 @@ struct AccumulateChargeRewardItem {
 		void Read(const Json &in) { READ(in, count, name, icon); }
 	};
 
-	enum State : int32_t { TOO_LITTLE, READY, TAKEN };
+	using State = Rivu::RewardState;
+	using enum Rivu::RewardState;
 
 	int32_t id = 0, target = 0;
-	State state = TOO_LITTLE;
+	State state = CLOSED;
 	std::vector<Item> rewards;
 	void Read(const Json &in);
 };
 
 // The top-up rewards as the server last sent them.
 struct AccumulateChargeState {
+	// How many tiers the player sees: the first ones alone until the last of them is reached, then all.
+	size_t VisibleTiers() const;
+
 	// In seconds of the server's clock.
-	int64_t activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
-	// The number of visible tiers until the last one is reached.
-	int32_t lidmitID = 0;
-	// The sum of the player's purchases.
-	int32_t chargeSum = 0;
-	std::vector<AccumulateChargeRewardItem> rewards_info;
+	int64_t startTime = 0, endTime = 0, answerTime = 0;
+	// How many tiers are visible at first; 0 for all.
+	int32_t firstTiers = 0;
+	// The coupons that the player has bought in this time.
+	int32_t topUpSum = 0;
+	std::vector<AccumulateChargeRewardItem> tiers;
 };
 
 // Gifts for the sum of all purchases within some days.

@@ -47,15 +47,15 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::Report(POP_SHOP_DOLE);
 }
 
-void SlotsBenefitHallView::OnGold(const CoinsChanged &changed)
+void SlotsBenefitHallView::OnCoinsChanged(const CoinsChanged &changed)
 {
 	if(widget && changed.userId == Me::userId && !Benefit::isBankrupt())
 		Destroy(widget);
 }
 
-void SlotsBenefitHallView::OnPaid(const BenefitReceived &received)
+void SlotsBenefitHallView::OnPaid(const BenefitClaimed &claimed)
 {
-	if(!widget || received.userId != Me::userId)
+	if(!widget || claimed.userId != Me::userId)
 		return;
 	SlotsEffectGoldFly::ToWallet(widget, {});
 	Destroy(widget);
@@ -71,11 +71,11 @@ void SlotsBenefitHallView::ShowWidget()
 		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
 }
 
-void SlotsBenefitGameView::OnStatus(Args)
+void SlotsBenefitGameView::OnStatusChanged(Args)
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.state().hasOpenChoice;
-	if(isNextSpinPaid && !model.HighestBetFor(Me::gold) && !Benefit::isBankrupt())
+	if(isNextSpinPaid && !model.bets().HighestFor(Me::gold) && !Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
 
@@ -95,13 +95,13 @@ REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 REFLECT(SlotsBenefitHallView, Component)
 {
 	ON_EVENT("show_alms", OnBenefitOffered);
-	HEARS(CoinsChanged, OnGold);
-	HEARS(BenefitReceived, OnPaid);
+	HEARS(CoinsChanged, OnCoinsChanged);
+	HEARS(BenefitClaimed, OnPaid);
 }
 
 REFLECT(SlotsBenefitGameView, SlotsBenefitHallView)
 {
-	ON_EVENT("evt_status_changed", OnStatus);
+	ON_EVENT("evt_status_changed", OnStatusChanged);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

@@ -29,7 +29,7 @@ public:
 	void OnBtnGetBenefit() { Claim(); }
 };
 
-// Leads players who do not want to wait to the shop.
+// Leads players who do not want to wait to the store.
 class SlotsBenefitGame : public SlotsBenefitWidget {
 public:
 	void OnBtnReceive();
@@ -40,8 +40,8 @@ class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
 	void OnBenefitOffered(Args) { ShowWidget(); }
-	void OnGold(const CoinsChanged &changed);
-	void OnPaid(const BenefitReceived &received);
+	void OnCoinsChanged(const CoinsChanged &changed);
+	void OnPaid(const BenefitClaimed &claimed);
 
 protected:
 	virtual bool IsShown() const;
@@ -57,11 +57,11 @@ private:
 class SlotsBenefitGameView : public SlotsBenefitHallView {
 public:
 	// Requests free coins when the player cannot pay for another spin.
-	void OnStatus(Args);
+	void OnStatusChanged(Args);
 	void OnNextDay(Args);
 
 protected:
-	// Machines also tell that the coins of the day are all taken.
+	// Machines also tell that the coins of the day are all claimed.
 	bool IsShown() const override;
 	const char *TemplateName() const override { return "slots_game_benefit"; }
 };

@@ -74,20 +74,20 @@ void SlotsChipLottery::OnStart()
 void SlotsChipLottery::OnInfo(Args)
 {
 	const ChipLotteryOffer &offer = SlotsChipLotteryModel::offer();
-	for(int i = 0; i < min(lotteryItems.Size(), int(offer.lotteryItems.size())); ++i)
-		lotteryItems.At(i)->SetItemInfo(offer.lotteryItems[i]);
+	for(int i = 0; i < min(lotteryItems.Size(), int(offer.prizes.size())); ++i)
+		lotteryItems.At(i)->SetItemInfo(offer.prizes[i]);
 
 	for(int i = 0; i < luckyStars.Size(); ++i) {
-		const bool hasStar = i < ssize(offer.luckyStars);
+		const bool hasStar = i < ssize(offer.winners);
 		luckyStars.At(i)->node->SetActive(hasStar);
 		if(hasStar)
-			luckyStars.At(i)->SetLuckyStarInfo(offer.luckyStars[i]);
+			luckyStars.At(i)->SetLuckyStarInfo(offer.winners[i]);
 	}
 
 	if(!SlotsChipLotteryModel::IsVipHighEnough())
 		tips->text = VipTooLow();
 	else
-		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vip().level, offer.DrawsLeft(), offer.lotteryCountLimit});
+		tips->text = Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vip().level, offer.DrawsLeft(), offer.drawsADay});
 	RefreshButton();
 }
 
@@ -127,13 +127,13 @@ void SlotsChipLottery::OnBtnLottery()
 {
 	auto explain = [&](const Text &why) { MessageBox::Ask(why, "string_qianwangshangcheng", {this, [] { OpenStore(); }}); };
 
-	if(IsDrawing() || SlotsChipLotteryModel::offer().lotteryItems.empty())
+	if(IsDrawing() || SlotsChipLotteryModel::offer().prizes.empty())
 		return;
 	if(!SlotsChipLotteryModel::IsVipHighEnough())
 		return explain(VipTooLow());
 	if(!SlotsChipLotteryModel::offer().DrawsLeft())
 		return explain(Config::Str(Me::vip().level > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
-	if(Me::gold < SlotsChipLotteryModel::offer().betChip) {
+	if(Me::gold < SlotsChipLotteryModel::offer().bet) {
 		OpenStore();
 		return MessageTip::ShowText("string_jinbibuzu");
 	}
@@ -141,16 +141,16 @@ void SlotsChipLottery::OnBtnLottery()
 	Run(&SlotsChipLottery::Draw);
 }
 
-void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(SlotsChipLotteryModel::offer().betChip); }
-void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(SlotsChipLotteryModel::offer().betChip); }
+void SlotsChipLottery::ShowBet() { betNumber->text = Numbers::Format(SlotsChipLotteryModel::offer().bet); }
+void SlotsChipLottery::SendRequest() { SlotsMsgFactory::RequestChipLotteryInfo(SlotsChipLotteryModel::offer().bet); }
 void SlotsChipLottery::OpenStore() { LobbyPopGifts::OpenStore(ShopType::CHIP); }
 
 Routine SlotsChipLottery::Draw()
 {
-	SpinHold::Begin(flashScript->node, SlotsChipLotteryModel::offer().betChip);
-	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::offer().betChip); });
+	SpinHold::Begin(flashScript->node, SlotsChipLotteryModel::offer().bet);
+	drawRequest.Send([] { SlotsMsgFactory::DoChipLottery(SlotsChipLotteryModel::offer().bet); });
 	co_await Until([this] { return !drawRequest.IsPending(); });
-	// The draw has failed: the stake returns to the displayed balance.
+	// The draw has failed: the bet returns to the displayed balance.
 	if(!flashScript->IsOn())
 		SpinHold::End(flashScript->node);
 }
@@ -187,7 +187,7 @@ public:
 	void OnGameData(Args) { ShowWhileOpen(); }
 
 private:
-	void ShowWhileOpen() { SetVisible(SlotsChipLotteryModel::access().open_flag == 1); }
+	void ShowWhileOpen() { SetVisible(SlotsChipLotteryModel::access().IsOpen()); }
 };
 
 DOCK(DockSlotsChipLottery, "slots_hall") { ON_EVENT("evt_hall_data", OnGameData); }
@@ -203,6 +203,6 @@ REFLECT(SlotsChipLottery, WindowBase)
 	ON_EVENT("evt_chiplottery_bet_changed", OnBet);
 	ON_EVENT("evt_chiplottery_get_info", OnInfo);
 	ON_EVENT("evt_chiplottery_get_reward", OnReward);
-	ON_EVENT("evt_vip_info_change", OnVip);
+	ON_EVENT("evt_vip_info_change", OnVipChanged);
 }
 }

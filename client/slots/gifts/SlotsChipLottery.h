@@ -31,14 +31,14 @@ public:
 	Ref<Label> starName, vip, rewardCount;
 };
 
-// The window: the ring of prizes, the stake, and the last lucky players.
+// The window: the ring of prizes, the bet, and the last lucky players.
 class SlotsChipLottery : public WindowBase {
 public:
 	void OnStart() override;
 	void OnInfo(Args);
 	void OnBet(Args) { ShowBet(); }
 	void OnReward(Args);
-	void OnVip(Args) { SendRequest(); }
+	void OnVipChanged(Args) { SendRequest(); }
 	void OnLightStop();
 
 	void OnBtnAdd();
@@ -64,7 +64,7 @@ private:
 	void RefreshButton();
 	void ShowReward();
 	// The place of the drawn prize in the ring.
-	int WonCell() const { return std::clamp(SlotsChipLotteryModel::drawn().rewardItem.idx, 0, lotteryItems.Size() - 1); }
+	int WonCell() const { return std::clamp(SlotsChipLotteryModel::drawn().prize.idx, 0, lotteryItems.Size() - 1); }
 	// The player has begun a draw, and has not seen its prize yet.
 	bool IsDrawing() const { return flashScript->IsOn() || drawRequest.IsPending(); }
 

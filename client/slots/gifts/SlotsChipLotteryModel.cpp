@@ -50,17 +50,17 @@ void SlotsChipLotteryModel::Apply(const GameData &msg)
 
 void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 {
-	const int64_t chosen = offer.betChip;
+	const int64_t chosen = offer.bet;
 	offer = ChipLotteryOffer{
-		.lotteryItems = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool"),
-		.luckyStars = Get<vector<LuckyStar>>(info, "lucky_star"),
-		.betScope = GetRequired<vector<int64_t>>(info, "bet_scope"),
-		.lotteryCount = Int(info, "lottery_count"),
-		.lotteryCountLimit = Int(info, "lottery_count_limit"),
+		.prizes = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool"),
+		.winners = Get<vector<LuckyStar>>(info, "lucky_star"),
+		.bets = GetRequired<vector<int64_t>>(info, "bet_scope"),
+		.drawsToday = Int(info, "lottery_count"),
+		.drawsADay = Int(info, "lottery_count_limit"),
 	};
 
-	// The player may have chosen another stake since; the next reply is for that one.
-	SetBetChipIndex(ranges::count(offer.betScope, chosen) ? chosen : Long(info, "bet_chip"));
+	// The player may have chosen another bet since; the next reply is for that one.
+	SetBetChipIndex(ranges::count(offer.bets, chosen) ? chosen : Long(info, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
@@ -70,14 +70,14 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	prize.idx = GetRequired<int32_t>(result, "idx");
 	prize.showType = Int(result, "show_type");
 	prize.ReadItem(GetRequired<Json>(result, "rewards").At(0));
-	drawn = ChipLotteryResult{.rewardItem = prize, .rewards = BookReward(prize.itemId, prize.itemCount)};
+	drawn = ChipLotteryResult{.prize = prize, .rewards = BookReward(prize.itemId, prize.itemCount)};
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
 
 void SlotsChipLotteryModel::MarkUsedUp()
 {
-	offer.lotteryCount = offer.lotteryCountLimit;
+	offer.drawsToday = offer.drawsADay;
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
@@ -85,18 +85,18 @@ bool SlotsChipLotteryModel::IsVipHighEnough() { return Me::vip().level >= access
 
 void SlotsChipLotteryModel::SetBetPower(int steps)
 {
-	const vector<int64_t> &stakes = offer.betScope;
-	if(stakes.empty())
+	const vector<int64_t> &bets = offer.bets;
+	if(bets.empty())
 		return;
-	const int count = int(stakes.size());
-	const int chosen = int(ranges::find(stakes, offer.betChip) - stakes.begin()) % count;
-	SetBetChipIndex(stakes[(chosen + steps + count) % count]);
+	const int count = int(bets.size());
+	const int chosen = int(ranges::find(bets, offer.bet) - bets.begin()) % count;
+	SetBetChipIndex(bets[(chosen + steps + count) % count]);
 }
 
-void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
+void SlotsChipLotteryModel::SetBetChipIndex(int64_t bet)
 {
-	const int64_t first = offer.betScope.empty() ? 0 : offer.betScope[0];
-	offer.betChip = ranges::count(offer.betScope, chip) ? chip : first;
+	const int64_t first = offer.bets.empty() ? 0 : offer.bets[0];
+	offer.bet = ranges::count(offer.bets, bet) ? bet : first;
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 
@@ -104,10 +104,12 @@ REFLECT(SlotsChipLotteryModel, Shared)
 {
 	STATICS(SetBetPowerUp, SetBetPowerDown);
 	STATICS_OF(access, open_flag, vip_limit);
-	STATICS_OF(offer, lotteryCount, lotteryCountLimit, betChip);
+	STATIC_AS(lotteryCount, offer, drawsToday);
+	STATIC_AS(lotteryCountLimit, offer, drawsADay);
+	STATIC_AS(betChip, offer, bet);
 	// For the checks in sandbox/messages.
-	AddStatic("PrizeCount", +[] { return SlotsChipLotteryModel::offer().lotteryItems.size(); });
-	AddStatic("StarCount", +[] { return SlotsChipLotteryModel::offer().luckyStars.size(); });
-	AddStatic("WonCell", +[] { return SlotsChipLotteryModel::drawn().rewardItem.idx; });
+	AddStatic("PrizeCount", +[] { return SlotsChipLotteryModel::offer().prizes.size(); });
+	AddStatic("StarCount", +[] { return SlotsChipLotteryModel::offer().winners.size(); });
+	AddStatic("WonCell", +[] { return SlotsChipLotteryModel::drawn().prize.idx; });
 }
 }

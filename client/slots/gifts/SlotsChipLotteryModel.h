@@ -32,29 +32,31 @@ struct LuckyStar {
 
 // Who may draw, and when.
 struct ChipLotteryAccess {
+	bool IsOpen() const { return open_flag == 1; }
+
 	// 1 while the draw is open.
 	int32_t open_flag = 0;
 	// The VIP level that it requires.
 	int32_t vip_limit = 1;
 };
 
-// What the server offers for a stake.
+// What the server offers for a bet.
 struct ChipLotteryOffer {
-	std::vector<ChipLotteryItem> lotteryItems;
+	std::vector<ChipLotteryItem> prizes;
 	// The last winners of great prizes.
-	std::vector<LuckyStar> luckyStars;
-	// The stakes to choose from, and the chosen one.
-	std::vector<int64_t> betScope;
-	int64_t betChip = 0;
+	std::vector<LuckyStar> winners;
+	// The bets to choose from, and the chosen one.
+	std::vector<int64_t> bets;
+	int64_t bet = 0;
 	// Today's draws, and how many there are a day.
-	int32_t lotteryCount = 0, lotteryCountLimit = 0;
+	int32_t drawsToday = 0, drawsADay = 0;
 
-	int32_t DrawsLeft() const { return std::max(lotteryCountLimit - lotteryCount, 0); }
+	int32_t DrawsLeft() const { return std::max(drawsADay - drawsToday, 0); }
 };
 
 // The result of the last draw.
 struct ChipLotteryResult {
-	ChipLotteryItem rewardItem;
+	ChipLotteryItem prize;
 	Rewards rewards;
 };
 
@@ -69,7 +71,7 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 
 	// The player's VIP level allows to draw.
 	static bool IsVipHighEnough();
-	// The next stake, and the one before. They wrap around.
+	// The next bet, and the one before. They wrap around.
 	static void SetBetPowerUp() { SetBetPower(1); }
 	static void SetBetPowerDown() { SetBetPower(-1); }
 
@@ -78,9 +80,9 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static inline PerPlayer<ChipLotteryResult, SlotsChipLotteryModel> drawn;
 
 private:
-	// Chooses the stake so many steps higher.
+	// Chooses the bet so many steps higher.
 	static void SetBetPower(int steps);
-	// Chooses the stake `chip`, or the first one if there is none of that height.
-	static void SetBetChipIndex(int64_t chip);
+	// Chooses the bet `bet`, or the first one if there is none of that height.
+	static void SetBetChipIndex(int64_t bet);
 };
 }

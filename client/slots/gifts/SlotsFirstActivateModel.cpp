@@ -23,7 +23,7 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 
 void SlotsFirstActivateModel::SevenGifts::Read(const Json &info)
 {
-	ReadRequiredMember(info, "rewards", first_rewards_info);
+	ReadRequiredMember(info, "rewards", days);
 	ReadRequiredMember(info, "charge_flag", isChargeFlag);
 	ReadRequiredMember(info, "ttl", nextRewardTime);
 }
@@ -31,7 +31,7 @@ void SlotsFirstActivateModel::SevenGifts::Read(const Json &info)
 void SlotsFirstActivateModel::Apply(const GameData &msg)
 {
 	if(msg.gdata.isShowFirstActivate)
-		offer.isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
+		offer.isDueInLobby = *msg.gdata.isShowFirstActivate == 1;
 }
 
 void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
@@ -39,7 +39,7 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	SevenGifts told;
 	told.Read(info);
 	gifts = std::move(told);
-	offer.isFirstShow |= !offer.isCurrentWindow && !Settings::GetInt(OFFERED_KEY);
+	offer.isDueAtTable |= !offer.isPageOpen && !Settings::GetInt(OFFERED_KEY);
 	EventCenter::Trigger("evt_slots_first_activate_info");
 }
 
@@ -50,7 +50,7 @@ void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 
 bool SlotsFirstActivateModel::TakeOffer()
 {
-	if(!exchange(offer.isFirstShow, false))
+	if(!exchange(offer.isDueAtTable, false))
 		return false;
 	Settings::SetInt(OFFERED_KEY, 1);
 	return true;
@@ -58,9 +58,11 @@ bool SlotsFirstActivateModel::TakeOffer()
 
 REFLECT(SlotsFirstActivateModel, Shared)
 {
-	STATICS_OF(offer, isCurrentWindow, isFirstShow, isShowFirstActivate);
+	STATIC_AS(isCurrentWindow, offer, isPageOpen);
+	STATIC_AS(isFirstShow, offer, isDueAtTable);
+	STATIC_AS(isShowFirstActivate, offer, isDueInLobby);
 	STATICS_OF(gifts, isChargeFlag);
 	// For the checks in sandbox/messages.
 	AddStatic("SecondsLeft", +[] { return int64_t(SlotsFirstActivateModel::gifts().nextRewardTime); });
-	AddStatic("DayCount", +[] { return SlotsFirstActivateModel::gifts().first_rewards_info.size(); });
+	AddStatic("DayCount", +[] { return SlotsFirstActivateModel::gifts().days.size(); });
 }

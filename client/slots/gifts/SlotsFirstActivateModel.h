@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/core/PerPlayer.h"
+#include "client/core/RewardState.h"
 #include "client/core/TimeLeft.h"
 #include "client/slots/messages/Reward.h"
 #include "client/slots/messages/SlotsDataParser.h"
@@ -11,7 +12,8 @@ struct GameData;
 
 // A gift a day for a week, which starts with any purchase.
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
-	enum State : int32_t { LOCKED, READY, TAKEN };
+	using State = Rivu::RewardState;
+	using enum Rivu::RewardState;
 	struct FirstChargeRewardItem {
 		using Item = NS_SLOTS::Reward;
 
@@ -19,7 +21,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 		Text desc, icon;
 		// Sent, but not shown: all days look alike.
 		int32_t showType = 0;
-		State state = LOCKED;
+		State state = CLOSED;
 		std::vector<Item> item;
 		void Read(const Json &in);
 	};
@@ -30,18 +32,18 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 		int32_t isChargeFlag = 0;
 		// The time until the next gift.
 		Rivu::TimeLeft nextRewardTime;
-		std::vector<FirstChargeRewardItem> first_rewards_info;
+		std::vector<FirstChargeRewardItem> days;
 		void Read(const Json &info);
 	};
 
 	// Where the page opens unasked.
 	struct Offer {
 		// In the lobby.
-		bool isShowFirstActivate = false;
+		bool isDueInLobby = false;
 		// At a fish table, see TakeOffer.
-		bool isFirstShow = false;
+		bool isDueAtTable = false;
 		// The page is open already.
-		bool isCurrentWindow = false;
+		bool isPageOpen = false;
 	};
 
 	static void Apply(const Rivu::GameData &msg);
@@ -54,10 +56,10 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static bool IsActivated() { return gifts.isChargeFlag == 1; }
 	// Whether the player need not wait for the next gift.
 	static bool IsGiftReady() { return gifts.nextRewardTime < 1; }
-	static void SetPageOpen(bool on) { offer.isCurrentWindow = on; }
+	static void SetPageOpen(bool on) { offer.isPageOpen = on; }
 	// Whether the window is to be offered unasked. Tells so once per device.
 	static bool TakeOffer();
-	static void MarkShownInLobby() { offer.isShowFirstActivate = false; }
+	static void MarkShownInLobby() { offer.isDueInLobby = false; }
 
 	static inline Rivu::PerPlayer<SevenGifts, SlotsFirstActivateModel> gifts;
 	static inline Rivu::PerPlayer<Offer, SlotsFirstActivateModel> offer;

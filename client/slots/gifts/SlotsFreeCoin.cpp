@@ -12,7 +12,7 @@ using namespace std;
 namespace NS_SLOTS {
 void FreeCoinView::OnInfo(Args)
 {
-	coin_time->Start(SlotsFreeCoinModel::offered().freeCoinCounter, {this, &FreeCoinView::SendRequest});
+	coin_time->Start(SlotsFreeCoinModel::offered().timeLeft, {this, &FreeCoinView::SendRequest});
 	ShowState();
 }
 
@@ -66,7 +66,7 @@ void SlotsFreeCoin::ShowState()
 	else
 		ShowCountdownTo(COINS);
 
-	gain->text = Numbers::Format(offered.freeCoinGain);
+	gain->text = Numbers::Format(offered.coins);
 	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {offered.forWheel.Missing()});
 
 	Cancel(&SlotsFreeCoin::AlternateCountdowns);
@@ -98,7 +98,7 @@ void SlotsLuckyBenefit::ShowState()
 	// Tells how many collections are missing, where the button will be.
 	ShowMissingMarks(btnClickDice->Parent()->Find("marks"), offered.forDice.Missing());
 	ShowMissingMarks(btnClickWheel->Parent()->Find("marks"), offered.forWheel.Missing());
-	fntCoin->text = Numbers::Format(offered.freeCoinGain);
+	fntCoin->text = Numbers::Format(offered.coins);
 }
 
 REFLECT(FreeCoinView, Component)

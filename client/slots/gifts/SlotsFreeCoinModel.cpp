@@ -14,8 +14,8 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 	};
 	readCollections("dice", offered.forDice);
 	readCollections("wheel", offered.forWheel);
-	offered.freeCoinCounter = TimeLeft(Int(res, "left_seconds"));
-	offered.freeCoinGain = Long(res, "baseChip");
+	offered.timeLeft = TimeLeft(Int(res, "left_seconds"));
+	offered.coins = Long(res, "baseChip");
 	EventCenter::Trigger("slots_free_coin_info");
 }
 
@@ -39,8 +39,8 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 
 REFLECT(SlotsFreeCoinModel, Shared)
 {
-	STATICS_OF(offered, freeCoinGain);
-	AddStaticProperty("freeCoinCounter", [] { return int64_t(SlotsFreeCoinModel::offered().freeCoinCounter); });
+	STATIC_AS(freeCoinGain, offered, coins);
+	AddStaticProperty("freeCoinCounter", [] { return int64_t(SlotsFreeCoinModel::offered().timeLeft); });
 	STATIC_AS(diceCounter, offered, forDice.count);
 	STATIC_AS(diceTotal, offered, forDice.needed);
 	STATIC_AS(rouletteCounter, offered, forWheel.count);

@@ -18,12 +18,12 @@ struct CoinCollections {
 // What the player can take, or has to wait for.
 struct OfferedFreeCoins {
 	// Until the next coins.
-	TimeLeft freeCoinCounter;
+	TimeLeft timeLeft;
 	// The amount of these coins.
-	int64_t freeCoinGain = 0;
+	int64_t coins = 0;
 	CoinCollections forDice, forWheel;
 
-	bool AreReady() const { return !freeCoinCounter && freeCoinGain; }
+	bool AreReady() const { return !timeLeft && coins; }
 };
 
 // Free coins in the slots hall: some every hour, more by dice, and most by a wheel.
@@ -34,7 +34,7 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static void ParseSlotsFreeCoinRewards(const Json &result);
 
 	static inline PerPlayer<OfferedFreeCoins, SlotsFreeCoinModel> offered;
-	// The reward that was taken last: the coins, the dice's or the wheel's.
+	// The reward that was claimed last: the coins, the dice's or the wheel's.
 	static inline PerPlayer<FreeCoinBonus, SlotsFreeCoinModel> bonus;
 };
 }

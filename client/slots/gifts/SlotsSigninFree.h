@@ -13,7 +13,7 @@ public:
 	void OnRefused(Args) override;
 	void OnBtnVipReward();
 	void OnBtnHideVipReward() { vip_reward->SetActive(false); }
-	// Collects the reward, and goes on to the golden dice.
+	// Claims the reward, and goes on to the golden dice.
 	void OnBtnGolden();
 
 	// One node for each day, with a `check`.

@@ -7,6 +7,7 @@
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/slots/bar/SlotsGameUITotalWin.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/slots/messages/Slots.h"
 #include "client/slots/messages/SlotsDataParser.h"
 #include "client/ui/notices/NoticeQueue.h"
@@ -62,7 +63,7 @@ void BannerListener::OnBanner(Args args)
 	// One without a machine has nothing to show.
 	if(!message.gameId || !Remember(message))
 		return;
-	if(message.userId == Me::userId && Where::IsAtMachine() && Slots::IsBusy())
+	if(message.userId == Me::userId && Where::IsAtMachine() && SlotsModel::Inst().IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);

@@ -54,7 +54,7 @@ void SceneSlotsHall::OnNextDay(Args)
 }
 
 // Coins come in many small amounts: one request serves those of half a second.
-void SceneSlotsHall::OnCoins(Args)
+void SceneSlotsHall::OnCoinsChanged(Args)
 {
 	constexpr float REQUEST_DELAY_SECONDS = 0.5f;
 	if(!IsPending(&SceneSlotsHall::RequestMachines))
@@ -87,7 +87,7 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
-	HEARS(CoinsChanged, OnCoins);
+	HEARS(CoinsChanged, OnCoinsChanged);
 	ON_EVENT("evt_answer_missed", RequestAgain);
 }
 }

@@ -15,7 +15,7 @@ public:
 	void RequestAgain(Args) { RequestHallData(); }
 	void OnNextDay(Args);
 	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
-	void OnCoins(Args);
+	void OnCoinsChanged(Args);
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 

@@ -3,6 +3,7 @@
 #include "client/core/Listen.h"
 #include "client/models/SlotsLevelModel.h"
 #include "client/player/Where.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsModel.h"
 #include "client/tables/SlotMachines.h"
 #include "engine/core/Log.h"
@@ -49,14 +50,15 @@ optional<int64_t> SlotMachinesModel::HighestBet(const Text &folder) const
 	return int64_t(SlotsLevelModel::Inst().standing().max_bet_multiple) * machine->base_bet;
 }
 
+void SlotMachinesModel::Enter(const Text &folder, int gameId) const { SceneSlotsLoading::EnterMachine(folder, gameId, HighestBet(folder)); }
+
 // A new level may allow higher bets at the machine that is being played.
 LISTEN("evt_slots_level_up", Args)
 {
 	const optional<int64_t> highestBet = SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME());
 	if(!highestBet || !Where::IsAtMachine())
 		return;
-	Slots::SetMaxBet(highestBet);
-	SlotsModel::Inst().SetBetPowerRange(*highestBet);
+	SlotsModel::Inst().LimitBets(highestBet);
 }
 
 REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }

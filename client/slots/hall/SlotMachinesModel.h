@@ -42,7 +42,7 @@ public:
 	// The highest bet that the player's level allows there; none if the server has not told it.
 	std::optional<int64_t> HighestBet(const Text &folder) const;
 	// Opens that machine with the bets that the level allows.
-	void Enter(const Text &folder, int gameId) const { Slots::Enter(folder, gameId, HighestBet(folder)); }
+	void Enter(const Text &folder, int gameId) const;
 	// Null for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 

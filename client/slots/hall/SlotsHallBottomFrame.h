@@ -8,7 +8,7 @@ class SlotsHallBottomFrame : public Component {
 public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
-	// The running events have changed: relics have a button of their own.
+	// The running activities have changed: relics have a button of their own.
 	void OnActivities(Args);
 	void OnMailView(Args);
 	void OnGameData(Args) { AllowRanking(); }
@@ -19,7 +19,7 @@ public:
 	void OnBtnVIP();
 	void OnBtnRanking();
 
-	// The buttons from the left: bag, inbox, ranking, VIP, events, relics.
+	// The buttons from the left: bag, inbox, ranking, VIP, activities, relics.
 	Ref<Node> bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8;
 	// The lines between these buttons.
 	Ref<Node> deviding_1, deviding_2, deviding_3, deviding_4, deviding_5;

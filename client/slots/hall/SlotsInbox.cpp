@@ -14,19 +14,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsInbox::OnStart()
-{
-	ShowLetters();
-	OnFrame();
-}
-
-// After the last letter neither page shows: the coins fly, and the window closes.
-void SlotsInbox::OnFrame()
-{
-	page1->SetActive(scrollRect->content->ChildCount() > 0);
-	page2->SetActive(!page1->IsActive() && !IsPending(&SlotsInbox::CloseWindow));
-}
-
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
 
 void SlotsInbox::OnGoldFly(Args args)
@@ -36,15 +23,19 @@ void SlotsInbox::OnGoldFly(Args args)
 	SlotsEffectGoldFly::Fly(node, args.At(0).As<Vec3>(), SlotsEffectGoldFly::hallCoinPos(), FLIGHT_SECONDS);
 }
 
-void SlotsInbox::ShowLetters()
+void SlotsInbox::ShowMails()
 {
 	Ref<Node> content = scrollRect->content;
-	const bool hadLetters = content->ChildCount();
+	const bool hadMails = content->ChildCount();
+	const bool hasMails = SlotsInboxModel::MailCount();
 	DestroyChildren(content);
-	if(SlotsInboxModel::MailCount())
+	if(hasMails)
 		Cancel(&SlotsInbox::CloseWindow);
-	else if(hadLetters)
+	else if(hadMails)
 		CloseWhenEmpty();
+	page1->SetActive(hasMails);
+	// After the last mail neither page shows: the coins fly, and the window closes.
+	page2->SetActive(!hasMails && !IsPending(&SlotsInbox::CloseWindow));
 
 	for(int i = 0; i < SlotsInboxModel::MailCount(); ++i) {
 		if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
@@ -53,7 +44,7 @@ void SlotsInbox::ShowLetters()
 	GrowToFit();
 }
 
-// The window has room for all letters above its sea, but not for more than fit on the screen. It does not shrink under a finger.
+// The window has room for all mails above its sea, but not for more than fit on the screen. It does not shrink under a finger.
 void SlotsInbox::GrowToFit()
 {
 	constexpr float MOST_HEIGHT = 520;
@@ -77,7 +68,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
 }
 
-void SlotsInboxCell::OnBtnCollectCoins() { SlotsInboxModel::Collect(msgId); }
+void SlotsInboxCell::OnBtnCollectCoins() { SlotsInboxModel::Claim(msgId); }
 
 void SlotsInboxCell::OnRewardBack(Args)
 {
@@ -87,7 +78,7 @@ void SlotsInboxCell::OnRewardBack(Args)
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
 }
 
-// Opens by itself when the server has sent letters without a request.
+// Opens by itself when the server has sent mails without a request.
 LISTEN("evt_update_inbox_view", Args)
 {
 	if(Popup::IsOpen("Inbox") || RequestTracker::IsAnswer())

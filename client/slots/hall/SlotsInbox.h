@@ -5,18 +5,17 @@
 namespace NS_SLOTS {
 struct InboxMail;
 
-// Coins that came by mail, collected letter by letter.
+// Coins that came by mail, claimed mail by mail.
 class SlotsInbox : public WindowBase {
 public:
-	void OnStart() override;
-	void OnFrame() override;
+	void OnStart() override { ShowMails(); }
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
-	void InitInboxView(Args) { ShowLetters(); }
+	void InitInboxView(Args) { ShowMails(); }
 	// Coins fly from the given place to the hall's wallet.
 	void OnGoldFly(Args args);
 
-	// The list of letters.
+	// The list of mails.
 	Ref<Node> page1;
 	// Shown when the inbox is empty.
 	Ref<Node> page2;
@@ -25,13 +24,13 @@ public:
 	Ref<Node> bg;
 
 private:
-	void ShowLetters();
+	void ShowMails();
 	void GrowToFit();
-	// The last letter has been collected: the window closes when its coins have flown.
+	// The last mail has been claimed: the window closes when its coins have flown.
 	void CloseWhenEmpty();
 };
 
-// A letter with its coins.
+// A mail with its coins.
 class SlotsInboxCell : public Component {
 public:
 	void SetMailInfoAtIndex(int index);

@@ -5,7 +5,7 @@
 #include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
-// A player in the list. The button opens the mail with a new letter to this player.
+// A player in the list. The button opens the mail with a new mail to this player.
 class UserElement : public Rivu::RankRow {
 public:
 	void Refresh(const RankingUserInfo &info, ERankingType type);

@@ -28,6 +28,12 @@ void FQTaskListModel::Read(const Json &in)
 	rewards = ReadRewards(in.At("rewards"));
 }
 
+const FQTaskListModel *FQMainModel::RunningStage() const
+{
+	const auto current = ranges::find_if(tasks, &FQTaskListModel::IsCurrent);
+	return current != tasks.end() && leftTime ? &*current : nullptr;
+}
+
 void FQQuideTask::Read(const Json &in)
 {
 	int32_t is_got = 0;

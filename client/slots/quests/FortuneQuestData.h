@@ -21,7 +21,7 @@ struct FQTask : FQProgress {
 
 // A stage of the quest: a machine with its tasks.
 struct FQTaskListModel {
-	enum State : int32_t { LOCKED, RUNNING, DONE, COLLECTED };
+	enum State : int32_t { LOCKED, RUNNING, READY, CLAIMED };
 
 	// Whether the tasks stand beside the reels.
 	bool show() const { return _show() && IsForThisMachine(); }
@@ -32,6 +32,8 @@ struct FQTaskListModel {
 	bool firstShow() const;
 	void SetIntroduced() const;
 
+	// The player can work on it, or claim its reward.
+	bool IsCurrent() const { return stage == RUNNING || stage == READY; }
 	// None of the tasks is done yet.
 	bool IsAhead() const { return std::ranges::none_of(tasks, &FQTask::IsReached); }
 
@@ -63,28 +65,25 @@ struct FQMainModel {
 	int32_t LeftTime() const { return int32_t(leftTime); }
 
 	// The current stage; null without one, or when the quest's time is over.
-	const FQTaskListModel *RunningStage() const { return current && leftTime ? &tasks[*current] : nullptr; }
+	const FQTaskListModel *RunningStage() const;
 
 	// The stages, one after the other.
 	std::vector<FQTaskListModel> tasks;
-	// The index of the current stage.
-	std::optional<size_t> current;
 	TimeLeft leftTime;
 };
 
-// The steps of the guide for new players, as the server numbers them.
-enum NoviceStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
+// The steps of the guide before the quest, as the server numbers them.
+enum QuestGuideStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_GAME };
 
 // The guide before the quest: a wheel, and two tasks at the first machine.
 struct FQGuide {
 	// It is over, and the quest's list may show.
 	bool isEnd = true;
 	// The last step that the server has counted.
-	NoviceStep step = NO_GUIDE;
+	QuestGuideStep step = NO_GUIDE;
 	// The prize of the wheel.
 	Rewards rewards;
-	// The wheel is offered.
-	bool CanShowMini = false;
+	bool isWheelOffered = false;
 	std::vector<FQQuideTask> tasks;
 	// The payment of the wheel or of the last task.
 	Rewards paidRewards;

@@ -27,7 +27,7 @@ private:
 	}
 };
 
-// The quest's tasks at its machine, until the reward is taken.
+// The quest's tasks at its machine, until the reward is claimed.
 class DockFortuneQuest : public QuestMachineDock {
 public:
 	DockFortuneQuest() : QuestMachineDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}

@@ -157,8 +157,8 @@ QuestLook FortuneQuestMain::LookOfMachine(FQTaskListModel::State state)
 QuestLook FortuneQuestMain::LookOfChest(FQTaskListModel::State state)
 {
 	switch(state) {
-		case FQTaskListModel::DONE: return QuestLook::OPEN;
-		case FQTaskListModel::COLLECTED: return QuestLook::DONE;
+		case FQTaskListModel::READY: return QuestLook::OPEN;
+		case FQTaskListModel::CLAIMED: return QuestLook::DONE;
 		default: return QuestLook::LOCKED;
 	}
 }
@@ -182,11 +182,11 @@ void FortuneQuestMain::SetRewardState(int index)
 	const FQTaskListModel &stage = Stages().at(index);
 	if(openingChests.contains(index))
 		return;
-	if(stage.stage == FQTaskListModel::DONE && !IsSeen(CHEST_OPENED, stage.gameId)) {
+	if(stage.stage == FQTaskListModel::READY && !IsSeen(CHEST_OPENED, stage.gameId)) {
 		Run(&FortuneQuestMain::PlayCollectRewards, index);
 		return;
 	}
-	if(stage.stage == FQTaskListModel::DONE || (stage.stage == FQTaskListModel::COLLECTED && index + 1 == ssize(Stages())))
+	if(stage.stage == FQTaskListModel::READY || (stage.stage == FQTaskListModel::CLAIMED && index + 1 == ssize(Stages())))
 		MoveProgress(FractionsOf(index).chest);
 	m_RewardItems.At(index)->Show(LookOfChest(stage.stage));
 }
@@ -247,7 +247,7 @@ REFLECT(FortuneQuestMain, SpinLockingWindow)
 	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
 	ON_EVENT("EVT_FORTUNE_QUEST_STAGE_PAID", OnStagePaid);
-	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
-	ON_EVENT("lottery_reward_ani_finish", OnRewardFinish);
+	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
+	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }
 }

@@ -34,7 +34,8 @@ public:
 	void OnStart() override;
 	void OnListUpdate(Args) { ShowStages(); }
 	void OnStagePaid(Args args);
-	void OnRewardFinish(Args) { UpdateGameItem = true; }
+	void OnRewardSeen(Args) { UpdateGameItem = true; }
+	void OnRefused(Args) { UpdateGameItem = true; }
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
 	void RuleButtonClick();

@@ -75,7 +75,7 @@ void FortuneQuestMiniGame::GiveUp()
 
 void FortuneQuestGuideMiniGame::OnStart()
 {
-	if(!SlotFortuneQuestModel::Inst().guide().CanShowMini)
+	if(!SlotFortuneQuestModel::Inst().guide().isWheelOffered)
 		Destroy(node);
 }
 

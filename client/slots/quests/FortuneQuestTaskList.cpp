@@ -44,7 +44,7 @@ void FortuneQuestTaskList::OnStart()
 	if(!stage)
 		return;
 
-	if(stage->stage == FQTaskListModel::DONE)
+	if(stage->stage == FQTaskListModel::READY)
 		QueueTurn();
 	else if(stage->firstShow())
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY_SECONDS);
@@ -54,7 +54,7 @@ void FortuneQuestTaskList::OnSpinShown(Args)
 {
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	UpdateItemViews();
-	const bool isDone = stage && stage->IsForThisMachine() && stage->stage == FQTaskListModel::DONE;
+	const bool isDone = stage && stage->IsForThisMachine() && stage->stage == FQTaskListModel::READY;
 	if(isDone && !Popup::IsOpen("main"))
 		QueueDoneNotice();
 	SlotsActionMgr::Inst().refreshActionArray();
@@ -116,7 +116,7 @@ void FortuneQuestTaskList::QueueDoneNotice()
 	NoticeQueue::AddText(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
 	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] {
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
-		if(stage && stage->stage == FQTaskListModel::DONE)
+		if(stage && stage->stage == FQTaskListModel::READY)
 			Popup::Show("ui_fortune_quest", "fortune_quest_task_complete");
 	});
 }

@@ -23,38 +23,13 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	ReadRequiredMember(info, "task_list", newQuest.tasks);
 	ReadRequiredMember(info, "ttl", newQuest.leftTime);
 
-	auto isOpen = [](const FQTaskListModel &stage) {
-		return stage.stage == FQTaskListModel::RUNNING || stage.stage == FQTaskListModel::DONE;
-	};
-	if(auto found = ranges::find_if(newQuest.tasks, isOpen); found != newQuest.tasks.end()) {
-		newQuest.current = size_t(found - newQuest.tasks.begin());
-		// The quest ends the guide, even if the guide's last reply was lost.
+	// The quest ends the guide, even if the guide's last reply was lost.
+	if(ranges::any_of(newQuest.tasks, &FQTaskListModel::IsCurrent)) {
 		guide.isEnd = true;
 		guide.tasks.clear();
 	}
 	MainModel = std::move(newQuest);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
-}
-
-void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
-{
-	guide.step = Get(sfq_novice_guide, "step", NO_GUIDE);
-	guide.isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
-	guide.rewards = ReadRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
-}
-
-void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
-{
-	vector<FQQuideTask> newTasks;
-	ReadValue(task_list, newTasks);
-	guide.tasks = std::move(newTasks);
-	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
-}
-
-void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
-{
-	guide.step = Get<NoviceStep>(result, "step");
-	guide.paidRewards = BookRewards(guide.rewards);
 }
 
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
@@ -68,6 +43,27 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	for(const MsgGiftItem &item : stage->rewards)
 		GainLedger::MarkSeen(item._id, item._count);
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WON");
+}
+
+void SlotFortuneQuestModel::ParseData(const Json &info)
+{
+	guide.step = Get(info, "step", NO_GUIDE);
+	guide.isEnd = Int(info, "is_end", 1) != 0;
+	guide.rewards = ReadRewards(JArrayObj(info, "spin_reward"));
+}
+
+void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
+{
+	vector<FQQuideTask> newTasks;
+	ReadValue(task_list, newTasks);
+	guide.tasks = std::move(newTasks);
+	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
+}
+
+void SlotFortuneQuestModel::BookWheelPrize(const Json &result)
+{
+	guide.step = Get<QuestGuideStep>(result, "step");
+	guide.paidRewards = BookRewards(guide.rewards);
 }
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)

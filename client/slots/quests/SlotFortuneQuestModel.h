@@ -9,25 +9,25 @@ class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 
+	// The quest's stages. Raises "EVT_SLOTS_GUIDE_TASK_LIST_UPDATE".
+	void ParseMainTask(const Json &info);
 	// The current stage; null without one.
 	const FQTaskListModel *TaskListModel() const { return MainModel.RunningStage(); }
+	// The server has paid for that stage: raises "EVT_FORTUNE_QUEST_STAGE_PAID" with its rewards, after the last "EVT_FORTUNE_QUEST_WON".
+	void CollectMainRewards(int32_t taskId);
 
-	void ParseMainTask(const Json &info);
-	void ParseData(const Json &sfq_novice_guide);
-	// Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
+	// How far the guide before the quest is.
+	void ParseData(const Json &info);
+	// The tasks of the guide. Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
 	void ParseTaskData(const Json &task_list);
-
 	// The guide's wheel has paid its prize: books it.
 	void BookWheelPrize(const Json &result);
 	// Returns the payment of the wheel or of the last guide task, and forgets it.
 	Rewards TakePaidRewards() { return std::exchange(guide.paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
-	bool IsWheelDue() const { return !guide.isEnd && guide.step == NOTHING_DONE && guide.rewards.Size() && !guide.CanShowMini; }
-	void OfferWheel() { guide.CanShowMini = true; }
-	void PutOffWheel() { guide.CanShowMini = false; }
-
-	// The server has paid for that stage: raises "EVT_FORTUNE_QUEST_STAGE_PAID" with its rewards, after the last "EVT_FORTUNE_QUEST_WON".
-	void CollectMainRewards(int32_t taskId);
+	bool IsWheelDue() const { return !guide.isEnd && guide.step == NOTHING_DONE && guide.rewards.Size() && !guide.isWheelOffered; }
+	void OfferWheel() { guide.isWheelOffered = true; }
+	void PutOffWheel() { guide.isWheelOffered = false; }
 	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);
 

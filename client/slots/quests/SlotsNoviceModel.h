@@ -36,7 +36,7 @@ struct NoviceTaskPaid {
 struct SlotsNoviceModel : SlotsDataParser {
 	// The player's next step.
 	enum Progress : int32_t { TO_CHOOSE, TO_SPIN, HAS_SPUN, OVER };
-	// The steps of the guide, as the server numbers them.
+	// The steps that the server counts, by its numbers.
 	enum GuideStep { CHOSE_FISH = 1, CHOSE_SLOTS, FIRST_SPIN };
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }
 

@@ -15,7 +15,7 @@ struct SlotsDailyDashTask {
 	enum { MORE_FOLLOW = 0, LAST = 1 };
 	static SlotsDailyDashTask Of(const Json &in);
 	// The server describes tasks in Chinese, whatever the player's language.
-	static Text Translate(const Text &desc);
+	static Text Translate(const Text &description);
 	bool IsReached() const { return task_progress >= mission_target; }
 	bool EndsChain() const { return is_end_task == LAST && IsReached(); }
 

@@ -3,7 +3,7 @@
 #include "client/tables/SentencePatterns.h"
 
 namespace NS_SLOTS {
-Text SlotsDailyDashTask::Translate(const Text &desc)
+Text SlotsDailyDashTask::Translate(const Text &description)
 {
 	static const SentencePatterns sentences(
 		{
@@ -28,6 +28,6 @@ Text SlotsDailyDashTask::Translate(const Text &desc)
 		},
 		SentencePatterns::NUMBERS);
 
-	return sentences.Translate(desc);
+	return sentences.Translate(description);
 }
 }

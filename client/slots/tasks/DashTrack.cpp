@@ -34,42 +34,42 @@ void DashTrack::Read(const Json &info)
 {
 	ReadMember(info, "end_time", endTime);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info")) {
-		ReadRequiredMember(*progress, "pay_rewards", paysPassRewards.collected);
-		ReadRequiredMember(*progress, "rewards", freePassRewards.collected);
-		ReadMember(*progress, "score", currentScore);
+		ReadRequiredMember(*progress, "pay_rewards", paidRow.claimed);
+		ReadRequiredMember(*progress, "rewards", freeRow.claimed);
+		ReadMember(*progress, "score", points);
 	}
 	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
-		ReadMember(*config, "pay_rewards", paysPassRewards.steps);
-		ReadMember(*config, "rewards", freePassRewards.steps);
-		ReadMember(*config, "extra_score_limit", maxMissionPoints);
+		ReadMember(*config, "pay_rewards", paidRow.steps);
+		ReadMember(*config, "rewards", freeRow.steps);
+		ReadMember(*config, "extra_score_limit", lastStepPoints);
 	}
 }
 
 void DashTrack::ReadPoints(const Json &dash)
 {
-	currentScore = SlotsDataParser::Get<float>(dash, "score");
-	maxMissionPoints = SlotsDataParser::Get<float>(dash, "max_score");
-	if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !isCompleteMissionPoints()) {
-		missionShowNextItem = {};
+	points = SlotsDataParser::Get<float>(dash, "score");
+	lastStepPoints = SlotsDataParser::Get<float>(dash, "max_score");
+	if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !IsComplete()) {
+		nextReward = {};
 		if(next->Has("reward"))
-			missionShowNextItem.Read(*next);
+			nextReward.Read(*next);
 	}
 }
 
 void DashPass::Read(const Json &info)
 {
-	ReadMember(info, "conch", buyPassNeedConch);
-	ReadMember(info, "buy_pass_reward", buyPassRewardCount);
+	ReadMember(info, "conch", price);
+	ReadMember(info, "buy_pass_reward", coins);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info"))
-		isBuyPass = SlotsDataParser::Int(*progress, "pass_state") == 1;
+		isOwned = SlotsDataParser::Int(*progress, "pass_state") == 1;
 }
 
 void DashJar::Read(const Json &info)
 {
 	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
-		ReadMember(*config, "max_safe_box_chip", maxSafeBoxChip);
-		ReadMember(*config, "per_safe_box_score_chip", perSafeBoxScoreChip);
-		ReadMember(*config, "safe_box_origin_chip", safeBoxOriginChip);
+		ReadMember(*config, "max_safe_box_chip", maxCoins);
+		ReadMember(*config, "per_safe_box_score_chip", coinsPerPoint);
+		ReadMember(*config, "safe_box_origin_chip", firstCoins);
 	}
 }
 }

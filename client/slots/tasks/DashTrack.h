@@ -24,36 +24,36 @@ struct SlotsDailyDashPassReward {
 // A row of rewards on the track.
 struct DashRow {
 	std::vector<SlotsDailyDashPassReward> steps;
-	// The indexes of the collected ones.
-	std::vector<int32_t> collected;
+	// The indexes of the claimed ones.
+	std::vector<int32_t> claimed;
 
-	// How many steps this score reaches.
-	int32_t ReachedBy(float score) const
+	// How many steps these points reach.
+	int32_t ReachedBy(float points) const
 	{
-		return int32_t(std::ranges::count_if(steps, [score](const SlotsDailyDashPassReward &step) { return step.points <= score; }));
+		return int32_t(std::ranges::count_if(steps, [points](const SlotsDailyDashPassReward &step) { return step.points <= points; }));
 	}
 
-	bool IsCollected(const SlotsDailyDashPassReward &step) const { return std::ranges::count(collected, step.index) > 0; }
+	bool IsClaimed(const SlotsDailyDashPassReward &step) const { return std::ranges::count(claimed, step.index) > 0; }
 };
 
 // The rewards that the points of the tasks reach, step by step.
 struct DashTrack {
 	void Read(const Json &info);
-	// The score alone, and the next reward.
+	// The points alone, and the next reward.
 	void ReadPoints(const Json &dash);
 	// Whether the player has the points of the last step.
-	bool isCompleteMissionPoints() const { return maxMissionPoints > 0 && currentScore >= maxMissionPoints; }
-	int32_t ReachedFree() const { return freePassRewards.ReachedBy(currentScore); }
-	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(currentScore); }
+	bool IsComplete() const { return lastStepPoints > 0 && points >= lastStepPoints; }
+	int32_t ReachedFree() const { return freeRow.ReachedBy(points); }
+	int32_t ReachedPaid() const { return paidRow.ReachedBy(points); }
 
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
 	// The player's points, and those of the last step.
-	float currentScore = 0, maxMissionPoints = 0;
+	float points = 0, lastStepPoints = 0;
 	// The next reward.
-	SlotsDailyDashPassReward missionShowNextItem;
+	SlotsDailyDashPassReward nextReward;
 	// The free rewards, and those of the pass.
-	DashRow freePassRewards, paysPassRewards;
+	DashRow freeRow, paidRow;
 };
 
 // The pass, which opens the second row of rewards.
@@ -61,11 +61,11 @@ struct DashPass {
 	void Read(const Json &info);
 
 	// Whether the player has it.
-	bool isBuyPass = false;
+	bool isOwned = false;
 	// Its price in coupons.
-	int32_t buyPassNeedConch = 0;
+	int32_t price = 0;
 	// The coins that it brings at once.
-	int32_t buyPassRewardCount = 0;
+	int32_t coins = 0;
 };
 
 // A jar of coins, which points beyond the track fill.
@@ -73,7 +73,7 @@ struct DashJar {
 	void Read(const Json &info);
 
 	// Its coins at first, for each further point, and at most.
-	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
-	bool hasClaimFortunejar = false;
+	int64_t firstCoins = 0, coinsPerPoint = 0, maxCoins = 0;
+	bool isClaimed = false;
 };
 }

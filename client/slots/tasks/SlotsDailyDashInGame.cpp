@@ -41,7 +41,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{.freePassNum = SlotsDailyDashModel::track().ReachedFree(), .payPassNum = SlotsDailyDashModel::track().ReachedPaid()};
+	const Steps now{.free = SlotsDailyDashModel::track().ReachedFree(), .paid = SlotsDailyDashModel::track().ReachedPaid()};
 	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
@@ -53,7 +53,7 @@ void SlotsDailyDashInGame::OnPaid(Args args) { GameReward::ShowAfter(node, Unwra
 void SlotsDailyDashInGame::OnAnimStart(Args)
 {
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
-		return PlayComplete();
+		return ShowFinishedTasks();
 	for(DashTasks which : {DashTasks::DAILY, DashTasks::SUPER}) {
 		if(SlotsDailyDashModel::TakeMovement(which))
 			Gauge(which)->MoveTo(SlotsDailyDashModel::Chain(which).TaskFraction());
@@ -61,7 +61,7 @@ void SlotsDailyDashInGame::OnAnimStart(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsDailyDashInGame::EndComplete()
+void SlotsDailyDashInGame::EndShow()
 {
 	const DashTasks which = exchange(shown, nullopt).value_or(DashTasks::DAILY);
 	const SlotsDailyDashChain &chain = SlotsDailyDashModel::Chain(which);
@@ -75,7 +75,7 @@ void SlotsDailyDashInGame::EndComplete()
 
 	SetProgressType();
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
-		return PlayComplete();
+		return ShowFinishedTasks();
 	SlotsTaskSender::RequestDash();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -90,7 +90,7 @@ void SlotsDailyDashInGame::SetProgressType()
 	Img_icon_complete->SetActive(areBothDone);
 }
 
-void SlotsDailyDashInGame::PlayComplete()
+void SlotsDailyDashInGame::ShowFinishedTasks()
 {
 	// If one spin has finished both tasks, the one of the day comes first.
 	const DashTasks which = SlotsDailyDashModel::daily().HasDoneTaskToShow() ? DashTasks::DAILY : DashTasks::SUPER;
@@ -109,20 +109,20 @@ void SlotsDailyDashInGame::PlayComplete()
 		NoticeQueue::AddText(NoticeQueue::REWARD, NoticeQueue::ALWAYS, done.DoneText() + "\n" + gain);
 		HandTo(node, paid);
 		HeldGains::ReleaseFrom(node);
-		EndComplete();
+		EndShow();
 	}
 	else if(!SlotsDailyDashCompleteStart::Open(done))
-		EndComplete();
+		EndShow();
 }
 
 void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 {
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
-	if(now.freePassNum > before.freePassNum)
-		icons.push_back(SlotsDailyDashModel::track().freePassRewards.steps[now.freePassNum - 1].Icon());
-	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass().isBuyPass)
-		icons.push_back(SlotsDailyDashModel::track().paysPassRewards.steps[now.payPassNum - 1].Icon());
+	if(now.free > before.free)
+		icons.push_back(SlotsDailyDashModel::track().freeRow.steps[now.free - 1].Icon());
+	if(now.paid > before.paid && SlotsDailyDashModel::pass().isOwned)
+		icons.push_back(SlotsDailyDashModel::track().paidRow.steps[now.paid - 1].Icon());
 	if(icons.empty())
 		return;
 

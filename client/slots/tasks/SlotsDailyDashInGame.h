@@ -17,7 +17,7 @@ public:
 	void OnEvtGetPassInfo(Args);
 	void OnPaid(Args args);
 	void OnAnimStart(Args);
-	void OnAnimEnd(Args) { EndComplete(); }
+	void OnAnimEnd(Args) { EndShow(); }
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
@@ -26,14 +26,14 @@ public:
 
 private:
 	// The finished tasks have been shown: goes on with the next one.
-	void EndComplete();
+	void EndShow();
 	Ref<TaskProgress> Gauge(DashTasks which) const { return which == DashTasks::DAILY ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
-	void PlayComplete();
+	void ShowFinishedTasks();
 
 	// How many steps of the track are reached, on its free and on its paid side.
 	struct Steps {
-		int32_t freePassNum, payPassNum;
+		int32_t free, paid;
 	};
 
 	// Tells which steps the last task has reached.

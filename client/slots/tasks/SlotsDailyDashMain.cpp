@@ -33,7 +33,7 @@ void SlotsDailyDashMain::OnTab(int tab)
 void SlotsDailyDashMain::OnBtnPass()
 {
 	HideRewardDescriptions();
-	if(!SlotsDailyDashModel::pass().isBuyPass)
+	if(!SlotsDailyDashModel::pass().isOwned)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
 }
 
@@ -49,7 +49,7 @@ void SlotsDailyDashMain::OnPaid(Args args)
 	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
 }
 
-void SlotsDailyDashMain::OnRewardTaken(const DashRewardTaken &taken) { GameReward::ShowReward(taken.paid->value); }
+void SlotsDailyDashMain::OnRewardClaimed(const DashRewardClaimed &claimed) { GameReward::ShowReward(claimed.paid->value); }
 void SlotsDailyDashMain::OnAnimEnd(Args) { SlotsTaskSender::RequestDash(); }
 
 void SlotsDailyDashMain::OnTipsShow(const DashRewardTip &tip)
@@ -67,8 +67,8 @@ void SlotsDailyDashMain::ShowState()
 {
 	Go_red_dot->SetActive(SlotsDailyDashModel::collectNum() > 0);
 	Go_red_dot_text->text = to_string(SlotsDailyDashModel::collectNum());
-	Go_has_get->SetActive(SlotsDailyDashModel::pass().isBuyPass);
-	Go_btn_get->SetActive(!SlotsDailyDashModel::pass().isBuyPass);
+	Go_has_get->SetActive(SlotsDailyDashModel::pass().isOwned);
+	Go_btn_get->SetActive(!SlotsDailyDashModel::pass().isOwned);
 	Tick();
 }
 
@@ -94,7 +94,7 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnInfo);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnPaid);
 	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnPaid);
-	HEARS(DashRewardTaken, OnRewardTaken);
+	HEARS(DashRewardClaimed, OnRewardClaimed);
 	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
 	HEARS(DashRewardTip, OnTipsShow);
 	ON_EVENT("evt_daily_dash_item_tips_hide", OnTipsHide);

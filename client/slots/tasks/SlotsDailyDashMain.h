@@ -20,7 +20,7 @@ public:
 	void OnInfo(Args) { ShowState(); }
 	// The pass or the jar has paid.
 	void OnPaid(Args args);
-	void OnRewardTaken(const DashRewardTaken &taken);
+	void OnRewardClaimed(const DashRewardClaimed &claimed);
 	void OnAnimEnd(Args);
 	void OnTipsShow(const DashRewardTip &tip);
 	void OnTipsHide(Args) { Go_Tips->SetActive(false); }

@@ -13,13 +13,13 @@ void SlotsDailyDashMission::OnEnable()
 void SlotsDailyDashMission::ShowPoints()
 {
 	const DashTrack &track = SlotsDailyDashModel::track();
-	const SlotsDailyDashPassReward &next = track.missionShowNextItem;
-	const float goal = track.isCompleteMissionPoints() ? track.maxMissionPoints : next.points;
-	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.currentScore) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
-	Img_points_fill->fillAmount = goal > 0 ? track.currentScore / goal : 0;
-	const bool hasNextReward = !track.isCompleteMissionPoints() && goal > 0;
+	const SlotsDailyDashPassReward &next = track.nextReward;
+	const float goal = track.IsComplete() ? track.lastStepPoints : next.points;
+	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.points) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
+	Img_points_fill->fillAmount = goal > 0 ? track.points / goal : 0;
+	const bool hasNextReward = !track.IsComplete() && goal > 0;
 	Go_points->SetActive(hasNextReward);
-	Go_top->SetActive(track.isCompleteMissionPoints());
+	Go_top->SetActive(track.IsComplete());
 	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }

@@ -18,9 +18,9 @@ namespace {
 	// Whether the player can't work on the task: the server says why in place of its progress.
 	bool IsClosed(const Json &task)
 	{
-		constexpr int64_t REWARD_COLLECTED = -2, NOT_YET_OPEN = -3;
+		constexpr int64_t REWARD_CLAIMED = -2, NOT_YET_OPEN = -3;
 		const int64_t progress = SlotsDataParser::Long(task, "task_process");
-		return progress == REWARD_COLLECTED || progress == NOT_YET_OPEN;
+		return progress == REWARD_CLAIMED || progress == NOT_YET_OPEN;
 	}
 
 	Json Info(const Json &result)
@@ -68,7 +68,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	DashPass newPass = pass();
 	newPass.Read(info);
 	if(const Json *dash = JsonObj(info, "dash_point")) {
-		newPass.isBuyPass = Int(*dash, "pass_state") == 1;
+		newPass.isOwned = Int(*dash, "pass_state") == 1;
 		newTrack.ReadPoints(*dash);
 	}
 
@@ -108,7 +108,7 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
-	pass.isBuyPass = true;
+	pass.isOwned = true;
 	EventCenter::Trigger("evt_daily_task_system_buy_pass", {Wrap(ReadAndBookRewards(JArrayObj(result, "reward")))});
 }
 
@@ -126,16 +126,16 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 
 	if(hasBall)
 		NetSenderBallInfo();
-	Raise(DashRewardTaken{
+	Raise(DashRewardClaimed{
 		.points = Get<float>(result, "reward_score"),
-		.itemType = Get<DashRewardTaken::ItemType>(result, "purchase_type"),
+		.itemType = Get<DashRewardClaimed::ItemType>(result, "purchase_type"),
 		.paid = New<WrappedValue<Rewards>>(BookRewards(gains)),
 	});
 }
 
 void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
-	jar.hasClaimFortunejar = true;
+	jar.isClaimed = true;
 	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward", {Wrap(ReadAndBookRewards(JArrayObj(result, "rewards")))});
 }
 
@@ -148,9 +148,9 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 
 FinishedTasks SlotsDailyDashModel::TakeFinished(DashTasks which)
 {
-	const FinishedTasks taken = MutableChain(which).finished;
+	const FinishedTasks finished = MutableChain(which).finished;
 	MutableChain(which).MarkShown();
-	return taken;
+	return finished;
 }
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
@@ -165,14 +165,14 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerCl
 
 int32_t SlotsDailyDashModel::collectNum()
 {
-	const int32_t reached = track.ReachedFree() + (pass.isBuyPass ? track.ReachedPaid() : 0);
-	return reached - int32_t(track.paysPassRewards.collected.size() + track.freePassRewards.collected.size());
+	const int32_t reached = track.ReachedFree() + (pass.isOwned ? track.ReachedPaid() : 0);
+	return reached - int32_t(track.paidRow.claimed.size() + track.freeRow.claimed.size());
 }
 
-int64_t SlotsDailyDashModel::JarChips()
+int64_t SlotsDailyDashModel::JarCoins()
 {
-	const int64_t surplusPoints = max(int64_t(track.currentScore - track.maxMissionPoints), int64_t(0));
-	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
+	const int64_t surplusPoints = max(int64_t(track.points - track.lastStepPoints), int64_t(0));
+	return min<int64_t>(jar.firstCoins + surplusPoints * jar.coinsPerPoint, jar.maxCoins);
 }
 
 void SlotsDailyDashModel::UpdateChain(SlotsDailyDashChain &chain, const Json &result)
@@ -191,7 +191,7 @@ void SlotsDailyDashModel::BookTaskReward(SlotsDailyDashChain &chain, const Json 
 void SlotsDailyDashModel::SetTrack(DashTrack next)
 {
 	if(next.endTime != track.endTime)
-		jar.hasClaimFortunejar = false;
+		jar.isClaimed = false;
 	track = std::move(next);
 }
 
@@ -207,11 +207,15 @@ REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(currentDailyTask, currentSuperTask, nextDailyTask, nextSuperTask, TransTaskDesc);
 	STATIC_VALUES(curDailyTaskComplete, curSuperTaskComplete, collectNum);
-	STATICS_OF(track, endTime, currentScore, maxMissionPoints);
-	STATICS_OF(pass, isBuyPass, buyPassNeedConch);
-	STATICS_OF(jar, maxSafeBoxChip, hasClaimFortunejar);
+	STATICS_OF(track, endTime);
+	STATIC_AS(currentScore, track, points);
+	STATIC_AS(maxMissionPoints, track, lastStepPoints);
+	STATIC_AS(isBuyPass, pass, isOwned);
+	STATIC_AS(buyPassNeedConch, pass, price);
+	STATIC_AS(maxSafeBoxChip, jar, maxCoins);
+	STATIC_AS(hasClaimFortunejar, jar, isClaimed);
 	// For the checks in sandbox/messages.
-	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paysPassRewards.steps.size(); });
-	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().missionShowNextItem.points; });
+	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paidRow.steps.size(); });
+	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().nextReward.points; });
 }
 }

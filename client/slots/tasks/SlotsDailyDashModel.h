@@ -48,12 +48,12 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// New tasks, or a new track, can be requested.
 	static bool IsTimeOver() { return track.endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime); }
 
-	// How many rewards of the track can be collected.
+	// How many rewards of the track can be claimed.
 	static int32_t collectNum();
-	static int64_t JarChips();
+	static int64_t JarCoins();
 
 	// For scripts: the descriptions of the tasks, and whether a finished one is still to be shown.
-	static Text TransTaskDesc(const Text &desc) { return SlotsDailyDashTask::Translate(desc); }
+	static Text TransTaskDesc(const Text &description) { return SlotsDailyDashTask::Translate(description); }
 	static Text currentDailyTask() { return daily.CurrentText(); }
 	static bool curDailyTaskComplete() { return daily.HasDoneTaskToShow(); }
 	static bool curSuperTaskComplete() { return super.HasDoneTaskToShow(); }
@@ -77,7 +77,7 @@ private:
 };
 
 // A reward of the track was paid.
-struct DashRewardTaken {
+struct DashRewardClaimed {
 	static constexpr const char *EVENT = "evt_daily_task_system_get_pass_reward";
 	// The rows of the track, as the server numbers them.
 	enum ItemType : int32_t { FREE, PAID };

@@ -15,10 +15,9 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
 	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
 	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
-	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassNeedConch);
-	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassRewardCount);
-	BI::Report(POP_SHOW_GIFT,
-		{{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass().buyPassNeedConch}, {"pop_name", "DailyDashPass"}});
+	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass().price);
+	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().coins);
+	BI::Report(POP_SHOW_GIFT, {{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass().price}, {"pop_name", "DailyDashPass"}});
 	endTime = SlotsDailyDashModel::track().endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1);
 }
@@ -29,10 +28,7 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 		if(SlotsDailyDashModel::SecondsLeft() && SlotsDailyDashModel::track().endTime == end)
 			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 	};
-	CouponSale::Offer({.order = buy,
-						  .name = "通行证",
-						  .price = SlotsDailyDashModel::pass().buyPassNeedConch,
-						  .subject = {.picture = "dash-pass"}},
+	CouponSale::Offer({.order = buy, .name = "通行证", .price = SlotsDailyDashModel::pass().price, .subject = {.picture = "dash-pass"}},
 		"string_spendcoupon");
 }
 

@@ -14,22 +14,22 @@ namespace NS_SLOTS {
 namespace {
 	const DashTrack &Track() { return SlotsDailyDashModel::track(); }
 
-	// Whether the row has a reward at these points that was not collected yet.
-	bool IsUncollected(float points, const DashRow &row)
+	// Whether the row has a reward at these points that was not claimed yet.
+	bool IsUnclaimed(float points, const DashRow &row)
 	{
 		auto reward = ranges::find(row.steps, points, &SlotsDailyDashPassReward::points);
-		return reward != row.steps.end() && !row.IsCollected(*reward);
+		return reward != row.steps.end() && !row.IsClaimed(*reward);
 	}
 
 	// How much of the way to this step the player's points cover, from 0 to 1; 0 after the last step.
 	float PassedShare(size_t step)
 	{
-		const vector<SlotsDailyDashPassReward> &steps = Track().paysPassRewards.steps;
+		const vector<SlotsDailyDashPassReward> &steps = Track().paidRow.steps;
 		if(step >= steps.size())
 			return 0;
 		const float previous = step ? steps[step - 1].points : 0;
 		const float points = steps[step].points - previous;
-		return points > 0 ? clamp((Track().currentScore - previous) / points, 0.f, 1.f) : 0;
+		return points > 0 ? clamp((Track().points - previous) / points, 0.f, 1.f) : 0;
 	}
 }
 
@@ -38,9 +38,9 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	curItem = item;
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
-	const bool isOpen = item.points <= Track().currentScore && (!isPaid || SlotsDailyDashModel::pass().isBuyPass);
-	const bool isCollected = (isPaid ? Track().paysPassRewards : Track().freePassRewards).IsCollected(item);
-	isCanCollect = isOpen && !isCollected;
+	const bool isOpen = item.points <= Track().points && (!isPaid || SlotsDailyDashModel::pass().isOwned);
+	const bool isClaimed = (isPaid ? Track().paidRow : Track().freeRow).IsClaimed(item);
+	isCanCollect = isOpen && !isClaimed;
 
 	paid_bg->SetActive(isPaid);
 	free_bg->SetActive(!isPaid);
@@ -51,8 +51,8 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 		ShowAmount(Text_count, item.reward_count);
 	Go_suo->SetActive(!isOpen);
 	Img_can_claim->SetActive(isCanCollect);
-	Go_complete->SetActive(isCollected);
-	Go_mask->SetActive(isCollected);
+	Go_complete->SetActive(isClaimed);
+	Go_mask->SetActive(isClaimed);
 }
 
 void SlotsDailyDashPassRewardItem::OnBtnCollect()
@@ -61,10 +61,10 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(ToInt32(curItem.points), item_type);
 }
 
-// Marks the reward as taken before the new track arrives.
-void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(const DashRewardTaken &taken)
+// Marks the reward as claimed before the new track arrives.
+void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(const DashRewardClaimed &claimed)
 {
-	if(curItem.points != taken.points || item_type != taken.itemType)
+	if(curItem.points != claimed.points || item_type != claimed.itemType)
 		return;
 	isCanCollect = false;
 	Img_can_claim->SetActive(false);
@@ -99,17 +99,17 @@ Text SlotsDailyDashRewards::FormatPoints(float points)
 
 void SlotsDailyDashRewards::ShowTrack()
 {
-	Text_points->text = FormatPoints(Track().currentScore) + " / " + FormatPoints(Track().maxMissionPoints);
-	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarChips());
-	Go_suo->SetActive(!SlotsDailyDashModel::pass().isBuyPass);
-	RT_content->Fill(int(Track().paysPassRewards.steps.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!Track().paysPassRewards.steps.empty())
+	Text_points->text = FormatPoints(Track().points) + " / " + FormatPoints(Track().lastStepPoints);
+	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarCoins());
+	Go_suo->SetActive(!SlotsDailyDashModel::pass().isOwned);
+	RT_content->Fill(int(Track().paidRow.steps.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!Track().paidRow.steps.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
-	const SlotsDailyDashPassReward &step = Track().paysPassRewards.steps.at(index);
+	const SlotsDailyDashPassReward &step = Track().paidRow.steps.at(index);
 	const float fractionBefore = PassedShare(size_t(index));
 	const float fractionAfter = PassedShare(size_t(index) + 1);
 	Ref<DashStepColumn> shown = column->Get<DashStepColumn>();
@@ -117,12 +117,12 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	shown->before->sprite = index ? "white" : "fill-white";
 	shown->before->fillAmount = index ? 2 * fractionBefore - 1 : fractionBefore;
 	shown->after->fillAmount = 2 * fractionAfter;
-	shown->reached->SetActive(step.points <= Track().currentScore);
+	shown->reached->SetActive(step.points <= Track().points);
 	shown->points->text = FormatPoints(step.points);
 	shown->paid->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
-	auto free = ranges::find(Track().freePassRewards.steps, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != Track().freePassRewards.steps.end();
+	auto free = ranges::find(Track().freeRow.steps, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != Track().freeRow.steps.end();
 	shown->free->node->SetActive(hasFree);
 	if(hasFree)
 		shown->free->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
@@ -133,7 +133,7 @@ void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float VISIBLE_STEPS = 5;
 	constexpr float SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(Track().paysPassRewards.steps.size()) - VISIBLE_STEPS, 1.f);
+	const float hiddenSteps = max(float(Track().paidRow.steps.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
 	const optional<int> dueStep = FirstDue();
 	const float firstHidden = firstVisible + VISIBLE_STEPS;
@@ -150,13 +150,13 @@ void SlotsDailyDashRewards::MoveContentOffset()
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
 {
-	for(size_t i = 0; i < Track().paysPassRewards.steps.size(); ++i) {
-		const float points = Track().paysPassRewards.steps[i].points;
-		if(points > Track().currentScore)
+	for(size_t i = 0; i < Track().paidRow.steps.size(); ++i) {
+		const float points = Track().paidRow.steps[i].points;
+		if(points > Track().points)
 			continue;
-		if(IsUncollected(points, Track().freePassRewards))
+		if(IsUnclaimed(points, Track().freeRow))
 			return int(i);
-		if(SlotsDailyDashModel::pass().isBuyPass && IsUncollected(points, Track().paysPassRewards))
+		if(SlotsDailyDashModel::pass().isOwned && IsUnclaimed(points, Track().paidRow))
 			return int(i);
 	}
 	return nullopt;
@@ -166,7 +166,7 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 {
 	FIELDS(paid_bg, free_bg, Img_can_claim, Img_item_icon, Go_suo, Go_complete, Go_mask, Text_count);
 	METHODS(OnBtnCollect);
-	HEARS(DashRewardTaken, OnEvtDailyDashGetPassReward);
+	HEARS(DashRewardClaimed, OnEvtDailyDashGetPassReward);
 }
 
 REFLECT(DashStepColumn, Component) { FIELDS(before, after, reached, points, paid, free); }
@@ -177,7 +177,7 @@ REFLECT(SlotsDailyDashRewards, Component)
 	METHODS(OnBtnFortunejar);
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
 	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnEvtGetPassInfo);
-	HEARS(DashRewardTaken, OnEvtBuyPass);
+	HEARS(DashRewardClaimed, OnEvtBuyPass);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnEvtBuyPass);
 }
 }

@@ -15,18 +15,18 @@ struct DashRewardTip {
 // A reward of the track. A tap takes it once it is reached; a longer press explains it.
 class SlotsDailyDashPassRewardItem : public Component, public PressHooks {
 public:
-	using ItemType = DashRewardTaken::ItemType;
-	using enum DashRewardTaken::ItemType;
+	using ItemType = DashRewardClaimed::ItemType;
+	using enum DashRewardClaimed::ItemType;
 	void SetRewardItemData(const SlotsDailyDashPassReward &item, ItemType itemType);
 	void OnBtnCollect();
-	void OnEvtDailyDashGetPassReward(const DashRewardTaken &taken);
+	void OnEvtDailyDashGetPassReward(const DashRewardClaimed &claimed);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;
 
 	// The backgrounds of both rows.
 	Ref<Node> paid_bg, free_bg;
-	// The light of a reward that can be taken.
+	// The light of a reward that can be claimed.
 	Ref<Node> Img_can_claim;
 	Ref<Image> Img_item_icon;
 	Ref<Node> Go_suo, Go_complete, Go_mask;
@@ -35,7 +35,7 @@ public:
 private:
 	SlotsDailyDashPassReward curItem;
 	ItemType item_type = PAID;
-	// The reward is reached and not yet taken.
+	// The reward is reached and not yet claimed.
 	bool isCanCollect = false;
 };
 
@@ -72,7 +72,7 @@ private:
 	void ShowTrack();
 	void ShowStep(int index, Ref<Node> column);
 	void MoveContentOffset();
-	// The first step with a reward that can be taken.
+	// The first step with a reward that can be claimed.
 	std::optional<int> FirstDue() const;
 
 	// The track has slid to its first place.

@@ -33,9 +33,9 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	DestroyChildren(content);
 	for(int i = 0; i < SlotsMissionModel::TaskCount(); ++i) {
 		const DailyTask &task = SlotsMissionModel::missions().dailyTasks[i];
-		const bool isCollected = task.state == DailyTask::COLLECTED;
+		const bool isClaimed = task.state == DailyTask::CLAIMED;
 		// A task whose reward is still being shown keeps its card, which plays the end.
-		if(isCollected && SlotsMissionModel::SeenStateOf(i) == SlotsMissionModel::OVER)
+		if(isClaimed && SlotsMissionModel::SeenStateOf(i) == SlotsMissionModel::OVER)
 			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
 		else if(task.state == DailyTask::LOCKED)
 			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
@@ -55,18 +55,18 @@ void SlotsDailyTask::OnRewardFinish(Args)
 
 void SlotsDailyTask::Tick()
 {
-	time_left->text = Readable::FormatCountdown(SlotsMissionModel::missions().daily_time_left);
+	time_left->text = Readable::FormatCountdown(SlotsMissionModel::missions().untilNewTasks);
 	week_time_left->text = Config::Str("string_daily_dash_left") + " " +
-		Readable::FormatCountdown2(int64_t(SlotsMissionModel::missions().week_time_left));
+		Readable::FormatCountdown2(int64_t(SlotsMissionModel::missions().untilNewChests));
 	SlotsTaskSender::RenewMissions();
 }
 
-void SlotsDailyTask::CollectChest(SlotsMissionModel::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
+void SlotsDailyTask::ClaimChest(SlotsMissionModel::Chest chest) { SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest); }
 
 void SlotsDailyTask::ShowWeek()
 {
 	constexpr float FILL_SECONDS = 0.6f;
-	const int32_t points = SlotsMissionModel::missions().week_task_progress;
+	const int32_t points = SlotsMissionModel::missions().weekPoints;
 	if(SlotsMissionModel::ChestCount() < SlotsMissionModel::BIG_CHEST)
 		return;
 	const int32_t target = SlotsMissionModel::ChestTask(SlotsMissionModel::BIG_CHEST).task_target;

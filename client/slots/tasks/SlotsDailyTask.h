@@ -24,8 +24,8 @@ public:
 	void OnEventUpdateView(Args);
 	void OnEventReceiveWeekReward(Args);
 	void OnRewardFinish(Args);
-	void OnBtnSmallGift() { CollectChest(SlotsMissionModel::SMALL_CHEST); }
-	void OnBtnBigGift() { CollectChest(SlotsMissionModel::BIG_CHEST); }
+	void OnBtnSmallGift() { ClaimChest(SlotsMissionModel::SMALL_CHEST); }
+	void OnBtnBigGift() { ClaimChest(SlotsMissionModel::BIG_CHEST); }
 
 	Ref<LabelBase> time_left, week_time_left;
 	// The parent of the cards.
@@ -36,7 +36,7 @@ public:
 
 private:
 	void Tick();
-	static void CollectChest(SlotsMissionModel::Chest chest);
+	static void ClaimChest(SlotsMissionModel::Chest chest);
 	void ShowWeek();
 };
 }

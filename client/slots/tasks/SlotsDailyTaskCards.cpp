@@ -22,10 +22,10 @@ void SlotsDailyTaskDoing::SetTaskInfo(int index)
 	const DailyTask &task = SlotsMissionModel::missions().dailyTasks.at(index);
 	taskIndex = index;
 	task_title->text = TaskName(index + 1);
-	const bool isReached = task.state == DailyTask::REACHED;
-	collect->node->SetActive(isReached);
+	const bool isReady = task.state == DailyTask::READY;
+	collect->node->SetActive(isReady);
 
-	if(task.state == DailyTask::COLLECTED) {
+	if(task.state == DailyTask::CLAIMED) {
 		constexpr float COMPLETE_SECONDS = 1;
 		task_point_go->SetActive(false);
 		anim->Play("task_cell_complete");
@@ -41,7 +41,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(int index)
 		gain += Config::GetMoneyId(reward.name) == CurrencyId::COINS ? reward.count : 0;
 	ShowGain(gain, task.task_value);
 
-	if(isReached)
+	if(isReady)
 		return anim->Play("task_cell_claimable");
 	const bool isNew = SlotsMissionModel::SeenStateOf(taskIndex) <= SlotsMissionModel::OPENED;
 	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::DOING);
@@ -59,7 +59,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 	if(payment != Payment::REQUESTED)
 		return;
 	payment = Payment::SHOWN;
-	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::COLLECTING);
+	SlotsMissionModel::MarkSeen(taskIndex, SlotsMissionModel::CLAIMING);
 	collect->node->SetActive(false);
 	GameReward::ShowReward(SlotsMissionModel::taskRewards());
 }

@@ -40,19 +40,19 @@ void SlotsLuckypiggyMain::OnBtnBack()
 
 void SlotsLuckypiggyMain::Tick()
 {
-	const int64_t daysLeft = (SlotsMissionModel::piggies().SecondsToSmashDay() + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
+	const int64_t daysLeft = (SlotsMissionModel::luckyPigs().SecondsToSmashDay() + DateTime::DAY_SECONDS - 1) / DateTime::DAY_SECONDS;
 	if(SlotsMissionModel::IsSmashDay())
-		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::piggies().week_ttl);
+		smashTime->text = Readable::FormatCountdown2(SlotsMissionModel::luckyPigs().untilWeekEnd);
 	else
 		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {daysLeft});
 }
 
-void SlotsLuckypiggyMain::ShowPigs(EPiggyType piggy)
+void SlotsLuckypiggyMain::ShowPigs(EPiggyType kind)
 {
-	if(SlotsMissionModel::piggies().SecondsToSmashDay() > 0)
+	if(SlotsMissionModel::luckyPigs().SecondsToSmashDay() > 0)
 		return MessageTip::ShowText("string_xingyunriweikaiqi");
 	ShowPage(page2);
-	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
+	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(kind);
 }
 
 void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
@@ -64,16 +64,16 @@ void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
 void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 {
 	piggyType = type;
-	const bool isGold = piggyType == EPiggyType::GoldPiggy;
-	goldPiggy->SetActive(isGold);
-	silverPiggy->SetActive(!isGold);
-	hammerGold->SetActive(isGold);
-	hammerSilver->SetActive(!isGold);
-	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
+	const bool isGolden = piggyType == EPiggyType::GoldPiggy;
+	goldPiggy->SetActive(isGolden);
+	silverPiggy->SetActive(!isGolden);
+	hammerGold->SetActive(isGolden);
+	hammerSilver->SetActive(!isGolden);
+	hammerTrial->Get<Image>()->sprite = isGolden ? "hammer-gold" : "hammer-silver";
 	ShowHammers();
 
 	for(int i = 0; i < Pigs()->ChildCount(); ++i)
-		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, SlotsMissionModel::piggies().Of(piggyType).IsBroken(i));
+		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, SlotsMissionModel::luckyPigs().Of(piggyType).IsBroken(i));
 }
 
 void SlotsLuckypiggyReward::OnGetReward(Args)
@@ -130,7 +130,7 @@ void SlotsLuckypiggyReward::ThrowHammer(Ref<Node> pig, const PiggyRewardInfo &bl
 		}));
 }
 
-void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(SlotsMissionModel::piggies().Of(piggyType).hammerCount); }
+void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(SlotsMissionModel::luckyPigs().Of(piggyType).hammerCount); }
 
 void SlotsLuckypiggyCell::SetPigState(int index, bool isPigBroken)
 {
@@ -144,7 +144,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 {
 	if(isBroken)
 		return;
-	if(SlotsMissionModel::piggies().Of(piggyType).hammerCount < 1)
+	if(SlotsMissionModel::luckyPigs().Of(piggyType).hammerCount < 1)
 		return MessageTip::ShowText(piggyType == EPiggyType::GoldPiggy ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
 	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, int(piggyType));
 }

@@ -26,7 +26,7 @@ private:
 	enum AnimState { LAST_DAY = 1, EARLIER_DAY };
 
 	void Tick();
-	void ShowPigs(EPiggyType piggy);
+	void ShowPigs(EPiggyType kind);
 	void ShowPage(Ref<Node> page);
 };
 

@@ -11,7 +11,7 @@ namespace NS_SLOTS {
 void DailyTask::Read(const Json &in)
 {
 	// The server sends these in place of the progress.
-	static const map<int64_t, State> STATES{{-1, REACHED}, {-2, COLLECTED}, {-3, LOCKED}};
+	static const map<int64_t, State> STATES{{-1, READY}, {-2, CLAIMED}, {-3, LOCKED}};
 	const auto found = STATES.find(SlotsDataParser::Long(in, "task_process"));
 	state = found == STATES.end() ? RUNNING : found->second;
 	if(IsCurrent())
@@ -22,18 +22,18 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
 	Missions told{
 		.dailyTasks = Get<vector<DailyTask>>(info, "daily_task_info"),
-		.daily_time_left = Get<TimeLeft>(info, "daily_ttl"),
-		.week_time_left = Get<TimeLeft>(info, "week_ttl"),
+		.untilNewTasks = Get<TimeLeft>(info, "daily_ttl"),
+		.untilNewChests = Get<TimeLeft>(info, "week_ttl"),
 	};
 	if(const Json *week = JsonObj(info, "week_task_info")) {
-		told.weekTasks = Get<vector<WeekTask>>(*week, "week_reward_detail");
-		told.week_task_progress = Int(*week, "process");
+		told.chests = Get<vector<WeekTask>>(*week, "week_reward_detail");
+		told.weekPoints = Int(*week, "process");
 	}
 	DailyProgress progress = taskProgress();
 	const auto running = ranges::find_if(told.dailyTasks, &DailyTask::IsCurrent);
 	if(running != told.dailyTasks.end()) {
 		progress.Read(info.At("daily_task_info").At(int(running - told.dailyTasks.begin())));
-		if(running->state == DailyTask::REACHED)
+		if(running->state == DailyTask::READY)
 			progress.task_process = progress.task_target;
 	}
 
@@ -51,7 +51,7 @@ void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 	taskProgress.Read(result);
 }
 
-void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result) { piggies.Read(GetRequired<Json>(result, "info")); }
+void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result) { luckyPigs.Read(GetRequired<Json>(result, "info")); }
 
 void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 {
@@ -59,7 +59,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.rewardId = Int(result, "reward_id");
 	piggyReward.piggyType = Get<EPiggyType>(result, "piggy_type");
 	if(piggyReward.HasBrokenPig())
-		piggies.Of(piggyReward.piggyType).Break(piggyReward.rewardId - 1);
+		luckyPigs.Break(piggyReward.piggyType, piggyReward.rewardId - 1);
 	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? ReadAndBookRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
@@ -82,8 +82,8 @@ int32_t SlotsMissionModel::taskPoint()
 
 bool SlotsMissionModel::allTaskComplete()
 {
-	auto isCollected = [](const DailyTask &task) { return task.state == DailyTask::COLLECTED; };
-	return !missions.dailyTasks.empty() && ranges::all_of(missions.dailyTasks, isCollected);
+	auto isClaimed = [](const DailyTask &task) { return task.state == DailyTask::CLAIMED; };
+	return !missions.dailyTasks.empty() && ranges::all_of(missions.dailyTasks, isClaimed);
 }
 
 void SlotsMissionModel::UpdateSeenStates()
@@ -92,7 +92,7 @@ void SlotsMissionModel::UpdateSeenStates()
 		const DailyTask::State state = missions.dailyTasks[i].state;
 		if(state == DailyTask::LOCKED)
 			MarkSeen(i, UNSEEN);
-		else if(state == DailyTask::COLLECTED && SeenStateOf(i) != COLLECTING)
+		else if(state == DailyTask::CLAIMED && SeenStateOf(i) != CLAIMING)
 			MarkSeen(i, OVER);
 	}
 }
@@ -103,7 +103,7 @@ REFLECT(SlotsMissionModel, Shared)
 {
 	STATICS(IsSmashDay, TaskCount, ChestCount, GoldHammers, SilverHammers);
 	STATIC_VALUES(taskPoint);
-	STATICS_OF(missions, week_task_progress);
+	STATIC_AS(week_task_progress, missions, weekPoints);
 	STATIC_AS(curTaskProgress, taskProgress, task_process);
 	STATIC_AS(curTaskTarget, taskProgress, task_target);
 	STATIC_AS(curTaskIsEnd, taskProgress, is_end);

@@ -1,7 +1,7 @@
 // The missions: three tasks a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
 #pragma once
 
-#include "LuckyPiggies.h"
+#include "MissionPigs.h"
 #include "client/core/PerPlayer.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/slots/messages/SlotsDataParser.h"
@@ -9,10 +9,10 @@
 namespace NS_SLOTS {
 // A task of the day. The progress of the running one is SlotsMissionModel::taskProgress.
 struct DailyTask {
-	enum State { LOCKED, RUNNING, REACHED, COLLECTED };
+	enum State { LOCKED, RUNNING, READY, CLAIMED };
 	void Read(const Json &in);
 	// Only the current one is sent with its content.
-	bool IsCurrent() const { return state == RUNNING || state == REACHED; }
+	bool IsCurrent() const { return state == RUNNING || state == READY; }
 
 	State state = RUNNING;
 	// The points that it is worth.
@@ -42,17 +42,17 @@ struct WeekTask {
 // The tasks of the day and the chests of the week, as the server last told them.
 struct Missions {
 	std::vector<DailyTask> dailyTasks;
-	std::vector<WeekTask> weekTasks{};
+	std::vector<WeekTask> chests{};
 	// The points of the week, which open the chests.
-	int32_t week_task_progress = 0;
+	int32_t weekPoints = 0;
 	// Until new tasks and new chests come.
-	TimeLeft daily_time_left, week_time_left;
+	TimeLeft untilNewTasks, untilNewChests;
 };
 
 struct SlotsMissionModel : SlotsDataParser {
-	// The last state of a task that the player has seen, which the device keeps. A task is COLLECTING while its reward is being shown,
+	// The last state of a task that the player has seen, which the device keeps. A task is CLAIMING while its reward is being shown,
 	// and OVER afterwards.
-	enum SeenState { UNSEEN, OPENED, DOING, COLLECTING, OVER };
+	enum SeenState { UNSEEN, OPENED, DOING, CLAIMING, OVER };
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
 
@@ -60,7 +60,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	// Books what a task has paid.
 	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
 	// The running task was paid: the week counts its points before the server tells the new state.
-	static void CountTaskPoints() { missions.week_task_progress += taskPoint(); }
+	static void CountTaskPoints() { missions.weekPoints += taskPoint(); }
 	static void ParseDailytaskUpdate(const Json &result);
 	static void ParseLuckypiggyInfo(const Json &result);
 	// A pig was broken: books what was in it.
@@ -78,13 +78,13 @@ struct SlotsMissionModel : SlotsDataParser {
 	// No task of the day is left.
 	static bool allTaskComplete();
 	// The tasks of a new day can be requested.
-	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.daily_time_left; }
+	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.untilNewTasks; }
 	static int32_t TaskCount() { return int32_t(missions.dailyTasks.size()); }
-	static int32_t ChestCount() { return int32_t(missions.weekTasks.size()); }
-	static const WeekTask &ChestTask(Chest chest) { return missions.weekTasks.at(chest - SMALL_CHEST); }
-	static int32_t GoldHammers() { return piggies.goldPiggyInfo.hammerCount; }
-	static int32_t SilverHammers() { return piggies.silverPiggyInfo.hammerCount; }
-	static bool IsSmashDay() { return piggies.IsSmashDay(); }
+	static int32_t ChestCount() { return int32_t(missions.chests.size()); }
+	static const WeekTask &ChestTask(Chest chest) { return missions.chests.at(chest - SMALL_CHEST); }
+	static int32_t GoldHammers() { return luckyPigs.golden.hammerCount; }
+	static int32_t SilverHammers() { return luckyPigs.silver.hammerCount; }
+	static bool IsSmashDay() { return luckyPigs.IsSmashDay(); }
 
 	static inline PerPlayer<Missions, SlotsMissionModel> missions;
 	// The progress in the running task. A spin may tell it before the tasks are known.
@@ -92,7 +92,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	// What the last task or chest has paid.
 	static inline PerPlayer<Rewards, SlotsMissionModel> taskRewards;
 
-	static inline PerPlayer<LuckyPiggies, SlotsMissionModel> piggies;
+	static inline PerPlayer<MissionPigs, SlotsMissionModel> luckyPigs;
 	// The last blow.
 	static inline PerPlayer<PiggyRewardInfo, SlotsMissionModel> piggyReward;
 

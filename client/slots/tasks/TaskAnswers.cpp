@@ -17,23 +17,22 @@ namespace {
 		const Json *result = SlotsDataParser::JsonObj(msg, "result");
 		return result && !SlotsDataParser::Int(*result, "code", -1) ? result : nullptr;
 	}
+
+	void PassOn(const Json &msg, void (*read)(const Json &result))
+	{
+		if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+			read(*result);
+	}
 }
 
-#define PASS_ON(key, method) \
-	HANDLE(key, const Json &msg) \
-	{ \
-		if(const Json *result = SlotsDataParser::JsonObj(msg, "result")) \
-			SlotsDailyDashModel::method(*result); \
-	}
-PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
-PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
-PASS_ON("hall_new_daily_task_system", UpdateNewDailyTask)
-PASS_ON("hall_new_super_task_system", UpdateNewSuperTask)
-PASS_ON("hall_daily_task_system_reward", GetDailyTaskReward)
-PASS_ON("hall_daily_task_system_super_reward", GetSuperTaskReward)
-PASS_ON("hall_daily_task_system_get_task_info", ParseSlotsDailyDashMissionUIInfo)
-PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo)
-#undef PASS_ON
+HANDLE("hall_daily_task_system_update", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::UpdateDailyTask); }
+HANDLE("hall_daily_task_system_super_update", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::UpdateSuperTask); }
+HANDLE("hall_new_daily_task_system", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::UpdateNewDailyTask); }
+HANDLE("hall_new_super_task_system", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::UpdateNewSuperTask); }
+HANDLE("hall_daily_task_system_reward", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::GetDailyTaskReward); }
+HANDLE("hall_daily_task_system_super_reward", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::GetSuperTaskReward); }
+HANDLE("hall_daily_task_system_get_task_info", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo); }
+HANDLE("hall_daily_task_system_get_pass_info", const Json &msg) { PassOn(msg, &SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo); }
 
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {

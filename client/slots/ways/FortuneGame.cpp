@@ -4,7 +4,6 @@
 #include "client/core/MachineRules.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 
 using namespace std;
@@ -92,7 +91,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 				symbol->rotate->Play("rest");
 		}
 		// The server may have accepted the pick although the reply was lost: the new state tells.
-		SlotsGameView::RecoverState();
+		SlotsModel::Inst().MarkStale();
 	}
 }
 

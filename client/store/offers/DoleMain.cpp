@@ -15,6 +15,23 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// One side of the window.
+	struct PackCard {
+		Ref<Label> coins, maxCoins, maxBonus, price;
+		Ref<Node> wheel;
+
+		void Show(const DoleUpdate::GiftInfo &pack) const
+		{
+			coins->text = Numbers::Format(pack.gold);
+			maxCoins->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
+			maxBonus->text = DoleReel::BonusText(float(pack.maxMultiple));
+			price->text = Numbers::Format(pack.price);
+			DoleReel::ShowDesign(wheel, pack);
+		}
+	};
+}
+
 void DoleMain::OnStart()
 {
 	if(DoleData::info()) {
@@ -68,20 +85,9 @@ void DoleMain::ShowPacks()
 	if(!DoleData::info())
 		return;
 
-	const DoleUpdate::GiftInfo &first = DoleData::info()->gift1, &second = DoleData::info()->gift2;
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnTimeOver});
-
-	auto show = [](const DoleUpdate::GiftInfo &pack, Ref<Label> coins, Ref<Label> maxCoins, Ref<Label> maxBonus, Ref<Label> price,
-					Ref<Node> wheel) {
-		coins->text = Numbers::Format(pack.gold);
-		maxCoins->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Format(pack.gold * pack.maxMultiple)});
-		maxBonus->text = DoleReel::BonusText(float(pack.maxMultiple));
-		price->text = Numbers::Format(pack.price);
-		DoleReel::ShowDesign(wheel, pack);
-	};
-
-	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
-	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
+	PackCard{buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot}.Show(DoleData::info()->gift1);
+	PackCard{buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot}.Show(DoleData::info()->gift2);
 }
 
 void DoleMain::ShowWheel()

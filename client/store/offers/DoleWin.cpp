@@ -121,7 +121,7 @@ void DoleWin::ReelEnd()
 	CallIn(&DoleWin::ShowGet, COUNT_SECONDS + 0.1f);
 }
 
-// The prize is collected automatically after a countdown.
+// The prize is claimed automatically after a countdown.
 void DoleWin::ShowGet()
 {
 	btnGet->SetActive(true);

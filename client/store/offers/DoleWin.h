@@ -39,7 +39,7 @@ private:
 	Phase phase = AWAITS_DRAW;
 	// The server's draw for the bought pack, from the first spin on.
 	DoleLottery win;
-	// Seconds until the prize is collected by itself.
+	// Seconds until the prize is claimed by itself.
 	int secondsLeft = 10;
 };
 }

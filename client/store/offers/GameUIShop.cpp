@@ -12,12 +12,12 @@ void GameUIShop::OnBtnShop()
 	BI::Report(POP_SHOP_GAME);
 }
 
-void GameUIShop::ShowNotice() { noticeShop->SetActive(Store::HasFreeCoins()); }
+void GameUIShop::ShowDot() { noticeShop->SetActive(Store::HasFreeCoins()); }
 
 REFLECT(GameUIShop, Component)
 {
 	FIELDS(noticeShop);
 	METHODS(OnBtnShop);
-	ON_EVENT("evt_store_gold_gift_get", OnGoldGift);
+	ON_EVENT("evt_store_gold_gift_get", OnCoinGift);
 }
 }

@@ -3,16 +3,16 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The store's button at a table. It shows a hint while free coins can be collected there.
+// The store's button at a table. It has a red dot while free coins can be claimed there.
 class GameUIShop : public Component {
 public:
-	void OnStart() override { ShowNotice(); }
+	void OnStart() override { ShowDot(); }
 	void OnBtnShop();
-	void OnGoldGift(Args) { ShowNotice(); }
+	void OnCoinGift(Args) { ShowDot(); }
 
 	Ref<Node> noticeShop;
 
 private:
-	void ShowNotice();
+	void ShowDot();
 };
 }

@@ -44,15 +44,12 @@ namespace {
 
 void LobbyPopGifts::OpenStore(ShopType type)
 {
-	InitPopsStore(type);
+	QueueOffers();
+	erase_if(pops, [](const Window &offer) { return DeclinedMark(ActionOf(get<Offer>(offer))->templateName).IsFromToday(); });
 	// A red dot on the store stands for a free gift, so no offer comes first.
-	const bool hasGift = Rivu::Store::HasGift();
-	erase_if(pops, [hasGift](const Window &window) {
-		const Offer *offer = get_if<Offer>(&window);
-		return offer && (hasGift || DeclinedMark(ActionOf(*offer)->templateName).IsFromToday());
-	});
+	if(Rivu::Store::HasGift())
+		ClearPops();
 	// The store opens first and the offer above it, so that nothing new appears under the finger when the offer closes.
-	pops.pop_back();
 	OpenPage(type);
 	PopStoreWindow();
 }
@@ -67,6 +64,12 @@ void LobbyPopGifts::OpenOffer(ShopType type, optional<Offer> first)
 
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
+	QueueOffers();
+	pops.push_back(type);
+}
+
+void LobbyPopGifts::QueueOffers()
+{
 	ClearPops();
 	if(GiftActionFirstCharge().Enable() && IsFishPackDue())
 		pops.push_back(FIRST_PACK);
@@ -74,7 +77,6 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 		pops.push_back(SLOTS_PACK);
 	if(GiftActionDeal::IsOfSlots() && GiftActionDeal().Enable())
 		pops.push_back(DEAL);
-	pops.push_back(type);
 }
 
 // Opens the next window. Offers that cannot open are skipped; after one offer no other follows.

@@ -13,11 +13,12 @@ struct LobbyPopGifts {
 	enum Offer { FIRST_PACK, SLOTS_PACK, DEAL };
 	using Window = std::variant<Offer, ShopType>;
 
-	// Opens the store at that page, with an offer above it unless free coins can be collected.
+	// Opens the store at that page, with an offer above it unless free coins can be claimed.
 	static void OpenStore(ShopType type);
-	// Opens the offer, even if free coins can be collected, and the store only when the player declines. `first` comes before all other
+	// Opens the offer, even if free coins can be claimed, and the store only when the player declines. `first` comes before all other
 	// offers.
 	static void OpenOffer(ShopType type, std::optional<Offer> first = {});
+	// Queues the offers for this player, and that page of the store.
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
 	// Closes an offer: the next window opens, and this offer does not come before the store again today.
@@ -26,6 +27,9 @@ struct LobbyPopGifts {
 
 	// The windows that are still to open: offers, and the store at one of its pages.
 	static inline Rivu::PerPlayer<std::deque<Window>, LobbyPopGifts> pops;
+
+private:
+	static void QueueOffers();
 };
 }
 

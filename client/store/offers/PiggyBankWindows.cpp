@@ -15,6 +15,11 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// At a table, its own server has the bank.
+	void Send(void (*toTable)(), void (*toHall)()) { Where::IsAtTable() ? toTable() : toHall(); }
+}
+
 void SlotsPiggyBankPanelBase::OnStart()
 {
 	RequestContent();
@@ -51,20 +56,11 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 		"string_xiaohaodianquanduihuan1");
 }
 
-void SlotsPiggyBankPanelBase::Buy()
-{
-	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankBuy();
-	else
-		SlotsMsgFactory::SlotsPiggyBankBuy();
-}
+void SlotsPiggyBankPanelBase::Buy() { Send(&SlotsMsgFactory::SlotsFishPiggyBankBuy, &SlotsMsgFactory::SlotsPiggyBankBuy); }
 
 void SlotsPiggyBankPanelBase::RequestContent()
 {
-	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankGetInfo();
-	else
-		SlotsMsgFactory::SlotsPiggyBankGetInfo();
+	Send(&SlotsMsgFactory::SlotsFishPiggyBankGetInfo, &SlotsMsgFactory::SlotsPiggyBankGetInfo);
 }
 
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()

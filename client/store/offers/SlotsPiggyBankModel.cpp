@@ -1,5 +1,6 @@
 #include "SlotsPiggyBankModel.h"
 
+#include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
@@ -11,7 +12,7 @@ namespace NS_SLOTS {
 void SlotsPiggyBankModel::ReadLook(const Json &bank)
 {
 	isShowPiggyBank = true;
-	isShowType = ShowType(SlotsDataParser::Int(bank, "show_ctrl"));
+	isShowType = Look(SlotsDataParser::Int(bank, "show_ctrl"));
 }
 
 void SlotsPiggyBankModel::ReadContent(const Json &info)

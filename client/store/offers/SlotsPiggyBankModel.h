@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 // The piggy bank of both games, a pig or a cat: the server saves coins in it, which the player can buy for coupons.
 struct SlotsPiggyBankModel : Shared {
-	enum ShowType : int { PIG, CAT };
+	enum Look : int { PIG, CAT };
 
 	// Reads whether the player has a bank, and its picture.
 	static void ReadLook(const Json &bank);
@@ -22,7 +22,7 @@ struct SlotsPiggyBankModel : Shared {
 
 	// Whether the player has a bank.
 	static inline PerPlayer<bool, SlotsPiggyBankModel> isShowPiggyBank = false;
-	static inline PerPlayer<ShowType, SlotsPiggyBankModel> isShowType = PIG;
+	static inline PerPlayer<Look, SlotsPiggyBankModel> isShowType = PIG;
 	// The saved coins.
 	static inline PerPlayer<int64_t, SlotsPiggyBankModel> coinNum = 0;
 	// The price of the saved coins in coupons.

@@ -65,7 +65,7 @@ void SlotsPopGifts::StopOffering()
 	SlotsExposureGiftsModel::MarkHallOfferDone();
 }
 
-// A spin without enough coins leads to the shop.
+// A spin without enough coins leads to the store.
 LISTEN("evt_slots_short_of_coins", Args args)
 {
 	const Text moment = args.At(0).ToText();

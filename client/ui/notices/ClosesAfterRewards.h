@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// Closes a window that opened without a tap, once the player has collected and read its rewards.
+// Closes a window that opened without a tap, once the player has claimed and read its rewards.
 class ClosesAfterRewards : public Component {
 public:
 	// Marks all windows opened since that moment.

@@ -12,7 +12,7 @@ struct LobbyPopNotice : Shared {
 	static_assert(int(NoticeQueue::ARRIVAL) + FIRST_ACTIVATE < int(NoticeQueue::OFFER));
 	static NoticeQueue::Rank RankOf(Window window) { return NoticeQueue::Rank(int(NoticeQueue::ARRIVAL) + window); }
 
-	// Checked again when the window's turn comes: the player may have collected its reward by then.
+	// Checked again when the window's turn comes: the player may have claimed its reward by then.
 	using Due = bool (*)();
 	static bool Always() { return true; }
 

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "engine/system/Input.h"
+#include "engine/ui/Fingers.h"
 
 namespace Rivu {
 void LongPress::OnPointerDown(const Pointer &pointer)
@@ -16,7 +17,7 @@ void LongPress::CompleteHold()
 	float left = HoldTime() - Input::HeldFor(finger);
 	if(left > TOLERANCE_SECONDS)
 		return CallIn(&LongPress::CompleteHold, left);
-	Touch::EndPress(finger);
+	Fingers::EndPress(finger);
 	OnLongPress();
 }
 }

@@ -2,6 +2,7 @@
 
 #include "client/View.h"
 #include "engine/system/Input.h"
+#include "engine/ui/LastTap.h"
 
 using namespace std;
 
@@ -20,7 +21,7 @@ namespace {
 	void RepeatTap(Vec2 pixel)
 	{
 		Ref<Node> tapped = Touch::ClickTargetAt(pixel);
-		if(!Touch::WasTapped(tapped))
+		if(!LastTap::WasOn(tapped))
 			return;
 		if(Ref<Button> button = tapped->Get<Button>())
 			button->OnPointerClick({});

@@ -35,7 +35,7 @@ public:
 	static bool IsAnyOpen() { return GetListViewCount() > 0; }
 	// The view that was opened last; null without any.
 	static Ref<Node> TopView() { return IsAnyOpen() ? listViews.At(listViews.Size() - 1) : nullptr; }
-	static Text GetViewName(int idx) { return idx >= 0 && idx < GetListViewCount() ? listViews.At(idx)->name : ""; }
+	static Text GetViewName(int index) { return index >= 0 && index < GetListViewCount() ? listViews.At(index)->name : ""; }
 
 	// Set in OnCreate, so that a scene's views can open windows in OnStart.
 	void OnCreate() override { inst = this; }

@@ -45,11 +45,11 @@ void WindowBase::CloseWindow()
 	Audio::PlayEffect("window_hide");
 }
 
-void WindowBase::CloseWindowWithAni(Ref<Animator> animator, const Text &aniName)
+void WindowBase::CloseWindowWithAni(Ref<Animator> animator, const Text &clipName)
 {
-	animator->Play(aniName);
+	animator->Play(clipName);
 	Audio::PlayEffect("window_hide");
-	CallIn(&WindowBase::DelSelf, GetClipLength(animator, aniName));
+	CallIn(&WindowBase::DelSelf, GetClipLength(animator, clipName));
 }
 
 void WindowBase::DelBackKey()

@@ -1,4 +1,4 @@
-// Codes for gifts, once for each player. A letter tells the first code when the input opens, the fan page the second one.
+// Codes for gifts, once for each player. A mail tells the first code when the input opens, the fan page the second one.
 #include "engine/core/Format.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/Timetable.h"
@@ -24,7 +24,7 @@ namespace {
 		{"SAFEHARBOUR", {.coins = 20'000, .other = {Account::DIAMONDS, 20}}},
 	};
 
-	// Whether the letter with the first code was sent.
+	// Whether the mail with the first code was sent.
 	const SavedValue<bool> CODE_ANNOUNCED{"codeTold"};
 	// Whether the player has used that code.
 	SavedValue<bool> SavedUse(const Text &code) { return {"code" + code}; }
@@ -37,7 +37,7 @@ PREPARE("game_data", Sandbox &server)
 	if(!hasInput || account.Has(CODE_ANNOUNCED))
 		return;
 	account.Write(CODE_ANNOUNCED, true);
-	Mailbox::WriteLetter(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
+	Mailbox::WriteMail(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Texts::Format("送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。", {FIRST_CODE}));
 }
 

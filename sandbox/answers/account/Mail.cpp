@@ -1,4 +1,4 @@
-// The player's mail: reading letters, taking their gifts, and letters to other players.
+// The player's mail: reading mails, taking their gifts, and mails to other players.
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/shared/RedDots.h"
@@ -10,54 +10,54 @@ namespace {
 	// The "code" of answers about a receiver who does not exist.
 	constexpr int NOBODY = -2;
 
-	struct SentLetter {
+	struct SentMail {
 		int64_t receiverId = 0;
 		Text text;
 		double time = 0;
 		SAVED_AS({"receiverId", receiverId}, {"words", text}, {"time", time});
 	};
 
-	// The letter that the player has sent last.
-	const SavedValue<SentLetter> LAST_SENT{"lastSentLetter"};
+	// The mail that the player has sent last.
+	const SavedValue<SentMail> LAST_SENT{"lastSentLetter"};
 
-	bool IsUnread(const Account &account, const Letter &letter)
+	bool IsUnread(const Account &account, const SavedMail &mail)
 	{
-		return letter.gifts.Size() ? Mailbox::HasGifts(account, letter) : !Mailbox::IsMarked(account, letter, Mailbox::OPENED);
+		return mail.gifts.Size() ? Mailbox::HasGifts(account, mail) : !Mailbox::IsMarked(account, mail, Mailbox::OPENED);
 	}
 
-	Json LetterToJson(const Account &account, const Letter &letter)
+	Json MailToJson(const Account &account, const SavedMail &mail)
 	{
 		Json message{
-			{"id", letter.id},
-			{"time", letter.time},
-			{"text", letter.text},
-			{"from", letter.from},
+			{"id", mail.id},
+			{"time", mail.time},
+			{"text", mail.text},
+			{"from", mail.from},
 			{"gameid", FISH_GAME},
-			{"isRead", int(Mailbox::IsMarked(account, letter, Mailbox::OPENED))},
-			{"isReceived", int(Mailbox::IsMarked(account, letter, Mailbox::EMPTIED))},
+			{"isRead", int(Mailbox::IsMarked(account, mail, Mailbox::OPENED))},
+			{"isReceived", int(Mailbox::IsMarked(account, mail, Mailbox::EMPTIED))},
 		};
 
-		if(letter.kind == Mailbox::PLAYER)
-			message.Set("from_uid", OtherPlayers::UserIdOf(account, letter.from).value_or(0));
-		if(letter.gifts.IsEmpty())
+		if(mail.kind == Mailbox::PLAYER)
+			message.Set("from_uid", OtherPlayers::UserIdOf(account, mail.from).value_or(0));
+		if(mail.gifts.IsEmpty())
 			return message;
 
 		Json assets = Json::Array();
-		for(const Json &gift : letter.gifts.Items())
+		for(const Json &gift : mail.gifts.Items())
 			assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
 		message.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
 		return message;
 	}
 
-	Json LettersOfKind(const Account &account, int kind)
+	Json MailsOfKind(const Account &account, int kind)
 	{
 		Json messages = Json::Array();
 		int unread = 0;
-		for(const Letter &letter : Mailbox::VisibleLetters(account)) {
-			if(letter.kind != kind || messages.Size() == Mailbox::MAX_LETTERS)
+		for(const SavedMail &mail : Mailbox::VisibleMails(account)) {
+			if(mail.kind != kind || messages.Size() == Mailbox::MAX_MAILS)
 				continue;
-			messages.Append(LetterToJson(account, letter));
-			if(IsUnread(account, letter))
+			messages.Append(MailToJson(account, mail));
+			if(IsUnread(account, mail))
 				++unread;
 		}
 
@@ -70,64 +70,64 @@ namespace {
 	}
 }
 
-// Letters with gifts.
+// Mails with gifts.
 RED_DOT("message", const Account &account, double)
 {
-	return ranges::any_of(Mailbox::VisibleLetters(account), [&](const Letter &letter) { return Mailbox::HasGifts(account, letter); });
+	return ranges::any_of(Mailbox::VisibleMails(account), [&](const SavedMail &mail) { return Mailbox::HasGifts(account, mail); });
 }
 
-// The newest letter of another player, until it was read.
+// The newest mail of another player, until it was read.
 RED_DOT("slots_chat_msg", const Account &account, double)
 {
-	vector<Letter> letters = Mailbox::VisibleLetters(account);
-	auto last = ranges::find(letters, Mailbox::PLAYER, &Letter::kind);
-	return last != letters.end() && IsUnread(account, *last);
+	vector<SavedMail> mails = Mailbox::VisibleMails(account);
+	auto last = ranges::find(mails, Mailbox::PLAYER, &SavedMail::kind);
+	return last != mails.end() && IsUnread(account, *last);
 }
 
 ANSWER("message_list")
 {
 	Mailbox::SettleMail(server);
-	Reply(LettersOfKind(account, params.At("typeid").As<int>()));
+	Reply(MailsOfKind(account, params.At("typeid").As<int>()));
 }
 
 ANSWER("message_read")
 {
 	const int id = params.At("msgid").As<int>();
-	for(const Letter &letter : Mailbox::VisibleLetters(account)) {
-		if(letter.id == id)
-			Mailbox::SetMark(account, letter, Mailbox::OPENED);
+	for(const SavedMail &mail : Mailbox::VisibleMails(account)) {
+		if(mail.id == id)
+			Mailbox::SetMark(account, mail, Mailbox::OPENED);
 	}
-	Json letters = LettersOfKind(account, params.At("typeid").As<int>());
-	letters.Set("readid", id);
-	Reply(letters);
+	Json mails = MailsOfKind(account, params.At("typeid").As<int>());
+	mails.Set("readid", id);
+	Reply(mails);
 }
 
 ANSWER("message_receive")
 {
 	const int id = params.At("msgid").As<int>();
-	for(const Letter &letter : Mailbox::VisibleLetters(account)) {
-		if(letter.id == id && Mailbox::HasGifts(account, letter))
-			return Reply(Mailbox::PayGifts(account, letter));
+	for(const SavedMail &mail : Mailbox::VisibleMails(account)) {
+		if(mail.id == id && Mailbox::HasGifts(account, mail))
+			return Reply(Mailbox::PayGifts(account, mail));
 	}
 	Refuse();
 }
 
 ANSWER("message_del")
 {
-	// For the id 0, all letters without gifts are deleted.
+	// For the id 0, all mails without gifts are deleted.
 	const int id = params.At("msgid").As<int>();
 	const int kind = params.At("typeid").As<int>();
-	for(const Letter &letter : Mailbox::VisibleLetters(account)) {
-		if(letter.kind == kind && (!id || letter.id == id) && !Mailbox::HasGifts(account, letter))
-			Mailbox::SetMark(account, letter, Mailbox::DELETED);
+	for(const SavedMail &mail : Mailbox::VisibleMails(account)) {
+		if(mail.kind == kind && (!id || mail.id == id) && !Mailbox::HasGifts(account, mail))
+			Mailbox::SetMark(account, mail, Mailbox::DELETED);
 	}
 	Reply(Json::Object());
 }
 
 ANSWER("message_send_chat_msg")
 {
-	// The price of a letter. The window reads it from game_client_ctl_get_info.json.
-	constexpr int64_t LETTER_COINS = 1000;
+	// The price of a mail. The window reads it from game_client_ctl_get_info.json.
+	constexpr int64_t MAIL_COINS = 1000;
 	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
 	constexpr double REPEAT_SECONDS = 600;
 
@@ -135,8 +135,8 @@ ANSWER("message_send_chat_msg")
 	Text msg_text;
 	READ(params, to_uid, msg_text);
 
-	// A client that has heard no answer sends the same letter again.
-	const SentLetter last = account.Read(LAST_SENT);
+	// A client that has heard no answer sends the same mail again.
+	const SentMail last = account.Read(LAST_SENT);
 	if(last.receiverId == to_uid && last.text == msg_text && Now() - last.time < REPEAT_SECONDS)
 		return Reply(Json::Object());
 
@@ -145,12 +145,12 @@ ANSWER("message_send_chat_msg")
 	const Text receiver = OtherPlayers::NameOf(account, to_uid);
 	if(receiver.empty())
 		return Refuse(NOBODY);
-	if(!account.Charge(Account::COINS, LETTER_COINS))
+	if(!account.Spend(Account::COINS, MAIL_COINS))
 		return Refuse(TOO_FEW_COINS);
 
 	account.Write(LAST_SENT, {.receiverId = to_uid, .text = msg_text, .time = Now()});
 	// The receiver answers at once.
-	Mailbox::WriteLetter(account, Now(), Mailbox::PLAYER, receiver, "Ahoy! Good to hear from you.");
+	Mailbox::WriteMail(account, Now(), Mailbox::PLAYER, receiver, "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 

@@ -1,4 +1,5 @@
 // An event for buyers of coupons: the more they buy during it, the more tiers bring their rewards.
+#include "client/core/RewardState.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
@@ -13,8 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The states of a tier, by the numbers that clients know.
-	enum State { CLOSED, READY, CLAIMED };
+	using enum RewardState;
 
 	// Coins, and another thing: the first tier has golden balls for the pinball.
 	struct Tier {
@@ -40,7 +40,7 @@ namespace {
 
 	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
 
-	State StateOf(const Account &account, int tierId)
+	RewardState StateOf(const Account &account, int tierId)
 	{
 		if(TierSet(account.Read(CLAIMED_TIERS)).test(tierId))
 			return CLAIMED;

@@ -3,7 +3,7 @@
 #include "CookieFeast.h"
 #include "LuckyStrike.h"
 #include "SharkHunt.h"
-#include "WeeklyChargeGift.h"
+#include "WeeklyTopUpGift.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -82,7 +82,7 @@ namespace {
 		list.Add("slots_sdg");
 		list.AddEvent("chinese_new_year", [&](int64_t endTime) { return SharkHunt::Page(account, endTime); }, {.isNew = true});
 		list.AddEvent("accumulate_charge", [](int64_t endTime) { return Json{{"endTime", endTime}}; });
-		list.Add("charge", WeeklyChargeGift::Page(account, now));
+		list.Add("charge", WeeklyTopUpGift::Page(account, now));
 		list.Add("monopoly");
 		list.AddFeastPage("theme_task");
 		list.AddFeastPage("theme_exchange");
@@ -108,7 +108,7 @@ namespace {
 ANSWER("activity_fish_update")
 {
 	BeginStagedEvents(account, Now());
-	WeeklyChargeGift::SettleWeek(account, Now());
+	WeeklyTopUpGift::SettleWeek(account, Now());
 	Reply({{"info", RunningPages(account, Now())}});
 }
 

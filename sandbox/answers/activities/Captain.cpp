@@ -49,7 +49,7 @@ namespace {
 
 	bool PayFragment(Account &account)
 	{
-		auto pay = [&](const Fragment &fragment) { return account.Charge(Account::Item(fragment.item), 1); };
+		auto pay = [&](const Fragment &fragment) { return account.Spend(Account::Item(fragment.item), 1); };
 		return std::ranges::any_of(FRAGMENTS, pay);
 	}
 }

@@ -1,8 +1,10 @@
-// The feast: daily tasks earn cookies, a shop sells things for them, and many earned cookies bring extra coins.
-// Messages call it the theme.
+// The feast: daily tasks earn cookies, FeastShop sells things for them, and many earned cookies bring extra coins. Messages call it the
+// theme.
 #include "CookieFeast.h"
 
 #include "ActivityList.h"
+#include "FeastProgress.h"
+#include "FeastShop.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -11,10 +13,7 @@
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
-#include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/SpinReport.h"
-#include "sandbox/shared/WeaponCards.h"
-#include "sandbox/shared/Wings.h"
 
 using namespace std;
 
@@ -31,32 +30,6 @@ namespace {
 		{.id = "3", .name = "string_feast_spins", .icon = "slots", .counter = DailyValues::SPINS, .target = 10, .cookies = 2},
 		{.id = "4", .name = "string_feast_wins", .icon = "victory", .counter = DailyValues::SPINS_WON, .target = 5, .cookies = 3},
 	};
-	// A box with wings: the player gets some that are new.
-	constexpr const char *WING_BOX = ITEM_NAME<ItemId::WINGBOX_LIGHT>;
-
-	struct FeastItem {
-		const char *id;
-		Account::Reward reward;
-		// The price in cookies.
-		int price;
-		int dailyLimit = 1;
-
-		int64_t Count(const Account &account) const
-		{
-			constexpr int SHOTS = 20;
-			return reward.IsCoins() ? Economy::GiftOfShots(account, SHOTS, reward.count) : reward.count;
-		}
-	};
-
-	// A cookie buys things worth some twenty shots.
-	const FeastItem SHOP_ITEMS[] = {
-		{.id = "1", .reward = {Account::COINS, 5000}, .price = 1},
-		{.id = "3", .reward = {Account::TORPEDO_SHARK, 3}, .price = 2},
-		{.id = "2", .reward = {Account::DIAMONDS, 10}, .price = 3, .dailyLimit = 3},
-		{.id = "4", .reward = {Account::LASER1, 1}, .price = 6},
-		{.id = "5", .reward = {WING_BOX, 1}, .price = 9},
-		{.id = "6", .reward = {Account::LASER_BATTERY, 1}, .price = 15},
-	};
 
 	// Coins for cookies earned so far. A player who misses one day still reaches the last step.
 	struct Step {
@@ -72,59 +45,16 @@ namespace {
 		{.id = "s5", .cookies = 54, .coins = 100'000},
 	};
 
-	struct Feast : FeastProgress {
-		bool IsClaimed(const Step &step) const { return step.cookies <= rewardedCookies; }
-		bool IsReady(const Step &step) const { return earnedCookies >= step.cookies && !IsClaimed(step); }
+	bool IsClaimed(const FeastProgress &feast, const Step &step) { return step.cookies <= feast.rewardedCookies; }
+	bool IsReady(const FeastProgress &feast, const Step &step) { return feast.earnedCookies >= step.cookies && !IsClaimed(feast, step); }
 
-		int BoughtToday(const FeastItem &item) const
-		{
-			int32_t count = 0;
-			ReadMember(boughtToday, KeyOf(item), count);
-			return count;
-		}
-
-		void CountBought(const FeastItem &item)
-		{
-			const int count = BoughtToday(item) + 1;
-			boughtToday.Set(KeyOf(item), count);
-		}
-
-	private:
-		static Text KeyOf(const FeastItem &item) { return Text("prize") + item.id; }
-	};
-
-	// The player's progress. `boughtToday` is empty on a new day.
-	Feast FeastOf(const Account &account, double now)
+	// The coins of all steps that can be claimed.
+	int64_t ReadyCoins(const Account &account, const FeastProgress &feast)
 	{
-		Feast feast{account.Read(CookieFeast::PROGRESS)};
-		if(feast.day != ServerDay::DayNumber(now)) {
-			feast.day = ServerDay::DayNumber(now);
-			feast.boughtToday = Json::Object();
-		}
-		return feast;
-	}
-
-	int UsefulWingBox(const Account &account)
-	{
-		constexpr int BOXES[] = {ItemId::WINGBOX_LIGHT, ItemId::WINGBOX_DRAGON, ItemId::WINGBOX_PHOENIX};
-		auto useful = ranges::find_if(BOXES, [&](int box) { return !Wings::OwnsPermanently(account, box); });
-		return useful == end(BOXES) ? BOXES[0] : *useful;
-	}
-
-	// The laser is the one that fits the player's cannon.
-	Text ItemNameOf(const Account &account, const FeastItem &item)
-	{
-		if(item.reward.itemName == Account::LASER1)
-			return Account::Item(WeaponCards::LaserForGift(account));
-		if(item.reward.itemName == WING_BOX)
-			return Account::Item(UsefulWingBox(account));
-		return item.reward.itemName;
-	}
-
-	int LeftToday(const Account &account, const Feast &feast, const FeastItem &item)
-	{
-		const bool isSpare = SpareItems::WouldBeSpare(account, ItemNameOf(account, item));
-		return isSpare ? 0 : item.dailyLimit - feast.BoughtToday(item);
+		int64_t coins = 0;
+		for(const Step &step : STEPS)
+			coins += IsReady(feast, step) ? Economy::ScaledGift(account, step.coins) : 0;
+		return coins;
 	}
 
 	// Whether the task's cookies were claimed on that day.
@@ -173,22 +103,7 @@ namespace {
 		return list;
 	}
 
-	Json ItemList(const Account &account, const Feast &feast)
-	{
-		Json list = Json::Array();
-		for(const FeastItem &item : SHOP_ITEMS) {
-			list.Append({
-				{"id", item.id},
-				{"thing", ItemNameOf(account, item)},
-				{"count", item.Count(account)},
-				{"price", item.price},
-				{"left", LeftToday(account, feast, item)},
-			});
-		}
-		return list;
-	}
-
-	Json StepList(const Account &account, const Feast &feast)
+	Json StepList(const Account &account, const FeastProgress &feast)
 	{
 		Json list = Json::Array();
 		for(const Step &step : STEPS) {
@@ -196,7 +111,7 @@ namespace {
 				{"id", step.id},
 				{"need", step.cookies},
 				{"coins", Economy::ScaledGift(account, step.coins)},
-				{"taken", feast.IsClaimed(step)},
+				{"taken", IsClaimed(feast, step)},
 			});
 		}
 		return list;
@@ -205,12 +120,12 @@ namespace {
 
 Json CookieFeast::Page(const Account &account, double now, const Text &id, int64_t endTime)
 {
-	const Feast feast = FeastOf(account, now);
+	const FeastProgress feast = FeastProgress::At(account, now);
 	Json info{{"endTime", endTime}, {"cookies", account.Count(Account::COOKIE)}, {"earned", feast.earnedCookies}};
 	if(id == "theme_task")
 		info.Set("list", TaskList(account, now));
 	else if(id == "theme_exchange")
-		info.Set("list", ItemList(account, feast));
+		info.Set("list", FeastShop::ItemsToJson(account, now));
 	else
 		info.Set("list", StepList(account, feast));
 	return info;
@@ -226,20 +141,17 @@ UNCLAIMED(DailyValues::LATEST_DAY, Sandbox &server)
 	const int64_t cookies = ClaimTasks(account, *lastDay);
 	if(!cookies)
 		return;
-	Feast feast = FeastOf(account, server.Now());
+	FeastProgress feast = FeastProgress::At(account, server.Now());
 	feast.earnedCookies += cookies;
-	account.Write(CookieFeast::PROGRESS, feast);
+	account.Write(Saved::FEAST, feast);
 	Mailbox::WriteUnclaimed(account, server.Now(), "string_notice_feast", {{Account::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task", Sandbox &server)
 {
-	const Feast feast{server.account.Read(CookieFeast::PROGRESS)};
-	int64_t coins = 0;
-	for(const Step &step : STEPS)
-		coins += feast.IsReady(step) ? Economy::ScaledGift(server.account, step.coins) : 0;
+	const int64_t coins = ReadyCoins(server.account, server.account.Read(Saved::FEAST));
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_notice_feast", {{Account::COINS, coins}}, "string_letter_feast_coins");
-	server.account.Remove(CookieFeast::PROGRESS);
+	server.account.Remove(Saved::FEAST);
 }
 
 RED_DOT("theme_task", const Account &account, double now)
@@ -247,19 +159,7 @@ RED_DOT("theme_task", const Account &account, double now)
 	return ranges::any_of(TASKS, [&](const Task &task) { return IsReady(account, now, task); });
 }
 
-RED_DOT("theme_exchange", const Account &account, double now)
-{
-	const Feast feast = FeastOf(account, now);
-	const int64_t cookies = account.Count(Account::COOKIE);
-	auto canBuy = [&](const FeastItem &item) { return cookies >= item.price && LeftToday(account, feast, item) > 0; };
-	return ranges::any_of(SHOP_ITEMS, canBuy);
-}
-
-RED_DOT("theme_schedule", const Account &account, double)
-{
-	const Feast feast{account.Read(CookieFeast::PROGRESS)};
-	return ranges::any_of(STEPS, [&](const Step &step) { return feast.IsReady(step); });
-}
+RED_DOT("theme_schedule", const Account &account, double) { return ReadyCoins(account, account.Read(Saved::FEAST)) > 0; }
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
@@ -272,7 +172,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	const Text id = params.At("theme_task_id").ToText();
 	const Task *task = FindById(TASKS, id);
 	const Step *step = FindById(STEPS, id);
-	Feast feast = FeastOf(account, Now());
+	FeastProgress feast = FeastProgress::At(account, Now());
 
 	Text itemName;
 	int64_t count = 0;
@@ -282,34 +182,16 @@ ANSWER("activity_fish_theme_get_task_reward")
 		count = ClaimTasks(account, Now());
 		feast.earnedCookies += count;
 	}
-	else if(step && feast.IsReady(*step)) {
+	else if(step && IsReady(feast, *step)) {
 		itemName = Account::COINS;
-		for(const Step &ready : STEPS)
-			count += feast.IsReady(ready) ? Economy::ScaledGift(account, ready.coins) : 0;
+		count = ReadyCoins(account, feast);
 		feast.rewardedCookies = feast.earnedCookies;
 	}
 	else
 		return Refuse();
 
-	account.Write(CookieFeast::PROGRESS, feast);
+	account.Write(Saved::FEAST, feast);
 	account.Add(itemName, count);
-	Reply({{"reward", {{itemName, count}}}});
-	ActivityList::SendAgain(server);
-}
-
-ANSWER("activity_fish_theme_exchange_reward")
-{
-	const FeastItem *item = FindById(SHOP_ITEMS, params.At("theme_exchange_id").ToText());
-	Feast feast = FeastOf(account, Now());
-	if(!item || LeftToday(account, feast, *item) < 1 || !account.Charge(Account::COOKIE, item->price))
-		return Refuse();
-
-	feast.CountBought(*item);
-	account.Write(CookieFeast::PROGRESS, feast);
-	const Text itemName = ItemNameOf(account, *item);
-	const int64_t count = item->Count(account);
-	account.Add(itemName, count);
-
 	Reply({{"reward", {{itemName, count}}}});
 	ActivityList::SendAgain(server);
 }

@@ -40,17 +40,10 @@ namespace {
 			{{Account::DIAMONDS, 100}, {Account::Item(WeaponCards::LaserForGift(account)), 1}, {Account::DRAGON_BATTERY, 1}});
 	}
 
-	struct Journey : JourneyProgress {
-		// Whether the reward for the day's throws waits.
-		bool IsRewardDue() const { return !today.isRewardClaimed && today.thrownDice >= TASK_THROWS; }
-		bool IsAtChest() const { return ranges::count(CHESTS, round.place) && !ranges::count(round.openedChests, round.place); }
-		int64_t MissionReward() const { return MISSION_REWARDS[round.mission - 1]; }
-	};
-
 	// The player's journey, in which a new day has begun if the last one is over. A reward that was not claimed in time comes by mail.
-	Journey SettleJourney(Sandbox &server)
+	JourneyProgress SettleJourney(Sandbox &server)
 	{
-		Journey journey{server.account.Read(Saved::JOURNEY)};
+		JourneyProgress journey = server.account.Read(Saved::JOURNEY);
 		const int64_t today = ServerDay::DayNumber(server.Now());
 		if(journey.today.day == today)
 			return journey;
@@ -64,7 +57,7 @@ namespace {
 		return journey;
 	}
 
-	void SendTask(Sandbox &server, const Journey &journey)
+	void SendTask(Sandbox &server, const JourneyProgress &journey)
 	{
 		server.Send("game",
 			{
@@ -80,7 +73,7 @@ namespace {
 			});
 	}
 
-	void SendFoundDie(Sandbox &server, const Journey &journey, int fishId)
+	void SendFoundDie(Sandbox &server, const JourneyProgress &journey, int fishId)
 	{
 		const Json info{
 			{"lottery_count", server.account.Count(Account::MONOPOLY_DICE)},
@@ -94,7 +87,7 @@ namespace {
 		server.Send("game", {{"action", "notify_monopoly_info"}, {"userId", Account::USER_ID}, {"monopoly_info", info}});
 	}
 
-	Json MapToJson(const Journey &journey)
+	Json MapToJson(const JourneyProgress &journey)
 	{
 		Json chests = Json::Array();
 		Json arrows = Json::Object();
@@ -122,7 +115,7 @@ namespace {
 	};
 
 	// Moves the piece to this place. The flag at the end of a mission pays.
-	void GoTo(Account &account, Journey &journey, int place, Move &move)
+	void GoTo(Account &account, JourneyProgress &journey, int place, Move &move)
 	{
 		journey.round.place = place;
 		move.places.push_back(place);
@@ -134,7 +127,7 @@ namespace {
 		move.rewards.push_back({{"type", "mission"}, {"reward", reward}});
 	}
 
-	Move MoveBy(Account &account, Journey &journey, int steps)
+	Move MoveBy(Account &account, JourneyProgress &journey, int steps)
 	{
 		Move move;
 		for(int step = 0; step < steps && journey.round.place < LAST_PLACE; ++step)
@@ -152,12 +145,16 @@ namespace {
 	}
 }
 
+bool JourneyProgress::IsRewardDue() const { return !today.isRewardClaimed && today.thrownDice >= TASK_THROWS; }
+bool JourneyProgress::IsAtChest() const { return ranges::count(CHESTS, round.place) && !ranges::count(round.openedChests, round.place); }
+int64_t JourneyProgress::MissionReward() const { return MISSION_REWARDS[round.mission - 1]; }
+
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
 	if(!caught.isOwn || !Timetable::IsOpen(server.account, server.Now(), "monopoly"))
 		return;
 
-	Journey journey = SettleJourney(server);
+	JourneyProgress journey = SettleJourney(server);
 	if(journey.today.foundDice >= MAX_FOUND_A_DAY)
 		return;
 
@@ -182,7 +179,7 @@ RED_DOT("monopoly", const Account &account, double now)
 
 RED_DOT("monopoly_task", const Account &account, double now)
 {
-	const Journey journey{account.Read(Saved::JOURNEY)};
+	const JourneyProgress journey = account.Read(Saved::JOURNEY);
 	return journey.today.day == ServerDay::DayNumber(now) && journey.IsRewardDue();
 }
 
@@ -190,7 +187,7 @@ UNCLAIMED(Saved::JOURNEY, Sandbox &server) { SettleJourney(server); }
 
 ANSWER("game_monopoly_map")
 {
-	Journey journey = SettleJourney(server);
+	JourneyProgress journey = SettleJourney(server);
 	const int newDice = journey.lastDiceDay == journey.today.day ? 0 : DICE_A_DAY;
 	if(newDice) {
 		journey.lastDiceDay = journey.today.day;
@@ -217,10 +214,10 @@ ANSWER("game_monopoly_map")
 
 ANSWER("game_monopoly_move")
 {
-	if(!account.Charge(Account::MONOPOLY_DICE, 1))
+	if(!account.Spend(Account::MONOPOLY_DICE, 1))
 		return Refuse();
 
-	Journey journey = SettleJourney(server);
+	JourneyProgress journey = SettleJourney(server);
 	const int points = Random::Range(1, 7);
 	++journey.today.thrownDice;
 	const Move move = MoveBy(account, journey, points);
@@ -243,7 +240,7 @@ ANSWER("game_monopoly_move")
 
 ANSWER("game_monopoly_task_get")
 {
-	Journey journey = SettleJourney(server);
+	JourneyProgress journey = SettleJourney(server);
 	if(!journey.IsRewardDue())
 		return Refuse();
 	journey.today.isRewardClaimed = true;

@@ -31,6 +31,12 @@ struct JourneyProgress {
 	SAVED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"foundOn", today.day},
 		{"thrown", today.thrownDice}, {"isTaken", today.isRewardClaimed}, {"found", today.foundDice}, {"day", lastDiceDay},
 		{"fish", catches});
+
+	// Whether the reward for the day's throws waits.
+	bool IsRewardDue() const;
+	// Whether the player stands at a chest that is not open yet.
+	bool IsAtChest() const;
+	int64_t MissionReward() const;
 };
 
 namespace Saved {

@@ -16,7 +16,6 @@
 #include "sandbox/shared/EventRuns.h"
 #include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/Mailbox.h"
-#include "sandbox/shared/OtherPlayers.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
 #include "sandbox/shared/Wings.h"
@@ -80,29 +79,6 @@ namespace {
 		return state;
 	}
 
-	Json RankingToJson(const Account &account, const SharkRanking &ranking)
-	{
-		Json rows = Json::Array();
-		for(const SharkRanking::Hunter &hunter : ranking.hunters)
-			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::ProfileOf(account, hunter.id).name}, {"score", hunter.score}});
-		return rows;
-	}
-
-	// Sends the prize of a day that is over by mail, and returns the current state.
-	SharkHuntState SettleHunt(Sandbox &server)
-	{
-		const SharkHuntState before = server.account.Read(SharkHunt::STATE);
-		const SharkHuntState hunt = HuntAt(server.account, server.Now());
-		if(before.today.day == hunt.today.day)
-			return hunt;
-		server.account.Write(SharkHunt::STATE, hunt);
-		if(before.today.hardestVolley) {
-			const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestVolley, before.today.day);
-			SharkPrizes::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
-		}
-		return hunt;
-	}
-
 	int64_t WaitingTorpedoes(const Account &account, const SharkHuntState &hunt)
 	{
 		const int64_t leftToday = hunt.today.torpedoesClaimed ? 0 : TORPEDOES_A_DAY;
@@ -117,6 +93,20 @@ namespace {
 			return Account::HORNET;
 		return Wings::OwnsPermanently(account, ItemId::WINGBOX_ANGEL) ? Account::LASERBOX3 : Account::WINGBOX_ANGEL;
 	}
+}
+
+SharkHuntState SharkHunt::Settle(Sandbox &server)
+{
+	const SharkHuntState before = server.account.Read(STATE);
+	const SharkHuntState hunt = HuntAt(server.account, server.Now());
+	if(before.today.day == hunt.today.day)
+		return hunt;
+	server.account.Write(STATE, hunt);
+	if(before.today.hardestVolley) {
+		const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestVolley, before.today.day);
+		SharkPrizes::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
+	}
+	return hunt;
 }
 
 Json SharkHunt::Page(const Account &account, int64_t endTime)
@@ -158,7 +148,7 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	if(!Timetable::IsOpen(server.account, server.Now(), "chinese_new_year"))
 		return;
 
-	SharkHuntState hunt = SettleHunt(server);
+	SharkHuntState hunt = SharkHunt::Settle(server);
 	if(!hunt.totalDamage || hunt.today.hasFoundTorpedo)
 		return;
 
@@ -168,11 +158,11 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCLAIMED(SharkHunt::STATE, Sandbox &server) { SettleHunt(server); }
+UNCLAIMED(SharkHunt::STATE, Sandbox &server) { SharkHunt::Settle(server); }
 
 NEXT_RUN("chinese_new_year", Sandbox &server)
 {
-	SharkHuntState hunt = SettleHunt(server);
+	SharkHuntState hunt = SharkHunt::Settle(server);
 	if(!hunt.totalDamage)
 		return;
 	SharkPrizes::WEEK.MailPrize(server, SharkRanking::OfWeek(hunt.totalDamage).PlayersRank());
@@ -198,10 +188,10 @@ ANSWER("game_hitNian")
 {
 	constexpr int64_t MANY_HITS = 10;
 	const int64_t times = params.At("hitTimes").As<int64_t>() == MANY_HITS ? MANY_HITS : 1;
-	if(!account.Charge(Account::TORPEDO_SHARK, times))
+	if(!account.Spend(Account::TORPEDO_SHARK, times))
 		return Reply({{"reason", Sandbox::REFUSED}});
 
-	SharkHuntState hunt = SettleHunt(server);
+	SharkHuntState hunt = SharkHunt::Settle(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(MIN_DAMAGE, MAX_DAMAGE + 1);
@@ -227,54 +217,9 @@ ANSWER("game_hitNian")
 	Reply(reply);
 }
 
-ANSWER("game_getCNYRank")
-{
-	const SharkHuntState hunt = SettleHunt(server);
-	const Timetable::Run run = Timetable::CurrentRun(account, Now(), "chinese_new_year").value_or(Timetable::Run());
-	const auto length = double(run.endTime - run.startTime);
-	const double share = length > 0 ? (Now() - double(run.startTime)) / length : 1;
-	const SharkRanking ranking = SharkRanking::OfWeek(hunt.totalDamage, share);
-
-	Json rows = Json::Array();
-	Json prizes = Json::Array();
-	for(const auto &[id, score] : ranking.hunters) {
-		auto [name, vip] = OtherPlayers::ProfileOf(account, id);
-		rows.Append({{"userId", id}, {"rank", rows.Size() + 1},
-			{"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
-	}
-	for(const Json &prize : SharkPrizes::WEEK.ToJson(account).Items())
-		prizes.Append(Json::Array({prize}));
-
-	const Json tabs = Json::Array({
-		Json{{"myself", {{"score", hunt.totalDamage}, {"rank", ranking.PlayersRank().value_or(0)}}}},
-		Json{{"rankDatas", rows}},
-		Json{{"rankRewardForClientShow", prizes}},
-	});
-	Reply({{"userId", USER_ID}, {"reason", 0}, {"tabs", tabs}});
-}
-
-ANSWER("game_getCNYSingleDamageRank")
-{
-	const SharkHuntState hunt = SettleHunt(server);
-	const double elapsedShare = 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY_SECONDS;
-	const SharkRanking today = SharkRanking::OfDay(hunt.today.hardestVolley, hunt.today.day, elapsedShare);
-	const SharkRanking yesterday = SharkRanking::OfDay(hunt.hardestVolleyYesterday, hunt.today.day - 1);
-
-	Reply({{"userId", USER_ID},
-		{"res",
-			{
-				{"ownRank", today.PlayersRank().value_or(0)},
-				{"ownScore", hunt.today.hardestVolley},
-				{"nowTs", int64_t(Now())},
-				{"nowRanks", RankingToJson(account, today)},
-				{"ysRanks", RankingToJson(account, yesterday)},
-				{"everydaySuperRewardForClientShow", SharkPrizes::DAY.ToJson(account)},
-			}}});
-}
-
 ANSWER("game_dbs_get_info_by_charge")
 {
-	const SharkHuntState hunt = SettleHunt(server);
+	const SharkHuntState hunt = SharkHunt::Settle(server);
 	Reply({{"info",
 		{
 			{"charge_record", account.Read(Saved::PURCHASES)},
@@ -286,7 +231,7 @@ ANSWER("game_dbs_get_info_by_charge")
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
-	SharkHuntState hunt = SettleHunt(server);
+	SharkHuntState hunt = SharkHunt::Settle(server);
 	const int64_t count = WaitingTorpedoes(account, hunt);
 	if(count < 1)
 		return Refuse();

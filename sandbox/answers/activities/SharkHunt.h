@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sandbox/account/Account.h"
+#include "sandbox/Sandbox.h"
 
 namespace Rivu {
 // What the player has done on one day of the hunt.
@@ -30,6 +30,8 @@ struct SharkHuntState {
 
 struct SharkHunt {
 	static inline const SavedValue<SharkHuntState> STATE{"hunt"};
+	// The player's hunt. Sends the prize of a day that is over by mail.
+	static SharkHuntState Settle(Sandbox &server);
 	static Json Page(const Account &account, int64_t endTime);
 };
 }

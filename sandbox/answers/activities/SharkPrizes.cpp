@@ -18,13 +18,13 @@ const SharkPrizes SharkPrizes::DAY{
 			{.kind = 1, .count = 1},
 		},
 	.lastRank = 10,
-	.letter = "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
+	.mail = "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！",
 };
 
 const SharkPrizes SharkPrizes::WEEK{
 	.prizes = {{.kind = 4, .count = 3}, {.kind = 4, .count = 2}, {.kind = 4, .count = 1}},
 	.lastRank = 3,
-	.letter = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
+	.mail = "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
 };
 
 SharkPrize SharkPrize::ForCannonOf(const Account &account) const
@@ -52,8 +52,7 @@ void SharkPrizes::MailPrize(Sandbox &server, optional<int> rank, bool isRecent) 
 	if(!rank || *rank > lastRank)
 		return;
 	const SharkPrize prize = prizes[min(size_t(*rank), prizes.size()) - 1].ForCannonOf(server.account);
-	const Text text = isRecent ? Texts::Format(letter, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]}) : "string_letter_hunt";
-	Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", text,
-		Account::Rewards({{prize.Name(), prize.count}}));
+	const Text text = isRecent ? Texts::Format(mail, {*rank, prize.count, ROMAN_KINDS[prize.kind - 1]}) : "string_letter_hunt";
+	Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨", text, Account::Rewards({{prize.Name(), prize.count}}));
 }
 }

@@ -15,14 +15,14 @@ struct SharkPrize {
 // The prizes of a ranking.
 struct SharkPrizes {
 	Json ToJson(const Account &account) const;
-	// Sends the prize for that rank, if there is one. A letter about an older ranking does not name the rank.
+	// Sends the prize for that rank, if there is one. A mail about an older ranking does not name the rank.
 	void MailPrize(Sandbox &server, std::optional<int> rank, bool isRecent = true) const;
 
 	// By rank; the last one is for all ranks below, too.
 	std::vector<SharkPrize> prizes;
 	int lastRank;
-	// The letter with the prize, a text with places for rank, count and kind.
-	const char *letter;
+	// The mail with the prize, a text with places for rank, count and kind.
+	const char *mail;
 
 	// The hardest volleys of a day, and the best hunters of a week.
 	static const SharkPrizes DAY, WEEK;

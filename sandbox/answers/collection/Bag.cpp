@@ -36,7 +36,7 @@ ANSWER("item_fish_buy")
 	const ItemRequest wanted(params);
 	if(!wanted.item || wanted.item->price < 1 || wanted.count < 1)
 		return Refuse(NOT_FOR_SALE);
-	if(!account.Charge(Account::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
+	if(!account.Spend(Account::DIAMONDS, int64_t(wanted.count) * wanted.item->price))
 		return Refuse(TOO_FEW_DIAMONDS);
 	account.Add(wanted.name, wanted.count);
 	Reply({{"code", BOUGHT}});
@@ -53,7 +53,7 @@ ANSWER("item_fish_recycle")
 	const bool isSpare = sold.count <= SpareItems::SpareCount(account, id);
 	if(!isSpare && sold.item->value < 1)
 		return Refuse(WORTHLESS);
-	if(sold.count < 1 || !account.Charge(sold.name, sold.count))
+	if(sold.count < 1 || !account.Spend(sold.name, sold.count))
 		return Refuse(TOO_FEW);
 
 	const int64_t price = isSpare ? SpareItems::DiamondValue(id, sold.count) : int64_t(sold.count) * sold.item->value;
@@ -65,7 +65,7 @@ ANSWER("item_fish_recycle")
 
 ANSWER("game_synthetic_bomb")
 {
-	const bool isDone = account.Charge(Account::NBOMB, GameRules::COMBINE_COUNT);
+	const bool isDone = account.Spend(Account::NBOMB, GameRules::COMBINE_COUNT);
 	if(isDone) {
 		WeaponCards::KeepValue(account, ItemId::SUPER_NBOMB, WeaponCards::Spend(account, ItemId::NBOMB, GameRules::COMBINE_COUNT));
 		account.Add(Account::SUPER_NBOMB, 1);
@@ -77,7 +77,7 @@ ANSWER("game_crystalResolve")
 {
 	constexpr int RAW_CRYSTALS = 12;
 	const ItemRequest wanted(params);
-	const bool isDone = wanted.item && ItemId::IsCrystal(wanted.item->itemId) && account.Charge(wanted.name, GameRules::COMBINE_COUNT);
+	const bool isDone = wanted.item && ItemId::IsCrystal(wanted.item->itemId) && account.Spend(wanted.name, GameRules::COMBINE_COUNT);
 	if(isDone)
 		account.Add(Account::CRYSTAL_RAW, RAW_CRYSTALS);
 	Send("crystalResolve", {{"reason", Sandbox::ResultCode(isDone)}, {"spar", isDone ? RAW_CRYSTALS : 0}});

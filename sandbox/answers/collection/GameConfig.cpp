@@ -1,7 +1,7 @@
 // Tables that the server keeps: texts for VIP levels, the cannons and wings in the shop windows, the rewards of the Sea Beast.
 #include "client/core/SkinId.h"
 #include "sandbox/Answer.h"
-#include "sandbox/table/SeaBeastHunt.h"
+#include "sandbox/table/SeaBeastRanking.h"
 
 namespace Rivu {
 ANSWER("game_get_game_config")
@@ -24,7 +24,7 @@ ANSWER("game_get_game_config")
 	Text config_type;
 	READ_REQUIRED(params, config_type);
 	if(config_type == "big_nian")
-		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::PromisedRewards(account)}});
+		Reply({{"config_type", config_type}, {"config", SeaBeastRanking::PromisedPrizes(account)}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
 }

@@ -35,7 +35,7 @@ ANSWER("game_user_laser_box")
 	constexpr int64_t FIRST_BOX_COINS = 20'000;
 	const int chest = params.At("itemId").As<int>();
 	const int kind = chest - ItemId::LASERBOX1;
-	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Charge(Account::Item(chest), 1))
+	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !account.Spend(Account::Item(chest), 1))
 		return Reply({{"gameId", HALL_GAME}, {"code", Sandbox::REFUSED}});
 
 	Json reward = Account::Rewards({{Account::COINS, Economy::ScaledGift(account, FIRST_BOX_COINS * (kind + 1))},
@@ -54,7 +54,7 @@ ANSWER("game_use_wing_box")
 {
 	const int box = ItemId::FromServer(params.At("itemId").As<ServerItemId>());
 	const std::optional<int> wings = Wings::WingsInBox(box);
-	if(!wings || !account.Charge(Account::Item(box), 1))
+	if(!wings || !account.Spend(Account::Item(box), 1))
 		return Refuse();
 	Json reward = Account::Rewards({{Account::Item(*wings), Wings::PERMANENT_HOURS}});
 	account.AddRewards(reward);
@@ -71,7 +71,7 @@ ANSWER("game_batteryItemUse")
 		return reply(MISSING);
 	if(IsBuiltIn(account, skin->second))
 		return reply(OWNED);
-	if(!account.Charge(Account::Item(item), 1))
+	if(!account.Spend(Account::Item(item), 1))
 		return reply(MISSING);
 
 	vector<int> skins = account.Read(Saved::SKINS);
@@ -90,7 +90,7 @@ ANSWER("game_deal_new_battery_level_up")
 		return reply(NO_CANNON);
 	if(grown.Has(to_string(cannon)))
 		return reply(HIGHEST);
-	if(!account.Charge(Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW))
+	if(!account.Spend(Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW))
 		return reply(TOO_FEW);
 
 	grown.Set(to_string(cannon), 1);

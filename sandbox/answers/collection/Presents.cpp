@@ -21,17 +21,17 @@ ANSWER("game_verifyUserId")
 
 ANSWER("game_present")
 {
-	constexpr int LETTER_DAYS = 7;
+	constexpr int MAIL_DAYS = 7;
 	const ItemRequest wanted(params);
 	const Text receiver = OtherPlayers::NameOf(account, params.At("toUserId").As<int64_t>());
-	const bool isGiven = wanted.item && !receiver.empty() && wanted.count > 0 && account.Charge(wanted.name, wanted.count);
+	const bool isGiven = wanted.item && !receiver.empty() && wanted.count > 0 && account.Spend(wanted.name, wanted.count);
 
 	if(isGiven) {
 		WeaponCards::Spend(account, wanted.item->itemId, wanted.count);
 		DailyValues::Count(account, Now(), DailyValues::GIFTS);
-		const Text letter = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
+		const Text mail = Texts::Format("您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！",
 			{receiver, wanted.count, wanted.item->itemName});
-		Mailbox::WriteLetter(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", letter, Json::Array(), LETTER_DAYS);
+		Mailbox::WriteMail(account, Now(), Mailbox::SYSTEM, "string_christmas_gifts", mail, Json::Array(), MAIL_DAYS);
 	}
 	Reply({{"reason", Sandbox::ResultCode(isGiven)}});
 }

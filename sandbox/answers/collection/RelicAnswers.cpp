@@ -31,15 +31,15 @@ namespace {
 
 ANSWER("game_get_artifact_upgrade_conf")
 {
-	Json conf = Json::Object();
+	Json config = Json::Object();
 	Json tips = Json::Object();
 	for(const RelicInfo &relic : RELICS) {
 		Text text = "string_artifact_" + to_string(relic.id) + "_";
 		// The first text also stands for a relic without a level.
-		conf.Set(Account::Item(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
+		config.Set(Account::Item(relic.id), Json::Array({text + "1", text + "1", text + "2"}));
 		tips.Set(Account::Item(relic.id), "string_itemdesc" + to_string(relic.id));
 	}
-	Reply({{"conf", conf}, {"tips", tips}});
+	Reply({{"conf", config}, {"tips", tips}});
 }
 
 ANSWER("game_get_artifact_info")

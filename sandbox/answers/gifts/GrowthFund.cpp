@@ -1,5 +1,6 @@
 // The growth fund: each step of the way to strong cannons has a reward for all players, and one for owners of the fund.
 #include "client/core/CannonLevel.h"
+#include "client/core/RewardState.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/Economy.h"
@@ -76,10 +77,9 @@ namespace {
 
 	SELLER(DescribeGoods);
 
-	// The states of a step, by the numbers that clients know.
-	enum State { CLOSED, READY, CLAIMED };
+	using enum RewardState;
 
-	State StateOf(const Account &account, const Step &step, Row row)
+	RewardState StateOf(const Account &account, const Step &step, Row row)
 	{
 		if(account.Read(CLAIMED_REWARDS).Has(KeyOf(step, row)))
 			return CLAIMED;

@@ -1,4 +1,5 @@
 // Packs for new players: they are paid once, and each stronger cannon brings another part of them.
+#include "client/core/RewardState.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -81,10 +82,9 @@ namespace {
 		account.Write(Saved::GROWTH_GIFTS, claimed);
 	}
 
-	// The states of a level, by the numbers that clients know.
-	enum State { CLOSED, READY, CLAIMED };
+	using enum RewardState;
 
-	State StateOf(const Account &account, const Pack &pack, int levelIndex)
+	RewardState StateOf(const Account &account, const Pack &pack, int levelIndex)
 	{
 		if(ranges::count(ClaimedLevels(account, pack), levelIndex))
 			return CLAIMED;

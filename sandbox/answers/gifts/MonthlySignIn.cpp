@@ -41,25 +41,20 @@ namespace {
 		{25, {ItemId::WING_ROYAL, Wings::PERMANENT_HOURS}},
 	};
 
-	// What some days of each week give, times the week's number.
-	const map<int, SignInReward> REWARD_OF_WEEKDAY{{3, {Account::LOCK, 2}}, {6, {Account::MEDALS, 30}}};
+	// What the third and the sixth of each seven days give, times the number of those seven.
+	const map<int, SignInReward> WEEKLY_REWARDS{{3, {Account::LOCK, 2}}, {6, {Account::MEDALS, 30}}};
 
 	bool IsSpecial(int day, double now) { return day % ServerDay::WEEK_DAYS == 0 || day == DaysOfMonth(now); }
 
 	// The rewards in a newcomer's first week: mostly coins for some shots.
 	SignInReward RewardOfFirstWeek(const Account &account, int day)
 	{
-		constexpr int FEW_SHOTS = 30, MANY_SHOTS = 100;
-		auto coins = [&](int shots, int64_t minCoins) {
-			return SignInReward{Account::COINS, max(Economy::ShotCost(account) * shots, minCoins)};
-		};
-		switch(day) {
-			case 3: return {Account::LOCK, 2};
-			case 4: return coins(MANY_SHOTS, 30'000);
-			case 6: return {Account::MEDALS, 30};
-			case 7: return {Account::Item(ItemId::WING_WIND), 72};
-			default: return coins(FEW_SHOTS, 10'000);
-		}
+		if(auto reward = WEEKLY_REWARDS.find(day); reward != WEEKLY_REWARDS.end())
+			return reward->second;
+		if(day == ServerDay::WEEK_DAYS)
+			return {Account::Item(ItemId::WING_WIND), 72};
+		const int64_t shotCost = Economy::ShotCost(account);
+		return {Account::COINS, day == 4 ? max<int64_t>(100 * shotCost, 30'000) : max<int64_t>(30 * shotCost, 10'000)};
 	}
 
 	// What has to pass before a day can be signed.
@@ -87,7 +82,7 @@ namespace {
 
 		if(IsSpecial(day, now))
 			return coins;
-		if(auto reward = REWARD_OF_WEEKDAY.find(day % ServerDay::WEEK_DAYS); reward != REWARD_OF_WEEKDAY.end())
+		if(auto reward = WEEKLY_REWARDS.find(day % ServerDay::WEEK_DAYS); reward != WEEKLY_REWARDS.end())
 			return {reward->second.itemName, reward->second.count * week};
 		if(account.Read(Saved::BEST_CANNON) >= CannonLevel::WITH_FORGE)
 			return {Account::Item(Economy::ScarcestCrystal(account, wait.daysBefore)), 10 * week};
@@ -126,11 +121,20 @@ namespace {
 		return calendar.lastSignedDay == ServerDay::DayNumber(now) || calendar.signedDays >= DaysOfMonth(now);
 	}
 
-	// Whether the day's reward can still be claimed.
+	// Whether a day can be signed today.
 	bool IsDue(const Account &account, double now) { return !IsSigned(CalendarOfMonth(account, now), now); }
+
+	// What a signed day has given, or what the day will give.
+	SignInReward ShownReward(const Account &account, const SignInCalendar &calendar, int day, double now)
+	{
+		// Calendars of older versions have not kept what the days gave.
+		if(day <= ssize(calendar.givenRewards) && calendar.givenRewards[day - 1].count)
+			return calendar.givenRewards[day - 1];
+		return RewardOf(account, day, now, {.isTodaySigned = IsSigned(calendar, now), .daysBefore = max(day - calendar.signedDays - 1, 0)});
+	}
 }
 
-// Whether this day of the calendar was signed.
+// Whether there is nothing to sign today: it was signed, or the player has no calendar yet.
 DATA_VALUE("checkIn", const Account &account, double now)
 {
 	const bool hasCalendar = account.IsNewcomer() || Festival::IsStaged(account);
@@ -142,8 +146,6 @@ RED_DOT("checkin", const Account &account, double now) { return IsDue(account, n
 ANSWER("month_checkin_fish_update_new")
 {
 	const SignInCalendar calendar = CalendarOfMonth(account, Now());
-	const bool isSigned = IsSigned(calendar, Now());
-
 	Json especial = Json::Array();
 	Json counts = Json::Array();
 	Json items = Json::Array();
@@ -151,21 +153,14 @@ ANSWER("month_checkin_fish_update_new")
 	for(auto [day, vip] : VIP_OF_DOUBLE_DAY)
 		doubles.Set(to_string(day), vip);
 	for(int day = 1; day <= DaysOfMonth(Now()); ++day) {
-		SignInReward reward;
-		if(size_t(day) <= calendar.givenRewards.size())
-			reward = calendar.givenRewards[size_t(day - 1)];
-		if(!reward.count) {
-			const int daysBefore = max(day - calendar.signedDays - 1, 0);
-			reward = RewardOf(account, day, Now(), {.isTodaySigned = isSigned, .daysBefore = daysBefore});
-		}
-
+		const SignInReward reward = ShownReward(account, calendar, day, Now());
 		especial.Append(int(IsSpecial(day, Now())));
 		counts.Append(reward.count);
 		items.Append({{"kindId", reward.itemName}});
 	}
 
 	Reply({
-		{"isCheckined", int(isSigned)},
+		{"isCheckined", int(IsSigned(calendar, Now()))},
 		{"days", calendar.signedDays},
 		{"especial", especial},
 		{"count", counts},
@@ -185,7 +180,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	auto vip = VIP_OF_DOUBLE_DAY.find(day);
 	const bool isTwice = vip != VIP_OF_DOUBLE_DAY.end() && VipStatus(account).level >= vip->second;
 
-	calendar.givenRewards.resize(size_t(calendar.signedDays));
+	calendar.givenRewards.resize(calendar.signedDays);
 	calendar.signedDays = day;
 	calendar.lastSignedDay = ServerDay::DayNumber(Now());
 	calendar.givenRewards.push_back(reward);

@@ -1,4 +1,5 @@
 // Seven gifts for a player who has bought something, one a day.
+#include "client/core/RewardState.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
@@ -58,8 +59,7 @@ DATA_VALUE("weekDue", const Account &account, double now) { return IsGiftDue(acc
 
 ANSWER("slots_seven_days_gift_get_info")
 {
-	// The states of a gift, by the numbers that clients know.
-	enum State { CLOSED, READY, CLAIMED };
+	using enum RewardState;
 	const int claimed = account.Read(CLAIMED_COUNT);
 	const bool isDue = IsGiftDue(account, Now());
 	auto stateOf = [&](int day) {

@@ -20,7 +20,7 @@ namespace {
 	// As the last "game_data" has told the client, which keeps to it until the next one.
 	const SavedValue<DiceWindows> TOLD_WINDOWS{"slotsDiceDue"};
 
-	DiceWindows DueWindows(const Account &account, double now, bool hasLetter)
+	DiceWindows DueWindows(const Account &account, double now, bool hasMail)
 	{
 		// Players who did not begin here as newcomers have thrown already.
 		const bool mayThrow = account.IsNewcomer() || account.Find(TestSettings::DICE);
@@ -28,12 +28,12 @@ namespace {
 
 		const DiceState dice = account.Read(Saved::SLOTS_DICE);
 		const int64_t today = ServerDay::DayNumber(now);
-		// When the dice were shown today and not thrown, the letter comes first.
-		const bool isLetterFirst = hasLetter && dice.shownDay == today;
+		// When the dice were shown today and not thrown, the mail comes first.
+		const bool isMailFirst = hasMail && dice.shownDay == today;
 		const bool isOfferDue = mayBuyThrows && dice.paidThrowDay != today && dice.offeredDay != today;
 
 		return {
-			.free_flag = mayThrow && dice.freeThrowDay != today && !isLetterFirst,
+			.free_flag = mayThrow && dice.freeThrowDay != today && !isMailFirst,
 			.pay_flag = dice.boughtThrows || isOfferDue,
 		};
 	}
@@ -42,8 +42,8 @@ namespace {
 PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
-	const bool hasLetter = Inbox::IsDue(account, server.Now());
-	account.Write(TOLD_WINDOWS, NewcomerGuide::IsQuestionOpen(account) ? DiceWindows() : DueWindows(account, server.Now(), hasLetter));
+	const bool hasMail = Inbox::IsDue(account, server.Now());
+	account.Write(TOLD_WINDOWS, NewcomerGuide::IsQuestionOpen(account) ? DiceWindows() : DueWindows(account, server.Now(), hasMail));
 }
 
 // Whether the hall may open with an offer.
@@ -51,10 +51,10 @@ DATA_VALUE("hallOffers", const Account &account, double now)
 {
 	const bool isGreeted = Inbox::IsDue(account, now) || account.Read(Saved::HALL_GREETED);
 	const bool wereDiceShown = account.Read(Saved::SLOTS_DICE).shownDay == ServerDay::DayNumber(now);
-	return !isGreeted && (wereDiceShown || HallGreeting::HasRoomForLetter(account));
+	return !isGreeted && (wereDiceShown || HallGreeting::HasRoomForMail(account));
 }
 
-bool HallGreeting::HasRoomForLetter(const Account &account)
+bool HallGreeting::HasRoomForMail(const Account &account)
 {
 	const DiceWindows told = account.Read(TOLD_WINDOWS);
 	return !NewcomerGuide::IsQuestionOpen(account) && !told.free_flag && !told.pay_flag;

@@ -11,17 +11,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How many days letters are kept.
+	// How many days mails are kept.
 	constexpr int KEPT_DAYS = 3;
-	// The day on which the letter was last shown by itself.
-	const SavedValue<int64_t> LETTER_SHOWN{"inboxTold"};
+	// The day on which the mail was last shown by itself.
+	const SavedValue<int64_t> MAIL_SHOWN{"inboxTold"};
 
-	int64_t CoinsOfLetter(const Account &account) { return Relics::WithRewardBonus(account, Economy::ScaledGift(account, 10'000)); }
+	int64_t CoinsOfMail(const Account &account) { return Relics::WithRewardBonus(account, Economy::ScaledGift(account, 10'000)); }
 
-	// Whether the coins of that day's letter were claimed.
+	// Whether the coins of that day's mail were claimed.
 	SavedValue<bool> SavedClaim(int64_t day) { return {"mail" + to_string(day)}; }
 
-	// Letters that are gone need no claim. Those in messages/ have small numbers, and stay.
+	// Mails that are gone need no claim. Those in messages/ have small numbers, and stay.
 	void ForgetOldClaims(Account &account, int64_t today)
 	{
 		constexpr int64_t FIRST_DAY = 365;
@@ -33,26 +33,26 @@ namespace {
 		}
 	}
 
-	bool HasLetter(const Account &account, double now, int64_t day)
+	bool HasMail(const Account &account, double now, int64_t day)
 	{
 		const int64_t daysAgo = ServerDay::DayNumber(now) - day;
-		// Claimed letters are gone on the next day.
+		// Claimed mails are gone on the next day.
 		return Timetable::PlayerDay(account, now) > daysAgo &&
 			Timetable::IsOpen(account, now - double(daysAgo * ServerDay::DAY_SECONDS), "inbox") &&
 			(!daysAgo || !account.Has(SavedClaim(day)));
 	}
 
-	// The id of a letter is the number of its day.
-	Json LettersToJson(const Account &account, double now)
+	// The id of a mail is the number of its day.
+	Json MailsToJson(const Account &account, double now)
 	{
 		Json list = Json::Array();
 		for(int64_t today = ServerDay::DayNumber(now), day = today; day > today - KEPT_DAYS; --day) {
-			if(HasLetter(account, now, day)) {
+			if(HasMail(account, now, day)) {
 				list.Append({
 					{"id", day},
 					{"gameid", FISH_GAME},
 					{"from", "System"},
-					{"text", to_string(CoinsOfLetter(account))},
+					{"text", to_string(CoinsOfMail(account))},
 					{"slot_mail_type", 1},
 					{"isReceived", int(account.Has(SavedClaim(day)))},
 					{"time", DateTime::Local(double(day * ServerDay::DAY_SECONDS)).Format("yyyy-MM-dd HH:mm:ss")},
@@ -70,7 +70,7 @@ namespace {
 
 	Json InboxToJson(const Account &account, double now)
 	{
-		return {{"recharge_double_bonus", false}, {"mail_box_info", LettersToJson(account, now)}};
+		return {{"recharge_double_bonus", false}, {"mail_box_info", MailsToJson(account, now)}};
 	}
 }
 
@@ -79,14 +79,14 @@ bool Inbox::IsDue(const Account &account, double now)
 	const bool isOpen = Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox");
 	if(!isOpen || account.Read(Saved::HALL_GREETED))
 		return false;
-	return !ServerDay::WasDoneToday(account, now, LETTER_SHOWN) && !account.Has(SavedClaim(ServerDay::DayNumber(now)));
+	return !ServerDay::WasDoneToday(account, now, MAIL_SHOWN) && !account.Has(SavedClaim(ServerDay::DayNumber(now)));
 }
 
-void Inbox::SendDueLetter(Sandbox &server)
+void Inbox::SendDueMail(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	ServerDay::MarkDone(server.account, server.Now(), LETTER_SHOWN);
+	ServerDay::MarkDone(server.account, server.Now(), MAIL_SHOWN);
 	server.account.Write(Saved::HALL_GREETED, true);
 
 	const Json info = InboxToJson(server.account, server.Now());
@@ -100,15 +100,15 @@ ANSWER("slot_inbox_receive")
 	const Text id = params.At("msgid").ToText();
 	const Json example = server.ExampleMessage("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
 
-	// The letters in messages/ can be claimed, too.
-	for(const Json &letters : {LettersToJson(account, Now()), example}) {
-		for(const Json &letter : letters.At("list").Items()) {
-			const SavedValue<bool> claimed = SavedClaim(letter.At("id").As<int64_t>());
-			if(letter.At("id").ToText() != id || account.Has(claimed))
+	// The mails in messages/ can be claimed, too.
+	for(const Json &mails : {MailsToJson(account, Now()), example}) {
+		for(const Json &mail : mails.At("list").Items()) {
+			const SavedValue<bool> claimed = SavedClaim(mail.At("id").As<int64_t>());
+			if(mail.At("id").ToText() != id || account.Has(claimed))
 				continue;
 			account.Write(claimed, true);
 			ForgetOldClaims(account, ServerDay::DayNumber(Now()));
-			account.Add(Account::COINS, letter.At("text").As<int64_t>());
+			account.Add(Account::COINS, mail.At("text").As<int64_t>());
 			return Reply(Json::Object());
 		}
 	}

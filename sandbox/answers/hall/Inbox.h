@@ -5,8 +5,8 @@
 namespace Rivu {
 // The inbox of the slots hall, with some coins each day.
 struct Inbox {
-	// Whether the letter of the day has still to be shown.
+	// Whether the mail of the day has still to be shown.
 	static bool IsDue(const Account &account, double now);
-	static void SendDueLetter(Sandbox &server);
+	static void SendDueMail(Sandbox &server);
 };
 }

@@ -23,12 +23,12 @@ namespace {
 
 DATA_VALUE("slotsFreeNow", const Account &account, double now) { return FreeCoinState(account, RULES).ToJson(now); }
 
-// The hall asks for it on entering, which is when the letter of the day is due.
+// The hall asks for it on entering, which is when the mail of the day is due.
 ANSWER("game_slot_get_free_coin_info")
 {
 	Reply({{"userId", USER_ID}, {"res", FreeCoinState(account, RULES).ToJson(Now())}});
-	if(HallGreeting::HasRoomForLetter(account))
-		Inbox::SendDueLetter(server);
+	if(HallGreeting::HasRoomForMail(account))
+		Inbox::SendDueMail(server);
 }
 
 ANSWER("game_slot_get_free_coin_rewards")

@@ -42,7 +42,7 @@ namespace {
 				return;
 			const int64_t coins = server.account.Read(VIP_GIFT_COINS);
 			server.account.Remove(VIP_GIFT_COINS);
-			Mailbox::SendPaidLetter(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
+			Mailbox::SendPaidMail(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 
 	private:

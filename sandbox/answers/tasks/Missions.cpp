@@ -76,57 +76,35 @@ namespace {
 	};
 	constexpr int CHEST_COUNT = int(size(CHESTS));
 
-	struct Missions : MissionProgress {
-		const vector<Mission> &MissionsOfDay() const { return DAYS[size_t(today.day) % DAYS.size()]; }
-		bool AreOver() const { return today.missionIndex >= ssize(MissionsOfDay()); }
-		bool IsReached() const { return !AreOver() && today.done == MissionsOfDay()[today.missionIndex].target; }
-		Json Rewards(const Account &account) const { return MissionsOfDay()[today.missionIndex].Rewards(account); }
-		int PointsOfMission() const { return ServerDay::WeekPoints(today.day, POINTS_PER_MISSION); }
-		bool IsOpened(int chest) const { return ranges::count(openedChests, chest); }
-		bool IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
-
-		// The first mission of a day brings a silver hammer, the last one a golden one.
-		void Claim()
-		{
-			if(today.missionIndex == 0)
-				++pigs.silver.hammers;
-			points += PointsOfMission();
-			today.done = exchange(today.doneAhead, 0);
-			++today.missionIndex;
-			if(AreOver())
-				++pigs.gold.hammers;
-		}
-	};
-
-	Missions LoadMissions(const Account &account) { return {account.Read(Saved::MISSIONS)}; }
+	const vector<Mission> &MissionsOfDay(const MissionProgress &missions) { return DAYS[size_t(missions.today.day) % DAYS.size()]; }
 
 	// The same missions, reset when their day or week is over.
-	Missions ResetFor(double now, Missions missions)
+	MissionProgress ResetFor(double now, MissionProgress missions)
 	{
 		if(int64_t week = ServerDay::WeekNumber(now); missions.week != week)
-			missions = Missions{{.week = week}};
+			missions = {.week = week};
 		if(int64_t day = ServerDay::DayNumber(now); missions.today.day != day)
 			missions.today = {.day = day};
 		return missions;
 	}
 
 	// Claims finished missions for a player who has not done so on their day, and sends the rewards by mail.
-	void ClaimByMail(Sandbox &server, Missions &missions)
+	void ClaimByMail(Sandbox &server, MissionProgress &missions)
 	{
 		// Play during a finished mission may have finished the next one, too.
 		while(missions.IsReached()) {
-			Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
+			Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission",
 				missions.Rewards(server.account));
 			missions.Claim();
 		}
 	}
 
 	// Sends by mail what is left of a week that is over: its chests, and the coins for unused hammers.
-	void MailRestOfWeek(Sandbox &server, Missions missions)
+	void MailRestOfWeek(Sandbox &server, MissionProgress missions)
 	{
 		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
 			if(missions.IsDue(chest)) {
-				Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
+				Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest",
 					CHESTS[chest].Rewards(server.account));
 			}
 		}
@@ -135,34 +113,21 @@ namespace {
 		Mailbox::WriteUnclaimed(server.account, server.Now(), "string_missions", {{Account::COINS, coins}}, "string_letter_pigs");
 	}
 
-	// Pays for a day or a week that is over, and returns the current state.
-	Missions SettleMissions(Sandbox &server)
+	Json MissionsToJson(const Account &account, const MissionProgress &missions)
 	{
-		Missions last = LoadMissions(server.account);
-		if(last.today.day != ServerDay::DayNumber(server.Now()))
-			ClaimByMail(server, last);
-		const Missions missions = ResetFor(server.Now(), last);
-		if(last.week != missions.week)
-			MailRestOfWeek(server, last);
-		server.account.Write(Saved::MISSIONS, missions);
-		return missions;
-	}
-
-	Json MissionsToJson(const Account &account, const Missions &missions)
-	{
-		constexpr int REACHED = -1;
+		constexpr int READY = -1;
 		constexpr int CLAIMED = -2;
 		constexpr int LOCKED = -3;
 		Json list = Json::Array();
-		for(int i = 0; i < ssize(missions.MissionsOfDay()); ++i) {
-			const Mission &mission = missions.MissionsOfDay()[i];
+		for(int i = 0; i < ssize(MissionsOfDay(missions)); ++i) {
+			const Mission &mission = MissionsOfDay(missions)[i];
 			if(i != missions.today.missionIndex) {
 				list.Append({{"task_process", i < missions.today.missionIndex ? CLAIMED : LOCKED}});
 				continue;
 			}
 
 			list.Append({
-				{"task_process", missions.IsReached() ? REACHED : missions.today.done},
+				{"task_process", missions.IsReached() ? READY : missions.today.done},
 				{"task_target", mission.target},
 				{"task_value", missions.PointsOfMission()},
 				{"task_description", mission.Description()},
@@ -172,7 +137,7 @@ namespace {
 		return list;
 	}
 
-	Json ChestsToJson(const Account &account, const Missions &missions)
+	Json ChestsToJson(const Account &account, const MissionProgress &missions)
 	{
 		Json list = Json::Array();
 		for(int chest = 0; chest < CHEST_COUNT; ++chest) {
@@ -186,17 +151,44 @@ namespace {
 	}
 }
 
-MissionProgress MissionProgress::Settle(Sandbox &server) { return SettleMissions(server); }
+MissionProgress MissionProgress::Settle(Sandbox &server)
+{
+	MissionProgress last = server.account.Read(Saved::MISSIONS);
+	if(last.today.day != ServerDay::DayNumber(server.Now()))
+		ClaimByMail(server, last);
+	const MissionProgress missions = ResetFor(server.Now(), last);
+	if(last.week != missions.week)
+		MailRestOfWeek(server, last);
+	server.account.Write(Saved::MISSIONS, missions);
+	return missions;
+}
+
+bool MissionProgress::AreOver() const { return today.missionIndex >= ssize(MissionsOfDay(*this)); }
+bool MissionProgress::IsReached() const { return !AreOver() && today.done == MissionsOfDay(*this)[today.missionIndex].target; }
+Json MissionProgress::Rewards(const Account &account) const { return MissionsOfDay(*this)[today.missionIndex].Rewards(account); }
+int MissionProgress::PointsOfMission() const { return ServerDay::WeekPoints(today.day, POINTS_PER_MISSION); }
+bool MissionProgress::IsDue(int chest) const { return points >= CHESTS[chest].points && !IsOpened(chest); }
+
+void MissionProgress::Claim()
+{
+	if(today.missionIndex == 0)
+		++pigs.silver.hammers;
+	points += PointsOfMission();
+	today.done = exchange(today.doneAhead, 0);
+	++today.missionIndex;
+	if(AreOver())
+		++pigs.gold.hammers;
+}
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
 {
-	Missions missions = SettleMissions(server);
+	MissionProgress missions = MissionProgress::Settle(server);
 	const bool isAhead = missions.IsReached();
 	const size_t missionIndex = size_t(isAhead ? missions.today.missionIndex + 1 : missions.today.missionIndex);
-	if(missionIndex >= missions.MissionsOfDay().size())
+	if(missionIndex >= MissionsOfDay(missions).size())
 		return;
 
-	const Mission &mission = missions.MissionsOfDay()[missionIndex];
+	const Mission &mission = MissionsOfDay(missions)[missionIndex];
 	const int64_t more = spin.CountFor(mission.counts);
 	if(!more)
 		return;
@@ -215,11 +207,11 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 	}
 }
 
-UNCLAIMED(Saved::MISSIONS, Sandbox &server) { SettleMissions(server); }
+UNCLAIMED(Saved::MISSIONS, Sandbox &server) { MissionProgress::Settle(server); }
 
 RED_DOT("missions", const Account &account, double now)
 {
-	const Missions missions = ResetFor(now, LoadMissions(account));
+	const MissionProgress missions = ResetFor(now, account.Read(Saved::MISSIONS));
 	const bool canBreakPigs = missions.pigs.HasHammers() && ServerDay::Weekday(now) == LuckyPigs::SMASH_DAY;
 	if(missions.IsReached() || canBreakPigs)
 		return true;
@@ -229,7 +221,7 @@ RED_DOT("missions", const Account &account, double now)
 ANSWER("hall_task_system_get_info")
 {
 	const bool isNew = !account.Has(Saved::MISSIONS);
-	const Missions missions = SettleMissions(server);
+	const MissionProgress missions = MissionProgress::Settle(server);
 	Reply({{"info",
 		{
 			{"daily_ttl", ServerDay::SecondsLeft(Now())},
@@ -242,7 +234,7 @@ ANSWER("hall_task_system_get_info")
 
 ANSWER("hall_task_system_get_daily_reward")
 {
-	Missions missions = SettleMissions(server);
+	MissionProgress missions = MissionProgress::Settle(server);
 	if(!missions.IsReached())
 		return Refuse();
 	const Json rewards = missions.Rewards(account);
@@ -254,7 +246,7 @@ ANSWER("hall_task_system_get_daily_reward")
 
 ANSWER("hall_task_system_get_week_reward")
 {
-	Missions missions = SettleMissions(server);
+	MissionProgress missions = MissionProgress::Settle(server);
 	const int chestId = params.At("reward_id").As<int>();
 	if(chestId < 1 || chestId > CHEST_COUNT || !missions.IsDue(chestId - 1))
 		return Refuse();

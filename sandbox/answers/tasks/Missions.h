@@ -28,8 +28,20 @@ struct MissionProgress {
 		{"points", points}, {"opened", openedChests}, {"gold", pigs.gold.hammers}, {"silver", pigs.silver.hammers},
 		{"goldPigs", pigs.gold.prizes}, {"silverPigs", pigs.silver.prizes});
 
-	// Pays for a day or a week that is over, and returns the current state.
+	// The current state. Pays for a day or a week that is over.
 	static MissionProgress Settle(Sandbox &server);
+
+	// Whether the player has claimed all missions of the day.
+	bool AreOver() const;
+	// Whether the current mission can be claimed.
+	bool IsReached() const;
+	// Those of the current mission.
+	Json Rewards(const Account &account) const;
+	int PointsOfMission() const;
+	bool IsOpened(int chest) const { return std::ranges::count(openedChests, chest); }
+	bool IsDue(int chest) const;
+	// The first mission of a day brings a silver hammer, the last one a golden one.
+	void Claim();
 };
 
 namespace Saved {

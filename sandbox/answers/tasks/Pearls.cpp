@@ -103,7 +103,7 @@ namespace {
 	{
 		if(day.packs != PearlPacks::BOUGHT || int64_t(server.Now()) < day.offerEndTime)
 			return;
-		Mailbox::WriteLetter(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
+		Mailbox::WriteMail(server.account, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack",
 			Pearls::FreePackRewards(server.account));
 		day.packs = PearlPacks::BOTH;
 	}

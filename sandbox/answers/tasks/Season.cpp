@@ -1,14 +1,13 @@
 #include "Season.h"
 
+#include "SeasonRewards.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Competition.h"
-#include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/OtherPlayers.h"
-#include "sandbox/shared/SpareItems.h"
 #include "sandbox/table/TableServer.h"
 
 using namespace std;
@@ -18,6 +17,7 @@ namespace {
 	// How many collected things bring a player into the list.
 	constexpr int MIN_COUNT = 5;
 	constexpr int RIVALS = 29;
+
 	struct Step {
 		// How many collected things the step takes.
 		int target;
@@ -35,50 +35,6 @@ namespace {
 	};
 	// Clients count whole seconds, and may ask this much too early.
 	constexpr double EARLY_SECONDS = 2;
-
-	// Adds up rewards, including those in chests.
-	void SumUp(const Json &rewards, map<Text, int64_t> &sums)
-	{
-		for(const Json &reward : rewards.Items()) {
-			if(reward.Has("content"))
-				SumUp(reward.At("content"), sums);
-			else
-				sums[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
-		}
-	}
-
-	// A chest with locks and a cannon. For a player who has the cannon, with cores that make it stronger.
-	Json ChestOf(const Account &account, int cards)
-	{
-		const Account::Reward cannon = account.Count(Account::GUARDIAN)
-			? Account::Reward{Account::GUARDIAN_CORE, SpareItems::CORES_TO_GROW}
-			: Account::Reward{Account::GUARDIAN, 1};
-		return {{"name", "custom_box"}, {"count", 1}, {"content", SpareItems::UsefulRewards(account, {{Account::LOCK, cards}, cannon})}};
-	}
-
-	Json RewardsOf(const Account &account, int rank)
-	{
-		struct Tier {
-			int lastRank;
-			int64_t coins, diamonds;
-			int cards;
-		};
-		static constexpr Tier TIERS[] = {
-			{.lastRank = 1, .coins = 500'000, .diamonds = 100, .cards = 5},
-			{.lastRank = 3, .coins = 300'000, .diamonds = 60, .cards = 5},
-			{.lastRank = 7, .coins = 100'000, .diamonds = 30, .cards = 3},
-			{.lastRank = RIVALS + 1, .coins = 30'000, .diamonds = 10, .cards = 1},
-		};
-
-		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &other) { return rank <= other.lastRank; });
-		const int64_t coins = Economy::ScaledGift(account, tier.coins);
-		Json rewards = Account::Rewards({{Account::COINS, coins}, {Account::DIAMONDS, tier.diamonds}});
-		rewards.Append(ChestOf(account, tier.cards));
-		return rewards;
-	}
-
-	Json ResultOrError(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", Sandbox::REFUSED}}; }
-	Json RewardsOrError(const Json &rewards) { return ResultOrError(rewards ? Json{{"rewards", rewards}} : Json()); }
 }
 
 Season Season::Settle(Sandbox &server)
@@ -144,7 +100,7 @@ Json Season::SeasonInfo() const
 		{"showRankCnt", MIN_COUNT},
 		{"progress", progress},
 		{"progressTarget", target},
-		{"finalRewards", RewardsOf(server.account, 1)},
+		{"finalRewards", SeasonRewards::OfRank(server.account, 1)},
 		{"seasonVersion", state.run.version},
 		{"type", state.run.Type()},
 	};
@@ -202,8 +158,8 @@ Json Season::ClaimRankReward()
 	const Json rewards = LastRankRewards();
 	state.isRankRewardDue = false;
 	Save();
-	for(const Json &reward : rewards.Items())
-		server.account.AddRewards(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
+	for(const auto &[itemName, count] : SeasonRewards::ItemCounts(rewards))
+		server.account.Add(itemName, count);
 	return rewards;
 }
 
@@ -214,7 +170,7 @@ void Season::End()
 {
 	map<Text, int64_t> rest;
 	if(state.isRankRewardDue)
-		SumUp(LastRankRewards(), rest);
+		rest = SeasonRewards::ItemCounts(LastRankRewards());
 	rest[Account::DIAMONDS] += ClaimSteps();
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_dock_contest", rest, "string_letter_season");
 
@@ -279,7 +235,7 @@ Json Season::PlaceToJson(const Place &place) const
 		{"rank", place.rank},
 		{"name", OtherPlayers::ProfileOf(server.account, place.userId).name},
 		{"propCnt", to_string(place.score)},
-		{"rewards", RewardsOf(server.account, place.rank)},
+		{"rewards", SeasonRewards::OfRank(server.account, place.rank)},
 		{"userId", place.userId},
 	};
 }
@@ -292,7 +248,7 @@ Json Season::PlacesToJson(const vector<Place> &places) const
 	return list;
 }
 
-Json Season::LastRankRewards() const { return RewardsOf(server.account, OwnPlace(Places(state.lastRun, 1)).rank); }
+Json Season::LastRankRewards() const { return SeasonRewards::OfRank(server.account, OwnPlace(Places(state.lastRun, 1)).rank); }
 
 double Season::ElapsedShare() const { return clamp((server.Now() - state.startTime) / (*state.endTime - state.startTime), 0.0, 1.0); }
 
@@ -309,34 +265,6 @@ UNCLAIMED(Season::STATE, Sandbox &server) { Season::Settle(server); }
 PREPARE("game_data", Sandbox &server) { Season::Settle(server); }
 // Clients choose the pictures of what is collected by it.
 DATA_VALUE("fruitMatch", const Account &account, double now) { return to_string(int(Season::ShownHoliday(account, now))); }
-
-ANSWER("cmp_rank_competition_get_base_info")
-{
-	Reply({{"userId", USER_ID}, {"user_level_limit", 1}, {"res", Season::Settle(server).SeasonInfo()}});
-}
-
-ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season::Settle(server).Ranking()}}); }
-
-ANSWER("cmp_rank_competition_get_done_info") { Reply(ResultOrError(Season::Settle(server).Result())); }
-
-ANSWER("cmp_rank_competition_get_last_done_info") { Reply(ResultOrError(Season::Settle(server).Result())); }
-
-ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", Sandbox::ResultCode(bool(Season::Settle(server).Result()))}}); }
-
-ANSWER("cmp_rank_competition_get_rule_desc")
-{
-	constexpr int SENTENCES = 6;
-	Json rule = Json::Array();
-	for(int i = 1; i <= SENTENCES; ++i)
-		rule.Append("string_season_rule_" + to_string(i));
-	Reply({{"res", {{"rule", rule}}}});
-}
-
-ANSWER("cmp_rank_competition_get_task_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimTaskReward())); }
-
-ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimRankReward())); }
-
-ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(RewardsOrError(Season::Settle(server).ClaimRankReward())); }
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {

@@ -13,13 +13,13 @@ using namespace Rivu;
 using NS_SLOTS::SlotsInboxModel;
 
 namespace {
-// Notes which letters the client collects and deletes, and lists those in `paid` as collected.
+// Notes which mails the client claims and deletes, and lists those in `paid` as claimed.
 struct InboxServer : Sandbox {
 	void OnRequest(const Json &request) override
 	{
 		Text name = MessageNames::Of(request);
 		if(name == "slot_inbox_receive")
-			collected.push_back(request.At("params").At("msgid").As<int32_t>());
+			claimed.push_back(request.At("params").At("msgid").As<int32_t>());
 		else if(name == "slot_inbox_del")
 			deleted.push_back(request.At("params").At("msgid").As<int32_t>());
 		else if(name == "slot_inbox_get_info") {
@@ -28,9 +28,9 @@ struct InboxServer : Sandbox {
 			Json box = info.At("mail_box_info");
 			Json list = Json::Array();
 
-			for(Json letter : box.At("list").Items()) {
-				letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
-				list.Append(letter);
+			for(Json mail : box.At("list").Items()) {
+				mail.Set("isReceived", int(paid.contains(mail.At("id").As<int32_t>())));
+				list.Append(mail);
 			}
 
 			box.Set("list", list);
@@ -40,68 +40,73 @@ struct InboxServer : Sandbox {
 		}
 	}
 
-	vector<int32_t> collected, deleted;
+	vector<int32_t> claimed, deleted;
 	set<int32_t> paid;
 };
 }
 
 struct InboxTest : testing::Test {
-	void EnterHall(Obj<Sandbox> server)
+	InboxTest()
 	{
 		stage.SkipFrames();
 		NetCenter::UseLocalServer(server);
 		stage.Enter("slotsHall");
 		App::Run(0.5f);
+		NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
+		App::Run(3);
 	}
 
+	static void AnswerClaim(int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); }
+
 	Stage stage;
+	Obj<InboxServer> server = New<InboxServer>();
+	const int32_t first = 1, second = 2, third = 3;
 };
 
-// Answers don't name their letter: after a lost answer, the next one must not count for the wrong letter.
-TEST_F(InboxTest, CollectsOneLetterAfterTheOther)
+TEST_F(InboxTest, OpensByItselfWhileItHasCoins)
 {
-	Obj<InboxServer> server = New<InboxServer>();
-	EnterHall(server);
-
-	NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
-	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
-
-	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	const int32_t first = SlotsInboxModel::mails().at(0).id;
-	const int32_t second = SlotsInboxModel::mails().at(1).id;
-	SlotsInboxModel::Collect(first);
-	SlotsInboxModel::Collect(first);
-	SlotsInboxModel::Collect(second);
-	EXPECT_EQ(server->collected, vector{first});
-
-	answer(1);
-	App::Run(1);
-	EXPECT_TRUE(server->deleted.empty()) << "refused";
-	EXPECT_EQ(server->collected, (vector{first, second}));
-
-	// The answer for the second letter is lost, but the list of letters shows that it was paid.
-	server->paid = {second};
-	App::Run(16);
-	constexpr int32_t THIRD = 3;
-	SlotsInboxModel::Collect(first);
-	SlotsInboxModel::Collect(THIRD);
-	App::Run(0.5f);
-	EXPECT_EQ(server->deleted, vector{second});
-
-	server->paid.insert(first);
-	answer(0);
-	App::Run(1);
-	EXPECT_TRUE(ranges::count(server->deleted, first));
-	EXPECT_EQ(server->collected.back(), THIRD) << "an answer that may be late does not end the collection";
-	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
-
 	stage.Enter("lobby");
 	EXPECT_FALSE(Popup::IsOpen("Inbox"));
 
-	// An empty box does not open by itself.
 	NetCenter::Deliver({{"cmd", "slot_inbox"},
 		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
 	App::Run(3);
-	EXPECT_FALSE(Popup::IsOpen("Inbox"));
+	EXPECT_FALSE(Popup::IsOpen("Inbox")) << "an empty one";
+}
+
+TEST_F(InboxTest, ClaimsOneMailAfterTheOther)
+{
+	SlotsInboxModel::Claim(first);
+	SlotsInboxModel::Claim(first);
+	SlotsInboxModel::Claim(second);
+	EXPECT_EQ(server->claimed, vector{first});
+
+	AnswerClaim(1);
+	App::Run(1);
+	EXPECT_TRUE(server->deleted.empty()) << "refused";
+	EXPECT_EQ(server->claimed, (vector{first, second}));
+
+	AnswerClaim(0);
+	EXPECT_EQ(server->deleted, vector{second});
+}
+
+// Answers don't name their mail: after a lost answer, the next one must not count for the wrong mail.
+TEST_F(InboxTest, AfterALostAnswerOnlyTheListShowsWhatWasPaid)
+{
+	constexpr float TIMEOUT_SECONDS = 17;
+	SlotsInboxModel::Claim(first);
+	server->paid = {first};
+	App::Run(TIMEOUT_SECONDS);
+	SlotsInboxModel::Claim(second);
+	SlotsInboxModel::Claim(third);
+	App::Run(0.5f);
+	EXPECT_EQ(server->deleted, vector{first});
+
+	server->paid.insert(second);
+	AnswerClaim(0);
+	App::Run(1);
+	EXPECT_TRUE(ranges::count(server->deleted, second));
+	EXPECT_EQ(server->claimed.back(), third) << "an answer that may be late does not end the claims";
+	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 }

@@ -19,7 +19,7 @@ struct MailSentencesTest : GameTables {
 	});
 };
 
-// These letters are Chinese sentences, which the client knows to the letter.
+// These mails are Chinese sentences, which the client knows to the mail.
 TEST_F(MailSentencesTest, AllOfTheSandboxAreTranslated)
 {
 	constexpr int DAY_WITH_CODES = 5;
@@ -36,10 +36,10 @@ TEST_F(MailSentencesTest, AllOfTheSandboxAreTranslated)
 	server->Ask("message", "list", {{"typeid", NetSender::SYSTEM_MAIL}});
 	Time::Advance(0.1f);
 	server->Update();
-	const Json letters = received.At("result").At("msgs");
-	EXPECT_EQ(letters.Size(), 6);
-	for(const Json &letter : letters.Items()) {
-		const Text text = MailView::TranslateMail(letter.At("text").ToText());
+	const Json mails = received.At("result").At("msgs");
+	EXPECT_EQ(mails.Size(), 6);
+	for(const Json &mail : mails.Items()) {
+		const Text text = MailView::TranslateMail(mail.At("text").ToText());
 		EXPECT_TRUE(ranges::none_of(Texts::Characters(text), Texts::IsChinese)) << text;
 	}
 }

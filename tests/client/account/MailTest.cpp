@@ -14,15 +14,15 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-Json Letter(int id, bool isReceived)
+Json ListedMail(int id, bool isReceived)
 {
 	const Json attachment{{"assets", Json::Array({Json{{"itemId", "user:chip"}, {"count", 700}}})}};
 	return {{"id", id}, {"text", "string_letter_welcome"}, {"isReceived", int(isReceived)}, {"attachment", attachment}};
 }
 
-void DeliverList(NetSender::MailKind kind, const Json &letters)
+void DeliverList(NetSender::MailKind kind, const Json &mails)
 {
-	NetCenter::Deliver({{"cmd", "message"}, {"result", {{"action", "list"}, {"typeid", kind}, {"msgs", letters}}}});
+	NetCenter::Deliver({{"cmd", "message"}, {"result", {{"action", "list"}, {"typeid", kind}, {"msgs", mails}}}});
 }
 }
 
@@ -41,10 +41,10 @@ struct MailTest : testing::Test {
 	Ref<MailView> window;
 };
 
-// The player writes to somebody meanwhile, which brings the list of private letters.
-TEST_F(MailTest, AllLettersAreCollectedOneAfterTheOther)
+// The player writes to somebody meanwhile, which brings the list of private mails.
+TEST_F(MailTest, AllMailsAreClaimedOneAfterTheOther)
 {
-	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, false), Letter(2, false)}));
+	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({ListedMail(1, false), ListedMail(2, false)}));
 
 	auto count = [&] { return ranges::count(server->requests, "message_receive"); };
 	window->OnBtnReceiveAll();
@@ -53,24 +53,24 @@ TEST_F(MailTest, AllLettersAreCollectedOneAfterTheOther)
 
 	for(int refusal : {0, 1}) {
 		NetCenter::Deliver({{"cmd", "message"}, {"result", {{"action", "receive"}, {"code", refusal}}}});
-		DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, true), Letter(2, false)}));
-		EXPECT_EQ(count(), 2) << "a refused letter is not tried again";
+		DeliverList(NetSender::SYSTEM_MAIL, Json::Array({ListedMail(1, true), ListedMail(2, false)}));
+		EXPECT_EQ(count(), 2) << "a refused mail is not tried again";
 	}
 	App::Run(0.1f);
 	EXPECT_FALSE(window->node->Find("gathering"));
 }
 
-// Without a letter, the request would delete all of them.
-TEST_F(MailTest, TwoTapsDeleteOneLetter)
+// Without a mail, the request would delete all of them.
+TEST_F(MailTest, TwoTapsDeleteOneMail)
 {
-	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({Letter(1, true), Letter(2, true)}));
+	DeliverList(NetSender::SYSTEM_MAIL, Json::Array({ListedMail(1, true), ListedMail(2, true)}));
 	for(int tap = 0; tap < 2; ++tap)
 		window->OnBtnDelete();
 	EXPECT_EQ(ranges::count(server->requests, "message_del"), 1);
 }
 
-// Collecting a letter again pays nothing, and a deleted letter is gone.
-TEST(Mail, PaysWhatLiesInALetterOnce)
+// Claiming a mail again pays nothing, and a deleted mail is gone.
+TEST(Mail, PaysWhatLiesInAMailOnce)
 {
 	Stage stage;
 	stage.SkipFrames();
@@ -85,12 +85,12 @@ TEST(Mail, PaysWhatLiesInALetterOnce)
 	EXPECT_EQ(Popup::GetViewName(0), "mail");
 	EXPECT_EQ(Mail::mailData().msgs.size(), 2U);
 
-	const int64_t gold = server->account.Coins();
+	const int64_t coins = server->account.Coins();
 	NetSender::ReceiveAttach(1);
 	App::Run(0.5f);
 	NetSender::ReceiveAttach(1);
 	App::Run(2);
-	EXPECT_EQ(server->account.Coins() - gold, 5000);
+	EXPECT_EQ(server->account.Coins() - coins, 5000);
 	EXPECT_EQ(Me::gold, server->account.Coins());
 	EXPECT_EQ(Mail::mailData().msgs.at(0).isReceived, 1);
 

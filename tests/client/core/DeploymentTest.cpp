@@ -21,7 +21,7 @@ TEST(Deployment, ReadsItsFile)
 TEST(Deployment, ServersOnOtherMachinesHaveHttpsAddresses)
 {
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
-		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
+		EXPECT_THROW(Deployment::UseServer(open), ParseError) << open;
 
 	const pair<Text, Text> MISTAKES[] = {
 		{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},

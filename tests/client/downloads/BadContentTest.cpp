@@ -139,8 +139,8 @@ void WriteDamaged(const Text &packed, const Text &file)
 	if(!good)
 		return Files::WriteBytes(file, Damaged(Files::ReadBytes(packed)));
 	vector<BundleFiles::Packed> files;
-	for(size_t i = 0; i < good->files.size(); ++i)
-		files.push_back({good->files[i], Random::Range(0, 3) ? Damaged(good->Read(i)) : good->Read(i)});
+	for(size_t i = 0; i < good->names.size(); ++i)
+		files.push_back({good->names[i], Random::Range(0, 3) ? Damaged(good->Read(i)) : good->Read(i)});
 	BundleFiles::Pack(file, files);
 	if(!Random::Range(0, 9))
 		Files::WriteBytes(file, Damaged(Files::ReadBytes(file)));

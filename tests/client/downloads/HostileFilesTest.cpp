@@ -3,7 +3,7 @@
 #include "client/session/ContentLoader.h"
 #include "engine/core/Encodings.h"
 #include "engine/core/Random.h"
-#include "engine/render/Pixels.h"
+#include "engine/render/PictureReader.h"
 #include "engine/system/Files.h"
 #include "tests/stage/VorbisWriter.h"
 #include "tests/trials/HostileRelease.h"
@@ -305,8 +305,8 @@ void ReadFlippedFiles()
 			release.TryFile(name, Flipped(bytes));
 		release.TryFile("flipped.ogg", MendOggSums(Flipped(ogg)));
 		// Pictures of other players come from the web.
-		tester.Try("picture from the web", [&] { Pixels::Decode(Flipped(picture)); });
-		tester.Try("png from the web", [&] { Pixels::Decode(Png(Flipped(pngHead), Flipped(rows))); });
+		tester.Try("picture from the web", [&] { PictureReader::Decode(Flipped(picture)); });
+		tester.Try("png from the web", [&] { PictureReader::Decode(Png(Flipped(pngHead), Flipped(rows))); });
 	}
 	tester.End(TRIES * (int(size(files)) + OTHERS));
 }

@@ -208,7 +208,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	// The server sends the new balance, or the client has to ask for it. Until all rewards are shown, the wallet may hold less, never more.
 	void ExpectPaidOnce(const Json &pays)
 	{
-		const int64_t gold = server->account.Coins();
+		const int64_t coins = server->account.Coins();
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		constexpr float ANSWER_SECONDS = 0.6f;
 
@@ -219,11 +219,11 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 			App::RunFrame(0.3f);
 			if(waited < ANSWER_SECONDS)
 				continue;
-			ASSERT_LE(HandlerPlayerProperty::gold(), gold) << "coins are counted twice after " << waited << " s";
+			ASSERT_LE(HandlerPlayerProperty::gold(), coins) << "coins are counted twice after " << waited << " s";
 			ASSERT_LE(HandlerPlayerProperty::diamond(), diamonds) << "diamonds are counted twice after " << waited << " s";
 		}
 
-		EXPECT_EQ(HandlerPlayerProperty::gold(), gold);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), coins);
 		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds);
 		for(const auto &[itemName, count] : pays.Members()) {
 			if(itemName == "user:conch")

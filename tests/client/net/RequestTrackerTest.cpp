@@ -23,7 +23,7 @@ using namespace Rivu;
 namespace {
 struct Witness : Shared {
 	void OnAnswer(const Json &) { ++heard; }
-	void OnDamaged(const Json &) { throw FormatError("no prize"); }
+	void OnDamaged(const Json &) { throw ParseError("no prize"); }
 	void OnEvent(Args) { ++heard; }
 	int heard = 0;
 };
@@ -38,7 +38,7 @@ struct SecondAsker : Shared {
 	{
 		second = Ask();
 		if(isDamaged)
-			throw FormatError("no course");
+			throw ParseError("no course");
 	}
 
 	bool isDamaged = false;
@@ -340,7 +340,7 @@ TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
 	}
 }
 
-// A letter follows the check of its receiver, a payment follows its order.
+// A mail follows the check of its receiver, a payment follows its order.
 TEST_F(RequestTrackerTest, RequestsSentByAnAnswerBelongToThePress)
 {
 	struct Next : Shared {

@@ -2,6 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "client/core/Global.h"
+#include "client/platform/ZWAndroidInterface.h"
 #include "client/player/Me.h"
 #include "engine/scene/App.h"
 #include "engine/system/Sdk.h"
@@ -67,5 +68,6 @@ TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
 		EXPECT_EQ(info.uuid.size(), 32u);
 		EXPECT_EQ(info.mac, "");
 	}
-	EXPECT_EQ(SDKInterface::qxrand(1), 16838u);
 }
+
+TEST(SDKInterfaceTest, ARandomNumberFollowsFromItsSeed) { EXPECT_EQ(SDKInterface::qxrand(1), 16838u); }

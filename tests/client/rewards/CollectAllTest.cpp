@@ -2,12 +2,12 @@
 #include "client/models/GameNotify.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
-#include "client/rewards/CollectGifts.h"
+#include "client/rewards/ClaimGifts.h"
 #include "client/rewards/Gifts.h"
 #include "client/ui/windows/Middle.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/answers/activities/Journey.h"
-#include "sandbox/answers/activities/WeeklyChargeGift.h"
+#include "sandbox/answers/activities/WeeklyTopUpGift.h"
 #include "sandbox/answers/store/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -19,7 +19,7 @@
 using namespace std;
 using namespace Rivu;
 
-// One tap collects every gift with a red dot, and gifts that open by it. Dots for games, choices and letters to read stay.
+// One tap claims every gift with a red dot, and gifts that open by it. Dots for games, choices and mails to read stay.
 TEST(CollectAll, LeavesOnlyGamesAndChoices)
 {
 	// On this day of the timetable, all these activities are open.
@@ -44,7 +44,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	account.Write(Saved::PURCHASES, 100);
 	account.Write(Saved::DOLLARS_PAID, 100);
 	account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
-	account.Write(WeeklyChargeGift::STATE, {.week = today / 7});
+	account.Write(WeeklyTopUpGift::STATE, {.week = today / 7});
 	account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
 	account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 	account.Set(Account::MONOPOLY_DICE, 1);
@@ -65,7 +65,7 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
-	Ref<CollectGifts> all = window->node->FindFirst<CollectGifts>();
+	Ref<ClaimGifts> all = window->node->FindFirst<ClaimGifts>();
 	ASSERT_TRUE(all->button->IsActive());
 	all->OnBtnCollect();
 	App::Run(8);

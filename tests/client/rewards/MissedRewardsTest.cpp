@@ -40,7 +40,7 @@ const Payment PAYMENTS[] = {
 		.seconds = 5,
 		.sign = Payment::WORDS},
 	{"PiggyBank", "given user:conch 200", "tap Piggy Bank\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
-	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
+	{"Mail", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
 	{.name = "Goal",
 		.given = "given caught 12\ngiven gunLevel 2114",
 		.way = "tap Goals\nwait view achievement_main\nwait 0.6s",
@@ -249,7 +249,7 @@ const UnderWay UNDER_WAY[] = {
 	{"Mermaid", LUCK, TABLE + "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s"s,
 		"string_left_at_table"},
 	{"Spin", "given tour yes", MACHINE + "tap Btn_spinWithAuto\nwait 0.7s"s, "The reward of your last machine."},
-	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"},
+	{"Mail", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"},
 };
 struct End {
 	const char *name, *steps;
@@ -292,7 +292,7 @@ INSTANTIATE_TEST_SUITE_P(LoggedOut, MissedRewardsAtBadMoments,
 
 // The game ends or loses its connection in mid-spin. The player sees the win on another device, and returns within the hour.
 struct MissedRewardsOfAnotherDevice : testing::Test, SteppedGame {
-	const Text file = Paths::Join(Paths::Persistent(), "untold-10001.json");
+	const Text file = Paths::PersistentFile("untold-10001.json");
 };
 
 TEST_F(MissedRewardsOfAnotherDevice, AreToldThere)
@@ -372,7 +372,7 @@ TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 	SteppedGame game;
 	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
-	Mailbox::SendPaidLetter(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
+	Mailbox::SendPaidMail(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
 	const LoggedRewards logged = LoggedRewards::Take();
 	EXPECT_EQ(logged.windows, 1) << logged.words;
@@ -405,7 +405,7 @@ TEST(MissedRewards, MissedGainsReturnUntilRead)
 	}
 }
 
-// The player has seen the contents of a letter, but the new balance is lost. The next balance includes them.
+// The player has seen the contents of a mail, but the new balance is lost. The next balance includes them.
 TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 {
 	SteppedGame game;

@@ -100,8 +100,10 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 	EXPECT_EQ(host->node->Find("list")->ChildCount(), 3);
 	EXPECT_TRUE(host->GetObject("none").IsNone());
 	EXPECT_GT(host->GetObject("sum").As<int>(), 49);
+}
 
-	// Errors name the place in the script, and the expected value.
+TEST_F(EngineTest, ErrorsNameTheirPlaceAndWhatWasExpected)
+{
 	Wake("x = 1;\nCS_SetColorGray(x);");
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:2: CS_SetColorGray expected an image or a text as argument 1, got 1");
 	Wake("x = CS_ObjectGetMember(CS_TemplateGetChild(Label, btn/label), txt);");

@@ -146,44 +146,49 @@ TEST_F(LuaBindingsTest, PagesMoveThings)
 	EXPECT_EQ(TakeOutput(), "01:01:01 ");
 }
 
-TEST_F(LuaBindingsTest, PagesAskForWhatIsThere)
+TEST_F(LuaBindingsTest, PagesReadTheBalance)
 {
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
 	App::RunFrame(0.01f);
-	Run(R"(
-		Tell(Rivu.HandlerPlayerProperty.freeze)
-		Tell(Rivu.HandlerPlayerProperty.monopoly_dice)
-		Tell(Rivu.Utils.AbbrWan(1234567))
-		Tell(tostring(Rivu.Utils.CheckIsNumber('12a')))
-	)");
-	EXPECT_EQ(TakeOutput(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
-
+	Run("Tell(Rivu.HandlerPlayerProperty.freeze) Tell(Rivu.HandlerPlayerProperty.monopoly_dice)");
+	EXPECT_EQ(TakeOutput(), "4 0 ");
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
+}
+
+TEST_F(LuaBindingsTest, PagesUseTheHelpersOfViews)
+{
+	Run("Tell(Rivu.Utils.AbbrWan(1234567)) Tell(tostring(Rivu.Utils.CheckIsNumber('12a')))");
+	EXPECT_EQ(TakeOutput(), Utils::AbbrWan(1234567) + " false ");
 	Run(R"(
-		Tell(Rivu.Res.CheckGroups({ 'activity' }))
 		Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>')
 		Rivu.Utils.ClearTriggerType()
-	)");
-	EXPECT_EQ(TakeOutput(), "0 <> ");
-
-	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
-	EXPECT_EQ(TakeOutput(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
-
-	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonLevel::X50});
-	Run(R"(
-		Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))
 		Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name)
 		Tell(tostring(Rivu.Middle.Show('none', 'none')))
 	)");
-	EXPECT_EQ(TakeOutput(), "2105nil 0.0item:13101 nil ");
-	Arrange(RoomList::dict).Remove(7);
+	EXPECT_EQ(TakeOutput(), "<> 0.0item:13101 nil ");
+	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
+	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
+}
 
-	Run(R"(
-		local B = Rivu.Bag
-		B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })
-		Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))
-	)");
-	EXPECT_EQ(TakeOutput(), "63310000nil ");
+TEST_F(LuaBindingsTest, PagesAskForDownloads)
+{
+	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
+	EXPECT_EQ(TakeOutput(), "0 true " + Res::GetPersistentFilePath("lua_app") + " ");
+
+	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
+	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
+		this_thread::sleep_for(10ms);
+		App::RunFrame(0.01f);
+	}
+	EXPECT_EQ(TakeOutput(), "-1 ") << "nobody listens there";
+}
+
+TEST_F(LuaBindingsTest, PagesReadAndFillTheRoomList)
+{
+	Arrange(RoomList::dict).Set(7, {7, "Bay", 0, CannonLevel::X50});
+	Run("Tell(Rivu.RoomList.GetRoomInfo(7).minWeapon .. tostring(Rivu.RoomList.GetRoomInfo(8)))");
+	EXPECT_EQ(TakeOutput(), "2105nil ");
+	Arrange(RoomList::dict).Remove(7);
 
 	Run(R"(
 		Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } })
@@ -192,16 +197,16 @@ TEST_F(LuaBindingsTest, PagesAskForWhatIsThere)
 		Tell(Rivu.Hall.activities[1] .. tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))
 	)");
 	EXPECT_EQ(TakeOutput(), "5 atruefunction ");
+}
 
-	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
-	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
-
-	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
-	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
-		this_thread::sleep_for(10ms);
-		App::RunFrame(0.01f);
-	}
-	EXPECT_EQ(TakeOutput(), "-1 ");
+TEST_F(LuaBindingsTest, PagesReadAndFillTheBag)
+{
+	Run(R"(
+		local B = Rivu.Bag
+		B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })
+		Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))
+	)");
+	EXPECT_EQ(TakeOutput(), "63310000nil ");
 }
 
 TEST_F(LuaBindingsTest, PagesWorkWidgets)

@@ -8,8 +8,8 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
-#include "sandbox/Sandbox.h"
 #include "tests/stage/Arrange.h"
+#include "tests/stage/RequestRecorder.h"
 #include "tests/stage/ScopedValue.h"
 
 using namespace std;
@@ -189,12 +189,7 @@ TEST_F(LuaUtilsTest, PagesTellTimesInWords)
 
 TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 {
-	struct Server : Sandbox {
-		void OnRequest(const Json &request) override { requests += request.At("params").At("action").ToText() + " "; }
-		Text requests;
-	};
-
-	Obj<Server> server = New<Server>();
+	Obj<RequestRecorder> server = New<RequestRecorder>();
 	NetCenter::UseLocalServer(server);
 	Show("  /popup: { Popup, pin: fill }\n");
 
@@ -208,22 +203,29 @@ TEST_F(LuaUtilsTest, PagesAskBeforeTheyBuy)
 	// The player has already had the offer for the first purchase.
 	const ScopedValue isPenny(Arrange(Rivu::Store::isPenny), 1);
 	const ScopedValue coupons(Arrange(Me::conch), 10);
+	auto lastAction = [&] { return server->latest.At("params").At("action").ToText(); };
 	LuaUtils::BuyFishCoin(3, 10);
-	EXPECT_EQ(server->requests, "");
+	EXPECT_EQ(server->requests.size(), 0u);
 	confirm();
+	EXPECT_EQ(lastAction(), "second_anniversary_buy_egg");
 
 	LuaUtils::Buy("string_regatta", 10, "game", "buy_it", "count", 3);
 	confirm();
-	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it ");
-	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
-	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it ");
-	confirm();
-	EXPECT_EQ(server->requests, "second_anniversary_buy_egg buy_it order_transaction ") << "coupons first";
+	EXPECT_EQ(lastAction(), "buy_it");
 
-	server->requests.clear();
+	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
+	EXPECT_EQ(server->requests.size(), 2u);
+	confirm();
+	EXPECT_EQ(lastAction(), "order_transaction") << "coupons first";
+}
+
+TEST_F(LuaUtilsTest, OneDrawOfTheLuckyStrikeRunsAtATime)
+{
+	Obj<RequestRecorder> server = New<RequestRecorder>();
+	NetCenter::UseLocalServer(server);
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);
-	EXPECT_EQ(server->requests, "second_anniversary_lottery_reward ");
+	EXPECT_EQ(server->requests, vector<Text>{"game_second_anniversary_lottery_reward"});
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw());
 }

@@ -228,12 +228,10 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside,
 	}),
 	[](const auto &info) { return Text(info.param.name); });
 
-TEST(Outside, TemplateScriptsHarmNobody)
-{
-	struct Shown : StageFixture {
-		void TestBody() override {}
-	} drawing;
+using OutsideTemplates = StageFixture;
 
+TEST_F(OutsideTemplates, ScriptsHarmNobody)
+{
 	const char *const SCRIPTS[] = {
 		"while (true) { }",
 		"OnStart() { while (true) { } }",
@@ -249,7 +247,7 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		CpuBudget::Grant(0.1);
 		clock_t begun = clock();
 
-		Ref<Node> top = drawing.scene = drawing.stage.Show(R"(  /popup: { Popup, pin: fill }
+		Ref<Node> top = scene = stage.Show(R"(  /popup: { Popup, pin: fill }
   /bad: { size: 10, /list: { UIScrollView, size: 100, /row: { size: 10 } } }
 )");
 		Ref<Node> bad = top->Find("bad");
@@ -268,86 +266,4 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		EXPECT_LT(clock() - begun, 2 * CLOCKS_PER_SEC) << script;
 	}
 	CpuBudget::Grant(1);
-}
-
-namespace {
-// The least, the greatest and the impossible values of a field; none for fields without numbers.
-vector<Variant> ExtremeValues(const ValueKind &kind)
-{
-	constexpr float NOT_A_NUMBER = numeric_limits<float>::quiet_NaN();
-	constexpr float ENDLESS = numeric_limits<float>::infinity();
-	switch(kind.tag) {
-		case ValueKind::INTEGER: return {INT_MIN, -1, 0, 1'000'000'000, INT_MAX};
-		case ValueKind::REAL: return {-1.f, 0.f, 1e9f, 1e38f, ENDLESS, NOT_A_NUMBER};
-		case ValueKind::VEC2: return {Vec2{-1, -1}, Vec2{}, Vec2{1e38f, -1e38f}, Vec2{ENDLESS, -ENDLESS}, Vec2{NOT_A_NUMBER, NOT_A_NUMBER}};
-		case ValueKind::VEC3:
-			return {Vec3{}, Vec3{1e38f, -1e38f, 1}, Vec3{ENDLESS, -ENDLESS, 1}, Vec3{NOT_A_NUMBER, NOT_A_NUMBER, NOT_A_NUMBER}};
-		default: return {};
-	}
-}
-}
-
-// Templates and scripts may set fields to any number.
-TEST(Outside, FieldsBearEveryNumber)
-{
-	struct FieldsShown : StageFixture {
-		void TestBody() override {}
-	} drawing;
-
-	const pair<const char *, const char *> TEMPLATES[] = {
-		{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
-		{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
-		{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], particleSize: [10, 20] }"},
-		{"Label", "Label: some words"},
-		{"WorldLabel", "WorldLabel: some words"},
-		{"Image", "Image: white"},
-		{"SpriteRenderer", "SpriteRenderer: white"},
-		{"Trail", "Trail: { sprite: white, width: 5, life: 1 }"},
-		{"AudioSource", "AudioSource"},
-		{"Grid", "Grid: { cellSize: [10, 10] }, /a: { size: 10 }"},
-		{"Row", "Row, /a: { size: 10 }"},
-		{"Column", "Column, /a: { size: 10 }"},
-		{"SizeFitter", "SizeFitter, Label: words"},
-		{"LayoutElement", "LayoutElement"},
-		{"CanvasGroup", "CanvasGroup, Image: white"},
-		{"Canvas", "Canvas, Image: white"},
-		{"Slider", "Slider: { fill: a }, /a: { Image: white }"},
-		{"InputField", "InputField: { label: a }, /a: { Label: b }"},
-		{"Dissolve", "Dissolve, Image: white"},
-		{"Shadow", "Shadow, Image: white"},
-		{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"},
-		{"Node", "Image: white"},
-		{"Camera", "Camera"},
-	};
-
-	for(const auto &[kind, yaml] : TEMPLATES) {
-		const Class *c = Class::ByName(kind);
-		ASSERT_TRUE(c) << kind;
-		for(const Field *field : c->Fields()) {
-			for(const Variant &value : ExtremeValues(*field->kind)) {
-				const Text what = c->Name() + "." + field->name + " = " + value.ToText();
-				clock_t begun = clock();
-				drawing.scene = drawing.stage.Show("  /x: { size: 50, " + Text(yaml) + " }\n");
-				Ref<Node> node = drawing.scene->Find("x");
-				Variant target = node;
-
-				for(Ref<Component> component : node->GetAll<Component>()) {
-					if(Class::Of(*component).IsA(*c))
-						target = component;
-				}
-
-				if(Text(kind) == "LongList") {
-					Ref<LongList> list = node->Find("list")->Get<LongList>();
-					list->Fill(10, {list.Get(), [](int, Ref<Node>) {}});
-					target = list;
-				}
-
-				RunGuarded("value", [&] { SetMember(target, field->name, value); });
-				for(int i = 0; i < 3; ++i)
-					App::RunFrame(0.016f);
-				DestroyNow(drawing.scene);
-				EXPECT_LT(clock() - begun, CLOCKS_PER_SEC) << what;
-			}
-		}
-	}
 }

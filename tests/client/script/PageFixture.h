@@ -35,5 +35,5 @@ struct PageFixture : StageFixture {
 	}
 
 	// Other test processes use files of their own.
-	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
+	const Text file = Paths::PersistentFile("lua_app");
 };

@@ -6,7 +6,7 @@
 #include "client/net/LocalServer.h"
 #include "client/net/NetCenter.h"
 #include "client/season/Competitiondata.h"
-#include "client/season/SeasonItems.h"
+#include "client/season/SeasonItemLook.h"
 #include "client/ui/windows/Popup.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DateTime.h"
@@ -149,7 +149,7 @@ TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)
 TEST_F(SeasonTest, NewOnesForgetTheLast)
 {
 	Arrange(Competitiondata::ranking).oldRank = 12;
-	Arrange(Competitiondata::ranking).collectedRewards = 5;
+	Arrange(Competitiondata::ranking).claimedRewards = 5;
 	Ask("competition_get_base_info");
 	App::Run(0.5f);
 
@@ -198,9 +198,9 @@ TEST_F(SeasonTest, HolidaysHaveThingsOfTheirOwn)
 		GameData data;
 		data.gdata.fruit_match_show = holiday;
 		HolidaySkinModel::Apply(data);
-		EXPECT_EQ(SeasonItems::Icon(SeasonItem::PEARL), picture);
-		EXPECT_EQ(SeasonItems::Icon(SeasonItem::TOMATO), "season-tomato");
+		EXPECT_EQ(SeasonItemLook::Icon(SeasonItem::PEARL), picture);
+		EXPECT_EQ(SeasonItemLook::Icon(SeasonItem::TOMATO), "season-tomato");
 	}
-	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
-	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));
+	Text mail = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
+	EXPECT_EQ(MailView::TranslateMail(mail), Config::Str(mail + "_christmas"));
 }

@@ -180,13 +180,14 @@ TEST_F(AudioTest, ABosssMusicPlaysOnWhenTheFishAreSentAnew)
 	TableClock clock;
 	clock.Start(0);
 	FishManager fish;
-	fish.Cache("boss_hound", 1, clock, 60);
+	const TableInfo::Group boss{.grpId = "boss_hound", .enT = 60, .fishesStartId = 1};
+	fish.Cache(boss, clock);
 	const Text announcement = music->EventName();
 	EXPECT_NE(announcement, usual);
 	App::Run(5);
 
 	FishSync sync;
-	sync.groups = {{.grpId = "boss_hound", .enT = 60, .fishesStartId = 1}};
+	sync.groups = {boss};
 	for(int i = 0; i < 2; ++i)
 		fish.SyncFish(sync, clock);
 	EXPECT_EQ(music->EventName(), announcement);

@@ -86,7 +86,7 @@ struct PaymentRoad : testing::Test {
 };
 
 // The player has agreed to pay coupons, but a payment in money still needs his confirmation.
-TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
+TEST_F(PaymentRoad, WhoHasLeftTheStoreIsNotAskedForMoney)
 {
 	for(bool hasLeft : {false, true}) {
 		NetSender::OrderTransaction(PACK);
@@ -145,21 +145,27 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	// The window with the purchase stays open for ten seconds.
 	App::Run(14);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 61000);
+}
 
+TEST_F(PaymentRoad, OfTwoOrdersWhoseAnswersWereLateOneCounts)
+{
 	NetSender::OrderTransaction(COINS);
 	App::Run(20);
 	NetSender::OrderTransaction(COINS);
-	Say("order_transaction", COINS, "2");
-	Say("order_transaction", COINS, "3");
-	EXPECT_EQ(CountRequests("order_transaction", COINS), 3);
-	EXPECT_EQ(CountRequests("buy", COINS), 2) << "he has asked again since the first answer was late: one of them counts";
+	Say("order_transaction", COINS, "late-1");
+	Say("order_transaction", COINS, "late-2");
+	EXPECT_EQ(CountRequests("order_transaction", COINS), 2);
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
+}
 
+TEST_F(PaymentRoad, AnOrderIsPaidOnceAlsoWhileTheNextOneIsAwaited)
+{
 	for(const char *orderId : {"4", "4", "5"}) {
 		NetSender::OrderTransaction(PACK);
 		Say("order_transaction", PACK, orderId);
 		App::Run(4);
 	}
-	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer, also while the next one is awaited";
+	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer";
 }
 
 // The answers to both orders were lost, and the game has started again.
@@ -346,8 +352,8 @@ TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
 	EXPECT_EQ(ReadAndBookRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
 }
 
-// After closing the offer, the player gets straight to the shop.
-TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
+// After closing the offer, the player gets straight to the store.
+TEST_F(PaymentRoad, AnOfferLiesOnTheStoreOnceADay)
 {
 	using namespace NS_SLOTS;
 	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));

@@ -19,11 +19,11 @@ TEST(SentencePatterns, LongSentencesAreHandledQuickly)
 	EXPECT_EQ(sentences.Translate("充值获得5张点券"), Texts::Format(Config::Str("充值获得{0}张点券"), {5, ""}));
 	for(const char *piece : {"x", "】赠与您【", "】赠与您【个", "个】，请您"}) {
 		for(int count : {800, 21'000}) {
-			Text letter = "好友馈赠：【";
+			Text mail = "好友馈赠：【";
 			for(int i = 0; i < count; ++i)
-				letter += piece;
+				mail += piece;
 			const double begun = Threads::ProcessorSeconds();
-			EXPECT_EQ(sentences.Translate(letter), letter);
+			EXPECT_EQ(sentences.Translate(mail), mail);
 			EXPECT_LT(Threads::ProcessorSeconds() - begun, 0.5) << piece << count;
 		}
 	}

@@ -27,7 +27,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Deployment::UseServer(web.Url());
 
 	// Bundles from earlier tests would hide the fault.
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	Files::RemoveFolder(Paths::PersistentFile(Global::cdnVer()));
 	Res::UsePackagedContent();
 
 	auto until = [&](auto condition) {
@@ -53,7 +53,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	EXPECT_FALSE(FindByName("activity"));
 
 	Res::UsePackagedContent();
-	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer()));
+	Files::RemoveFolder(Paths::PersistentFile(Global::cdnVer()));
 	Arrange(Global::cdnUrl1) = Arrange(Global::cdnUrl2) = "";
 	Log::TakeLines();
 }

@@ -20,15 +20,15 @@ struct WalletTest : testing::Test {
 		HandlerPlayerProperty::SyncUserData();
 	}
 
-	void SendCoins(int64_t chip)
+	void SendCoins(int64_t balance)
 	{
-		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", chip}}}}}});
+		NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", balance}}}}}});
 	}
 
 	// The amount that the wallet shows after the server has sent this balance.
-	int64_t Shown(int64_t chip)
+	int64_t Shown(int64_t balance)
 	{
-		SendCoins(chip);
+		SendCoins(balance);
 		App::RunFrame(0.02f);
 		return HandlerPlayerProperty::gold();
 	}

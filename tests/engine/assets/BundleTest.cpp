@@ -36,7 +36,7 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 	}
 
 	for(const Text &path : {folder + "/icons", folder + "/plain/icons"}) {
-		Obj<Bundle> bundle = OpenBundle(path);
+		Obj<Bundle> bundle = Bundle::Open(path);
 		ASSERT_TRUE(bundle);
 		EXPECT_EQ(bundle->Load<TextAsset>("app/Main.lua")->text, "return 1");
 		EXPECT_EQ(bundle->Load<TextAsset>("note")->text, "hello");
@@ -72,12 +72,12 @@ TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 
 TEST_F(Bundles, ABrokenOneIsNone)
 {
-	EXPECT_FALSE(OpenBundle(folder + "/missing"));
+	EXPECT_FALSE(Bundle::Open(folder + "/missing"));
 	ofstream(folder + "/broken") << "PK no zip at all";
-	EXPECT_FALSE(OpenBundle(folder + "/broken"));
+	EXPECT_FALSE(Bundle::Open(folder + "/broken"));
 	for(const char *name : {"../outside", "/outside", "a/../../outside"}) {
 		BundleFiles::Pack(folder + "/evil", {{name, "x"}});
-		EXPECT_FALSE(OpenBundle(folder + "/evil")) << name;
+		EXPECT_FALSE(Bundle::Open(folder + "/evil")) << name;
 	}
 }
 
@@ -95,7 +95,7 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 )"},
 			{"b.yaml", "b: [\n  c: {"}});
 
-	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");
+	Obj<Bundle> bundle = Bundle::Open(folder + "/wrong");
 	EXPECT_TRUE(bundle->Load<Template>("a"));
 	EXPECT_FALSE(bundle->Load<Template>("b"));
 
@@ -112,7 +112,7 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 TEST_F(Bundles, TheContentHasNoMistakes)
 {
 	for(const auto &entry : filesystem::directory_iterator(Paths::Root() + "content/")) {
-		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr) {
+		if(Obj<Bundle> bundle = entry.is_directory() ? Bundle::Open(entry.path()) : nullptr) {
 			for(const Text &mistake : FindMistakes(*bundle, Paths::Root() + "content/")) {
 				// Generated templates have no file, and don't count here.
 				if(filesystem::exists(mistake.substr(0, mistake.find(':'))))

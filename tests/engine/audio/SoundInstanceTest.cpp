@@ -8,47 +8,49 @@ struct SoundInstanceTest : StageFixture {
 	static constexpr float FRAME_SECONDS = 0.02f;
 };
 
-TEST_F(SoundInstanceTest, EventsOfABankPlayByThemselvesFollowAndFade)
+TEST_F(SoundInstanceTest, ABankDescribesItsEventsUntilItIsUnloaded)
 {
 	EXPECT_FALSE(SoundBanks::Load("no bank"));
-	ASSERT_TRUE(SoundBanks::Load(
-		R"({"name": "test", "events": { "event:/coin": {}, "event:/near": {"clips": ["coin"], "loop": true, "reach": [1, 3]},
-		"event:/music": {"loop": true, "fade": 0.5,
-			"parameters": {"boss": {"clips": ["bg_lobby", "bg_game"]}, "speed": {"pitch": [1, 2], "seek": 1}}},
+	ASSERT_TRUE(SoundBanks::Load(R"({"name": "kinds", "events": { "event:/coin": {}, "event:/near": {"loop": true, "reach": [1, 3]},
 		"snapshot:/quiet": {"othersVolume": 0.2} }})"));
-	SoundEvent coin = SoundBanks::FindEvent("coin");
-	SoundEvent music = SoundBanks::FindEvent("event:/music");
-	EXPECT_TRUE(coin.IsOneshot() && !music.IsOneshot() && SoundBanks::FindEvent("near").Is3D() &&
-		SoundBanks::FindEvent("snapshot:/quiet").IsSnapshot());
+	EXPECT_TRUE(SoundBanks::FindEvent("coin").IsOneshot());
+	EXPECT_FALSE(SoundBanks::FindEvent("event:/near").IsOneshot());
+	EXPECT_TRUE(SoundBanks::FindEvent("near").Is3D());
+	EXPECT_TRUE(SoundBanks::FindEvent("snapshot:/quiet").IsSnapshot());
 
-	SoundInstance one(coin);
-	SoundInstance loop(music);
+	SoundBanks::Unload("kinds");
+	EXPECT_FALSE(SoundBanks::FindEvent("snapshot:/quiet").IsValid());
+}
+
+TEST_F(SoundInstanceTest, ASoundEndsByItselfAndMusicFadesOut)
+{
+	ASSERT_TRUE(SoundBanks::Load(R"({"name": "test", "events": { "event:/coin": {}, "event:/music": {"loop": true, "fade": 0.5,
+		"parameters": {"boss": {"clips": ["bg_lobby", "bg_game"]}, "speed": {"pitch": [1, 2], "seek": 1}}} }})"));
+	SoundInstance coin(SoundBanks::FindEvent("coin"));
+	SoundInstance music(SoundBanks::FindEvent("event:/music"));
 	SoundInstance none(SoundBanks::FindEvent("snapshot:/nothing"));
-
-	for(SoundInstance *i : {&one, &loop, &none}) {
+	for(SoundInstance *i : {&coin, &music, &none}) {
 		i->SetVolume(0.5f);
 		i->Start();
 		i->SetParameter("boss", 1);
 		i->SetParameter(7, 1);
 		i->Release();
 	}
-
 	EXPECT_FALSE(none.IsValid());
+
 	App::Run(AudioClip::ByName("coin")->length - 0.1f, FRAME_SECONDS);
-	EXPECT_TRUE(one.IsValid());
+	EXPECT_TRUE(coin.IsValid());
 	App::Run(0.2f, FRAME_SECONDS);
-	EXPECT_FALSE(one.IsValid());
+	EXPECT_FALSE(coin.IsValid());
 
 	App::Run(30, 0.3f);
-	EXPECT_EQ(loop.GetState(), SoundInstance::PLAYING);
-	loop.Stop();
+	EXPECT_EQ(music.GetState(), SoundInstance::PLAYING);
+	music.Stop();
 	App::Run(0.4f, FRAME_SECONDS);
-	EXPECT_EQ(loop.GetState(), SoundInstance::STOPPING);
+	EXPECT_EQ(music.GetState(), SoundInstance::STOPPING);
 	App::Run(0.2f, FRAME_SECONDS);
-	EXPECT_FALSE(loop.IsValid());
-
+	EXPECT_FALSE(music.IsValid());
 	SoundBanks::Unload("test");
-	EXPECT_FALSE(SoundBanks::FindEvent("snapshot:/quiet").IsValid());
 }
 
 // One of them has an entry of its own.

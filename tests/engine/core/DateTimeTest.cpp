@@ -25,7 +25,10 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 	for(auto [text, pattern] : NO_DATES)
 		EXPECT_THROW(DateTime::Parse(text, pattern), ParseError) << text;
 	EXPECT_THROW(t.AddDays(1e9), RangeError);
+}
 
+TEST(Clock, CountsOnlyWholeSeconds)
+{
 	Clock::Freeze(1'700'000'000'999);
 	EXPECT_EQ(Clock::UnixSeconds(), 1'700'000'000);
 }

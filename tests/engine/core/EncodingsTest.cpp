@@ -8,7 +8,7 @@ TEST(Encodings, ComeBackFromBase64)
 	for(const char *text : {"", "a", "ab", "abc", "\xFF\x80\xFE"})
 		EXPECT_EQ(Encodings::FromBase64(Encodings::Base64(text)), text);
 	for(const char *text : {"YQ", "YQ=", "Y===", "YQ=a", "Y$=="})
-		EXPECT_THROW(Encodings::FromBase64(text), FormatError) << text;
+		EXPECT_THROW(Encodings::FromBase64(text), ParseError) << text;
 }
 
 TEST(ByteReader, StaysWhereItIsWhenTheBytesEnd)

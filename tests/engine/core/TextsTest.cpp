@@ -85,5 +85,5 @@ TEST(Texts, Formats)
 	EXPECT_EQ(Texts::Format("{1} {0}", Args{1, "a"}), "a 1");
 	EXPECT_EQ(Texts::Format("{0} {0|game|games}, {1} {1|day|days}", 1, "12"), "1 game, 12 days");
 	for(const char *pattern : {"{1}", "{", "}", "{x}", "{-1}", "{0,99999999}", "{0:Q}", "{0:abcd}", "{0:D2} {"})
-		EXPECT_THROW(Texts::Format(pattern, 1), FormatError) << pattern;
+		EXPECT_THROW(Texts::Format(pattern, 1), ParseError) << pattern;
 }

@@ -7,9 +7,9 @@ using namespace std;
 
 namespace {
 struct Swap : Component, PostProcess {
-	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override
+	void OnPicture(Obj<Texture> source, Obj<RenderTarget> target) override
 	{
-		Draw::Copy(source, dest, Material::ForShader("Custom/CameraBlur"), "blur down");
+		Draw::Copy(source, target, Material::ForShader("Custom/CameraBlur"), "blur down");
 	}
 };
 

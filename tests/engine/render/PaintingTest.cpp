@@ -1,5 +1,6 @@
 #include "engine/core/ThreadPool.h"
 #include "engine/render/Atlas.h"
+#include "engine/render/SpriteRasterizer.h"
 #include "engine/render/Sprites.h"
 #include "engine/system/Files.h"
 #include "engine/system/Screen.h"
@@ -31,7 +32,7 @@ protected:
 	{
 		while(!ThreadPool::IsIdle())
 			this_thread::sleep_for(1ms);
-		Sprites::ReceiveRasterized();
+		SpriteRasterizer::Receive();
 	}
 
 	Text folder = testing::TempDir() + "painting/";
@@ -48,7 +49,7 @@ TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
 	Wait();
 	const Region &now = square.RegionFor(200);
 	EXPECT_EQ(tie(now.page, now.left, now.top), tie(first.page, first.left, first.top));
-	EXPECT_NEAR(now.visiblePart.top, 0.5f, 0.01f);
+	EXPECT_NEAR(now.visiblePart.bottom, 0.5f, 0.01f);
 	ASSERT_EQ(Sprites::Pages().TakeUploads().size(), 1u);
 }
 
@@ -93,7 +94,7 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 {
 	for(int i = 0; i < 40; ++i) {
 		Add("many " + to_string(i % 4)).RegionFor(i % 3 ? 200.f : 30.f);
-		Sprites::ReceiveRasterized();
+		SpriteRasterizer::Receive();
 	}
 	Wait();
 	for(int i = 0; i < 4; ++i)

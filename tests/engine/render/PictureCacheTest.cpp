@@ -7,13 +7,21 @@
 using namespace std;
 using namespace Engine;
 
-// Another game process may have ended while it wrote the picture.
-TEST(PictureCache, AHalfWrittenPictureIsPaintedAnew)
-{
-	Text folder = Paths::Persistent() + "/sprites/";
-	filesystem::remove_all(folder);
-	Sprites::Open(Paths::Root() + "content/", folder);
+struct PictureCacheTest : testing::Test {
+	void SetUp() override
+	{
+		filesystem::remove_all(folder);
+		Sprites::Open(Paths::Root() + "content/", folder);
+	}
 
+	void TearDown() override { Sprites::Open(Paths::Root() + "content/", Paths::Root() + "build/cache"); }
+
+	const Text folder = Paths::Persistent() + "/sprites/";
+};
+
+// Another game process may have ended while it wrote the picture.
+TEST_F(PictureCacheTest, AHalfWrittenPictureIsPaintedAnew)
+{
 	const Sprite &coin = *Sprites::Find("coin");
 	EXPECT_GT(coin.AlphaAt(0.5f, 0.5f), 0.9f);
 	Text cachedFile = filesystem::directory_iterator(folder)->path();
@@ -24,5 +32,4 @@ TEST(PictureCache, AHalfWrittenPictureIsPaintedAnew)
 		EXPECT_GT(coin.AlphaAt(0.5f, 0.5f), 0.9f);
 		EXPECT_EQ(Files::Size(cachedFile), size);
 	}
-	Sprites::Open(Paths::Root() + "content/", Paths::Root() + "build/cache");
 }

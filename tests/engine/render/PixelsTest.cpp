@@ -1,4 +1,4 @@
-#include "engine/render/Pixels.h"
+#include "engine/render/PictureReader.h"
 #include "engine/system/Paths.h"
 #include "tests/stage/Threads.h"
 
@@ -13,7 +13,7 @@ using namespace Engine;
 TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 {
 	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
-	EXPECT_EQ(Pixels::Decode(picture(1, 2048).ToPng()).height, 2048);
+	EXPECT_EQ(PictureReader::Decode(picture(1, 2048).ToPng()).height, 2048);
 
 	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
 	Text photo;
@@ -24,18 +24,18 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	ASSERT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
 	photo.assign(buffer, size);
 	g_free(buffer);
-	EXPECT_EQ(Pixels::Decode(photo).width, 20);
+	EXPECT_EQ(PictureReader::Decode(photo).width, 20);
 
 	for(int i = 0; i < 30; ++i)
 		photo.insert(2, "\xFF\xDA");
 	for(const Text &bytes : {picture(1, 2'100).ToPng(), lossless, photo, Text("GIF89a"),
 			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
-		EXPECT_THROW(Pixels::Decode(bytes), Error);
+		EXPECT_THROW(PictureReader::Decode(bytes), Error);
 
 	// Pictures in bundles come from the network, too.
 	Text bundled = testing::TempDir() + "bundled.webp";
 	ofstream(bundled, ios::binary) << lossless;
-	EXPECT_THROW(Pixels::Read(bundled), Error);
+	EXPECT_THROW(PictureReader::Read(bundled), Error);
 
 	Pixels line = picture(1, 5).Halved();
 	EXPECT_EQ(line.width, 1);
@@ -56,8 +56,8 @@ TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 	<filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter>
 	<rect width="64" height="64" filter="url(#f)"/>
 </svg>)svg";
-	EXPECT_THROW(Pixels::Rasterize(file, 64, 64, 0), Error);
-	EXPECT_GT(ranges::max(Pixels::Rasterize(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
+	EXPECT_THROW(PictureReader::Rasterize(file, 64, 64, 0), Error);
+	EXPECT_GT(ranges::max(PictureReader::Rasterize(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
 }
 
 TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
@@ -77,6 +77,6 @@ TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 		png.insert(BEHIND_HEAD, chunk);
 
 	const double begun = Rivu::Threads::ProcessorSeconds();
-	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
+	EXPECT_EQ(PictureReader::Decode(png).data, vector<uint32_t>{0xFF00FF00});
 	EXPECT_LT(Rivu::Threads::ProcessorSeconds() - begun, 0.3);
 }

@@ -28,38 +28,51 @@ struct Layers : DrawList {
 
 	DrawStep step;
 };
-}
 
-TEST(StaticBackground, IsDrawnOnceAndAgainWhenItHasMoved)
-{
-	StaticBackground still;
-	float fish = 0;
-	// How many pictures of the ground are copied, and whether they have to be drawn first.
-	auto drawFrame = [&](const vector<float> &ground) {
-		const Layers list(ground, {fish += 1, fish + 100});
+struct StaticBackgroundTest : testing::Test {
+	using Frame = pair<int, bool>;
+	static constexpr Frame NONE{0, false}, DRAWN{2, true}, COPIED{2, false};
+
+	// How many pictures of the ground are copied, and whether they have to be drawn first. Two fish swim before them.
+	Frame Draw(const vector<float> &ground)
+	{
+		++fish;
+		const Layers list(ground, {fish, fish + 100});
 		const StaticBackground::Part part = still.NextFrame(list, list.step, {640, 320});
-		return pair(int(part.end.value_or(0)) / 6, part.isNew);
-	};
-
-	const pair none(0, false), drawn(2, true), copied(2, false);
-	EXPECT_EQ(drawFrame({0, -2}), none) << "nobody knows yet what stands still";
-	EXPECT_EQ(drawFrame({0, -2}), drawn);
-	for(int step = 0; step < 3; ++step) {
-		EXPECT_EQ(drawFrame({0, -3 - float(step)}), step ? drawn : none) << "its upper picture has moved";
-		EXPECT_EQ(drawFrame({0, -3 - float(step)}), step ? copied : drawn);
-		EXPECT_EQ(drawFrame({0, -3 - float(step)}), copied);
+		return {int(part.end.value_or(0)) / 6, part.isNew};
 	}
 
-	still.Forget();
-	EXPECT_EQ(drawFrame({0, -2}), none);
-	EXPECT_EQ(drawFrame({0, -2}), drawn);
-	EXPECT_EQ(drawFrame({0, -2}), copied);
+	StaticBackground still;
+	float fish = 0;
+};
+}
 
-	// All of it moves from now on: a picture would help nobody.
-	drawFrame({-1, -2});
-	for(float x = -2; x > -9; --x)
-		EXPECT_EQ(drawFrame({x, x - 1}), none);
-	// A single picture is drawn as quickly as it is copied.
-	drawFrame({0});
-	EXPECT_EQ(drawFrame({0}), none);
+TEST_F(StaticBackgroundTest, IsDrawnOnceAndAgainWhenItHasMoved)
+{
+	EXPECT_EQ(Draw({0, -2}), NONE) << "nobody knows yet what stands still";
+	EXPECT_EQ(Draw({0, -2}), DRAWN);
+	for(int step = 0; step < 3; ++step) {
+		const vector<float> moved{0, -3 - float(step)};
+		EXPECT_EQ(Draw(moved), step ? DRAWN : NONE) << "its upper picture has moved";
+		EXPECT_EQ(Draw(moved), step ? COPIED : DRAWN);
+		EXPECT_EQ(Draw(moved), COPIED);
+	}
+}
+
+TEST_F(StaticBackgroundTest, IsDrawnAgainWhenThePictureIsLost)
+{
+	for(int i = 0; i < 2; ++i) {
+		EXPECT_EQ(Draw({0, -2}), NONE);
+		EXPECT_EQ(Draw({0, -2}), DRAWN);
+		EXPECT_EQ(Draw({0, -2}), COPIED);
+		still.Forget();
+	}
+}
+
+TEST_F(StaticBackgroundTest, IsNotKeptWhenThatHelpsNobody)
+{
+	for(float x = 0; x > -9; --x)
+		EXPECT_EQ(Draw({x, x - 1}), NONE) << "all of it moves";
+	for(int i = 0; i < 3; ++i)
+		EXPECT_EQ(Draw({0}), NONE) << "a single picture is drawn as quickly as it is copied";
 }

@@ -1,3 +1,4 @@
+#include "engine/render/PictureReader.h"
 #include "engine/render/Sprites.h"
 #include "tests/stage/StageFixture.h"
 
@@ -7,7 +8,7 @@ using TextureTest = StageFixture;
 
 TEST_F(TextureTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 {
-	Obj<Texture> texture = Texture::FromPixels(Pixels::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
+	Obj<Texture> texture = Texture::FromPixels(PictureReader::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
 	ASSERT_TRUE(texture);
 	EXPECT_EQ(texture->Read().data, (vector<uint32_t>{0xFF0000FF, 0x80008000}));
 
@@ -23,5 +24,5 @@ TEST_F(TextureTest, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	App::RunFrame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 0u);
 	for(Text broken : {"", "GIF89a", "RIFF....WEBP", "\x89PNG\r\n\x1a\n0000"})
-		EXPECT_THROW(Pixels::Decode(broken), Error);
+		EXPECT_THROW(PictureReader::Decode(broken), Error);
 }

@@ -54,8 +54,7 @@ struct FadingGroups : DrawList {
 		Sort();
 		all.callCount = uint32_t(Calls().size()) - all.firstCall;
 		all.clearColor = Color(0, 0, 0, 1);
-		steps = exchange(FrameSteps(), {});
-		steps.push_back(all);
+		AddStep(all);
 	}
 };
 }

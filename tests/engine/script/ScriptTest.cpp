@@ -30,8 +30,8 @@ struct TemplateScripts : testing::Test {
 				result = KindOf(value) + value.ToText();
 			});
 		}
-		catch(const Error &e) {
-			result = e.message.substr(e.message.find("expected"));
+		catch(const ScriptError &e) {
+			result = e.reason;
 		}
 		return result;
 	}

@@ -15,7 +15,7 @@ TEST(Paths, NamesFromOutsideStayInTheirFolder)
 
 TEST(Files, AreReplacedWhole)
 {
-	Text folder = Paths::Join(Paths::Persistent(), "files");
+	Text folder = Paths::PersistentFile("files");
 	Files::WriteText(folder + "/sub/b", "激光\r\n");
 	Files::WriteText(folder + "/a2", "");
 	Files::WriteText(folder + "/a1", "one");
@@ -41,7 +41,7 @@ TEST(Files, AreReplacedWhole)
 TEST(Files, UnreadableFilesDoNotCountAsBroken)
 {
 	constexpr uid_t NOBODY = 65534;
-	Text folder = Paths::Join(Paths::Persistent(), "shared");
+	Text folder = Paths::PersistentFile("shared");
 	Text file = folder + "/books.json";
 	Files::WriteText(file, "{}");
 	chmod(Paths::Persistent().c_str(), 0755);

@@ -139,7 +139,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 {
 	Server server({{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")},
 		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}, {"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}});
-	Text path = Paths::Join(Paths::Persistent(), "bundles/some");
+	Text path = Paths::PersistentFile("bundles/some");
 	for(auto [name, holds] : {pair{"/gone", "old"}, {"/half", "old"}, {"/new", "new"}}) {
 		Files::WriteText(path, "old");
 		auto request = Http::GetToFile(server.root + name, path, 5);
@@ -152,7 +152,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	Await(tooLong);
 	EXPECT_EQ(tooLong->Error(), "the answer is too long");
 	EXPECT_EQ(tooLong->GetState(), HttpRequest::FAILED);
-	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
+	EXPECT_EQ(Files::List(Paths::PersistentFile("bundles")).files.Size(), 1);
 
 	auto picture = Http::GetPicture(server.root + "/huge");
 	Await(picture);

@@ -34,11 +34,14 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	vector<Json> sent = Sdk::TakeCommands();
 	ASSERT_EQ(sent.size(), 2u);
 	EXPECT_EQ(sent[1].At("event").ToText(), "login");
+	DestroyNow(node);
+	Log::TakeLines();
+}
 
+TEST(Sdk, TellsWhatThePhoneHas)
+{
 	Screen::Resize(1136, 640);
 	EXPECT_EQ(Sdk::Call("getDisplayHeight").As<int>(), 640);
 	EXPECT_TRUE(Sdk::Call("getFileData", "manifest of nothing").IsNone());
 	EXPECT_THROW(Sdk::Call("getFileData", "../secret"), IoError);
-	DestroyNow(node);
-	Log::TakeLines();
 }

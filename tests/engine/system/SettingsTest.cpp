@@ -28,7 +28,7 @@ TEST(Settings, OutliveTheProgramWithTheirTypes)
 
 TEST(Settings, ABrokenFileIsSetAside)
 {
-	const Text path = Paths::Join(Paths::Persistent(), "settings.json");
+	const Text path = Paths::PersistentFile("settings.json");
 	Files::WriteText(path, "{\"half\":");
 	Settings::Load();
 	EXPECT_EQ(Settings::GetInt("half", 3), 3);

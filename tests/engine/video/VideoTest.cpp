@@ -100,7 +100,7 @@ TEST_F(VideoTest, FilmsCanBeginAnewAtTheirStart)
 TEST_F(VideoTest, FilmsThatAreBrokenEndAtOnce)
 {
 	Text film = Files::ReadBytes(player->url);
-	Text place = Paths::Join(Paths::Persistent(), "broken.mp4");
+	Text place = Paths::PersistentFile("broken.mp4");
 	player->url = place;
 
 	for(const Text &bytes : {Text(), Text("no film"), film.substr(0, 2000), film.substr(0, film.size() / 2) + Text(film.size() / 4, 'x')}) {

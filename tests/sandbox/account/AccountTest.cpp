@@ -38,7 +38,7 @@ TEST_F(AccountTest, CoinsItemsAndSavedValuesSurviveARestart)
 
 TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
 {
-	const Text file = Paths::Join(Paths::Persistent(), "version.json");
+	const Text file = Paths::PersistentFile("version.json");
 	ofstream(file)
 		<< R"({"things": {"user:chip": 7}, "notes": )"
 		   R"({"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";

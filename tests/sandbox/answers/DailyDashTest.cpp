@@ -15,6 +15,17 @@ struct DailyDashTest : MachinePlayer {
 		server->account.Write(Levels::PROGRESS, level);
 	}
 
+	// The player's points and rewards in this week.
+	void SetRewards(const DashRewards &rewards)
+	{
+		server->account.Write(Saved::DAILY_DASH,
+			{
+				.week = ServerDay::WeekNumber(server->Now()),
+				.day = ServerDay::DayNumber(server->Now()),
+				.rewards = rewards,
+			});
+	}
+
 	// The coins that have been paid for tasks of the dash, by messages whose action ends so.
 	int64_t DashCoins(const char *action) const
 	{
@@ -27,43 +38,56 @@ struct DailyDashTest : MachinePlayer {
 	}
 };
 
-TEST_F(DailyDashTest, PaysEachStepOnceAndWritesWhatWasLeft)
+TEST_F(DailyDashTest, OpensWithItsLevelAndPaysForTasks)
 {
 	Spin(100);
 	EXPECT_FALSE(server->account.Has(Saved::DAILY_DASH)) << "it is not open yet";
 	OpenDash();
-	int64_t before = Coins();
+	const int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
 	EXPECT_GE(server->account.Read(Saved::DAILY_DASH).rewards.score, 35) << "three tasks";
+}
 
-	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
-	server->account.Set(Account::COUPONS, 59);
+TEST_F(DailyDashTest, SellsThePassOnce)
+{
+	constexpr int PRICE = 60;
+	enum { OWNED = -2, TOO_FEW = -3 };
+	OpenDash();
+	server->account.Set(Account::COUPONS, PRICE - 1);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
-	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET)
-		<< "without the pass";
-
-	server->account.Set(Account::COUPONS, 60);
+	server->account.Set(Account::COUPONS, PRICE);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 0);
+}
 
-	before = Coins();
-	DashProgress dash = server->account.Read(Saved::DAILY_DASH);
-	dash.rewards.score = 20;
-	server->account.Write(Saved::DAILY_DASH, dash);
-	// Each reward brings the one in the other row, too.
-	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
-		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
-	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
+TEST_F(DailyDashTest, AStepPaysBothRowsAtOnceAndOnlyOnce)
+{
+	enum { CLAIMED = -3, TOO_EARLY = -4 };
+	auto claim = [this](int points, DashRewards::Row row) {
+		return Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", points}, {"purchase_type", int(row)}});
+	};
+	OpenDash();
+	SetRewards({.score = 20});
+	EXPECT_EQ(claim(20, DashRewards::PASS), TOO_EARLY) << "without the pass";
+
+	SetRewards({.score = 20, .hasPass = true});
+	const int64_t before = Coins();
+	EXPECT_EQ(claim(20, DashRewards::PASS), 0);
+	EXPECT_EQ(claim(20, DashRewards::PASS), CLAIMED);
+	EXPECT_EQ(claim(20, DashRewards::FREE), CLAIMED);
+	EXPECT_EQ(claim(260, DashRewards::FREE), TOO_EARLY);
 	EXPECT_EQ(Coins(), before + Economy::ScaledGift(server->account, 20'000) + Economy::ScaledGift(server->account, 5000));
+}
 
-	dash.rewards.score = 60;
-	server->account.Write(Saved::DAILY_DASH, dash);
-
+TEST_F(DailyDashTest, WhatWasNotClaimedInTheWeekComesByMail)
+{
+	OpenDash();
+	SetRewards({.score = 60, .hasPass = true});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	Ask("hall", "daily_task_system_get_task_info");
-	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
+	EXPECT_EQ(CountMails("string_daily_dash"), 1);
 	EXPECT_FALSE(server->account.Read(Saved::DAILY_DASH).rewards.hasPass);
 }
 

@@ -2,7 +2,7 @@
 #include "engine/scene/Time.h"
 #include "sandbox/account/Account.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/answers/activities/CookieFeast.h"
+#include "sandbox/answers/activities/FeastProgress.h"
 #include "sandbox/answers/gifts/Festival.h"
 #include "sandbox/answers/tasks/Pearls.h"
 #include "sandbox/answers/tasks/Season.h"
@@ -37,7 +37,7 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 	EXPECT_FALSE(Sends("bigNianInfo", 1));
 }
 
-// Rewards that were reached but not collected come by mail.
+// Rewards that were reached but not claimed come by mail.
 TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 {
 	constexpr int EVENT_DAY = 6, DAYS_TO_NEXT_RUN = 22;
@@ -49,13 +49,13 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
 	account.Write(Festival::CLAIMED_GIFTS, {.claimedCount = 7, .lastDay = today});
-	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
+	account.Write(Saved::FEAST, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
 	account.Write(Saved::DOLLARS_PAID, 30);
 
 	Sandbox::SkipTime(DAYS_TO_NEXT_RUN * DAY_SECONDS);
-	Text letters = MailUnclaimed();
-	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
-	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
+	Text mails = MailUnclaimed();
+	EXPECT_NE(mails.find("100000"), Text::npos) << mails;
+	EXPECT_NE(mails.find("gangzhu"), Text::npos) << mails;
 
 	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"),
 			{"activity_fish", "get_theme_info", R"("earned":0)"}, {"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
@@ -89,8 +89,8 @@ TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
 	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
 	server->account.Write(Pearls::DAY, {.endTime = midnight, .pearlCount = 65});
 	Sandbox::SkipTime(DAY_SECONDS);
-	Text letters = MailUnclaimed();
+	Text mails = MailUnclaimed();
 	for(const char *itemName :
 		{R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
-		EXPECT_NE(letters.find(itemName), Text::npos) << letters;
+		EXPECT_NE(mails.find(itemName), Text::npos) << mails;
 }

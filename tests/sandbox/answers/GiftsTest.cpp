@@ -1,5 +1,6 @@
 #include "StrongPlayer.h"
 #include "sandbox/answers/activities/CookieFeast.h"
+#include "sandbox/answers/activities/FeastProgress.h"
 #include "sandbox/answers/gifts/MonthlySignIn.h"
 #include "sandbox/answers/store/MonthCard.h"
 #include "sandbox/calendar/DailyValues.h"
@@ -111,7 +112,7 @@ TEST_F(GiftsTest, GiftsGrowWithTheCannonAndTheBetOfTheSameDay)
 }
 
 // Gifts shrink some days after a player has stopped playing for high bets. Earlier promises and purchases keep their value.
-TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
+TEST_F(GiftsTest, GiftsAreWorthAsMuchInAMailAsInTheirWindow)
 {
 	constexpr int SPINS = 200;
 	constexpr int BET = 10'000'000;
@@ -137,9 +138,9 @@ TEST_F(GiftsTest, GiftsAreWorthAsMuchInALetterAsInTheirWindow)
 	EXPECT_EQ(Economy::PurchaseCoins(account, PRIZE), bought);
 
 	Text left;
-	for(const Letter &letter : account.Read(Mailbox::LETTERS)) {
-		if(letter.text == "string_letter_regatta")
-			left = letter.gifts.Dump();
+	for(const SavedMail &mail : account.Read(Mailbox::MAILS)) {
+		if(mail.text == "string_letter_regatta")
+			left = mail.gifts.Dump();
 	}
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
@@ -206,7 +207,7 @@ TEST_F(GiftsTest, GiftsAreNotLockedByAClockThatOnceStoodAhead)
 TEST_F(GiftsTest, LookingAtTheFeastAndAtRedDotsChangesNoSavedValue)
 {
 	Account &account = server->account;
-	account.Write(CookieFeast::PROGRESS, {.earnedCookies = 5, .rewardedCookies = 5, .day = 1, .boughtToday = {{"prize1", 1}}});
+	account.Write(Saved::FEAST, {.earnedCookies = 5, .rewardedCookies = 5, .day = 1, .boughtToday = {{"prize1", 1}}});
 	const Text before = account.SavedValues().Dump();
 	for(const char *page : CookieFeast::PAGES)
 		CookieFeast::Page(account, server->Now(), page, 0);

@@ -5,7 +5,16 @@
 using namespace std;
 using namespace Rivu;
 
-struct MissionsTest : MachinePlayer {};
+struct MissionsTest : MachinePlayer {
+	// Finishes and claims the three missions of the day.
+	void EndMissions()
+	{
+		for(int mission = 0; mission < 3; ++mission) {
+			Spin(20);
+			EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+		}
+	}
+};
 
 // A finished mission waits for a tap.
 TEST_F(MissionsTest, PlayDuringAFinishedMissionCountsForTheNextOne)
@@ -39,7 +48,7 @@ TEST_F(MissionsTest, AMissionThatWasFinishedAheadComesByMail)
 	Spin(3 + 10);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	Ask("message", "list", {{"typeid", 1}});
-	EXPECT_EQ(CountLetters("string_missions"), 2);
+	EXPECT_EQ(CountMails("string_missions"), 2);
 }
 
 // The last piece that a relic needs is no laser.
@@ -64,47 +73,43 @@ TEST_F(MissionsTest, AChestTellsWhatItHasPaid)
 	EXPECT_NE(told.find(Account::RELIC_BELL), Text::npos) << told;
 }
 
-TEST_F(MissionsTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
+TEST_F(MissionsTest, EachMissionOfADayPaysOnce)
 {
 	SkipToWeekday(ServerDay::WEDNESDAY);
 	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0);
-	for(int mission = 0; mission < 3; ++mission) {
-		Spin(20);
-		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
-	}
+	EndMissions();
 	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0) << "that was the last one";
 	EXPECT_NE(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0) << "too few points";
-	const Json gold{{"reward_id", 4}, {"piggy_type", 1}};
-	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 2);
+}
+
+TEST_F(MissionsTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
+{
+	constexpr int REFUSED = 2;
+	const Json goldenPig{{"reward_id", 4}, {"piggy_type", 1}}, otherPig{{"reward_id", 5}, {"piggy_type", 1}};
+	SkipToWeekday(ServerDay::WEDNESDAY);
+	EndMissions();
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", goldenPig), REFUSED);
 
 	SkipToWeekday(ServerDay::SUNDAY);
 	const int64_t before = Coins();
-	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", goldenPig), 0);
 	EXPECT_GT(Coins(), before);
-	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", otherPig), REFUSED) << "no hammer is left";
+}
 
-	// If the player is away on Sunday, his hammers are used for him, once.
+TEST_F(MissionsTest, HammersOfAPlayerWhoIsAwayOnSundayAreUsedForHimOnce)
+{
 	SkipToWeekday(ServerDay::SATURDAY);
-	for(int mission = 0; mission < 3; ++mission) {
-		Spin(20);
-		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
-	}
-
-	auto pigLetters = [&] {
-		const vector<Letter> letters = server->account.Read(Mailbox::LETTERS);
-		return ranges::count(letters, Text("string_letter_pigs"), &Letter::text);
-	};
-
-	// Includes the letter about the silver pig of the week before.
-	const auto earlier = pigLetters();
+	EndMissions();
 	Sandbox::SkipTime(3 * ServerDay::DAY_SECONDS);
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
-		EXPECT_EQ(pigLetters(), earlier + 1) << time;
+		const vector<SavedMail> mails = server->account.Read(Mailbox::MAILS);
+		EXPECT_EQ(ranges::count(mails, Text("string_letter_pigs"), &SavedMail::text), 1) << time;
 	}
 }
 
-TEST_F(MissionsTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
+TEST_F(MissionsTest, TheMailIsThereEvenIfThePlayerOpensTheMailboxFirst)
 {
 	server->account.Write(Saved::MISSIONS,
 		{
@@ -114,5 +119,5 @@ TEST_F(MissionsTest, TheLetterIsThereEvenIfThePlayerOpensTheMailboxFirst)
 		});
 	Sandbox::SkipTime(7 * ServerDay::DAY_SECONDS);
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
-	EXPECT_EQ(CountLetters("string_missions"), 1);
+	EXPECT_EQ(CountMails("string_missions"), 1);
 }

@@ -94,7 +94,7 @@ TEST_F(RewardTracksTest, EachStepBringsMoreThanTheOneBefore)
 	}
 }
 
-// The player has collected some goals with an expensive cannon, and uses a cheaper one since.
+// The player has claimed some goals with an expensive cannon, and uses a cheaper one since.
 TEST_F(RewardTracksTest, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
 {
 	// The places of some values in a row of the list.

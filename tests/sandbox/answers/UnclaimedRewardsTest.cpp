@@ -8,7 +8,7 @@ using namespace Rivu;
 
 struct UnclaimedRewardsTest : MachinePlayer {};
 
-// One letter for each reward, and none for collected ones.
+// One mail for each reward, and none for claimed ones.
 TEST_F(UnclaimedRewardsTest, ComeByMailOnce)
 {
 	Account &account = server->account;
@@ -27,18 +27,18 @@ TEST_F(UnclaimedRewardsTest, ComeByMailOnce)
 	account.Write(Saved::REGATTA_CATCHES, {{"1", 400}});
 
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
-		EXPECT_EQ(CountLetters(from), 0) << from;
+		EXPECT_EQ(CountMails(from), 0) << from;
 	const int64_t cookies = account.Count(Account::COOKIE);
 	BeginNextDay();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
-		EXPECT_EQ(CountLetters(from), 1) << from;
+		EXPECT_EQ(CountMails(from), 1) << from;
 	EXPECT_EQ(account.Count(Account::COOKIE), cookies) << "they lie in the letter";
-	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
+	EXPECT_NE(Mails().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Mails();
 
 	for(int day = 0; day < 4; ++day)
 		BeginNextDay();
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
-		EXPECT_EQ(CountLetters(from), 1) << from;
+		EXPECT_EQ(CountMails(from), 1) << from;
 }
 
 TEST_F(UnclaimedRewardsTest, StepsOfTheContestThatWereNotCollectedComeByMail)
@@ -53,7 +53,7 @@ TEST_F(UnclaimedRewardsTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 
 	Sandbox::SkipTime(300);
 	EXPECT_FALSE(Season::Settle(*server).ClaimTaskReward());
-	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
+	EXPECT_NE(Mails().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Mails();
 }
 
 TEST_F(UnclaimedRewardsTest, AThrowAfterMidnightCountsForTheNewDay)
@@ -65,5 +65,5 @@ TEST_F(UnclaimedRewardsTest, AThrowAfterMidnightCountsForTheNewDay)
 	EXPECT_EQ(Ask("game", "monopoly_move"), 0);
 	Sandbox::SkipTime(ServerDay::DAY_SECONDS);
 	Ask("message", "list", {{"typeid", 1}});
-	EXPECT_EQ(CountLetters("string_dock_journey"), 0) << "no day had three throws";
+	EXPECT_EQ(CountMails("string_dock_journey"), 0) << "no day had three throws";
 }

@@ -65,7 +65,7 @@ struct Restless : Shared {
 // With KILLS=100 the test takes longer, and shows the greatest loss.
 TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 {
-	Text file = Paths::Join(Paths::Persistent(), "killed.json");
+	Text file = Paths::PersistentFile("killed.json");
 	{
 		Account account(file);
 		account.Set(Account::DIAMONDS, 1'000'000'000);
@@ -73,11 +73,11 @@ TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
 
 	Obj<Restless> player = New<Restless>();
 	NetCenter::Listen<&Restless::OnName>("user_setName", player.Get());
-	SandboxProcess sandbox(file, Paths::Join(Paths::Persistent(), "sandbox.log"));
+	SandboxProcess sandbox(file, Paths::PersistentFile("sandbox.log"));
 	double worst = 0;
 
 	for(int kills = getenv("KILLS") ? atoi(getenv("KILLS")) : 4; kills >= 0; --kills) {
-		ASSERT_TRUE(player->Begin(sandbox.WaitForUrl())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
+		ASSERT_TRUE(player->Begin(sandbox.WaitForUrl())) << Files::ReadText(Paths::PersistentFile("sandbox.log"));
 		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end;)
 			player->Step();
 

@@ -24,7 +24,7 @@ struct MailboxTest : GameTables {
 		return received.At("result");
 	}
 
-	Json Letters(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
+	Json Mails(Mailbox::Kind kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
 
 	Json received;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json message) {
@@ -42,18 +42,18 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	Account &account = server->account;
 
 	for(int day = 0; day < DAYS; ++day, Sandbox::SkipTime(ServerDay::DAY_SECONDS)) {
-		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
-		Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System",
+		Mailbox::WriteMail(account, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Mailbox::WriteMail(account, server->Now(), Mailbox::SYSTEM, "System",
 			"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
 	}
 
 	int64_t taken = 0;
-	while(Json letters = Letters(Mailbox::SYSTEM)) {
-		ASSERT_LE(letters.Size(), 100);
-		if(letters.IsEmpty())
+	while(Json mails = Mails(Mailbox::SYSTEM)) {
+		ASSERT_LE(mails.Size(), 100);
+		if(mails.IsEmpty())
 			break;
-		for(const Json &letter : letters.Items())
-			taken += !Ask("receive", {{"msgid", letter.At("id")}}).At("code").As<int>();
+		for(const Json &mail : mails.Items())
+			taken += !Ask("receive", {{"msgid", mail.At("id")}}).At("code").As<int>();
 		Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", 0}});
 	}
 
@@ -61,34 +61,34 @@ TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
 	EXPECT_EQ(account.Count(Account::LASER1), DAYS);
 }
 
-TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
+TEST_F(MailboxTest, AMailOfAPresentIsKeptForSevenDays)
 {
 	server->account.Set(Account::LASER1, 1);
 	server->Ask("game", "present", {{"toUserId", 10002}, {"itemId", ItemId::ToServer(ItemId::LASER1)}, {"count", 1}});
 	Sandbox::SkipTime(6.9 * ServerDay::DAY_SECONDS);
-	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
+	EXPECT_EQ(Mails(Mailbox::SYSTEM).Size(), 1);
 	Sandbox::SkipTime(0.2 * ServerDay::DAY_SECONDS);
-	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
+	EXPECT_EQ(Mails(Mailbox::SYSTEM).Size(), 0);
 }
 
-TEST_F(MailboxTest, DeletedLettersTakeNoRoomAndLeaveNoMarkOnLaterOnes)
+TEST_F(MailboxTest, DeletedMailsTakeNoRoomAndLeaveNoMarkOnLaterOnes)
 {
 	constexpr int ROOM = 100;
 	Account &account = server->account;
-	auto write = [&](int number) { return Mailbox::WriteLetter(account, server->Now(), Mailbox::SYSTEM, "System", to_string(number)).id; };
+	auto write = [&](int number) { return Mailbox::WriteMail(account, server->Now(), Mailbox::SYSTEM, "System", to_string(number)).id; };
 	for(int i = 0; i < ROOM; ++i)
 		write(i);
 	const int deleted = write(ROOM);
 	Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", deleted}});
-	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), ROOM);
+	EXPECT_EQ(Mails(Mailbox::SYSTEM).Size(), ROOM);
 
-	// A request for the letter comes late.
+	// A request for the mail comes late.
 	Ask("read", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", deleted}});
 	write(ROOM + 1);
-	EXPECT_EQ(Letters(Mailbox::SYSTEM).At(0).At("isRead").As<int>(), 0);
+	EXPECT_EQ(Mails(Mailbox::SYSTEM).At(0).At("isRead").As<int>(), 0);
 }
 
-TEST_F(MailboxTest, ALetterSentAgainAfterALostAnswerCostsPostageOnce)
+TEST_F(MailboxTest, AMailSentAgainAfterALostAnswerCostsPostageOnce)
 {
 	server->account.Set(Account::COINS, 5000);
 	auto send = [&](int to, const char *words) {
@@ -102,7 +102,7 @@ TEST_F(MailboxTest, ALetterSentAgainAfterALostAnswerCostsPostageOnce)
 	EXPECT_EQ(send(20002, "Nice shot!"), 2000);
 }
 
-TEST_F(MailboxTest, ALetterToNobodyCostsNothing)
+TEST_F(MailboxTest, AMailToNobodyCostsNothing)
 {
 	constexpr int NOBODY = -2;
 	server->account.Set(Account::COINS, 5000);

@@ -66,8 +66,8 @@ TEST_F(RedDotsTest, ComeAndGo)
 	Ask("module_tip", "update");
 	EXPECT_NE(Receive().find(R"("name":"message")"), string::npos);
 	EXPECT_EQ(Receive(2), "");
-	for(int letter : {1, 2, 3})
-		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
+	for(int mail : {1, 2, 3})
+		Ask("message", "read", {{"msgid", mail}, {"typeid", mail == 3 ? 4 : 1}});
 	EXPECT_EQ(Receive(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
 	constexpr const char *NO_DOT =

@@ -15,10 +15,10 @@ namespace {
 struct SpareItemsTest : GameTables {
 	SpareItemsTest()
 	{
-		vector<int> guns;
+		vector<int> skins;
 		for(int32_t cannon : Config::paotais.rows.Keys())
-			guns.push_back(cannon);
-		account.Write(Saved::SKINS, guns);
+			skins.push_back(cannon);
+		account.Write(Saved::SKINS, skins);
 		account.Write(Saved::GROWN_CANNONS, {{"109", 1}});
 
 		for(int relic = ItemId::RELIC_BELL; relic <= ItemId::RELIC_WING; ++relic)

@@ -1,6 +1,5 @@
-#include "sandbox/slots/MachineLogic.h"
+#include "sandbox/slots/Machines.h"
 
-#include "engine/system/Files.h"
 #include "sandbox/Sandbox.h"
 #include "sandbox/shared/Levels.h"
 
@@ -11,10 +10,10 @@ using namespace Rivu;
 TEST(MachineLogic, KeepsAChoiceThatWasMade)
 {
 	int choosers = 0;
-	for(const Text &machine : MachineLogic::MachineNames()) {
+	for(const Text &machine : Machines::Names()) {
 		SCOPED_TRACE(machine);
 		Account account;
-		Obj<MachineLogic> logic = MachineLogic::Create(machine, account);
+		Obj<MachineLogic> logic = Machines::Create(machine, account);
 		logic->BeginTour(MachineLogic::Tour::OTHER);
 		for(int i = 0; i < 3 && !logic->HasOpenChoice(); ++i)
 			logic->Spin(10'000);
@@ -43,7 +42,7 @@ TEST(MachineLogic, TellsWhichFreeGamesWereChosen)
 	set<int> told;
 	for(unsigned seed = 1; seed <= 20; ++seed) {
 		Account account;
-		Obj<MachineLogic> logic = MachineLogic::Create("DuduvidUvudova", account, seed);
+		Obj<MachineLogic> logic = Machines::Create("DuduvidUvudova", account, seed);
 		logic->BeginTour(MachineLogic::Tour::OTHER);
 		for(int i = 0; i < 3 && !logic->HasOpenChoice(); ++i)
 			logic->Spin(10'000);
@@ -92,14 +91,14 @@ TEST(MachineLogic, OffersTheHigherBetThatALevelPromises)
 	LevelProgress level = server->account.Read(Levels::PROGRESS);
 
 	auto betsOf = [&](const Json &machine) {
-		vector<int64_t> bets = MachineLogic::Create(machine.At("slot_folder_name").ToText(), server->account)
+		vector<int64_t> bets = Machines::Create(machine.At("slot_folder_name").ToText(), server->account)
 								   ->StateAnswer()
 								   .At("bet_groups")
 								   .As<vector<int64_t>>();
 		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.highestMultiple) - bets.begin();
 	};
 
-	const Json machines = Json::Parse(Files::ReadBytes(MachineLogic::MACHINES_FOLDER + "../hall.json"));
+	const Json machines = Machines::ReadHall();
 	int promises = 0;
 	for(int next = 6; next <= 200; ++next) {
 		map<Text, int64_t> before;

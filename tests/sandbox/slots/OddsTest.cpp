@@ -1,6 +1,6 @@
 // What the machines pay, and how often, over many spins.
 #include "client/core/MachineRules.h"
-#include "sandbox/slots/MachineLogic.h"
+#include "sandbox/slots/Machines.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,10 +25,10 @@ TEST(Odds, JackpotsAreWonByOddsAlone)
 	constexpr int SPINS_PER_HOUR = 1200;
 	constexpr int64_t BET = 1'000'000;
 
-	for(const Text &name : MachineLogic::MachineNames()) {
+	for(const Text &name : Machines::Names()) {
 		Account account;
 		account.Set(Account::COINS, BET * SPINS);
-		Obj<MachineLogic> logic = MachineLogic::Create(name, account);
+		Obj<MachineLogic> logic = Machines::Create(name, account);
 		if(!logic->HasJackpots())
 			continue;
 
@@ -55,14 +55,14 @@ TEST(Odds, AMachineShowsItsFeatureToWhoIsNewToIt)
 	constexpr int64_t HIGH_BET = 1'000'000;
 	constexpr int64_t WALLET = 1'000'000'000;
 
-	for(const Text &name : MachineLogic::MachineNames()) {
+	for(const Text &name : Machines::Names()) {
 		SCOPED_TRACE(name);
 		int raised = 0;
 		for(unsigned player = 1; player <= PLAYERS; ++player) {
 			auto spinsUntilFeature = [&](auto betOf) {
 				Account account;
 				account.Set(Account::COINS, WALLET);
-				Obj<MachineLogic> logic = MachineLogic::Create(name, account, player);
+				Obj<MachineLogic> logic = Machines::Create(name, account, player);
 				int spins = 0;
 				while(!logic->FreeSpins() && !logic->HasOpenChoice())
 					logic->SpinForPlayer(betOf(++spins));
@@ -87,11 +87,11 @@ TEST(Odds, FeaturesPayWellAlsoAfterALostConnection)
 	constexpr int64_t WALLET = 1'000'000'000;
 	constexpr int64_t LEAST_BETS = 5;
 
-	for(const Text &name : MachineLogic::MachineNames()) {
+	for(const Text &name : Machines::Names()) {
 		SCOPED_TRACE(name);
 		Account account, others;
 		account.Set(Account::COINS, WALLET);
-		Obj<MachineLogic> logic = MachineLogic::Create(name, account);
+		Obj<MachineLogic> logic = Machines::Create(name, account);
 		auto playOn = [&](Obj<MachineLogic> machine) {
 			const int64_t before = machine->GetTotals().won;
 			while(machine->FreeSpins())
@@ -113,7 +113,7 @@ TEST(Odds, FeaturesPayWellAlsoAfterALostConnection)
 			MachineLogic::Archive archive;
 			logic->Serialize(archive);
 			archive = {.values = Json::Parse(archive.values.Dump()), .isReading = true};
-			Obj<MachineLogic> again = MachineLogic::Create(name, others, unsigned(feature) + 2);
+			Obj<MachineLogic> again = Machines::Create(name, others, unsigned(feature) + 2);
 			again->Serialize(archive);
 			again->StateAnswer();
 			EXPECT_EQ(playOn(again), playOn(logic)) << "feature " << feature;
@@ -131,7 +131,7 @@ TEST(Odds, ALeftWheelStillNamesWhatItHasPaid)
 	constexpr int64_t BET = 10'000;
 	Account account;
 	account.Set(Account::COINS, BET * 100'000);
-	Obj<MachineLogic> logic = MachineLogic::Create("RezivivEdod", account);
+	Obj<MachineLogic> logic = Machines::Create("RezivivEdod", account);
 	Json paid;
 	while(!paid) {
 		logic->Spin(BET);
@@ -151,7 +151,7 @@ TEST(Odds, TheLionsTenthSpinBringsTheBetBack)
 	constexpr int64_t BET = 10'000;
 	Account account;
 	account.Set(Account::COINS, BET * 10'000);
-	Obj<MachineLogic> logic = MachineLogic::Create("RezivivEdod", account);
+	Obj<MachineLogic> logic = Machines::Create("RezivivEdod", account);
 	for(int spin = 1; spin <= 1000; ++spin) {
 		const int64_t won = logic->Spin(BET).At("total_win").As<int64_t>();
 		if(spin % LionGoldRules::WILD_FRAME_SPINS == 0)

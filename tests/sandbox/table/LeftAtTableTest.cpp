@@ -1,7 +1,7 @@
 #include "TableWithoutClient.h"
 #include "client/core/CannonLevel.h"
 #include "client/core/SkillId.h"
-#include "sandbox/table/SpecialWeapons.h"
+#include "sandbox/table/CrabWeapons.h"
 
 using namespace std;
 using namespace Rivu;
@@ -28,21 +28,18 @@ struct WayToLeave {
 struct LeftAtTable : TableWithoutClient {
 	static constexpr int CANNON = CannonLevel::X100;
 
-	void WinBomb()
-	{
-		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = Send("special_1402_1"), .weaponId = CANNON});
-	}
+	void WinBomb() { server->Feature<CrabWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = Send("special_1402_1"), .weaponId = CANNON}); }
 
 	void WinHammer()
 	{
-		server->Feature<SpecialWeapons>().GiveHammer({.seatId = OWN_SEAT, .fishId = Send("special_1403_1"), .weaponId = CANNON});
+		server->Feature<CrabWeapons>().GiveHammer({.seatId = OWN_SEAT, .fishId = Send("special_1403_1"), .weaponId = CANNON});
 	}
 
 	// Returns the number of the crab that has brought it.
 	int WinDrill()
 	{
 		const int crab = Send("special_1401_1");
-		server->Feature<SpecialWeapons>().GiveDrill({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CANNON});
+		server->Feature<CrabWeapons>().GiveDrill({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CANNON});
 		return crab;
 	}
 
@@ -127,12 +124,12 @@ TEST_F(LeftAtTable, AllWinsLeftBehindArePaidAndShownOnce)
 			Advance(0.5);
 			const int64_t after = server->account.Count(unpaid.itemName);
 			EXPECT_GE(after, before + unpaid.minCount);
-			EXPECT_EQ(Letters().size(), 1u);
+			EXPECT_EQ(Mails().size(), 1u);
 
 			Ask("fish_benefits", "login");
 			Advance(LONGEST_SHOW_SECONDS);
 			EXPECT_EQ(server->account.Count(unpaid.itemName), after);
-			EXPECT_EQ(Letters().size(), 1u);
+			EXPECT_EQ(Mails().size(), 1u);
 		}
 	}
 }
@@ -143,7 +140,7 @@ TEST_F(LeftAtTable, LeftCrabsPayByTheShotThatCaughtThem)
 	for(bool isGrown : {false, true}) {
 		Begin();
 		int crab = Send("special_1402_1");
-		server->Feature<SpecialWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonLevel::FIRST});
+		server->Feature<CrabWeapons>().GiveBomb({.seatId = OWN_SEAT, .fishId = crab, .weaponId = CannonLevel::FIRST});
 		Table().fishes.Remove(crab);
 		if(isGrown)
 			Table().ChangeCannon(CannonLevel::X900);

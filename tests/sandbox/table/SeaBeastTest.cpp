@@ -6,7 +6,9 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
+#include "sandbox/table/PastBeastHunts.h"
 #include "sandbox/table/SeaBeastHunt.h"
+#include "sandbox/table/SeaBeastReward.h"
 #include "tests/stage/TimeZone.h"
 
 using namespace std;
@@ -47,7 +49,7 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	EXPECT_FALSE(isHunted());
 
 	Advance(0.5);
-	EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
+	EXPECT_EQ(Mails(), vector<Text>{"string_beast_prize"});
 }
 
 // The window shows the time in hours and minutes.
@@ -166,7 +168,7 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		}
 
 		Advance(HUNT_SECONDS);
-		const Json hunts = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+		const Json hunts = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(server->Now()).Format("yyyyMMdd"));
 		int64_t damage = 0;
 		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
 			if(hunter.At("userId").As<int64_t>() == Account::USER_ID)
@@ -174,7 +176,7 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		}
 		EXPECT_GT(damage, 0);
 
-		server->Feature<SeaBeastHunt>().ClaimReward();
+		SeaBeastReward::Claim(server->account);
 		const int64_t staked = shots * ConfigTables::WeaponCost(SHOT);
 		EXPECT_GT(server->account.Coins() - before + staked, damage * 3 / 4);
 	}
@@ -198,7 +200,7 @@ TEST_F(SeaBeastTest, ALostConnectionCostsNoRewardOfAHunt)
 	for(int visit = 0; visit < 2; ++visit) {
 		Ask("game", "quick_start");
 		Advance(0.5);
-		EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
+		EXPECT_EQ(Mails(), vector<Text>{"string_beast_prize"});
 		EXPECT_NEAR(double(server->account.Coins() - before), 43'000, 9000);
 	}
 }
@@ -216,10 +218,10 @@ TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
 
 	Ask("table_call", "leave");
 	Advance(SECONDS_AWAY);
-	EXPECT_EQ(Letters().size(), 0u) << "the others still hunt";
+	EXPECT_EQ(Mails().size(), 0u) << "the others still hunt";
 	Ask("game", "quick_start");
 	Advance(HUNT_SECONDS);
-	EXPECT_EQ(Letters(), vector<Text>{"string_beast_prize"});
+	EXPECT_EQ(Mails(), vector<Text>{"string_beast_prize"});
 }
 
 TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
@@ -239,7 +241,7 @@ TEST_F(SeaBeastTest, TheRankingIsThatOfTheDayThatIsAskedFor)
 	const TimeZone nineHoursAhead("EAST-9");
 	StartServer();
 	const double yesterday = server->Now() - double(ServerDay::DAY_SECONDS);
-	const Json hunts = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(yesterday).Format("yyyyMMdd"));
+	const Json hunts = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(yesterday).Format("yyyyMMdd"));
 	EXPECT_GT(hunts.Size(), 0);
 	for(const auto &[huntTime, ranking] : hunts.Members())
 		EXPECT_EQ(ServerDay::DayNumber(stod(huntTime)), ServerDay::DayNumber(yesterday)) << huntTime;
@@ -256,7 +258,7 @@ TEST_F(SeaBeastTest, OthersStayInTheRankingOfASavedHunt)
 		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
 	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
 
-	const Json days = server->Feature<SeaBeastHunt>().RankingsOf(DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
+	const Json days = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));
 	const Json ranking = days.At(to_string(visitTime));
 	EXPECT_EQ(ranking.At("catchUserName").ToText(), "Mia");
 	EXPECT_EQ(ranking.At("rewards").At(0).At("coins").As<int>(), 500);

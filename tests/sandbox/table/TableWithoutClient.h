@@ -62,15 +62,15 @@ struct TableWithoutClient : testing::Test {
 	// Returns the number of the first fish.
 	int Send(const char *track) { return Table().fishes.SendGroup(track); }
 
-	// What the letters since the start are about.
-	std::vector<Text> Letters() const
+	// What the mails since the start are about.
+	std::vector<Text> Mails() const
 	{
-		std::vector<Text> letters;
+		std::vector<Text> mails;
 		for(const Message &message : messages) {
 			if(message.cmd == "message")
-				letters.push_back(message.result.At("text").ToText());
+				mails.push_back(message.result.At("text").ToText());
 		}
-		return letters;
+		return mails;
 	}
 
 	Obj<Sandbox> server;

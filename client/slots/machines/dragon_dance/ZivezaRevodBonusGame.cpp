@@ -94,9 +94,7 @@ void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 
 Ref<Node> ZivezaRevodBonusGame::OpenJackpotWindow(Jackpot jackpot)
 {
-	Text name = Jackpots::NameOf(jackpot);
-	name[0] = char(toupper(name[0]));
-	return JackpotWindow::Open("BonusWin" + name, {jackpot, Model().JackpotCoins(jackpot)});
+	return JackpotWindow::Open(Jackpots::WindowFor("BonusWin", jackpot), {jackpot, Model().JackpotCoins(jackpot)});
 }
 
 void ZivezaRevodBonusGame::ShowCaught()

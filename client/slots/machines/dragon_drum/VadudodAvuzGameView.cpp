@@ -1,6 +1,5 @@
 #include "VadudodAvuzGameView.h"
 
-#include "client/slots/framework/SlotsGameView.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 
 using namespace std;
@@ -9,7 +8,7 @@ namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
-	SlotsGameView::HoldEarlierWins(VadudodAvuzModel::Inst().WheelWins());
+	HoldEarlierWins(VadudodAvuzModel::Inst().WheelWins());
 	MachineView::OnStart();
 }
 
@@ -46,14 +45,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		return MachineView::WindowFor(effect);
 
 	const optional<WonJackpot> &won = VadudodAvuzModel::Inst().wonJackpot();
-	if(!won)
-		return "FortuneGameWinMini";
-	switch(won->wheelJackpotType) {
-		case Jackpot::MINOR: return "WinJackpotWindowMinor";
-		case Jackpot::MAJOR: return "WinJackpotWindowMajor";
-		case Jackpot::GRAND: return "WinJackpotWindowGrand";
-		default: return "WinJackpotWindowMini";
-	}
+	return won ? Jackpots::WindowFor("WinJackpotWindow", won->jackpot) : "FortuneGameWinMini";
 }
 
 void VadudodAvuzGameView::QueueRewards()

@@ -21,11 +21,8 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
 
-	const bool isSpin = AnswerOf(result) == Answer::SPIN;
-	if(isSpin)
-		hasWheelTurned = false;
-	ParseWonJackpot(hasWheelTurned ? Json::Object() : result);
-	rewardWins = isSpin ? Long(result, "wheel_wins") : 0;
+	ParseWonJackpot(result);
+	rewardWins = AnswerOf(result) == Answer::SPIN ? Long(result, "wheel_wins") : 0;
 }
 
 void VadudodAvuzModel::SetupResultData()
@@ -81,7 +78,7 @@ void VadudodAvuzModel::ChooseRandomRewards()
 void VadudodAvuzModel::AddWheelWinToTotal()
 {
 	SlotsModel::Inst().AddToTotalWin(WheelWins());
-	hasWheelTurned = true;
+	MarkJackpotSeen();
 }
 
 int VadudodAvuzModel::Knocks() const

@@ -36,7 +36,7 @@ public:
 	// Whether the reward above the reel leads to another game.
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	// Whether the player has yet to turn the wheel.
-	bool CheckTransToFortune() const { return !hasWheelTurned && wonJackpot(); }
+	bool CheckTransToFortune() const { return !HasSeenJackpot() && wonJackpot(); }
 	// The wheel has turned: its jackpot is part of the total win from now on.
 	void AddWheelWinToTotal();
 
@@ -58,8 +58,6 @@ private:
 	VadudodAvuzDefine::DRUM_EFFECT ChooseDrumEffect() const;
 	std::vector<int> Neighbours() const;
 
-	// The state repeats a jackpot until the next spin, for players who left before they turned the wheel.
-	bool hasWheelTurned = false;
 	// The multiples on the wheel, by the server's ids.
 	std::map<int, int> wheelMultiple;
 	// The id above each reel.

@@ -76,7 +76,7 @@ Routine VadudodAvuzNormalGame::ShowAfterStop()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	reels->ModifyRollingSpeed(ROLLING_SPEED);
-	if(Go_drummode->IsActive()) {
+	if(model.drumShow().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL) {
 		anim->Play("NormalGame_big_shake");
 		PlayDrums("hit");
 		co_await Seconds(CRASH_SECONDS);
@@ -109,7 +109,6 @@ void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
 		StartDrumRoll();
-	show.OnStop();
 	ReelGame::OnStopSpin(args);
 }
 

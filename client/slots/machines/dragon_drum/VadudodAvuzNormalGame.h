@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/slots/games/ReelGame.h"
-#include "client/slots/games/SkippableShow.h"
 #include "client/slots/reels/SlotsBounceController.h"
 
 namespace NS_FORTUNE_DRUM {
@@ -52,9 +51,6 @@ private:
 	void PlayDrums(const Text &state);
 	// The drums and wilds of a reel tremble, wherever the knocks have moved them.
 	void ShowBonusSymbolEffectInBounce(int column);
-
-	// STOP shortens the show of the drums.
-	SkippableShow show;
 
 	// The rewards that only free games give can be won.
 	bool isUnchained = false;

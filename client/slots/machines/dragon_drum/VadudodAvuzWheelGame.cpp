@@ -12,9 +12,9 @@ void VadudodAvuzWheelGame::Spin()
 {
 	WheelGame::Spin();
 	vector<Ref<Node>> possible;
-	const optional<WonJackpot> &jackpot = VadudodAvuzModel::Inst().wonJackpot();
+	const optional<WonJackpot> &paid = VadudodAvuzModel::Inst().wonJackpot();
 	for(Ref<Node> segment : segments) {
-		if(jackpot && Jackpots::Find(segment->name) == jackpot->wheelJackpotType)
+		if(paid && Jackpots::Find(segment->name) == paid->jackpot)
 			possible.push_back(segment);
 	}
 	won = Random::Pick(possible, nullptr);

@@ -11,7 +11,7 @@ public:
 	// The choice whose numbers the server draws.
 	static constexpr int MYSTERY = 4;
 
-	DuduvidUvudovaModel() { jackpotMultiples = USUAL_JACKPOTS; }
+	DuduvidUvudovaModel() { jackpotMultiples = JackpotMultiples::Usual(); }
 	static DuduvidUvudovaModel &Inst() { return Service<DuduvidUvudovaModel>(); }
 
 	void ParseTableCall(const Json &result) override;

@@ -61,6 +61,7 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 
 void DuduvidUvudovaNormalGameWindow::EndDragon()
 {
+	OfferStop(false);
 	Destroy(exchange(dragon, nullptr));
 	StartNextAction();
 }

@@ -119,35 +119,35 @@ Routine ViroBonusGame::DoAddSpinCount()
 }
 
 // Collects from one purse after the other.
-Routine ViroBonusGame::DoScatterNumberAdd(int dest, float flightSeconds)
+Routine ViroBonusGame::DoScatterNumberAdd(int target, float flightSeconds)
 {
-	const bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
+	const bool takesAll = CodeOf(target) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 
 	for(int source = 0; source < CellCount(); ++source) {
-		if(source == dest || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
+		if(source == target || (!takesAll && CodeOf(source) != ViroDefine::SYMBOL_SCATTER))
 			continue;
 		const int64_t number = ResultView(source).number;
 		if(!number)
 			continue;
 		if(!show.IsSkipped())
-			co_await ShowParticleMove(source, dest, flightSeconds);
+			co_await ShowParticleMove(source, target, flightSeconds);
 
-		collectedNumbers[dest] += number;
-		Symbol(dest)->Refresh(ResultView(dest));
+		collectedNumbers[target] += number;
+		Symbol(target)->Refresh(ResultView(target));
 		if(!show.IsSkipped())
-			PurseSymbol(dest)->PlayReceive(node);
+			PurseSymbol(target)->PlayReceive(node);
 	}
 
 	if(show.IsSkipped())
-		PurseSymbol(dest)->PlayReceive(node);
+		PurseSymbol(target)->PlayReceive(node);
 	co_await Seconds(COLLECTION_PAUSE_SECONDS);
 }
 
-Routine ViroBonusGame::ShowParticleMove(int source, int dest, float seconds)
+Routine ViroBonusGame::ShowParticleMove(int source, int target, float seconds)
 {
 	MachineSounds::Play("EFFECT_SCATTER_GIVES");
 	PurseSymbol(source)->PlayGive(node);
-	MachineEffects::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), seconds);
+	MachineEffects::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(target)->node->WorldPos(), seconds);
 	co_await Seconds(seconds);
 	MachineSounds::Play("EFFECT_SCATTER_TAKES");
 }

@@ -46,9 +46,9 @@ private:
 	// Extra spins fly to the counter.
 	Routine DoAddSpinCount();
 	// A new purse collects the numbers of others.
-	Routine DoScatterNumberAdd(int dest, float flightSeconds);
+	Routine DoScatterNumberAdd(int target, float flightSeconds);
 	// A number flies from one purse to another.
-	Routine ShowParticleMove(int source, int dest, float seconds);
+	Routine ShowParticleMove(int source, int target, float seconds);
 	// The payout: all numbers fly to the sum.
 	Routine SetTotalScore();
 

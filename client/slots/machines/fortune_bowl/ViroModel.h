@@ -16,7 +16,7 @@ public:
 	// The ingots that a wild throws at that bet.
 	static constexpr int MIN_INGOTS = 3;
 
-	ViroModel() { jackpotMultiples = USUAL_JACKPOTS; }
+	ViroModel() { jackpotMultiples = JackpotMultiples::Usual(); }
 	static ViroModel &Inst() { return Service<ViroModel>(); }
 
 	void ParseTableCall(const Json &result) override;

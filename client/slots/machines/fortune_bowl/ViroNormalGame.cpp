@@ -4,7 +4,6 @@
 #include "client/View.h"
 #include "client/slots/framework/MachineEffects.h"
 #include "client/slots/framework/MachineSounds.h"
-#include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsEffect.h"
 
 using namespace std;
@@ -25,15 +24,6 @@ void ViroJackpots::CoverJackpots()
 	grandMask->SetActive(bet < FortuneBowlRules::GRAND_BET);
 }
 
-void ViroNormalGame::OnStopSpin(Args args)
-{
-	if(!IsPending(&ViroNormalGame::EnterFortuneGame))
-		return ReelGame::OnStopSpin(args);
-	Cancel(&ViroNormalGame::BurstBowl);
-	Cancel(&ViroNormalGame::EnterFortuneGame);
-	EnterFortuneGame();
-}
-
 // At the lowest bets wilds throw no ingots.
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
@@ -42,15 +32,6 @@ void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 		Run(&ViroNormalGame::GenerateYuanBao);
 	}
 	StartNextAction();
-}
-
-// The last ingots make the bowl burst.
-void ViroNormalGame::OnEventTriggerFortuneGame(Args)
-{
-	const float wait = max(0.f, float(lastIngotTime - Time::GameTime()));
-	CallIn(&ViroNormalGame::BurstBowl, wait);
-	CallIn(&ViroNormalGame::EnterFortuneGame, wait + BURST_SECONDS);
-	OfferStop(true);
 }
 
 Routine ViroNormalGame::GenerateYuanBao()
@@ -73,18 +54,20 @@ Routine ViroNormalGame::GenerateYuanBao()
 	jbp_anim->Play(count > ViroModel::MIN_INGOTS ? "2tiao" : "1tiao");
 }
 
-void ViroNormalGame::BurstBowl()
+// The last ingots make the bowl burst.
+Routine ViroNormalGame::BurstBowl()
 {
+	show.Begin();
+	co_await show.Pause(max(0.f, float(lastIngotTime - Time::GameTime())));
 	Stop(&ViroNormalGame::GenerateYuanBao);
-	jbp_anim->Play("3luoxia");
-	MachineSounds::Play("EFFECT_BOWL_BURSTS");
-	SlotsEffect::ShakeFor({.seconds = 1.4f, .strength = 7});
-	vibrate->Vibrate();
-}
-
-void ViroNormalGame::EnterFortuneGame()
-{
-	Stop(&ViroNormalGame::GenerateYuanBao);
+	if(!show.IsSkipped()) {
+		jbp_anim->Play("3luoxia");
+		MachineSounds::Play("EFFECT_BOWL_BURSTS");
+		SlotsEffect::ShakeFor({.seconds = 1.4f, .strength = 7});
+		vibrate->Vibrate();
+		co_await show.Pause(BURST_SECONDS);
+	}
+	show.End();
 	jbp_anim->Play("rest");
 	StartNextAction();
 }

@@ -21,11 +21,10 @@ private:
 // The reels and the bowl above them.
 class ViroNormalGame : public ReelGame {
 public:
-	void OnStopSpin(Args args) override;
 	// Ingots (yuan bao) fly from the wilds into the bowl.
 	void PlayFlyYuanBaoAnim(Args);
 	void OnEventShowWinScatterAnim(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
-	void OnEventTriggerFortuneGame(Args);
+	void OnEventTriggerFortuneGame(Args) { Run(&ViroNormalGame::BurstBowl); }
 
 	// The bowl. It hops in the states "1tiao" and "2tiao", and bursts in "3luoxia".
 	Ref<Animator> jbp_anim;
@@ -33,8 +32,7 @@ public:
 
 private:
 	Routine GenerateYuanBao();
-	void BurstBowl();
-	void EnterFortuneGame();
+	Routine BurstBowl();
 
 	// When the last ingot arrives, in game time.
 	double lastIngotTime = 0;

@@ -38,7 +38,7 @@ public:
 		int column, row, count;
 	};
 
-	VaziravurModel() { jackpotMultiples = USUAL_JACKPOTS; }
+	VaziravurModel() { jackpotMultiples = JackpotMultiples::Usual(); }
 	static VaziravurModel &Inst() { return Service<VaziravurModel>(); }
 
 	static bool IsCoin(int code) { return code > SYMBOL_COIN; }

@@ -9,10 +9,10 @@ void RezivivEdodNormalSymbol::Refresh(MachineModel::CellView view)
 	ModifySymbolImg(true);
 }
 
-void RezivivEdodNormalSymbol::ModifySymbolImg(bool hasGoldFrame)
+void RezivivEdodNormalSymbol::ModifySymbolImg(bool hasFrame)
 {
 	if(Code() == RezivivEdodDefine::SYMBOL_WILD2)
-		Art()->Find("frame")->SetActive(hasGoldFrame);
+		Art()->Find("frame")->SetActive(hasFrame);
 }
 
 REFLECT(RezivivEdodNormalSymbol, ReelSymbol) {}

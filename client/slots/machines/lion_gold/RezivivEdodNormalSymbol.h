@@ -9,6 +9,6 @@ using namespace NS_SLOTS;
 class RezivivEdodNormalSymbol : public ReelSymbol {
 public:
 	void Refresh(MachineModel::CellView view) override;
-	void ModifySymbolImg(bool hasGoldFrame);
+	void ModifySymbolImg(bool hasFrame);
 };
 }

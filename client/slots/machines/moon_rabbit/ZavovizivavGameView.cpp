@@ -1,5 +1,9 @@
 #include "ZavovizivavGameView.h"
 
+#include "client/slots/ways/FortuneGame.h"
+
+using namespace std;
+
 namespace NS_SLOTS {
 // The coins fly while the win is counted.
 void ZavovizivavGameView::QueueWin()
@@ -24,15 +28,11 @@ Text ZavovizivavGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		case NORMAL_TO_FORTUNE:
 		case FREE_TO_FORTUNE: return "fufuhide_guochang";
 		case FORTUNE_TO_NORMAL:
-		case FORTUNE_TO_FREE: break;
+		case FORTUNE_TO_FREE: {
+			const optional<Jackpot> won = FortuneSymbol::JackpotOf(SlotsModel::Inst().GetFortuneGame().fortuneItem);
+			return Jackpots::WindowFor("FortuneGameWin", won.value_or(Jackpot::MINI));
+		}
 		default: return WaysGameView::WindowFor(effect);
-	}
-
-	switch(SlotsModel::Inst().GetFortuneGame().fortuneItem) {
-		case ZavovizivavDefine::SYMBOL_MINOR: return "FortuneGameWinMinor";
-		case ZavovizivavDefine::SYMBOL_MAJOR: return "FortuneGameWinMajor";
-		case ZavovizivavDefine::SYMBOL_GRAND: return "FortuneGameWinGrand";
-		default: return "FortuneGameWinMini";
 	}
 }
 

@@ -4,7 +4,6 @@
 #include "client/View.h"
 #include "client/slots/framework/MachineSounds.h"
 #include "client/slots/framework/SlotsActionMgr.h"
-#include "client/slots/framework/SlotsBarEvents.h"
 #include "client/slots/framework/SlotsEffect.h"
 #include "engine/anim/Tween.h"
 
@@ -20,9 +19,13 @@ namespace {
 	// How far the coins lie below the brim of an empty bowl.
 	constexpr float COINS_DEPTH = 60;
 
-	// The states of the bowl's animator, by Fill.
-	constexpr const char *RESTING_STATES[] = {"empty", "half_full1", "half_full2"};
-	constexpr const char *FILLING_STATES[] = {"empty2", "half_full1_2", "half_full2_2"};
+	// The states of the bowl's animator.
+	struct BowlStates {
+		const char *resting, *filling;
+	};
+
+	// By Fill.
+	constexpr BowlStates STATES[]{{"empty", "empty2"}, {"half_full1", "half_full1_2"}, {"half_full2", "half_full2_2"}};
 }
 
 // Other games may have emptied the bowl.
@@ -42,14 +45,14 @@ ZavovizivavJuBaoPen::Fill ZavovizivavJuBaoPen::FillLevel()
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
 {
-	skg->Play(RESTING_STATES[FillLevel()]);
+	skg->Play(STATES[FillLevel()].resting);
 	const float missing = max(0.f, 1 - float(ZavovizivavModel::WildCount()) / JBPHalfLimit);
 	Tween::MoveY(heap, brim - COINS_DEPTH * missing, RISE_SECONDS);
 }
 
 void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 {
-	skg->Play(FILLING_STATES[FillLevel()]);
+	skg->Play(STATES[FillLevel()].filling);
 	MachineSounds::Play("EFFECT_COIN_FLY");
 }
 
@@ -83,28 +86,16 @@ void ZavovizivavJuBaoPen::FlyCoinFrom(Vec3 wild)
 	RunAction(coin, GAction::Sequence({Spawn({flight, growth}), RemoveSelf()}));
 }
 
-void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
+Routine ZavovizivavJuBaoPen::Overflow()
 {
 	Stop(&ZavovizivavJuBaoPen::PlayFlyCoinEffect);
 	skg->Play("full");
 	Tween::MoveY(heap, brim, OVERFLOW_SECONDS);
 	MachineSounds::Play("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor({.seconds = 1.2f, .strength = 7});
-	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENING_SECONDS);
-	OfferStop(true);
-}
-
-void ZavovizivavJuBaoPen::OnStopSpin(Args)
-{
-	if(!IsPending(&ZavovizivavJuBaoPen::EndOpening))
-		return;
-	Cancel(&ZavovizivavJuBaoPen::EndOpening);
-	EndOpening();
-}
-
-void ZavovizivavJuBaoPen::EndOpening()
-{
-	OfferStop(false);
+	show.Begin();
+	co_await show.Pause(OPENING_SECONDS);
+	show.End();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "client/slots/games/SkippableShow.h"
 
 namespace NS_SLOTS {
 // The bowl above the reels of Moon Rabbit. Wilds fill it with coins over many spins; when the server says so, it overflows, and
@@ -11,8 +11,8 @@ public:
 	void OnEnable() override;
 	// Throws coins from these places on the screen, one for each wild.
 	void ThrowCoins(std::vector<Vec3> wilds) { Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds)); }
-	void OnEventTriggerFortuneGame(Args);
-	void OnStopSpin(Args);
+	void OnEventTriggerFortuneGame(Args) { Run(&ZavovizivavJuBaoPen::Overflow); }
+	void OnStopSpin(Args) { show.OnStop(); }
 
 	// The bowl rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2",
 	// and overflows as "full".
@@ -33,9 +33,11 @@ private:
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);
 	void FlyCoinFrom(Vec3 wild);
-	void EndOpening();
+	Routine Overflow();
 
 	// The height of the coins in a full bowl.
 	float brim = 0;
+	// STOP ends the overflow.
+	SkippableShow show;
 };
 }

@@ -29,7 +29,7 @@ public:
 		Text bonus_multiple;
 	};
 
-	PiggybankModel() { jackpotMultiples = USUAL_JACKPOTS; }
+	PiggybankModel() { jackpotMultiples = JackpotMultiples::Usual(); }
 	static PiggybankModel &Inst() { return Service<PiggybankModel>(); }
 
 	void ParseTableCall(const Json &result) override;

@@ -27,7 +27,7 @@ TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 	auto countReached = [] {
 		int count = 0;
 		for(const auto &goal : Achievement::group().mainAchieveDetails)
-			count += goal->state == Achievement::State::REACHED;
+			count += goal->state == Achievement::State::READY;
 		return count;
 	};
 	ASSERT_GT(countReached(), 1);

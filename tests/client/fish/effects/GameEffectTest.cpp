@@ -67,13 +67,13 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
 		int64_t before = HandlerPlayerProperty::gold();
 		Arrange(Me::gold) += 77;
-		const int evtId = HeldGains::HoldBack(CurrencyId::COINS, 77, 60);
+		const int holdId = HeldGains::HoldBack(CurrencyId::COINS, 77, 60);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
 			.gold = 72,
 			.weaponId = CannonLevel::FIRST,
-			.evtId = evtId});
+			.holdId = holdId});
 
 		App::Run(secondsBefore);
 		EXPECT_EQ(HandlerPlayerProperty::gold(), before);
@@ -100,9 +100,9 @@ TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 	};
 
 	for(auto [firstFish, distance, minTexts, maxTexts, amountPlace] : cases) {
-		int64_t gold = 0, shown = 0;
+		int64_t paid = 0, shown = 0;
 		for(int i = 0; i < FISH; ++i) {
-			gold += 1200 * (i + 1);
+			paid += 1200 * (i + 1);
 			GameEffect::inst->GoldFly({.seatId = Game::seatId,
 				.fishResId = FishKind::BLUEFIN + i % 8,
 				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
@@ -126,7 +126,7 @@ TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
 			amounts.push_back(box);
 		}
 
-		EXPECT_EQ(shown, gold);
+		EXPECT_EQ(shown, paid);
 		EXPECT_GE(amounts.size(), minTexts);
 		EXPECT_LE(amounts.size(), maxTexts);
 		App::Run(8);
@@ -171,13 +171,13 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 
 TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 {
-	for(int64_t gold : {5000, 7000})
-		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = FishKind::SHARK, .gold = gold, .weaponId = 2201});
-	for(int64_t gold : {5000, 7000}) {
+	for(int64_t coins : {5000, 7000})
+		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = FishKind::SHARK, .gold = coins, .weaponId = 2201});
+	for(int64_t coins : {5000, 7000}) {
 		App::Run(1);
 		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
 		ASSERT_EQ(wheels.Size(), 1);
-		EXPECT_EQ(wheels.At(0)->scores().back(), gold);
+		EXPECT_EQ(wheels.At(0)->scores().back(), coins);
 		App::Run(3);
 	}
 	App::Run(4);
@@ -211,7 +211,7 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 	struct {
 		void (GameEffect::*show)(const Catch &);
 		int weaponId;
-		int64_t gold;
+		int64_t coins;
 		vector<int64_t> steps;
 	} cases[] = {
 		{&GameEffect::GoldTurntable, CannonLevel::X100, 21'600, {7200, 10'800, 14'400, 21'600}},
@@ -222,7 +222,7 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 	};
 
 	for(const auto &c : cases) {
-		(effects.*c.show)({.seatId = 2, .fishResId = FishKind::SHARK, .gold = c.gold, .weaponId = c.weaponId});
+		(effects.*c.show)({.seatId = 2, .fishResId = FishKind::SHARK, .gold = c.coins, .weaponId = c.weaponId});
 
 		set<int64_t> seen;
 		int64_t last = 0;
@@ -238,8 +238,8 @@ TEST_F(GameEffectTest, WheelsCountUpToThePayout)
 			}
 		}
 
-		EXPECT_EQ(last, c.gold);
-		EXPECT_EQ(*seen.rbegin(), c.gold);
+		EXPECT_EQ(last, c.coins);
+		EXPECT_EQ(*seen.rbegin(), c.coins);
 		for(int64_t amount : c.steps)
 			EXPECT_TRUE(seen.contains(amount)) << amount;
 	}

@@ -1,7 +1,7 @@
 #include "sandbox/table/TableMiniGames.h"
 #include "client/fish/games/MermaidGame.h"
 #include "client/fish/games/PhantomChief.h"
-#include "client/fish/games/XiaoGeiMuView.h"
+#include "client/fish/games/XiaoGeiMuCardDrop.h"
 #include "client/net/NetSender.h"
 #include "client/player/Me.h"
 #include "client/ui/widgets/RollingNumber.h"

@@ -68,7 +68,7 @@ TEST_F(DailyTaskTest, AChestOpensOnce)
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
 	EXPECT_EQ(server->account.Coins() - coins, AmountInChest(1));
-	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::COLLECTED);
+	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::CLAIMED);
 }
 
 TEST_F(DailyTaskTest, TheLastGiftIsTheBestOne)

@@ -1,4 +1,5 @@
 #include "client/fish/panels/Bankrupt.h"
+#include "sandbox/table/SeatInfo.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -18,6 +19,6 @@ TEST_F(BankruptTest, AMarkShowsWhoHasNothingLeft)
 
 	// A player whose line was cut comes back without having left.
 	Receive("bkrpt", {{"seatId", 2}});
-	Receive("sit", {{"info", table->seats.PlayerToJson(2)}});
+	Receive("sit", {{"info", SeatInfo::ToJson(server->account, table->seats, 2)}});
 	EXPECT_FALSE(isMarked());
 }

@@ -1,4 +1,5 @@
 #include "client/core/FishKind.h"
+#include "client/fish/seats/RobotModel.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -37,13 +38,14 @@ struct RobotsTest : TableFixture {
 TEST_F(RobotsTest, FireForAsLongAsTheyAreTold)
 {
 	EXPECT_EQ(ShotsIn(1), 0);
-	Fire(5, 10);
+	constexpr int UNKNOWN_TYPE = 5;
+	Fire(UNKNOWN_TYPE, 10);
 	EXPECT_EQ(ShotsIn(1), 0) << "a way that nobody knows";
-	Fire(0, 2);
+	Fire(Robot::RANDOM_POINT, 2);
 	EXPECT_GT(ShotsIn(1.8f), 3);
 	EXPECT_EQ(ShotsIn(2), 0) << "the time is over";
 
-	Fire(0, 30);
+	Fire(Robot::RANDOM_POINT, 30);
 	EXPECT_GT(ShotsIn(1), 1);
 	Order("send_robot_stop_msg", Json::Object());
 	App::Run(0.3f);
@@ -53,18 +55,18 @@ TEST_F(RobotsTest, FireForAsLongAsTheyAreTold)
 TEST_F(RobotsTest, FireWhereTheyArePlayed)
 {
 	HandTo(10002);
-	Fire(0, 10);
+	Fire(Robot::RANDOM_POINT, 10);
 	EXPECT_EQ(ShotsIn(2), 0) << "somebody else plays it now";
 	HandTo(Account::USER_ID);
-	Fire(0, 10);
+	Fire(Robot::RANDOM_POINT, 10);
 	EXPECT_GT(ShotsIn(2), 1);
 }
 
 TEST_F(RobotsTest, LockTheBetterFishWhenTheyAreToldToAim)
 {
 	AddFish(FishKind::BLUEFIN, 7001);
-	AddFish(1107, 7002);
-	Fire(1, 10);
+	AddFish(FishKind::SHARK, 7002);
+	Fire(Robot::BEST_FISH, 10);
 	App::Run(0.4f);
 	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002);
 }

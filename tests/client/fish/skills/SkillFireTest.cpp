@@ -1,5 +1,4 @@
 #include "client/fish/skills/SkillFire.h"
-#include "tests/stage/Arrange.h"
 
 #include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
@@ -20,6 +19,7 @@
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 #include "engine/system/Settings.h"
+#include "tests/stage/Arrange.h"
 #include "tests/stage/TableFixture.h"
 
 using namespace std;
@@ -147,6 +147,7 @@ TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
 // On a slow device the player pays and fires as fast as on others, and so do the neighbours.
 TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 {
+	constexpr double SECONDS = 60;
 	mt19937 rng;
 	server->account.Set(Account::COINS, 100'000'000);
 	Game::play.SwitchAuto(true);
@@ -160,13 +161,14 @@ TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
 		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
 			uniform_real_distribution frame(from, to);
 			int before = table->seats.StatsOf(1).shots;
-			for(double end = Time::RealTime() + 60; Time::RealTime() < end;) {
+			for(double end = Time::RealTime() + SECONDS; Time::RealTime() < end;) {
 				App::RunFrame(frame(rng));
 				// No more than ten bullets fly at a time, and there is no fish to hit.
 				for(int bullet = 1; bullet <= 80; ++bullet)
 					GameView::BulletDie(1, bullet);
 			}
-			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
+			const float interval = hasWings ? Wing::FAST_INTERVAL_SECONDS : Game::players.Me()->curWeapon().interval;
+			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, SECONDS / double(interval), 3) << to;
 		}
 	}
 	Game::play.SwitchAuto(false);

@@ -19,7 +19,7 @@ TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 	auto places = [&](double age) {
 		SitAt(1);
 		Game::clock.Start(age);
-		Game::fishManager.Cache("school_blue_4", 1, Game::clock, age);
+		Game::fishManager.Cache({.grpId = "school_blue_4", .enT = age, .fishesStartId = 1}, Game::clock);
 		vector<Vec2> all;
 		for(int i = 0; i < 12; ++i) {
 			App::Run(1);

@@ -38,7 +38,10 @@ TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 	App::Run(0.1f);
 	EXPECT_TRUE(!panels.At(0) || panels.At(0)->IsTaken());
 	Destroy(chest);
+}
 
+TEST(LevelUpOfTheSlots, TakesTheNextOneIn)
+{
 	NS_SLOTS::LevelUp first{.level = 10, .wnd_type = NS_SLOTS::LevelUp::RED_WINDOW, .reward = {{5000, "user:chip"}, {50, "user:diamond"}}};
 	first.Merge({.level = 11, .reward = {{6000, "user:chip"}}});
 	EXPECT_EQ(first.level, 11);

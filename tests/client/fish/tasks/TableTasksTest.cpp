@@ -125,7 +125,7 @@ TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "1/1");
 }
 
-// When the monster leaves, the banner changes to the pig and back within a frame. The next quest has to come all the same.
+// When the Sea Beast leaves, the banner changes to the pig and back within a frame. The next quest has to come all the same.
 TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
 {
 	auto collect = [&](NewcomerTasks::Goal goal, int times) {
@@ -234,7 +234,7 @@ TEST_F(TableTasks, ShareOnePlaceAndTakeTurnsThere)
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-TEST_F(TableTasks, MakeWayForTheMonster)
+TEST_F(TableTasks, MakeWayForTheSeaBeast)
 {
 	Count(NewcomerTasks::SHOOT, 1);
 	App::Run(5);

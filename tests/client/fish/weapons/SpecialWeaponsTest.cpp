@@ -1,4 +1,3 @@
-#include "sandbox/table/SpecialWeapons.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
@@ -11,11 +10,14 @@
 #include "client/fish/skills/SkillButtons.h"
 #include "client/fish/skills/SkillFire.h"
 #include "client/fish/table/Position.h"
-#include "client/fish/weapons/GameEffectFishDragonPlate.h"
+#include "client/fish/table/TableSender.h"
+#include "client/fish/weapons/GameEffectDragonPlate.h"
 #include "client/net/NetSender.h"
 #include "client/tables/FishTables.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/TestSettings.h"
+#include "sandbox/table/CardWeapons.h"
+#include "sandbox/table/CrabWeapons.h"
 #include "sandbox/table/TableLoot.h"
 #include "tests/stage/Memory.h"
 #include "tests/stage/TableFixture.h"
@@ -111,9 +113,8 @@ struct SpecialWeaponsTest : TableFixture {
 		GiveAll(Game::seatId);
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
-		auto &weapons = server->Feature<SpecialWeapons>();
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			weapons.Use(ROBOT, skillId, SkillPayment::ITEM);
+			server->Feature<CardWeapons>().Use(ROBOT, skillId, SkillPayment::ITEM);
 
 		Advance(0.5f);
 		EXPECT_TRUE(Game::play.isSkillLaser() && Game::play.isSkillDrill());
@@ -465,10 +466,8 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 		Send(kind);
 	Advance(9);
 
-	server->Feature<SpecialWeapons>().GiveBomb({.seatId = Game::seatId,
-		.fishId = Find(FishKind::BOMB_CRAB),
-		.weaponId = CannonLevel::FIRST});
-	server->Feature<SpecialWeapons>().GivePalm({.seatId = Game::seatId,
+	server->Feature<CrabWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonLevel::FIRST});
+	server->Feature<CrabWeapons>().GivePalm({.seatId = Game::seatId,
 		.fishId = Find(FishKind::GOLDEN_PALM),
 		.weaponId = CannonLevel::FIRST});
 	Advance(40);

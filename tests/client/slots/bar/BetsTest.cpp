@@ -33,7 +33,7 @@ TEST(Bets, MaxBetNeverTakesHalfAPurse)
 
 	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	model.SetBetPowerRange(5'000'000);
-	model.SetBetSilently(1000);
+	model.ChangeBet(1000);
 	Arrange(Me::gold) = 10'000'000;
 	for(int64_t bet : {200'000, 1'000'000, 1'000'000}) {
 		FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();

@@ -15,7 +15,7 @@ namespace {
 struct SlotsModelTest : testing::Test {
 	void TearDown() override
 	{
-		Slots::SetMaxBet({});
+		model.LimitBets({});
 		model.Reset();
 	}
 
@@ -59,15 +59,15 @@ TEST_F(SlotsModelTest, OffersTheBetsThatThePlayersLevelAllows)
 {
 	ReadTable(Json::Object());
 	EXPECT_EQ(model.GetBetPower(), 200);
-	model.SetBetPower(SlotsModel::BetStep::HIGHEST);
+	model.SetBetPower(BetStep::HIGHEST);
 	EXPECT_EQ(model.GetBetPower(), 1000);
-	model.SetBetPower(SlotsModel::BetStep::HIGHER);
+	model.SetBetPower(BetStep::HIGHER);
 	EXPECT_EQ(model.GetBetPower(), 100) << "goes round";
-	model.SetBetPower(SlotsModel::BetStep::HIGHER);
+	model.SetBetPower(BetStep::HIGHER);
 
 	model.SetBetPowerRange(500);
 	EXPECT_EQ(model.GetBetPower(), 200) << "what he has chosen stays";
-	model.SetBetPower(SlotsModel::BetStep::HIGHEST);
+	model.SetBetPower(BetStep::HIGHEST);
 	EXPECT_EQ(model.GetBetPower(), 500);
 
 	model.SetBetPowerRange(50);
@@ -102,7 +102,7 @@ TEST_F(SlotsModelTest, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
 	const ScopedValue machines(Arrange(SlotMachinesModel::Inst().slot_machines), {machine});
 	Rivu::Stage::EnterEmpty("slotsGame");
 
-	Slots::SetMaxBet(200);
+	model.LimitBets(200);
 	ReadTable(Json::Object());
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
 	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 4}});

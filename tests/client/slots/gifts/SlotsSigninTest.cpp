@@ -72,7 +72,7 @@ TEST_F(SlotsSigninTest, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	EXPECT_TRUE(window->btn_yaoshai->IsActive());
 
 	HandlerPlayerProperty::SyncUserData();
-	int64_t gold = HandlerPlayerProperty::gold();
+	int64_t coins = HandlerPlayerProperty::gold();
 	for(int twice = 0; twice < 2; ++twice)
 		NetCenter::Deliver(Answer(0, 16000));
 
@@ -83,7 +83,7 @@ TEST_F(SlotsSigninTest, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	Arrange(Me::gold) += 16000;
 	window->OnBtnCollect();
 	App::Run(5);
-	EXPECT_EQ(HandlerPlayerProperty::gold() - gold, 16000);
+	EXPECT_EQ(HandlerPlayerProperty::gold() - coins, 16000);
 }
 
 TEST_F(SlotsSigninTest, MakeWayWhenTheyWereThrownAlready)

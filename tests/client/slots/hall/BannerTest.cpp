@@ -9,11 +9,13 @@ using namespace std;
 using namespace Rivu;
 using namespace NS_SLOTS;
 
-TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
-{
-	SlotsPlayer player("VadudodAvuz");
+namespace {
+constexpr int64_t ANN = 77, BEA = 78;
 
-	auto deliverBanner = [](int id, int64_t user, const char *name) {
+// The server tells of great wins while the player is at a machine.
+struct Banners : testing::Test {
+	static void Deliver(int id, int64_t user, const char *name)
+	{
 		const Json banner{
 			{"banner_id", id},
 			{"userId", user},
@@ -24,42 +26,64 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 			{"showCount", 1},
 		};
 		EventCenter::Trigger("banner", {banner});
-	};
+		App::Run(0.5f);
+	}
 
-	auto shownName = [](const char *name = "banner_small") {
-		Ref<Node> banner = FindByName(name);
-		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
-	};
+	// The name on the banner of that template; empty without one.
+	static Text ShownName(const char *banner)
+	{
+		Ref<Node> shown = FindByName(banner);
+		return shown && shown->IsActive() ? shown->Get<BannerItem>()->m_userName->text : Text();
+	}
 
+	SlotsPlayer player{"VadudodAvuz"};
+};
+}
+
+TEST_F(Banners, OfTheOwnWinsFollowTheMachinesShowUntilTheNextSpin)
+{
+	constexpr const char *OWN = "banner_small";
+	constexpr float BANNER_SECONDS = 4;
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
-	deliverBanner(1001, Me::userId, "Me");
-	deliverBanner(1005, Me::userId, "Me again");
-	App::Run(0.2f);
-	EXPECT_EQ(shownName(), "") << "the reels still turn";
-
-	deliverBanner(1002, 77, "Ann");
-	deliverBanner(1002, 77, "Ann");
-	App::Run(0.5f);
-	EXPECT_EQ(shownName("banner_news"), "Ann") << "not as if he had won it himself";
+	Deliver(1, Me::userId, "Me");
+	Deliver(2, Me::userId, "Me again");
+	EXPECT_EQ(ShownName(OWN), "") << "the reels still turn";
 
 	ASSERT_TRUE(player.PlayUntilReady());
-	EXPECT_EQ(shownName(), "Me");
-	App::Run(4);
-	EXPECT_EQ(shownName(), "Me again");
+	EXPECT_EQ(ShownName(OWN), "Me");
+	App::Run(BANNER_SECONDS);
+	EXPECT_EQ(ShownName(OWN), "Me again");
+
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.1f);
-	EXPECT_EQ(shownName(), "") << "as if this spin had won it";
+	EXPECT_EQ(ShownName(OWN), "") << "as if this spin had won it";
+}
 
-	// The sum of the last spin stands there for a moment.
-	App::Run(0.4f);
+TEST_F(Banners, OfOthersWaitWhileAReelMayWin)
+{
+	constexpr const char *NEWS = "banner_news";
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	App::Run(0.3f);
+	Deliver(1, ANN, "Ann");
+	EXPECT_EQ(ShownName(NEWS), "Ann") << "not as if the player had won it";
+
 	EventCenter::Trigger("evt_near_win");
-	deliverBanner(1004, 78, "Bea");
-	App::Run(0.5f);
-	EXPECT_EQ(shownName("banner_news"), "") << "a reel may win";
+	Deliver(2, BEA, "Bea");
+	EXPECT_EQ(ShownName(NEWS), "");
+}
 
-	deliverBanner(1003, Me::userId, "I");
+TEST_F(Banners, OfAWinThatThePlayerHasLeftShowInTheHallOnce)
+{
+	constexpr const char *IN_THE_HALL = "banner_item";
+	constexpr float BANNER_SECONDS = 4;
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	App::Run(0.3f);
+	Deliver(1, Me::userId, "Me");
+	Deliver(1, Me::userId, "Me");
 	LoadScene("slotsHall");
 	App::Run(2);
-	EXPECT_EQ(shownName("banner_item"), "I") << "he has left before he saw it";
+	EXPECT_EQ(ShownName(IN_THE_HALL), "Me");
+	App::Run(BANNER_SECONDS);
+	EXPECT_EQ(ShownName(IN_THE_HALL), "") << "the server has sent it twice";
 }

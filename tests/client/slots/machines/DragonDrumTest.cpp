@@ -2,6 +2,7 @@
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/dragon_drum/VadudodAvuzModel.h"
 #include "client/slots/reels/SlotsController.h"
+#include "sandbox/slots/Machines.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -106,7 +107,7 @@ struct DragonDrumModel : testing::Test {
 TEST_F(DragonDrumModel, NoTwoSignsOfFreeGamesHangThereUnwon)
 {
 	Account account;
-	Obj<MachineLogic> logic = MachineLogic::Create("VadudodAvuz", account);
+	Obj<MachineLogic> logic = Machines::Create("VadudodAvuz", account);
 	constexpr int FREE_GAMES = 9;
 	for(int i = 0; i < 500; ++i) {
 		Json result = logic->Spin(1000);

@@ -2,6 +2,7 @@
 #include "client/models/SlotsHallModel.h"
 #include "client/net/NetCenter.h"
 #include "client/slots/bar/SlotsGameUIBottomSpin.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
 #include "client/slots/games/ReelSymbol.h"
 #include "client/slots/machines/lion_gold/RezivivEdodModel.h"
@@ -213,12 +214,12 @@ TEST_F(LionGoldTest, NoSpinBeginsWhileSomebodyHoldsThem)
 
 TEST_F(LionGoldTest, WithoutATableThePlayerIsBackInTheHall)
 {
-	Slots::Enter("RezivivEdod", 999);
+	SceneSlotsLoading::EnterMachine("RezivivEdod", 999);
 	App::Run(1);
 	EXPECT_EQ(ActiveScene(), "slotsHall") << "refused";
 
 	NetCenter::UseLocalServer(New<Sandbox>("", [](Json) {}));
-	Slots::Enter("RezivivEdod", MachineNumber::LION_GOLD);
+	SceneSlotsLoading::EnterMachine("RezivivEdod", MachineNumber::LION_GOLD);
 	App::Run(5);
 	EXPECT_EQ(ActiveScene(), "slotsLoading");
 	App::Run(17, 0.1f);

@@ -9,6 +9,7 @@
 #include "client/ui/windows/Popup.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
+#include "sandbox/slots/Machines.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
@@ -19,9 +20,9 @@ TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
 	auto compare = [](const char *machine, const auto &model) {
 		SlotsPlayer player(machine);
-		const Json odds = MachineLogic::ReadRules(machine).At("holdGame");
+		const Json odds = Machines::ReadRules(machine).At("holdGame");
 		for(const auto &[code, worth] : odds.At("worths").Members())
-			EXPECT_EQ(model.GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << machine << code;
+			EXPECT_EQ(model.GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::SlotsModel::Inst().GetBetPower()) << machine << code;
 		EXPECT_EQ(odds.At("coinsToBegin").As<int>(), HoldGameRules::SYMBOLS_TO_BEGIN);
 	};
 	compare("Vaziravur", NS_VAZIRAVUR::VaziravurModel::Inst());
@@ -40,7 +41,7 @@ TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 	tide->ReadReply(reply);
 	pigs->ReadReply(reply);
 
-	const int64_t bet = NS_SLOTS::Slots::Bet();
+	const int64_t bet = NS_SLOTS::SlotsModel::Inst().GetBetPower();
 	EXPECT_EQ(jade->GetWinCoins(1531), 70 * bet);
 	EXPECT_EQ(jade->GetWinCoins(1514), 9000 * bet);
 	EXPECT_EQ(tide->GetWinCoins(1511), 70 * bet);
@@ -52,7 +53,7 @@ TEST(MachineRules, JackpotSymbolsAreWorthWhatTheServerPays)
 TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 {
 	SlotsPlayer player("Dazurizur");
-	const Json odds = MachineLogic::ReadRules("Dazurizur");
+	const Json odds = Machines::ReadRules("Dazurizur");
 	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
 	EXPECT_EQ(odds.At("pigs").At("pigsToBegin").As<int>(), HoldGameRules::SYMBOLS_TO_BEGIN);
 
@@ -74,7 +75,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
 
 		for(const char *choice : {"1", "2", "3"}) {
-			const Json brings = MachineLogic::ReadRules(machine).At("choices").At(choice);
+			const Json brings = Machines::ReadRules(machine).At("choices").At(choice);
 			Ref<Node> card = choices->Find("anchor/choice"s + choice);
 			// Some cards keep their numbers together.
 			if(Ref<Node> numbers = card->Find("Default"))
@@ -130,12 +131,12 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 		}
 	};
 
-	const Json candies = MachineLogic::ReadRules("Christmas");
-	const Json jade = MachineLogic::ReadRules("Vaziravur");
-	const Json pigs = MachineLogic::ReadRules("Dazurizur");
-	const Json dance = MachineLogic::ReadRules("ZivezaRevod");
-	const Json tide = MachineLogic::ReadRules("DuduvidUvudova");
-	const Json moon = MachineLogic::ReadRules("Zavovizivav");
+	const Json candies = Machines::ReadRules("Christmas");
+	const Json jade = Machines::ReadRules("Vaziravur");
+	const Json pigs = Machines::ReadRules("Dazurizur");
+	const Json dance = Machines::ReadRules("ZivezaRevod");
+	const Json tide = Machines::ReadRules("DuduvidUvudova");
+	const Json moon = Machines::ReadRules("Zavovizivav");
 	const vector<const char *> scatters{"3", "4", "5"};
 
 	compare("string_christmas_free_text", "Christmas", valuesOf(candies.At("freeGames"), scatters));
@@ -153,8 +154,8 @@ TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 	compare("string_duduvid_full_text", "DuduvidUvudova", valuesOf(tide.At("jackpots"), {"grand"}));
 	compare("string_zavo_cakes_text", "Zavovizivav", valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 
-	const Json fruit = MachineLogic::ReadRules("VudozOdidudu");
-	const Json drums = MachineLogic::ReadRules("VadudodAvuz");
+	const Json fruit = Machines::ReadRules("VudozOdidudu");
+	const Json drums = Machines::ReadRules("VadudodAvuz");
 	compare("string_fruit_free_text", "VudozOdidudu", valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
 	compare("string_vadudodavuz_rewards_text", "VadudodAvuz",
 		vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()});

@@ -1,5 +1,8 @@
+#include "sandbox/slots/Machines.h"
 #include "client/View.h"
+#include "client/slots/framework/SceneSlotsLoading.h"
 #include "client/slots/framework/SlotsActionMgr.h"
+#include "client/slots/framework/SlotsModel.h"
 #include "client/slots/framework/SlotsWinActionsHandler.h"
 #include "client/slots/games/SlotsPayTable.h"
 #include "client/slots/messages/Slots.h"
@@ -46,7 +49,7 @@ TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
 
 		for(float moment = 0; moment < SHOW_SECONDS; moment += 2 * FRAME_SECONDS) {
 			SCOPED_TRACE(moment);
-			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::Slots::Bet() * 30);
+			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::SlotsModel::Inst().GetBetPower() * 30);
 			NS_SLOTS::SlotsActionMgr::Inst().refreshActionArray();
 			EXPECT_TRUE(Popup::IsOpen("MegaWin"));
 			App::Run(moment, FRAME_SECONDS);
@@ -164,7 +167,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(WITH_HIDDEN);
 	ASSERT_EQ(pages.Size(), 1);
 
-	const Json odds = MachineLogic::ReadRules(GetParam());
+	const Json odds = Machines::ReadRules(GetParam());
 	const double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
 	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
 
@@ -188,9 +191,9 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 TEST_P(AnyMachine, IsReadyWithinASecond)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
-	NS_SLOTS::Slots::Enter(GetParam(), NS_SLOTS::Slots::GAME_ID);
+	NS_SLOTS::SceneSlotsLoading::EnterMachine(GetParam(), NS_SLOTS::Slots::GAME_ID);
 	App::Run(1);
 	EXPECT_TRUE(SlotsPlayer::Spin());
 }
 
-INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(MachineLogic::MachineNames()), [](const auto &info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(Machines::Names()), [](const auto &info) { return info.param; });

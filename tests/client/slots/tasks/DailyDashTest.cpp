@@ -34,36 +34,48 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 	EXPECT_NE(SlotsDailyDashModel::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
 }
 
-TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
-{
-	auto deliverProgress = [](int process, int is_end) {
+// The bar in the machine's corner, which moves after the spin when it is its turn.
+struct DashBar : testing::Test {
+	DashBar()
+	{
+		queue.clearActions();
+		isOpen = 1;
+		Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
+	}
+
+	~DashBar() override { queue.clearActions(); }
+
+	static void DeliverProgress(int process, int is_end)
+	{
 		NetCenter::Deliver({{"cmd", "hall"},
 			{"result",
 				{{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
-	};
+	}
 
 	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
 	int32_t &isOpen = Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open;
-	isOpen = 1;
-	queue.clearActions();
-	Arrange(SlotsDailyDashModel::daily) = Arrange(SlotsDailyDashModel::super) = {};
+};
 
-	deliverProgress(10, 0);
+TEST_F(DashBar, CelebratesATaskBeforeItShowsTheNextOne)
+{
+	DeliverProgress(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
 	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim());
 
-	deliverProgress(3, 0);
+	DeliverProgress(3, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 
 	SlotsDailyDashModel::TakeFinished(NS_SLOTS::DashTasks::DAILY);
-	deliverProgress(4, 0);
+	DeliverProgress(4, 0);
 	EXPECT_TRUE(SlotsDailyDashModel::IsRefreshProgress());
 	EXPECT_FALSE(SlotsDailyDashModel::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
-	queue.clearActions();
+}
 
+TEST_F(DashBar, HasNoTurnAfterTheLastTask)
+{
 	Arrange(SlotsDailyDashModel::super).current.reset();
-	deliverProgress(10, 1);
+	DeliverProgress(10, 1);
 	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
 
 	queue.clearActions();

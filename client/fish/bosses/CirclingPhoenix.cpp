@@ -1,0 +1,51 @@
+#include "CirclingPhoenix.h"
+
+#include "client/View.h"
+#include "engine/anim/ParticleSystem.h"
+
+namespace Rivu {
+CirclingPhoenix::CirclingPhoenix(Ref<Node> picture) : picture(picture)
+{
+	if(!picture)
+		return;
+	bird = picture->Find("bird");
+	if(picture->ChildCount())
+		comboEffect = picture->Child(0)->FindFirst<ParticleSystem>(WITH_HIDDEN);
+}
+
+void CirclingPhoenix::SetSparkRate(float perSecond)
+{
+	if(comboEffect)
+		comboEffect->emissionRate = perSecond;
+}
+
+void CirclingPhoenix::RemoveSparks()
+{
+	if(comboEffect)
+		Destroy(comboEffect->node);
+}
+
+void CirclingPhoenix::Hide(Absence absence)
+{
+	constexpr float FADE_SECONDS = 0.2f;
+	if(!bird)
+		return;
+
+	bird->GetOrAdd<CanvasGroup>();
+	RunAction(bird,
+		Sequence({
+			DelayTime(absence.waitSeconds),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 0),
+			DelayTime(absence.seconds),
+			CanvasGroupAlphaFadeTo(FADE_SECONDS, 1),
+		}));
+}
+
+void CirclingPhoenix::LandAt(Vec2 place)
+{
+	constexpr float FLIGHT_SECONDS = 0.7f, SHRINK_SECONDS = 0.2f;
+	constexpr float LANDED_SCALE = 0.7f;
+	if(bird)
+		RunAction(bird, Spawn({MoveTo(FLIGHT_SECONDS, place), ScaleTo(SHRINK_SECONDS, LANDED_SCALE)}));
+}
+}

@@ -1,0 +1,69 @@
+#include "BigWins.h"
+
+#include "client/View.h"
+#include "client/fish/places/ShowEntry.h"
+#include "client/fish/places/TableStage.h"
+#include "client/fish/places/WinPanelPlaces.h"
+#include "client/fish/table/Game.h"
+#include "client/fish/table/Position.h"
+#include "client/ui/notices/NoticeQueue.h"
+#include "client/ui/windows/Popup.h"
+#include "client/wallet/HeldGains.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// How many of the player's shots would cost as much.
+	int64_t ShotsWorth(int64_t coins)
+	{
+		const PlayerInfo *me = Game::players.Me();
+		return coins / (me ? max<int64_t>(me->curWeapon().costGold, 1) : 1);
+	}
+
+	const char *BigWinTemplate(bool isGreat, bool isSmall)
+	{
+		if(!isGreat)
+			return "gold_win";
+		return isSmall ? "gold_bigwin_small" : "gold_bigwin";
+	}
+}
+
+void BigWins::Show(int64_t gain, int holdId, SumStyle style)
+{
+	// A win worth this many shots is shown in full size, even during the hunt for the Sea Beast.
+	constexpr int64_t FULL_SIZE_SHOTS = 200;
+	const bool isGreat = IsGreat(gain);
+	const bool isBesideHunt = TableStage::IsHuntRunning() && ShotsWorth(gain) < FULL_SIZE_SHOTS;
+	const bool isSmall = !isGreat || isBesideHunt || !TableStage::IsFree();
+	Ref<GameEffectBigwin> win = Asset::LoadPrefab<GameEffectBigwin>(Popup::Root(), "effect", BigWinTemplate(isGreat, isSmall));
+	if(!win)
+		return;
+
+	Begin(win->node);
+	if(isSmall)
+		PutOverSeat(win->node);
+	if(holdId)
+		HeldGains::HandTo(win->node, holdId);
+	win->Play(gain, holdId, style);
+}
+
+bool BigWins::IsGreat(int64_t gain)
+{
+	constexpr int64_t MIN_SHOTS = 50;
+	return ShotsWorth(gain) >= MIN_SHOTS;
+}
+
+void BigWins::PutOverSeat(Ref<Node> win)
+{
+	constexpr Vec2 WIN_SIZE{280, 150};
+	win->localPos = WinPanelPlaces::ReserveOverSeat(win, WIN_SIZE, Position::GetOwnRelativeSeat(), WIN_SIZE.x / 2);
+}
+
+void BigWins::Begin(Ref<Node> win)
+{
+	shown.Add(win);
+	ShowEntry::TakeMiddle(win);
+	NoticeQueue::BlockWhileShown(win);
+}
+}

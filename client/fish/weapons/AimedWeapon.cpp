@@ -1,0 +1,57 @@
+#include "AimedWeapon.h"
+
+#include "client/View.h"
+#include "client/fish/table/TableEvents.h"
+#include "client/player/Me.h"
+
+using namespace std;
+
+namespace Rivu {
+void AimedWeapon::OnDisable()
+{
+	ReleaseTouch();
+	WeaponShow::OnDisable();
+}
+
+void AimedWeapon::CaptureNextTouch()
+{
+	constexpr float HINT_AFTER_SECONDS = 2.3f;
+	if(!IsOwn())
+		return;
+
+	ReleaseTouch();
+	listener = New<TouchListener>();
+	listener->swallow = true;
+	listener->onTouchBegin = {this, &AimedWeapon::OnTouchBegin};
+	listener->onTouchMove = {this, &AimedWeapon::OnTouchMove};
+	listener->onTouchEnd = {this, &AimedWeapon::OnTouchEnd};
+	TouchEngine::Add(listener);
+	CallIn(&AimedWeapon::ShowTapHint, HINT_AFTER_SECONDS);
+}
+
+void AimedWeapon::ReleaseTouch()
+{
+	Cancel(&AimedWeapon::ShowTapHint);
+	if(pointer)
+		Destroy(exchange(pointer, nullptr));
+	TouchEngine::Remove(exchange(listener, nullptr));
+}
+
+void AimedWeapon::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
+
+bool AimedWeapon::OnTouchBegin(Vec2)
+{
+	if(!IsReadyToFire())
+		return false;
+	OnAim();
+	return true;
+}
+
+void AimedWeapon::ShowTapHint()
+{
+	if(IsReadyToFire())
+		pointer = Load("tap_to_fire");
+}
+
+REFLECT(AimedWeapon, WeaponShow) {}
+}

@@ -1,0 +1,232 @@
+#include "GameEffectDragonPlate.h"
+
+#include "client/View.h"
+#include "client/core/Numbers.h"
+#include "client/fish/effects/ScoreEffects.h"
+#include "client/fish/effects/WinPresentation.h"
+#include "client/fish/table/Game.h"
+#include "client/tables/Readable.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float RING_SECONDS = 6;
+	// From here on it turns so slowly that amounts can be read.
+	constexpr float READABLE_FRACTION = 0.82f;
+	// The turns of the first ring; the second turns twice as often, the third three times.
+	constexpr float FULL_TURNS = 3;
+
+	struct PlateRing {
+		// How far from the needle the winning field may stop.
+		int maxStrayDegrees;
+		// Half the width of a field. The gaps between the fields lead to the next ring.
+		float halfFieldDegrees;
+		// The needle reaches just into the ring.
+		float needleLength;
+	};
+
+	// The outermost ring comes first.
+	constexpr PlateRing RINGS[] = {
+		{.maxStrayDegrees = 15, .halfFieldDegrees = 28, .needleLength = 60},
+		{.maxStrayDegrees = 10, .halfFieldDegrees = 30, .needleLength = 88},
+		{.maxStrayDegrees = 20, .halfFieldDegrees = 60, .needleLength = 118},
+	};
+}
+
+void GameEffectDragonPlate::Init(int newSeatId, const Scores &newScores, int wonField)
+{
+	seatId = newSeatId;
+	scores = newScores;
+	index = clamp(wonField, 0, GRAND);
+	FillFields();
+	ShowGrandPrize();
+	if(!IsOwn())
+		ShowInBubble();
+	reading->node->localPos = SumPoint();
+	won->localPos = SumPoint();
+}
+
+Routine GameEffectDragonPlate::TurnRings()
+{
+	constexpr float PAUSE_SECONDS = 2, CAPTION_SECONDS = 1.5f;
+	const int last = RingOf(index);
+
+	for(int ring = 0; ring < last; ++ring) {
+		StartRotate(ring);
+		co_await Seconds(RING_SECONDS);
+		arrowBlueEffect.At(ring)->SetActive(true);
+		ShowRingStopped();
+		if(IsOwn()) {
+			(ring ? carrierFire : plateLight)->SetActive(true);
+			spin->leadsOnUntil = Time::GameTime() + CAPTION_SECONDS;
+		}
+		co_await Seconds(PAUSE_SECONDS);
+	}
+
+	StartRotate(last);
+	co_await Seconds(RING_SECONDS);
+	FinishEffect();
+}
+
+void GameEffectDragonPlate::InitRollingNumberText(int64_t gain)
+{
+	Destroy(reading->node);
+	using Number = GameEffectCarrierBallFloatNumber;
+	if(Ref<Number> number = Asset::LoadPrefab<Number>(node, "effect", "rollingNumber")) {
+		number->Play(gain);
+		number->node->localPos = SumPoint();
+		number->text->node->localScale = number->text->node->localScale * (IsOwn() ? 1.1f : 0.72f);
+	}
+	WinPresentation::PlayOwnSound("boss_1410_countdown", seatId);
+}
+
+// A ring that has almost stopped shows the amount below the needle; until then the player is wished luck. The gaps between the amounts lead
+// to the next ring; the last amount stays while they pass.
+void GameEffectDragonPlate::OnLateFrame()
+{
+	if(!spin)
+		return;
+	if(Time::GameTime() < spin->readableTime) {
+		reading->text = Config::Str("string_plate_turns");
+		return;
+	}
+	if(Time::GameTime() < spin->leadsOnUntil)
+		reading->text = Config::Str("string_next_ring");
+	const float angle = plates.At(spin->ring)->localEuler.z;
+	const float halfField = RINGS[spin->ring].halfFieldDegrees;
+	for(int field = 0; field < FIELD_COUNT; ++field) {
+		if(RingOf(field) == spin->ring && abs(remainder(angle - AngleOf(field), 360.f)) < halfField)
+			reading->text = Numbers::Format(scores[field]);
+	}
+}
+
+float GameEffectDragonPlate::AngleOf(int field)
+{
+	constexpr float FIELD_ANGLES[FIELD_COUNT] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
+	return FIELD_ANGLES[field];
+}
+
+bool GameEffectDragonPlate::IsOwn() const { return Game::IsOwnSeat(seatId); }
+
+// Another player's sum stands between the bubble and the cannon, the player's own beside the plate.
+Vec2 GameEffectDragonPlate::SumPoint() const
+{
+	constexpr float OTHERS_DISTANCE = -83;
+	constexpr Vec2 OWN_OFFSET{324, -14};
+	if(IsOwn())
+		return {copysign(OWN_OFFSET.x, -node->localPos.x), OWN_OFFSET.y};
+	return Position::Inward(RelativeSeat()) * OTHERS_DISTANCE;
+}
+
+// The needle points away from the seat. The amount that it stops at is upright for the player.
+void GameEffectDragonPlate::FillFields()
+{
+	const float seatAngle = Position::IsAtTop(RelativeSeat()) ? 180 : 0;
+	root->localEuler.z = seatAngle;
+	for(int i = 0; i < min(texts.Size(), GRAND); ++i) {
+		Ref<LabelBase> amount = texts.At(i);
+		amount->text = Readable::FormatNumber(scores[i]);
+		amount->node->localEuler.z += seatAngle;
+		// Too small to be read on another player's plate.
+		amount->node->SetActive(IsOwn());
+	}
+	goldEffect->Parent()->localEuler.z += seatAngle;
+}
+
+// Shows the grand prize beside the plate, below its name. On another player's plate, the cannon is in their place.
+void GameEffectDragonPlate::ShowGrandPrize()
+{
+	constexpr float NAME_HEIGHT = 92;
+	for(Ref<Node> caption : {nameGo, titleGo})
+		caption->SetActive(IsOwn());
+	if(!IsOwn())
+		return;
+
+	node->Get<Animator>()->Play("own");
+	nameGo->localPos = SumPoint() + Vec2{0, NAME_HEIGHT};
+	titleGo->localPos = SumPoint();
+	titleText->text = Numbers::Format(scores[GRAND]);
+	titleGo->localScale = {0, 0, 1};
+	Obj<GAction> appear = Sequence({ScaleTo(0.2f, 1.2f), ScaleTo(0.1f, 1)});
+	Obj<GAction> disappear = Sequence({ScaleTo(0.1f, 1.2f), ScaleTo(0.2f, 0)});
+	RunAction(titleGo, Sequence({appear, DelayTime(2), disappear, RemoveSelf()}));
+}
+
+void GameEffectDragonPlate::ShowInBubble()
+{
+	constexpr float BUBBLE_DISTANCE = 38, READING_SCALE = 0.6f;
+	const Vec2 at = Position::Inward(RelativeSeat()) * BUBBLE_DISTANCE;
+	root->localScale = {0, 0, 1};
+	bubble->SetActive(true);
+	bubble->localPos = at;
+	bubble->Find("sum")->localPos = SumPoint() - at;
+	reading->node->localScale = {READING_SCALE, READING_SCALE, 1};
+}
+
+void GameEffectDragonPlate::StartRotate(int ring)
+{
+	spin = {.ring = ring, .readableTime = Time::GameTime() + RING_SECONDS * READABLE_FRACTION};
+	const bool isLast = ring == RingOf(index);
+	if(IsOwn())
+		root->FindFirst<Animator>()->Play("ring_" + to_string(ring + 1));
+
+	const float stray = float(Random::Range(-RINGS[ring].maxStrayDegrees, RINGS[ring].maxStrayDegrees));
+	Ref<Node> plate = plates.At(ring);
+	const float turns = FULL_TURNS * float(ring + 1);
+	// A ring that leads to the next one stops near 0 degrees.
+	const float angle = plate->localEuler.z + (isLast ? AngleOf(index) : 0) + stray - turns * 360;
+
+	Tween::Rotate(plate, {0, 0, angle}, RING_SECONDS)->Ease(EaseType::QuartInOut);
+	if(!IsOwn())
+		Tween::Rotate(bubble->Find("wheel"), {0, 0, -turns * 360}, RING_SECONDS)->Ease(EaseType::QuartInOut);
+	needle->size.y = RINGS[ring].needleLength;
+	WinPresentation::PlayOwnSound("boss_1410_roll", seatId);
+}
+
+void GameEffectDragonPlate::ShowRingStopped()
+{
+	Restart(stopEffect);
+	WinPresentation::PlayOwnSound("boss_1410_roll_stop", seatId);
+}
+
+void GameEffectDragonPlate::FinishEffect()
+{
+	ShowRingStopped();
+	won->SetActive(IsOwn());
+	// The winning field shows its amount. Here the win counts up next, from 0.
+	spin.reset();
+	if(IsOwn()) {
+		reading->text = Config::Str("string_plate_won");
+		RunAction(reading->node, Sequence({ScaleTo(0.12f, 1.25f), ScaleTo(0.3f, 1)}));
+		root->FindFirst<Animator>()->Play("won");
+	}
+	const int ring = RingOf(index);
+	Ref<Node> frame = textBlueEffect.At(ring);
+	frame->SetActive(true);
+	frame->localEuler.z = plates.At(ring)->localEuler.z - AngleOf(index);
+	if(index == GRAND)
+		FinalRewardEffect();
+}
+
+void GameEffectDragonPlate::FinalRewardEffect()
+{
+	goldEffect->SetActive(true);
+	arrowBlueEffect.At(RingOf(GRAND))->SetActive(true);
+	Audio::PlayEffect("Effect_Goldfountain");
+	Ref<Node> middle = goldEffect->Parent();
+	Tween::ShakeRotation(middle, {.seconds = 2, .strength = {0, 0, 50}, .perSecond = 10, .stray = 20})->Delay(1.5f);
+	RunAction(middle, Sequence({DelayTime(1.5f), ScaleBy(0.2f, 1.5f), ScaleBy(0.1f, 0.9f)}));
+	// The coins spring up behind the rings, name and sum.
+	if(Ref<Node> fountain = Asset::LoadPrefab(node, "effect", "1410_plate_jinbiyuanbao"))
+		fountain->SetSiblingIndex(root->SiblingIndex());
+}
+
+REFLECT(GameEffectDragonPlate, Component)
+{
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root,
+		titleText, reading, won, bubble);
+}
+}

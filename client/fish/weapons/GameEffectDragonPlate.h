@@ -1,0 +1,83 @@
+#pragma once
+
+#include "SpecialWeaponMessages.h"
+#include "client/fish/table/Position.h"
+#include "engine/scene/Component.h"
+
+namespace Rivu {
+// The roulette of the dragon plate. It turns ring after ring, the outermost first, until it stops at the server's choice: one of ten
+// fields, or the grand prize in the middle.
+class GameEffectDragonPlate : public Component {
+public:
+	// The last field is the grand prize.
+	static constexpr int FIELD_COUNT = DragonPlate::FIELDS, GRAND = FIELD_COUNT - 1;
+	using Scores = std::array<int64_t, FIELD_COUNT>;
+
+	// `wonField` is an index of the scores.
+	void Init(int newSeatId, const Scores &newScores, int wonField);
+	// Turns the rings, up to the one with the winning field.
+	Routine TurnRings();
+	// The win counts up in place of the amount below the needle.
+	void InitRollingNumberText(int64_t gain);
+	void OnLateFrame() override;
+
+	List<Ref<Node>> plates;
+	// The amounts on the fields, without the grand prize.
+	List<Ref<LabelBase>> texts;
+	// For each ring, a light that comes on when it is done.
+	List<Ref<Node>> arrowBlueEffect;
+	// For each ring, a bright frame for its winning field on top; it shades all others.
+	List<Ref<Node>> textBlueEffect;
+	// Light up behind the plate when the first ring leads to the second, and the second to the third.
+	Ref<Node> plateLight, carrierFire;
+	// Shines on the grand prize.
+	Ref<Node> goldEffect;
+	// Flashes when a ring stops.
+	Ref<Node> stopEffect;
+	// The rings and the needle, which turn together to face the seat.
+	Ref<Node> root;
+	Ref<Node> needle;
+	// What another player's plate shows in their place.
+	Ref<Node> bubble;
+	// Beside the plate: its name, and the grand prize.
+	Ref<Node> nameGo, titleGo;
+	Ref<LabelBase> titleText;
+	// Beside the plate, too: the amount below the needle, and the light behind the one that is won.
+	Ref<LabelBase> reading;
+	Ref<Node> won;
+
+private:
+	struct Spin {
+		int ring;
+		// When the ring is slow enough for its amounts to be read.
+		double readableTime;
+		// Until then the player reads that the ring leads to the next one.
+		double leadsOnUntil = Time::NEVER;
+	};
+
+	// Ring and angle of a field: degrees from the top, clockwise.
+	static int RingOf(int field) { return std::min(field / 4, 2); }
+	static float AngleOf(int field);
+
+	bool IsOwn() const;
+	Position::RelativeSeat RelativeSeat() const { return Position::GetRelativeSeat(seatId); }
+	// Place of the amount below the needle, then of the win.
+	Vec2 SumPoint() const;
+	void FillFields();
+	void ShowGrandPrize();
+	// Another player's plate is a small wheel.
+	void ShowInBubble();
+	void StartRotate(int ring);
+	void ShowRingStopped();
+	void FinishEffect();
+	void FinalRewardEffect();
+
+	int seatId = 0;
+	// The amount of each field.
+	Scores scores{};
+	// The winning field.
+	int index = 0;
+	// The ring that turns now, or that leads on. None before the first and after the last one.
+	std::optional<Spin> spin;
+};
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "sandbox/account/Account.h"
+
+namespace Rivu {
+// The list of those who have won coins out of the Golden Pig's pools.
+struct PigWinners {
+	struct Win {
+		Text name;
+		int32_t vip = 0;
+		// On the server's clock.
+		double winTime = 0;
+		int64_t coins = 0;
+		// The least stake of the room.
+		int32_t stake = 0;
+		// The win's share of the pool, in percent.
+		int64_t share = 0;
+		SAVED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
+	};
+
+	static void Add(Account &account, const Win &newest);
+	// The highest win, and all others.
+	static Json ToJson(const Account &account, double now);
+};
+}

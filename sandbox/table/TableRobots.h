@@ -1,0 +1,28 @@
+#pragma once
+
+#include "TableSeats.h"
+
+namespace Rivu {
+// The robots during the player's visit to a table: the client moves them, the server tells them when to fire, to leave and to come.
+class TableRobots {
+public:
+	// Hands the robots that are there over to the client.
+	TableRobots(Sandbox &server, Rng &rng, TableSeats &seats);
+
+	// New robots come to empty seats.
+	void FillEmptySeats(double now);
+	// From time to time one leaves.
+	void SendOneAway(double now);
+	// Tells them every few seconds to fire or to rest.
+	void Command(double now);
+
+private:
+	// Tells the client to control these robots.
+	void HandOver(const std::vector<int> &seatIds) const;
+
+	Sandbox &server;
+	Rng &rng;
+	TableSeats &seats;
+	double nextCommandTime, nextLeaveTime;
+};
+}
