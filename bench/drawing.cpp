@@ -2,6 +2,7 @@
 // back in every frame, since the software renderer skips frames that nobody sees.
 //
 //     build/fast/drawing --benchmark_filter=Sprites
+#include "FrameTimes.h"
 #include "MeasuredScenes.h"
 #include "engine/assets/Styles.h"
 #include "engine/render/FontFace.h"
@@ -52,10 +53,10 @@ enum Kind { OWN, WHOLE };
 // Measures frames of the current stage.
 void Run(benchmark::State &state)
 {
-	App::RunFrame(1 / 60.f);
+	App::RunFrame(FRAME_SECONDS);
 	stage.isShown = state.range(0) == WHOLE;
 	for(auto _ : state) {
-		App::RunFrame(1 / 60.f);
+		App::RunFrame(FRAME_SECONDS);
 		if(stage.isShown)
 			stage.window.MiddlePixel();
 	}
@@ -97,7 +98,7 @@ void OpenWindow(benchmark::State &state)
 		Lifecycle::Layout();
 		state.SetIterationTime(chrono::duration<double>(chrono::steady_clock::now() - start).count());
 		DestroyNow(open);
-		App::RunFrame(1 / 60.f);
+		App::RunFrame(FRAME_SECONDS);
 	}
 }
 
@@ -109,7 +110,7 @@ void LongListRows(benchmark::State &state)
 	stage.isShown = false;
 	for(auto _ : state) {
 		list.Scroll();
-		App::RunFrame(1 / 60.f);
+		App::RunFrame(FRAME_SECONDS);
 	}
 	stage.isShown = true;
 }
@@ -135,7 +136,7 @@ void Fading(benchmark::State &state)
 	ShaderGlobals::areCostlyLooksOn = state.range(1) != 0;
 	for(float alpha : {0.4f, 0.5f}) {
 		group->alpha = alpha;
-		App::RunFrame(1 / 60.f);
+		App::RunFrame(FRAME_SECONDS);
 	}
 
 	Run(state);

@@ -94,10 +94,8 @@ Manifest::Manifest(const Text &text) : text(text)
 
 const Obj<Manifest> &Manifest::Packaged()
 {
-	if(!packaged) {
+	if(!packaged)
 		packaged = New<Manifest>(SDKInterface::Inst().readAssetFile("manifest.txt"));
-		packaged->LocateCopies(packaged->Groups());
-	}
 	return packaged;
 }
 
@@ -111,7 +109,8 @@ void Manifest::Use(const Obj<Manifest> &manifest)
 		}
 	}
 	inUse = manifest;
-	inUse->LocateCopies(inUse->Groups());
+	for(auto [name, row] : inUse->rows)
+		row->LocateCopy();
 	AnnounceDownloads();
 }
 
@@ -146,32 +145,25 @@ set<Text> Manifest::Groups() const
 	return groups;
 }
 
-void Manifest::LocateCopies(const set<Text> &groups)
+List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
+	List<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows) {
-		if(groups.contains(row->group))
-			row->LocateCopy();
+		if(!groups.contains(row->group))
+			continue;
+		row->LocateCopy();
+		if(!row->IsReady())
+			missing.Add(row);
 	}
+	return missing;
 }
 
 set<Text> Manifest::CompleteGroups() const
 {
 	set<Text> groups = Groups();
-	for(auto [name, row] : rows) {
-		if(!row->IsReady())
-			groups.erase(row->group);
-	}
+	for(const Obj<FileInfo> &row : MissingFiles(groups))
+		groups.erase(row->group);
 	return groups;
-}
-
-List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
-{
-	List<Obj<FileInfo>> missing;
-	for(auto [name, row] : rows) {
-		if(groups.contains(row->group) && !row->IsReady())
-			missing.Add(row);
-	}
-	return missing;
 }
 
 Text Manifest::Md5() const { return Encodings::Md5(text); }

@@ -46,11 +46,10 @@ public:
 
 	bool HasGroup(const Text &group) const;
 	std::set<Text> Groups() const;
-	// Looks for copies of the files of these groups. What it does not find counts as missing below.
-	void LocateCopies(const std::set<Text> &groups);
+	// The files of these groups that have no copy here, as LocateCopy looks for it.
+	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
 	// The groups of which no file is missing.
 	std::set<Text> CompleteGroups() const;
-	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
 	// The MD5 of the manifest itself.
 	Text Md5() const;
 	// The MD5 of a file; empty for a file that the manifest does not have.

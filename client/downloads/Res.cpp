@@ -15,14 +15,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Files of these groups that have to be downloaded. Some may have arrived meanwhile, for another release.
+	// Files of these groups that have to be downloaded.
 	List<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
 	{
 		if(!Manifest::inUse())
 			return {};
-		const set<Text> groups(groupNames.begin(), groupNames.end());
-		Manifest::inUse()->LocateCopies(groups);
-		return Manifest::inUse()->MissingFiles(groups);
+		return Manifest::inUse()->MissingFiles({groupNames.begin(), groupNames.end()});
 	}
 
 	int64_t SizeOf(const List<Obj<FileInfo>> &files)

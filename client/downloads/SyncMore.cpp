@@ -25,7 +25,6 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 	for(const Obj<FileInfo> &row : rows) {
 		if(row->BeginDownload()) {
 			batch->fileHashSet[row->file] = row;
-			batch->fileProgress[row->file] = 0;
 			batch->pendingList.push_back(row->file);
 		}
 	}
@@ -37,15 +36,13 @@ void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)>
 void SyncMore::BeginNext()
 {
 	constexpr int64_t MIN_BYTES_PER_SECOND = 10'000;
-	const Text file = pendingList.front();
+	const Obj<FileInfo> row = fileHashSet.at(pendingList.front());
 	pendingList.pop_front();
 
 	// Large files may take longer on a slow connection; a silent connection times out anyway.
-	const int64_t size = fileHashSet.at(file)->size;
-	const int timeout = SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND);
-	const Text path = fileHashSet.at(file)->TargetPath();
-	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, path, timeout,
-		size > 0 ? size : Limits::FILE_BYTES);
+	const int timeout = SyncOne::TIME_OUT + int(clamp<int64_t>(row->size, 0, INT32_MAX) / MIN_BYTES_PER_SECOND);
+	SyncOne::Sync(row->file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, row->TargetPath(), timeout,
+		row->size > 0 ? row->size : Limits::FILE_BYTES);
 }
 
 void SyncMore::OnFileProgress(Text file, float fraction)
@@ -59,12 +56,11 @@ void SyncMore::OnFileProgress(Text file, float fraction)
 
 void SyncMore::OnFileFinish(Text file, bool success)
 {
-	Obj<FileInfo> row = fileHashSet.at(file);
-	fileHashSet.erase(file);
+	const Obj<FileInfo> row = fileHashSet.extract(file).mapped();
 	if(row->EndDownload(success))
-		AcceptFile(file, row);
+		AcceptFile(row);
 	else
-		RejectFile(file, row);
+		RejectFile(row);
 
 	if(pendingList.empty())
 		EndWhenComplete();
@@ -85,19 +81,19 @@ void SyncMore::EndWhenComplete()
 	exchange(onFinish, nullptr).CallIfAlive(!rows.HasAny(isMissing));
 }
 
-void SyncMore::AcceptFile(const Text &file, Obj<FileInfo> row)
+void SyncMore::AcceptFile(const Obj<FileInfo> &row)
 {
 	// Scripts of a downloaded bundle run only while the bundle has this MD5.
 	RunGuarded("md5", [&] { Files::WriteText(row->path() + ".md5", row->md5); });
-	if(Manifest::inUse() && Manifest::inUse()->rows.Get(file) == row)
+	if(Manifest::inUse() && Manifest::inUse()->rows.Get(row->file) == row)
 		Manifest::AnnounceDownloads();
 }
 
-void SyncMore::RejectFile(const Text &file, Obj<FileInfo> row)
+void SyncMore::RejectFile(const Obj<FileInfo> &row)
 {
 	RunGuarded("download", [&] { Files::Remove(row->TargetPath()); });
-	Log::Warning("not synced: " + file + " " + row->md5);
-	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
+	Log::Warning("not synced: " + row->file + " " + row->md5);
+	RunGuarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {row->file}); });
 }
 
 REFLECT(SyncMore, Component) {}

@@ -20,16 +20,18 @@ private:
 	void OnFileProgress(Text file, float fraction);
 	void OnFileFinish(Text file, bool success);
 	void EndWhenComplete();
-	void AcceptFile(const Text &file, Obj<FileInfo> row);
-	void RejectFile(const Text &file, Obj<FileInfo> row);
+	static void AcceptFile(const Obj<FileInfo> &row);
+	static void RejectFile(const Obj<FileInfo> &row);
 
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;
+	// The files that this batch was asked for. Another one may be fetching some of them.
 	List<Obj<FileInfo>> rows;
 	// Files of this batch whose download has not begun.
 	std::deque<Text> pendingList;
 	// All files that this batch still has to fetch, by name.
 	std::map<Text, Obj<FileInfo>> fileHashSet;
+	// How much of each file has arrived, from 0 to 1.
 	std::map<Text, float> fileProgress;
 };
 }

@@ -24,14 +24,6 @@ namespace {
 	// The bundle that has all prices.
 	const Text TABLES = "config";
 
-	// A release with all of its files that are here already.
-	Obj<Manifest> OpenRelease(const Text &text)
-	{
-		Obj<Manifest> release = New<Manifest>(text);
-		release->LocateCopies(release->Groups());
-		return release;
-	}
-
 	bool LeadsToLobby(const Manifest &release)
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
@@ -43,7 +35,7 @@ namespace {
 	Obj<Manifest> ReadProvenRelease()
 	{
 		if(Text text = ReleaseState::Read(ReleaseState::PROVEN); !text.empty()) {
-			if(Obj<Manifest> proven = OpenRelease(text); LeadsToLobby(*proven))
+			if(Obj<Manifest> proven = New<Manifest>(text); LeadsToLobby(*proven))
 				return proven;
 		}
 		return Manifest::Packaged();
@@ -186,7 +178,7 @@ void SyncRelease::OnManifest(Text, bool success)
 
 void SyncRelease::DownloadMissing(const Text &text)
 {
-	newest = OpenRelease(text);
+	newest = New<Manifest>(text);
 	List<Obj<FileInfo>> missing;
 	if(mayChangeRelease)
 		missing = FilesToDownload(*newest, *ReadProvenRelease());
@@ -199,9 +191,9 @@ void SyncRelease::DownloadMissing(const Text &text)
 // Content must not change during play: a new release comes into force only if it keeps all files that are already here.
 void SyncRelease::UseReleaseIfItOnlyAdds()
 {
-	Manifest::inUse()->LocateCopies(Manifest::inUse()->Groups());
 	auto isReplaced = [this](const Text &name) {
 		const Obj<FileInfo> row = Manifest::inUse()->rows.At(name);
+		row->LocateCopy();
 		return row->IsReady() && newest->Md5Of(name) != row->md5;
 	};
 	findings.isOutdated = Manifest::inUse()->rows.Keys().HasAny(isReplaced);
@@ -236,9 +228,6 @@ void SyncRelease::End(ReleaseFindings::Host found)
 
 void SyncRelease::UpdateRelease()
 {
-	// Downloads for the release in use may have brought some of its files, too.
-	if(newest)
-		newest->LocateCopies(newest->Groups());
 	// Who no longer waits may be playing.
 	if(mayChangeRelease && !waiting.empty())
 		ChooseRelease();

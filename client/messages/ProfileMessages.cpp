@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	// Null for a weapon that was forged, and for unknown reasons.
+	// Null for a cannon that was forged, and for unknown reasons.
 	const char *ReasonAgainstForging(MsgWeaponForge::Reason reason)
 	{
 		switch(reason) {

@@ -37,7 +37,7 @@ struct MsgWeaponForge : Shared {
 	Reason reason = FORGED;
 	// Raw crystals that a failure leaves.
 	int32_t spar = 0;
-	// The weapon that was forged.
+	// The cannon that was forged.
 	int32_t level = 0;
 	// Reason of a failure, as the player reads it.
 	Text errorInfo() const;

@@ -3,32 +3,30 @@
 using namespace std;
 
 namespace Rivu {
-span<char> FrameReader::FreeSpace()
+void FrameReader::Add(span<const char> received)
 {
-	if(bytes.size() - to < FRAME_BYTES) {
-		copy(bytes.begin() + from, bytes.begin() + to, bytes.begin());
-		to -= exchange(from, 0);
-	}
-	return span(bytes).subspan(to);
+	bytes.erase(bytes.begin(), bytes.begin() + ptrdiff_t(exchange(taken, 0)));
+	bytes.insert(bytes.end(), received.begin(), received.end());
 }
 
 optional<uint16_t> FrameReader::TakeSeed()
 {
 	if(Available() < NetCoder::HEADER_BYTES)
 		return nullopt;
-	from += NetCoder::HEADER_BYTES;
-	return NetCoder::DecodeNumber(&bytes[from - NetCoder::HEADER_BYTES]);
+	const uint16_t seed = NetCoder::DecodeNumber(&bytes[taken]);
+	taken += NetCoder::HEADER_BYTES;
+	return seed;
 }
 
 optional<span<char>> FrameReader::TakeFrame()
 {
 	if(Available() < NetCoder::HEADER_BYTES)
 		return nullopt;
-	const size_t size = NetCoder::DecodeNumber(&bytes[from]);
+	const size_t size = NetCoder::DecodeNumber(&bytes[taken]);
 	if(Available() < NetCoder::HEADER_BYTES + size)
 		return nullopt;
-	span<char> payload = span(bytes).subspan(from + NetCoder::HEADER_BYTES, size);
-	from += NetCoder::HEADER_BYTES + size;
+	const span<char> payload = span(bytes).subspan(taken + NetCoder::HEADER_BYTES, size);
+	taken += NetCoder::HEADER_BYTES + size;
 	return payload;
 }
 }

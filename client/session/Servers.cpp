@@ -29,6 +29,16 @@ namespace {
 
 	// "secret" for "http://127.0.0.1:8080/secret/".
 	Text LastFolder(const Text &url) { return filesystem::path(url).parent_path().filename(); }
+
+	// The phone of a sandbox's player, who pays nothing and is known by the sandbox's own address.
+	void UseSandboxPhone(Servers::Confirmation confirmation)
+	{
+		if(confirmation == Servers::BY_PLAYER)
+			Sdk::On("payDiamond", AskForPayment);
+		else
+			Sdk::On("payDiamond", [](const Json &order) { Pay(order.At("cpOrderid").ToText()); });
+		Sdk::GetPhone().login.Set("authorCode", LastFolder(Global::srvUrl()));
+	}
 }
 
 void Servers::Use(const Text &address, const Text &settings, Confirmation confirmation)
@@ -39,14 +49,9 @@ void Servers::Use(const Text &address, const Text &settings, Confirmation confir
 		Deployment::Read(settings);
 
 	const bool isSandbox = !address.empty() && Deployment::IsLocal();
-	if(!isSandbox)
-		return MacInterface::UseAccountServer();
-
-	if(confirmation == BY_PLAYER)
-		Sdk::On("payDiamond", AskForPayment);
+	if(isSandbox)
+		UseSandboxPhone(confirmation);
 	else
-		Sdk::On("payDiamond", [](const Json &order) { Pay(order.At("cpOrderid").ToText()); });
-	// A sandbox identifies its player by its own address.
-	Sdk::GetPhone().login.Set("authorCode", LastFolder(Global::srvUrl()));
+		MacInterface::UseAccountServer();
 }
 }

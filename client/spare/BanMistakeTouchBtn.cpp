@@ -6,7 +6,7 @@ void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::On
 
 void BanMistakeTouchBtn::OnClick()
 {
-	interactable = false;
+	isPending = true;
 	CallIn(&BanMistakeTouchBtn::Recover, recoverTime);
 }
 

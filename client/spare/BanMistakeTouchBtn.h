@@ -12,5 +12,5 @@ public:
 	float recoverTime = 2;
 
 private:
-	void Recover() { interactable = true; }
+	void Recover() { isPending = false; }
 };

@@ -3,10 +3,21 @@
 #include "client/net/NetSender.h"
 
 namespace Rivu::NetSender {
-void SendPraise() { SendFishMsg("game", OnceOnly("five_star_praise"), {{"type", 1}}); }
+namespace {
+	enum Opinion { PRAISE = 1, CRITICISM = 2 };
+
+	void SendOpinion(Opinion type, Params details = {})
+	{
+		JObjectWrapper request = WrapFishMsg("game", OnceOnly("five_star_praise"));
+		request.SetParam("type", int(type));
+		Send(request, details);
+	}
+}
+
+void SendPraise() { SendOpinion(PRAISE); }
 
 void SendCriticism(const std::vector<int> &reasons, const Text &suggestion)
 {
-	SendFishMsg("game", OnceOnly("five_star_praise"), {{"type", 2}, {"index", reasons}, {"suggestion", suggestion}});
+	SendOpinion(CRITICISM, {{"index", reasons}, {"suggestion", suggestion}});
 }
 }

@@ -11,12 +11,15 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float DESIGN_WIDTH = Const::DESIGN_WIDTH, DESIGN_HEIGHT = Const::DESIGN_HEIGHT;
-	constexpr float PIXELS_PER_UNIT = 100;
+	// How much a picture has to grow until it covers the area.
+	float CoverScale(Vec2 picture, Vec2 area) { return max(area.x / picture.x, area.y / picture.y); }
 
-	// The height of the screen as a part of its width.
-	constexpr float designRatio = DESIGN_HEIGHT / DESIGN_WIDTH;
-	float screenRatio() { return Screen::Pixels().y / Screen::Pixels().x; }
+	// What the scene's camera sees, in units of the scene.
+	Vec2 VisibleSize()
+	{
+		const float height = 2 * Camera::Main()->HalfHeight();
+		return {height * Screen::AspectRatio(), height};
+	}
 }
 
 void Adapter::OnFrame()
@@ -39,9 +42,8 @@ void Adapter::Fit()
 
 void Adapter::ScaleCamera()
 {
-	const float height = designRatio > screenRatio() ? DESIGN_HEIGHT : screenRatio() * DESIGN_WIDTH;
 	if(Ref<Camera> camera = node->Get<Camera>())
-		camera->halfHeight = height / 2 / PIXELS_PER_UNIT;
+		camera->halfHeight = Screen::Units().y / 2 / Screen::UNITS_PER_SCENE_UNIT;
 }
 
 void Adapter::FitSpriteToView()
@@ -50,9 +52,8 @@ void Adapter::FitSpriteToView()
 	const Sprite *picture = renderer ? Sprites::Find(renderer->sprite) : nullptr;
 	if(!picture)
 		return;
-	const Vec2 size = node->WholeSize() != Vec2() ? node->WholeSize() : picture->size * (1 / PIXELS_PER_UNIT);
-	const float height = 2 * Camera::Main()->HalfHeight();
-	node->localScale = {height / screenRatio() / size.x, height / size.y, 0};
+	const Vec2 size = node->WholeSize() != Vec2() ? node->WholeSize() : picture->size * (1 / Screen::UNITS_PER_SCENE_UNIT);
+	node->localScale = {VisibleSize().x / size.x, VisibleSize().y / size.y, 0};
 }
 
 // Moves the node's origin to the lower left corner of the canvas.
@@ -68,29 +69,25 @@ void Adapter::StretchPlane()
 {
 	// The width and the height of a plane's model.
 	constexpr float PLANE_SIZE = 10;
-	const float height = 2 * Camera::Main()->HalfHeight();
 	if(node->Get<MeshRenderer>())
-		node->localScale = {height / screenRatio() / PLANE_SIZE, 1, height / PLANE_SIZE};
+		node->localScale = {VisibleSize().x / PLANE_SIZE, 1, VisibleSize().y / PLANE_SIZE};
 }
 
 void FullScreenImage::OnFrame()
 {
 	// The canvas takes a new screen size only at the end of a frame: compare in every frame.
 	const Vec2 canvas = canvasRT ? canvasRT->WholeSize() : Vec2();
-	const Vec2 size = node->WholeSize();
 	if(width == int(canvas.x) && height == int(canvas.y))
 		return;
 	width = int(canvas.x);
 	height = int(canvas.y);
-	const float scale = max(canvas.x / size.x, canvas.y / size.y);
+	const float scale = CoverScale(node->WholeSize(), canvas);
 	node->localScale = {scale, scale, scale};
 }
 
 void UISpineAdapt::OnStart()
 {
-	const Vec2 canvas = FindAny<Canvas>()->Size();
-	const Vec2 size = node->WholeSize();
-	const float scale = max(canvas.x / size.x, canvas.y / size.y);
+	const float scale = CoverScale(node->WholeSize(), FindAny<Canvas>()->Size());
 	node->localScale = {scale, scale, 1};
 }
 
@@ -99,7 +96,7 @@ void UISpineAdaptLoading::OnStart()
 	constexpr float MAX_HIGH_RATIO = 1.7f;
 	constexpr float MIN_WIDE_RATIO = 1.8f;
 	constexpr float DRAWN_HEIGHT = 640;
-	const float ratio = Screen::Pixels().x / Screen::Pixels().y;
+	const float ratio = Screen::AspectRatio();
 	const char *animation = ratio > MIN_WIDE_RATIO ? "main_start_iPhoneX" : "main_start";
 	if(ratio < MAX_HIGH_RATIO) {
 		animation = "main_start_ipad";
@@ -119,14 +116,13 @@ namespace AppWidgets {
 void UIFullScreen::FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale)
 {
 	const float design = standardWidth / standardHeight;
-	const float screen = Screen::Pixels().x / Screen::Pixels().y;
+	const float screen = Screen::AspectRatio();
 	const Vec2 ownSize = rectTran->WholeSize();
 	Vec2 size = ownSize;
 
 	if(fullType == Fit) {
 		Ref<Canvas> canvas = rectTran->FindAbove<Canvas>();
-		const Vec2 canvasSize = canvas ? canvas->Size() : Screen::Units();
-		size = ownSize * max(canvasSize.x / standardWidth, canvasSize.y / standardHeight);
+		size = ownSize * Rivu::CoverScale({standardWidth, standardHeight}, canvas ? canvas->Size() : Screen::Units());
 	}
 	else if(fullType == MatchWidth || (fullType == ExpandFull && screen >= ownSize.x / ownSize.y)) {
 		size.x = floor(standardWidth * max(screen / design, 1.f));

@@ -24,12 +24,12 @@ private:
 // Scales a picture so that it covers the whole canvas.
 class FullScreenImage : public Component {
 public:
-	void OnStart() override { width = height = 0; }
 	void OnFrame() override;
 
 	Ref<Node> canvasRT;
 
 private:
+	// The canvas to which the picture is fitted.
 	int width = 0, height = 0;
 };
 

@@ -89,7 +89,7 @@ void Paotai::Read(const RowReader &in)
 
 int32_t GetPaotaiId(int32_t itemId)
 {
-	const Obj<Paotai> unlocked = paotais.FindIf([itemId](const Paotai &cannon) { return cannon.item_id == itemId; });
+	const Obj<Paotai> unlocked = paotais.FindIf([itemId](const Paotai &skin) { return skin.item_id == itemId; });
 	return unlocked ? unlocked->crg_id : 0;
 }
 

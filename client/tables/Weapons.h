@@ -1,4 +1,4 @@
-// Levels of weapons, their forging, cannons and wings.
+// Levels of cannons, their forging, their skins, and wings.
 #pragma once
 
 #include "Table.h"
@@ -6,7 +6,7 @@
 #include "client/core/PerPlayer.h"
 
 namespace Rivu::Config {
-// A weapon's id is its level, from 2101 on.
+// A level of the cannon. Its id counts the levels, from 2101 on.
 struct Weapon : Shared {
 	int32_t weaponId = 0;
 	// Coins per shot.
@@ -28,24 +28,24 @@ inline int32_t GetWeaponCost(int32_t id) { return weapons.Get(id, &Weapon::weapo
 inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::addition); }
 Text GetWeaponName(int32_t id);
 
-// The weakest and the strongest weapon that this player can get.
+// The weakest and the strongest cannon that this player can get.
 constexpr int32_t minWeaponId = CannonLevel::FIRST;
 inline PerPlayer<int32_t, struct ExtendedForge> maxWeaponId = CannonLevel::LAST;
 
-// Where the weapons above CannonLevel::LAST are made. The server opens it to some players.
+// Where the cannons above CannonLevel::LAST are made. The server opens it to some players.
 struct ExtendedForge {
 	static void SetOpen(bool isOpen) { maxWeaponId = isOpen ? CannonLevel::LAST_OF_EXTENDED_FORGE : CannonLevel::LAST; }
 };
 
-// The next existing weapon, or the same one at the end of the range.
+// The next existing cannon, or the same one at the end of the range.
 int32_t GetPrevWeaponId(int32_t id);
 int32_t GetNextWeaponId(int32_t id);
 
-// What it takes to unlock the next weapon.
+// What it takes to unlock the next cannon.
 struct WeaponUnlock : Shared {
 	int32_t weaponId = 0;
 	int32_t nextWeaponId = 0;
-	// The price of the next weapon, in diamonds.
+	// The price of the next cannon, in diamonds.
 	int32_t unlockCost = 0;
 	// The coins that come with it.
 	int32_t unlockAward = 0;
@@ -55,14 +55,14 @@ struct WeaponUnlock : Shared {
 
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
-// The best weapon to which these diamonds can upgrade the weapon `id`.
+// The best cannon to which these diamonds can upgrade the cannon `id`.
 int32_t GetBestAffordableCannon(int32_t id, int64_t diamonds);
-// The price of an upgrade from weapon `id` to `betterId`.
+// The price of an upgrade from cannon `id` to `betterId`.
 int64_t GetUpgradeDiamonds(int32_t id, int32_t betterId);
 
 // What the player gets by forging: the game reads the chance and the score multiple here, and the price in Forge.
 struct WeaponForge : Shared {
-	// The weapon that is forged.
+	// The cannon that is forged.
 	int32_t weaponId = 0;
 	int32_t multiple = 0;
 	// The chance that it succeeds, in percent.
@@ -82,7 +82,7 @@ struct WeaponForge : Shared {
 inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
 inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
 
-// What the player pays to forge the next weapon from the current one.
+// What the player pays to forge the next cannon from the current one.
 struct Forge : Shared {
 	int32_t current_weapon = 0;
 	int32_t weapon_unlock = 0;
@@ -104,14 +104,14 @@ struct Forge : Shared {
 inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
 inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
 
-// Looks, sounds and bullets of a player's cannon.
+// A skin: the looks, sounds and bullets of a cannon.
 struct Paotai : Shared {
 	int32_t crg_id = 0;
 	Text weapon_icon;
 	// Keys of texts, "null" for none.
 	Text weapon_key;
 	Text weapon2_key;
-	// The item that unlocks the cannon.
+	// The item that unlocks the skin.
 	int32_t item_id = 0;
 	int32_t time_limit = 0;
 	Text name;
@@ -122,7 +122,7 @@ struct Paotai : Shared {
 	Text fury_bullet;
 	Text fire_bullet_node;
 	Text fury_bullet_node;
-	// Colour of the cannon's drawn parts.
+	// The colour of its drawn parts.
 	Text colour;
 
 	void Read(const RowReader &in);
@@ -130,7 +130,7 @@ struct Paotai : Shared {
 
 inline Table paotais{"ct_paotai", &Paotai::crg_id};
 inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
-// The cannon that an item unlocks; 0 for none.
+// The skin that an item unlocks; 0 for none.
 int32_t GetPaotaiId(int32_t itemId);
 inline bool CheckPaotai(int32_t itemId) { return GetPaotaiId(itemId); }
 

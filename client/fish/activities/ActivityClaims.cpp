@@ -53,8 +53,8 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 
 HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 {
-	constexpr int32_t RECEIVED = -3, NOT_OPEN = -1;
-	if(msg.code == RECEIVED)
+	constexpr int32_t ALREADY_CLAIMED = -3, NOT_OPEN = -1;
+	if(msg.code == ALREADY_CLAIMED)
 		MessageTip::ShowText("string_share_received");
 	else if(msg.code == NOT_OPEN)
 		MessageTip::ShowText("string_fail_notopen");

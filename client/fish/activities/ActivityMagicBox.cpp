@@ -19,8 +19,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int RUN_STEPS = 16, PRIZE_FLASHES = 6;
-
 	Text IconOf(int id)
 	{
 		constexpr int HEAP_SIZE = 2;
@@ -91,15 +89,13 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	InitSlotBtn(*box);
 	// The prize is already credited; the wallet shows it after the light has stopped.
 	GameReward::ShowAfter(node, draw.won);
-	slotAnim_mask->SetActive(true);
-	// With a single field left, the light need not run.
-	light = Light{.wonField = draw.field, .steps = AllMagicData::FreeFieldCount() < 2 ? RUN_STEPS : 0};
-	StepLight();
+	Stop(&ActivityMagicBox::RunLight);
+	Run(&ActivityMagicBox::RunLight, draw.field);
 }
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	if(light)
+	if(isLightRunning)
 		return;
 	const MagicBoxInfo *box = AllMagicData::OpenBox();
 	if(!box)
@@ -125,28 +121,9 @@ void ActivityMagicBox::ShowRemainTime()
 	NetSender::RequestMagicInfo();
 }
 
-void ActivityMagicBox::StepLight()
-{
-	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
-	const int step = light->steps++;
-	if(step < RUN_STEPS) {
-		Audio::PlayEffect("magic_slot_random");
-		light->lastSplashId = GetRandomID();
-		Field(*light->lastSplashId)->ShowEffectFunc();
-		return CallOnceIn(&ActivityMagicBox::StepLight, STEP_SECONDS);
-	}
-	if(step == RUN_STEPS + PRIZE_FLASHES)
-		return ShowSlotResultFunc();
-
-	if(step == RUN_STEPS)
-		Audio::PlayEffect("magic_slot_get");
-	Field(light->wonField)->ShowSplashFunc(step == RUN_STEPS);
-	CallOnceIn(&ActivityMagicBox::StepLight, FLASH_SECONDS);
-}
-
 void ActivityMagicBox::InitMaigc()
 {
-	if(light)
+	if(isLightRunning)
 		return;
 	if(const MagicBoxInfo *box = AllMagicData::OpenBox()) {
 		ShowPrizes(*box);
@@ -192,20 +169,44 @@ void ActivityMagicBox::InitFrameText()
 		txt_frame->text = Config::Str("string_leijichongzhi30huodeyicichoujiangjihui");
 }
 
-// A free field, never the same twice in a row. The free fields may change while the light runs.
-int ActivityMagicBox::GetRandomID() const
+Routine ActivityMagicBox::RunLight(int wonField)
 {
-	const MagicBoxInfo *box = AllMagicData::OpenBox();
-	vector<int32_t> others = box ? box->canUsePos : vector<int32_t>();
-	erase_if(others, [this](int pos) { return pos == light->lastSplashId || !HasField(pos); });
-	return Random::Pick(others, light->wonField);
+	constexpr int STEPS = 16, FLASHES = 6;
+	constexpr float STEP_SECONDS = 0.12f, FLASH_SECONDS = 0.14f;
+	isLightRunning = true;
+	slotAnim_mask->SetActive(true);
+
+	// With a single field left, the light need not run.
+	const int steps = AllMagicData::FreeFieldCount() < 2 ? 0 : STEPS;
+	for(int step = 0, lit = 0; step < steps; ++step) {
+		lit = GetRandomID(lit);
+		Audio::PlayEffect("magic_slot_random");
+		Field(lit ? lit : wonField)->ShowEffectFunc();
+		co_await Seconds(STEP_SECONDS);
+	}
+
+	Audio::PlayEffect("magic_slot_get");
+	for(int flash = 0; flash < FLASHES; ++flash) {
+		Field(wonField)->ShowSplashFunc(flash == 0);
+		co_await Seconds(FLASH_SECONDS);
+	}
+	isLightRunning = false;
+	ShowSlotResultFunc(wonField);
 }
 
-void ActivityMagicBox::ShowSlotResultFunc()
+int ActivityMagicBox::GetRandomID(int lit) const
+{
+	// The free fields may change while the light runs.
+	const MagicBoxInfo *box = AllMagicData::OpenBox();
+	vector<int32_t> others = box ? box->canUsePos : vector<int32_t>();
+	erase_if(others, [&](int pos) { return pos == lit || !HasField(pos); });
+	return Random::Pick(others, 0);
+}
+
+void ActivityMagicBox::ShowSlotResultFunc(int wonField)
 {
 	slotAnim_mask->SetActive(false);
-	Field(light->wonField)->MarkWon(true);
-	light.reset();
+	Field(wonField)->MarkWon(true);
 	GameReward::ShowReward(AllMagicData::msgMagicSlotResult().won);
 	NetSender::RequestMagicInfo();
 }

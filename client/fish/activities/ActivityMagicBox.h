@@ -55,28 +55,20 @@ public:
 	Ref<Node> over;
 
 private:
-	// The light that runs over the free fields.
-	struct Light {
-		// The field where it has to stop.
-		int wonField = 0;
-		// Its steps so far.
-		int steps = 0;
-		// The field where it is; none before its first step.
-		std::optional<int> lastSplashId = {};
-	};
-
 	void ShowRemainTime();
-	void StepLight();
 	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn(const MagicBoxInfo &info);
 	void InitFrameText();
-	int GetRandomID() const;
+	// The light runs over free fields, and flashes where it stops.
+	Routine RunLight(int wonField);
+	// A free field, but not `lit`, where the light is; 0 without one.
+	int GetRandomID(int lit) const;
 	// Fields are numbered from 1 on.
 	bool HasField(int number) const { return number > 0 && number <= items.Size(); }
 	Ref<MagicItem> Field(int number) const { return items.At(number - 1); }
-	void ShowSlotResultFunc();
+	void ShowSlotResultFunc(int wonField);
 
-	std::optional<Light> light;
+	bool isLightRunning = false;
 };
 }

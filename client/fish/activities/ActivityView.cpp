@@ -106,7 +106,7 @@ void ActivityView::FillTab(Ref<SideTab> sideTab, int index)
 		name->node->localPos.y = info->end ? NAME_ABOVE_TIME_Y : NAME_Y;
 }
 
-// When everything is collected, a button leads to the next activity that needs a game or a choice.
+// When everything is claimed, a button leads to the next activity that needs a game or a choice.
 void ActivityView::ShowNextButton()
 {
 	const optional<int> open = Activity::IndexOf(activities, selectedId);

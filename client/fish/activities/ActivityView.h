@@ -16,7 +16,7 @@ public:
 	Ref<Node> tab;
 	// The notice board, and the button that opens it in place of the activities.
 	Ref<Node> anchor_notice, btnNotice;
-	// Leads to the next activity with something to collect. `allDone` stands there when there is none.
+	// Leads to the next activity with something to claim. `allDone` stands there when there is none.
 	Ref<Node> btnNext, allDone;
 	Ref<ScrollView> scrollView;
 

@@ -121,7 +121,7 @@ optional<int> ActivityWindow::DueAfter(optional<int> index) const
 	return nullopt;
 }
 
-// Selects the requested page, else the open one, else the first with something to collect.
+// Selects the requested page, else the open one, else the first with something to claim.
 void ActivityWindow::ShowActivities()
 {
 	activities = RunningActivities();

@@ -42,7 +42,7 @@ protected:
 	static bool IsDue(const Info &info);
 	// Whether the activity began lately, and the player has not opened it.
 	static bool IsNew(const Info &info);
-	// The next activity with something to collect, after `index` or from the start, and wrapping around.
+	// The next activity with something to claim, after `index` or from the start, and wrapping around.
 	std::optional<int> DueAfter(std::optional<int> index) const;
 
 	Activity::Infos activities;

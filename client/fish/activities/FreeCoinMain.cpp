@@ -17,7 +17,7 @@ void FreeCoinMain::OnReward(Args)
 	NetSender::FreeCoinInfo();
 }
 
-Routine FreeCoinSource::Take()
+Routine FreeCoinSource::Claim()
 {
 	if(!request.Send([this] { NetSender::FreeCoinGet(Type()); }))
 		co_return;
@@ -46,19 +46,19 @@ void FreeCoinMoney::SendRequest() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinBonusSource::Show()
 {
-	const bool isReady = CollectedCount() >= countersGo.Size();
+	const bool isReady = ClaimCount() >= countersGo.Size();
 	btnGo->SetActive(isReady);
 	counterGo->SetActive(!isReady);
-	ShowMissingMarks(counterGo, countersGo.Size() - CollectedCount());
+	ShowMissingMarks(counterGo, countersGo.Size() - ClaimCount());
 	for(int i = 0; i < countersGo.Size(); ++i)
-		countersGo.At(i)->SetActive(i < CollectedCount());
+		countersGo.At(i)->SetActive(i < ClaimCount());
 }
 
 FreeCoinBonus::Type FreeCoinDice::Type() const { return FreeCoinBonus::DICE; }
-int FreeCoinDice::CollectedCount() const { return ActivityFreeCoin::state().diceCounter; }
+int FreeCoinDice::ClaimCount() const { return ActivityFreeCoin::state().diceCounter; }
 
 FreeCoinBonus::Type FreeCoinRoulette::Type() const { return FreeCoinBonus::WHEEL; }
-int FreeCoinRoulette::CollectedCount() const { return ActivityFreeCoin::state().rouletteCounter; }
+int FreeCoinRoulette::ClaimCount() const { return ActivityFreeCoin::state().rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { ON_EVENT("free_coin_reward", OnReward); }
 

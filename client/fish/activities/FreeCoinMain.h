@@ -18,7 +18,7 @@ class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
 	void OnInfo(Args) { Show(); }
-	void OnClickGetReward() { Run(&FreeCoinSource::Take); }
+	void OnClickGetReward() { Run(&FreeCoinSource::Claim); }
 
 	Ref<Node> btnGo;
 	// The countdown that is shown until the button is ready.
@@ -31,7 +31,7 @@ protected:
 	virtual FreeCoinBonus::Type Type() const = 0;
 
 private:
-	Routine Take();
+	Routine Claim();
 	void SetOthersInteractable(bool on);
 
 	PendingRequest request;
@@ -51,29 +51,29 @@ private:
 	void SendRequest();
 };
 
-// Ready after as many collections as `countersGo` has marks.
+// Ready after as many claims as `countersGo` has marks.
 class FreeCoinBonusSource : public FreeCoinSource {
 public:
-	// A mark for each collection that it takes.
+	// A mark for each claim of the coins.
 	List<Ref<Node>> countersGo;
 
 protected:
 	void Show() override;
-	virtual int CollectedCount() const = 0;
+	virtual int ClaimCount() const = 0;
 };
 
-// The die, after a few collections.
+// The die, after a few claims.
 class FreeCoinDice : public FreeCoinBonusSource {
 protected:
 	FreeCoinBonus::Type Type() const override;
-	int CollectedCount() const override;
+	int ClaimCount() const override;
 };
 
-// The wheel, after more collections than the die.
+// The wheel, after more claims than the die.
 class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
 	FreeCoinBonus::Type Type() const override;
-	int CollectedCount() const override;
+	int ClaimCount() const override;
 };
 
 // The wheel of the free coins on script pages.

@@ -32,7 +32,7 @@ struct Achievement : Shared {
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);
 	// -2 if the group is unknown.
 	static int GetAchieveMainDataIndex(int32_t mainId);
-	// Asks for the first group with an achievement to collect, else for the first of all; the answer opens the window.
+	// Asks for the first group with an achievement to claim, else for the first of all; the answer opens the window.
 	static void Open();
 	// Asks for the group on display anew.
 	static void Refresh();

@@ -12,7 +12,7 @@
 
 namespace Rivu {
 namespace {
-	// Groups whose reached achievements are collected as soon as the server's answer lists them.
+	// Groups whose reached achievements are claimed as soon as the server's answer lists them.
 	PerPlayer<std::set<int32_t>> groupsToClaim;
 
 	void ClaimGroup(int32_t mainId)

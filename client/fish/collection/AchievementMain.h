@@ -47,7 +47,7 @@ public:
 	void OnRefused(Args);
 	void OnBtnClose();
 	void OnBtnRules();
-	// Collects all reached achievements of the list.
+	// Claims all reached achievements of the list.
 	void OnBtnAll();
 
 	// The originals of all tabs.

@@ -60,7 +60,7 @@ using MsgAchievementInfo = Result<AchievementInfo>;
 
 struct AchievementReward {
 	int32_t gameId = 0, code = 0, addAchievementPoint = 0;
-	// The achievement that replaces the collected one.
+	// The achievement that replaces the claimed one.
 	AchievementInfo::Row achieveDetail;
 	int64_t curAchievementId = 0;
 	Rewards rewards;

@@ -6,27 +6,25 @@
 
 namespace Rivu {
 namespace {
-	// Above 1 on screens that are wider than the design's.
-	float WidthRatio()
+	// How much larger the screen is than the design, in either direction. At least one of them is 1.
+	Vec2 ScreenStretch()
 	{
-		const Vec2 pixels = Screen::Pixels();
-		return pixels.x / Position::DESIGN_SIZE.x / (pixels.y / Position::DESIGN_SIZE.y);
-	}
-
-	// A narrower screen is higher instead.
-	void Stretch(float &width, float &height)
-	{
-		const float ratio = WidthRatio();
-		if(ratio >= 1)
-			width *= ratio;
-		else
-			height /= ratio;
+		const Vec2 screen = Screen::Units();
+		return {screen.x / Position::DESIGN_SIZE.x, screen.y / Position::DESIGN_SIZE.y};
 	}
 }
 
-void ParticleScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.y); }
+void ParticleScreenAdapter::OnStart()
+{
+	node->localScale.x *= ScreenStretch().x;
+	node->localScale.y *= ScreenStretch().y;
+}
 
-void PlaneScreenAdapter::OnStart() { Stretch(node->localScale.x, node->localScale.z); }
+void PlaneScreenAdapter::OnStart()
+{
+	node->localScale.x *= ScreenStretch().x;
+	node->localScale.z *= ScreenStretch().y;
+}
 
 REFLECT(ParticleScreenAdapter, Component) {}
 REFLECT(PlaneScreenAdapter, Component) {}

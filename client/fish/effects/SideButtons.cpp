@@ -44,7 +44,7 @@ void ButtonColumnHider::OnFrame()
 	constexpr float FADE_SECONDS = 0.3f;
 	// The buttons come back when a boss stays beside them for longer, such as a frozen one.
 	constexpr float MAX_HIDDEN_SECONDS = 6;
-	secondsOverBoss = FocusAreas::IsBossAt(isRight ? FocusAreas::RIGHT : FocusAreas::LEFT) ? secondsOverBoss + Time::StepTime() : 0;
+	secondsOverBoss = FocusAreas::IsBossAt(isRight ? Side::RIGHT : Side::LEFT) ? secondsOverBoss + Time::StepTime() : 0;
 	const bool isAboveBoss = secondsOverBoss > 0 && secondsOverBoss < MAX_HIDDEN_SECONDS;
 	const bool shouldHide = isAboveBoss || (hidesForShows && IsTableDark());
 	if(isHidden == shouldHide)

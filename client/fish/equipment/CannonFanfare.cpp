@@ -22,19 +22,20 @@ namespace {
 void CannonFanfare::Play()
 {
 	constexpr float STARS_SECONDS = 3, FOUNTAIN_AFTER_SECONDS = 0.8f;
-	// Restarts the effect if the next upgrade follows before its end.
+	// Begins anew if the next upgrade follows before the end.
 	Destroy(stars);
+	Destroy(fountain);
 	stars = PlayOverSeat("ui_level_up", STARS_SECONDS);
 	if(!stars)
 		return;
-	CallIn(&CannonFanfare::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
+	CallOnceIn(&CannonFanfare::StartCoinFountain, FOUNTAIN_AFTER_SECONDS);
 	Audio::PlayEffect("weapon_upgrade");
 }
 
 void CannonFanfare::StartCoinFountain()
 {
 	constexpr float FOUNTAIN_SECONDS = 3.5f;
-	PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
+	fountain = PlayOverSeat("e_jinbi_03", FOUNTAIN_SECONDS);
 	Audio::PlayEffect("effect_goldfountain");
 }
 

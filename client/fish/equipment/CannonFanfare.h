@@ -11,6 +11,6 @@ public:
 private:
 	void StartCoinFountain();
 
-	Ref<Node> stars;
+	Ref<Node> stars, fountain;
 };
 }

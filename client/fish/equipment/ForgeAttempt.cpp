@@ -33,10 +33,10 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		case MsgWeaponForge::FORGED:
 			SetRawCrystal(false);
 			PrepareNewCannon(msg->level);
-			Play({.weaponId = msg->level});
+			Run(&ForgeView::Play, Attempt{.weaponId = msg->level});
 			break;
 
-		case MsgWeaponForge::FAILED: Play({.info = info}); break;
+		case MsgWeaponForge::FAILED: Run(&ForgeView::Play, Attempt{.info = info}); break;
 
 		case MsgWeaponForge::NO_DIAMONDS:
 			InitData();
@@ -80,36 +80,34 @@ void ForgeView::PrepareNewCannon(int weaponId)
 		NetSender::RequestWeaponLevelUpGift();
 }
 
-void ForgeView::Play(const Attempt &decided)
+Routine ForgeView::Play(Attempt decided)
 {
-	constexpr float GATHER_AFTER_SECONDS = 0.1f, STRIKE_AFTER_SECONDS = 0.53f;
-	constexpr float RESULT_AFTER_SECONDS = 2, END_AFTER_SECONDS = 2.5f;
+	constexpr float REST_SECONDS = 0.1f, GATHERING_SECONDS = 0.43f, STRIKE_SECONDS = 1.47f, GLOW_SECONDS = 0.5f;
 	attempt = decided;
-	CallIn(&ForgeView::PlayGathering, GATHER_AFTER_SECONDS);
-	CallIn(&ForgeView::PlayStrike, STRIKE_AFTER_SECONDS);
-	CallIn(&ForgeView::ShowOutcome, RESULT_AFTER_SECONDS);
-	CallIn(&ForgeView::EndStrike, END_AFTER_SECONDS);
-}
+	co_await Seconds(REST_SECONDS);
 
-void ForgeView::PlayGathering()
-{
-	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
+	vector<Ref<Node>> gathering{Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly")};
 	for(const Crystal &crystal : CRYSTALS)
-		flyingCrystals.push_back(Asset::LoadPrefab(this->*crystal.source, "ui_effect", crystal.flight));
+		gathering.push_back(Asset::LoadPrefab(this->*crystal.source, "ui_effect", crystal.flight));
+	co_await Seconds(GATHERING_SECONDS);
+
+	for(Ref<Node> gathered : gathering)
+		Destroy(gathered);
+	Ref<Node> glow = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
+	ShakeCannon();
+	co_await Seconds(STRIKE_SECONDS);
+
+	ShowOutcome();
+	co_await Seconds(GLOW_SECONDS);
+	Destroy(glow);
 }
 
-void ForgeView::PlayStrike()
+void ForgeView::ShakeCannon()
 {
 	constexpr float SHAKE_SECONDS = 0.04f, REST_SECONDS = 0.03f;
 	constexpr int JOLT_COUNT = 9;
-
-	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
-	for(Ref<Node> crystal : exchange(flyingCrystals, {}))
-		Destroy(crystal);
-	Destroy(particle1);
 	if(!weapon)
 		return;
-
 	const float side = Random::Range(0, 2) ? 1 : -1;
 	auto jolt = [](Vec2 offset) { return MoveBy(SHAKE_SECONDS, offset)->Ease(EaseType::BounceIn); };
 	Obj<GAction> shake = Sequence({jolt({-side, side}), jolt({2 * side, 0}), jolt({-side, -2 * side}), jolt({-side, 0})});
@@ -128,8 +126,6 @@ void ForgeView::ShowOutcome()
 	ani->SetInt("aniType", SHOWS_CANNON);
 	Audio::PlayEffect("weapon_upgrade");
 }
-
-void ForgeView::EndStrike() { Destroy(particle2); }
 
 void ForgeView::OnForgeFail()
 {

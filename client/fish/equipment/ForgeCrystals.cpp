@@ -34,14 +34,18 @@ bool ForgeCrystals::AreComplete() { return Config::GetForge(Me::weaponId) && ran
 void CrystalPurchase::Offer(Ref<Button> forgeButton)
 {
 	button = forgeButton;
-	int64_t missing = 0, price = 0;
+	deque<Order> missing;
+	int64_t count = 0, price = 0;
 	for(int color : ForgeCrystals::COLORS) {
-		missing += ForgeCrystals::Missing(color);
-		price += int64_t(ForgeCrystals::Missing(color)) * Config::items.Get(color, &Config::Item::price);
+		if(const int32_t lacking = ForgeCrystals::Missing(color)) {
+			missing.push_back({.itemId = color, .count = lacking});
+			count += lacking;
+			price += int64_t(lacking) * Config::items.Get(color, &Config::Item::price);
+		}
 	}
 	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond) {
-		MessageBox::AskAbout({.picture = "four-crystals", .count = missing},
-			Texts::Format(Config::Str("string_forge_buy"), {missing, price}), "string_goumai", {this, &CrystalPurchase::Buy});
+		MessageBox::AskAbout({.picture = "four-crystals", .count = count}, Texts::Format(Config::Str("string_forge_buy"), {count, price}),
+			"string_goumai", {this, [this, missing] { Buy(missing); }});
 	}
 	else {
 		MessageBox::AskAbout({.picture = "four-crystals"}, Config::Str("string_shuijingbuzu2"), "string_qianwangshangcheng",
@@ -52,7 +56,7 @@ void CrystalPurchase::Offer(Ref<Button> forgeButton)
 // One order is done: sends the next, or gives up after an error.
 void CrystalPurchase::OnBought(Args args)
 {
-	if(orders.empty())
+	if(orders.empty() || !RequestTracker::IsAnswerTo(request))
 		return;
 	const Order bought = orders.front();
 	orders.pop_front();
@@ -64,20 +68,19 @@ void CrystalPurchase::OnBought(Args args)
 
 void CrystalPurchase::ShowShopView() { NS_SLOTS::SlotsStore::ShowCrystals(); }
 
-void CrystalPurchase::Buy()
+void CrystalPurchase::Buy(const deque<Order> &agreed)
 {
-	orders.clear();
-	for(int color : ForgeCrystals::COLORS) {
-		if(const int32_t missing = ForgeCrystals::Missing(color))
-			orders.push_back({.itemId = color, .count = missing});
-	}
+	orders = agreed;
 	OrderNext();
 }
 
 void CrystalPurchase::OrderNext()
 {
-	if(!orders.empty())
-		RequestButton::Send(button, [this] { NetSender::BagBuyItem(orders.front().count, Config::GetServeId(orders.front().itemId)); });
+	if(orders.empty())
+		return;
+	const Order &next = orders.front();
+	auto send = [&] { NetSender::BagBuyItem(next.count, Config::GetServeId(next.itemId)); };
+	RequestButton::Send(button, [&] { request = RequestTracker::Watch(send); });
 }
 
 REFLECT(CrystalPurchase, Component) { ON_EVENT("bag_item_buy", OnBought); }

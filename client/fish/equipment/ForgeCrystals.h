@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/core/ItemId.h"
+#include "client/net/RequestId.h"
 #include "engine/scene/Component.h"
 
 namespace Rivu {
@@ -29,11 +30,13 @@ private:
 	};
 
 	void ShowShopView();
-	void Buy();
+	void Buy(const std::deque<Order> &agreed);
 	void OrderNext();
 
 	Ref<Button> button;
 	// One for each colour. The first order is under way.
 	std::deque<Order> orders;
+	// The request of the first order: the bag buys crystals, too.
+	RequestId request = 0;
 };
 }

@@ -85,12 +85,11 @@ private:
 	void ShowBub(Ref<Node> bubble);
 	void SetRawCrystal(bool on);
 	void PrepareNewCannon(int weaponId);
-	void Play(const Attempt &decided);
-	void PlayGathering();
-	void PlayStrike();
+	// Crystals gather on the anvil, the hammer strikes, and the outcome appears.
+	Routine Play(Attempt decided);
+	void ShakeCannon();
 	// Shows the new cannon, or what the failure has cost.
 	void ShowOutcome();
-	void EndStrike();
 	// Ends an attempt that has failed or was refused.
 	void OnForgeFail();
 	void ShowFailure(const Text &info);
@@ -105,12 +104,6 @@ private:
 	}
 
 	Ref<WeaponBase> weapon;
-	// Shown while the crystals gather.
-	Ref<Node> particle1;
-	// Shown at the strike.
-	Ref<Node> particle2;
-	// The crystals on their way to the anvil.
-	std::vector<Ref<Node>> flyingCrystals;
 	// The next attempt takes raw crystals.
 	bool isUseRawCrystal = false;
 	// Whether the hints where to find crystals are still to come.

@@ -107,6 +107,8 @@ void MermaidGame::OnBreakHeart(Args args)
 	constexpr float SPLASH_SECONDS = 0.25f;
 	constexpr float FLIGHT_SECONDS = 0.75f;
 	constexpr float END_SECONDS = 1;
+	// How long the first heart may still take.
+	constexpr float FIRST_HEART_SECONDS = 1;
 	constexpr Vec2 FIRST_HEART{-190, 150}, SECOND_HEART{-139, 150};
 
 	const bool isSecond = heartNum++ > 0;
@@ -115,7 +117,7 @@ void MermaidGame::OnBreakHeart(Args args)
 		return;
 	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
 
-	const float wait = isSecond && !isHeartBreakEnd ? 1 : 0;
+	const float wait = isSecond && !isHeartBreakEnd ? FIRST_HEART_SECONDS : 0;
 	auto splash = [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); };
 	auto breakHeart = [this, isSecond] {
 		(isSecond ? heart2 : heart1)->ani->Play("mermaid_life");

@@ -53,7 +53,7 @@ Routine XiaoGeiMuCard::TurnOver(int cardId)
 	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
 	const TapLock lock(node->Get<Button>());
 	// Notices wait until the game opens.
-	NoticeQueue::BlockFor(FLIGHT_SECONDS + TURN_SECONDS + 1);
+	NoticeQueue::WaitForWindow(FLIGHT_SECONDS + TURN_SECONDS + 1);
 	SetCardAnimate(cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
 	RunAction(root, MoveTo(FLIGHT_SECONDS, root->Parent()->ToLocal(UI::canvas()->WorldPos()))->Ease(EaseType::QuadOut));
 	co_await Seconds(FLIGHT_SECONDS + TURN_SECONDS);

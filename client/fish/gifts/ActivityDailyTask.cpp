@@ -16,7 +16,9 @@ namespace Rivu {
 void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 {
 	activeValue = msg.totalValue;
-	coins = msg.coins;
+	claimedBoxes = msg.gotReward;
+	boxCoins = msg.boxCoins;
+	drawCoins = msg.drawCoins;
 	items.clear();
 
 	for(const DailyTaskItemData &task : msg.list) {
@@ -37,21 +39,33 @@ void ActivityDailyTask::Apply(const DailyTaskUpdate &msg)
 	}
 
 	ranges::stable_sort(items.Mutable(), [](const Item &a, const Item &b) { return pair(a.finish(), -a.id) < pair(b.finish(), -b.id); });
-	SetBoxes(msg.gotReward);
 }
 
 void ActivityDailyTask::OnBoxOpened(const DailyTaskReward &msg)
 {
-	SetBoxes(msg.gotReward);
+	claimedBoxes = msg.gotReward;
 	gifts = BookRewards(msg.gifts);
 }
 
-int64_t ActivityDailyTask::AmountOf(int32_t item, int32_t count)
+ActivityDailyTask::BoxState ActivityDailyTask::StateOfBox(int32_t level)
 {
-	// No sum occurs twice in the tables.
-	auto grown = ranges::find(coins, count, &DailyTaskUpdate::GrownAmounts::from);
-	return item == CurrencyId::COINS && grown != coins.end() ? grown->to : count;
+	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+	if(!box || activeValue < box->active_value)
+		return CLOSED;
+	return ranges::count(claimedBoxes, level) ? CLAIMED : READY;
 }
+
+List<ActivityDailyTask::BoxState> ActivityDailyTask::rewardStatue()
+{
+	List<BoxState> states;
+	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
+		states.Add(StateOfBox(level));
+	return states;
+}
+
+int64_t ActivityDailyTask::FirstAmountIn(const Config::DailyQuestReward &box) { return boxCoins.Get(box.reward_lvl, box.reward1_number); }
+
+int64_t ActivityDailyTask::AmountOf(const Config::DailyQuestLucky &prize) { return drawCoins.Get(prize.position_id, prize.number); }
 
 List<int32_t> ActivityDailyTask::TaskIds()
 {
@@ -61,19 +75,9 @@ List<int32_t> ActivityDailyTask::TaskIds()
 	return ids;
 }
 
-void ActivityDailyTask::SetBoxes(const vector<int32_t> &claimed)
+REFLECT(ActivityDailyTask, Shared)
 {
-	rewardStatue = {};
-	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level) {
-		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-		const bool isReached = box && activeValue >= box->active_value;
-		const bool isClaimed = ranges::find(claimed, level) != claimed.end();
-		if(!isReached)
-			rewardStatue.Add(CLOSED);
-		else
-			rewardStatue.Add(isClaimed ? CLAIMED : READY);
-	}
+	STATICS(activeValue, TaskIds);
+	STATIC_VALUES(rewardStatue);
 }
-
-REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, TaskIds); }
 }

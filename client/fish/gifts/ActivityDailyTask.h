@@ -3,6 +3,7 @@
 #include "DailyTaskMessages.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/RewardState.h"
+#include "client/tables/Tasks.h"
 
 namespace Rivu {
 // Tasks of the day, and the five boxes that their points open.
@@ -23,10 +24,15 @@ struct ActivityDailyTask : Shared {
 	// The player has opened a box: books its content.
 	static void OnBoxOpened(const DailyTaskReward &msg);
 
-	// The amount of an item in the tables, whose coins the server may have raised.
-	static int64_t AmountOf(int32_t item, int32_t count);
 	// Boxes are numbered from 1 on.
-	static BoxState StateOfBox(int32_t level) { return rewardStatue.At(level - 1); }
+	static BoxState StateOfBox(int32_t level);
+	// The states of all boxes.
+	static List<BoxState> rewardStatue();
+	// How much a box pays of its first prize.
+	static int64_t FirstAmountIn(const Config::DailyQuestReward &box);
+	// How much the draw in the last box pays for that prize.
+	static int64_t AmountOf(const Config::DailyQuestLucky &prize);
+
 	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
 	static List<int32_t> TaskIds();
 
@@ -34,16 +40,13 @@ struct ActivityDailyTask : Shared {
 	static inline PerPlayer<int32_t, ActivityDailyTask> activeValue = 0;
 	// Unfinished tasks first.
 	static inline PerPlayer<std::vector<Item>, ActivityDailyTask> items;
-	// The state of each box.
-	static inline PerPlayer<List<BoxState>, ActivityDailyTask> rewardStatue = List<BoxState>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	// The content of the last opened box.
 	static inline PerPlayer<Rewards, ActivityDailyTask> gifts;
 
 private:
-	// Sets the boxes' states, out of the levels of those that have been claimed.
-	static void SetBoxes(const std::vector<int32_t> &claimed);
-
-	// What the server pays in place of the amounts of coins in the tables.
-	static inline PerPlayer<std::vector<DailyTaskUpdate::GrownAmounts>> coins;
+	// The boxes that the player has opened today.
+	static inline PerPlayer<std::vector<int32_t>> claimedBoxes;
+	// The coins that this player gets in place of those in the tables, see DailyTaskUpdate.
+	static inline PerPlayer<Map<int32_t, int64_t>> boxCoins, drawCoins;
 };
 }

@@ -18,6 +18,6 @@ REFLECT(CodeView, WindowBase)
 {
 	FIELDS(input);
 	METHODS(OnBtnHuanqu, OnBtnCancel);
-	ON_EVENT("evt_code_taken", OnTaken);
+	ON_EVENT("evt_code_taken", OnClaimed);
 }
 }

@@ -9,7 +9,7 @@ public:
 	void OnBtnHuanqu();
 	void OnBtnCancel() { CloseWindow(); }
 	// After a wrong code the window stays open.
-	void OnTaken(Args) { CloseWindow(); }
+	void OnClaimed(Args) { CloseWindow(); }
 
 	Ref<InputField> input;
 };

@@ -24,7 +24,7 @@ namespace {
 		int64_t highest = 0;
 		for(int32_t id = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(id); ++id) {
 			if(prize->item_id == CurrencyId::COINS)
-				highest = max(highest, ActivityDailyTask::AmountOf(CurrencyId::COINS, prize->number));
+				highest = max(highest, ActivityDailyTask::AmountOf(*prize));
 		}
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Format(highest)});
 	}
@@ -39,11 +39,10 @@ namespace {
 			return "";
 
 		Text content;
-		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}}) {
-			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0) {
-				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" +
-					Numbers::Format(ActivityDailyTask::AmountOf(id, count));
-			}
+		const int64_t firstCount = ActivityDailyTask::FirstAmountIn(*box);
+		for(auto [id, count] : {pair(box->reward1_type, firstCount), {box->reward2_type, box->reward2_number}}) {
+			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
+				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Format(count);
 		}
 		return content;
 	}

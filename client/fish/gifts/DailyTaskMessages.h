@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/messages/paid/MsgGiftItem.h"
+#include "client/net/MessageReading.h"
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
@@ -19,17 +20,13 @@ struct DailyTaskUpdate {
 	// Levels of the boxes that were opened.
 	std::vector<int32_t> gotReward;
 
-	// Amounts that replace those of the tables, because they have grown with the player.
-	struct GrownAmounts {
-		int32_t from = 0;
-		int64_t to = 0;
-		void Read(const Json &in) { READ_REQUIRED(in, from, to); }
-	};
-	std::vector<GrownAmounts> coins;
+	// The coins of the small boxes by their levels, and of the draw's prizes by their numbers. They have grown with the player, and replace
+	// the amounts in the tables.
+	Map<int32_t, int64_t> boxCoins, drawCoins;
 
 	void Read(const Json &in)
 	{
-		READ(in, totalValue, coins);
+		READ(in, totalValue, boxCoins, drawCoins);
 		READ_REQUIRED(in, list, gotReward);
 	}
 };

@@ -17,8 +17,11 @@ namespace Rivu {
 class Dock3DayGift : public Dock {
 public:
 	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
-	void OnStart() override { SetVisible(ThreeDayGiftModel::gifts().canShow); }
-	void OnChange(Args) { SetVisible(ThreeDayGiftModel::gifts().canShow); }
+	void OnStart() override { Refresh(); }
+	void OnChange(Args) { Refresh(); }
+
+private:
+	void Refresh() { SetVisible(ThreeDayGiftModel::gifts().canShow); }
 };
 
 class DockGrowthGift : public Dock {
@@ -61,22 +64,14 @@ public:
 class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
-	void OnStart() override { SetVisible(Benefit::IsOffered()); }
-	void OnBenefitOffered(Args) { SetVisible(Benefit::IsOffered()); }
-
-	void OnCoinsChanged(const CoinsChanged &changed)
-	{
-		if(changed.userId == Me::userId && !Benefit::isBankrupt())
-			SetVisible(false);
-	}
-
-	void OnPaid(const BenefitClaimed &paid)
-	{
-		if(paid.userId == Me::userId)
-			SetVisible(false);
-	}
-
+	void OnStart() override { Refresh(); }
+	void OnBenefitOffered(Args) { Refresh(); }
+	void OnCoinsChanged(const CoinsChanged &) { Refresh(); }
+	void OnPaid(const BenefitClaimed &) { Refresh(); }
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
+
+private:
+	void Refresh() { SetVisible(Benefit::IsOffered()); }
 };
 
 // The button of that dock, which requests the coins.

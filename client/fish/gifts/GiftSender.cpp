@@ -34,5 +34,5 @@ void ClaimDailyTaskBox(int level) { SendFishMsg("daily_quest", OnceOnly("reward"
 
 void RequestThreeDayGift() { SendFishMsg("game", "get_new_user_3day_gift_info"); }
 void ClaimThreeDayGift() { SendFishMsg("game", OnceOnly("get_new_user_3day_gift_reward")); }
-void RequestThreeDayGiftLines() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
+void RequestThreeDayGiftNews() { SendFishMsg("game", "get_new_user_3day_gift_leds"); }
 }

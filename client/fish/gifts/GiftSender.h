@@ -31,5 +31,5 @@ void ClaimDailyTaskBox(int level);
 void RequestThreeDayGift();
 void ClaimThreeDayGift();
 // Requests the news about other players' gifts.
-void RequestThreeDayGiftLines();
+void RequestThreeDayGiftNews();
 }

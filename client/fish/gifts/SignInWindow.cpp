@@ -17,7 +17,7 @@ namespace Rivu {
 void SignInDay::ShowDay(int dayIndex, bool isWanted)
 {
 	const SignInItemDate &data = Sign::data()[dayIndex];
-	const bool isReceived = dayIndex < Sign::days;
+	const bool isClaimed = dayIndex < Sign::days;
 	const bool isToday = dayIndex == Sign::days && Sign::canSign();
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
@@ -29,9 +29,9 @@ void SignInDay::ShowDay(int dayIndex, bool isWanted)
 	today->SetActive(isToday);
 	ribbon->SetActive(data.double_value);
 	vip->text = Readable::Vip(data.double_value) + " x2";
-	wanted->SetActive(isWanted && !isReceived);
-	mask->SetActive(isReceived);
-	check->SetActive(isReceived);
+	wanted->SetActive(isWanted && !isClaimed);
+	mask->SetActive(isClaimed);
+	check->SetActive(isClaimed);
 }
 
 void SignIn::OnStart()

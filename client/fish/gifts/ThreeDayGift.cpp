@@ -40,29 +40,29 @@ void ThreeDayGift::ShowGifts()
 	for(int day = 1; day <= todayMarks.Size(); ++day) {
 		const bool isToday = day == gifts.reward_day;
 		todayMarks.At(day - 1)->SetActive(isToday && !gifts.isRewardGeted);
-		takenMarks.At(day - 1)->SetActive(day < gifts.reward_day || (isToday && gifts.isRewardGeted));
+		claimedMarks.At(day - 1)->SetActive(day < gifts.reward_day || (isToday && gifts.isRewardGeted));
 	}
 }
 
-// Each line comes up, rests, and leaves upwards.
+// Each piece of news comes up, rests, and leaves upwards.
 Routine ThreeDayGift::MoveAnim()
 {
-	constexpr float LINE_DISTANCE = 50;
+	constexpr float DISTANCE = 50;
 	constexpr float MOVE_SECONDS = 0.4f, REST_SECONDS = 1.5f;
 	while(true) {
 		ThreeDayGiftModel::ReqLedInfo();
-		txt_1->ShowPlain(ThreeDayGiftModel::TakeLine());
-		txt_1->node->localPos.y = -LINE_DISTANCE;
+		txt_1->ShowPlain(ThreeDayGiftModel::TakeNews());
+		txt_1->node->localPos.y = -DISTANCE;
 		Tween::MoveY(txt_1->node, 0, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS + REST_SECONDS);
-		Tween::MoveY(txt_1->node, LINE_DISTANCE, MOVE_SECONDS);
+		Tween::MoveY(txt_1->node, DISTANCE, MOVE_SECONDS);
 		co_await Seconds(MOVE_SECONDS);
 	}
 }
 
 REFLECT(ThreeDayGift, WindowBase)
 {
-	FIELDS(img_ly, img_title_ly, img_fish, img_title_fish, btnGetReward, btnNextDay, todayMarks, takenMarks, txt_1);
+	FIELDS(img_ly, img_title_ly, img_fish, img_title_fish, btnGetReward, btnNextDay, todayMarks, claimedMarks, txt_1);
 	METHODS(OnBtnGetReward);
 	ON_EVENT("EVT_REFRESH_THREE_DAY_UI", OnRefresh);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardClose);

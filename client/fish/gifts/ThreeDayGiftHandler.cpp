@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Leds {
+	struct GiftNews {
 		vector<ThreeDayGiftModel::LedItem> msgs;
 		void Read(const Json &in) { READ_REQUIRED(in, msgs); }
 	};
@@ -28,10 +28,10 @@ namespace {
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		ThreeDayGiftModel::ReqActInfo();
+		NetSender::RequestThreeDayGift();
 }
 
-LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
+LISTEN("NEXT_DAY_TRIGGER", Args) { NetSender::RequestThreeDayGift(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info> &msg)
 {
@@ -42,7 +42,7 @@ HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info>
 	GameNotify::Refresh();
 }
 
-HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg) { ThreeDayGiftModel::AddNews(msg.msgs); }
+HANDLE("game_get_new_user_3day_gift_leds", const Result<GiftNews> &msg) { ThreeDayGiftModel::AddNews(msg.msgs); }
 
 HANDLE("game_get_new_user_3day_gift_reward", const Result<ThreeDayGiftPaid> &msg)
 {

@@ -17,7 +17,7 @@ namespace {
 
 void ThreeDayGiftModel::LedItem::Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
 
-Text ThreeDayGiftModel::LedItem::ToLine() const
+Text ThreeDayGiftModel::LedItem::ToText() const
 {
 	// "5万金币": the server writes coins in units of ten thousand.
 	static const Regex coins("(\\d+)万金币");
@@ -39,24 +39,24 @@ void ThreeDayGiftModel::Apply(const Info &msg)
 	gifts.isEndorse = msg.show_type == GODDESS_CHEST;
 }
 
-void ThreeDayGiftModel::ReqActInfo() { NetSender::RequestThreeDayGift(); }
-void ThreeDayGiftModel::ReqGetReward() { NetSender::ClaimThreeDayGift(); }
-
 void ThreeDayGiftModel::ReqLedInfo()
 {
-	constexpr size_t MIN_LINES = 3;
-	if(ledItems.size() <= MIN_LINES)
-		NetSender::RequestThreeDayGiftLines();
+	constexpr size_t MIN_NEWS = 3;
+	if(ledItems.size() <= MIN_NEWS)
+		NetSender::RequestThreeDayGiftNews();
 }
 
-Text ThreeDayGiftModel::TakeLine()
+Text ThreeDayGiftModel::TakeNews()
 {
 	if(ledItems.empty())
 		return "";
-	const Text line = ledItems.front().ToLine();
+	const Text news = ledItems.front().ToText();
 	ledItems.pop_front();
-	return line;
+	return news;
 }
+
+void ThreeDayGiftModel::ReqActInfo() { NetSender::RequestThreeDayGift(); }
+void ThreeDayGiftModel::ReqGetReward() { NetSender::ClaimThreeDayGift(); }
 
 LOCAL_RED_DOT("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 

@@ -37,24 +37,26 @@ struct ThreeDayGiftModel : Shared {
 		int32_t show_type = 0;
 		Text user_name, reward_name;
 		void Read(const Json &in);
-		// The news of it in the player's language, which may have changed since it came.
-		Text ToLine() const;
+		// In the player's language, which may have changed since it came.
+		Text ToText() const;
 	};
 
 	static void AddNews(const std::vector<LedItem> &items) { ledItems.Mutable().insert(ledItems().end(), items.begin(), items.end()); }
 
-	static void ReqActInfo();
-	static void ReqGetReward();
-	// Asks for more lines while few are left.
+	// Requests more news while little is left.
 	static void ReqLedInfo();
-	// Takes the next line; empty if there is none.
-	static Text TakeLine();
+	// The next piece of news, once; empty if there is none.
+	static Text TakeNews();
 
 	// Today's gift can be claimed.
 	static bool IsDue() { return gifts.canShow && !gifts.isRewardGeted; }
 
+	// For scripts, which do not know these requests by their own names.
+	static void ReqActInfo();
+	static void ReqGetReward();
+
 	static inline PerPlayer<ThreeDayGifts, ThreeDayGiftModel> gifts;
-	// The news of other players' gifts, the next line first.
+	// The news of other players' gifts, the oldest first.
 	static inline Owned<std::deque<LedItem>, ThreeDayGiftModel> ledItems;
 };
 }

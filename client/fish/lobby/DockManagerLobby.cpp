@@ -37,11 +37,11 @@ void DockManagerLobby::OnShowLeftMenu(Args args)
 void DockManagerLobby::OnLateFrame()
 {
 	// Waits for a frame, until removed buttons have left their places.
-	if(exchange(isSpreadDue, refresh)) {
+	if(isSpreadDue) {
 		SpreadColumn(left, leftHeight);
 		SpreadColumn(right, rightHeight);
 	}
-	DockManager::OnLateFrame();
+	isSpreadDue = LayOutIfDue();
 }
 
 void DockManagerLobby::Init()

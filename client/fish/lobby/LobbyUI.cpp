@@ -1,6 +1,6 @@
 #include "LobbyUI.h"
 
-#include "LobbyFilm.h"
+#include "LobbyGreeting.h"
 #include "LobbyMenu.h"
 #include "MedalShop.h"
 #include "client/View.h"
@@ -13,16 +13,13 @@
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/Weapon.h"
 #include "client/models/GameNotify.h"
-#include "client/models/NoticeFlapData.h"
 #include "client/net/CommonSender.h"
 #include "client/net/NetCenter.h"
 #include "client/platform/BI.h"
 #include "client/player/Me.h"
 #include "client/rewards/SlotsEffectGoldFly.h"
-#include "client/store/StoreSender.h"
 #include "client/store/offers/LobbyPopGifts.h"
 #include "client/tables/Readable.h"
-#include "client/ui/notices/LobbyPopNotice.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/ui/tips/MessageTip.h"
 #include "client/ui/widgets/GameRedDot.h"
@@ -45,15 +42,11 @@ void LobbyUI::OnStart()
 	NS_SLOTS::SlotsEffectGoldFly::SetWalletPosition(textGold->node->WorldPos());
 	ShowCoupons();
 	ShowDiamonds();
-
-	movie = LobbyFilm::Prepare();
-	NetSender::SendLoginBenefit();
-	RequestNotices();
 	ShowHead();
 	ShowForgeButton();
 	ShowForgeTip();
-	NetSender::UpdateNotify();
 	NetSender::GetMenuList();
+	node->Add<LobbyGreeting>();
 
 	if(noticeMenu)
 		noticeMenu->SetDotName("lobby_menu");
@@ -121,25 +114,6 @@ void LobbyUI::OnBtnRewardDone(Args)
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);
 }
 
-void LobbyUI::OnReciveNoticeInit(Args)
-{
-	if(movie)
-		movie->Show({this, &LobbyUI::StartNotices});
-	else
-		StartNotices();
-}
-
-// After midnight daily rewards are due again, so a player who is still online is greeted like a new arrival.
-void LobbyUI::OnNextDay(Args)
-{
-	NetSender::RequestGameData();
-	RequestNotices();
-	NetSender::RequestActivities();
-	NetSender::RequestStoreConfig();
-	NetSender::SendLoginBenefit();
-	NetSender::UpdateNotify();
-}
-
 void LobbyUI::ShowPlayer()
 {
 	ShowName();
@@ -155,28 +129,13 @@ void LobbyUI::ShowDiamonds() { textDiamond->text = Readable::MoneyFormat(Handler
 
 void LobbyUI::ShowForgeButton()
 {
-	if(!btnGun)
+	if(!btnCannon)
 		return;
-	btnGun->Find("icon")->Get<Image>()->sprite = Me::IsForging() ? "forge-hammer" : "gun-1";
-	btnGun->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
+	btnCannon->Find("icon")->Get<Image>()->sprite = Me::IsForging() ? "forge-hammer" : "gun-1";
+	btnCannon->Find("text")->Get<LabelBase>()->text = Config::Str(Me::IsForging() ? "string_lobby_forge" : "string_forge_skins");
 }
 
 void LobbyUI::GotoLogin() { Me::SignOut(); }
-
-void LobbyUI::RequestNotices()
-{
-	constexpr float MAX_WAIT_SECONDS = 5;
-	isGreeted = false;
-	NoticeFlapData::SendRequest();
-	// Greets the player even if the answer does not arrive.
-	CallIn(&LobbyUI::StartNotices, MAX_WAIT_SECONDS);
-}
-
-void LobbyUI::StartNotices()
-{
-	if(!exchange(isGreeted, true))
-		LobbyPopNotice::Init();
-}
 
 // Points to the forge when the player can use it for the first time.
 void LobbyUI::ShowForgeTip()
@@ -193,7 +152,7 @@ bool LobbyUI::isShowMenu() const { return menu->IsOpen(); }
 
 REFLECT(LobbyUI, Component)
 {
-	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
+	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnCannon);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch,
 		OnBtnMenu, OnBtnHelp);
 
@@ -207,8 +166,6 @@ REFLECT(LobbyUI, Component)
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);
 	ON_EVENT("lobby_menu_list", OnEvtMenuList);
-	ON_EVENT("evt_notice_init", OnReciveNoticeInit);
-	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

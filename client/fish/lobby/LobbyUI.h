@@ -4,7 +4,6 @@
 
 namespace Rivu {
 class GameRedDot;
-class LobbyFilm;
 class LobbyMenu;
 class RollingNumber;
 
@@ -37,8 +36,6 @@ public:
 	// Tells that a window which does not exist yet is coming soon.
 	void OnPopupMissing(Args);
 	void OnBtnRewardDone(Args);
-	void OnReciveNoticeInit(Args);
-	void OnNextDay(Args);
 	void OnGameData(Args) { ShowForgeButton(); }
 
 	Ref<Image> head;
@@ -50,7 +47,7 @@ public:
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;
 	// Its label names the window that it opens: the cannons or the forge.
-	Ref<Node> btnGun;
+	Ref<Node> btnCannon;
 
 private:
 	void ShowPlayer();
@@ -60,17 +57,9 @@ private:
 	void ShowDiamonds();
 	void ShowForgeButton();
 	void GotoLogin();
-	// Requests the notices once per visit to the lobby.
-	void RequestNotices();
-	void StartNotices();
 	void ShowForgeTip();
 
 	// Whether the drawer with the menu is open.
 	bool isShowMenu() const;
-
-	// Shown before the notices.
-	Ref<LobbyFilm> movie;
-	// Whether the notices have begun, on this visit or since midnight.
-	bool isGreeted = false;
 };
 }

@@ -48,7 +48,7 @@ void MedalShopItem::SetItemData(const MedalStore::Item &newItem)
 
 void MedalShopItem::OnBtnItem()
 {
-	if(confirmedIds.contains(item.id))
+	if(node->FindAbove<MedalShop>()->IsConfirmed(item.id))
 		return SendOrder();
 	const Text price = Numbers::Format(MedalStore::Price(item.id));
 	MessageBox::AskAbout({.itemId = Config::GetItemId(item.itemId), .count = item.count},
@@ -69,11 +69,7 @@ void MedalShopItem::OnExchanged(Args args)
 		GameReward::ShowReward({bought});
 }
 
-void MedalShopItem::SendOrder()
-{
-	confirmedIds.insert(item.id);
-	NetSender::OrderTransaction(item.id);
-}
+void MedalShopItem::SendOrder() { node->FindAbove<MedalShop>()->Order(item.id); }
 
 void MedalShop::Open()
 {
@@ -83,10 +79,15 @@ void MedalShop::Open()
 
 void MedalShop::OnStart()
 {
-	MedalShopItem::AskBeforeEachPurchase();
 	if(MedalStore::medalShopItems().empty())
 		NetSender::RequestStoreConfig();
 	InitScrollView();
+}
+
+void MedalShop::Order(const Text &itemId)
+{
+	confirmedIds.insert(itemId);
+	NetSender::OrderTransaction(itemId);
 }
 
 void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems().size()), {this, &MedalShop::ShowItem}); }

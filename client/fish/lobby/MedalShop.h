@@ -10,7 +10,6 @@ public:
 	void SetItemData(const MedalStore::Item &newItem);
 	void OnBtnItem();
 	void OnExchanged(Args args);
-	static void AskBeforeEachPurchase() { confirmedIds.clear(); }
 
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;
@@ -18,8 +17,6 @@ public:
 private:
 	void SendOrder();
 
-	// While the shop is open, these items are bought without asking again.
-	static inline PerPlayer<std::set<Text>> confirmedIds;
 	MedalStore::Item item;
 };
 
@@ -30,11 +27,16 @@ public:
 	static void Open();
 	void OnStart() override;
 	void OnEvtMedalDataChange(Args) { InitScrollView(); }
+	// Whether the player has bought this item since the shop was opened, and need not be asked again.
+	bool IsConfirmed(const Text &itemId) const { return confirmedIds.contains(itemId); }
+	void Order(const Text &itemId);
 
 	Ref<LongList> content;
 
 private:
 	void InitScrollView();
 	void ShowItem(int i, Ref<Node> row) { row->Get<MedalShopItem>()->SetItemData(MedalStore::medalShopItems()[i]); }
+
+	std::set<Text> confirmedIds;
 };
 }

@@ -12,8 +12,6 @@ public:
 	void OnLateFrame() override;
 
 private:
-	enum class Side { LEFT, RIGHT };
-
 	// Changes sides when the hint has no room where it is.
 	void ChooseSide(const TableSpot &boss, Vec2 size);
 	// Chooses a height beside a neighbour's win.

@@ -28,21 +28,6 @@ namespace {
 			return "high";
 		return bucket % 2 ? "low" : "mid";
 	}
-
-	// Leads a record that ends elsewhere into the bucket.
-	void SlideInto(vector<Vec2> &positions, Vec2 bucket)
-	{
-		constexpr float BUCKET_RADIUS = 40;
-		constexpr float SLIDE_FRAMES = 30;
-		const Vec2 last = positions.back();
-		const Vec2 rest = bucket - last;
-		if(rest.Length() <= BUCKET_RADIUS)
-			return;
-		for(float frame = 1; frame <= SLIDE_FRAMES; ++frame) {
-			const float fraction = frame / SLIDE_FRAMES;
-			positions.push_back(last + Vec2{rest.x * fraction, rest.y * fraction * fraction});
-		}
-	}
 }
 
 void BallinkoButton::PlayEffectSelect() { ani->CrossFade("a_ballinko_heat_fire", 0); }
@@ -66,15 +51,13 @@ void BallinkoBoard::OnFrame()
 	if(phase != FALLING)
 		return;
 
-	frame += Time::StepTime() / FRAME_SECONDS * (isSpedUp ? SPEED_UP : 1);
-	phase = PAUSED;
-	for(Fall &fall : falls) {
-		if(fall.ball) {
-			MoveBall(fall);
-			if(fall.ball)
-				phase = FALLING;
-		}
+	frame += Time::StepTime() / BallFall::FRAME_SECONDS * (isSpedUp ? SPEED_UP : 1);
+	for(Ball &ball : balls) {
+		if(ball.node)
+			Move(ball);
 	}
+	if(ranges::none_of(balls, [](const Ball &ball) { return bool(ball.node); }))
+		phase = PAUSED;
 }
 
 void BallinkoBoard::OnBtnTab(int slot)
@@ -87,11 +70,9 @@ void BallinkoBoard::OnBtnClose() { Destroy(node); }
 
 void BallinkoBoard::OnDrop(Args args)
 {
-	auto result = args.At(0).As<Obj<MsgBallinkoReward>>();
-	if(phase != READY)
-		waitingResults.push_back(result);
-	else
-		Run(&BallinkoBoard::PlayResult, result);
+	waitingResults.push_back(args.At(0).As<Obj<MsgBallinkoReward>>());
+	if(phase == READY)
+		Run(&BallinkoBoard::PlayResults);
 }
 
 void BallinkoBoard::OnCollision(const CollisionEvent &collision)
@@ -104,20 +85,6 @@ void BallinkoBoard::OnCollision(const CollisionEvent &collision)
 	}
 }
 
-vector<Vec2> BallinkoBoard::PositionsOf(const BallTrack &track)
-{
-	vector<Vec2> positions;
-	for(Vec2 at : track.TrackPositions)
-		positions.push_back(at);
-	return positions;
-}
-
-Vec2 BallinkoBoard::PositionAt(const vector<Vec2> &positions, float frame)
-{
-	const size_t before = min(size_t(frame), positions.size() - 2);
-	return positions[before] + (positions[before + 1] - positions[before]) * (frame - float(before));
-}
-
 void BallinkoBoard::ShowState(const BallinkoGame &game)
 {
 	for(int i = 0; i < bucketTexts.Size(); ++i)
@@ -127,36 +94,24 @@ void BallinkoBoard::ShowState(const BallinkoGame &game)
 	InviteToDrop();
 }
 
-BallinkoBoard::Fall BallinkoBoard::BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
-{
-	Fall fall = MakeFall(path, slot, bucket);
-	fall.rewards = {BookForOwnShow(CurrencyId::COINS, coins)};
-	GameReward::ShowAfter(node, fall.rewards);
-	return fall;
-}
-
-BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t slot, int32_t bucket) const
+BallinkoBoard::Ball BallinkoBoard::BookBall(const Text &path, int32_t slot, int32_t bucket, int64_t coins)
 {
 	BallTrack track;
 	// A damaged record plays as far as it goes; then the ball slides into its bucket.
 	RunGuarded("a fall of the pinball", [&] { track.Parse(path); });
 
-	Fall fall{
-		.ball = Instantiate(ball, ball->Parent()),
+	bucket = clamp(bucket, 0, buckets.Size() - 1);
+	const Ref<Node> button = ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node;
+	Ball made{
+		.node = Instantiate(ball, ball->Parent()),
 		.slot = slot,
-		.bucket = clamp(bucket, 0, buckets.Size() - 1),
-		.positions = PositionsOf(track),
+		.bucket = bucket,
+		.fall = BallFall(track, PositionOf(button), PositionOf(buckets.At(bucket))),
+		.rewards = {BookForOwnShow(CurrencyId::COINS, coins)},
 	};
-
-	for(const Obj<CollisionEvent> &collision : track.TrackEvents)
-		fall.collisions.push_back(collision);
-	ranges::stable_sort(fall.collisions, {}, &CollisionEvent::Frame);
-
-	if(fall.positions.empty())
-		fall.positions.push_back(PositionOf(ballinkoButtons.At(clamp(slot, 0, ballinkoButtons.Size() - 1))->node));
-	SlideInto(fall.positions, PositionOf(buckets.At(fall.bucket)));
-	fall.ball->localPos = fall.positions.front();
-	return fall;
+	made.node->localPos = made.fall.PositionAt(0);
+	GameReward::ShowAfter(node, made.rewards);
+	return made;
 }
 
 // The position of a part in the space of the balls.
@@ -176,6 +131,19 @@ Routine BallinkoBoard::RequestBall(int slot)
 	InviteToDrop();
 }
 
+Routine BallinkoBoard::PlayResults()
+{
+	while(!waitingResults.empty()) {
+		const Obj<MsgBallinkoReward> result = waitingResults.front();
+		waitingResults.pop_front();
+		co_await PlayResult(result);
+	}
+	phase = READY;
+	InviteToDrop();
+	if(BallsLeft() < 1)
+		EventCenter::Trigger("evt_ballinko_show_reward");
+}
+
 Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 {
 	phase = PAUSED;
@@ -183,38 +151,26 @@ Routine BallinkoBoard::PlayResult(Obj<MsgBallinkoReward> result)
 	InviteToDrop();
 	textBall->text = to_string(result->ballNum);
 
-	falls.clear();
-	falls.push_back(BookFall(result->path, result->startPos, result->endPos, result->chipNum));
-	vector<Fall> extraFalls = BookPrizes(*result);
-
+	balls.clear();
+	balls.push_back(BookBall(result->path, result->startPos, result->endPos, result->chipNum));
+	vector<Ball> extraBalls = BookPrizes(*result);
 	co_await DropBalls();
-	if(!extraFalls.empty()) {
+
+	if(!extraBalls.empty()) {
 		co_await Celebrate();
-		falls = std::move(extraFalls);
+		balls = std::move(extraBalls);
 		co_await DropBalls();
 	}
-
 	OnLanded();
 	if(textGold->Amount() != result->totalChip)
 		RollCoins(result->totalChip);
-	phase = READY;
-
-	if(!waitingResults.empty()) {
-		Run(&BallinkoBoard::PlayResult, waitingResults.front());
-		waitingResults.pop_front();
-		co_return;
-	}
-
-	InviteToDrop();
-	if(result->ballNum < 1)
-		EventCenter::Trigger("evt_ballinko_show_reward");
 }
 
 Routine BallinkoBoard::DropBalls()
 {
 	for(int i = 0; i < ballinkoButtons.Size(); ++i) {
 		Ref<BallinkoButton> slot = ballinkoButtons.At(i);
-		if(ranges::find(falls, i, &Fall::slot) != falls.end())
+		if(ranges::find(balls, i, &Ball::slot) != balls.end())
 			slot->PlayEffectSelect();
 		else
 			slot->PlayEffectShowNum();
@@ -223,8 +179,8 @@ Routine BallinkoBoard::DropBalls()
 	Tween::Scale(board, BOARD_ZOOM, AIM_SECONDS);
 	co_await Pause(AIM_SECONDS);
 
-	for(Fall &fall : falls)
-		fall.ball->SetActive(true);
+	for(Ball &dropped : balls)
+		dropped.node->SetActive(true);
 	frame = 0;
 	phase = FALLING;
 	co_await Until([this] { return phase != FALLING; });
@@ -240,43 +196,41 @@ Routine BallinkoBoard::Pause(float seconds)
 	co_await Until([this, end = Time::GameTime() + seconds] { return isSpedUp || Time::GameTime() >= end; });
 }
 
-void BallinkoBoard::MoveBall(Fall &fall)
+void BallinkoBoard::Move(Ball &ball)
 {
 	constexpr float DEGREES_PER_UNIT = 4;
-	const auto last = float(fall.positions.size() - 1);
-	auto isDue = [&](const auto &collision) { return float(collision->Frame) <= min(frame, last); };
-	while(fall.nextCollision < fall.collisions.size() && isDue(fall.collisions[fall.nextCollision]))
-		OnCollision(*fall.collisions[fall.nextCollision++]);
+	for(const Obj<CollisionEvent> &collision : ball.fall.TakeCollisions(frame))
+		OnCollision(*collision);
+	if(frame >= ball.fall.LastFrame())
+		return Land(ball);
 
-	if(frame >= last)
-		return ShowPrize(fall);
-	const Vec2 at = PositionAt(fall.positions, frame);
-	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * DEGREES_PER_UNIT;
-	fall.ball->localPos = at;
+	const Vec2 at = ball.fall.PositionAt(frame);
+	ball.node->localEuler.z -= (at.x - ball.node->localPos.x) * DEGREES_PER_UNIT;
+	ball.node->localPos = at;
 }
 
-void BallinkoBoard::ShowPrize(Fall &fall)
+void BallinkoBoard::Land(Ball &ball)
 {
 	constexpr float PRIZE_SECONDS = 1.6f;
-	Text tier = TierOf(fall.bucket);
+	Text tier = TierOf(ball.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 
-	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
+	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(ball.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->FindFirst<Label>(WITH_HIDDEN)) {
-			text->text = "+" + Readable::FormatNumber(fall.Coins());
+			text->text = "+" + Readable::FormatNumber(ball.Coins());
 			// Keeps the outermost texts on the board.
-			if(fall.bucket == 0)
+			if(ball.bucket == 0)
 				text->align.x = 0;
 			else
-				text->align.x = fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
+				text->align.x = ball.bucket == buckets.Size() - 1 ? 1 : 0.5f;
 		}
 		Destroy(show, PRIZE_SECONDS);
 	}
 
-	HandTo(fall.ball, fall.rewards);
-	DestroyNow(fall.ball);
+	HandTo(ball.node, ball.rewards);
+	DestroyNow(ball.node);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
-	RollCoins(textGold->Amount() + fall.Coins());
+	RollCoins(textGold->Amount() + ball.Coins());
 }
 
 void BallinkoBoard::RollCoins(int64_t coins) { textGold->Roll(coins, REST_SECONDS); }

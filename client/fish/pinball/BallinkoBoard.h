@@ -2,7 +2,7 @@
 // winnings reach the wallet when it lands.
 #pragma once
 
-#include "BallTrack.h"
+#include "BallFall.h"
 #include "Ballinko.h"
 #include "client/net/PendingRequest.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -42,27 +42,22 @@ public:
 	Ref<Label> textBall;
 
 protected:
-	// Records play at twice the speed.
-	static constexpr float FRAME_SECONDS = BallTrack::FRAME_SECONDS / 2;
-
-	struct Fall {
-		// nullptr after the ball has landed.
-		Ref<Node> ball;
+	// A ball on its way.
+	struct Ball {
+		// nullptr after it has landed.
+		Ref<Node> node;
 		int32_t slot = 0, bucket = 0;
-		// The coins that the ball wins.
-		Rewards rewards = {};
+		BallFall fall;
+		// The coins that it wins, held back until it lands.
+		Rewards rewards;
+
 		int64_t Coins() const { return rewards.At(0)._count; }
-		// The collisions that are still to come, in the order of time.
-		std::vector<Obj<CollisionEvent>> collisions = {};
-		size_t nextCollision = 0;
-		// The ball's places, one for each frame of the record.
-		std::vector<Vec2> positions = {};
 	};
 
 	virtual int32_t BallsLeft() const = 0;
 	virtual void SendRequest(int slot) = 0;
 	// Books what a drop pays besides its ball, and holds it back until the player sees it. Returns the balls that fall after the first.
-	virtual std::vector<Fall> BookPrizes(const MsgBallinkoReward &) { return {}; }
+	virtual std::vector<Ball> BookPrizes(const MsgBallinkoReward &) { return {}; }
 	virtual Routine Celebrate() { co_return; }
 	virtual void OnCollision(const CollisionEvent &collision);
 	// All balls of a drop have landed.
@@ -70,41 +65,39 @@ protected:
 	// The player has just acted, or a drop is over: the wait for a hint begins anew if another ball can be dropped.
 	virtual void RestartHint(bool /*canDrop*/) {}
 
-	static std::vector<Vec2> PositionsOf(const BallTrack &track);
-	// The ball's position at a moment of the record: between two frames the ball moves straight.
-	static Vec2 PositionAt(const std::vector<Vec2> &positions, float frame);
 	void ShowState(const BallinkoGame &game);
-	// Books the coins of a fall, and holds them back until its ball lands. `path` is the record of its way.
-	Fall BookFall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
+	// Makes a ball, and books the coins that it wins. `path` is the record of its fall.
+	Ball BookBall(const Text &path, int32_t slot, int32_t bucket, int64_t coins);
 
 private:
-	// READY waits for the player. PAUSED is before, between and after the falls of one drop.
+	// READY waits for the player. PAUSED is before, between and after the falls of a drop.
 	enum Phase { READY, PAUSED, FALLING };
 
-	// Makes the ball, and reads its way.
-	Fall MakeFall(const Text &path, int32_t slot, int32_t bucket) const;
 	Vec2 PositionOf(Ref<Node> part) const;
 	bool CanDrop() const { return BallsLeft() > 0 && phase == READY && !request.IsPending(); }
 	// Shows the arrow while the player can drop a ball, and a hint if that takes long.
 	void InviteToDrop();
 
 	Routine RequestBall(int slot);
+	// Plays one waiting result after the other, then invites to the next drop.
+	Routine PlayResults();
 	Routine PlayResult(Obj<MsgBallinkoReward> result);
 	Routine DropBalls();
 	// A tap ends the pause.
 	Routine Pause(float seconds);
-	void MoveBall(Fall &fall);
-	void ShowPrize(Fall &fall);
+	void Move(Ball &ball);
+	void Land(Ball &ball);
 	void RollCoins(int64_t coins);
 
 	std::vector<Ref<Node>> pegs;
-	std::vector<Fall> falls;
-	// The current position in the records.
+	// The balls that fall at the same time.
+	std::vector<Ball> balls;
+	// The current moment of their records.
 	float frame = 0;
 	Phase phase = READY;
 	// The player has tapped, to see the result sooner.
 	bool isSpedUp = false;
-	// Answers that arrive while balls fall; they are played afterwards.
+	// Answers that are still to be played: some arrive while balls fall.
 	std::deque<Obj<MsgBallinkoReward>> waitingResults;
 	PendingRequest request;
 };

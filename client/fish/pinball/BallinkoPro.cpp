@@ -45,8 +45,8 @@ void BallinkoPro::AutoPlayBallPath()
 {
 	BallTrack track;
 	track.Parse(Asset::LoadByte("ball_path").value_or(""));
-	const vector<Vec2> positions = PositionsOf(track);
-	if(positions.size() < 2)
+	const BallFall fall(track);
+	if(fall.LastFrame() < 1)
 		return;
 
 	hintBall = Instantiate(ball, ball->Parent());
@@ -54,29 +54,29 @@ void BallinkoPro::AutoPlayBallPath()
 	hintBall->SetActive(true);
 
 	auto firstFrame = [] { return 0.f; };
-	auto move = [ball = hintBall, positions](float at) { ball->localPos = PositionAt(positions, at); };
-	auto last = float(positions.size() - 1);
-	auto fall = Tween::Value(hintBall, firstFrame, move, last, last * FRAME_SECONDS);
-	fall->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::HintAgain});
+	auto move = [ball = hintBall, fall](float at) { ball->localPos = fall.PositionAt(at); };
+	Tween::Value(hintBall, firstFrame, move, fall.LastFrame(), fall.LastFrame() * BallFall::FRAME_SECONDS)
+		->Ease(EaseType::Linear)
+		->OnDone({this, &BallinkoPro::HintAgain});
 }
 
 int32_t BallinkoPro::BallsLeft() const { return Ballinko::pro().balls; }
 void BallinkoPro::SendRequest(int slot) { NetSender::SendBallInkoHeatPro(slot); }
 
-vector<BallinkoBoard::Fall> BallinkoPro::BookPrizes(const MsgBallinkoReward &result)
+vector<BallinkoBoard::Ball> BallinkoPro::BookPrizes(const MsgBallinkoReward &result)
 {
 	auto pro = dynamic_cast<const MsgBallinkoProReward *>(&result);
 	if(!pro)
 		return {};
 
-	vector<Fall> extraFalls;
+	vector<Ball> extraBalls;
 	for(int i = 0; i < pro->ballCPath.Size(); ++i)
-		extraFalls.push_back(BookFall(pro->ballCPath.At(i), pro->ballCStart.At(i), pro->ballCEnd.At(i), pro->ballCReward.At(i)));
+		extraBalls.push_back(BookBall(pro->ballCPath.At(i), pro->ballCStart.At(i), pro->ballCEnd.At(i), pro->ballCReward.At(i)));
 
 	outcome = {.hits = {pro->ballAHit, pro->ballBHit, pro->ballCHit}};
 	for(const auto &prizes : {pro->rewardA, pro->rewardB})
 		GameReward::ShowAfter(node, outcome->filledPrizes.emplace_back(BookItems(prizes)));
-	return extraFalls;
+	return extraBalls;
 }
 
 Routine BallinkoPro::Celebrate()

@@ -22,7 +22,7 @@ public:
 protected:
 	int32_t BallsLeft() const override;
 	void SendRequest(int slot) override;
-	std::vector<Fall> BookPrizes(const MsgBallinkoReward &result) override;
+	std::vector<Ball> BookPrizes(const MsgBallinkoReward &result) override;
 	Routine Celebrate() override;
 	void OnCollision(const CollisionEvent &collision) override;
 	void OnLanded() override;

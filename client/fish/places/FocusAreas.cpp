@@ -86,7 +86,7 @@ const vector<TableSpot> &FocusAreas::Bosses() { return bosses.Now(); }
 bool FocusAreas::IsBossAt(Side side)
 {
 	const float inner = Position::SizeUI().x * 0.5f - TableEdge::COLUMN_WIDTH;
-	const float outward = side == RIGHT ? 1.f : -1.f;
+	const float outward = side == Side::RIGHT ? 1.f : -1.f;
 	return ranges::any_of(Bosses(), [&](const TableSpot &boss) { return boss.at.x * outward + boss.size.x * 0.5f > inner; });
 }
 

@@ -11,7 +11,6 @@ public:
 	// The bosses on the screen, without those whose show has begun.
 	static const std::vector<TableSpot> &Bosses();
 	static bool IsBossHere() { return !Bosses().empty(); }
-	enum Side { LEFT, RIGHT };
 	// Whether a boss swims below the columns of buttons at that side of the screen.
 	static bool IsBossAt(Side side);
 	// The boss has left its place: its show may stand there.

@@ -3,6 +3,9 @@
 #include "engine/scene/Node.h"
 
 namespace Rivu {
+// Of the screen, or of a boss.
+enum class Side { LEFT, RIGHT };
+
 // A rectangle of the screen that a panel, a boss or a picture takes on the table.
 struct TableSpot {
 	Ref<Node> owner = nullptr;

@@ -77,9 +77,8 @@ void SceneGame::OnStart()
 	ShowBackground(wantedRoomKind);
 	NetSender::BagInfo();
 
-	RequestSeat();
+	RequestRetry::SendWithRetries(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
 	Destination::Forget();
-	RequestRetry::StartRetrying(node, {this, &SceneGame::RequestSeat}, &SceneGame::GoBack);
 	HoldBackNotices();
 	ApplyGraphicQuality();
 	ApplyFrameRate();

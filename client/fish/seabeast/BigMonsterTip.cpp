@@ -88,7 +88,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BeastRanking &ranking, int64_t
 // A player who fires on gets no reward window, so the ribbon claims the reward.
 void BigMonsterTip::ClaimWhileFiring()
 {
-	if(NoticeQueue::IsBlocked(NoticeQueue::RESULT))
+	if(NoticeQueue::IsPlayerBusy(NoticeQueue::RESULT))
 		HuntRewards::Claim(node);
 }
 

@@ -95,10 +95,10 @@ Routine BigMonsterView::AnnounceInTime(BeastNews news)
 
 	if(news.IsOver()) {
 		const float leavingSeconds = news.kind == BeastNews::KILLED ? FALL_SECONDS : DIVE_SECONDS;
-		NoticeQueue::BlockFor(leavingSeconds + MARGIN_SECONDS);
+		NoticeQueue::WaitForWindow(leavingSeconds + MARGIN_SECONDS);
 		co_await Seconds(leavingSeconds);
 		const float readingSeconds = TableStage::SecondsToRead();
-		NoticeQueue::BlockFor(readingSeconds + MARGIN_SECONDS);
+		NoticeQueue::WaitForWindow(readingSeconds + MARGIN_SECONDS);
 		co_await Seconds(readingSeconds);
 	}
 	QueueRibbon(news);

@@ -22,7 +22,7 @@ void GameEffectFish1509::OnCatch(const FishCaught &caught)
 	if(caught.fishId != fishId || IsCaught())
 		return;
 
-	seatId = caught.seatId;
+	reels = GoldenPig::ReelsDue{.seatId = caught.seatId, .fishPos = GameView::GetFishPosUI(fishId).value_or(Vec2{})};
 	if(caught.reason != DieReason::CATCH || !GameView::GetFish(fishId))
 		return Destroy(node);
 	if(Game::IsOwnSeat(caught.seatId))
@@ -54,7 +54,7 @@ void GameEffectFish1509::RemoveUnlessCaught()
 void GameEffectFish1509::ReplaceWheelByReels()
 {
 	WinPanelPlaces::Release(wheel);
-	EventCenter::Trigger("game_pig_slot", {*seatId});
+	Raise(*reels);
 }
 
 REFLECT(GameEffectFish1509, Component)

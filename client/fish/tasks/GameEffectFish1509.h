@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GoldenPig.h"
 #include "client/fish/effects/FishShow.h"
 #include "client/fish/table/TableEvents.h"
 #include "engine/scene/Component.h"
@@ -15,13 +16,13 @@ public:
 	void OnTableInfo(Args) { RemoveUnlessCaught(); }
 
 private:
-	bool IsCaught() const { return seatId.has_value(); }
+	bool IsCaught() const { return reels.has_value(); }
 	void RemoveUnlessCaught();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;
-	// The seat that has caught the pig.
-	std::optional<int> seatId;
+	// What the catch brings; none while the pig swims.
+	std::optional<GoldenPig::ReelsDue> reels;
 	Ref<Node> wheel;
 };
 }

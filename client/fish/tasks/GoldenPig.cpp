@@ -13,17 +13,28 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Scripts know the reels of the last prize as two lists.
+	List<int32_t> OfEachReel(int32_t PigPrize::Reel::*value)
+	{
+		List<int32_t> values;
+		for(const PigPrize::Reel &reel : GoldenPig::lastPrize().reels)
+			values.Add(reel.*value);
+		return values;
+	}
+}
+
 void GoldenPig::GoldenPigRelease()
 {
 	inGoldenPig = false;
 	lastPrize.rewardChip = 0;
-	lastPrize.scoreDouble = 1;
+	lastPrize.isDoubled = false;
 	unshownPrizes.clear();
 }
 
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
 {
-	inGoldenPig |= msg.goldenPigState > 0;
+	inGoldenPig |= msg.isOn;
 	coLotteryPool = msg.lotteryPool;
 }
 
@@ -117,10 +128,10 @@ HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
 REFLECT(GoldenPig, Shared)
 {
 	STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool);
-	STATIC_AS(slotList, lastPrize, lotteryList);
-	STATIC_AS(slotScore, lastPrize, lotteryScore);
+	AddStaticProperty("slotList", [] { return OfEachReel(&PigPrize::Reel::symbol); });
+	AddStaticProperty("slotScore", [] { return OfEachReel(&PigPrize::Reel::coins); });
 	STATIC_AS(slotRewardChip, lastPrize, rewardChip);
-	STATIC_AS(slotScoreDouble, lastPrize, scoreDouble);
+	AddStaticProperty("slotScoreDouble", [] { return GoldenPig::lastPrize().isDoubled ? 2 : 1; });
 	STATIC_AS(goldPigEvtId, lastPrize, holdId);
 }
 }

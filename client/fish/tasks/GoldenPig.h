@@ -2,19 +2,32 @@
 
 #include "GoldenPigMessages.h"
 #include "client/core/PerPlayer.h"
+#include "engine/core/Vec.h"
 
 namespace Rivu {
 // The prize of a caught pig.
 struct PigPrize : PigBossKillReward {
 	// The wallet event that holds the coins back until the show is over; 0 for another player's pig.
 	int holdId = 0;
-	bool IsDoubled() const { return scoreDouble == 2; }
-	// Whether the prize is doubled, or has the first symbol.
-	bool IsGreat() const { return IsDoubled() || lotteryList.Has(1); }
+
+	// Whether the prize is doubled, or has the best symbol.
+	bool IsGreat() const
+	{
+		constexpr int32_t BEST_SYMBOL = 1;
+		return isDoubled || std::ranges::count(reels, BEST_SYMBOL, &Reel::symbol);
+	}
 };
 
 // The golden pig of three kinds of rooms: whether it is at the table, its prize pools, and the last prize.
 struct GoldenPig : Shared {
+	// The reels begin to turn for the player who has caught a pig.
+	struct ReelsDue {
+		static constexpr const char *EVENT = "game_pig_slot";
+		int seatId = 0;
+		// Where the pig was caught.
+		Vec2 fishPos;
+	};
+
 	// The reels of a seat have stopped.
 	struct ReelsStopped {
 		static constexpr const char *EVENT = "game_pig_slot_end";
@@ -52,10 +65,8 @@ struct GoldenPig : Shared {
 
 	// The last prize. Scripts expect these values before the first one.
 	static inline PerPlayer<PigPrize, GoldenPig> lastPrize = PigPrize{{
-		.scoreDouble = 1,
 		.rewardChip = 110000,
-		.lotteryList = {5, 4, 5},
-		.lotteryScore = {30000, 30000, 50000},
+		.reels = {{.symbol = 5, .coins = 30000}, {.symbol = 4, .coins = 30000}, {.symbol = 5, .coins = 50000}},
 	}};
 
 private:

@@ -6,13 +6,15 @@
 namespace Rivu {
 // The golden pig: while the event runs, three pools of coins grow, one for each kind of room.
 struct PigBossInfo {
-	// Above 0 while the event runs.
-	int32_t goldenPigState = -1;
+	// Whether the event runs.
+	bool isOn = false;
 	List<Text> lotteryPool;
 
 	void Read(const Json &in)
 	{
+		int32_t goldenPigState = 0;
 		READ(in, goldenPigState);
+		isOn = goldenPigState > 0;
 		ReadRequiredMember(in, "goldenPigLotteryPool", lotteryPool);
 	}
 };
@@ -33,22 +35,32 @@ using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
 
 // Three reels decide the reward for the player who has caught the pig.
 struct PigBossKillReward {
+	struct Reel {
+		// From 1 to 6.
+		int32_t symbol = 0;
+		// What the symbol pays, before doubling.
+		int32_t coins = 0;
+	};
+
 	// Other than 0 for a refusal.
 	int32_t code = 0;
 	int32_t gameId = 0, seatId = 0;
-	// 2 when the reward is doubled, otherwise 1.
-	int32_t scoreDouble = 0;
+	bool isDoubled = false;
 	// The whole reward, doubled already.
 	int64_t rewardChip = 0;
-	// The symbols on the three reels, from 1 to 6.
-	List<int32_t> lotteryList;
-	// The coins for each of these symbols, before doubling.
-	List<int32_t> lotteryScore;
+	// From the left.
+	std::vector<Reel> reels;
 
 	void Read(const Json &in)
 	{
+		constexpr int32_t DOUBLED = 2;
+		int32_t scoreDouble = 0;
+		std::vector<int32_t> lotteryList, lotteryScore;
 		READ(in, gameId, seatId, code, scoreDouble, rewardChip);
 		READ_REQUIRED(in, lotteryList, lotteryScore);
+		isDoubled = scoreDouble == DOUBLED;
+		for(size_t i = 0; i < std::min(lotteryList.size(), lotteryScore.size()); ++i)
+			reels.push_back({.symbol = lotteryList[i], .coins = lotteryScore[i]});
 	}
 };
 using MsgPigBossKillReward = Result<PigBossKillReward>;

@@ -25,8 +25,7 @@ namespace {
 
 void GoldenPigSlotMovie::Stop(const PigPrize &prize)
 {
-	const List<int32_t> &symbols = prize.lotteryList;
-	const int symbol = symbols.Size() == 3 ? symbols.At(slotTag) : 0;
+	const int symbol = slotTag < ssize(prize.reels) ? prize.reels[slotTag].symbol : 0;
 	if(symbol >= 1 && symbol <= SYMBOL_COUNT) {
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOL_COUNT - 1}, {icon3, 1}})
 			icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOL_COUNT]);
@@ -39,13 +38,13 @@ void GoldenPigSlotCoin::Show(const PigPrize &prize)
 	constexpr float COUNTING_SECONDS = 2;
 	constexpr int MAX_DIGITS = 9;
 	for(int i = 0; i < coins.Size(); ++i) {
-		const int32_t score = i < prize.lotteryScore.Size() ? prize.lotteryScore.At(i) : 0;
+		const int32_t score = i < ssize(prize.reels) ? prize.reels[i].coins : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, MAX_DIGITS) : "?";
 	}
 
 	total->node->Parent()->SetActive(true);
 	total->Roll(prize.rewardChip, COUNTING_SECONDS);
-	ani->SetInt("aniType", prize.IsDoubled() ? DOUBLED : PLAIN);
+	ani->SetInt("aniType", prize.isDoubled ? DOUBLED : PLAIN);
 }
 
 void GoldenPigPlate::ShowWinner(int seatId)

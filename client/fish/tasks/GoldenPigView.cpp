@@ -4,7 +4,6 @@
 #include "GoldenPigSlot.h"
 #include "client/View.h"
 #include "client/fish/effects/BigWins.h"
-#include "client/fish/fishes/GameView.h"
 #include "client/fish/places/PanelFader.h"
 #include "client/fish/places/ShowEntry.h"
 #include "client/fish/places/TableStage.h"
@@ -38,13 +37,7 @@ void GoldenPigView::OnPigReady(Args)
 
 void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro"); }
 
-void GoldenPigView::OnPigDie(Args args)
-{
-	pigSwims.End();
-	fishPos = GameView::GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{});
-}
-
-void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
+void GoldenPigView::OnPigSlot(const GoldenPig::ReelsDue &reels) { Run(&GoldenPigView::ShowSlot, reels.seatId, reels.fishPos); }
 
 void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
 {
@@ -114,7 +107,7 @@ REFLECT(GoldenPigView, Component)
 	ON_EVENT("game_pig_ready", OnPigReady);
 	ON_EVENT("game_pig_intro", OnPigIntro);
 	ON_EVENT("game_pig_die", OnPigDie);
-	ON_EVENT("game_pig_slot", OnPigSlot);
+	HEARS(GoldenPig::ReelsDue, OnPigSlot);
 	HEARS(GoldenPig::ReelsStopped, OnPigSlotEnd);
 }
 

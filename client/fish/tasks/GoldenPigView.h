@@ -13,8 +13,8 @@ public:
 	void OnDestroy() override;
 	void OnPigReady(Args);
 	void OnPigIntro(Args);
-	void OnPigDie(Args args);
-	void OnPigSlot(Args args);
+	void OnPigDie(Args) { pigSwims.End(); }
+	void OnPigSlot(const GoldenPig::ReelsDue &reels);
 	void OnPigSlotEnd(const GoldenPig::ReelsStopped &spin);
 
 private:
@@ -23,8 +23,6 @@ private:
 	// Prizes of two pigs are shown one after the other.
 	Routine ShowLucky(int64_t coins, int holdId);
 
-	// The point where the last pig was caught.
-	Vec2 fishPos;
 	Ref<Node> ownReels;
 	// Notices wait until the pig has swum by, or is caught.
 	Cooldown pigSwims;

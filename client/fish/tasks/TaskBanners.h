@@ -63,7 +63,7 @@ private:
 		bool isRemoveing() const { return stage == CLOSING; }
 
 		Text bunldeName, templateName;
-		// The banner of a new task has yet to be shown. It closes once the reward has been taken.
+		// The banner of a new task has yet to be shown. It closes once the reward has been claimed.
 		enum { NEW, SHOWN, CLOSING } stage = NEW;
 	};
 

@@ -17,8 +17,7 @@ void SlotsGameLoading::OnStart()
 	// The first frame shows the page alone, because the machine's pictures would delay it.
 	constexpr float NEXT_FRAME_SECONDS = 0.01f;
 	CallIn(&SlotsGameLoading::ShowMachine, NEXT_FRAME_SECONDS);
-	SendRequest();
-	RequestRetry::StartRetrying(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack},
+	RequestRetry::SendWithRetries(node, {this, &SlotsGameLoading::SendRequest}, {this, &SlotsGameLoading::GoBack},
 		RequestRetry::BackKeyRole::NONE);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }

@@ -57,24 +57,15 @@ void SceneSlotsHallSpine::AlignEnd()
 void SceneSlotsHallSpine::ShowMachines()
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines();
-	vector<Look> offered;
-	for(const SlotMachine &machine : machines) {
-		offered.push_back({
-			.folder = machine.slot_folder_name,
-			.state = machine.slot_state,
-			.opensIn = machine.opens_in,
-			.tag = machine.slot_tag,
-		});
-	}
 	Ref<Node> content = slotGames->content;
-	if(shownMachines == offered) {
+	if(ranges::equal(shownMachines, machines, &SlotMachine::LooksLike)) {
 		// The jackpots depend on the player's last bet.
 		for(int i = 0; i < content->ChildCount(); ++i)
 			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(i));
 		return;
 	}
 
-	shownMachines = offered;
+	shownMachines = machines;
 	DestroyChildren(content);
 	for(int i = 0; i < ssize(machines); ++i) {
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))

@@ -20,15 +20,7 @@ private:
 	void AlignEnd();
 	void ShowMachines();
 
-	// What a machine's cell looks like, apart from its jackpots.
-	struct Look {
-		Text folder;
-		SlotMachine::State state;
-		int32_t opensIn, tag;
-
-		bool operator==(const Look &) const = default;
-	};
-
-	std::vector<Look> shownMachines;
+	// The machines for which the cells were made.
+	std::vector<SlotMachine> shownMachines;
 };
 }

@@ -12,6 +12,12 @@
 using namespace std;
 
 namespace NS_SLOTS {
+bool SlotMachine::LooksLike(const SlotMachine &other) const
+{
+	return slot_folder_name == other.slot_folder_name && slot_state == other.slot_state && opens_in == other.opens_in &&
+		slot_tag == other.slot_tag;
+}
+
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	vector<SlotMachine> offered;

@@ -20,6 +20,8 @@ struct SlotMachine {
 	int32_t base_bet = 0;
 
 	bool IsOnline() const { return slot_state == ONLINE; }
+	// Whether the hall has the same card for both, apart from the jackpots.
+	bool LooksLike(const SlotMachine &other) const;
 
 	void Read(const Json &in)
 	{

@@ -43,6 +43,7 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	if(Int(info, "unlock_flag") == 1)
 		InitMissionData();
 	UpdateSeenStates();
+	EventCenter::Trigger("evt_update_daily_task_info");
 }
 
 void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
@@ -51,7 +52,25 @@ void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
 	taskProgress.Read(result);
 }
 
-void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result) { luckyPigs.Read(GetRequired<Json>(result, "info")); }
+void SlotsMissionModel::BookTaskReward(const Json &rewards)
+{
+	ParseTaskReward(rewards);
+	// The week counts the task's points before the server tells the new state.
+	missions.weekPoints += taskPoint();
+	EventCenter::Trigger("evt_receive_daily_task_reward");
+}
+
+void SlotsMissionModel::BookChestReward(const Json &rewards)
+{
+	ParseTaskReward(rewards);
+	EventCenter::Trigger("evt_receive_week_reward");
+}
+
+void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
+{
+	luckyPigs.Read(GetRequired<Json>(result, "info"));
+	EventCenter::Trigger("evt_update_luckypiggy_info");
+}
 
 void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 {
@@ -61,6 +80,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	if(piggyReward.HasBrokenPig())
 		luckyPigs.Break(piggyReward.piggyType, piggyReward.rewardId - 1);
 	piggyReward.rewards = piggyReward.code == PiggyRewardInfo::PAID ? ReadAndBookRewards(JArrayObj(result, "rewards")) : Rewards();
+	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 
 void SlotsMissionModel::InitMissionData()

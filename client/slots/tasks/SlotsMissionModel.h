@@ -56,17 +56,18 @@ struct SlotsMissionModel : SlotsDataParser {
 	// The chests of the week, as the server numbers them.
 	enum Chest { SMALL_CHEST = 1, BIG_CHEST };
 
+	// Raises "evt_update_daily_task_info".
 	static void ParseMissionInfo(const Json &info);
-	// Books what a task has paid.
-	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
-	// The running task was paid: the week counts its points before the server tells the new state.
-	static void CountTaskPoints() { missions.weekPoints += taskPoint(); }
+	// The running task has made progress.
 	static void ParseDailytaskUpdate(const Json &result);
+	// The running task was paid. Raises "evt_receive_daily_task_reward".
+	static void BookTaskReward(const Json &rewards);
+	// A chest was paid. Raises "evt_receive_week_reward".
+	static void BookChestReward(const Json &rewards);
+	// Raises "evt_update_luckypiggy_info".
 	static void ParseLuckypiggyInfo(const Json &result);
-	// A pig was broken: books what was in it.
+	// A pig was broken: books what was in it, and raises "evt_luckypiggy_get_reward".
 	static void ParseLuckypiggyGetReward(const Json &result);
-	// Forgets what the player has seen of earlier tasks, when new ones begin.
-	static void InitMissionData();
 	// What the player has seen of the task at this place of Missions::dailyTasks.
 	static SeenState SeenStateOf(int task);
 	static void MarkSeen(int task, SeenState state);
@@ -97,6 +98,9 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline PerPlayer<PiggyRewardInfo, SlotsMissionModel> piggyReward;
 
 private:
+	static void ParseTaskReward(const Json &rewards) { taskRewards = ReadAndBookRewards(rewards); }
+	// Forgets what the player has seen of earlier tasks, when new ones begin.
+	static void InitMissionData();
 	// Tasks that the server has locked or paid need no animation any more, except for one whose reward is still being shown.
 	static void UpdateSeenStates();
 	// The setting that keeps the task's SeenState.

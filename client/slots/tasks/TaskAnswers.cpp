@@ -1,7 +1,6 @@
 // The server's answers about the tasks at the machines: the daily dash, the missions, and the pigs of the week.
 #include "SlotsDailyDashModel.h"
 #include "SlotsMissionModel.h"
-#include "client/core/EventCenter.h"
 #include "client/net/NetCenter.h"
 #include "client/slots/framework/SlotsActionMgr.h"
 #include "client/slots/framework/SlotsMsgCenter.h"
@@ -73,33 +72,14 @@ HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 
 HANDLE("hall_task_system_get_info", const Json &msg)
 {
-	const Json *info = SlotsDataParser::ResultInfo(msg);
-	if(!info)
-		return;
-	SlotsMissionModel::ParseMissionInfo(*info);
-	EventCenter::Trigger("evt_update_daily_task_info");
+	if(const Json *info = SlotsDataParser::ResultInfo(msg))
+		SlotsMissionModel::ParseMissionInfo(*info);
 }
 
 HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 {
-	const Json *result = PaidResult(msg);
-	if(!result)
-		return;
-	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
-	SlotsMissionModel::CountTaskPoints();
-	EventCenter::Trigger("evt_receive_daily_task_reward");
-}
-
-HANDLE("hall_lucky_piggy_get_info", const Json &msg)
-{
-	SlotsMissionModel::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
-	EventCenter::Trigger("evt_update_luckypiggy_info");
-}
-
-HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
-{
-	SlotsMissionModel::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
-	EventCenter::Trigger("evt_luckypiggy_get_reward");
+	if(const Json *result = PaidResult(msg))
+		SlotsMissionModel::BookTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 }
 
 HANDLE("hall_task_system_get_week_reward", const Json &msg)
@@ -109,8 +89,7 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 		return;
 	// The answer tells which chests are left.
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	SlotsMissionModel::ParseTaskReward(SlotsDataParser::JArrayObj(*result, "rewards"));
-	EventCenter::Trigger("evt_receive_week_reward");
+	SlotsMissionModel::BookChestReward(SlotsDataParser::JArrayObj(*result, "rewards"));
 }
 
 // The progress is shown after the spin that has caused it.
@@ -118,5 +97,15 @@ HANDLE("hall_task_system_update", const Json &msg)
 {
 	SlotsMissionModel::ParseDailytaskUpdate(SlotsDataParser::GetRequired<Json>(msg, "result"));
 	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_TASKS);
+}
+
+HANDLE("hall_lucky_piggy_get_info", const Json &msg)
+{
+	SlotsMissionModel::ParseLuckypiggyInfo(SlotsDataParser::GetRequired<Json>(msg, "result"));
+}
+
+HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
+{
+	SlotsMissionModel::ParseLuckypiggyGetReward(SlotsDataParser::GetRequired<Json>(msg, "result"));
 }
 }

@@ -45,8 +45,7 @@ void DoleWin::OnStart()
 	SetUpright(reelRoot);
 
 	DelBackKey();
-	SendRequest();
-	RequestRetry::StartRetrying(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
+	RequestRetry::SendWithRetries(node, {this, &DoleWin::SendRequest}, {this, &DoleWin::CloseWindow});
 }
 
 void DoleWin::OnHide() { NetSender::RequestWheelOffer(); }

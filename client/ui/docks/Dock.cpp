@@ -68,10 +68,12 @@ void Dock::StartCountdowns()
 		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
 }
 
-void DockManager::OnLateFrame()
+bool DockManager::LayOutIfDue()
 {
-	if(exchange(refresh, false))
-		Refresh();
+	if(!exchange(refresh, false))
+		return false;
+	Refresh();
+	return true;
 }
 
 void DockManager::Refresh()

@@ -75,7 +75,7 @@ public:
 
 	void OnCreate() override { inst = this; }
 	void OnStart() override { Init(); }
-	void OnLateFrame() override;
+	void OnLateFrame() override { LayOutIfDue(); }
 
 	void Refresh();
 
@@ -93,6 +93,8 @@ public:
 
 protected:
 	virtual void Init();
+	// Lays out the docks if one was shown or hidden in this frame, and tells whether that was so.
+	bool LayOutIfDue();
 	// The bundle of the button that opens a drawer.
 	virtual const char *MoreBundle() const { return "ui_base"; }
 	void AddDocks(const Text &screen);

@@ -22,7 +22,7 @@ void ClosesAfterRewards::MarkRewardsRead()
 
 void ClosesAfterRewards::OnFrame()
 {
-	if(!areRewardsRead || HasMoreRewards())
+	if(!areRewardsRead || HasRewardsLeft())
 		return;
 	if(Ref<WindowBase> window = node->Get<WindowBase>()) {
 		areRewardsRead = false;
@@ -31,7 +31,7 @@ void ClosesAfterRewards::OnFrame()
 }
 
 // Whether the window still has an active button named like one that the player has pressed.
-bool ClosesAfterRewards::HasMoreRewards() const
+bool ClosesAfterRewards::HasRewardsLeft() const
 {
 	for(Ref<RequestButton> pressed : node->FindAll<RequestButton>(WITH_HIDDEN)) {
 		for(Ref<Button> button : node->FindAll<Button>()) {

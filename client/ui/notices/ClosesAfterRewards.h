@@ -14,7 +14,7 @@ public:
 	void OnFrame() override;
 
 private:
-	bool HasMoreRewards() const;
+	bool HasRewardsLeft() const;
 
 	// The player has pressed one of its buttons, and has read what came of it.
 	bool areRewardsRead = false;

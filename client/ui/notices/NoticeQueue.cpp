@@ -11,9 +11,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// A pause between two notices.
-	constexpr double PAUSE_SECONDS = 0.25;
-
 	bool IsOnScreen(Ref<Node> node) { return node && node->IsLive(); }
 }
 
@@ -74,22 +71,22 @@ void NoticeQueue::BlockWhileBusy(Ref<Node> node, function<bool()> isBusy, Rank r
 		notices->occupations.push_back({node, std::move(isBusy), rank});
 }
 
-void NoticeQueue::BlockFor(float seconds)
+void NoticeQueue::WaitForWindow(float maxSeconds)
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->blockEndTime = Time::GameTime() + double(seconds);
+		notices->waitEndTime = Time::GameTime() + double(maxSeconds);
 }
 
-void NoticeQueue::Unblock()
+void NoticeQueue::StopWaiting()
 {
 	if(Ref<NoticeQueue> notices = Inst())
-		notices->blockEndTime = 0;
+		notices->waitEndTime = 0;
 }
 
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> notices = Inst();
-	if(!notices || Time::GameTime() < notices->blockEndTime)
+	if(!notices || Time::GameTime() < notices->waitEndTime)
 		return false;
 	return !IsWindowOpen() && !IsOnScreen(notices->current) && !IsShowRunning();
 }
@@ -100,10 +97,11 @@ bool NoticeQueue::IsShowRunning()
 	return notices && ranges::any_of(notices->shows, &IsOnScreen);
 }
 
-bool NoticeQueue::IsBlocked(Rank rank)
+bool NoticeQueue::IsPlayerBusy(Rank rank)
 {
 	Ref<NoticeQueue> notices = Inst();
-	return notices && (IsShowRunning() || notices->IsPlayerBusy(rank));
+	auto isBusy = [rank](const Occupation &occupation) { return occupation.node && rank >= occupation.rank && occupation.isBusy(); };
+	return notices && (IsShowRunning() || ranges::any_of(notices->occupations, isBusy));
 }
 
 bool NoticeQueue::IsWindowOpen() { return Popup::IsAnyOpen() || PopTop::IsAnyOpen() || Middle::GetChildrenCount(); }
@@ -120,34 +118,45 @@ void NoticeQueue::OpenNext()
 
 void NoticeQueue::OnFrame()
 {
+	WatchScreen();
+	DropOutdated();
+	auto next = ranges::find_if(queue, [this](const Notice &notice) { return CanShow(notice); });
+	if(next != queue.end())
+		ShowNow(next);
+}
+
+void NoticeQueue::WatchScreen()
+{
+	const double now = Time::GameTime();
 	if(IsWindowOpen()) {
 		// The awaited answer has opened the window.
-		if(blockEndTime > Time::GameTime()) {
-			Popup::LockOpenedSince(quietStartTime);
-			ClosesAfterRewards::MarkOpenedSince(quietStartTime);
-			windowOpener.MarkNotice();
-		}
-		blockEndTime = 0;
+		if(now < waitEndTime)
+			MarkUnasked(quietStartTime);
+		waitEndTime = 0;
 	}
 
 	windowOpener.Watch(IsWindowOpen());
 	if(!IsQuiet())
-		quietStartTime = Time::GameTime();
+		quietStartTime = now;
 	if(IsWindowOpen() || IsOnScreen(current) || IsShowRunning())
-		lastShowTime = Time::GameTime();
+		lastShowTime = now;
+}
+
+void NoticeQueue::DropOutdated()
+{
 	erase_if(shows, [](Ref<Node> show) { return !IsOnScreen(show); });
 	erase_if(occupations, [](const Occupation &occupation) { return !occupation.node; });
-
-	// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
-	const bool isQuiet = IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
 	erase_if(queue, [](const Notice &notice) {
 		const bool hasPlace = notice.IsWindow() || NoticePlace::ByName(notice.placeName);
 		return notice.endTime < Time::GameTime() || !hasPlace;
 	});
+}
 
-	auto next = ranges::find_if(queue, [&](const Notice &notice) { return CanShow(notice, isQuiet); });
-	if(next != queue.end())
-		ShowNow(next);
+void NoticeQueue::MarkUnasked(double openedSince)
+{
+	Popup::LockOpenedSince(openedSince);
+	ClosesAfterRewards::MarkOpenedSince(openedSince);
+	windowOpener.MarkNotice();
 }
 
 // The queue is a component of the window layer, and ends with its scene.
@@ -155,12 +164,6 @@ Ref<NoticeQueue> NoticeQueue::Inst()
 {
 	Ref<Node> layer = Popup::Root();
 	return layer ? layer->GetOrAdd<NoticeQueue>() : nullptr;
-}
-
-bool NoticeQueue::IsPlayerBusy(Rank rank) const
-{
-	return ranges::any_of(occupations,
-		[rank](const Occupation &occupation) { return occupation.node && rank >= occupation.rank && occupation.isBusy(); });
 }
 
 // Windows open right after the player has entered a scene, or once the player is idle. In between, one would catch a tap on Quick Start.
@@ -172,10 +175,17 @@ bool NoticeQueue::IsLookingAround() const
 		now - max(sceneStartTime, windowOpener.LastPressTime()) < LOOK_AROUND_SECONDS;
 }
 
-bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
+// The pause counts from the last thing on the screen: an answer that had nothing to show adds none.
+bool NoticeQueue::IsPauseOver() const
+{
+	constexpr double PAUSE_SECONDS = 0.25;
+	return IsQuiet() && Time::GameTime() - lastShowTime >= PAUSE_SECONDS;
+}
+
+bool NoticeQueue::CanShow(const Notice &notice) const
 {
 	if(notice.IsWindow()) {
-		if(!isQuiet || IsPlayerBusy(notice.rank))
+		if(!IsPauseOver() || IsPlayerBusy(notice.rank))
 			return false;
 		return notice.rank < ARRIVAL || (!windowOpener.WasPlayerJustNow() && !IsLookingAround());
 	}
@@ -183,7 +193,7 @@ bool NoticeQueue::CanShow(const Notice &notice, bool isQuiet) const
 	if(!place->IsFree())
 		return false;
 	const bool disturbsNobody = place->showsBesideOthers && !IsShowRunning();
-	return isQuiet || (!IsWindowOpen() && (notice.rank == AT_ONCE || disturbsNobody));
+	return IsPauseOver() || (!IsWindowOpen() && (notice.rank == AT_ONCE || disturbsNobody));
 }
 
 void NoticeQueue::ShowNow(deque<Notice>::iterator next)
@@ -197,11 +207,8 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 
 	if(place)
 		place->notice = shown;
-	else {
-		Popup::LockOpenedSince(Time::GameTime());
-		ClosesAfterRewards::MarkOpenedSince(Time::GameTime());
-		windowOpener.MarkNotice();
-	}
+	else
+		MarkUnasked(Time::GameTime());
 	if(!place || !place->showsBesideOthers)
 		current = shown;
 }

@@ -41,16 +41,16 @@ public:
 	static void BlockWhileShown(Ref<Node> show);
 	// Holds back notices of this rank and of those after it while the player is busy.
 	static void BlockWhileBusy(Ref<Node> node, std::function<bool()> isBusy, Rank rank = REWARD);
-	// Holds back the next notice for these seconds: something comes first, such as the window of an answer.
-	static void BlockFor(float seconds);
-	// Ends the time of BlockFor early, since the answer had nothing to show.
-	static void Unblock();
+	// Holds back the next notice, at most for these seconds: something comes first, such as the window of an answer.
+	static void WaitForWindow(float maxSeconds);
+	// Ends that wait: nothing comes.
+	static void StopWaiting();
 	// Whether no window, notice or animation is on the screen, and no answer is awaited.
 	static bool IsQuiet();
 	// Whether an animation plays that all notices wait for.
 	static bool IsShowRunning();
 	// Whether such an animation plays, or the player is busy with something that no window of that rank may cover.
-	static bool IsBlocked(Rank rank = REWARD);
+	static bool IsPlayerBusy(Rank rank = REWARD);
 	static bool IsWindowOpen();
 	// Opens the first waiting window now, whatever else is open.
 	static void OpenNext();
@@ -76,14 +76,19 @@ private:
 	};
 
 	static Ref<NoticeQueue> Inst();
-	bool IsPlayerBusy(Rank rank) const;
+	// Treats windows opened since then like notices, which the player did not ask for.
+	void MarkUnasked(double openedSince);
+	void WatchScreen();
+	void DropOutdated();
 	// The player is new in the scene, and may be reaching for a button.
 	bool IsLookingAround() const;
+	// Whether the screen has been quiet for the pause between two notices.
+	bool IsPauseOver() const;
 	// Whether the notice can show now.
-	bool CanShow(const Notice &notice, bool isQuiet) const;
+	bool CanShow(const Notice &notice) const;
 	void ShowNow(std::deque<Notice>::iterator next);
 
-	// When the player entered this scene.
+	// When the player entered this scene, which may be before its queue exists.
 	static inline double sceneStartTime = Time::NEVER;
 
 	std::deque<Notice> queue;
@@ -94,8 +99,8 @@ private:
 	Ref<Node> current;
 	// When the screen last became quiet, in game time as all times here.
 	double quietStartTime = 0;
-	// The end of the time for which BlockFor holds back notices.
-	double blockEndTime = 0;
+	// When WaitForWindow holds back notices no longer.
+	double waitEndTime = 0;
 	// When anything was last on the screen.
 	double lastShowTime = Time::NEVER;
 	WindowOpener windowOpener;

@@ -1,6 +1,7 @@
 #include "PopUpQueue.h"
 
 #include "client/ui/windows/Popup.h"
+#include "engine/core/Log.h"
 
 using namespace std;
 
@@ -16,7 +17,7 @@ void PopUpQueue::Add(NoticeQueue::Rank rank, function<void()> open, float lifeti
 void PopUpQueue::AddRequest(NoticeQueue::Rank rank, function<void()> sendRequest, float maxWaitSeconds)
 {
 	Add(rank, [=] {
-		NoticeQueue::BlockFor(maxWaitSeconds);
+		NoticeQueue::WaitForWindow(maxWaitSeconds);
 		sendRequest();
 	});
 }

@@ -16,7 +16,7 @@ public:
 	// Shows a window that has a rank of its own.
 	static void Show(const Text &bundleName, const Text &templateName);
 	// Ends the wait: the answer had nothing to show.
-	static void ContinuePopTask() { NoticeQueue::Unblock(); }
+	static void ContinuePopTask() { NoticeQueue::StopWaiting(); }
 	// Opens the next waiting window now, whatever else is open.
 	static void StartPopTask() { NoticeQueue::OpenNext(); }
 

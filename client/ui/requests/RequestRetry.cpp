@@ -5,6 +5,13 @@
 #include "client/ui/windows/BackKey.h"
 
 namespace Rivu {
+void RequestRetry::SendWithRetries(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack,
+	BackKeyRole backKey)
+{
+	sendRequest();
+	StartRetrying(screen, sendRequest, goBack, backKey);
+}
+
 void RequestRetry::StartRetrying(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack, BackKeyRole backKey)
 {
 	StopRetrying(screen);

@@ -10,6 +10,10 @@ class RequestRetry : public Component {
 public:
 	// The effect of the back key while the screen waits.
 	enum class BackKeyRole { GIVES_UP, NONE };
+	// Sends the request now, and again until StopRetrying.
+	static void SendWithRetries(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack,
+		BackKeyRole backKey = BackKeyRole::GIVES_UP);
+	// For a request that has been sent already: begins with the first retry.
 	static void StartRetrying(Ref<Node> screen, const Callback<void()> &sendRequest, const Callback<void()> &goBack,
 		BackKeyRole backKey = BackKeyRole::GIVES_UP);
 	// Call this when the answer has arrived.

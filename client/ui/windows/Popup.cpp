@@ -133,7 +133,6 @@ void Popup::PopView(Ref<Node> node)
 
 	Log::Info(node->name);
 	listViews.Remove(node);
-	WindowFrame::SetCovered(*node, false);
 	WindowFrame::Update(listViews);
 	BI::Report(GAME_STATE, {{"action", "PopView"}, {"type", node->name}});
 	if(PassesTouches(*node))

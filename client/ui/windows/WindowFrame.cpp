@@ -7,34 +7,36 @@
 using namespace std;
 
 namespace Rivu {
-void WindowFrame::Update(const List<Ref<Node>> &popups)
-{
-	vector<Ref<Node>> windows;
-	for(Ref<Node> panel : Middle::Panels())
-		windows.push_back(panel);
-	for(Ref<Node> popup : popups)
-		windows.push_back(popup);
-	erase_if(windows, [](const Ref<Node> &window) { return !window || !window->IsLive(); });
-	// Message boxes lie above windows that open later.
-	ranges::stable_partition(windows, [](const Ref<Node> &window) { return window->name != "message_box"; });
-
-	ranges::reverse(windows);
-
-	bool isCovered = false;
-	for(const Ref<Node> &window : windows) {
-		SetCovered(*window, isCovered);
-		// Tips and cards leave what lies below as bright as it was.
-		isCovered |= bool(window->Find("mask"));
+namespace {
+	// All that is open, the highest first.
+	vector<Ref<Node>> WindowsFromTop(const List<Ref<Node>> &popups)
+	{
+		vector<Ref<Node>> windows;
+		for(const List<Ref<Node>> &layer : {Middle::Panels(), popups}) {
+			for(Ref<Node> window : layer) {
+				if(window && window->IsLive())
+					windows.push_back(window);
+			}
+		}
+		ranges::reverse(windows);
+		// Message boxes lie above windows that open later.
+		ranges::stable_partition(windows, [](const Ref<Node> &window) { return window->name == "message_box"; });
+		return windows;
 	}
 }
 
-void WindowFrame::SetCovered(const Node &window, bool isCovered)
+void WindowFrame::Update(const List<Ref<Node>> &popups)
 {
-	for(Ref<WindowFrame> frame : window.FindAll<WindowFrame>(WITH_HIDDEN)) {
-		if(isCovered)
-			frame->HideTitleBar();
-		else
-			frame->ShowTitleBar();
+	bool isCovered = false;
+	for(const Ref<Node> &window : WindowsFromTop(popups)) {
+		for(Ref<WindowFrame> frame : window->FindAll<WindowFrame>(WITH_HIDDEN)) {
+			if(isCovered)
+				frame->HideTitleBar();
+			else
+				frame->ShowTitleBar();
+		}
+		// Tips and cards leave what lies below as bright as it was.
+		isCovered |= bool(window->Find("mask"));
 	}
 }
 

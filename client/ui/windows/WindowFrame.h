@@ -9,7 +9,8 @@ class WindowFrame : public Component {
 public:
 	// Popups have opened or closed: shows what each window has on its frame, unless another one lies over it.
 	static void Update(const List<Ref<Node>> &popups);
-	static void SetCovered(const Node &window, bool isCovered);
+	// A window that is hidden shows all of it when it comes back.
+	void OnDisable() override { ShowTitleBar(); }
 
 private:
 	// Hides the title, the cross, the figure, and what else stands on the title bar.

@@ -64,19 +64,26 @@ namespace {
 		return Relics::WithRewardBonus(account, Economy::GiftOfShots(account, shots, coins));
 	}
 
-	// Lists for the client which sum it has to show in place of each sum in the tables. There no sum occurs twice.
-	Json AllGrownCoins(const Account &account)
+	// The coins of the small boxes by their levels, for the client to show in place of those in the tables.
+	Json BoxCoins(const Account &account)
 	{
-		Json sums = Json::Array();
-		auto add = [&](const PrizeColumns &prize, int row, int level) {
-			if(prize.Item(row) == CurrencyId::COINS)
-				sums.Append({{"from", prize.Count(row)}, {"to", GrownCoins(account, prize.Count(row), level)}});
-		};
-		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level)
-			add(FIRST_PRIZE, level, level);
-		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize)
-			add(GREAT_PRIZE, prize, GameRules::LAST_TASK_BOX);
-		return sums;
+		Json coins = Json::Object();
+		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level) {
+			if(FIRST_PRIZE.Item(level) == CurrencyId::COINS)
+				coins.Set(to_string(level), GrownCoins(account, FIRST_PRIZE.Count(level), level));
+		}
+		return coins;
+	}
+
+	// The same for the prizes of the great box, by their numbers.
+	Json DrawCoins(const Account &account)
+	{
+		Json coins = Json::Object();
+		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize) {
+			if(GREAT_PRIZE.Item(prize) == CurrencyId::COINS)
+				coins.Set(to_string(prize), GrownCoins(account, GREAT_PRIZE.Count(prize), GameRules::LAST_TASK_BOX));
+		}
+		return coins;
 	}
 
 	// Draws the number of a prize in the great box, from 1 on.
@@ -167,7 +174,8 @@ ANSWER("daily_quest_update")
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
 		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
-		{"coins", AllGrownCoins(account)},
+		{"boxCoins", BoxCoins(account)},
+		{"drawCoins", DrawCoins(account)},
 	});
 }
 

@@ -8,6 +8,7 @@
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "engine/core/Clock.h"
 #include "engine/reflect/Reflect.h"
+#include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "engine/system/Settings.h"
 #include "engine/ui/Label.h"
@@ -29,6 +30,8 @@ vector<Text> Names()
 	ranges::sort(names);
 	return names;
 }
+
+Json ReadFile(const Text &name) { return Json::Parse(Files::ReadText(MESSAGES + name + ".json")); }
 
 struct EventListener : Shared {
 	explicit EventListener(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventListener::Hear}); }
@@ -55,22 +58,12 @@ struct Value {
 
 	Json Get() const { return Json::FromValue(args ? CallStatic(owner, name, *args) : GetStatic(owner, name)); }
 
-	// Changes the value: one that was right before proves nothing.
-	void Spoil(const Json &right) const
+	// A member that follows from others can only be read.
+	bool CanBeSet() const
 	{
-		if(args || right.ToText().starts_with("+"))
-			return;
-		// One that follows from others can't be written.
 		const Class *type = Class::ByName(owner);
-		if(const StaticMember *member = type ? type->FindStatic(name) : nullptr; member && !member->set)
-			return;
-		switch(right.GetKind()) {
-			case Json::BOOL: return SetStatic(owner, name, !right.As<bool>());
-			case Json::INT: return SetStatic(owner, name, right.As<int64_t>() ? 0 : 1);
-			case Json::REAL: return SetStatic(owner, name, right.As<double>() + 1);
-			case Json::TEXT: return SetStatic(owner, name, "spoilt");
-			default: return SetStatic(owner, name, Args());
-		}
+		const StaticMember *member = type ? type->FindStatic(name) : nullptr;
+		return !args && (!member || member->set);
 	}
 
 	Text Path() const { return owner + "." + name; }
@@ -81,11 +74,53 @@ struct Value {
 };
 
 // A value that a message has to change.
-struct ExpectedChange {
+class ExpectedChange {
+public:
+	// The file has the new value, "+5" for an increase, or "~5" for about so much.
+	ExpectedChange(const Text &path, const Json &written) : value(path), wanted(written)
+	{
+		const Text text = written.ToText();
+		if(text.starts_with("+"))
+			kind = GROWS_BY;
+		else if(text.starts_with("~"))
+			kind = COMES_NEAR;
+		if(kind != BECOMES)
+			wanted = stod(text.substr(1));
+	}
+
+	// Changes the value: one that was right before proves nothing.
+	void Spoil() const
+	{
+		if(kind == GROWS_BY || !value.CanBeSet())
+			return;
+		switch(wanted.GetKind()) {
+			case Json::BOOL: return SetStatic(value.owner, value.name, !wanted.As<bool>());
+			case Json::INT: return SetStatic(value.owner, value.name, wanted.As<int64_t>() ? 0 : 1);
+			case Json::REAL: return SetStatic(value.owner, value.name, wanted.As<double>() + 2 * TOLERANCE);
+			case Json::TEXT: return SetStatic(value.owner, value.name, "spoilt");
+			default: return SetStatic(value.owner, value.name, Args());
+		}
+	}
+
+	void NoteValueBefore() { before = value.Get(); }
+
+	void Check() const
+	{
+		const Json now = value.Get();
+		switch(kind) {
+			case BECOMES: EXPECT_EQ(now.Dump(), wanted.Dump()) << value.Path(); break;
+			case GROWS_BY: EXPECT_EQ(now.As<int64_t>() - before.As<int64_t>(), wanted.As<int64_t>()) << value.Path(); break;
+			case COMES_NEAR: EXPECT_NEAR(now.As<double>(), wanted.As<double>(), TOLERANCE) << value.Path(); break;
+		}
+	}
+
+private:
+	// The server's clock is only known to about a second.
+	static constexpr double TOLERANCE = 1;
+
 	Value value;
-	// The new value, or "+5" for an increase.
-	Json right;
-	Json before{};
+	enum { BECOMES, GROWS_BY, COMES_NEAR } kind = BECOMES;
+	Json wanted, before{};
 };
 
 bool IsRead(const Text &words)
@@ -136,12 +171,10 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	static vector<ExpectedChange> SpoilValues(const Json &changes)
 	{
 		vector<ExpectedChange> expected;
-		for(const auto &[path, right] : changes.Members()) {
-			expected.push_back({.value = Value(path), .right = right});
-			expected.back().value.Spoil(right);
-		}
+		for(const auto &[path, wanted] : changes.Members())
+			expected.emplace_back(path, wanted).Spoil();
 		for(ExpectedChange &change : expected)
-			change.before = change.value.Get();
+			change.NoteValueBefore();
 		return expected;
 	}
 
@@ -158,20 +191,6 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 				listeners.push_back(New<EventListener>(event.ToText()));
 		}
 		return listeners;
-	}
-
-	static void ExpectChanged(const vector<ExpectedChange> &changes)
-	{
-		for(const auto &[value, right, before] : changes) {
-			const Json current = value.Get();
-			if(right.ToText().starts_with("+"))
-				EXPECT_EQ(current.As<int64_t>() - before.As<int64_t>(), stoll(right.ToText())) << value.Path();
-			// The server's clock is only known to about a second.
-			else if(right.ToText().starts_with("~"))
-				EXPECT_NEAR(current.As<double>(), stod(right.ToText().substr(1)), 1) << value.Path();
-			else
-				EXPECT_EQ(current.Dump(), right.Dump()) << value.Path();
-		}
 	}
 
 	static void ExpectHeard(const vector<Obj<EventListener>> &listeners, size_t times)
@@ -210,13 +229,15 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 	{
 		const int64_t coins = server->account.Coins();
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
-		constexpr float ANSWER_SECONDS = 0.6f;
+		// All shows of rewards are over by then.
+		constexpr float SHOW_SECONDS = 90;
+		constexpr float ANSWER_SECONDS = 0.6f, FRAME_SECONDS = 0.3f;
 
-		for(float waited = 0; waited < 90; waited += 0.3f) {
+		for(float waited = 0; waited < SHOW_SECONDS; waited += FRAME_SECONDS) {
 			if(erase(recorder->requests, "user_info"))
 				server->SendAnswerFile("user_info", {});
 			server->Update();
-			App::RunFrame(0.3f);
+			App::RunFrame(FRAME_SECONDS);
 			if(waited < ANSWER_SECONDS)
 				continue;
 			ASSERT_LE(HandlerPlayerProperty::gold(), coins) << "coins are counted twice after " << waited << " s";
@@ -245,12 +266,7 @@ struct GoodMessagesTest : testing::TestWithParam<Text> {
 TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 {
 	SCOPED_TRACE("sandbox/messages/" + GetParam() + ".json:1");
-	ifstream in(MESSAGES + GetParam() + ".json");
-	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
-	const set<Text> PROMISES{"answers", "params", "message", "pays", "at", "after", "changes", "raises", "keeps", "asks", "opens", "shows"};
-	for(const auto &[name, value] : file.Members())
-		EXPECT_TRUE(PROMISES.contains(name)) << name;
-
+	const Json file = ReadFile(GetParam());
 	Prepare(file);
 	const Json changes = file.At("changes") ? file.At("changes") : Json::Object();
 	const Json raises = file.At("raises");
@@ -260,11 +276,11 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 
 	recorder->requests.clear();
 	Log::TakeLines();
-	const int events = HeldGains::lastId;
-
+	const int lastHold = HeldGains::lastId;
 	ReceiveMessage(GetParam());
 
-	ExpectChanged(expected);
+	for(const ExpectedChange &change : expected)
+		change.Check();
 	ExpectHeard(listeners, 1);
 	ExpectHeard(quiet, 0);
 	for(const Obj<EventListener> &listener : listeners) {
@@ -272,8 +288,8 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 			EXPECT_EQ(listener->heard[0].Dump(), raises.At(listener->event).Dump()) << listener->event;
 	}
 	if(!file.At("pays") && changes.IsEmpty()) {
-		EXPECT_EQ(HeldGains::lastId, events) << "it says that it pays nothing, and yet the wallet waits for something: what other seats "
-												"win is no gain of the player's, see client/fish/table/TableGains.cpp";
+		EXPECT_EQ(HeldGains::lastId, lastHold) << "it says that it pays nothing, and yet the wallet waits for something: what other "
+												  "seats win is no gain of the player's, see client/fish/table/TableGains.cpp";
 	}
 
 	App::Run(0.1f);
@@ -289,3 +305,12 @@ INSTANTIATE_TEST_SUITE_P(Every, GoodMessagesTest, testing::ValuesIn(Names()), []
 	ranges::replace_if(name, [](char c) { return !isalnum(uint8_t(c)); }, '_');
 	return name;
 });
+
+TEST(GoodMessages, PromiseOnlyWhatIsChecked)
+{
+	const set<Text> PROMISES{"answers", "params", "message", "pays", "at", "after", "changes", "raises", "keeps", "asks", "opens", "shows"};
+	for(const Text &name : Names()) {
+		for(const auto &[promise, value] : ReadFile(name).Members())
+			EXPECT_TRUE(PROMISES.contains(promise)) << name << ": " << promise;
+	}
+}

@@ -4,6 +4,7 @@
 #include "client/net/FrameReader.h"
 #include "client/net/NetCenter.h"
 #include "client/net/NetCoder.h"
+#include "engine/core/Log.h"
 
 #include <zlib.h>
 
@@ -49,8 +50,7 @@ inline void ReadIncoming(std::string_view input)
 		case 1: readPayload(Deflated(bytes)); break;
 		default: {
 			FrameReader frames;
-			std::ranges::copy(bytes, frames.FreeSpace().begin());
-			frames.Add(bytes.size());
+			frames.Add(bytes);
 			frames.TakeSeed();
 			while(std::optional<std::span<char>> payload = frames.TakeFrame())
 				readPayload({payload->begin(), payload->end()});

@@ -146,11 +146,8 @@ TEST(FrameReader, CutsAStreamAtAnyDivision)
 		string_view left = stream;
 
 		while(!left.empty()) {
-			span<char> room = frames.FreeSpace();
-			size_t count = min({piece, room.size(), left.size()});
-			ranges::copy(left.substr(0, count), room.begin());
-			frames.Add(count);
-			left.remove_prefix(count);
+			frames.Add(left.substr(0, piece));
+			left.remove_prefix(min(piece, left.size()));
 
 			if(!isSeeded) {
 				if(optional<uint16_t> seed = frames.TakeSeed()) {

@@ -19,49 +19,65 @@
 using namespace std;
 using namespace Rivu;
 
-// One tap claims every gift with a red dot, and gifts that open by it. Dots for games, choices and mails to read stay.
-TEST(CollectAll, LeavesOnlyGamesAndChoices)
-{
-	// On this day of the timetable, all these activities are open.
-	constexpr int DAY = 8;
-	constexpr int ENOUGH_FOR_ANY_TASK = 10'000;
-	const set<Text> LEFT{
-		"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
-	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
+// A player who has done enough for every gift, on a day on which all these activities are open.
+struct DueGiftsTest : testing::Test {
+	DueGiftsTest()
+	{
+		constexpr int DAY_OF_TIMETABLE = 8;
+		stage.SkipFrames();
+		NetCenter::UseLocalServer(server);
+		// No new day begins meanwhile, whatever the tests before have left on the clock.
+		Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())));
+		Timetable::SetDay(server->account, server->Now(), DAY_OF_TIMETABLE);
+		EarnAllGifts();
+
+		NetSender::RequestGameData();
+		stage.Enter("lobby");
+		App::Run(3);
+	}
+
+	~DueGiftsTest() override { stage.Enter("none"); }
+
+	void EarnAllGifts()
+	{
+		constexpr int ENOUGH = 100, ENOUGH_FOR_ANY_TASK = 10'000;
+		Account &account = server->account;
+		const int today = ServerDay::DayNumber(server->Now());
+		account.Write(Saved::CATCHES, ENOUGH);
+		account.Write(Saved::PURCHASES, ENOUGH);
+		account.Write(Saved::DOLLARS_PAID, ENOUGH);
+		account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
+		account.Write(WeeklyTopUpGift::STATE, {.week = today / 7});
+		account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
+		account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
+		account.Set(Account::MONOPOLY_DICE, 1);
+		for(int task = DailyValues::FISH; task <= DailyValues::SPINS; ++task)
+			DailyValues::Count(account, server->Now(), DailyValues::Counter(task), ENOUGH_FOR_ANY_TASK);
+	}
+
+	set<Text> RedDots(bool areOn) const
+	{
+		set<Text> names;
+		for(const Json &dot : server->Feature<Rivu::RedDots>().ToJson().Items()) {
+			if(dot.At("count").As<bool>() == areOn)
+				names.insert(dot.At("name").ToText());
+		}
+		return names;
+	}
 
 	Stage stage;
-	stage.SkipFrames();
 	Obj<Sandbox> server = New<Sandbox>();
-	NetCenter::UseLocalServer(server);
+};
 
-	// No new day begins meanwhile, whatever the tests before have left on the clock.
-	Sandbox::SkipTime(double(ServerDay::SecondsLeft(server->Now())));
-	Account &account = server->account;
-	const int today = ServerDay::DayNumber(server->Now());
-	Timetable::SetDay(account, server->Now(), DAY);
-
-	account.Write(Saved::CATCHES, 100);
-	account.Write(Saved::PURCHASES, 100);
-	account.Write(Saved::DOLLARS_PAID, 100);
-	account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
-	account.Write(WeeklyTopUpGift::STATE, {.week = today / 7});
-	account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
-	account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
-	account.Set(Account::MONOPOLY_DICE, 1);
-	for(int task = DailyValues::FISH; task <= DailyValues::SPINS; ++task)
-		DailyValues::Count(account, server->Now(), DailyValues::Counter(task), ENOUGH_FOR_ANY_TASK);
-
-	NetSender::RequestGameData();
-	stage.Enter("lobby");
-	App::Run(3);
-
-	auto expectGifts = [&](bool areDue) {
-		for(const Json &dot : server->Feature<RedDots>().ToJson().Items()) {
-			if(Text name = dot.At("name").ToText(); !LEFT.contains(name) && !(areDue && COME_LATER.contains(name)))
-				EXPECT_EQ(dot.At("count").As<int>(), int(areDue)) << name;
-		}
-	};
-	expectGifts(true);
+TEST_F(DueGiftsTest, OneTapClaimsAllButGamesAndChoices)
+{
+	// Games, choices, and mails to read.
+	const set<Text> LEFT_TO_THE_PLAYER{
+		"captain", "chinese_new_year", "hydt_charge", "magicbox", "missions", "monopoly", "pinball", "slots_chat_msg", "theme_exchange"};
+	// The tap itself makes them due.
+	const set<Text> COME_LATER{"gift_store_", "theme_schedule"};
+	for(const Text &name : RedDots(false))
+		EXPECT_TRUE(LEFT_TO_THE_PLAYER.contains(name) || COME_LATER.contains(name)) << name << " is not due";
 
 	Ref<ActivityView> window = Middle::Show<ActivityView>("ui_activity", "activity");
 	App::Run(1);
@@ -70,10 +86,10 @@ TEST(CollectAll, LeavesOnlyGamesAndChoices)
 	all->OnBtnCollect();
 	App::Run(8);
 
-	expectGifts(false);
+	for(const Text &name : RedDots(true))
+		EXPECT_TRUE(LEFT_TO_THE_PLAYER.contains(name)) << name << " still waits";
 	EXPECT_FALSE(all->button->IsActive());
 	EXPECT_TRUE(window->btnNext->IsActive());
-	stage.Enter("none");
 }
 
 TEST(CollectAll, ARefusedRewardIsNotClaimedAgainWithoutATap)

@@ -17,66 +17,79 @@ vector<Variant> ExtremeValues(const ValueKind &kind)
 		default: return {};
 	}
 }
+
+struct TestedClass {
+	const char *name;
+	// A node that has such a component, and whatever it needs.
+	const char *yaml;
+};
+
+constexpr TestedClass CLASSES[] = {
+	{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
+	{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
+	{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], particleSize: [10, 20] }"},
+	{"Label", "Label: some words"},
+	{"WorldLabel", "WorldLabel: some words"},
+	{"Image", "Image: white"},
+	{"SpriteRenderer", "SpriteRenderer: white"},
+	{"Trail", "Trail: { sprite: white, width: 5, life: 1 }"},
+	{"AudioSource", "AudioSource"},
+	{"Grid", "Grid: { cellSize: [10, 10] }, /a: { size: 10 }"},
+	{"Row", "Row, /a: { size: 10 }"},
+	{"Column", "Column, /a: { size: 10 }"},
+	{"SizeFitter", "SizeFitter, Label: words"},
+	{"LayoutElement", "LayoutElement"},
+	{"CanvasGroup", "CanvasGroup, Image: white"},
+	{"Canvas", "Canvas, Image: white"},
+	{"Slider", "Slider: { fill: a }, /a: { Image: white }"},
+	{"InputField", "InputField: { label: a }, /a: { Label: b }"},
+	{"Dissolve", "Dissolve, Image: white"},
+	{"Shadow", "Shadow, Image: white"},
+	{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"},
+	{"Node", "Image: white"},
+	{"Camera", "Camera"},
+};
 }
 
-using FieldValuesTest = StageFixture;
+struct FieldValuesTest : StageFixture {
+	// The component of that class, or the node itself.
+	static Variant FindTarget(Ref<Node> node, const Class &type)
+	{
+		if(Ref<LongList> list = node->FindFirst<LongList>()) {
+			list->Fill(10, {list.Get(), [](int, Ref<Node>) {}});
+			return list;
+		}
+		for(Ref<Component> component : node->GetAll<Component>()) {
+			if(Class::Of(*component).IsA(type))
+				return component;
+		}
+		return node;
+	}
+
+	// Sets the field of a new node, and lets the game run on.
+	void TryValue(const TestedClass &tested, const Text &field, const Variant &value)
+	{
+		const clock_t start = clock();
+		scene = stage.Show("  /x: { size: 50, " + Text(tested.yaml) + " }\n");
+		const Variant target = FindTarget(scene->Find("x"), *Class::ByName(tested.name));
+		RunGuarded("value", [&] { SetMember(target, field, value); });
+		for(int frame = 0; frame < 3; ++frame)
+			App::RunFrame(0.016f);
+		DestroyNow(scene);
+		EXPECT_LT(clock() - start, CLOCKS_PER_SEC) << "this value takes more than a second";
+	}
+};
 
 // Templates and scripts may set fields to any number.
 TEST_F(FieldValuesTest, AnyNumberIsBorne)
 {
-	const pair<const char *, const char *> TEMPLATES[] = {
-		{"Animator", "Animator: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } }"},
-		{"Skeleton", "Skeleton: { start: a, clips: { a: { loop: true, alpha: { 0: 1, 0.01: 0 } } } }"},
-		{"ParticleSystem", "ParticleSystem: { sprite: star, emissionRate: 10, life: [1, 2], particleSize: [10, 20] }"},
-		{"Label", "Label: some words"},
-		{"WorldLabel", "WorldLabel: some words"},
-		{"Image", "Image: white"},
-		{"SpriteRenderer", "SpriteRenderer: white"},
-		{"Trail", "Trail: { sprite: white, width: 5, life: 1 }"},
-		{"AudioSource", "AudioSource"},
-		{"Grid", "Grid: { cellSize: [10, 10] }, /a: { size: 10 }"},
-		{"Row", "Row, /a: { size: 10 }"},
-		{"Column", "Column, /a: { size: 10 }"},
-		{"SizeFitter", "SizeFitter, Label: words"},
-		{"LayoutElement", "LayoutElement"},
-		{"CanvasGroup", "CanvasGroup, Image: white"},
-		{"Canvas", "Canvas, Image: white"},
-		{"Slider", "Slider: { fill: a }, /a: { Image: white }"},
-		{"InputField", "InputField: { label: a }, /a: { Label: b }"},
-		{"Dissolve", "Dissolve, Image: white"},
-		{"Shadow", "Shadow, Image: white"},
-		{"LongList", "ScrollView: { content: list }, /list: { LongList, size: [50, 0], /row: { size: 10 } }"},
-		{"Node", "Image: white"},
-		{"Camera", "Camera"},
-	};
-
-	for(const auto &[kind, yaml] : TEMPLATES) {
-		const Class *c = Class::ByName(kind);
-		ASSERT_TRUE(c) << kind;
-		for(const Field *field : c->Fields()) {
+	for(const TestedClass &tested : CLASSES) {
+		const Class *type = Class::ByName(tested.name);
+		ASSERT_TRUE(type) << tested.name;
+		for(const Field *field : type->Fields()) {
 			for(const Variant &value : ExtremeValues(*field->kind)) {
-				const Text what = c->Name() + "." + field->name + " = " + value.ToText();
-				clock_t begun = clock();
-				scene = stage.Show("  /x: { size: 50, " + Text(yaml) + " }\n");
-				Ref<Node> node = scene->Find("x");
-				Variant target = node;
-
-				for(Ref<Component> component : node->GetAll<Component>()) {
-					if(Class::Of(*component).IsA(*c))
-						target = component;
-				}
-
-				if(Text(kind) == "LongList") {
-					Ref<LongList> list = node->Find("list")->Get<LongList>();
-					list->Fill(10, {list.Get(), [](int, Ref<Node>) {}});
-					target = list;
-				}
-
-				RunGuarded("value", [&] { SetMember(target, field->name, value); });
-				for(int i = 0; i < 3; ++i)
-					App::RunFrame(0.016f);
-				DestroyNow(scene);
-				EXPECT_LT(clock() - begun, CLOCKS_PER_SEC) << what;
+				SCOPED_TRACE(type->Name() + "." + field->name + " = " + value.ToText());
+				TryValue(tested, field->name, value);
 			}
 		}
 	}

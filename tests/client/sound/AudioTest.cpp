@@ -16,10 +16,9 @@ using namespace Rivu;
 
 using AudioTest = StageFixture;
 
-TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
+TEST_F(AudioTest, SoundsGoByTheirNamesAndEnd)
 {
 	Audio::InitAudio();
-	Audio::StopMusic();
 	EXPECT_FALSE(Audio::PlayEffect("no such sound"));
 	Audio::Emitter fire = Audio::PlayEffect("fire1");
 	Audio::Emitter second = Audio::PlayEffect("catch_1101");
@@ -29,8 +28,11 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	App::Run(3);
 	EXPECT_FALSE(fire->IsPlaying());
 	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
+}
 
-	// The sound follows its fish, and ends at the latest after the fish has gone.
+TEST_F(AudioTest, ASoundFollowsItsFishAndEndsSoonAfterIt)
+{
+	Audio::InitAudio();
 	Ref<Node> fish = NewNode("fish");
 	fish->localPos = {3, 1, 7};
 	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
@@ -39,24 +41,31 @@ TEST_F(AudioTest, TheGamesSoundsGoByTheirNames)
 	DestroyNow(fish);
 	App::Run(3);
 	EXPECT_FALSE(swim->node->IsActive());
+}
 
+TEST_F(AudioTest, MusicGoesOnUntilItIsStopped)
+{
+	Audio::InitAudio();
+	Audio::StopMusic();
 	Audio::Emitter music = Audio::PlayMusic("bg_lobby");
 	ASSERT_TRUE(music);
-	EXPECT_FALSE(Audio::PlayMusic("bg_lobby"));
+	EXPECT_FALSE(Audio::PlayMusic("bg_lobby")) << "it plays already";
 	EXPECT_FALSE(Audio::PlayMusic("no such music"));
-
 	App::Run(60, 0.3f);
 	EXPECT_TRUE(music->IsPlaying());
 
+	Audio::StopMusic();
+	EXPECT_TRUE(Audio::PlayMusic("bg_lobby"));
+	Audio::StopMusic();
+}
+
+TEST_F(AudioTest, NoSoundBeginsInAPause)
+{
+	Audio::InitAudio();
 	Audio::PauseEffect();
 	EXPECT_FALSE(Audio::PlayEffect("fire"));
 	Audio::ContinueEffect();
 	EXPECT_TRUE(Audio::PlayEffect("fire"));
-
-	EventCenter::Trigger("FMOD_STOP_ALLEFFECT", {});
-	Audio::StopMusic();
-	EXPECT_TRUE(Audio::PlayMusic("bg_lobby"));
-	Audio::StopMusic();
 	Audio::StopEffect();
 }
 

@@ -15,26 +15,26 @@ TEST_F(RatingTest, SuggestionsAreSentWithTheirTopics)
 	Obj<RequestRecorder> server = New<RequestRecorder>();
 	NetCenter::UseLocalServer(server);
 	Show("  /popup: { Popup, pin: fill }\n");
-	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
+	Ref<RatingSuggest> form = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
 	App::RunFrame(0.01f);
 
 	Text words;
 	for(int i = 0; i < 60; ++i)
 		words += "好";
-	letter->suggest->SetText(words);
-	EXPECT_EQ(Texts::Length(letter->suggest->GetText()), 50);
-	EXPECT_EQ(letter->count->text, "50/50");
+	form->suggest->SetText(words);
+	EXPECT_EQ(Texts::Length(form->suggest->GetText()), 50);
+	EXPECT_EQ(form->count->text, "50/50");
 
-	letter->toggles.At(1)->SetOn(true);
-	letter->toggles.At(3)->SetOn(true);
-	letter->OnBtnSubmit();
+	form->toggles.At(1)->SetOn(true);
+	form->toggles.At(3)->SetOn(true);
+	form->OnBtnSubmit();
 	const Json params = server->latest.At("params");
 	EXPECT_EQ(params.At("index").Dump(), "[1,3]");
 	EXPECT_EQ(params.At("type").As<int>(), 2);
 
 	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "five_star_praise"}, {"code", 0}}}});
 	App::Run(0.5f);
-	EXPECT_FALSE(letter);
+	EXPECT_FALSE(form);
 	EXPECT_EQ(FindByName("tips")->Get<MeshLabel>()->text.empty(), false);
 	EXPECT_FALSE(Rating::showMessageBox);
 }

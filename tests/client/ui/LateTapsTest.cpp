@@ -7,121 +7,152 @@
 using namespace std;
 using namespace Rivu;
 
-using LateTapsTest = WindowFixture;
+struct LateTapsTest : WindowFixture {
+	void SetUp() override
+	{
+		WindowFixture::SetUp();
+		App::Run(1);
+	}
 
-// The player may have aimed the next tap at what stood there before.
-TEST_F(LateTapsTest, ANewWindowIgnoresTapsAtFirst)
-{
-	App::Run(1);
-	auto presses = [&] {
+	// The answers that a tap on the button has given.
+	Text TapOn(const char *button)
+	{
 		recorder->calls.clear();
+		Tap(button);
+		return recorder->calls;
+	}
+
+	void AskQuestion()
+	{
 		MessageBox::Inst()->Show(ok, "buy it?");
 		App::Run(0.1f);
-		Tap("btnOk");
-		const bool atOnce = !recorder->calls.empty();
+	}
+};
 
-		App::Run(LateTaps::LOCK_SECONDS);
-		if(!atOnce)
-			Tap("btnOk");
-		EXPECT_EQ(recorder->calls, "ok ");
-		return atOnce;
-	};
+TEST_F(LateTapsTest, AQuestionThatThePlayerAskedForTakesATapAtOnce)
+{
+	AskQuestion();
+	EXPECT_EQ(TapOn("btnOk"), "ok ");
+}
 
-	EXPECT_TRUE(presses()) << "the player has asked for it";
-	App::Run(1);
+// The player may have aimed the next tap at what stood there before.
+TEST_F(LateTapsTest, AWindowInThePlaceOfAnotherIgnoresTapsAtFirst)
+{
 	Ref<Node> offer = Popup::Show("slots_rewards", "reward_5");
 	App::Run(1);
 	offer->Get<WindowBase>()->CloseWindow();
-	EXPECT_FALSE(presses()) << "in the place of another";
+	AskQuestion();
+	EXPECT_EQ(TapOn("btnOk"), "");
+	App::Run(LateTaps::LOCK_SECONDS);
+	EXPECT_EQ(TapOn("btnOk"), "ok ");
+}
 
-	App::Run(1);
+TEST_F(LateTapsTest, AWindowThatOpensByItselfIgnoresTapsAtFirst)
+{
+	PopUpQueue::Add(PopUpQueue::OFFER, [] { MessageBox::ShowText("it has begun"); });
+	App::Run(0.4f);
+	Ref<MessageBox> box = FindAny<MessageBox>();
+	ASSERT_TRUE(box);
+	Tap("btnOk");
+	EXPECT_TRUE(box);
+	App::Run(LateTaps::LOCK_SECONDS);
+	Tap("btnOk");
+	EXPECT_FALSE(box);
+}
+
+TEST_F(LateTapsTest, AShowThatTapsCanOnlySkipTakesThemAtOnce)
+{
 	Popup::Show("slots_rewards", "reward_5")->Get<WindowBase>()->CloseWindow();
 	App::Run(0.1f);
 	Ref<Node> show = NewNode("show", Popup::Root());
 	show->Add<SkippableByTaps>();
 	show->Add<Button>()->onClick.Add(ok);
 	Popup::PushView(show);
-
-	recorder->calls.clear();
-	Tap("show");
-	EXPECT_EQ(recorder->calls, "ok ") << "a tap can only skip it";
+	EXPECT_EQ(TapOn("show"), "ok ");
 	DestroyNow(show);
-
-	App::Run(1);
-	PopUpQueue::Add(PopUpQueue::OFFER, [] { MessageBox::ShowText("it has begun"); });
-	App::Run(0.4f);
-	Ref<MessageBox> box = FindAny<MessageBox>();
-	ASSERT_TRUE(box);
-	Tap("btnOk");
-	EXPECT_TRUE(box) << "by itself";
-	App::Run(LateTaps::LOCK_SECONDS);
-	Tap("btnOk");
-	EXPECT_FALSE(box);
 }
 
-// A late tap would hit what lies below the window.
-TEST_F(LateTapsTest, AClosedWindowSwallowsALateTap)
-{
-	Ref<Node> below = NewNode("below", Popup::Root()->Parent());
-	below->Add<Button>()->onClick.Add(ok);
+// A button of the scene, below the windows.
+struct TapsBelowWindowsTest : LateTapsTest {
+	void SetUp() override
+	{
+		LateTapsTest::SetUp();
+		below = NewNode("below", Popup::Root()->Parent());
+		below->Add<Button>()->onClick.Add(ok);
+	}
 
-	auto pressAfter = [&](const char *view, bool isClosedByHim) {
+	void TearDown() override
+	{
+		DestroyNow(below);
+		LateTapsTest::TearDown();
+	}
+
+	static Ref<Node> ShowWindow(const char *view)
+	{
+		constexpr float READING_SECONDS = 2;
 		Ref<Node> window = Popup::Show("ui_base", view);
+		App::Run(READING_SECONDS);
+		return window;
+	}
 
-		App::Run(2);
-		if(isClosedByHim)
-			Input::PressBack();
-		else
-			Destroy(window);
+	static void CloseBySelf(Ref<Node> window)
+	{
+		Destroy(window);
 		App::Run(0.1f);
-		EXPECT_FALSE(window);
+	}
 
-		recorder->calls.clear();
-		Tap("below");
-		return recorder->calls;
-	};
+	Ref<Node> below;
+};
 
-	EXPECT_EQ(pressAfter("message_box", false), "");
+TEST_F(TapsBelowWindowsTest, ALateTapIsSwallowedWhenTheWindowHasClosedByItself)
+{
+	CloseBySelf(ShowWindow("message_box"));
+	EXPECT_EQ(TapOn("below"), "");
 	App::Run(LateTaps::LOCK_SECONDS);
-	Tap("below");
-	EXPECT_EQ(recorder->calls, "ok ");
+	EXPECT_EQ(TapOn("below"), "ok ");
+}
 
-	EXPECT_EQ(pressAfter("message_box", true), "") << "he has tapped twice";
-	App::Run(0.25f);
-	Tap("below");
-	EXPECT_EQ(recorder->calls, "ok ");
+TEST_F(TapsBelowWindowsTest, OnlyADoubleTapIsSwallowedWhenThePlayerHasClosedTheWindow)
+{
+	constexpr float DOUBLE_TAP_SECONDS = 0.25f;
+	ShowWindow("message_box");
+	Input::PressBack();
+	App::Run(0.1f);
+	EXPECT_EQ(TapOn("below"), "");
+	App::Run(DOUBLE_TAP_SECONDS);
+	EXPECT_EQ(TapOn("below"), "ok ");
+}
 
-	App::Run(2);
-	EXPECT_EQ(pressAfter("message_tips2", false), "ok ") << "nobody presses a tip";
+TEST_F(TapsBelowWindowsTest, NoTapIsMeantForATip)
+{
+	CloseBySelf(ShowWindow("message_tips2"));
+	EXPECT_EQ(TapOn("below"), "ok ");
 }
 
 // A press beside the buttons of a closed window is meant for what is there now, also when it ends within its first frame.
-TEST_F(LateTapsTest, ATapBesideAClosedWindowIsTakenAsAnyOther)
-{
-	stage.PaintFrames();
-	Ref<Node> below = NewNode("below", Popup::Root()->Parent());
-	below->size = {100, 100};
-	below->localPos = {-300, 200, 0};
-	below->Add<Image>()->sprite = "white";
-	Ref<Button> button = below->Add<Button>();
-	button->onClick.Add(ok);
-	const Vec2 at = Touch::ToScreen(*below);
-
+struct TapsBesideWindowsTest : TapsBelowWindowsTest {
 	enum End { RELEASED, CANCELLED, MOVED_AWAY };
-	auto tapAfterClosing = [&](End end, bool hasTappedBefore = false) {
+
+	void SetUp() override
+	{
+		TapsBelowWindowsTest::SetUp();
+		stage.PaintFrames();
+		below->size = {100, 100};
+		below->localPos = {-300, 200, 0};
+		below->Add<Image>()->sprite = "white";
 		below->SetActive(false);
-		Ref<Node> window = Popup::Show("ui_base", "message_box");
-		App::Run(2);
-		if(hasTappedBefore) {
-			Input::Press(at);
-			Input::Release(at);
-			App::Run(0.1f);
-		}
-		Destroy(window);
+		window = ShowWindow("message_box");
+	}
+
+	// The button appears as the window closes, and the player presses it.
+	Text PressAfterClosing(End end)
+	{
+		CloseBySelf(window);
 		below->SetActive(true);
 		App::Run(0.1f);
 
 		recorder->calls.clear();
+		const Vec2 at = Touch::ToScreen(*below);
 		Input::Press(at);
 		if(end == CANCELLED)
 			Input::CancelTouch();
@@ -129,13 +160,27 @@ TEST_F(LateTapsTest, ATapBesideAClosedWindowIsTakenAsAnyOther)
 			Input::Release(end == MOVED_AWAY ? at + Vec2{250, 0} : at);
 		App::Run(0.1f);
 		return recorder->calls;
-	};
+	}
 
-	EXPECT_EQ(tapAfterClosing(RELEASED), "ok ");
-	EXPECT_EQ(tapAfterClosing(CANCELLED), "");
-	EXPECT_EQ(tapAfterClosing(MOVED_AWAY), "");
-	button->costs = true;
-	EXPECT_EQ(tapAfterClosing(RELEASED), "ok ");
-	EXPECT_EQ(tapAfterClosing(RELEASED, true), "") << "he may have meant what stood there before";
-	DestroyNow(below);
+	Ref<Node> window;
+};
+
+TEST_F(TapsBesideWindowsTest, ATapCounts) { EXPECT_EQ(PressAfterClosing(RELEASED), "ok "); }
+TEST_F(TapsBesideWindowsTest, ACancelledPressDoesNotCount) { EXPECT_EQ(PressAfterClosing(CANCELLED), ""); }
+TEST_F(TapsBesideWindowsTest, APressThatEndsElsewhereDoesNotCount) { EXPECT_EQ(PressAfterClosing(MOVED_AWAY), ""); }
+
+TEST_F(TapsBesideWindowsTest, ACostlyButtonTakesTheFirstTap)
+{
+	below->Get<Button>()->costs = true;
+	EXPECT_EQ(PressAfterClosing(RELEASED), "ok ");
+}
+
+TEST_F(TapsBesideWindowsTest, ACostlyButtonIgnoresATapMeantForWhatStoodThere)
+{
+	below->Get<Button>()->costs = true;
+	const Vec2 at{Touch::ToScreen(*below)};
+	Input::Press(at);
+	Input::Release(at);
+	App::Run(0.1f);
+	EXPECT_EQ(PressAfterClosing(RELEASED), "");
 }

@@ -4,47 +4,71 @@
 
 using namespace std;
 using namespace Rivu;
-using NoticeQueueTest = WindowFixture;
 
-TEST_F(NoticeQueueTest, NoticesComeOneAfterTheOther)
-{
-	// Notices come only after a quiet moment.
-	App::Run(1);
-	Text calls;
+struct NoticeQueueTest : WindowFixture {
+	void SetUp() override
+	{
+		constexpr float QUIET_SECONDS = 1;
+		WindowFixture::SetUp();
+		App::Run(QUIET_SECONDS);
+	}
 
-	auto showsNotice = [&](const char *what, float seconds) {
-		return [&calls, what, seconds](Ref<Node> at) {
-			calls += what;
-			Ref<Node> shown = NewNode(what, at);
-			Destroy(shown, seconds);
-			return shown;
+	// A notice that stands for so long.
+	function<Ref<Node>(Ref<Node>)> Notice(const char *name, float seconds = 2)
+	{
+		return [this, name, seconds](Ref<Node> place) {
+			shown += name + " "s;
+			Ref<Node> notice = NewNode(name, place);
+			Destroy(notice, seconds);
+			return notice;
 		};
-	};
+	}
 
-	NoticeQueue::Add("goal", NoticeQueue::NEWS, NoticeQueue::ALWAYS, showsNotice("goal ", 2));
-	NoticeQueue::Add("ribbon", NoticeQueue::ARRIVAL, 1, showsNotice("late ", 2));
-	NoticeQueue::Add("ribbon", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, showsNotice("level ", 2));
-	NoticeQueue::Add("elsewhere", NoticeQueue::REWARD, NoticeQueue::ALWAYS, showsNotice("nowhere ", 2));
-	NoticeQueue::Add("ticker", NoticeQueue::HINT, 60, showsNotice("news ", 9));
+	// The names of all notices so far.
+	Text shown;
+};
 
+TEST_F(NoticeQueueTest, WhatMattersMostComesFirst)
+{
+	NoticeQueue::Add("goal", NoticeQueue::NEWS, NoticeQueue::ALWAYS, Notice("goal"));
+	NoticeQueue::Add("ribbon", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, Notice("level"));
+	NoticeQueue::Add("elsewhere", NoticeQueue::REWARD, NoticeQueue::ALWAYS, Notice("without a place"));
 	App::Run(1);
-	EXPECT_EQ(calls, "level news ") << "news run beside what asks for attention";
+	EXPECT_EQ(shown, "level ");
 	App::Run(2);
-	EXPECT_EQ(calls, "level news goal ") << "what has become late is not told";
+	EXPECT_EQ(shown, "level goal ");
+}
 
-	NoticeQueue::Add("ribbon", NoticeQueue::HINT, 60, [&](Ref<Node>) -> Ref<Node> {
-		calls += "no longer so ";
-		return nullptr;
-	});
-	NoticeQueue::Add("ribbon", NoticeQueue::HINT, 60, showsNotice("hint ", 9));
-	App::Run(2.5f);
-	EXPECT_EQ(calls, "level news goal no longer so hint ");
-
-	// Hiding the place of a notice removes the notice.
-	FindByName("ribbon")->SetActive(false);
-	PopUpQueue::Add(PopUpQueue::OFFER, [&] { calls += "window "; });
+TEST_F(NoticeQueueTest, NewsRunBesideWhatAsksForAttention)
+{
+	NoticeQueue::Add("ribbon", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, Notice("level"));
+	NoticeQueue::Add("ticker", NoticeQueue::HINT, 60, Notice("news"));
 	App::Run(1);
-	EXPECT_FALSE(FindByName("hint "));
-	EXPECT_EQ(calls, "level news goal no longer so hint window ");
-	EXPECT_TRUE(FindByName("news "));
+	EXPECT_EQ(shown, "level news ");
+}
+
+TEST_F(NoticeQueueTest, WhatHasBecomeLateOrUntrueIsNotTold)
+{
+	NoticeQueue::Add("ribbon", NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, Notice("level"));
+	NoticeQueue::Add("ribbon", NoticeQueue::ARRIVAL, 1, Notice("late"));
+	NoticeQueue::Add("ribbon", NoticeQueue::HINT, 60, [](Ref<Node>) { return Ref<Node>(); });
+	NoticeQueue::Add("ribbon", NoticeQueue::HINT, 60, Notice("hint"));
+	App::Run(5);
+	EXPECT_EQ(shown, "level hint ");
+}
+
+TEST_F(NoticeQueueTest, AHiddenPlaceMakesWayForTheNext)
+{
+	NoticeQueue::Add("ticker", NoticeQueue::HINT, 60, Notice("news", 9));
+	NoticeQueue::Add("ribbon", NoticeQueue::HINT, 60, Notice("hint", 9));
+	App::Run(1);
+	ASSERT_EQ(shown, "news hint ");
+
+	FindByName("ribbon")->SetActive(false);
+	bool isWindowOpen = false;
+	PopUpQueue::Add(PopUpQueue::OFFER, [&] { isWindowOpen = true; });
+	App::Run(1);
+	EXPECT_FALSE(FindByName("hint"));
+	EXPECT_TRUE(isWindowOpen);
+	EXPECT_TRUE(FindByName("news"));
 }

@@ -28,18 +28,7 @@ TEST_F(PlayMovieTest, AFilmOpensTheLobbyOnAFeast)
 	EXPECT_FALSE(film->Find("mask")->IsActive());
 	EXPECT_FALSE(film->Get<PlayMoviePopup>()->targetUI->IsEnabled());
 
-	App::Run(0.2f);
-	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled()) {
-		const Json noNotices{
-			{"action", "flap_your_face"},
-			{"code", 0},
-			{"state", false},
-			{"notice_list", Json::Array()},
-		};
-		NetCenter::Deliver({{"cmd", "game"}, {"result", noNotices}});
-	}
-
-	App::Run(1);
+	App::Run(1.2f);
 	EXPECT_TRUE(film->Find("mask")->IsActive());
 	EXPECT_EQ(film->localScale.x, 1);
 	EXPECT_TRUE(film->Get<PlayMoviePopup>()->targetUI->texture);

@@ -17,16 +17,17 @@ TEST_F(RequestRetryTest, AScreenWithoutAnswerAsksAgainAndLeadsBack)
 	Enter("lobby");
 	Obj<Screen> screen = New<Screen>();
 	Ref<Node> node = NewNode("screen", Popup::Root());
-	auto startRetrying = [&] { RequestRetry::StartRetrying(node, {screen.Get(), &Screen::Ask}, {screen.Get(), &Screen::Back}); };
+	auto send = [&] { RequestRetry::SendWithRetries(node, {screen.Get(), &Screen::Ask}, {screen.Get(), &Screen::Back}); };
 
-	startRetrying();
+	send();
+	EXPECT_EQ(screen->requests, 1);
 	App::Run(16);
-	EXPECT_EQ(screen->requests, 2);
+	EXPECT_EQ(screen->requests, 3);
 	RequestRetry::StopRetrying(node);
 	App::Run(30);
 	EXPECT_EQ(screen->returns, 0) << "the answer was there";
 
-	startRetrying();
+	send();
 	App::Run(30);
 	EXPECT_EQ(screen->returns, 1);
 }

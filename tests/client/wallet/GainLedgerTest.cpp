@@ -9,60 +9,81 @@
 using namespace std;
 using namespace Rivu;
 
-// Gains arrive, windows show them, and reels turn, in any order: `left` is the gain that nothing has shown.
-TEST(GainLedger, MissedGainsAreThoseThatArrivedAndWereNotShown)
-{
-	const ScopedValue gains(Arrange(GainLedger::gainsByItem), {});
-	Stage stage;
-	Ref<Node> reels = stage.Show("reels: { size: 10 }");
-
-	const pair<const char *, int> CASES[] = {
-		{"come 100 told 100", 0},
-		{"told 100 come 100", 0},
-		{"come 100 settle 0 told 100", 0},
-		{"told 100 settle 0 come 130", 30},
-		// A gain that is shown twice must not hide a later one.
-		{"come 100 told 100 told 100 come 0 settle 0 come 30", 30},
-		{"spin 0 come 100 stop 0", 0},
-		{"come 70 spin 0 told 5 come 5 come 24 stop 0", 70},
-		{"spin 0 come 100 lost 0", 100},
-		{"come 70 spin 0 told 70 come 24 stop 0", 0},
-		// The gain is shown after the reels have stopped.
-		{"spin 0 come 20 come 100 stop 0 told 20 come 30", 30},
-		// A payment that was requested after a win has arrived is no part of that win.
-		{"spin 0 come 900 ask 0 told 44 stop 0 come 157", 113},
-		{"spin 0 come 900 stop 0 ask 0 told 44 come 157", 113},
-		{"spin 0 ask 0 come 944 told 44 stop 0 come 113", 113},
+struct GainLedgerTest : testing::Test {
+	enum Event {
+		// The server's total grows.
+		ARRIVE,
+		// A window has shown coins.
+		SEE,
+		// The game asks for a payment.
+		REQUEST,
+		FORGET_UNMATCHED,
+		// The reels begin to turn, stop, or never get an answer.
+		SPIN,
+		STOP,
+		ABANDON
 	};
 
-	for(auto [steps, left] : CASES) {
+	struct Step {
+		Event event;
+		int64_t coins = 0;
+	};
+
+	void Play(const Step &step)
+	{
+		constexpr int64_t STAKE = 10;
+		switch(step.event) {
+			case ARRIVE: return Arrive(step.coins);
+			case SEE: return GainLedger::MarkSeen(CurrencyId::COINS, step.coins);
+			case REQUEST: App::RunFrame(0.1f); return GainLedger::SetRequestTime(Time::Now());
+			case FORGET_UNMATCHED: return GainLedger::ForgetUnmatched();
+			case SPIN: return SpinHold::Begin(reels, STAKE);
+			case STOP: return SpinHold::End(reels);
+			case ABANDON: return SpinHold::Abandon(reels);
+		}
+	}
+
+	static void Arrive(int64_t coins)
+	{
+		GainLedger::ItemCounts totals = GainLedger::Totals();
+		totals[CurrencyId::COINS] += coins;
+		GainLedger::SetTotals(totals);
+	}
+
+	const ScopedValue<map<int, GainLedger::Gains>> gains{Arrange(GainLedger::gainsByItem), {}};
+	Stage stage;
+	Ref<Node> reels = stage.Show("reels: { size: 10 }");
+};
+
+// Gains arrive, windows show them, and reels turn, in any order.
+TEST_F(GainLedgerTest, MissedGainsAreThoseThatArrivedAndWereNotShown)
+{
+	struct {
+		const char *story;
+		vector<Step> steps;
+		int64_t missed;
+	} const CASES[] = {
+		{"shown after it has arrived", {{ARRIVE, 100}, {SEE, 100}}, 0},
+		{"shown before it arrives", {{SEE, 100}, {ARRIVE, 100}}, 0},
+		{"shown late", {{ARRIVE, 100}, {FORGET_UNMATCHED}, {SEE, 100}}, 0},
+		{"partly shown", {{SEE, 100}, {FORGET_UNMATCHED}, {ARRIVE, 130}}, 30},
+		{"shown twice, which must not hide a later gain",
+			{{ARRIVE, 100}, {SEE, 100}, {SEE, 100}, {ARRIVE, 0}, {FORGET_UNMATCHED}, {ARRIVE, 30}}, 30},
+		{"shown by the reels", {{SPIN}, {ARRIVE, 100}, {STOP}}, 0},
+		{"arrived before the reels began", {{ARRIVE, 70}, {SPIN}, {SEE, 5}, {ARRIVE, 5}, {ARRIVE, 24}, {STOP}}, 70},
+		{"arrived for reels without an answer", {{SPIN}, {ARRIVE, 100}, {ABANDON}}, 100},
+		{"arrived before the reels, shown beside them", {{ARRIVE, 70}, {SPIN}, {SEE, 70}, {ARRIVE, 24}, {STOP}}, 0},
+		{"shown after the reels have stopped", {{SPIN}, {ARRIVE, 20}, {ARRIVE, 100}, {STOP}, {SEE, 20}, {ARRIVE, 30}}, 30},
+		{"requested after a win has arrived: no part of it", {{SPIN}, {ARRIVE, 900}, {REQUEST}, {SEE, 44}, {STOP}, {ARRIVE, 157}}, 113},
+		{"requested after the reels have stopped", {{SPIN}, {ARRIVE, 900}, {STOP}, {REQUEST}, {SEE, 44}, {ARRIVE, 157}}, 113},
+		{"requested before both arrive together", {{SPIN}, {REQUEST}, {ARRIVE, 944}, {SEE, 44}, {STOP}, {ARRIVE, 113}}, 113},
+	};
+
+	for(const auto &[story, steps, missed] : CASES) {
 		GainLedger::MarkAllSeen();
 		GainLedger::SetRequestTime(nullopt);
-		istringstream in(steps);
-		Text what;
-
-		for(int64_t count; in >> what >> count;) {
-			if(what == "come") {
-				GainLedger::ItemCounts totals = GainLedger::Totals();
-				totals[CurrencyId::COINS] += count;
-				GainLedger::SetTotals(totals);
-			}
-			else if(what == "told")
-				GainLedger::MarkSeen(CurrencyId::COINS, count);
-			else if(what == "ask") {
-				App::RunFrame(0.1f);
-				GainLedger::SetRequestTime(Time::Now());
-			}
-			else if(what == "settle")
-				GainLedger::ForgetUnmatched();
-			else if(what == "spin")
-				SpinHold::Begin(reels, 10);
-			else if(what == "stop")
-				SpinHold::End(reels);
-			else
-				SpinHold::Abandon(reels);
-		}
-
-		EXPECT_EQ(GainLedger::Missed()[CurrencyId::COINS], left) << steps;
+		for(const Step &step : steps)
+			Play(step);
+		EXPECT_EQ(GainLedger::Missed()[CurrencyId::COINS], missed) << story;
 	}
 }

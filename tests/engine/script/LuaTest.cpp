@@ -94,14 +94,9 @@ TEST_F(Lua, TheSameFunctionIsTheSameCallback)
 	EXPECT_FALSE(state->Call("Nothing.there"));
 }
 
-TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
+TEST_F(Lua, AMistakeInAPageTellsItsPlace)
 {
-	files["app/Page"] = "this.name = require('app.Name')()\nfail()";
-	files["app/Name"] = "return function() return 'Mia' end";
-	EXPECT_NE(Error("require 'app.nowhere'").find("app/nowhere"), Text::npos);
-
-	state->Run("shared = 'all'", "=test");
-	state->Seal();
+	files["app/Page"] = "this.name = 'Mia'\nfail()";
 	try {
 		state->RunPage("app/Page", "page = {} local this = page ", Json::Object());
 		FAIL();
@@ -110,21 +105,36 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 		EXPECT_EQ(e.message, "app/Page:2: attempt to call a nil value (global 'fail')");
 		EXPECT_NE(e.trace.find("app/Page"), Text::npos);
 	}
+	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
+}
 
-	files["app/Page"] = "name = require('app.Name')() string.format, shared = nil, shared .. given";
+// A page reads what all share, and changes only what is its own.
+TEST_F(Lua, PagesHaveVariablesOfTheirOwn)
+{
+	state->Run("shared = 'all'", "=test");
+	state->Seal();
+	files["app/Page"] = "name = 'Mia' string.format, shared = nil, shared .. given";
 	Obj<LuaRef> page = state->RunPage("app/Page", "", {{"given", "!"}});
 	EXPECT_EQ(state->Get("name", page), Variant("Mia"));
 	EXPECT_EQ(state->Get("shared", page), Variant("all!"));
 	EXPECT_EQ(Eval("return tostring(name) .. shared .. type(string.format)"), Variant("nilallfunction"));
+}
 
+TEST_F(Lua, ModulesAreReadOnceUntilTheyAreForgotten)
+{
+	files["app/Name"] = "return function() return 'Mia' end";
+	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Mia"));
 	files["app/Name"] = "return function() return 'Tom' end";
+	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Mia"));
 	state->Forget("app.");
 	EXPECT_EQ(Eval("return require('app.Name')()"), Variant("Tom"));
+	EXPECT_NE(Error("require 'app.nowhere'").find("app/nowhere"), Text::npos);
+}
 
-	// Scripts can't reach anything outside the game.
+TEST_F(Lua, ScriptsReachNothingOutsideTheGame)
+{
 	for(const char *outside : {"io", "os.execute", "os.exit", "package", "debug.sethook", "load(string.dump(function() end))"})
 		EXPECT_EQ(Eval("return tostring((" + Text(outside) + "))"), Variant("nil")) << outside;
-	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
 // Text patterns work as in Lua's own library, but stop at a limit.

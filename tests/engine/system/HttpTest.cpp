@@ -186,58 +186,89 @@ TEST(Http, GoesOnWhileTheGameRests)
 	EXPECT_GE(chrono::steady_clock::now(), until);
 }
 
-TEST(Http, APictureIsReadBesideTheFrames)
-{
-	Server server({{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}});
-	struct Case {
-		const char *path;
-		bool fails, isCancelled;
+// Downloads a picture whose reader waits for the test.
+struct PictureReaderTest : testing::Test {
+	struct Watcher : Shared {
+		void OnDone(const HttpRequest &) { ++answers; }
 		Text read;
-		int calls;
-	};
-	const Case CASES[] = {
-		{"/good", false, false, "bytes", 1},
-		{"/good", true, false, "", 1},
-		{"/good", false, true, "bytes", 0},
-		{"/gone", false, false, "", 1},
+		int answers = 0;
 	};
 
-	for(const auto &[path, fails, isCancelled, read, calls] : CASES) {
-		struct Watcher : Shared {
-			void OnDone(const HttpRequest &) { ++calls; }
-			Text read;
-			int calls = 0;
-		};
-
-		Obj<Watcher> watcher = New<Watcher>();
-		promise<void> begins, goesOn;
-		auto picture = Http::GetPicture(server.root + path, [&, watcher, fails = fails](const Text &bytes) {
+	void Download(const char *path, bool isBroken = false)
+	{
+		picture = Http::GetPicture(server.root + path, [this, isBroken, watcher = watcher](const Text &bytes) {
 			begins.set_value();
 			goesOn.get_future().wait();
-			if(fails)
+			if(isBroken)
 				throw Error("no picture");
 			watcher->read = bytes;
 		});
 		picture->onDone = {watcher.Get(), &Watcher::OnDone};
+	}
 
-		if(path == Text("/good")) {
-			for(auto begun = begins.get_future(); begun.wait_for(1ms) == future_status::timeout;)
-				Http::Deliver();
+	void WaitUntilItReads()
+	{
+		for(auto reading = begins.get_future(); reading.wait_for(1ms) == future_status::timeout;)
 			Http::Deliver();
-			EXPECT_FALSE(picture->IsDone());
-		}
+		Http::Deliver();
+		EXPECT_FALSE(picture->IsDone());
+	}
 
-		if(isCancelled)
-			picture->Cancel();
+	void FinishReading()
+	{
 		goesOn.set_value();
-		for(int i = 0; i < 5000 && !picture->IsDone() && picture->RefCount() > 1; ++i) {
+		WaitForAnswer();
+	}
+
+	// A cancelled request is let go instead.
+	void WaitForAnswer()
+	{
+		constexpr int MAX_MILLISECONDS = 5000;
+		for(int i = 0; i < MAX_MILLISECONDS && !picture->IsDone() && picture->RefCount() > 1; ++i) {
 			Http::Deliver();
 			this_thread::sleep_for(1ms);
 		}
-
-		EXPECT_EQ(watcher->read, read);
-		EXPECT_EQ(watcher->calls, calls);
 	}
+
+	Server server{{{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}}};
+	Obj<Watcher> watcher = New<Watcher>();
+	promise<void> begins, goesOn;
+	Obj<HttpRequest> picture;
+};
+
+TEST_F(PictureReaderTest, WorksBesideTheFrames)
+{
+	Download("/good");
+	WaitUntilItReads();
+	FinishReading();
+	EXPECT_EQ(watcher->read, "bytes");
+	EXPECT_EQ(watcher->answers, 1);
+}
+
+TEST_F(PictureReaderTest, ReportsABrokenPicture)
+{
+	Download("/good", true);
+	WaitUntilItReads();
+	FinishReading();
+	EXPECT_EQ(watcher->answers, 1);
+}
+
+TEST_F(PictureReaderTest, SaysNothingWhenItWasCancelled)
+{
+	Download("/good");
+	WaitUntilItReads();
+	picture->Cancel();
+	FinishReading();
+	EXPECT_EQ(watcher->read, "bytes");
+	EXPECT_EQ(watcher->answers, 0);
+}
+
+TEST_F(PictureReaderTest, ReadsNothingButPictures)
+{
+	Download("/gone");
+	WaitForAnswer();
+	EXPECT_EQ(watcher->read, "");
+	EXPECT_EQ(watcher->answers, 1);
 }
 
 // The picture's callback asks for the next file while the game rests.

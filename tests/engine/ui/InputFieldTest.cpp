@@ -57,75 +57,98 @@ TEST_F(InputFieldTest, ATappedFieldTakesTheKeyboardFromTheLastOne)
 	EXPECT_EQ(code->GetText(), "7");
 }
 
-// Events as from an input method: letters that become characters later.
-TEST_F(InputFieldTest, ComposedTextIsShownButNotYetWritten)
-{
-	Window window;
-
-	auto edit = [](const Text &letters) {
-		SDL_Event e{};
-		e.type = SDL_TEXTEDITING_EXT;
-		e.editExt.text = SDL_strdup(letters.c_str());
-		SDL_PushEvent(&e);
-	};
-	auto write = [](const Text &letters) {
-		SDL_Event e{};
-		e.type = SDL_TEXTINPUT;
-		letters.copy(e.text.text, sizeof e.text.text - 1);
-		SDL_PushEvent(&e);
-	};
-	auto press = [](SDL_Keycode key) {
-		SDL_Event e{};
-		e.type = SDL_KEYDOWN;
-		e.key.keysym.sym = key;
-		SDL_PushEvent(&e);
-	};
-
-	constexpr const char *FIELD = R"(
+// Letters become characters later, by way of an input method.
+struct ComposedTextTest : InputFieldTest {
+	void SetUp() override
+	{
+		constexpr const char *FIELD = R"(
   /field:
     InputField: { limit: 3 }
     Image: field
     size: [200, 56]
     /label: { Label: { wrap: false }, size: [180, 40] }
 )";
-	Ref<InputField> field = Show(FIELD)->Find("field")->Get<InputField>();
-	field->onEndEdit.Add({field.Get(), [](Text t) { TouchRecorder::log += "end " + t; }});
+		InputFieldTest::SetUp();
+		field = Show(FIELD)->Find("field")->Get<InputField>();
+		field->onEndEdit.Add({field.Get(), [](Text t) { TouchRecorder::log += "end " + t; }});
+		Tap(0, 0);
+	}
 
-	auto seen = [&] {
+	static void Compose(const Text &letters)
+	{
+		SDL_Event e{};
+		e.type = SDL_TEXTEDITING_EXT;
+		e.editExt.text = SDL_strdup(letters.c_str());
+		SDL_PushEvent(&e);
+	}
+
+	static void Write(const Text &characters)
+	{
+		SDL_Event e{};
+		e.type = SDL_TEXTINPUT;
+		characters.copy(e.text.text, sizeof e.text.text - 1);
+		SDL_PushEvent(&e);
+	}
+
+	static void Press(SDL_Keycode key)
+	{
+		SDL_Event e{};
+		e.type = SDL_KEYDOWN;
+		e.key.keysym.sym = key;
+		SDL_PushEvent(&e);
+	}
+
+	// What the field shows, without the cursor.
+	Text Shown()
+	{
 		window.PollEvents();
 		Frame();
 		return Texts::Replace(field->label->text, "|", "");
-	};
+	}
 
-	Tap(0, 0);
-	write("小");
-	edit("yu er");
-	EXPECT_EQ(seen(), "小<u>yu er</u>");
+	Window window;
+	Ref<InputField> field;
+};
+
+TEST_F(ComposedTextTest, IsShownButNotYetWritten)
+{
+	Write("小");
+	Compose("yu er");
+	EXPECT_EQ(Shown(), "小<u>yu er</u>");
 	EXPECT_EQ(field->GetText(), "小");
 
-	// The input method uses these keys to choose and correct characters.
+	Write("鱼儿");
+	Compose("");
+	Press(SDLK_RETURN);
+	EXPECT_EQ(Shown(), "小鱼儿");
+	EXPECT_EQ(TakeLog(), "end 小鱼儿");
+}
+
+// The input method uses them to choose and correct characters.
+TEST_F(ComposedTextTest, KeepsTheKeysFromTheField)
+{
+	Compose("yu er");
 	for(SDL_Keycode key : {SDLK_RETURN, SDLK_ESCAPE, SDLK_BACKSPACE})
-		press(key);
-	EXPECT_EQ(seen(), "小<u>yu er</u>");
+		Press(key);
+	EXPECT_EQ(Shown(), "<u>yu er</u>");
 	EXPECT_FALSE(Input::WasBackPressed());
 	EXPECT_EQ(TakeLog(), "");
+}
 
-	edit("yi ju hen chang hen chang de hua");
-	Text end = seen();
+TEST_F(ComposedTextTest, ShowsItsEndWhenItIsTooLong)
+{
+	Compose("yi ju hen chang hen chang de hua");
+	const Text end = Shown();
 	EXPECT_TRUE(end.starts_with("<u>") && end.ends_with(" de hua</u>")) << end;
-	EXPECT_LE(field->label->PreferredWidth(), 180);
+	EXPECT_LE(field->label->PreferredWidth(), field->label->node->size.x);
+}
 
-	write("鱼儿");
-	edit("");
-	press(SDLK_RETURN);
-	EXPECT_EQ(seen(), "小鱼儿");
-	EXPECT_EQ(TakeLog(), "end 小鱼儿");
-
-	// Leaving the field in the middle of a word discards the word.
-	Tap(0, 0);
-	edit("bu");
-	seen();
+TEST_F(ComposedTextTest, IsDiscardedWhenThePlayerLeavesTheField)
+{
+	Write("小");
+	Compose("bu");
+	Shown();
 	Tap(0, 200);
-	EXPECT_EQ(seen(), "小鱼儿");
+	EXPECT_EQ(Shown(), "小");
 	EXPECT_EQ(Input::Composed(), "");
 }

@@ -54,8 +54,8 @@ Routine ViroNormalGame::GenerateYuanBao()
 	jbp_anim->Play(count > ViroModel::MIN_INGOTS ? "2tiao" : "1tiao");
 }
 
-// The last ingots make the bowl burst.
-Routine ViroNormalGame::BurstBowl()
+// The last ingots make the bowl burst, which leads into the fortune game.
+Routine ViroNormalGame::EnterFortuneGame()
 {
 	show.Begin();
 	co_await show.Pause(max(0.f, float(lastIngotTime - Time::GameTime())));

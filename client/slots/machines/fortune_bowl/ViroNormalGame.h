@@ -24,7 +24,7 @@ public:
 	// Ingots (yuan bao) fly from the wilds into the bowl.
 	void PlayFlyYuanBaoAnim(Args);
 	void OnEventShowWinScatterAnim(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
-	void OnEventTriggerFortuneGame(Args) { Run(&ViroNormalGame::BurstBowl); }
+	void OnEventTriggerFortuneGame(Args) { Run(&ViroNormalGame::EnterFortuneGame); }
 
 	// The bowl. It hops in the states "1tiao" and "2tiao", and bursts in "3luoxia".
 	Ref<Animator> jbp_anim;
@@ -32,7 +32,7 @@ public:
 
 private:
 	Routine GenerateYuanBao();
-	Routine BurstBowl();
+	Routine EnterFortuneGame();
 
 	// When the last ingot arrives, in game time.
 	double lastIngotTime = 0;

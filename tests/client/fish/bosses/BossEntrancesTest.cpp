@@ -65,12 +65,12 @@ TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 {
 	constexpr float FADING_SECONDS = 0.5f, ENTRY_SECONDS = 8;
 	table->fishes.SendGroup("boss_hound");
-	auto isAtSide = [] { return FocusAreas::IsBossAt(FocusAreas::LEFT) || FocusAreas::IsBossAt(FocusAreas::RIGHT); };
+	auto isAtSide = [] { return FocusAreas::IsBossAt(Side::LEFT) || FocusAreas::IsBossAt(Side::RIGHT); };
 	for(int i = 0; i < 100 && !isAtSide(); ++i)
 		Advance(0.05f);
 	ASSERT_TRUE(isAtSide());
 
-	const bool isRight = FocusAreas::IsBossAt(FocusAreas::RIGHT);
+	const bool isRight = FocusAreas::IsBossAt(Side::RIGHT);
 	Ref<Node> buttons = FindByName("dock_game");
 	Ref<Node> near = buttons->Find(isRight ? "right" : "left");
 	Ref<Node> far = buttons->Find(isRight ? "left" : "right");

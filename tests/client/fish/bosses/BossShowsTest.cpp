@@ -172,30 +172,35 @@ TEST_F(BossShowsTest, ASingleRoundIsShownInABall)
 	ExpectNothingLeft();
 }
 
-// However a show ends, code that waits for its end goes on, and no coin is lost.
-TEST_F(BossShowsTest, ShowsEndWithTheirFishAndWithTheTable)
+TEST_F(BossShowsTest, AFishThatALaserHasCaughtEndsItsEntrance)
 {
-	int boss = Come("boss_angler", 8);
+	const int boss = Come("boss_angler", 8);
 	EXPECT_TRUE(FindByName("1505_effect"));
 	GameView::FishDie(boss, DieReason::CATCH, 1);
 	Advance(2);
-	EXPECT_FALSE(FindByName("1505_effect")) << "a laser has no show for it";
+	EXPECT_FALSE(FindByName("1505_effect"));
 	ExpectNothingLeft();
+}
 
-	boss = Come("boss_hound", 8);
+TEST_F(BossShowsTest, AShowEndsWhenItsPlayerLeaves)
+{
+	const int boss = Come("boss_hound", 8);
 	Catch(boss, ROBOT);
 	Advance(8);
-	EXPECT_TRUE(GameEffectBossBase::IsShowRunning());
+	ASSERT_TRUE(GameEffectBossBase::IsShowRunning());
 	Raise(PlayerLeft{.userId = Game::players.Get(ROBOT)->userId, .seatId = ROBOT});
 	Advance(1);
-	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
+	EXPECT_EQ(ended[boss], 1);
 	ExpectNothingLeft();
+}
 
-	boss = Come("boss_nezha", 8);
+TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
+{
+	const int boss = Come("boss_nezha", 8);
 	Catch(boss);
 	Advance(9);
-	EXPECT_TRUE(GameEffectBossBase::IsShowRunning());
-	EXPECT_EQ(ended[boss], 0);
+	ASSERT_TRUE(GameEffectBossBase::IsShowRunning());
+	ASSERT_EQ(ended[boss], 0);
 
 	table->Leave();
 	App::Run(1);
@@ -211,7 +216,7 @@ TEST_F(BossShowsTest, ShowsEndWithTheirFishAndWithTheTable)
 	EXPECT_EQ(Me::gold, server->account.Coins());
 
 	Ref<Node> reward = FindByName("reward_coin");
-	ASSERT_TRUE(reward) << "nobody has told what he brought";
+	ASSERT_TRUE(reward);
 	reward->Get<WindowBase>()->CloseWindow();
 	App::Run(0.5f);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
@@ -310,43 +315,60 @@ TEST_F(BossShowsTest, OtherWindowsWaitDuringAHunt)
 	EXPECT_TRUE(isSeen());
 }
 
-// Calls the server's OnBossHit directly: with "luck" each shot would catch the boss.
-TEST_F(BossShowsTest, AnEscapedBossHasDroppedSomeCoins)
-{
-	constexpr int SHOTS = 90;
-	const int boss = Come("boss_mermaid");
-	const int64_t before = server->account.Coins();
-	const int64_t cost = ConfigTables::WeaponCost(CannonLevel::X100);
+struct EscapedBossTest : BossShowsTest {
+	// Shoots at the boss until it has dropped some coins. Returns their sum.
+	int64_t DropCoins(int boss)
+	{
+		constexpr int SHOTS = 90;
+		const int64_t before = server->account.Coins();
+		for(int shot = 0; shot < SHOTS; ++shot) {
+			// With "luck" each shot would catch the boss, so the server hears of the hit alone.
+			server->Feature<BossVisits>().OnBossHit(OWN_SEAT, boss, {CannonLevel::X100});
+			Raise(BulletHit{.seatId = OWN_SEAT, .bulletId = shot, .fishId = boss});
+			Advance(0.1f);
+		}
 
-	for(int i = 0; i < SHOTS; ++i) {
-		server->Feature<BossVisits>().OnBossHit(1, boss, {CannonLevel::X100});
-		Raise(BulletHit{.seatId = 1, .bulletId = i, .fishId = boss});
-		Advance(0.1f);
+		const int64_t dropped = server->account.Coins() - before;
+		EXPECT_GT(dropped, SHOTS * ConfigTables::WeaponCost(CannonLevel::X100) / 10);
+		Advance(4);
+		return dropped;
 	}
+};
 
-	const int64_t fallen = server->account.Coins() - before;
-	EXPECT_GT(fallen, SHOTS * cost / 10);
-	Advance(4);
+TEST_F(EscapedBossTest, ItsSumStandsBesideItAsLongAsItSwims)
+{
+	const int boss = Come("boss_mermaid");
+	const int64_t dropped = DropCoins(boss);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 	ASSERT_TRUE(FindAny<BossSum>());
-	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), fallen) << "all of it, as long as he swims";
-
-	// The player is reading another notice.
-	Ref<Node> show = NewNode("show", GameEffect::inst->node);
-	NoticeQueue::BlockWhileShown(show);
+	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), dropped);
 	GameView::FishDie(boss, DieReason::EXIT);
 	Advance(10);
 	EXPECT_FALSE(FindAny<BossSum>());
+}
 
-	DestroyNow(show);
+TEST_F(EscapedBossTest, TheNoticeOfItsCoinsWaitsForOthers)
+{
+	constexpr float NOTICE_SECONDS = 4;
+	const int boss = Come("boss_mermaid");
+	const int64_t dropped = DropCoins(boss);
+	Ref<Node> otherNotice = NewNode("other", GameEffect::inst->node);
+	NoticeQueue::BlockWhileShown(otherNotice);
+	GameView::FishDie(boss, DieReason::EXIT);
+	Advance(10);
+	EXPECT_FALSE(FindAny<BossEscapeNotice>());
+
+	DestroyNow(otherNotice);
 	Advance(1);
-	Ref<BossEscapeNotice> gone = FindAny<BossEscapeNotice>();
-	ASSERT_TRUE(gone);
-	EXPECT_EQ(gone->sum->text, Numbers::Format(fallen));
-	Advance(4);
-	EXPECT_FALSE(gone);
+	Ref<BossEscapeNotice> notice = FindAny<BossEscapeNotice>();
+	ASSERT_TRUE(notice);
+	EXPECT_EQ(notice->sum->text, Numbers::Format(dropped));
+	Advance(NOTICE_SECONDS);
+	EXPECT_FALSE(notice);
+}
 
-	// Nobody has shot at this boss.
+TEST_F(EscapedBossTest, NobodyIsToldWhoHasNotShotAtIt)
+{
 	GameView::FishDie(Come("boss_hound"), DieReason::EXIT);
 	Advance(1);
 	EXPECT_FALSE(FindAny<BossEscapeNotice>());

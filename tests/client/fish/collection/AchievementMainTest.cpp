@@ -11,8 +11,8 @@
 using namespace std;
 using namespace Rivu;
 
-// "Collect all" asks for one goal after the other.
-TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
+// "Collect all" asks for one achievement after the other.
+TEST(AchievementMainTest, ARefusedAchievementHoldsUpNoOthers)
 {
 	Stage stage;
 	stage.SkipFrames();
@@ -26,8 +26,8 @@ TEST(AchievementMainTest, ARefusedGoalHoldsUpNoOthers)
 	App::Run(0.5f);
 	auto countReached = [] {
 		int count = 0;
-		for(const auto &goal : Achievement::group().mainAchieveDetails)
-			count += goal->state == Achievement::State::READY;
+		for(const auto &row : Achievement::group().mainAchieveDetails)
+			count += row->state == Achievement::State::READY;
 		return count;
 	};
 	ASSERT_GT(countReached(), 1);

@@ -4,7 +4,10 @@
 #include "client/core/ItemId.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/models/Bag.h"
+#include "client/net/CommonSender.h"
 #include "client/net/LocalServer.h"
+#include "client/tables/Items.h"
+#include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -63,6 +66,27 @@ TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
 	App::Run(11);
 	EXPECT_TRUE(forge->btnForge->IsInteractable());
 	expectSame(225, 29, "13,500");
+}
+
+TEST_F(ForgeViewTest, TheForgeBuysAllMissingCrystalsWhateverTheBagBuysMeanwhile)
+{
+	Enter("lobby", CannonLevel::X10000, 100'000);
+	for(const char *crystal : CRYSTALS)
+		server->account.Set(crystal, 0);
+	Equipment::OpenAt(Equipment::FORGE_PAGE);
+	App::Run(1);
+
+	FindAny<ForgeView>()->OnBtnForge();
+	App::Run(1);
+	Ref<MessageBox> question = FindAny<MessageBox>();
+	ASSERT_TRUE(question);
+	NetSender::BagBuyItem(1, Config::GetServeId(ItemId::FREEZE));
+	question->OnbtnOk();
+	App::Run(3);
+	for(const char *crystal : CRYSTALS) {
+		EXPECT_EQ(server->account.Count(crystal), ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000))
+			<< crystal;
+	}
 }
 
 TEST_F(ForgeViewTest, TheForgeOffersNothingToWhoHasTheStrongestCannon)

@@ -14,7 +14,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A player who has done enough for all chests of the day, on their page in the lobby.
+// A player who has done enough for all boxes of the day, on their page in the lobby.
 struct DailyTaskTest : testing::Test {
 	void SetUp() override
 	{
@@ -33,10 +33,7 @@ struct DailyTaskTest : testing::Test {
 		App::Run(1);
 	}
 
-	static int64_t AmountInChest(int chest)
-	{
-		return ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestReward(chest)->reward1_number);
-	}
+	static int64_t AmountInBox(int box) { return ActivityDailyTask::FirstAmountIn(*Config::GetDailyQuestReward(box)); }
 
 	// Waits for the end of a draw, and returns the cell that its light has stopped at.
 	static int WaitForLight(Ref<DailyTaskLottery> draw)
@@ -53,13 +50,13 @@ struct DailyTaskTest : testing::Test {
 		return lit;
 	}
 
-	static constexpr int DRAW_CHEST = 4;
+	static constexpr int DRAW_BOX = 4;
 	Stage stage;
 	Obj<Sandbox> server = New<Sandbox>();
 	Ref<DailyTask> page;
 };
 
-TEST_F(DailyTaskTest, AChestOpensOnce)
+TEST_F(DailyTaskTest, ABoxOpensOnce)
 {
 	const int64_t coins = server->account.Coins();
 	for(int press = 0; press < 2; ++press)
@@ -67,19 +64,16 @@ TEST_F(DailyTaskTest, AChestOpensOnce)
 	App::Run(1);
 	page->boxes.At(0)->OnBtnOpen();
 	App::Run(1);
-	EXPECT_EQ(server->account.Coins() - coins, AmountInChest(1));
+	EXPECT_EQ(server->account.Coins() - coins, AmountInBox(1));
 	EXPECT_EQ(ActivityDailyTask::rewardStatue().At(0), ActivityDailyTask::CLAIMED);
 }
 
-TEST_F(DailyTaskTest, TheLastGiftIsTheBestOne)
-{
-	EXPECT_GT(ActivityDailyTask::AmountOf(CurrencyId::COINS, Config::GetDailyQuestLucky(1)->number), AmountInChest(4));
-}
+TEST_F(DailyTaskTest, TheLastGiftIsTheBestOne) { EXPECT_GT(ActivityDailyTask::AmountOf(*Config::GetDailyQuestLucky(1)), AmountInBox(4)); }
 
 TEST_F(DailyTaskTest, TheDrawBeginsByItselfAndPaysThePrizeInTheLight)
 {
 	map<Text, int64_t> before = server->account.ItemCounts();
-	page->boxes.At(DRAW_CHEST)->OnBtnOpen();
+	page->boxes.At(DRAW_BOX)->OnBtnOpen();
 	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
 	ASSERT_TRUE(draw);
 
@@ -88,7 +82,7 @@ TEST_F(DailyTaskTest, TheDrawBeginsByItselfAndPaysThePrizeInTheLight)
 	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
 	ASSERT_EQ(ActivityDailyTask::gifts().Size(), 1);
 	EXPECT_EQ(ActivityDailyTask::gifts().At(0)._id, prize->item_id);
-	const int64_t promised = ActivityDailyTask::AmountOf(prize->item_id, prize->number);
+	const int64_t promised = ActivityDailyTask::AmountOf(*prize);
 	EXPECT_EQ(ActivityDailyTask::gifts().At(0)._count, promised);
 
 	int64_t paid = 0;
@@ -99,10 +93,10 @@ TEST_F(DailyTaskTest, TheDrawBeginsByItselfAndPaysThePrizeInTheLight)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 }
 
-// A draw that was left open over midnight belongs to a chest that is closed by now.
+// A draw that was left open over midnight belongs to a box that is closed by now.
 TEST_F(DailyTaskTest, ADrawOfYesterdayCloses)
 {
-	page->boxes.At(DRAW_CHEST)->OnBtnOpen();
+	page->boxes.At(DRAW_BOX)->OnBtnOpen();
 	WaitForLight(FindAny<DailyTaskLottery>());
 	App::Run(45);
 

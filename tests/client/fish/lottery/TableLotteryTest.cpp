@@ -1,4 +1,5 @@
 #include "sandbox/table/TableLottery.h"
+
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/ItemId.h"
@@ -8,53 +9,77 @@
 #include "client/fish/lottery/LotteryWindow.h"
 #include "client/fish/table/TableEvents.h"
 #include "client/fish/table/TableSender.h"
+#include "sandbox/NetworkFaults.h"
 #include "tests/client/fish/table/PreparedTable.h"
 #include "tests/stage/Arrange.h"
 
 using namespace std;
 using namespace Rivu;
 
-using TableLotteryTest = PreparedTable;
+struct TableLotteryTest : PreparedTable {
+	// What each catch here adds to the pool.
+	static constexpr int64_t SHARE = 334'333;
 
-TEST_F(TableLotteryTest, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
-{
-	constexpr int BONUS = FishKind::SHARK;
-	constexpr int BOSS = FishKind::SKY_HOUND;
-	int number = 5000;
-	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
-		AddFish(kind, ++number);
-		Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", ItemId::COIN}, {"count", 9000}}});
-		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonLevel::FIRST}, {"fishId", number},
-			{"dirx", 0}, {"diry", 1}, {"items", items}, {"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
+	// That seat catches a fish with two lasers and some coins. Returns the fish's number at the table.
+	int Catch(int kind, int seatId, const char *cmd = "catch_success")
+	{
+		AddFish(kind, ++lastFish);
+		const Json items = Json::Array({{{"itemId", ItemId::LASER1}, {"count", 2}}, {{"itemId", ItemId::COIN}, {"count", 9000}}});
+		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", CannonLevel::FIRST}, {"fishId", lastFish},
+			{"dirx", 0}, {"diry", 1}, {"items", items},
+			{"result", {{"seatId", seatId}, {"fId", lastFish}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);
-		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
-	};
+		return lastFish;
+	}
 
-	constexpr int64_t SHARE = 334'333;
-	EXPECT_EQ(caught(FishKind::BLUEFIN, 1), pair(0, int64_t(0)));
-	EXPECT_EQ(caught(BONUS, 2), pair(0, int64_t(0)));
-	EXPECT_EQ(caught(BONUS, 1), pair(1, SHARE));
-	EXPECT_EQ(caught(BOSS, 1, "catch_boss"), pair(1, SHARE)) << "his show has only begun";
+	static void ExpectPool(int fish, int64_t coins)
+	{
+		EXPECT_EQ(Lottery::lotteryFishNum, fish);
+		EXPECT_EQ(Lottery::lotteryPool, coins);
+	}
+
+	int lastFish = 5000;
+};
+
+TEST_F(TableLotteryTest, OnlyOwnBonusFishCount)
+{
+	Catch(FishKind::BLUEFIN, 1);
+	Catch(FishKind::SHARK, 2);
+	ExpectPool(0, 0);
+	Catch(FishKind::SHARK, 1);
+	ExpectPool(1, SHARE);
+}
+
+TEST_F(TableLotteryTest, ABossCountsOnceWhenItsShowIsOver)
+{
+	const int boss = Catch(FishKind::SKY_HOUND, 1, "catch_boss");
+	ExpectPool(0, 0);
 	for(int i = 0; i < 2; ++i)
-		Raise(BossShowOver{.fishId = number, .fishResId = BOSS});
-	EXPECT_EQ(Lottery::lotteryPool, 2 * SHARE);
+		Raise(BossShowOver{.fishId = boss, .fishResId = FishKind::SKY_HOUND});
+	ExpectPool(1, SHARE);
+}
 
+TEST_F(TableLotteryTest, ThePanelShowsWhatHasComeUntilThePlayerDraws)
+{
 	Ref<GameUILottery> panel = FindAny<GameUILottery>();
+	for(int i = 0; i < 2; ++i)
+		Catch(FishKind::SHARK, 1);
 	App::Run(1);
 	EXPECT_EQ(panel->fishNum->text, "2/5");
 	EXPECT_EQ(panel->poolChip->text, "668K");
 
 	panel->node->SetActive(false);
-	EXPECT_EQ(caught(BONUS, 1).first, 3) << "also where something else has the panel's place";
+	Catch(FishKind::SHARK, 1);
+	ExpectPool(3, 3 * SHARE);
 	panel->node->SetActive(true);
 	for(int i = 0; i < 2; ++i)
-		caught(BONUS, 1);
+		Catch(FishKind::SHARK, 1);
 	EXPECT_TRUE(panel->textLottery->node->IsActive());
 
 	ReceiveMessage("lottery_task-of_another");
-	EXPECT_EQ(Lottery::lotteryFishNum, 5);
+	ExpectPool(5, 5 * SHARE);
 	ReceiveMessage("lottery_task");
-	EXPECT_EQ(pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool)), pair(0, int64_t(0)));
+	ExpectPool(0, 0);
 	EXPECT_EQ(panel->poolChip->text, "0");
 }
 
@@ -95,4 +120,21 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		EXPECT_FALSE(window);
 		EXPECT_FALSE(FindAny<LotteryCard>());
 	}
+}
+
+// The server has paid the draw, but the game has not heard of it.
+TEST_F(TableLotteryTest, OffersNoDrawThatIsGoneWhenItsAnswerWasLost)
+{
+	constexpr float REPEAT_SECONDS = 28;
+	server->account.Write(TableLottery::FISH_COUNT, GameRules::FISH_PER_DRAW);
+	Arrange(Lottery::lotteryFishNum) = GameRules::FISH_PER_DRAW;
+	EventCenter::Trigger("evt_lottery_fish");
+
+	NetSender::LotteryTask();
+	NetworkFaults::LoseOneIn(1);
+	App::Run(0.2f);
+	NetworkFaults::LoseOneIn(0);
+	App::Run(REPEAT_SECONDS);
+	EXPECT_EQ(Lottery::lotteryFishNum, 0);
+	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive());
 }

@@ -147,63 +147,77 @@ TEST(TouchEngine, KeepsTheSparksOfOtherTouchesOffTheTable)
 	DestroyNow(engine->node);
 }
 
-using TouchEngineTest = TableFixture;
+// One listener, at a table with windows.
+struct TouchEngineTest : TableFixture {
+	static constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
 
-TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
-{
-	stage.PaintFrames();
-	App::Run(3);
-	Text heard;
-	Obj<RecordingListener> a = New<RecordingListener>('a', RecordingListener::SWALLOWS, heard);
-	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
+	void SetUp() override
+	{
+		TableFixture::SetUp();
+		stage.PaintFrames();
+		App::Run(3);
+		listener = New<RecordingListener>('a', RecordingListener::SWALLOWS, heard);
+	}
 
-	auto press = [](Vec2 at, int finger) {
+	void TearDown() override
+	{
+		listener->Stop();
+		TableFixture::TearDown();
+	}
+
+	static void Press(Vec2 at, int finger = 0)
+	{
 		Input::Press(Position::UI2Screen(at), finger);
 		App::Run(0.1f);
-	};
-	auto release = [](Vec2 at, int finger) {
+	}
+
+	static void Release(Vec2 at, int finger = 0)
+	{
 		Input::Release(Position::UI2Screen(at), finger);
 		App::Run(0.1f);
-	};
+	}
 
-	press(HERE, 0);
-	press(THERE, 1);
-	release(HERE, 0);
+	Text heard;
+	Obj<RecordingListener> listener;
+};
+
+TEST_F(TouchEngineTest, ATouchFollowsTheFingerThatIsLeft)
+{
+	Press(HERE, 0);
+	Press(THERE, 1);
+	Release(HERE, 0);
 	EXPECT_EQ(heard, "a");
-	EXPECT_NEAR((a->last - THERE).Length(), 0, 1) << "where a finger is, not where one was";
-	release(THERE, 1);
+	EXPECT_NEAR((listener->last - THERE).Length(), 0, 1) << "where a finger is, not where one was";
+	Release(THERE, 1);
 	EXPECT_EQ(heard, "aA");
+}
 
-	// Two fingers press at once, and the first one lifts at once.
+TEST_F(TouchEngineTest, OfTwoFingersThatPressAtOnceTheOneThatStaysIsFollowed)
+{
 	Input::Press(Position::UI2Screen(HERE), 0);
 	Input::Press(Position::UI2Screen(THERE), 1);
-	release(HERE, 0);
-	EXPECT_EQ(heard, "aAa");
-	release(THERE, 1);
-	EXPECT_EQ(heard, "aAaA");
+	Release(HERE, 0);
+	EXPECT_EQ(heard, "a");
+	Release(THERE, 1);
+	EXPECT_EQ(heard, "aA");
+}
 
-	heard = "aA";
-	press(HERE, 0);
-
+TEST_F(TouchEngineTest, ATouchEndsBelowAWindow)
+{
+	Press(HERE);
 	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
 	App::Run(0.5f);
-	EXPECT_EQ(heard, "aAaA");
+	EXPECT_EQ(heard, "aA");
 
 	DestroyNow(window);
 	App::Run(0.1f);
-	EXPECT_EQ(heard, "aAaA") << "he has to press again";
-	release(HERE, 0);
-	a->Stop();
+	EXPECT_EQ(heard, "aA") << "he has to press again";
+	Release(HERE);
 }
 
 // Each shot costs coins.
 TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 {
-	stage.PaintFrames();
-	App::Run(3);
-	Text heard;
-	Obj<RecordingListener> a = New<RecordingListener>('a', RecordingListener::SWALLOWS, heard);
-
 	Ref<Node> window = Popup::Show("ui_base", "message_box");
 	App::Run(1);
 	const Vec2 button = Touch::ToScreen(*window->Get<MessageBox>()->btnCancel->node);
@@ -223,6 +237,4 @@ TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 	EXPECT_EQ(heard, "aA") << "elsewhere it is one";
 	tap(button);
 	EXPECT_EQ(heard, "aAaA") << "he is shooting again";
-
-	a->Stop();
 }

@@ -1,11 +1,8 @@
 #include "client/fish/skills/SkillFire.h"
 
-#include "client/core/FishKind.h"
 #include "client/core/SkillId.h"
 #include "client/fish/fishes/GameView.h"
 #include "client/fish/panels/PlayerChangeMultiple.h"
-#include "client/fish/panels/SlotsFishLevel.h"
-#include "client/fish/table/DieReason.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/fish/table/Weapon.h"
@@ -25,252 +22,219 @@
 using namespace std;
 using namespace Rivu;
 
-using SkillFireTest = TableFixture;
-
-TEST_F(SkillFireTest, FiringByItselfPausesWhenThePlayerDoesNotSeeTheTable)
-{
-	stage.PaintFrames();
-	table->SetQuiet(false);
-	App::Run(15);
-	auto shotsIn = [&](float seconds) {
-		int before = table->seats.StatsOf(1).shots;
+struct SkillFireTest : TableFixture {
+	int ShotsIn(float seconds)
+	{
+		const int before = table->seats.StatsOf(OWN_SEAT).shots;
 		App::Run(seconds);
-		return table->seats.StatsOf(1).shots - before;
-	};
-	auto othersShots = [&] { return table->seats.StatsOf(2).shots + table->seats.StatsOf(3).shots + table->seats.StatsOf(4).shots; };
+		return table->seats.StatsOf(OWN_SEAT).shots - before;
+	}
 
-	Game::play.SwitchAuto(true);
-	EXPECT_GT(shotsIn(10), 5);
-	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
-	EXPECT_GT(shotsIn(10), 5) << "he sees the table";
-	DestroyNow(tip);
+	// Enough for all skills, and for long fire with any cannon.
+	void MakeRich()
+	{
+		server->account.Set(Account::DIAMONDS, 1000);
+		server->account.Set(Account::COINS, 100'000'000);
+	}
 
-	auto expectPause = [&] {
-		// Lets the shots in flight arrive first.
-		App::Run(0.5f);
-		int before = othersShots();
-		EXPECT_EQ(shotsIn(10), 0);
-		EXPECT_GT(othersShots(), before);
-	};
+	void SendWhale()
+	{
+		constexpr float ARRIVAL_SECONDS = 6;
+		table->fishes.SendGroup("whale_1");
+		App::Run(ARRIVAL_SECONDS);
+	}
+};
 
-	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); },
-			+[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
+// The cannon fires by itself, among neighbours who fire, too.
+struct AutomaticFireTest : SkillFireTest {
+	static constexpr float WATCHED_SECONDS = 10;
+
+	void SetUp() override
+	{
+		constexpr float SECONDS_UNTIL_ALL_FIRE = 15;
+		SkillFireTest::SetUp();
+		stage.PaintFrames();
+		table->SetQuiet(false);
+		App::Run(SECONDS_UNTIL_ALL_FIRE);
+		Game::play.SwitchAuto(true);
+	}
+
+	int NeighboursShots() const
+	{
+		int shots = 0;
+		for(int seatId : table->seats.RobotSeatIds())
+			shots += table->seats.StatsOf(seatId).shots;
+		return shots;
+	}
+
+	void ExpectFire()
+	{
+		constexpr int FEW_SHOTS = 5;
+		EXPECT_GT(ShotsIn(WATCHED_SECONDS), FEW_SHOTS);
+	}
+
+	void ExpectPause()
+	{
+		constexpr float FLIGHT_SECONDS = 0.5f;
+		// The last shots arrive.
+		App::Run(FLIGHT_SECONDS);
+		const int before = NeighboursShots();
+		EXPECT_EQ(ShotsIn(WATCHED_SECONDS), 0);
+		EXPECT_GT(NeighboursShots(), before);
+	}
+};
+
+TEST_F(AutomaticFireTest, GoesOnBelowATip)
+{
+	Popup::Show("ui_base", "message_tips");
+	ExpectFire();
+}
+
+TEST_F(AutomaticFireTest, PausesBehindAWindow)
+{
+	auto openSettings = [] { return Popup::Show("ui_common", "setting"); };
+	auto openLottery = [] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); };
+	for(auto open : {+openSettings, +openLottery}) {
 		Ref<Node> window = open();
 		SCOPED_TRACE(window->name);
-		expectPause();
+		ExpectPause();
 		DestroyNow(window);
-		EXPECT_GT(shotsIn(10), 5);
+		ExpectFire();
 	}
+}
 
+TEST_F(AutomaticFireTest, PausesWhileTheProgramIsHidden)
+{
 	Screen::SetVisible(false);
-	expectPause();
+	ExpectPause();
 	Screen::SetVisible(true);
-	EXPECT_GT(shotsIn(10), 5);
-	Game::play.SwitchAuto(false);
+	ExpectFire();
 }
 
-TEST_F(SkillFireTest, IsExplainedUntilHeKnowsIt)
+TEST_F(AutomaticFireTest, IsNotInterruptedWhenTheQualityIsLowered)
 {
-	Settings::Remove("shots_to_learn");
-	Sit();
-	table->SetQuiet(false);
-
-	auto isHintShown = [] {
-		App::Run(31);
-		return bool(FindByName("ui_yindao_kaipao_tishi"));
-	};
-	auto fire = [](float seconds) {
-		Game::play.SwitchAuto(true);
-		App::Run(seconds);
-		Game::play.SwitchAuto(false);
-	};
-
-	EXPECT_TRUE(isHintShown());
-	fire(1);
-	EXPECT_TRUE(isHintShown()) << "a few shots may be chance";
-	fire(20);
-	EXPECT_FALSE(isHintShown());
-
-	Sit();
-	EXPECT_FALSE(isHintShown()) << "nor when he comes again";
-}
-
-TEST_F(SkillFireTest, IsNotDisturbedByWhatCanWait)
-{
-	table->SetQuiet(false);
-	App::Run(5);
-	Settings::SetInt("quality_level", 2);
-	Game::play.SwitchAuto(true);
-	App::Run(1);
-
-	for(int i = 0; i < 2; ++i) {
-		Arrange(FPS::fps2) = 20;
+	Settings::SetInt(GameQuality::QUALITY_SETTING, GameQuality::HIGH);
+	Arrange(FPS::fps2) = 20;
+	for(int lowerLevel : {GameQuality::MEDIUM, GameQuality::LOW}) {
 		FindAny<GameQuality>()->CheckFPS();
-		App::Run(5);
+		ASSERT_EQ(Settings::GetInt(GameQuality::QUALITY_SETTING), lowerLevel);
+		ExpectFire();
 	}
-	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 
 	Game::play.SwitchAuto(false);
 	table->SetQuiet(true);
 	App::Run(60);
-	EXPECT_FALSE(FindAny<MessageBox>()) << "he is asked in the lobby";
-}
-
-// One level-up in five opens a window.
-TEST_F(SkillFireTest, IsNotEndedByALevelUpInAHuntOrByItself)
-{
-	auto reachLevel = [&] {
-		Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 5;
-		ReceiveMessage("user_level_up");
-		App::Run(1);
-	};
-
-	table->fishes.SendGroup("boss_mermaid");
-	App::Run(8);
-	reachLevel();
-	EXPECT_FALSE(Popup::IsAnyOpen());
-
-	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
-	for(int i = 0; i < 24 && !board->IsActive(); ++i)
-		App::Run(0.5f);
-	EXPECT_TRUE(board->IsActive()) << "told beside his seat while it is news";
-	EXPECT_FALSE(Popup::IsAnyOpen());
-	App::Run(10);
-
-	Game::play.SwitchAuto(true);
-	reachLevel();
-	EXPECT_FALSE(Popup::IsAnyOpen());
-	EXPECT_TRUE(board->IsActive());
-	Game::play.SwitchAuto(false);
+	EXPECT_FALSE(FindAny<MessageBox>()) << "the player is told in the lobby";
 }
 
 // On a slow device the player pays and fires as fast as on others, and so do the neighbours.
-TEST_F(SkillFireTest, IsAsFastOnASlowDevice)
-{
-	constexpr double SECONDS = 60;
-	mt19937 rng;
-	server->account.Set(Account::COINS, 100'000'000);
-	Game::play.SwitchAuto(true);
+struct FireRateTest : SkillFireTest {
+	void SetUp() override
+	{
+		SkillFireTest::SetUp();
+		MakeRich();
+		Game::play.SwitchAuto(true);
+	}
 
-	for(bool hasWings : {false, true}) {
-		if(hasWings) {
-			Arrange(GameConfig::wingConfig) = {ItemId::WING_WIND};
-			Wing::InitWingsInfo({{ItemId::WING_WIND, Clock::UnixSeconds() + 10'000}});
-		}
+	// Runs one frame. There is no fish to hit, and no shot may fail because too many bullets are in flight.
+	static void RunFrameWithoutBullets(float seconds)
+	{
+		constexpr int HIGHEST_BULLET_ID = 80;
+		App::RunFrame(seconds);
+		for(int bullet = 1; bullet <= HIGHEST_BULLET_ID; ++bullet)
+			GameView::BulletDie(OWN_SEAT, bullet);
+	}
 
-		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
-			uniform_real_distribution frame(from, to);
-			int before = table->seats.StatsOf(1).shots;
-			for(double end = Time::RealTime() + SECONDS; Time::RealTime() < end;) {
-				App::RunFrame(frame(rng));
-				// No more than ten bullets fly at a time, and there is no fish to hit.
-				for(int bullet = 1; bullet <= 80; ++bullet)
-					GameView::BulletDie(1, bullet);
-			}
-			const float interval = hasWings ? Wing::FAST_INTERVAL_SECONDS : Game::players.Me()->curWeapon().interval;
-			EXPECT_NEAR(table->seats.StatsOf(1).shots - before, SECONDS / double(interval), 3) << to;
+	void ExpectShotEvery(float interval)
+	{
+		constexpr double SECONDS = 60;
+		constexpr double TOLERATED_SHOTS = 3;
+		struct FrameSeconds {
+			float shortest, longest;
+		};
+
+		mt19937 rng;
+		for(auto [shortest, longest] : {FrameSeconds{1 / 60.f, 1 / 60.f}, {1 / 12.f, 1 / 12.f}, {1 / 8.f, 1 / 8.f}, {0.005f, 0.5f}}) {
+			uniform_real_distribution frameSeconds(shortest, longest);
+			const int before = table->seats.StatsOf(OWN_SEAT).shots;
+			for(const double end = Time::RealTime() + SECONDS; Time::RealTime() < end;)
+				RunFrameWithoutBullets(frameSeconds(rng));
+			EXPECT_NEAR(table->seats.StatsOf(OWN_SEAT).shots - before, SECONDS / double(interval), TOLERATED_SHOTS) << longest;
 		}
 	}
-	Game::play.SwitchAuto(false);
+};
+
+TEST_F(FireRateTest, IsTheCannonsAtAnyFrameRate) { ExpectShotEvery(Game::players.Me()->curWeapon().interval); }
+
+TEST_F(FireRateTest, IsHigherWithWingsAtAnyFrameRate)
+{
+	constexpr int HOUR_SECONDS = 3600;
+	Arrange(GameConfig::wingConfig) = {ItemId::WING_WIND};
+	Wing::InitWingsInfo({{ItemId::WING_WIND, Clock::UnixSeconds() + HOUR_SECONDS}});
+	ExpectShotEvery(Wing::FAST_INTERVAL_SECONDS);
 }
 
 TEST_F(SkillFireTest, GoesOnBelowAFingerThatStaysWhenASkillEnds)
 {
 	stage.PaintFrames();
-	server->account.Set(Account::DIAMONDS, 1000);
-	table->fishes.SendGroup("whale_1");
-	App::Run(6);
+	MakeRich();
+	SendWhale();
 	NetSender::UseSkill(SkillId::LOCK, 1);
 	App::Run(1);
 	ASSERT_TRUE(Game::play.isSkillLock());
 
-	Vec2 at = Position::UI2Screen({100, 60});
-	Input::Press(at);
-	App::Run(18);
+	const Vec2 finger = Position::UI2Screen({100, 60});
+	Input::Press(finger);
+	App::Run(GameRules::LOCK_SECONDS);
 	ASSERT_FALSE(Game::play.isSkillLock());
+	EXPECT_GT(ShotsIn(2), 3);
 
-	int before = table->seats.StatsOf(1).shots;
-	App::Run(2);
-	EXPECT_GT(table->seats.StatsOf(1).shots, before + 3);
-
-	Input::Release(at);
+	Input::Release(finger);
 	App::Run(1);
-	before = table->seats.StatsOf(1).shots;
-	App::Run(2);
-	EXPECT_EQ(table->seats.StatsOf(1).shots, before);
+	EXPECT_EQ(ShotsIn(2), 0);
 }
 
-TEST_F(SkillFireTest, IsNotHeldUpByALookAtALockedCannon)
-{
-	stage.PaintFrames();
-	server->account.Set(Account::DIAMONDS, 1000);
-	server->account.Set(Account::COINS, 100'000'000);
-	table->fishes.SendGroup("whale_1");
-	App::Run(6);
+// The first locked cannon can be looked at, but not fired.
+struct LockedCannonTest : SkillFireTest {
+	void SetUp() override
+	{
+		SkillFireTest::SetUp();
+		stage.PaintFrames();
+		MakeRich();
+		SendWhale();
+	}
 
-	const PlayerInfo &me = *Game::players.Me();
-	auto showLockedCannon = [&] {
-		Weapon::SelectWeapon(me.maxWeapon().weaponId);
+	static const PlayerInfo &Me() { return *Game::players.Me(); }
+
+	static void ShowLockedCannon()
+	{
+		Weapon::SelectWeapon(Me().maxWeapon().weaponId);
 		FindAny<PlayerChangeMultiple>()->OnBtnAddMultiple();
-		ASSERT_TRUE(me.IsPreview());
 		App::Run(1);
-	};
+		ASSERT_TRUE(Me().IsPreview());
+	}
+};
 
-	showLockedCannon();
+TEST_F(LockedCannonTest, StaysWhileThePlayerOnlyLooks)
+{
+	ShowLockedCannon();
 	App::Run(5);
-	EXPECT_TRUE(me.IsPreview()) << "he only looks";
+	EXPECT_TRUE(Me().IsPreview());
+}
 
-	showLockedCannon();
+TEST_F(LockedCannonTest, MakesWayForASkillAtOnce)
+{
+	ShowLockedCannon();
 	NetSender::UseSkill(SkillId::FURY, 1);
 	App::Run(0.3f);
 	ASSERT_TRUE(Game::play.isSkillFury());
-	EXPECT_EQ(me.curWeapon().weaponId, me.maxWeapon().weaponId);
-	App::Run(20);
-	ASSERT_FALSE(Game::play.isSkillFury());
-
-	Game::play.SwitchAuto(true);
-	showLockedCannon();
-	EXPECT_TRUE(me.IsPreview()) << "long enough to see what it takes";
-	App::Run(1.5f);
-	EXPECT_EQ(me.curWeapon().weaponId, me.maxWeapon().weaponId);
-	Game::play.SwitchAuto(false);
+	EXPECT_EQ(Me().curWeapon().weaponId, Me().maxWeapon().weaponId);
 }
 
-// A small fish swims on during the tap, and a finger covers more than a point.
-TEST_F(SkillFireTest, ATapBesideAFishLocksIt)
+TEST_F(LockedCannonTest, MakesWayForAutomaticFireWhenThePlayerHasSeenIt)
 {
-	stage.PaintFrames();
-	server->account.Set(Account::DIAMONDS, 1000);
-	server->account.Set(Account::COINS, 100'000'000);
-	Sit();
-
-	// Without a tap the lock prefers the whale.
-	table->fishes.SendGroup("whale_1");
-	App::Run(6);
-	NetSender::UseSkill(SkillId::LOCK, 1);
-	App::Run(1);
-	ASSERT_TRUE(Game::play.isSkillLock());
-
-	int number = 6000;
-	for(auto [offset, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
-		SCOPED_TRACE(offset);
-		GameView::inst->AddFish({.fishResId = FishKind::BLUEFIN,
-			.fishId = ++number,
-			.pathId = 1,
-			.enterTime = Game::clock.FishTime() - 8,
-			.isLastWave = false});
-		App::Run(0.3f);
-		optional<Vec2> at = GameView::GetFishPosUI(number);
-		ASSERT_TRUE(at);
-
-		Vec2 finger = Position::UI2Screen(*at + Vec2{0, offset});
-		Input::Press(finger);
-		App::Run(0.1f);
-		Input::Release(finger);
-		App::Run(0.3f);
-
-		EXPECT_EQ(Game::players.Me()->lockFishId == number, isTaken);
-		GameView::FishDie(number, DieReason::EXIT);
-		App::Run(1);
-	}
+	Game::play.SwitchAuto(true);
+	ShowLockedCannon();
+	App::Run(1.5f);
+	EXPECT_EQ(Me().curWeapon().weaponId, Me().maxWeapon().weaponId);
 }

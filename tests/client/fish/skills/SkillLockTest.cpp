@@ -5,6 +5,7 @@
 #include "client/fish/seats/Player.h"
 #include "client/fish/seats/PlayerBattery.h"
 #include "client/fish/skills/SkillButtons.h"
+#include "client/fish/table/DieReason.h"
 #include "client/fish/table/Position.h"
 #include "client/fish/table/TableSender.h"
 #include "client/models/SlotsLevelModel.h"
@@ -162,5 +163,39 @@ TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
 		tap(Touch::ToScreen(*lock));
 		App::Run(0.2f);
 		EXPECT_TRUE(Game::play.isSkillLock()) << length;
+	}
+}
+
+// A small fish swims on during the tap, and a finger covers more than a point.
+TEST_F(SkillLockTest, TakesAFishWithinAFingersWidthOfTheTap)
+{
+	constexpr float NEAR = 34, FAR = 110;
+	stage.PaintFrames();
+	server->account.Set(Account::LOCK, 1);
+
+	// Without a tap the lock prefers the whale.
+	table->fishes.SendGroup("whale_1");
+	App::Run(6);
+	NetSender::UseSkill(SkillId::LOCK, true);
+	App::Run(1);
+	ASSERT_TRUE(Game::play.isSkillLock());
+
+	int fishId = 6000;
+	for(auto [offset, isTaken] : {pair(0.f, true), {NEAR, true}, {-NEAR, true}, {FAR, false}}) {
+		SCOPED_TRACE(offset);
+		AddFish(FishKind::BLUEFIN, ++fishId);
+		App::Run(0.3f);
+		const optional<Vec2> fish = GameView::GetFishPosUI(fishId);
+		ASSERT_TRUE(fish);
+
+		const Vec2 finger = Position::UI2Screen(*fish + Vec2{0, offset});
+		Input::Press(finger);
+		App::Run(0.1f);
+		Input::Release(finger);
+		App::Run(0.3f);
+
+		EXPECT_EQ(Game::players.Me()->lockFishId == fishId, isTaken);
+		GameView::FishDie(fishId, DieReason::EXIT);
+		App::Run(1);
 	}
 }

@@ -76,10 +76,10 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		EXPECT_EQ(win.rewardChip, won[i]);
 		int64_t sum = 0;
 		for(int reel = 0; reel < 3; ++reel) {
-			sum += win.lotteryScore.At(reel);
-			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Format(win.lotteryScore.At(reel)));
+			sum += win.reels.at(reel).coins;
+			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Format(win.reels.at(reel).coins));
 		}
-		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
+		EXPECT_EQ(sum * (win.isDoubled ? 2 : 1), win.rewardChip);
 	}
 
 	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "held back until he has seen it";

@@ -7,14 +7,39 @@
 #include "client/slots/machines/piggy_vault/PiggybankModel.h"
 #include "client/tables/Config.h"
 #include "client/ui/windows/Popup.h"
+#include "engine/core/Texts.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "sandbox/slots/Machines.h"
 #include "tests/stage/Arrange.h"
 #include "tests/stage/SlotsPlayer.h"
 
+#include <regex>
+
 using namespace std;
 using namespace Rivu;
+
+namespace {
+constexpr const char *LANGUAGE_TABLE = "content/config/ct_language_key";
+
+// The line of that table which has this text.
+int LineOf(const char *key)
+{
+	const Text table = Files::ReadText(Paths::Root() + LANGUAGE_TABLE);
+	const size_t start = table.find(Text("\n") + key + "\t");
+	return start == Text::npos ? 1 : int(2 + ranges::count(table.substr(0, start), '\n'));
+}
+
+// "5 gates: 1,000 coins" has 5 and 1000. Digits in a word are no number.
+vector<int64_t> NumbersIn(const Text &words)
+{
+	const regex number(R"(\b\d+(,\d+)*)");
+	vector<int64_t> numbers;
+	for(sregex_iterator found(words.begin(), words.end(), number), end; found != end; ++found)
+		numbers.push_back(stoll(Texts::Replace(found->str(), ",", "")));
+	return numbers;
+}
+}
 
 TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
 {
@@ -93,72 +118,42 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 	}
 }
 
-// Compares all numbers in the texts of the rules, in their order, with the odds.
 TEST(MachineRules, HelpTextsAgreeWithTheOdds)
 {
-	auto numbers = [](const char *key) {
-		vector<int64_t> all;
-		const Text text = Config::Str(key) + " ";
-		for(size_t i = 0; i < text.size();) {
-			if(!isdigit(text[i]) || (i && (isalpha(text[i - 1]) || isdigit(text[i - 1])))) {
-				++i;
-				continue;
-			}
+	struct HelpText {
+		const char *key, *machine;
+		// Where the odds have the numbers of the text, in the text's order.
+		vector<vector<const char *>> places;
+	};
+	const HelpText TEXTS[] = {
+		{"string_christmas_free_text", "Christmas", {{"freeGames", "3"}, {"freeGames", "4"}, {"freeGames", "5"}}},
+		{"string_zivezarevod_free_text", "ZivezaRevod", {{"freeGames", "3"}, {"freeGames", "4"}, {"freeGames", "5"}}},
+		{"string_zivezarevod_ten_text", "ZivezaRevod", {{"jackpots", "grand"}}},
+		{"string_jade_free_text", "Vaziravur", {{"freeGames", "3"}, {"freeGames", "4"}, {"freeGames", "5"}, {"moreFreeGames"}}},
+		{"string_pigs_choice_text", "Dazurizur",
+			{{"freeGames", "3"}, {"freeGames", "4"}, {"freeGames", "5"}, {"pigs", "spins", "3"}, {"pigs", "spins", "4"},
+				{"pigs", "spins", "5"}}},
+		{"string_duduvid_free_text", "DuduvidUvudova", {{"moreFreeGames"}}},
+		{"string_duduvid_full_text", "DuduvidUvudova", {{"jackpots", "grand"}}},
+		{"string_zavo_cakes_text", "Zavovizivav",
+			{{"jackpots", "mini"}, {"jackpots", "minor"}, {"jackpots", "major"}, {"jackpots", "grand"}}},
+		{"string_fruit_free_text", "VudozOdidudu", {{"freeGames"}, {"multiplier"}, {"moreFreeGames"}}},
+		{"string_vadudodavuz_rewards_text", "VadudodAvuz", {{"rewards", "7"}, {"freeGames"}}},
+		{"string_vadudodavuz_free_text", "VadudodAvuz", {{"moreFreeGames"}}},
+	};
 
-			int64_t number = 0;
-			for(; isdigit(text[i]) || (text[i] == ',' && isdigit(text[i + 1])); ++i)
-				number = text[i] == ',' ? number : number * 10 + text[i] - '0';
-			all.push_back(number);
+	for(const auto &[key, machine, places] : TEXTS) {
+		vector<int64_t> odds;
+		for(const vector<const char *> &place : places) {
+			Json value = Machines::ReadRules(machine);
+			for(const char *name : place)
+				value = value.At(name);
+			odds.push_back(value.As<int64_t>());
 		}
-		return all;
-	};
-
-	auto valuesOf = [](const Json &odds, const vector<const char *> &names) {
-		vector<int64_t> values;
-		for(const char *name : names)
-			values.push_back(odds.At(name).As<int64_t>());
-		return values;
-	};
-
-	// Reports a difference at the text's own line.
-	auto compare = [&](const char *key, const char *machine, const vector<int64_t> &values) {
-		const Text table = "content/config/ct_language_key", all = Files::ReadBytes(Paths::Root() + table);
-		const auto before = ptrdiff_t(min(all.find(Text("\n") + key + "\t"), all.size()));
-		if(const vector<int64_t> told = numbers(key); told != values) {
-			ADD_FAILURE_AT(table.c_str(), int(2 + count(all.begin(), all.begin() + before, '\n')))
+		if(const vector<int64_t> told = NumbersIn(Config::Str(key)); told != odds) {
+			ADD_FAILURE_AT(LANGUAGE_TABLE, LineOf(key))
 				<< key << " tells " << testing::PrintToString(told) << ", and sandbox/slots/machines/" << machine << ".json has "
-				<< testing::PrintToString(values);
+				<< testing::PrintToString(odds);
 		}
-	};
-
-	const Json candies = Machines::ReadRules("Christmas");
-	const Json jade = Machines::ReadRules("Vaziravur");
-	const Json pigs = Machines::ReadRules("Dazurizur");
-	const Json dance = Machines::ReadRules("ZivezaRevod");
-	const Json tide = Machines::ReadRules("DuduvidUvudova");
-	const Json moon = Machines::ReadRules("Zavovizivav");
-	const vector<const char *> scatters{"3", "4", "5"};
-
-	compare("string_christmas_free_text", "Christmas", valuesOf(candies.At("freeGames"), scatters));
-	compare("string_zivezarevod_free_text", "ZivezaRevod", valuesOf(dance.At("freeGames"), scatters));
-
-	vector<int64_t> gates = valuesOf(jade.At("freeGames"), scatters);
-	gates.push_back(jade.At("moreFreeGames").As<int64_t>());
-	compare("string_jade_free_text", "Vaziravur", gates);
-
-	vector<int64_t> banks = valuesOf(pigs.At("freeGames"), scatters);
-	ranges::copy(valuesOf(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
-	compare("string_pigs_choice_text", "Dazurizur", banks);
-
-	compare("string_duduvid_free_text", "DuduvidUvudova", vector{tide.At("moreFreeGames").As<int64_t>()});
-	compare("string_duduvid_full_text", "DuduvidUvudova", valuesOf(tide.At("jackpots"), {"grand"}));
-	compare("string_zavo_cakes_text", "Zavovizivav", valuesOf(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
-
-	const Json fruit = Machines::ReadRules("VudozOdidudu");
-	const Json drums = Machines::ReadRules("VadudodAvuz");
-	compare("string_fruit_free_text", "VudozOdidudu", valuesOf(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
-	compare("string_vadudodavuz_rewards_text", "VadudodAvuz",
-		vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()});
-	compare("string_vadudodavuz_free_text", "VadudodAvuz", valuesOf(drums, {"moreFreeGames"}));
-	compare("string_zivezarevod_ten_text", "ZivezaRevod", valuesOf(dance.At("jackpots"), {"grand"}));
+	}
 }
