@@ -5,23 +5,23 @@ namespace Rivu {
 struct SkillId {
 	enum {
 		LOCK = 5101,
-		FREEZE,
-		SUMMON,
-		FURY,
+		FREEZE = 5102,
+		SUMMON = 5103,
+		FURY = 5104,
 		LASER1 = 5106,
-		LASER2,
-		LASER3,
-		LASER4,
-		NBOMB,
-		SUPER_NBOMB,
-		UNION_HORN,
+		LASER2 = 5107,
+		LASER3 = 5108,
+		LASER4 = 5109,
+		NBOMB = 5110,
+		SUPER_NBOMB = 5111,
+		UNION_HORN = 5112,
 		DRILL = 5115,
-		SBOMB,
-		HAMMER,
-		SUPER_DRILL,
-		SUPER_SBOMB,
-		SUPER_HAMMER,
-		PALM
+		SBOMB = 5116,
+		HAMMER = 5117,
+		SUPER_DRILL = 5118,
+		SUPER_SBOMB = 5119,
+		SUPER_HAMMER = 5120,
+		PALM = 5121
 	};
 
 	static constexpr bool IsLaser(int skillId) { return skillId >= LASER1 && skillId <= LASER4; }

@@ -1,9 +1,9 @@
 #include "RequestTracker.h"
 
-#include "Intent.h"
 #include "MessageNames.h"
 #include "OnceOnlyRequests.h"
 #include "QueryRetries.h"
+#include "SentQueries.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Listen.h"
 #include "client/core/PerPlayer.h"
@@ -16,28 +16,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double TIMEOUT_SECONDS = OnceOnlyRequest::TIMEOUT_SECONDS;
-	constexpr double FORGET_SECONDS = OnceOnlyRequests::FORGET_SECONDS;
 	// Within this time, every equal message is a copy.
 	constexpr double REPEAT_SECONDS = 0.04;
-
-	// The queries of one name.
-	struct QueryState {
-		// The unanswered queries, with the times of sending.
-		map<RequestId, Time::Moment> pending;
-		// Requests that count as unanswered until this answer comes, too: those that led to this query, or that the same button sent.
-		set<RequestId> waitingRequests;
-		Intent intent;
-		Time::Moment lastSendTime = 0;
-		// The number of answers that may still arrive.
-		int awaitedAnswers = 0;
-		bool isAnswered = false;
-	};
 
 	// What ends with the connection. All names in it are short ones, see MessageNames.
 	struct ConnectionState {
 		OnceOnlyRequests onceOnly;
-		map<Text, QueryState> queries;
+		SentQueries queries;
 		// The last message of each name, until the next request of that name.
 		map<Text, ReceivedMessage> latestMessages;
 	};
@@ -86,7 +71,7 @@ namespace {
 		// Whether it answers a request that has not timed out.
 		bool isAnswer = false;
 		// The query that it answers, as it was before; reopened when a listener could not read the message.
-		optional<QueryState> answeredQuery;
+		optional<SentQuery> answeredQuery;
 		// The requests that led to it. They also wait for the answers to requests that its listeners send.
 		set<RequestId> causes;
 	};
@@ -113,61 +98,24 @@ namespace {
 		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
 	}
 
-	void BeginQuery(const Text &name, Attempt attempt)
+	void BeginQuery(const Text &name)
 	{
-		QueryState &query = connection.queries[name];
-		if(attempt == Attempt::FIRST) {
-			erase_if(query.pending, [](const auto &request) { return Time::IsOlder(request.second, TIMEOUT_SECONDS); });
-			query.pending[++requestIds.latest] = Time::Now();
-			// A request waits for the queries that follow a query's answer, but not for those after a ONCE_ONLY answer.
-			if(currentMessage.answeredQuery)
-				query.waitingRequests.insert(currentMessage.causes.begin(), currentMessage.causes.end());
-			query.intent = Intent::Latest();
-			query.lastSendTime = Time::Now();
-			query.isAnswered = false;
-			if(!RequestTracker::IsOpenOnceOnly(requestIds.watched))
-				requestIds.watched = requestIds.latest;
-		}
-
-		++query.awaitedAnswers;
+		const RequestId id = ++requestIds.latest;
+		// A request waits for the queries that follow a query's answer, but not for those after a ONCE_ONLY answer.
+		connection.queries.Begin(name, id, currentMessage.answeredQuery ? currentMessage.causes : set<RequestId>());
+		if(!RequestTracker::IsOpenOnceOnly(requestIds.watched))
+			requestIds.watched = id;
 	}
 
-	// Ends the queries that a message answers. The message is TOO_LATE when the player no longer waits for it, or has got it before.
 	Verdict SettleQuery(const Text &name)
 	{
-		auto found = connection.queries.find(name);
-		if(found == connection.queries.end())
+		const optional<SentQueries::Answer> answer = connection.queries.Settle(name);
+		if(!answer)
 			return Verdict::DELIVER;
-		QueryState &query = found->second;
-
-		currentMessage.isAnswer = !query.pending.empty() && !Time::IsOlder(query.lastSendTime, TIMEOUT_SECONDS);
-		currentMessage.answeredQuery = query;
-		--currentMessage.answeredQuery->awaitedAnswers;
-		currentMessage.causes = query.waitingRequests;
-		for(const auto &[id, sendTime] : query.pending)
-			currentMessage.causes.insert(id);
-		query.pending.clear();
-		query.waitingRequests.clear();
-
-		const bool isOld = Time::IsOlder(query.lastSendTime, FORGET_SECONDS);
-		const bool isCopy = exchange(query.isAnswered, true);
-		const bool isCurrent = query.intent.IsCurrent();
-		if(--query.awaitedAnswers <= 0 || isOld)
-			connection.queries.erase(found);
-		const bool isTooLate = isCopy ? !isOld : !isCurrent;
-		return isTooLate ? Verdict::TOO_LATE : Verdict::DELIVER;
-	}
-
-	// The message was no answer, so the query still waits, beside newer ones of its name.
-	void Reopen(const Text &name, QueryState answered)
-	{
-		auto [found, wasLast] = connection.queries.try_emplace(name, answered);
-		if(wasLast)
-			return;
-		QueryState &query = found->second;
-		query.pending.merge(answered.pending);
-		query.waitingRequests.merge(answered.waitingRequests);
-		query.isAnswered &= answered.isAnswered;
+		currentMessage.isAnswer = answer->isInTime;
+		currentMessage.answeredQuery = answer->query;
+		currentMessage.causes = answer->query.Waiting();
+		return answer->isTooLate ? Verdict::TOO_LATE : Verdict::DELIVER;
 	}
 
 	// Ends the ONCE_ONLY request that a message answers.
@@ -199,7 +147,10 @@ bool RequestTracker::Begin(const Json &request, RequestKind kind, Attempt attemp
 			QueryRetries::Keep(name, request);
 	}
 	if(kind != RequestKind::ONCE_ONLY) {
-		BeginQuery(name, attempt);
+		if(attempt == Attempt::FIRST)
+			BeginQuery(name);
+		else
+			connection.queries.Repeat(name);
 		return true;
 	}
 
@@ -259,7 +210,7 @@ void RequestTracker::FinishMessage(const Text &key, bool isRead)
 	if(!isRead && currentMessage.isAnswer && WasSentOnceOnly(name))
 		EventCenter::Trigger("evt_answer_missed");
 	if((currentMessage.isRefused || !isRead) && currentMessage.answeredQuery)
-		Reopen(name, *currentMessage.answeredQuery);
+		connection.queries.Reopen(name, *currentMessage.answeredQuery);
 	if(currentMessage.isRefused || (!isRead && knownNames.damagedMessages.insert(name).second))
 		return;
 
@@ -289,10 +240,7 @@ void RequestTracker::ForgetRequests()
 
 bool RequestTracker::WasSentOnceOnly(const Text &key) { return knownNames.onceOnly.contains(MessageNames::Short(key)); }
 
-bool RequestTracker::HasOpenQuery(const Text &key)
-{
-	return connection.queries.contains(MessageNames::Short(key)) && !WasSentOnceOnly(key);
-}
+bool RequestTracker::HasOpenQuery(const Text &key) { return connection.queries.Has(MessageNames::Short(key)) && !WasSentOnceOnly(key); }
 
 Text RequestTracker::AwaitedOnceOnly() { return connection.onceOnly.AwaitedName(); }
 
@@ -308,31 +256,17 @@ RequestId RequestTracker::Watch(const function<void()> &send)
 	const RequestId previousLatest = requestIds.latest;
 	send();
 	const RequestId sent = requestIds.watched;
-	for(auto &[name, query] : connection.queries) {
-		if(!query.pending.empty() && query.pending.rbegin()->first > previousLatest)
-			query.waitingRequests.insert(sent);
-	}
+	connection.queries.LetWait(sent, previousLatest);
 	return sent;
 }
 
 bool RequestTracker::IsOpenOnceOnly(RequestId id) { return connection.onceOnly.IsOpen(id); }
 
-bool RequestTracker::IsPending(RequestId id)
-{
-	auto isQuery = [id](const auto &entry) {
-		auto request = entry.second.pending.find(id);
-		return request != entry.second.pending.end() && !Time::IsOlder(request->second, TIMEOUT_SECONDS);
-	};
-	return id && (connection.onceOnly.IsPending(id) || ranges::any_of(connection.queries, isQuery));
-}
+bool RequestTracker::IsPending(RequestId id) { return id && (connection.onceOnly.IsPending(id) || connection.queries.IsPending(id)); }
 
 bool RequestTracker::IsChainPending(RequestId id)
 {
-	auto isQuery = [id](const auto &entry) {
-		const auto &[name, query] = entry;
-		return HasState(name) && (query.pending.contains(id) || query.waitingRequests.contains(id));
-	};
-	return connection.onceOnly.IsChainOpen(id) || ranges::any_of(connection.queries, isQuery);
+	return connection.onceOnly.IsChainOpen(id) || connection.queries.IsWaiting(id, &HasState);
 }
 
 bool RequestTracker::IsRefused(RequestId id) { return requestIds.refused.contains(id); }

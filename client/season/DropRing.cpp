@@ -15,7 +15,7 @@
 using namespace std;
 
 namespace Rivu {
-void DropRing::OnStatusChanged(Args)
+void DropRing::OnEventStatusChanged(Args)
 {
 	if(waitingItems)
 		DropFromReels(exchange(waitingItems, 0));
@@ -112,7 +112,7 @@ void DropRing::SetLocked(bool on)
 REFLECT(DropRing, Component)
 {
 	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockAnimator, tipsAni, tipsLabel, showAddNumText);
-	ON_EVENT("evt_status_changed", OnStatusChanged);
-	ON_EVENT("evt_bet_power_changed", OnBetPowerChanged);
+	ON_EVENT("evt_status_changed", OnEventStatusChanged);
+	ON_EVENT("evt_bet_power_changed", OnEventBetPowerChanged);
 }
 }

@@ -10,8 +10,8 @@ class TaskProgress;
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }
-	void OnBetPowerChanged(Args) { UpdateLock(); }
-	void OnStatusChanged(Args);
+	void OnEventBetPowerChanged(Args) { UpdateLock(); }
+	void OnEventStatusChanged(Args);
 
 	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Texts.h"
 #include "engine/scene/Time.h"
 
 namespace Rivu {

@@ -10,6 +10,7 @@
 #include "client/player/Me.h"
 #include "client/tables/Config.h"
 #include "client/ui/scenes/SceneLoading.h"
+#include "engine/core/Log.h"
 #include "engine/scene/App.h"
 
 using namespace std;

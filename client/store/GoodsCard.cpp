@@ -83,7 +83,7 @@ void GoodsCard::SetItemData(const StoreGoods &product)
 
 	const bool isForMoney = row->shop_type == StoreGoods::COUPONS;
 	art->Show(row->goods_icon);
-	bestTag->SetActive(row->purchaseLimite == "best" || row->popular == "best");
+	bestTag->SetActive(row->IsBestValue());
 	ticketIcon->SetActive(!isForMoney);
 	textPrice->text = (isForMoney ? "$" : "") + Numbers::Format(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);

@@ -41,7 +41,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t bonusAmou
 	oldNumber->node->SetActive(bonusAmount > 0);
 	percent->SetActive(bonusAmount > 0);
 	percentText->text = bonusAmount > 0 ? "+" + to_string(llround(100 * double(bonusAmount) / double(usualAmount))) + "%" : "";
-	popularTag->SetActive(row.popular == "most");
+	popularTag->SetActive(row.IsMostPopular());
 
 	activity->SetActive(goods.eventItems.has_value());
 	if(goods.eventItems) {

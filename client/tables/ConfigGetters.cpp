@@ -5,6 +5,7 @@
 #include "FishTables.h"
 #include "Items.h"
 #include "Lotteries.h"
+#include "OperatorSettings.h"
 #include "Products.h"
 #include "ScriptContests.h"
 #include "ScriptTables.h"

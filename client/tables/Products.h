@@ -15,8 +15,9 @@ struct ConfigShop : Shared {
 	int64_t number = 0;
 	// The bonus, as a share of the number.
 	double percent = 0;
-	// "most" or "best".
+	// The label on its card: "most" or "best".
 	Text popular;
+	// "perDay", or "best" again.
 	Text purchaseLimite;
 	// A short note on the goods.
 	Text goods_pizhu;
@@ -27,6 +28,10 @@ struct ConfigShop : Shared {
 	// The id of the product that sells it; empty for a gift.
 	Text product;
 
+	bool IsMostPopular() const { return popular == "most"; }
+	bool IsBestValue() const { return popular == "best" || purchaseLimite == "best"; }
+	// Whether each player can buy it once a day.
+	bool IsDaily() const { return purchaseLimite == "perDay"; }
 	void Read(const RowReader &in);
 };
 

@@ -79,7 +79,10 @@ int64_t Variant::Integer() const
 	ThrowWrongKind("a number");
 }
 
-void Variant::ThrowWrongKind(const char *wanted) const { throw CastError("value " + ToText() + " read as " + wanted); }
+void Variant::ThrowWrongKind(const char *wanted) const
+{
+	throw CastError((IsNone() ? "nothing" : "value " + ToText()) + " read as " + wanted);
+}
 
 Json Json::FromValue(const Variant &value)
 {

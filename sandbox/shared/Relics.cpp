@@ -36,6 +36,8 @@ void Relics::AddBonus(const Account &account, Json &answer, int relicId)
 
 void Relics::PayWithBonus(Account &account, Json &answer, const Text &rewards)
 {
+	if(!answer.At(rewards).IsArray())
+		throw Error("the answer lists no \"" + rewards + "\" to pay: Account::Rewards({{Account::COINS, 5}})");
 	Json paid = Json::Array();
 	bool hasBonus = false;
 

@@ -8,7 +8,7 @@
 #include "sandbox/shared/SpinReport.h"
 
 namespace Rivu {
-// A player at the machines of the sandbox. No client shows anything: the test sends his requests and reports his spins.
+// A player at the machines of the sandbox. No client shows anything: the test sends requests and reports spins.
 struct MachinePlayer : testing::Test {
 	static constexpr int NO_ANSWER = -100;
 

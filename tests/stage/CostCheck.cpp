@@ -21,19 +21,26 @@ namespace {
 		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::HasOpenQuery(request);
 	}
 
-	// Where the client sends a request: "client/net/CommonSender.cpp:98: ", or nothing.
-	Text PlaceOfSender(const Text &request)
+	// The line of this source that sends a request; 0 when there is none.
+	ptrdiff_t LineOfSender(const filesystem::path &source, const Text &request)
 	{
 		static const regex SENDER{"Send\\w*\\(\"(\\w+)\", \"(\\w+)\""};
-		for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "client")) {
-			if(entry.path().extension() != ".cpp")
-				continue;
-			const Text text = Files::ReadBytes(entry.path());
-			for(sregex_iterator sender(text.begin(), text.end(), SENDER), none; sender != none; ++sender) {
-				if((*sender)[1].str() + "_" + (*sender)[2].str() != request)
-					continue;
-				const auto line = 1 + count(text.begin(), text.begin() + sender->position(), '\n');
-				return filesystem::relative(entry.path(), Paths::Root()).string() + ":" + to_string(line) + ": ";
+		const Text text = Files::ReadBytes(source);
+		for(sregex_iterator sender(text.begin(), text.end(), SENDER), none; sender != none; ++sender) {
+			if((*sender)[1].str() + "_" + (*sender)[2].str() == request)
+				return 1 + count(text.begin(), text.begin() + sender->position(), '\n');
+		}
+		return 0;
+	}
+
+	// Where the client or a script sends a request: "client/net/CommonSender.cpp:98: ", or nothing.
+	Text PlaceOfSender(const Text &request)
+	{
+		for(const char *folder : {"client", "content/lua_app"}) {
+			for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + folder)) {
+				const bool isSource = entry.path().extension() == ".cpp" || entry.path().extension() == ".lua";
+				if(const ptrdiff_t line = isSource ? LineOfSender(entry.path(), request) : 0)
+					return filesystem::relative(entry.path(), Paths::Root()).string() + ":" + to_string(line) + ": ";
 			}
 		}
 		return {};

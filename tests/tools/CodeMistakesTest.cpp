@@ -226,6 +226,8 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 
 		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};",
 			"sandbox/answers/account/Sharing.cpp saves something else under the name \"shared\", too"},
+		{"sandbox/slots/CakeLogic.cpp", "const Machines::Registration<CakeLogic> cakes(\"Christmas\");",
+			"sandbox/slots/CandySnowLogic.cpp has the logic of the machine \"Christmas\", too"},
 		{ANSWERS, "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }", "an object has two pairs of braces"},
 		{ANSWERS, "void Pay(Account &account) { account.Add(\"chip\", 5); }", "the books know no \"chip\""},
 		{ANSWERS, "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
@@ -307,6 +309,9 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "void Cake::Eat(int itemId)\n{", ""},
 			{CAKE, "\tBake(sugar, flour, 3);", "two arguments have changed places: Bake(flour, sugar, eggs)"},
 			{CAKE, "\tisLocked = itemId == SkillId::LOCK;", "this is compared with a SkillId, and ItemId has the numbers of each item"},
+			{CAKE, "\tNetSender::UseSkill(ItemId::FURY, 0);", "UseSkill takes a number of SkillId here, and ItemId::FURY is none"},
+			{CAKE, "\tconstexpr float BAKED_SECONDS = 500;", "500 would be seconds here: 0.5 is as many milliseconds"},
+			{CAKE, "\tCallIn([] { Show(); }, BAKED_SECONDS);", ""},
 			{CAKE, "\tleftSeconds = endTime - ServerClock::NowMillis();", "these are milliseconds, and it holds seconds"},
 			{CAKE, "\tstatic constexpr float SHOWN_SECONDS = 3000;", "these would be 50 minutes: 3 is as many milliseconds"},
 			{CAKE, "\tleft->Start(endTime, {});", "endTime is a moment, and this wants how many seconds are left"},
@@ -324,6 +329,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tif(kind == SWEET)\n\t\tBake({}, {}, 4);", ""},
 			{CAKE, "\telse if(kind == SWEET)\n\t\tBake({}, {}, 5);\n}", "this never happens, since the same condition stands above"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_buy\")\n{", ""},
+			{"sandbox/answers/DayCake.cpp", "\twon = {{Account::DIAMONDS, Economy::ScaledGift(account, 500)}};",
+				"Economy::ScaledGift(account, 500) is an amount of coins, and would be paid as DIAMONDS"},
 			{"sandbox/answers/DayCake.cpp", "\taccount.Spend(Account::DIAMONDS, 20);\n}",
 				"who has too few gets it all the same: if(!account.Spend(Account::DIAMONDS, 20)) return Refuse();"},
 			{"sandbox/answers/DayCake.cpp",
@@ -384,6 +391,12 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{ANSWERS, "DATA_VALUE(\"jam\", const Account &account, double now) { return 5; }", "no data file asks for $jam"},
 			{ANSWERS, "ANSWER(\"jam_eat\")\n{", "it pays twice"},
 			{ANSWERS, "\taccount.AddRewards(won);\n\tRelics::PayWithBonus(account, won);\n}", ""},
+			{ANSWERS, "Json Jam::Page(const Account &account, double now)\n{\n\treturn {{\"isFree\", !account.Read(JARS)}};\n}", ""},
+			{ANSWERS, "ANSWER(\"jam_open\")", "its page would go on to show the old JARS: ActivityList::SendAgain(server);"},
+			{ANSWERS, "{\n\taccount.Write(JARS, 1);\n\tJson won{{\"rewards\", Account::Rewards({{Account::COINS, 5}})}};", ""},
+			{ANSWERS, "\taccount.Add(Account::COINS, 5);", "it pays Account::COINS twice"},
+			{ANSWERS, "\tRelics::PayWithBonus(account, won);\n}", ""},
+			{"client/fish/bosses/JamShow.cpp", "void JamShow::_ModelEffect() { BeginTableRound(); }", "the show would never end"},
 			{ANSWERS, "ANSWER(\"jam_cook\")\n{", ""},
 			{ANSWERS, "\tReply(won);\n\tRelics::PayWithBonus(account, won);\n}",
 				"this replies before it pays: PayWithBonus(..) comes first"},
@@ -433,6 +446,8 @@ TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
 			{ANSWERS, "RED_DOT(\"cake\", const Account &account, double now) { return !ServerDay::WasDoneToday(account, now, EATEN); }",
 				"\"Collect all\" leaves this gift out: GIFT(\"cake\") { NetSender::TakeCake(); }"},
 			{ANSWERS, "ANSWER(\"cake_take\") { Relics::PayWithBonus(account, won); }", ""},
+			{ANSWERS, "ON_CATCH(Sandbox &server, TableServer::Caught &caught) { server.account.Add(Account::FURY, 1); }",
+				"the player is not told of it: caught.items.Append("},
 			{"sandbox/answers/DayTea.cpp", "ANSWER(\"tea_take\") { Relics::PayWithBonus(account, won); }", ""},
 			{"content/lua_app/Tea.lua", "Rivu.NetSender.SendFishMsg(\"tea\", OnceOnly \"take\", {})",
 				"the player would not be told what this pays: \"tea_take\" has to stand in prizes"},
@@ -448,6 +463,9 @@ TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_info\") { Reply({{\"sugarCubes\", 3}}); }", ""},
 			{"client/store/Cake.h", "struct CakeInfo { void Read(const Json &in) { READ(in, sugarcubes); } };",
 				"no message has sugarcubes; is sugarCubes meant?"},
+			{"client/slots/machines/candy_snow/Cake.cpp",
+				"void Cake::ParseTableCall(const Json &result) { cubes = Int(result, \"sugarCube\"); }",
+				"no machine of sandbox/slots sends sugarCube; is sugarCubes meant?"},
 			{"content/ui_base/cake.script", "pieces = 3;\nEat(pieces);", ""},
 			{"content/ui_base/cake.script", "Eat(peices);", "peices is no variable; is pieces meant?"},
 			{"walks/tea.txt", "picture mail-letter", "walks/mail.txt has a picture mail-letter, too"},
@@ -495,6 +513,19 @@ TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 		Text::npos);
 }
 
+TEST_F(CodeMistakes, ARedDotThatOnlyHasTheNameOfARequestIsFound)
+{
+	NewFile("content/lua_app/Cake.lua") << "Rivu.NetSender.SendFishMsg(\"cake\", OnceOnly \"bake\", {})\n";
+	const Text dot = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"bake\"");
+	EXPECT_NE(Run("tools/checks/events.py").find(dot + ": warning: bake is counted, but no red dot shows it"), Text::npos);
+}
+
+TEST_F(CodeMistakes, ANumberThatServersKnowIsFoundWhenItMoves)
+{
+	const Text skill = Replace("client/core/SkillId.h", "\t\tNBOMB = ", "\t\tCAKE,\n\t\tNBOMB = ");
+	EXPECT_EQ(Run("tools/checks/items.py"), skill + ": error: CAKE needs the number by which servers know it: CAKE = ..\n");
+}
+
 TEST_F(CodeMistakes, AValueThatOutlivesThePlayerIsFound)
 {
 	EXPECT_EQ(Run("tools/checks/statics.py"), "");
@@ -522,6 +553,11 @@ TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)
 		"#include \"client/account/Mail.h\"\n#include \"client/");
 	EXPECT_EQ(Run("tools/checks/include_order.py"),
 		include + ": client/tables may not use client/account: CMakeLists.txt tells the order of modules\n");
+
+	const Text module = Replace("CMakeLists.txt", "module(client/tables client/assets)", "module(client/tables client/store)");
+	NewFile("log") << Run("tools/checks/include_order.py");
+	EXPECT_EQ(Run("tools/mistakes log"),
+		module + ": client/tables uses client/store, which is declared further down: this line comes after that one\n");
 }
 
 TEST_F(CodeMistakes, AMissingIncludeIsNamed)

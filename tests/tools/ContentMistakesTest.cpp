@@ -26,6 +26,8 @@ TEST_F(ContentMistakesTest, MistakesInContentAreReportedWithTheirLine)
 
 	Replace("content/config/ct_boss_base_effect", "\n1502\t", "\n#1502\t");
 	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
+	Replace("content/atlas_viro_loading_bg/viro_loading_bg.atlas", "viro_loading_bg", "viro_bg");
+	expected.push_back("Viro has no picture on the way into the machine: atlas_viro_loading_bg/viro_loading_bg");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	NewFile("content/sounds/coin.mp3") << "ID3";

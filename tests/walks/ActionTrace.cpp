@@ -73,8 +73,9 @@ Text ActionTrace::DescribeRequest(const Text &request) const
 
 	const bool isGood = answer->second.empty() || answer->second == "0";
 	const vector<SourceSearch::Listener> listeners = SourceSearch::ListenersOf(request);
+	const Text listener = listeners.empty() ? SourceSearch::ScriptNaming(request) : listeners.front().place;
 	return request + " was requested, and " + (isGood ? "answered" : "refused with code " + answer->second) +
-		At(SourceSearch::AnswerTo(request)) + (listeners.empty() ? "; nobody hears the answer" : "; heard" + At(listeners.front().place));
+		At(SourceSearch::AnswerTo(request)) + (listener.empty() ? "; nobody hears the answer" : "; heard" + At(listener));
 }
 
 vector<ActionTrace::Line> ActionTrace::DescribeEvent(const Event &event, const Text &before)

@@ -104,6 +104,19 @@ vector<SourceSearch::Listener> SourceSearch::ListenersOf(const Text &name)
 	return all;
 }
 
+Text SourceSearch::ScriptNaming(const Text &message)
+{
+	const fs::path root = Paths::Root();
+	for(const auto &entry : fs::directory_iterator(root / "content/lua_app")) {
+		const Source script{fs::relative(entry.path(), root), LinesOf(entry.path())};
+		for(size_t i = 0; i < script.lines.size(); ++i) {
+			if(Texts::Contains(script.lines[i], "\"" + message + "\""))
+				return script.PlaceOf(i);
+		}
+	}
+	return "";
+}
+
 vector<Text> SourceSearch::RaisersOf(const Text &event)
 {
 	vector<Text> places;

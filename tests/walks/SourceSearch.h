@@ -13,6 +13,8 @@ namespace SourceSearch {
 	};
 
 	std::vector<Listener> ListenersOf(const Text &eventOrMessage);
+	// Where a script names the message whose answer it hears.
+	Text ScriptNaming(const Text &message);
 	// The places that raise the event.
 	std::vector<Text> RaisersOf(const Text &event);
 	Text MethodOf(const Text &owner, const Text &method);

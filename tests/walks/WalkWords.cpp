@@ -8,6 +8,8 @@
 #include "engine/system/Files.h"
 #include "sandbox/servers/HttpServer.h"
 
+#include <regex>
+
 using namespace std;
 namespace fs = std::filesystem;
 
@@ -70,11 +72,11 @@ namespace {
 	}
 
 	// All words of the game: of its texts, templates, tables and code, and the names of its files.
-	set<Text> ReadVocabulary()
+	set<Text> ReadVocabulary(initializer_list<const char *> folders = {"content", "client", "engine", "sandbox"})
 	{
 		set<Text> words;
 		auto add = [&](const Text &word) { words.insert(word); };
-		EachFile({"content", "client", "engine", "sandbox"}, [&](const fs::path &file) {
+		EachFile(folders, [&](const fs::path &file) {
 			EachWord(file.filename(), add);
 			if(ranges::count(array{"", ".yaml", ".cpp", ".h", ".lua", ".json"}, file.extension()))
 				EachWord(Files::ReadBytes(file), add);
@@ -173,6 +175,8 @@ Text WalkWords::FindMistake(const Text &kind, const Text &value, Extent extent)
 
 	if(kind == "STATE")
 		return FindInState(value, extent);
+	if(kind == "VALUE")
+		return FindInObject(value);
 	if(extent != Extent::ALL_WORDS)
 		return "";
 	if(kind == "NODE" || kind == "PLACE")
@@ -223,6 +227,17 @@ Text WalkWords::FindInNode(const Text &node)
 			return "nothing is called " + name + "; is " + *parts->second.begin() + " meant?";
 	}
 	return FindMisspelt(node);
+}
+
+Text WalkWords::FindInObject(const Text &value)
+{
+	static const set<Text> MEMBERS = ReadVocabulary({"sandbox"});
+	static const regex MEMBER(R"-("([A-Za-z_]+)"\s*:)-");
+	for(sregex_iterator member(value.begin(), value.end(), MEMBER), end; member != end; ++member) {
+		if(!MEMBERS.contains(member->str(1)))
+			return "the sandbox saves no " + member->str(1);
+	}
+	return "";
 }
 
 Text WalkWords::FindMisspelt(const Text &words)

@@ -19,5 +19,7 @@ private:
 	static Text FindInState(const Text &state, Extent extent);
 	static Text FindInNode(const Text &node);
 	static Text FindMisspelt(const Text &words);
+	// Finds members that no saved value has: {"hasMetFeature": true}
+	static Text FindInObject(const Text &value);
 };
 }

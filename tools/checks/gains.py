@@ -28,6 +28,12 @@ for file, text, match in each(r"^HANDLE\(.*", client):
     if twice := next((value for value in booked if booked.count(value) > 1), None):
         report(file, match.start(), f"{twice} would be paid twice: const Rewards won = BookRewards({twice});")
 
+# A catch tells what it brings, unless another message does.
+for file, text, match in each(r"^ON_CATCH\(.*", sandbox):
+    body = body_of(text, match.start())
+    if (gain := re.search(r"\baccount\.Add\(.*", body)) and not re.search(r"\bcaught\.items\.|\bSend\w*\(|\bAnnounce\(", body):
+        report(file, text.index(gain[0], match.start()), 'the player is not told of it: caught.items.Append({{"itemId", ..}, {"count", 1}}) names it with the catch')
+
 # A page in Lua may have gone when its answer comes, so that Main.lua tells what it pays.
 scripts = read("content/lua_*/*.lua")
 main = root / "content/lua_app/Main.lua"

@@ -8,8 +8,13 @@ import sys
 
 root = pathlib.Path(__file__).resolve().parents[2]
 modules = {}
-for name, below in re.findall(r"^\s*module\(([^\s)]+)([^)]*)\)", (root / "CMakeLists.txt").read_text(), re.M):
-    used = below.split()
+declarations = (root / "CMakeLists.txt").read_text()
+for module in re.finditer(r"^\s*module\(([^\s)]+)([^)]*)\)", declarations, re.M):
+    name, used = module[1], module[2].split()
+    if unknown := next((other for other in used if other not in modules), None):
+        line = declarations.count("\n", 0, module.start(1)) + 1
+        why = "declared further down: this line comes after that one" if f"module({unknown}" in declarations else "no module"
+        sys.exit(f"CMakeLists.txt:{line}: {name} uses {unknown}, which is {why}")
     names = [str(folder.relative_to(root)) for folder in (root / "client/slots/machines").iterdir()] if name == "${machine}" else [name]
     modules.update(dict.fromkeys(names, {name, *used}.union(*(modules[module] for module in used))))
 

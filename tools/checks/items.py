@@ -44,6 +44,19 @@ for file in sorted(set(sources) - set(homes)):
                 print(f"{file.relative_to(root)}:{line}: error: {number} is CannonLevel::{name}")
                 found = True
 
+# Servers know these by their numbers, which a new name among them must not change.
+for home in (root / "client/core" / f"{name}.h" for name in ("SkillId", "RoomKind", "WeaponId")):
+    text = home.read_text()
+    for listed in re.finditer(r"\benum \{(.*?)\}", text, re.S):
+        owners = {}
+        for named in re.finditer(r"\b([A-Z]\w*)(?: = (\d+))?", listed[1]):
+            other = owners.setdefault(named[2], named[1])
+            if not named[2] or other != named[1]:
+                line = text.count("\n", 0, listed.start(1) + named.start()) + 1
+                what = f"{named[1]} is {other}, too" if named[2] else f"{named[1]} needs the number by which servers know it: {named[1]} = .."
+                print(f"{home.relative_to(root)}:{line}: error: {what}")
+                found = True
+
 # Each named number needs a row in its table. Items are not checked: some are no longer sold and have no row.
 TABLES = {"FishKind": "ct_fish", "CannonLevel": "ct_weapon", "WeaponId": "ct_weapon", "SkinId": "ct_paotai", "SkillId": "ct_skill"}
 for home in [*homes[1:], *(root / "client/core" / name for name in ("SkillId.h", "SkinId.h"))]:

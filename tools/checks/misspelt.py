@@ -15,6 +15,13 @@ for file, text, match in each(r'\bREAD\w*\(\w+, ([\w, ]+)\)|\b(?:Read\w*Member|I
     for word in re.findall(r"\w+", match[1] or match[2]):
         asked[word].append((file, match.start()))
 unread = {json or code for json, code in members} - set(asked)
+# The sandbox has all machines, so that it sends whatever their classes read.
+for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^,;()]*(?:\(\))?, "(\w+)"|\.(?:At|Has|Find)\("(\w+)"\)', client):
+    word = match[1] or match[2]
+    if file.is_relative_to(root / "client/slots/machines") and word not in sent:
+        meant = near(word, {json or code for json, code in members})
+        report(file, match.start(), f"no machine of sandbox/slots sends {word}" + (f"; is {meant} meant?" if meant else ""))
+        asked.pop(word, None)
 for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None
     if meant:

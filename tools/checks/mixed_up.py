@@ -25,6 +25,27 @@ for file, text, match in each(r"\b(item|fish|skill|room|skin)(?:Res)?(?:Id|Kind)
     if match[2] != KINDS[match[1]]:
         report(file, match.start(), f"this is compared with a {match[2]}, and {KINDS[match[1]]} has the numbers of each {match[1]}")
 
+# UseSkill(ItemId::FURY, 0)
+NUMBERED = re.compile(rf"({'|'.join(KINDS)})(?:Res)?(?:Id|Kind|Type)")
+for file, text, match in each(rf"(?<!void )\b(\w+)\((?=[^;\n]*\b(?:{'|'.join(KINDS.values())})::)"):
+    given = [value for _, value in parts(text[match.end():match.end() + 400])]
+    forms = [names for names in parameters().get(match[1], ()) if len(names) >= len(given)]
+    for number, value in enumerate(given):
+        names = {form[number] for form in forms}
+        wanted = {KINDS[name[1]] for name in map(NUMBERED.fullmatch, names) if name}
+        # Functions of one name may differ.
+        isNumbered = wanted and all(name.endswith(("Id", "Kind", "Type")) for name in names)
+        if isNumbered and re.fullmatch(rf"(?:{'|'.join(set(KINDS.values()) - wanted)})::[A-Z]\w+", value):
+            report(file, match.start(), f"{match[1]} takes a number of {min(wanted)} here, and {value} is none")
+
+# An amount of coins that is paid as something else: {{Account::DIAMONDS, Economy::ScaledGift(account, 5'000)}}
+COINS = r"Economy::(?:GiftOfShots|ScaledGift|PurchaseCoins)\("
+for file, text, match in each(r"\bAccount::(?!COINS\b)([A-Z]\w+), (?=[\w:]+)", sandbox):
+    amount = parts(text[match.end():match.end() + 300])[0][1]
+    before = text[text.rfind("\n}", 0, match.start()) + 1:match.start()]
+    if re.match(COINS, amount) or re.search(rf"\b{re.escape(amount)} = {COINS}", before):
+        report(file, match.start(), f"{amount} is an amount of coins, and would be paid as {match[1]}")
+
 # One fish of many for its kind: GetFish(born.fishId)
 FISH_KIND = {"fishResId", "fishType", "resId", "kind"}
 for file, text, match in each(r"(?<!void )\b(\w+)\((?=[^)\n]*\bfish(?:Id|ResId)\b)", client):
@@ -54,6 +75,13 @@ for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,
     if int(match[1]) > LONGEST_STEP:
         what = f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds, and a time that is really so long has a name"
         report(file, match.start(), what)
+LONGEST_NAMED = 120
+for file, text, match in each(r"\b(?:After|CallIn|Delay|Sleep|WaitFor|Wait)\(", client):
+    for _, moment in parts(text[match.end():match.end() + 500]):
+        length = re.fullmatch(r"[A-Z]\w*_SECONDS", moment) and re.search(rf"\b{moment} = (\d+)(?=[,;])", text[:match.start()])
+        if length and LONGEST_NAMED < int(length[1]) < 1000:
+            what = f"{length[1]} would be seconds here: {int(length[1]) / 1000:g} is as many milliseconds, and minutes are written as 5 * 60"
+            report(file, length.start(), what)
 for file, text, match in each(r"_SECONDS = (\d+)(?=[,;])", client):
     if int(match[1]) >= 1000 and int(match[1]) % 100 == 0 and int(match[1]) % 3600:
         report(file, match.start(), f"these would be {int(match[1]) / 60:.0f} minutes: {int(match[1]) / 1000:g} is as many milliseconds")

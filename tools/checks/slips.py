@@ -5,7 +5,7 @@ import json
 import re
 import sys
 
-from sources import everything, found, near, report, root, texts
+from sources import all_done_by, everything, found, functions_of, near, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -40,10 +40,13 @@ for file, text in texts.items():
         alias = next((named[1] for other in texts.values() if (named := re.search(rf"\busing (\w+) = Result<{match[1]}>", other))), None)
         report(file, match.start(), f"{match[1]} is only what lies in the message: const {alias or f'Result<{match[1]}>'} &msg")
 
-# Names that may be defined only once: of saved values, of answers and of deliveries.
+# Names that may be defined only once: of saved values, answers, deliveries and so on.
 ONCE = {
     r"\bSavedValue<[^;=()]*?>+ \w+(?:\[[^]]*\])?(\{[^;]*);": "saves something else under the name",
     r"\b(?:ANSWER)\((\"[^\"]+\")\)": "answers",
+    r"\b(?:Machines::)?Registration<\w+> \w+\((\"\w+\")\)": "has the logic of the machine",
+    r"\bRED_DOT\((\"\w+\"),": "counts for the red dot",
+    r"\bDATA_VALUE\((\"\w+\"),": "computes",
     r"\b(?:ON_DELIVERY)\(\w+, (\"[^\"]+\")\)": "delivers",
 }
 for form, what in ONCE.items():
@@ -134,14 +137,8 @@ for file, text in texts.items():
     for queued in re.findall(r'\baddOneAction\("(evt_\w+)"', text):
         for listener, other in texts.items():
             for match in re.finditer(rf'\bON_EVENT\("{queued}", (\w+)\)', other):
-                ways = dict(re.findall(r"^(?:\w[^\n]*)?\b\w+::(\w+)\([^;{}]*\)(?: const)?\s*(\{(?:.*\}$|\n(?:.*\n)*?\}$))", other, re.M))
-                reached, asked = set(), [match[1]]
-                while asked:
-                    name = asked.pop()
-                    if name not in reached and name in ways:
-                        reached.add(name)
-                        asked += re.findall(r"\b(\w+)\b", ways[name])
-                if reached and not any(re.search(r"refreshActionArray|Open|co_await|Show", ways[name]) for name in reached):
+                does = functions_of(other).get(match[1])
+                if does and not re.search(r"refreshActionArray|Open|co_await|Show", all_done_by(does, other)):
                     report(listener, match.start(), f"nothing goes on after {queued}: {match[1]} calls SlotsActionMgr::Inst().refreshActionArray() at its end")
 
 # What runs later finds none of the function's own variables any more.

@@ -58,6 +58,26 @@ def body_of(text, place):
     return text[line:text.find(f"\n{indent_at(text, place)}}}", line)]
 
 
+@functools.cache
+def functions_of(text):
+    """What the functions of a source do, by their names. Those of one name count as one."""
+    bodies = collections.defaultdict(str)
+    for match in re.finditer(r"^\t?(?:[\w:<>&*]+ )+[&*]?(?:\w+::)*(\w+)\([^;]*\)(?: const)?(?: override)?(?: \{.*\}$| \{$|$)", text, re.M):
+        bodies[match[1]] += body_of(text, match.start())
+    return bodies
+
+
+def all_done_by(body, text):
+    """The code of a function, with that of all functions of the same source that it calls or names."""
+    functions, reached, left = functions_of(text), set(), [body]
+    while left:
+        for name in set(re.findall(r"\w+", left.pop())) & functions.keys() - reached:
+            reached.add(name)
+            left.append(functions[name])
+            body += functions[name]
+    return body
+
+
 def last_word(expression):
     """The name that a value has in its owner: day for news.day, Size for list.Size()"""
     return (re.findall(r"\w+", expression) or [""])[-1]

@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
+from sources import all_done_by, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -64,9 +64,30 @@ for file, text, match in each(r"^ANSWER\(.*", sandbox):
         report(file, match.start(), "it marks the day as done before it asks whether it was: nobody would get anything")
     if "AddRewards(" in body and "PayWithBonus(" in body:
         report(file, match.start(), "it pays twice: PayWithBonus puts the rewards into the books, too")
+    for paid in re.finditer(r"^\t+account\.Add\(([\w:]+), .*", body, re.M):
+        if "PayWithBonus(" in body and f"{{{paid[1]}, " in body:
+            report(file, text.index(paid[0], match.start()), f"it pays {paid[1]} twice: PayWithBonus pays what the answer lists")
 
     if late := re.search(r"^\tReply\(.*?^\t+[^\n]*\b(PayWithBonus|AddRewards|account\.Add)\(", body, re.M | re.S):
         report(file, text.index(late[0], match.start()), f"this replies before it pays: {late[1]}(..) comes first, and Reply(..) tells what it gave")
+
+# A page of the window Events shows what this answer changes. Those that hear the answer themselves know it already.
+scripts = read("content/lua_*/*.lua")
+heard = set(re.findall(r'\b(?:HANDLE|ListenMessage)\("(\w+)"|\bShows\["(\w+)"\]', "\n".join([*client.values(), *scripts.values()])))
+heard = {name for names in heard for name in names}
+for file, text, match in each(r"^Json \w+::Page\(.*", sandbox):
+    shown = set(re.findall(r"\b[A-Z][A-Z_]{2,}\b", all_done_by(body_of(text, match.start()), text)))
+    for _, _, answer in each(r'^ANSWER\("(\w+)"\).*', {file: text}):
+        done = all_done_by(body_of(text, answer.start()), text)
+        written = re.findall(r"\b(?:MarkDone|Write|Increase|Remove)\([^;]*?\b([A-Z][A-Z_]{2,})\b", done)
+        if answer[1] not in heard and "SendAgain(" not in done and (changed := next((name for name in written if name in shown), None)):
+            report(file, answer.start(), f"its page would go on to show the old {changed}: ActivityList::SendAgain(server); at the end tells the new one")
+
+# A round of a boss's show leads to the next one, or to the end.
+GOES_ON = r"\b(?:OnModelEffectFinish|EndWithCoins|PlayEndEffect\w*)\("
+for file, text, match in each(r"^[^\t\n]*\b\w+::(_\w*ModelEffect\w*)\(\).*", client):
+    if not re.search(rf"{GOES_ON}|::{match[1]}\(", all_done_by(body_of(text, match.start()), text)):
+        report(file, match.start(), f"the show would never end: {match[1]} calls OnModelEffectFinish(), or PlayEndEffectIn(..) in the last round")
 
 # A request to the slots hall that the fish game answers, or the reverse.
 HOMES = {"Slots": ("answers/hall", "slots"), "Fish": ("answers/activities", "answers/collection", "answers/gifts", "table")}
@@ -84,8 +105,9 @@ for file, text, match in requests:
 
 # A request that pays or costs something could be sent twice.
 PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
-paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+_(?:take|get|claim|buy|draw|collect)\w*)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))}
-scripts = read("content/lua_*/*.lua")
+# These also give what is due when the player comes.
+QUERIES = {"game_monopoly_map"}
+paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))} - QUERIES
 for file, text, match in each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", "(\w+)"', client | scripts):
     if f"{match[2]}_{match[3]}" in paying:
         once = f'OnceOnly "{match[3]}"' if file in scripts else f'OnceOnly("{match[3]}")'

@@ -1,6 +1,7 @@
 #include "FeatureChecker.h"
 
 #include "ProjectFiles.h"
+#include "WordSearch.h"
 #include "client/core/ItemId.h"
 #include "client/core/SkillId.h"
 #include "client/messages/paid/Delivery.h"
@@ -22,7 +23,7 @@ using namespace ProjectFiles;
 
 namespace {
 	// What the sandbox answers to a new player.
-	Json AnswerTo(const Text &action, const Json &params = Json::Object())
+	Json AnswerTo(const Text &action, const Json &params = Json::Object(), const Text &service = "game")
 	{
 		constexpr float ANSWER_SECONDS = 0.1f;
 		Json result;
@@ -30,7 +31,7 @@ namespace {
 			if(message.At("result").At("action").ToText() == action)
 				result = message.At("result");
 		});
-		server->Ask("game", action, params);
+		server->Ask(service, action, params);
 		Time::Advance(ANSWER_SECONDS);
 		server->Update();
 		return result;
@@ -73,6 +74,33 @@ void FeatureChecker::CheckEvents()
 		for(const auto &[member, value] : Members(event))
 			mistakes.Expect(names.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);
 	}
+}
+
+void FeatureChecker::CheckEventPages()
+{
+	map<Text, Json> sent;
+	for(const char *list : {"update", "get_theme_info"}) {
+		for(const Json &event : Items(AnswerTo(list, Json::Object(), "activity_fish").At("info")))
+			sent[event.At("Id").ToText()] = event.At("info");
+	}
+
+	static const regex DATA(R"-(\blocal (\w+) = Rivu\.Activity\.GetInfo\("(\w+)"\)\.data\b)-");
+	EachFile(Paths::Root() + "content/lua_app", {".lua"}, [&](const filesystem::path &path) {
+		const Text file = path.string().substr(Paths::Root().size());
+		const Text text = Read(file);
+		EachMatch(text, DATA, [&](const smatch &data) {
+			const Text event = data[2];
+			if(Members(sent[event]).IsEmpty())
+				return;
+			Text known;
+			for(const auto &[name, value] : Members(sent[event]))
+				known += (known.empty() ? "" : ", ") + name;
+			EachMatch(text, regex("\\b" + data.str(1) + "\\.(\\w+)"), [&](const smatch &member) {
+				mistakes.Expect(sent[event].Has(member.str(1)), file, member.str(),
+					"the page of " + event + " gets no " + member.str(1) + ", but " + known);
+			});
+		});
+	});
 }
 
 void FeatureChecker::CheckGoods()

@@ -10,6 +10,8 @@ class FeatureChecker {
 public:
 	FeatureChecker(const ProjectNames &names, Mistakes &mistakes) : names(names), mistakes(mistakes) {}
 	void CheckEvents();
+	// Finds what a page in Lua reads of its event, and the sandbox does not send.
+	void CheckEventPages();
 	void CheckGoods();
 	void CheckShelves();
 	void CheckDollars();

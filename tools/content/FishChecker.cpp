@@ -1,6 +1,7 @@
 #include "FishChecker.h"
 
 #include "ProjectFiles.h"
+#include "WordSearch.h"
 #include "client/core/RoomKind.h"
 #include "client/fish/effects/GameEffectDrop.h"
 #include "client/fish/effects/GameEffectFish.h"
@@ -194,9 +195,28 @@ void FishChecker::CheckFishWithoutTrack(const set<Text> &swimming)
 		const Text kind = to_string(id);
 		if(swimming.contains(kind) || namesakes[Config::GetFish(id)->fishName] > 1)
 			continue;
-		mistakes.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
+		ReportFishWithoutTrack(kind);
 		CheckFishKind(kind);
 	}
+}
+
+// A copied line of the tool may have kept the number of its original.
+void FishChecker::ReportFishWithoutTrack(const Text &kind)
+{
+	static const regex LINE(R"-(\nsingles\("(\w+)", (\d+),)-");
+	map<Text, Text> tracks;
+	Text copy;
+	const Text tool = Read(TRACK_TOOL);
+	EachMatch(tool, LINE, [&](const smatch &line) {
+		const auto [first, isNew] = tracks.emplace(line[2], line[1]);
+		if(!isNew && copy.empty()) {
+			copy = line.str();
+			mistakes.Report(TRACK_TOOL, copy,
+				first->second + " and " + line.str(1) + " are both for " + line.str(2) + ", and none is for " + kind);
+		}
+	});
+	if(copy.empty())
+		mistakes.Report(FISH, RowOf(kind), kind + " swims on no track: tools/tracks.py writes them");
 }
 
 void FishChecker::CheckFishKind(const Text &kind)

@@ -22,6 +22,7 @@ private:
 	// Whether a room or a boss's visit names the track.
 	void CheckIsBrought(const Text &track);
 	void CheckFishWithoutTrack(const std::set<Text> &swimming);
+	void ReportFishWithoutTrack(const Text &kind);
 	void CheckFishKind(const Text &kind);
 	void CheckPicture(const Config::Fish &fish, const Text &sprite);
 	void CheckPriorities();

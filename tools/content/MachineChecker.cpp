@@ -1,5 +1,6 @@
 #include "MachineChecker.h"
 
+#include "MachineTrial.h"
 #include "ProjectFiles.h"
 #include "RulesChecker.h"
 #include "client/slots/framework/SlotsActionWindow.h"
@@ -9,7 +10,6 @@
 #include "client/slots/ways/WaysGameView.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
-#include "sandbox/slots/Machines.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -35,28 +35,6 @@ namespace {
 				}
 			}
 		}
-	}
-}
-
-namespace {
-	// All answers of the machine during a tour. At each choice the player takes the one with this number, where there is one.
-	Text PlayTour(const Text &machine, const Json &rules, const Text &tour, int choice)
-	{
-		constexpr int64_t BET = 10'000;
-		constexpr int MAX_FREE_GAMES = 300;
-		Account account;
-		Obj<MachineLogic> logic = Machines::Create(machine, rules, account);
-		logic->BeginTour(tour == "tour" ? MachineLogic::Tour::FIRST : MachineLogic::Tour::OTHER);
-		Text answers;
-		for(int i = 0; i < rules.At(tour).Size(); ++i) {
-			answers += logic->Spin(BET).ToText();
-			for(int more = 0; logic->IsInFeature() && more < MAX_FREE_GAMES; ++more) {
-				if(logic->HasOpenChoice())
-					answers += logic->Choose({{"fg_type", choice}}).ToText();
-				answers += (logic->HasOpenChoice() ? logic->Choose(Json::Object()) : logic->Spin(BET)).ToText();
-			}
-		}
-		return answers;
 	}
 }
 
@@ -105,10 +83,8 @@ void MachineChecker::CheckRules(const Text &name, const Text &idInHall)
 	if(IsBundleNameRight(name, *row))
 		CheckView(file, rules, row->slotNameLower + "_prefab");
 	// Wrong rules cannot be played.
-	if(mistakes.All().size() == knownMistakes) {
-		CheckPayback(file, name);
-		CheckTour(file, name, rules);
-	}
+	if(mistakes.All().size() == knownMistakes)
+		MachineTrial(names, mistakes, name, rules).Check();
 }
 
 void MachineChecker::CheckHallEntry(const Json &machine)
@@ -157,6 +133,9 @@ void MachineChecker::CheckMachineRow(const Text &name)
 	}
 	for(const Text &file : templates)
 		expect(HasTemplate(file), "content/" + file + ".yaml");
+	const Text wayThere = row->slotNameLower + "_loading_bg";
+	const Obj<Bundle> atlas = Bundle::ByName("atlas_" + wayThere);
+	expect(atlas && atlas->Load<SpriteAsset>(wayThere), "picture on the way into the machine: atlas_" + wayThere + "/" + wayThere);
 }
 
 // All of a machine's bundles begin with this name.
@@ -165,56 +144,6 @@ bool MachineChecker::IsBundleNameRight(const Text &name, const Config::SlotMachi
 	const Text folder = "content/" + row.slotNameLower + "_prefab";
 	return mistakes.Expect(Files::Exists(Paths::Root() + folder), MACHINES, RowOf(name),
 		"there is no " + folder + ", which slot_name_lower names");
-}
-
-// Finds only what is far off: `build/fast/reels` tells the exact payback.
-void MachineChecker::CheckPayback(const Text &file, const Text &machine)
-{
-	constexpr int SPINS = 5000, MAX_FREE_GAMES = 10'000;
-	constexpr int64_t BET = 10'000;
-	Account account;
-	Obj<MachineLogic> logic = Machines::Create(machine, account);
-
-	try {
-		for(int i = 0; i < SPINS; ++i) {
-			logic->Spin(BET);
-			for(int more = 0; logic->FreeSpins() || logic->HasOpenChoice(); ++more) {
-				if(more == MAX_FREE_GAMES)
-					throw Error("its free games never end");
-				if(logic->HasOpenChoice())
-					logic->Choose(Json::Object());
-				else
-					logic->Spin(BET);
-			}
-		}
-	}
-	catch(const exception &e) {
-		mistakes.Report(file, "", "it cannot be played: " + Text(e.what()));
-		return;
-	}
-
-	const int64_t percent = 100 * logic->GetTotals().won / max<int64_t>(logic->GetTotals().paid, 1);
-	mistakes.Expect(percent > 60 && percent < 150, file, "\"pays\"",
-		"it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
-}
-
-void MachineChecker::CheckTour(const Text &file, const Text &machine, const Json &rules)
-{
-	static const regex ADDED("(tour|otherTour)([A-Z]\\w+)");
-	for(const auto &[name, pictures] : Members(rules)) {
-		smatch added;
-		if(!regex_match(name, added, ADDED) || !pictures.IsObject())
-			continue;
-		for(const auto &[number, value] : Members(pictures)) {
-			Json without = rules;
-			without[name].Remove(number);
-			const auto isPlayed = [&](int choice) {
-				return PlayTour(machine, rules, added[1], choice) != PlayTour(machine, without, added[1], choice);
-			};
-			mistakes.Expect(isPlayed(0) || isPlayed(1) || isPlayed(2), file, Quoted(name),
-				"picture " + number + " of the tour begins no " + added.str(2) + ": pictures are counted from 0");
-		}
-	}
 }
 
 void MachineChecker::CheckView(const Text &file, const Json &rules, const Text &bundleName)

@@ -19,10 +19,6 @@ private:
 	// Checks the parts that a machine of the game's own table needs in other files.
 	void CheckMachineRow(const Text &name);
 	bool IsBundleNameRight(const Text &name, const Config::SlotMachineLocalCfg &row);
-	// Plays the machine for a while.
-	void CheckPayback(const Text &file, const Text &machine);
-	// What a picture of the tour adds has to change what the player gets there.
-	void CheckTour(const Text &file, const Text &machine, const Json &rules);
 	// Each symbol on the reels needs a picture.
 	void CheckView(const Text &file, const Json &rules, const Text &bundleName);
 	// Finds pictures that are larger than their cell on the reels.

@@ -34,6 +34,7 @@ void TemplateChecker::CheckText(const Text &name)
 		CheckRepeatedKeys(yaml);
 		CheckCopiedNumbers(name, text);
 		CheckShownAmount(text);
+		CheckUnits(text);
 		const Text firstKey = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
 		Expect(firstKey == name, "", "it begins with " + firstKey + ", not with " + name);
 	}
@@ -67,6 +68,21 @@ void TemplateChecker::CheckShownAmount(const Text &text)
 	const auto amount = AMOUNTS.find(piece[1]);
 	if(amount != AMOUNTS.end())
 		Expect(shown[1] == amount->second, shown.str(), "a " + amount->first + " shows other games: shownAmount: " + amount->second);
+}
+
+// shownSeconds: 2000, m_t_gap: 0.25
+void TemplateChecker::CheckUnits(const Text &text)
+{
+	static const regex SECONDS(R"(\b\w*[sS]econds: (\d+))"), MILLISECONDS(R"(\bm_t_\w+: ([\d.]+))");
+	constexpr int LONGEST_SECONDS = 60, SHORTEST_MILLISECONDS = 10;
+	EachMatch(text, SECONDS, [&](const smatch &time) {
+		Expect(stod(time[1]) <= LONGEST_SECONDS, time.str(), "this is in seconds, and " + time.str(1) + " are some minutes");
+	});
+	EachMatch(text, MILLISECONDS, [&](const smatch &time) {
+		const double number = atof(time.str(1).c_str());
+		Expect(number >= SHORTEST_MILLISECONDS, time.str(),
+			"this is in milliseconds: " + Json(1000 * number).ToText() + " for " + time.str(1) + " s");
+	});
 }
 
 // A copied line that was not renamed would be merged into the original. A second child of the same name is "/bg#2".

@@ -19,6 +19,8 @@ private:
 	void CheckRepeatedKeys(const Yaml &yaml);
 	void CheckCopiedNumbers(const Text &name, const Text &text);
 	void CheckShownAmount(const Text &text);
+	// Finds milliseconds in place of seconds, and the reverse.
+	void CheckUnits(const Text &text);
 	void CheckLabels(Node &root);
 	// Finds widgets that lack a part: lists without the row that they copy, views without what they scroll.
 	void CheckWidgets(Node &root);

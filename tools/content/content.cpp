@@ -173,6 +173,7 @@ void CheckFeatures(const ProjectNames &names, Mistakes &found)
 		{"sandbox/slots/hall.json", [&] { machines.CheckMachines(); }},
 		{"sandbox/answers/room_list.json", [&] { fish.CheckFish(); }},
 		{"content/config/cj_activity", [&] { features.CheckEvents(); }},
+		{"sandbox/answers/activities/Activities.cpp", [&] { features.CheckEventPages(); }},
 		{"content/config/ct_store", [&] { features.CheckGoods(); }},
 		{"content/config/ct_store", [&] { features.CheckSellers(); }},
 		{"content/config/ct_paotai", [&] { features.CheckNumberedTemplates(); }},

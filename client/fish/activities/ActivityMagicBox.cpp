@@ -178,10 +178,10 @@ Routine ActivityMagicBox::RunLight(int wonField)
 
 	// With a single field left, the light need not run.
 	const int steps = AllMagicData::FreeFieldCount() < 2 ? 0 : STEPS;
-	for(int step = 0, lit = 0; step < steps; ++step) {
-		lit = GetRandomID(lit);
+	for(int step = 0, lastSplashId = 0; step < steps; ++step) {
+		lastSplashId = GetRandomID(lastSplashId);
 		Audio::PlayEffect("magic_slot_random");
-		Field(lit ? lit : wonField)->ShowEffectFunc();
+		Field(lastSplashId ? lastSplashId : wonField)->ShowEffectFunc();
 		co_await Seconds(STEP_SECONDS);
 	}
 
@@ -194,12 +194,12 @@ Routine ActivityMagicBox::RunLight(int wonField)
 	ShowSlotResultFunc(wonField);
 }
 
-int ActivityMagicBox::GetRandomID(int lit) const
+int ActivityMagicBox::GetRandomID(int lastSplashId) const
 {
 	// The free fields may change while the light runs.
 	const MagicBoxInfo *box = AllMagicData::OpenBox();
 	vector<int32_t> others = box ? box->canUsePos : vector<int32_t>();
-	erase_if(others, [&](int pos) { return pos == lit || !HasField(pos); });
+	erase_if(others, [&](int pos) { return pos == lastSplashId || !HasField(pos); });
 	return Random::Pick(others, 0);
 }
 

@@ -62,8 +62,8 @@ private:
 	void InitFrameText();
 	// The light runs over free fields, and flashes where it stops.
 	Routine RunLight(int wonField);
-	// A free field, but not `lit`, where the light is; 0 without one.
-	int GetRandomID(int lit) const;
+	// A free field, but not `lastSplashId`, where the light is; 0 without one.
+	int GetRandomID(int lastSplashId) const;
 	// Fields are numbered from 1 on.
 	bool HasField(int number) const { return number > 0 && number <= items.Size(); }
 	Ref<MagicItem> Field(int number) const { return items.At(number - 1); }

@@ -6,7 +6,7 @@ void GrowUpUpdate::Read(const Json &in)
 	READ(in, code);
 	if(code)
 		return READ(in, reason);
-	READ(in, gunLevel, isUnlock, indexFlg);
+	READ(in, isUnlock);
 	READ_REQUIRED(in, gunUpReward, growUpFundReward);
 }
 

@@ -27,11 +27,8 @@ struct GrowUpUpdate {
 	int32_t code = 0;
 	// Reason of a refusal.
 	Text reason;
-	int32_t gunLevel = 0;
 	// 1 when the player has bought the fund.
 	int32_t isUnlock = 0;
-	// Sent by the server, but not used here.
-	int32_t indexFlg = 0;
 	// Rewards for all players.
 	std::vector<GrowUpItemData> gunUpReward;
 	// Rewards for those who have bought the fund.

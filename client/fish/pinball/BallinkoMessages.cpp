@@ -63,7 +63,6 @@ void BallinkoProInfo::Read(const Json &in)
 	ReadMember(in, "max_collision_c", ballCMaxHit);
 	rewardA = ReadLastItem(in.At("reward_a"));
 	rewardB = ReadLastItem(in.At("reward_b"));
-	ReadMember(in, "reward_c", rewardC);
 }
 
 void MsgBallinkoReward::Read(const Json &msg)
@@ -90,15 +89,15 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	rewardA = ReadItemList(result.At("reward_a"));
 	rewardB = ReadItemList(result.At("reward_b"));
 
-	Json ballsOfC = result.At("reward_c");
-	if(!ballsOfC.IsObject())
+	Json rewardC = result.At("reward_c");
+	if(!rewardC.IsObject())
 		return;
 	vector<Text> tracks;
 	vector<int64_t> coins;
 	vector<vector<int32_t>> placePairs;
-	ReadMember(ballsOfC, "path_data_list", tracks);
-	ReadMember(ballsOfC, "chip_count_list", coins);
-	ReadMember(ballsOfC, "pos_pair_list", placePairs);
+	ReadMember(rewardC, "path_data_list", tracks);
+	ReadMember(rewardC, "chip_count_list", coins);
+	ReadMember(rewardC, "pos_pair_list", placePairs);
 
 	for(size_t i = 0; i < min({tracks.size(), coins.size(), placePairs.size()}); ++i) {
 		if(const auto &places = placePairs[i]; places.size() == 2) {

@@ -26,7 +26,6 @@ struct BallinkoProInfo : BallinkoInfo {
 	bool isReconnect = false;
 	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
 	int32_t ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0;
-	int32_t rewardC = 0;
 	Obj<MsgCommonItem> rewardA, rewardB;
 	void Read(const Json &in);
 };

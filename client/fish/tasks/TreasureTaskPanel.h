@@ -20,7 +20,6 @@ public:
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	// Nobody gets the treasure: it disappears with the panel.
 	void LeaveWithTreasure();
-	void HidePanel();
 
 	List<Ref<Image>> images;
 	// The number of missing fish of each kind.
@@ -51,6 +50,7 @@ private:
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 	void UpdateTime();
 	void SlideOut();
+	void HidePanel();
 	void ClearOpenPanel();
 	void BookOwnReward();
 	Vec3 ToBoxLayer(Vec2 onScreen) const;

@@ -6,7 +6,7 @@ JackpotMultiples JackpotMultiples::Usual()
 	return {{Jackpot::MINI, 50}, {Jackpot::MINOR, 100}, {Jackpot::MAJOR, 500}, {Jackpot::GRAND, 5000}};
 }
 
-int64_t JackpotMultiples::Of(Jackpot jackpot) const
+int64_t JackpotMultiples::GetJackpotMultiple(Jackpot jackpot) const
 {
 	auto found = multiples.find(jackpot);
 	return found == multiples.end() ? 0 : found->second;

@@ -13,7 +13,7 @@ public:
 	static JackpotMultiples Usual();
 
 	// 0 if the machine does not have that jackpot.
-	int64_t Of(Jackpot jackpot) const;
+	int64_t GetJackpotMultiple(Jackpot jackpot) const;
 	// A reply may name some of them, or none.
 	void Read(const Json &reply);
 

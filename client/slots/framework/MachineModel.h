@@ -7,8 +7,8 @@
 namespace NS_SLOTS {
 // A jackpot and the coins that it has paid.
 struct WonJackpot {
-	Jackpot jackpot;
-	int64_t coins;
+	Jackpot wheelJackpotType;
+	int64_t wheelJackpotWins;
 };
 
 // The last result as the machine shows it: the winning cells, and how each symbol looks. LineModel and WaysModel read the wins,
@@ -104,10 +104,10 @@ public:
 	bool AreAllCellsHeld() const { return ReelCount() && CountCoins() == ReelCount() * RowCount(); }
 
 	// The payout of a jackpot in coins, at the current bet.
-	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * jackpotMultiples.Of(jackpot); }
+	int64_t JackpotCoins(Jackpot jackpot) const { return SlotsModel::Inst().GetBetPower() * jackpotMultiples.GetJackpotMultiple(jackpot); }
 
 	// The coins that the wheel has paid; 0 when it has paid no jackpot.
-	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->coins : 0; }
+	int64_t WheelWins() const { return wonJackpot() ? wonJackpot()->wheelJackpotWins : 0; }
 	// The state repeats a jackpot until the next spin, for players who left before they saw it.
 	void MarkJackpotSeen() { hasSeenJackpot = true; }
 	bool HasSeenJackpot() const { return hasSeenJackpot; }

@@ -20,7 +20,7 @@ void MachineVisit::Begin()
 void MachineVisit::CountPaidSpin(int64_t bet)
 {
 	++paidSpins;
-	staked += bet;
+	consumeCoinCount += bet;
 }
 
 void MachineVisit::End()
@@ -32,8 +32,8 @@ void MachineVisit::End()
 			{"slots_game_id", Slots::GAME_ID},
 			{"online_duration", Time::RealTime() - beginTime},
 			{"spin_times", paidSpins},
-			{"coin_use", staked},
-			{"coin_get", Me::gold - coinsBefore + staked},
+			{"coin_use", consumeCoinCount},
+			{"coin_get", Me::gold - coinsBefore + consumeCoinCount},
 			{"after", Me::gold},
 		});
 	Slots::SetAnalyticsId(0);

@@ -13,6 +13,6 @@ private:
 	double beginTime = 0;
 	int64_t coinsBefore = 0;
 	int paidSpins = 0;
-	int64_t staked = 0;
+	int64_t consumeCoinCount = 0;
 };
 }

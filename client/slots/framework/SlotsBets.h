@@ -11,16 +11,16 @@ public:
 	// Opens all of them, and chooses the lowest.
 	explicit SlotsBets(std::vector<int64_t> machineBets);
 
-	int64_t Chosen() const { return At(chosen); }
+	int64_t Chosen() const { return At(bet_power_index); }
 	int64_t Lowest() const { return At(0); }
-	bool IsLowest() const { return chosen == 0; }
-	bool IsHighest() const { return chosen + 1 >= openCount; }
-	bool Has(int64_t bet) const { return std::ranges::binary_search(Open(), bet); }
+	bool IsLowest() const { return bet_power_index == 0; }
+	bool IsHighest() const { return bet_power_index + 1 >= openCount; }
+	bool Has(int64_t bet) const { return std::ranges::binary_search(bet_power(), bet); }
 	// The highest bet that so many coins can pay; 0 if there is none.
 	int64_t HighestFor(int64_t coins) const;
 	// Whether a higher level opens more of them, and the next one of these.
-	bool HasLocked() const { return openCount < all.size(); }
-	int64_t NextLocked() const { return all.at(openCount); }
+	bool HasLocked() const { return openCount < bet_power_all.size(); }
+	int64_t NextLocked() const { return bet_power_all.at(openCount); }
 
 	// Chooses the lowest bet if this one is not open.
 	void Choose(int64_t bet);
@@ -30,14 +30,14 @@ public:
 	void OpenUpTo(int64_t highest);
 
 private:
-	int64_t At(size_t index) const { return index < openCount ? all[index] : 0; }
-	std::span<const int64_t> Open() const { return std::span(all).first(openCount); }
+	int64_t At(size_t index) const { return index < openCount ? bet_power_all[index] : 0; }
+	std::span<const int64_t> bet_power() const { return std::span(bet_power_all).first(openCount); }
 
 	// In ascending order.
-	std::vector<int64_t> all;
+	std::vector<int64_t> bet_power_all;
 	// The player may choose so many of them, from the lowest on.
 	size_t openCount = 0;
 	// The place of the chosen one.
-	size_t chosen = 0;
+	size_t bet_power_index = 0;
 };
 }

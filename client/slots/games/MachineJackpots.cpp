@@ -30,7 +30,7 @@ void JackpotWindow::OnStart()
 	const optional<WonJackpot> won = Shown();
 	for(const List<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
-			part->SetActive(won && Jackpots::Find(part->name) == won->jackpot);
+			part->SetActive(won && Jackpots::Find(part->name) == won->wheelJackpotType);
 	}
 	SlotsActionWindow::OnStart();
 }
@@ -38,7 +38,7 @@ void JackpotWindow::OnStart()
 optional<int64_t> JackpotWindow::Sum() const
 {
 	const optional<WonJackpot> won = Shown();
-	return won ? optional(won->coins) : nullopt;
+	return won ? optional(won->wheelJackpotWins) : nullopt;
 }
 
 REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }

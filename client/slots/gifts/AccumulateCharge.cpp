@@ -96,7 +96,7 @@ void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulate
 void AccumulateChargeMain::ShowTiers()
 {
 	const AccumulateChargeState &offer = SlotsAccumulateChargeModel::state();
-	const vector<AccumulateChargeItem::Tier> &tiers = offer.tiers;
+	const vector<AccumulateChargeItem::Tier> &tiers = offer.rewards_info;
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(offer.startTime, offer.endTime);
 
 	const size_t count = offer.VisibleTiers();
@@ -128,7 +128,7 @@ void AccumulateChargeMain::ShowBest(const AccumulateChargeItem::Tier &tier)
 void AccumulateChargeMain::AddTiers(size_t count)
 {
 	using Tier = AccumulateChargeItem::Tier;
-	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state().tiers;
+	const vector<Tier> &tiers = SlotsAccumulateChargeModel::state().rewards_info;
 	DestroyChildren(content);
 
 	bool isNext = true;

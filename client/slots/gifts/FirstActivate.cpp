@@ -96,7 +96,7 @@ void FirstActivateMain::OnActivateBtnClick()
 
 void FirstActivateMain::ShowDays()
 {
-	const vector<SlotsFirstActivateModel::FirstChargeRewardItem> &days = SlotsFirstActivateModel::gifts().days;
+	const vector<SlotsFirstActivateModel::FirstChargeRewardItem> &days = SlotsFirstActivateModel::gifts().first_rewards_info;
 	for(int i = 0; i < content.Size(); ++i) {
 		content.At(i)->node->SetActive(i < ssize(days));
 		if(i < ssize(days))

@@ -17,8 +17,8 @@ void AccumulateChargeRewardItem::Read(const Json &in)
 size_t AccumulateChargeState::VisibleTiers() const
 {
 	const size_t first = size_t(firstTiers);
-	const bool isLimited = first && first <= tiers.size() && topUpSum < tiers[first - 1].target;
-	return isLimited ? first : tiers.size();
+	const bool isLimited = first && first <= rewards_info.size() && topUpSum < rewards_info[first - 1].target;
+	return isLimited ? first : rewards_info.size();
 }
 
 void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
@@ -33,7 +33,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 		.answerTime = now_time,
 		.firstTiers = limit_id,
 		.topUpSum = charge_sum,
-		.tiers = std::move(rewards),
+		.rewards_info = std::move(rewards),
 	};
 	EventCenter::Trigger("evt_slots_accumulate_charge_info");
 }
@@ -51,5 +51,5 @@ REFLECT(SlotsAccumulateChargeModel, Shared)
 	STATIC_AS(lidmitID, state, firstTiers);
 	STATIC_AS(chargeSum, state, topUpSum);
 	// For the checks in sandbox/messages.
-	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().tiers.size(); });
+	AddStatic("TierCount", +[] { return SlotsAccumulateChargeModel::state().rewards_info.size(); });
 }

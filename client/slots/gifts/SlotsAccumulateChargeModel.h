@@ -32,7 +32,7 @@ struct AccumulateChargeState {
 	int32_t firstTiers = 0;
 	// The coupons that the player has bought in this time.
 	int32_t topUpSum = 0;
-	std::vector<AccumulateChargeRewardItem> tiers;
+	std::vector<AccumulateChargeRewardItem> rewards_info;
 };
 
 // Gifts for the sum of all purchases within some days.

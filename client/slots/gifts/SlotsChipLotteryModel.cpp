@@ -54,13 +54,13 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 	offer = ChipLotteryOffer{
 		.prizes = GetRequired<vector<ChipLotteryItem>>(info, "lottery_pool"),
 		.winners = Get<vector<LuckyStar>>(info, "lucky_star"),
-		.bets = GetRequired<vector<int64_t>>(info, "bet_scope"),
+		.betScope = GetRequired<vector<int64_t>>(info, "bet_scope"),
 		.drawsToday = Int(info, "lottery_count"),
 		.drawsADay = Int(info, "lottery_count_limit"),
 	};
 
 	// The player may have chosen another bet since; the next reply is for that one.
-	SetBetChipIndex(ranges::count(offer.bets, chosen) ? chosen : Long(info, "bet_chip"));
+	SetBetChipIndex(ranges::count(offer.betScope, chosen) ? chosen : Long(info, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
@@ -85,7 +85,7 @@ bool SlotsChipLotteryModel::IsVipHighEnough() { return Me::vip().level >= access
 
 void SlotsChipLotteryModel::SetBetPower(int steps)
 {
-	const vector<int64_t> &bets = offer.bets;
+	const vector<int64_t> &bets = offer.betScope;
 	if(bets.empty())
 		return;
 	const int count = int(bets.size());
@@ -95,8 +95,8 @@ void SlotsChipLotteryModel::SetBetPower(int steps)
 
 void SlotsChipLotteryModel::SetBetChipIndex(int64_t bet)
 {
-	const int64_t first = offer.bets.empty() ? 0 : offer.bets[0];
-	offer.bet = ranges::count(offer.bets, bet) ? bet : first;
+	const int64_t first = offer.betScope.empty() ? 0 : offer.betScope[0];
+	offer.bet = ranges::count(offer.betScope, bet) ? bet : first;
 	EventCenter::Trigger("evt_chiplottery_bet_changed");
 }
 

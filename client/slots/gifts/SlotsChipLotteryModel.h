@@ -46,7 +46,7 @@ struct ChipLotteryOffer {
 	// The last winners of great prizes.
 	std::vector<LuckyStar> winners;
 	// The bets to choose from, and the chosen one.
-	std::vector<int64_t> bets;
+	std::vector<int64_t> betScope;
 	int64_t bet = 0;
 	// Today's draws, and how many there are a day.
 	int32_t drawsToday = 0, drawsADay = 0;

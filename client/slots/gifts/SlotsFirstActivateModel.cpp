@@ -23,7 +23,7 @@ void SlotsFirstActivateModel::FirstChargeRewardItem::Read(const Json &in)
 
 void SlotsFirstActivateModel::SevenGifts::Read(const Json &info)
 {
-	ReadRequiredMember(info, "rewards", days);
+	ReadRequiredMember(info, "rewards", first_rewards_info);
 	ReadRequiredMember(info, "charge_flag", isChargeFlag);
 	ReadRequiredMember(info, "ttl", nextRewardTime);
 }
@@ -64,5 +64,5 @@ REFLECT(SlotsFirstActivateModel, Shared)
 	STATICS_OF(gifts, isChargeFlag);
 	// For the checks in sandbox/messages.
 	AddStatic("SecondsLeft", +[] { return int64_t(SlotsFirstActivateModel::gifts().nextRewardTime); });
-	AddStatic("DayCount", +[] { return SlotsFirstActivateModel::gifts().days.size(); });
+	AddStatic("DayCount", +[] { return SlotsFirstActivateModel::gifts().first_rewards_info.size(); });
 }

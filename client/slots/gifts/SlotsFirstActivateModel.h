@@ -32,7 +32,7 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 		int32_t isChargeFlag = 0;
 		// The time until the next gift.
 		Rivu::TimeLeft nextRewardTime;
-		std::vector<FirstChargeRewardItem> days;
+		std::vector<FirstChargeRewardItem> first_rewards_info;
 		void Read(const Json &info);
 	};
 

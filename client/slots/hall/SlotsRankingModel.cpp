@@ -33,13 +33,13 @@ void SlotsRankingModel::PraseRankingInfo(const Json &result)
 	EventCenter::Trigger("evt_ranking_get_data");
 }
 
-bool SlotsRankingModel::HasValidData() { return !lastAnswer.lists.empty() && lastAnswer.day == DateTime::Now().Date(); }
+bool SlotsRankingModel::HasValidData() { return !lastAnswer._rankingWrappers.empty() && lastAnswer._requestDay == DateTime::Now().Date(); }
 
 const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
 {
 	const Text name = NameOf(type);
-	auto tab = ranges::find(lastAnswer.lists, name, &RankingWrapper::RankName);
-	if(tab == lastAnswer.lists.end())
+	auto tab = ranges::find(lastAnswer._rankingWrappers, name, &RankingWrapper::RankName);
+	if(tab == lastAnswer._rankingWrappers.end())
 		throw KeyError("Not found RankingType " + name);
 	return tab->UserInfos;
 }

@@ -43,8 +43,8 @@ private:
 
 	// All lists, and the day for which they are valid.
 	struct Answer {
-		std::vector<RankingWrapper> lists;
-		DateTime day;
+		std::vector<RankingWrapper> _rankingWrappers;
+		DateTime _requestDay;
 	};
 	static inline PerPlayer<Answer> lastAnswer;
 };

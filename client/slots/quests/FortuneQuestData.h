@@ -83,7 +83,7 @@ struct FQGuide {
 	QuestGuideStep step = NO_GUIDE;
 	// The prize of the wheel.
 	Rewards rewards;
-	bool isWheelOffered = false;
+	bool CanShowMini = false;
 	std::vector<FQQuideTask> tasks;
 	// The payment of the wheel or of the last task.
 	Rewards paidRewards;

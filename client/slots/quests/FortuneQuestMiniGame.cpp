@@ -75,7 +75,7 @@ void FortuneQuestMiniGame::GiveUp()
 
 void FortuneQuestGuideMiniGame::OnStart()
 {
-	if(!SlotFortuneQuestModel::Inst().guide().isWheelOffered)
+	if(!SlotFortuneQuestModel::Inst().guide().CanShowMini)
 		Destroy(node);
 }
 

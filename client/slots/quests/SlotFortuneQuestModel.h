@@ -25,9 +25,9 @@ public:
 	// Returns the payment of the wheel or of the last guide task, and forgets it.
 	Rewards TakePaidRewards() { return std::exchange(guide.paidRewards, Rewards()); }
 	// New players turn the wheel before the quest. It closes until it is offered again.
-	bool IsWheelDue() const { return !guide.isEnd && guide.step == NOTHING_DONE && guide.rewards.Size() && !guide.isWheelOffered; }
-	void OfferWheel() { guide.isWheelOffered = true; }
-	void PutOffWheel() { guide.isWheelOffered = false; }
+	bool IsWheelDue() const { return !guide.isEnd && guide.step == NOTHING_DONE && guide.rewards.Size() && !guide.CanShowMini; }
+	void OfferWheel() { guide.CanShowMini = true; }
+	void PutOffWheel() { guide.CanShowMini = false; }
 	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);
 

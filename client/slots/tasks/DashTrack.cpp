@@ -34,13 +34,13 @@ void DashTrack::Read(const Json &info)
 {
 	ReadMember(info, "end_time", endTime);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info")) {
-		ReadRequiredMember(*progress, "pay_rewards", paidRow.claimed);
-		ReadRequiredMember(*progress, "rewards", freeRow.claimed);
+		ReadRequiredMember(*progress, "pay_rewards", paysPassRewards.claimed);
+		ReadRequiredMember(*progress, "rewards", freePassRewards.claimed);
 		ReadMember(*progress, "score", points);
 	}
 	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
-		ReadMember(*config, "pay_rewards", paidRow.steps);
-		ReadMember(*config, "rewards", freeRow.steps);
+		ReadMember(*config, "pay_rewards", paysPassRewards.steps);
+		ReadMember(*config, "rewards", freePassRewards.steps);
 		ReadMember(*config, "extra_score_limit", lastStepPoints);
 	}
 }
@@ -49,17 +49,17 @@ void DashTrack::ReadPoints(const Json &dash)
 {
 	points = SlotsDataParser::Get<float>(dash, "score");
 	lastStepPoints = SlotsDataParser::Get<float>(dash, "max_score");
-	if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !IsComplete()) {
-		nextReward = {};
+	if(const Json *next = SlotsDataParser::JsonObj(dash, "reward"); next && !isCompleteMissionPoints()) {
+		missionShowNextItem = {};
 		if(next->Has("reward"))
-			nextReward.Read(*next);
+			missionShowNextItem.Read(*next);
 	}
 }
 
 void DashPass::Read(const Json &info)
 {
 	ReadMember(info, "conch", price);
-	ReadMember(info, "buy_pass_reward", coins);
+	ReadMember(info, "buy_pass_reward", buyPassRewardCount);
 	if(const Json *progress = SlotsDataParser::JsonObj(info, "pass_info"))
 		isOwned = SlotsDataParser::Int(*progress, "pass_state") == 1;
 }
@@ -67,9 +67,9 @@ void DashPass::Read(const Json &info)
 void DashJar::Read(const Json &info)
 {
 	if(const Json *config = SlotsDataParser::JsonObj(info, "pass_config")) {
-		ReadMember(*config, "max_safe_box_chip", maxCoins);
-		ReadMember(*config, "per_safe_box_score_chip", coinsPerPoint);
-		ReadMember(*config, "safe_box_origin_chip", firstCoins);
+		ReadMember(*config, "max_safe_box_chip", maxSafeBoxChip);
+		ReadMember(*config, "per_safe_box_score_chip", perSafeBoxScoreChip);
+		ReadMember(*config, "safe_box_origin_chip", safeBoxOriginChip);
 	}
 }
 }

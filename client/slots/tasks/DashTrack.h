@@ -42,18 +42,18 @@ struct DashTrack {
 	// The points alone, and the next reward.
 	void ReadPoints(const Json &dash);
 	// Whether the player has the points of the last step.
-	bool IsComplete() const { return lastStepPoints > 0 && points >= lastStepPoints; }
-	int32_t ReachedFree() const { return freeRow.ReachedBy(points); }
-	int32_t ReachedPaid() const { return paidRow.ReachedBy(points); }
+	bool isCompleteMissionPoints() const { return lastStepPoints > 0 && points >= lastStepPoints; }
+	int32_t ReachedFree() const { return freePassRewards.ReachedBy(points); }
+	int32_t ReachedPaid() const { return paysPassRewards.ReachedBy(points); }
 
 	// When it ends, in seconds of the server's clock.
 	int64_t endTime = 0;
 	// The player's points, and those of the last step.
 	float points = 0, lastStepPoints = 0;
 	// The next reward.
-	SlotsDailyDashPassReward nextReward;
+	SlotsDailyDashPassReward missionShowNextItem;
 	// The free rewards, and those of the pass.
-	DashRow freeRow, paidRow;
+	DashRow freePassRewards, paysPassRewards;
 };
 
 // The pass, which opens the second row of rewards.
@@ -65,7 +65,7 @@ struct DashPass {
 	// Its price in coupons.
 	int32_t price = 0;
 	// The coins that it brings at once.
-	int32_t coins = 0;
+	int32_t buyPassRewardCount = 0;
 };
 
 // A jar of coins, which points beyond the track fill.
@@ -73,7 +73,7 @@ struct DashJar {
 	void Read(const Json &info);
 
 	// Its coins at first, for each further point, and at most.
-	int64_t firstCoins = 0, coinsPerPoint = 0, maxCoins = 0;
+	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
 	bool isClaimed = false;
 };
 }

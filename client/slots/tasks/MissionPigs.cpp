@@ -31,7 +31,7 @@ void MissionPigs::Read(const Json &info)
 	// -1 on the day itself.
 	untilSmashDay = TimeLeft(SlotsDataParser::Int(info, "smash_day_ttl"));
 	untilWeekEnd = TimeLeft(SlotsDataParser::Int(info, "week_ttl"));
-	golden.Read(info, "gold_hammer_count", "gold_piggy_info");
-	silver.Read(info, "silver_hammer_count", "silver_piggy_info");
+	goldPiggyInfo.Read(info, "gold_hammer_count", "gold_piggy_info");
+	silverPiggyInfo.Read(info, "silver_hammer_count", "silver_piggy_info");
 }
 }

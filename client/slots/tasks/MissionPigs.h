@@ -34,15 +34,15 @@ struct MissionPigs {
 	// The pigs can be broken today.
 	bool IsSmashDay() const { return untilSmashDay && !*untilSmashDay; }
 	int64_t SecondsToSmashDay() const { return untilSmashDay ? int64_t(*untilSmashDay) : 0; }
-	const PigRow &Of(EPiggyType type) const { return type == EPiggyType::GoldPiggy ? golden : silver; }
-	void Break(EPiggyType type, int pig) { (type == EPiggyType::GoldPiggy ? golden : silver).Break(pig); }
+	const PigRow &Of(EPiggyType type) const { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
+	void Break(EPiggyType type, int pig) { (type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo).Break(pig); }
 
 	// Until they can be broken; none before the first answer.
 	std::optional<TimeLeft> untilSmashDay;
 	// Until they are gone.
 	TimeLeft untilWeekEnd;
-	GoldPiggyInfo golden;
-	SilverPiggyInfo silver;
+	GoldPiggyInfo goldPiggyInfo;
+	SilverPiggyInfo silverPiggyInfo;
 };
 
 // The result of a blow.

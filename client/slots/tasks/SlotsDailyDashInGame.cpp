@@ -41,7 +41,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
-	const Steps now{.free = SlotsDailyDashModel::track().ReachedFree(), .paid = SlotsDailyDashModel::track().ReachedPaid()};
+	const Steps now{.freePassNum = SlotsDailyDashModel::track().ReachedFree(), .payPassNum = SlotsDailyDashModel::track().ReachedPaid()};
 	// Steps count as new only after the first message.
 	if(reachedSteps)
 		QueueNewSteps(*reachedSteps, now);
@@ -119,10 +119,10 @@ void SlotsDailyDashInGame::QueueNewSteps(const Steps &before, const Steps &now)
 {
 	constexpr float VALID_SECONDS = 30;
 	vector<Text> icons;
-	if(now.free > before.free)
-		icons.push_back(SlotsDailyDashModel::track().freeRow.steps[now.free - 1].Icon());
-	if(now.paid > before.paid && SlotsDailyDashModel::pass().isOwned)
-		icons.push_back(SlotsDailyDashModel::track().paidRow.steps[now.paid - 1].Icon());
+	if(now.freePassNum > before.freePassNum)
+		icons.push_back(SlotsDailyDashModel::track().freePassRewards.steps[now.freePassNum - 1].Icon());
+	if(now.payPassNum > before.payPassNum && SlotsDailyDashModel::pass().isOwned)
+		icons.push_back(SlotsDailyDashModel::track().paysPassRewards.steps[now.payPassNum - 1].Icon());
 	if(icons.empty())
 		return;
 

@@ -13,13 +13,13 @@ void SlotsDailyDashMission::OnEnable()
 void SlotsDailyDashMission::ShowPoints()
 {
 	const DashTrack &track = SlotsDailyDashModel::track();
-	const SlotsDailyDashPassReward &next = track.nextReward;
-	const float goal = track.IsComplete() ? track.lastStepPoints : next.points;
+	const SlotsDailyDashPassReward &next = track.missionShowNextItem;
+	const float goal = track.isCompleteMissionPoints() ? track.lastStepPoints : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::FormatPoints(track.points) + " / " + SlotsDailyDashRewards::FormatPoints(goal);
 	Img_points_fill->fillAmount = goal > 0 ? track.points / goal : 0;
-	const bool hasNextReward = !track.IsComplete() && goal > 0;
+	const bool hasNextReward = !track.isCompleteMissionPoints() && goal > 0;
 	Go_points->SetActive(hasNextReward);
-	Go_top->SetActive(track.IsComplete());
+	Go_top->SetActive(track.isCompleteMissionPoints());
 	if(hasNextReward)
 		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
 }

@@ -166,13 +166,13 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(track.endTime - ServerCl
 int32_t SlotsDailyDashModel::collectNum()
 {
 	const int32_t reached = track.ReachedFree() + (pass.isOwned ? track.ReachedPaid() : 0);
-	return reached - int32_t(track.paidRow.claimed.size() + track.freeRow.claimed.size());
+	return reached - int32_t(track.paysPassRewards.claimed.size() + track.freePassRewards.claimed.size());
 }
 
 int64_t SlotsDailyDashModel::JarCoins()
 {
 	const int64_t surplusPoints = max(int64_t(track.points - track.lastStepPoints), int64_t(0));
-	return min<int64_t>(jar.firstCoins + surplusPoints * jar.coinsPerPoint, jar.maxCoins);
+	return min<int64_t>(jar.safeBoxOriginChip + surplusPoints * jar.perSafeBoxScoreChip, jar.maxSafeBoxChip);
 }
 
 void SlotsDailyDashModel::UpdateChain(SlotsDailyDashChain &chain, const Json &result)
@@ -212,10 +212,10 @@ REFLECT(SlotsDailyDashModel, Shared)
 	STATIC_AS(maxMissionPoints, track, lastStepPoints);
 	STATIC_AS(isBuyPass, pass, isOwned);
 	STATIC_AS(buyPassNeedConch, pass, price);
-	STATIC_AS(maxSafeBoxChip, jar, maxCoins);
+	STATICS_OF(jar, maxSafeBoxChip);
 	STATIC_AS(hasClaimFortunejar, jar, isClaimed);
 	// For the checks in sandbox/messages.
-	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paidRow.steps.size(); });
-	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().nextReward.points; });
+	AddStatic("StepCount", +[] { return SlotsDailyDashModel::track().paysPassRewards.steps.size(); });
+	AddStatic("NextStepPoints", +[] { return SlotsDailyDashModel::track().missionShowNextItem.points; });
 }
 }

@@ -16,7 +16,7 @@ void SlotsDailyDashPass::OnStart()
 	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
 	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
 	TMP_price->text = Numbers::Format(SlotsDailyDashModel::pass().price);
-	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().coins);
+	TMP_text_coin_count->text = Numbers::Format(SlotsDailyDashModel::pass().buyPassRewardCount);
 	BI::Report(POP_SHOW_GIFT, {{"proj_product_id", ""}, {"price", SlotsDailyDashModel::pass().price}, {"pop_name", "DailyDashPass"}});
 	endTime = SlotsDailyDashModel::track().endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1);

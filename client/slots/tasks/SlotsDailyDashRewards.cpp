@@ -24,7 +24,7 @@ namespace {
 	// How much of the way to this step the player's points cover, from 0 to 1; 0 after the last step.
 	float PassedShare(size_t step)
 	{
-		const vector<SlotsDailyDashPassReward> &steps = Track().paidRow.steps;
+		const vector<SlotsDailyDashPassReward> &steps = Track().paysPassRewards.steps;
 		if(step >= steps.size())
 			return 0;
 		const float previous = step ? steps[step - 1].points : 0;
@@ -39,7 +39,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	item_type = itemType;
 	const bool isPaid = item_type == PAID;
 	const bool isOpen = item.points <= Track().points && (!isPaid || SlotsDailyDashModel::pass().isOwned);
-	const bool isClaimed = (isPaid ? Track().paidRow : Track().freeRow).IsClaimed(item);
+	const bool isClaimed = (isPaid ? Track().paysPassRewards : Track().freePassRewards).IsClaimed(item);
 	isCanCollect = isOpen && !isClaimed;
 
 	paid_bg->SetActive(isPaid);
@@ -102,14 +102,14 @@ void SlotsDailyDashRewards::ShowTrack()
 	Text_points->text = FormatPoints(Track().points) + " / " + FormatPoints(Track().lastStepPoints);
 	TMP_coin_count->text = Numbers::Format(SlotsDailyDashModel::JarCoins());
 	Go_suo->SetActive(!SlotsDailyDashModel::pass().isOwned);
-	RT_content->Fill(int(Track().paidRow.steps.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!Track().paidRow.steps.empty())
+	RT_content->Fill(int(Track().paysPassRewards.steps.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!Track().paysPassRewards.steps.empty())
 		AfterLayout(&SlotsDailyDashRewards::MoveContentOffset);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 {
-	const SlotsDailyDashPassReward &step = Track().paidRow.steps.at(index);
+	const SlotsDailyDashPassReward &step = Track().paysPassRewards.steps.at(index);
 	const float fractionBefore = PassedShare(size_t(index));
 	const float fractionAfter = PassedShare(size_t(index) + 1);
 	Ref<DashStepColumn> shown = column->Get<DashStepColumn>();
@@ -121,8 +121,8 @@ void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
 	shown->points->text = FormatPoints(step.points);
 	shown->paid->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
 
-	auto free = ranges::find(Track().freeRow.steps, step.points, &SlotsDailyDashPassReward::points);
-	const bool hasFree = free != Track().freeRow.steps.end();
+	auto free = ranges::find(Track().freePassRewards.steps, step.points, &SlotsDailyDashPassReward::points);
+	const bool hasFree = free != Track().freePassRewards.steps.end();
 	shown->free->node->SetActive(hasFree);
 	if(hasFree)
 		shown->free->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
@@ -133,7 +133,7 @@ void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float VISIBLE_STEPS = 5;
 	constexpr float SCROLL_SECONDS = 0.9f;
-	const float hiddenSteps = max(float(Track().paidRow.steps.size()) - VISIBLE_STEPS, 1.f);
+	const float hiddenSteps = max(float(Track().paysPassRewards.steps.size()) - VISIBLE_STEPS, 1.f);
 	const float firstVisible = track->Position().x * hiddenSteps;
 	const optional<int> dueStep = FirstDue();
 	const float firstHidden = firstVisible + VISIBLE_STEPS;
@@ -150,13 +150,13 @@ void SlotsDailyDashRewards::MoveContentOffset()
 
 optional<int> SlotsDailyDashRewards::FirstDue() const
 {
-	for(size_t i = 0; i < Track().paidRow.steps.size(); ++i) {
-		const float points = Track().paidRow.steps[i].points;
+	for(size_t i = 0; i < Track().paysPassRewards.steps.size(); ++i) {
+		const float points = Track().paysPassRewards.steps[i].points;
 		if(points > Track().points)
 			continue;
-		if(IsUnclaimed(points, Track().freeRow))
+		if(IsUnclaimed(points, Track().freePassRewards))
 			return int(i);
-		if(SlotsDailyDashModel::pass().isOwned && IsUnclaimed(points, Track().paidRow))
+		if(SlotsDailyDashModel::pass().isOwned && IsUnclaimed(points, Track().paysPassRewards))
 			return int(i);
 	}
 	return nullopt;

@@ -31,8 +31,8 @@ void SlotsDailyDashRule::TurnPages(int step)
 void SlotsDailyDashFortunejarRule::OnStart()
 {
 	const DashJar &jar = SlotsDailyDashModel::jar();
-	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.coinsPerPoint)});
-	maxCoins->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxCoins)});
+	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Format(jar.perSafeBoxScoreChip)});
+	maxCoins->text = Texts::Format(Config::Str("string_fortunejar_most"), {Numbers::Format(jar.maxSafeBoxChip)});
 }
 
 REFLECT(SlotsDailyDashRule, WindowBase)

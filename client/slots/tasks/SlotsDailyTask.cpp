@@ -55,9 +55,9 @@ void SlotsDailyTask::OnRewardFinish(Args)
 
 void SlotsDailyTask::Tick()
 {
-	time_left->text = Readable::FormatCountdown(SlotsMissionModel::missions().untilNewTasks);
+	time_left->text = Readable::FormatCountdown(SlotsMissionModel::missions().daily_time_left);
 	week_time_left->text = Config::Str("string_daily_dash_left") + " " +
-		Readable::FormatCountdown2(int64_t(SlotsMissionModel::missions().untilNewChests));
+		Readable::FormatCountdown2(int64_t(SlotsMissionModel::missions().week_time_left));
 	SlotsTaskSender::RenewMissions();
 }
 

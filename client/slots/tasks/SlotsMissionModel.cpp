@@ -22,11 +22,11 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 {
 	Missions told{
 		.dailyTasks = Get<vector<DailyTask>>(info, "daily_task_info"),
-		.untilNewTasks = Get<TimeLeft>(info, "daily_ttl"),
-		.untilNewChests = Get<TimeLeft>(info, "week_ttl"),
+		.daily_time_left = Get<TimeLeft>(info, "daily_ttl"),
+		.week_time_left = Get<TimeLeft>(info, "week_ttl"),
 	};
 	if(const Json *week = JsonObj(info, "week_task_info")) {
-		told.chests = Get<vector<WeekTask>>(*week, "week_reward_detail");
+		told.weekTasks = Get<vector<WeekTask>>(*week, "week_reward_detail");
 		told.weekPoints = Int(*week, "process");
 	}
 	DailyProgress progress = taskProgress();

@@ -42,11 +42,11 @@ struct WeekTask {
 // The tasks of the day and the chests of the week, as the server last told them.
 struct Missions {
 	std::vector<DailyTask> dailyTasks;
-	std::vector<WeekTask> chests{};
+	std::vector<WeekTask> weekTasks{};
 	// The points of the week, which open the chests.
 	int32_t weekPoints = 0;
 	// Until new tasks and new chests come.
-	TimeLeft untilNewTasks, untilNewChests;
+	TimeLeft daily_time_left, week_time_left;
 };
 
 struct SlotsMissionModel : SlotsDataParser {
@@ -79,12 +79,12 @@ struct SlotsMissionModel : SlotsDataParser {
 	// No task of the day is left.
 	static bool allTaskComplete();
 	// The tasks of a new day can be requested.
-	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.untilNewTasks; }
+	static bool IsDayOver() { return !missions.dailyTasks.empty() && !missions.daily_time_left; }
 	static int32_t TaskCount() { return int32_t(missions.dailyTasks.size()); }
-	static int32_t ChestCount() { return int32_t(missions.chests.size()); }
-	static const WeekTask &ChestTask(Chest chest) { return missions.chests.at(chest - SMALL_CHEST); }
-	static int32_t GoldHammers() { return luckyPigs.golden.hammerCount; }
-	static int32_t SilverHammers() { return luckyPigs.silver.hammerCount; }
+	static int32_t ChestCount() { return int32_t(missions.weekTasks.size()); }
+	static const WeekTask &ChestTask(Chest chest) { return missions.weekTasks.at(chest - SMALL_CHEST); }
+	static int32_t GoldHammers() { return luckyPigs.goldPiggyInfo.hammerCount; }
+	static int32_t SilverHammers() { return luckyPigs.silverPiggyInfo.hammerCount; }
 	static bool IsSmashDay() { return luckyPigs.IsSmashDay(); }
 
 	static inline PerPlayer<Missions, SlotsMissionModel> missions;

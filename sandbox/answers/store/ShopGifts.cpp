@@ -61,7 +61,7 @@ optional<PackCard> ShopGifts::FreePack(const Account &account, double now)
 	return PackCard{
 		.picture = pack->goods_icon,
 		.name = pack->goods_pizhu,
-		.isDaily = SoldPacks::IsDaily(*pack),
+		.isDaily = pack->IsDaily(),
 		.coins = coins,
 		.items = Json::Array({{{"itemId", Account::COINS}, {"count", coins}, {"special", 0}}}),
 		.isSold = SoldPacks::Has(account, *pack, now),

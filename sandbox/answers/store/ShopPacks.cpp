@@ -143,7 +143,7 @@ namespace {
 			.picture = pack.goods_icon,
 			.name = pack.goods_pizhu,
 			.tip = RulesOf(pack).tip,
-			.isDaily = SoldPacks::IsDaily(pack),
+			.isDaily = pack.IsDaily(),
 			.dollars = pack.price,
 			.coins = coins,
 			.addedCoins = Relics::WithPurchaseBonus(account, coins) - coins,

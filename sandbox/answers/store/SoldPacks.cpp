@@ -12,7 +12,7 @@ namespace {
 	// A daily pack has a mark for each day.
 	Text MarkOf(const Config::ConfigShop &pack, double now)
 	{
-		return to_string(pack.goods_id) + (SoldPacks::IsDaily(pack) ? "." + to_string(ServerDay::DayNumber(now)) : "");
+		return to_string(pack.goods_id) + (pack.IsDaily() ? "." + to_string(ServerDay::DayNumber(now)) : "");
 	}
 }
 

@@ -6,7 +6,6 @@
 namespace Rivu {
 // The packs that the player has bought or claimed. Each is sold once in a life or once a day.
 struct SoldPacks {
-	static bool IsDaily(const Config::ConfigShop &pack) { return pack.purchaseLimite == "perDay"; }
 	static bool Has(const Account &account, const Config::ConfigShop &pack, double now);
 	// Keeps the coins that it has paid, so that a sold pack goes on showing them.
 	static void Add(Account &account, const Config::ConfigShop &pack, double now, int64_t coins);

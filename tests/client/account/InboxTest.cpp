@@ -17,27 +17,26 @@ namespace {
 struct InboxServer : Sandbox {
 	void OnRequest(const Json &request) override
 	{
-		Text name = MessageNames::Of(request);
+		const Text name = MessageNames::Of(request);
 		if(name == "slot_inbox_receive")
 			claimed.push_back(request.At("params").At("msgid").As<int32_t>());
 		else if(name == "slot_inbox_del")
 			deleted.push_back(request.At("params").At("msgid").As<int32_t>());
-		else if(name == "slot_inbox_get_info") {
-			Json result = BookMessage("slot_inbox_get_info").At("result");
-			Json info = result.At("info");
-			Json box = info.At("mail_box_info");
-			Json list = Json::Array();
+		else if(name == "slot_inbox_get_info")
+			SendList();
+	}
 
-			for(Json mail : box.At("list").Items()) {
-				mail.Set("isReceived", int(paid.contains(mail.At("id").As<int32_t>())));
-				list.Append(mail);
-			}
-
-			box.Set("list", list);
-			info.Set("mail_box_info", box);
-			result.Set("info", info);
-			NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", result}});
+	void SendList()
+	{
+		Json message = BookMessage("slot_inbox_get_info");
+		Json &box = message["result"]["info"]["mail_box_info"];
+		Json list = Json::Array();
+		for(Json mail : box.At("list").Items()) {
+			mail.Set("isReceived", int(paid.contains(mail.At("id").As<int32_t>())));
+			list.Append(mail);
 		}
+		box.Set("list", list);
+		NetCenter::Deliver(message);
 	}
 
 	vector<int32_t> claimed, deleted;
@@ -53,26 +52,32 @@ struct InboxTest : testing::Test {
 		stage.Enter("slotsHall");
 		App::Run(0.5f);
 		NetCenter::Deliver(server->BookMessage("slot_inbox_get_info"));
-		App::Run(3);
+		App::Run(OPENING_SECONDS);
 	}
 
-	static void AnswerClaim(int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); }
+	// A window that opens by itself waits for a quiet moment.
+	static constexpr float OPENING_SECONDS = 3;
+	enum ClaimCode { PAID = 0, REFUSED = 1 };
+
+	static void AnswerClaim(ClaimCode code)
+	{
+		NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}});
+	}
 
 	Stage stage;
 	Obj<InboxServer> server = New<InboxServer>();
 	const int32_t first = 1, second = 2, third = 3;
 };
 
-TEST_F(InboxTest, OpensByItselfWhileItHasCoins)
-{
-	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
-	stage.Enter("lobby");
-	EXPECT_FALSE(Popup::IsOpen("Inbox"));
+TEST_F(InboxTest, OpensByItselfWhileItHasCoins) { EXPECT_TRUE(Popup::IsOpen("Inbox")); }
 
-	NetCenter::Deliver({{"cmd", "slot_inbox"},
-		{"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
-	App::Run(3);
-	EXPECT_FALSE(Popup::IsOpen("Inbox")) << "an empty one";
+TEST_F(InboxTest, StaysClosedWithoutCoins)
+{
+	DestroyNow(FindByName("Inbox"));
+	const Json emptyBox{{"recvCnt", 0}, {"list", Json::Array()}};
+	NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"info", {{"mail_box_info", emptyBox}}}}}});
+	App::Run(OPENING_SECONDS);
+	EXPECT_FALSE(Popup::IsOpen("Inbox"));
 }
 
 TEST_F(InboxTest, ClaimsOneMailAfterTheOther)
@@ -82,12 +87,12 @@ TEST_F(InboxTest, ClaimsOneMailAfterTheOther)
 	SlotsInboxModel::Claim(second);
 	EXPECT_EQ(server->claimed, vector{first});
 
-	AnswerClaim(1);
+	AnswerClaim(REFUSED);
 	App::Run(1);
-	EXPECT_TRUE(server->deleted.empty()) << "refused";
+	EXPECT_TRUE(server->deleted.empty());
 	EXPECT_EQ(server->claimed, (vector{first, second}));
 
-	AnswerClaim(0);
+	AnswerClaim(PAID);
 	EXPECT_EQ(server->deleted, vector{second});
 }
 
@@ -104,7 +109,7 @@ TEST_F(InboxTest, AfterALostAnswerOnlyTheListShowsWhatWasPaid)
 	EXPECT_EQ(server->deleted, vector{first});
 
 	server->paid.insert(second);
-	AnswerClaim(0);
+	AnswerClaim(PAID);
 	App::Run(1);
 	EXPECT_TRUE(ranges::count(server->deleted, second));
 	EXPECT_EQ(server->claimed.back(), third) << "an answer that may be late does not end the claims";

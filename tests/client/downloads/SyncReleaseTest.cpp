@@ -96,7 +96,7 @@ TEST_F(SyncReleaseTest, ANewLoginFindsTheNewestRelease)
 	ASSERT_EQ(Starts(), "11");
 	Serve({{"a", "2"}, {"c", "2"}});
 	EXPECT_TRUE(SyncManifest());
-	EXPECT_EQ(Word("a"), "1") << "not while he plays";
+	EXPECT_EQ(Word("a"), "1") << "not during the game";
 	App::Run(40);
 	EXPECT_TRUE(Finish([&] { Res::SyncForLogin({this, &ResFixture::OnFinish}); }));
 	EXPECT_EQ(Word("a") + Word("c"), "22");
@@ -116,7 +116,7 @@ TEST_F(SyncReleaseTest, ASlowHostsReleaseIsUsedAtTheNextStart)
 		const Text newFile = Paths::Join(DownloadFolder::Path(), Files::Md5(web.contentFolder + "a") + "/a");
 		EXPECT_TRUE(Until([&] { return Files::Exists(newFile); }));
 		EXPECT_TRUE(Until([] { return !SyncRelease::IsHostAway(); })) << "it has answered after all";
-		EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
+		EXPECT_EQ(Word("a") + Word("c"), "11") << "not during the game";
 	}
 
 	web.ClearFaults();

@@ -88,7 +88,7 @@ void DamageMessages(const Text &scene)
 {
 	AttackTester tester;
 	const vector<Json> good = GoodMessages(*tester.server, scene);
-	// The server may spend what the player has: it keeps his books.
+	// The server may spend what the player has: it keeps the books.
 	NetCenter::UseLocalServer(nullptr);
 
 	int count = 0;

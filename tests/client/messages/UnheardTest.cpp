@@ -87,18 +87,30 @@ TEST(UnheardMessages, RewardsAreReadByEachOnesRules)
 	EXPECT_EQ(HeldGains::lastId, before) << "whoever handles the message books its rewards";
 }
 
-TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
+TEST(UnheardMessages, NumbersThatFollowFromOthersAreWorkedOut)
 {
 	Read<MsgVerifyClient>({{"new_total_exp", 500}, {"new_exp", 120}, {"new_level", 3}});
 	EXPECT_EQ(Me::levelUp().newExp, 380);
+	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
+	EXPECT_EQ(Read<MsgPearlGift>({{"res", {{"usedPositions", {3, 30}}, {"isRoundEnd", 2}}}}).canUsePos.size(), 28u);
+}
+
+TEST(UnheardMessages, AMissingMemberHasItsOwnMeaning)
+{
 	EXPECT_EQ(Read<MsgRatingPopup>({{"popType", 4}, {"source", 9}}).source, 4);
 	EXPECT_EQ(Read<MsgNewYearRechargeReward>({{"reward", Json::Array()}, {"info", {{"info", {{"gotReward", Json::Array()}}}}}}).code, -1);
+	MsgTreasureRankInfo rank;
+	rank.Read({{"cmd", "x"}});
+	EXPECT_FALSE(rank.my_rank_info);
 
 	Json numbers = {{"rankList", Json::Array()}, {"myLotteryInfo", {{"lotteryNumberList", Json::Array()}}}};
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, -1);
 	numbers.Set("numberA", nullptr);
 	EXPECT_EQ(Read<MsgMoneyCatLotteryList>({{"lotteryList", numbers}}).lotteryList.numberA, 0);
+}
 
+TEST(UnheardMessages, NumbersMayBeWrittenAsText)
+{
 	MsgHappyTycoon tycoon;
 	tycoon.Read({
 		{"mine_bonus", 5},
@@ -107,12 +119,11 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 		{"aleatorycontract", Json::Object()},
 	});
 	EXPECT_EQ(tycoon.info.scratch_off.At("1"), 7);
+}
 
-	MsgTreasureRankInfo rank;
-	rank.Read({{"cmd", "x"}});
-	EXPECT_FALSE(rank.my_rank_info);
-	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
-
+// Four kinds of crystals are told as one reward.
+TEST(UnheardMessages, AReturningVipHasTwoRewardsADay)
+{
 	Json days = Json::Object();
 	Json rewards = Json::Object();
 	const Json given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
@@ -125,7 +136,5 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	back.Read({{"days", days}, {"rewards", rewards}});
 	ASSERT_EQ(back.rewards[7].size(), 2u);
 	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(ItemId::CRYSTALS, 3));
-	EXPECT_EQ(back.rewards[7][1].itemId, 101);
-
-	EXPECT_EQ(Read<MsgPearlGift>({{"res", {{"usedPositions", {3, 30}}, {"isRoundEnd", 2}}}}).canUsePos.size(), 28u);
+	EXPECT_EQ(back.rewards[7][1].itemId, CurrencyId::COINS);
 }

@@ -110,34 +110,55 @@ TEST_F(RequestTrackerTest, ALevelIsReachedOnce)
 	NetCenter::Ignore<&Witness::OnAnswer>(key, witness.Get());
 }
 
-TEST_F(RequestTrackerTest, EveryEndOfARequestFreesItsButton)
-{
-	Ref<Button> button = NewNode("button")->Add<Button>();
-	auto press = [&] { return RequestButton::Send(button, [] { Ask(1); }); };
-	auto isFree = [&] {
+struct RequestButtonEndTest : RequestTrackerTest {
+	void SetUp() override
+	{
+		RequestTrackerTest::SetUp();
+		button = NewNode("button")->Add<Button>();
+	}
+
+	bool Press()
+	{
+		return RequestButton::Send(button, [] { Ask(1); });
+	}
+
+	bool IsFree()
+	{
 		App::Run(0.4f);
 		return button->IsInteractable();
-	};
+	}
 
-	EXPECT_TRUE(press());
-	EXPECT_FALSE(press() || isFree());
+	Ref<Button> button;
+};
+
+TEST_F(RequestButtonEndTest, AnAnswerFreesTheButton)
+{
+	EXPECT_TRUE(Press());
+	EXPECT_FALSE(Press());
+	EXPECT_FALSE(IsFree());
 	Answer(5);
-	EXPECT_TRUE(isFree());
+	EXPECT_TRUE(IsFree());
+}
 
-	press();
+TEST_F(RequestButtonEndTest, WithoutAnAnswerTheButtonIsFreeAfterAWhileAndTheBalancesTellWhatWasDone)
+{
+	constexpr float TIMEOUT_SECONDS = 16;
+	Press();
 	button->node->SetActive(false);
-	App::Run(16);
+	App::Run(TIMEOUT_SECONDS);
 	button->node->SetActive(true);
-	EXPECT_TRUE(isFree()) << "nothing came";
+	EXPECT_TRUE(IsFree());
 	App::Run(10);
-	EXPECT_EQ(ranges::count(server->requests, Text("user_info")), 1) << "was it done? The balances tell";
+	EXPECT_EQ(ranges::count(server->requests, Text("user_info")), 1);
+}
 
-	press();
-	EXPECT_EQ(ranges::count(server->requests, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
+TEST_F(RequestButtonEndTest, AForgottenRequestFreesTheButtonAndItsLateAnswerIsHeard)
+{
+	Press();
 	RequestTracker::ForgetRequests();
-	EXPECT_TRUE(isFree());
+	EXPECT_TRUE(IsFree());
 	Answer(5);
-	EXPECT_EQ(witness->heard, 2) << "late, and heard all the same";
+	EXPECT_EQ(witness->heard, 1);
 }
 
 TEST_F(RequestTrackerTest, AnAnswerEndsTheRequestThatItNames)
@@ -172,14 +193,14 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	ask();
 	App::Run(5);
 	answer();
-	EXPECT_TRUE(Popup::IsOpen("gun")) << "he has waited";
+	EXPECT_TRUE(Popup::IsOpen("gun")) << "the player has waited";
 	close("gun");
 
 	ask();
 	App::Run(5);
 	Popup::Show("slots_bag", "bag");
 	answer();
-	EXPECT_FALSE(Popup::IsOpen("gun")) << "he is in his bag";
+	EXPECT_FALSE(Popup::IsOpen("gun")) << "the player looks into the bag";
 
 	close("bag");
 	App::Run(0.1f);

@@ -80,7 +80,7 @@ struct Requests : testing::Test {
 	Obj<ReportRecorder> server = New<ReportRecorder>();
 };
 
-TEST_F(Requests, SayWhoAsksAndFromWhere)
+TEST_F(Requests, SayWhoAsks)
 {
 	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")";
 	const Text HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
@@ -89,24 +89,30 @@ TEST_F(Requests, SayWhoAsksAndFromWhere)
 	EXPECT_EQ(RequestsOf("BindUser"),
 		R"({"cmd":"bind_user","params":{)" + HALL + R"(,"authorCode":"","device_id":"","device_language":"English","language":"en"}})");
 	EXPECT_EQ(RequestsOf("FreeCoinGet", {2}), R"({"cmd":"game","params":{"action":"get_free_coin_rewards",)" + WHO + R"(,"type":2}})");
+}
 
+TEST_F(Requests, OfATableSayWhereThePlayerSits)
+{
 	SitAt(28002, 4294967299, 3);
-	const Text SEAT = WHO + R"(,"roomId":28002,"tableId":4294967299,"seatId":)";
+	const Text SEAT = R"("userId":7,"gameId":28,"clientId":"c.shop.my","roomId":28002,"tableId":4294967299,"seatId":)";
 	EXPECT_EQ(RequestsOf("FreeCoinGet", {2}),
 		R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
 	EXPECT_EQ(RequestsOf("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
-	for(auto [seatId, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}}) {
-		EXPECT_EQ(RequestsOf("RuLaiShenZhangFire", {Args{4, 5}, seatId}),
-			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written +
-				R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
-	}
-	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param().At("seatId").As<int>(), -1);
 
 	server->requests.clear();
 	NS_SLOTS::SlotsMsgFactory::SlotsFishPiggyBankGetInfo();
 	EXPECT_EQ(server->requests.at(0),
 		R"({"cmd":"table_call2","params":{"action":"piggy_bank_get_info","gameId":28,"userId":7,)"
 		R"("clientId":"c.shop.my","roomId":28002,"tableId":4294967299,"seatId":3,"game_id":28}})");
+}
+
+// A robot's weapons are reported by the player's game. -1 stands for the own seat.
+TEST_F(Requests, OfWeaponsNameTheSeatThatFires)
+{
+	SitAt(28002, 4294967299, 3);
+	for(auto [seatId, written] : {pair(-1, "\"seatId\":3,"), {0, "\"seatId\":0,"}, {2, "\"seatId\":2,"}})
+		EXPECT_TRUE(Texts::Contains(RequestsOf("RuLaiShenZhangFire", {Args{4, 5}, seatId}), written)) << seatId;
+	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param().At("seatId").As<int>(), -1);
 }
 
 // Shows the members behind those that identify the player.

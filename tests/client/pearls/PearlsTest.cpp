@@ -54,7 +54,7 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 	EXPECT_FALSE(PearlGiftData::IsGiftDue());
 }
 
-TEST_F(Pearls, TheShellFillsWhileHeLooksAtIt)
+TEST_F(Pearls, TheShellFillsBeforeThePlayersEyes)
 {
 	ReceiveMessage("game_notify_peal_task_info");
 	Ref<Node> window = Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
@@ -87,7 +87,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	ReceiveMessage("game_notify_peal_task_info");
 	Arrange(Me::conch) = 59;
-	EXPECT_FALSE(goBankrupt()) << "he could not buy it";
+	EXPECT_FALSE(goBankrupt()) << "there were no coins for it";
 
 	Arrange(PearlGiftData::isOpenBankruptGift) = false;
 	Arrange(Me::conch) = 60;

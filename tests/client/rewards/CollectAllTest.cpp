@@ -109,7 +109,7 @@ TEST(CollectAll, ARefusedRewardIsNotClaimedAgainWithoutATap)
 
 	NetSender::RequestFeastActivities();
 	receiveFeast();
-	EXPECT_EQ(countClaims(), 0) << "he has only looked";
+	EXPECT_EQ(countClaims(), 0) << "the player has only looked";
 
 	GameNotify::OnMsgGameNotify({.modules = {{.name = "theme_task", .count = 1}}});
 	Gifts::ClaimAll();

@@ -160,7 +160,7 @@ namespace {
 constexpr const char *LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s";
 constexpr const char *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
 
-// The player gets only his own stake or shots back.
+// The player gets back only what the own stake or shots have cost.
 struct WithoutGain {
 	const char *name;
 	Text way, end;
@@ -366,7 +366,7 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 	}
 }
 
-// The gift comes while the player is asked whether he wants to log out.
+// The gift comes while a question asks whether to log out.
 TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
 	SteppedGame game;

@@ -104,36 +104,41 @@ TEST_F(SeasonTest, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
 	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
 }
 
-TEST_F(SeasonTest, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
+TEST_F(SeasonTest, AResultWaitsForOtherWindows)
 {
 	Ref<Node> other = Popup::Show("ui_lobby", "help");
 	ASSERT_TRUE(other);
 	ShowResult();
 	EXPECT_FALSE(Popup::IsOpen("finish"));
-
 	Destroy(other);
 	App::Run(1);
-	ASSERT_TRUE(Popup::IsOpen("finish"));
+	EXPECT_TRUE(Popup::IsOpen("finish"));
+}
+
+TEST_F(SeasonTest, ARewardIsPaidOnceAndItsWindowClosesAlsoWhenTheAnswerWasLost)
+{
+	constexpr float TIMEOUT_SECONDS = 16;
+	ShowResult();
+	App::Run(1);
 	Press("getRewardBtn");
 	ASSERT_TRUE(Popup::IsOpen("get_reward"));
 
 	line->requests.clear();
 	const ClientLine::Connection connection = line->server->line.Connect({.receive = [](const Json &) {}});
-	int64_t before = line->server->account.Coins();
-	Press("btnCollect");
-	Press("btnCollect");
-	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
-	EXPECT_GT(line->server->account.Coins(), before);
+	const int64_t before = line->server->account.Coins();
+	for(int tap = 0; tap < 2; ++tap)
+		Press("btnCollect");
+	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1);
+	const int64_t paid = line->server->account.Coins();
+	EXPECT_GT(paid, before);
 
 	line->server->line.Connect(connection);
-	App::Run(16);
+	App::Run(TIMEOUT_SECONDS);
 	EXPECT_TRUE(Popup::IsOpen("get_reward"));
-
-	before = line->server->account.Coins();
 	Press("btnCollect");
 	App::Run(1);
 	EXPECT_FALSE(Popup::IsOpen("get_reward")) << "there is nothing more to have";
-	EXPECT_EQ(line->server->account.Coins(), before);
+	EXPECT_EQ(line->server->account.Coins(), paid);
 }
 
 TEST_F(SeasonTest, TheBackKeyLeadsFromTheResultToTheReward)

@@ -9,7 +9,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A player who has logged in over a real connection. walks/line.txt covers what happens there without his doing.
+// A player who has logged in over a real connection. walks/line.txt covers what happens there without a tap.
 struct NetMonitorTest : testing::Test, SteppedGame {
 	void SetUp() override { RunSteps("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
 

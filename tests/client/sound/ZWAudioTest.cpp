@@ -31,36 +31,46 @@ TEST_F(ZWAudioTest, AMachinesMusicGoesOnAfterItsBonusGameAlsoWhenAPauseLiesBetwe
 	ZWAudio::StopMusic();
 }
 
-TEST_F(ZWAudioTest, TheSlotsPlayerKeepsItsMusicAndLayersIt)
+TEST_F(ZWAudioTest, TheSecondLayerIsNeverLouderThanTheMusicAndLeavesItAlone)
 {
-	ZWAudio::StopMusic();
 	ZWAudio::SetMusicVolume(0.5f);
 	ZWAudio::SetExMusicVolume(1);
 	EXPECT_EQ(ZWAudio::MusicVolume(), 0.5f);
 	ZWAudio::SetExMusicVolume(0.1f);
 	EXPECT_EQ(ZWAudio::AsMusicVolume(), 0.5f);
 	ZWAudio::SetMusicVolume(1);
+}
 
+TEST_F(ZWAudioTest, SoundsGoByTheirNames)
+{
 	EXPECT_TRUE(ZWAudio::PlayEffect("ui_click", "slots_audio"));
 	EXPECT_FALSE(ZWAudio::PlayEffect("nothing at all", "slots_audio"));
+}
 
-	Ref<AudioSource> main = FindByName("Audio") ? ZWAudio::Inst().node->Get<AudioSource>() : nullptr;
-	ASSERT_TRUE(main);
+TEST_F(ZWAudioTest, AnIntroIsPlayedOnce)
+{
+	constexpr float INTRO_SECONDS = 3.2f;
+	ZWAudio::StopMusic();
+	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	EXPECT_TRUE(main->IsPlaying());
-
-	App::Run(3.2f);
-	EXPECT_FALSE(main->IsPlaying());
+	EXPECT_TRUE(music->IsPlaying());
+	App::Run(INTRO_SECONDS);
+	EXPECT_FALSE(music->IsPlaying());
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
-	EXPECT_FALSE(main->IsPlaying());
+	EXPECT_FALSE(music->IsPlaying());
+}
 
+TEST_F(ZWAudioTest, MusicThatIsAskedForInAPauseWaitsForItsEnd)
+{
+	ZWAudio::StopMusic();
+	const Ref<AudioSource> music = ZWAudio::Inst().node->Get<AudioSource>();
 	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
 	ZWAudio::PauseMusic();
 	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", ZWAudio::LOOP);
-	EXPECT_FALSE(main->IsPlaying());
+	EXPECT_FALSE(music->IsPlaying());
 
 	ZWAudio::ContinueMusic();
 	App::Run(40, 0.3f);
-	EXPECT_TRUE(main->IsPlaying());
+	EXPECT_TRUE(music->IsPlaying());
 	ZWAudio::StopMusic();
 }

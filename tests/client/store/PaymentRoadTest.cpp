@@ -85,23 +85,29 @@ struct PaymentRoad : testing::Test {
 	vector<Text> paid;
 };
 
-// The player has agreed to pay coupons, but a payment in money still needs his confirmation.
-TEST_F(PaymentRoad, WhoHasLeftTheStoreIsNotAskedForMoney)
+// The player has agreed to pay coupons, but not to a payment in money.
+TEST_F(PaymentRoad, WhoHasLeftTheStorePaysCouponsButNoMoney)
 {
-	for(bool hasLeft : {false, true}) {
-		NetSender::OrderTransaction(PACK);
-		NetSender::OrderTransaction(COINS);
-		App::Run(1);
-		if(hasLeft)
-			stage.Enter("game");
-		App::Run(1);
+	NetSender::OrderTransaction(PACK);
+	NetSender::OrderTransaction(COINS);
+	App::Run(1);
+	stage.Enter("game");
+	App::Run(1);
+	Say("order_transaction", PACK, "1");
+	Say("order_transaction", COINS, "2");
+	EXPECT_TRUE(paid.empty());
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
+}
 
-		Say("order_transaction", PACK, "1");
-		Say("order_transaction", COINS, "2");
-		EXPECT_EQ(paid.size(), 1u) << hasLeft;
-		EXPECT_EQ(CountRequests("buy", COINS), 1 + hasLeft);
-		App::Run(20);
-	}
+TEST_F(PaymentRoad, WhoStaysInTheStorePaysBoth)
+{
+	NetSender::OrderTransaction(PACK);
+	NetSender::OrderTransaction(COINS);
+	App::Run(2);
+	Say("order_transaction", PACK, "1");
+	Say("order_transaction", COINS, "2");
+	EXPECT_EQ(paid.size(), 1u);
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
 }
 
 TEST_F(PaymentRoad, WhoHasAgreedToCouponsPaysNoMoney)
@@ -114,19 +120,23 @@ TEST_F(PaymentRoad, WhoHasAgreedToCouponsPaysNoMoney)
 	EXPECT_FALSE(Orders::AwaitsPayment());
 }
 
-TEST_F(PaymentRoad, AButtonThatOrdersSaysThatItCosts)
+TEST_F(PaymentRoad, TheLogNamesAButtonThatOrdersWithoutSayingThatItCosts)
 {
+	constexpr float ORDER_SECONDS = 20;
 	NetCenter::UseLocalServer(New<Sandbox>());
-	for(bool costs : {false, true}) {
-		Ref<Button> price = NewNode("price")->Add<Button>();
-		price->costs = costs;
-		price->onClick.Add({price.Get(), [] { NetSender::OrderTransaction(PACK); }});
+	Ref<Button> price = NewNode("price")->Add<Button>();
+	price->onClick.Add({price.Get(), [] { NetSender::OrderTransaction(PACK); }});
+	auto isReported = [&] {
 		Log::TakeLines();
 		price->Press();
-		vector<Text> logLines = Log::TakeLines();
-		EXPECT_EQ(ranges::count_if(logLines, [](const Text &line) { return line.starts_with("error: price costs something"); }), !costs);
-		App::Run(20);
-	}
+		const vector<Text> lines = Log::TakeLines();
+		App::Run(ORDER_SECONDS);
+		return ranges::any_of(lines, [](const Text &line) { return line.starts_with("error: price costs something"); });
+	};
+
+	EXPECT_TRUE(isReported());
+	price->costs = true;
+	EXPECT_FALSE(isReported());
 }
 
 TEST_F(PaymentRoad, EachStepIsTakenOnce)
@@ -239,22 +249,28 @@ TEST_F(PaymentRoad, NobodyReadsOnePriceAndPaysAnother)
 // The host has newer tables, and the server names no price: nobody knows what it would take.
 TEST_F(PaymentRoad, NothingIsBoughtAtAPriceThatNobodyHasRead)
 {
-	for(bool isOld : {true, false}) {
-		Arrange(SyncRelease::findings).arePricesOld = isOld;
-		line->requests.clear();
+	auto buyForCouponsAndDiamonds = [](const char *orderId) {
 		NetSender::OrderTransaction(COINS);
-		Say("order_transaction", COINS, isOld ? "1" : "2");
+		Say("order_transaction", COINS, orderId);
 		NetSender::BagBuyItem(1, ItemId::ToServer(ItemId::LOCK));
 		App::Run(0.5f);
+	};
 
-		EXPECT_EQ(CountRequests("buy", COINS), !isOld);
-		EXPECT_EQ(CountRequests("buy", ""), !isOld) << "for diamonds";
-		EXPECT_EQ(bool(FindByName("message_box")), isOld);
-		for(int i = 0; i < 2 && FindByName("message_box"); ++i) {
-			Agree();
-			App::Run(1);
-		}
+	Arrange(SyncRelease::findings).arePricesOld = true;
+	buyForCouponsAndDiamonds("1");
+	EXPECT_EQ(CountRequests("buy", COINS), 0);
+	EXPECT_EQ(CountRequests("buy", ""), 0) << "for diamonds";
+	ASSERT_TRUE(FindByName("message_box"));
+	while(FindByName("message_box")) {
+		Agree();
+		App::Run(1);
 	}
+
+	Arrange(SyncRelease::findings).arePricesOld = false;
+	buyForCouponsAndDiamonds("2");
+	EXPECT_EQ(CountRequests("buy", COINS), 1);
+	EXPECT_EQ(CountRequests("buy", ""), 1);
+	EXPECT_FALSE(FindByName("message_box"));
 }
 
 TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
@@ -289,7 +305,7 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	EXPECT_EQ(CountRequests("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy({.order = OFFER, .count = "1", .name = "offer", .price = 60});
-	EXPECT_FALSE(StoreEx::waiting()) << "he has not agreed yet";
+	EXPECT_FALSE(StoreEx::waiting()) << "nobody has agreed yet";
 }
 
 // Its script names the pack of coupons, and what these buy.
@@ -362,7 +378,7 @@ TEST_F(PaymentRoad, AnOfferLiesOnTheStoreOnceADay)
 	LobbyPopGifts::OpenStore(ShopType::CHIP);
 	Ref<Node> offer = FindByName("FirstCharge");
 	ASSERT_TRUE(offer);
-	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under his finger";
+	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under the finger";
 
 	// The pack is only praised while it has more coins than the store sells for its price.
 	Arrange(Rivu::Store::shelves).chipShopLists = {{.id = COINS, .innerId = 10601, .finalNum = 60'000}};

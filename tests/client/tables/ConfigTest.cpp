@@ -10,6 +10,7 @@
 #include "client/tables/FishTables.h"
 #include "client/tables/Items.h"
 #include "client/tables/Lotteries.h"
+#include "client/tables/OperatorSettings.h"
 #include "client/tables/Products.h"
 #include "client/tables/ScriptContests.h"
 #include "client/tables/ScriptTables.h"

@@ -132,56 +132,75 @@ TEST_F(Docks, OfTheLobbyStandAsFarFromEachOthersNames)
 	EXPECT_NEAR(second - third, first - second + lineHeight, 0.5f);
 }
 
-TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
-{
-	Arrange(Me::weaponId) = CannonLevel::X300;
-	Arrange(Achievement::isShowAchievement) = Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
-	Arrange(XiaoGeiMu::cardNum) = 0;
-	// Other buttons may stand between these.
-	const set<Text> known{
-		"game_ui_menu",
-		"skill_fury",
-		"skill_summon",
-		"skill_auto",
-		"game_ui_emoji",
-		"game_ui_weapon_upgrade",
-		"game_ui_lottery",
-		"shop",
-		"game_ui_activity",
-		"skill_lock",
-		"skill_freeze",
-		"game_ui_forge",
-	};
+struct TableDocks : Docks {
+	void SetUp() override
+	{
+		Docks::SetUp();
+		Arrange(Me::weaponId) = CannonLevel::X300;
+		Arrange(Achievement::isShowAchievement) = Arrange(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank) = false;
+		Arrange(XiaoGeiMu::cardNum) = 0;
+	}
 
-	auto stand = [&](int room, int seatId) {
-		Arrange(TableSeat::roomId) = room;
+	void SitDown(int roomKind, int seatId)
+	{
+		Arrange(TableSeat::roomId) = roomKind * RoomKind::ROOMS_OF_A_KIND + 1;
 		Arrange(TableSeat::seatId) = seatId;
-		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
+		table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
 		App::RunFrame(0.01f);
-		Text all;
+	}
 
-		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
-			for(Ref<Node> slot : table->Find(column)->Children()) {
-				if(slot->ChildCount() && known.contains(slot->Child(0)->name))
-					all += slot->Child(0)->name + " ";
-			}
-			all += "| ";
+	// The usual buttons in that column; others may stand between them.
+	Text ButtonsIn(const char *column) const
+	{
+		const set<Text> USUAL{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade",
+			"game_ui_lottery", "shop", "game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
+		Text names;
+		for(Ref<Node> place : table->Find(column)->Children()) {
+			if(place->ChildCount() && USUAL.contains(place->Child(0)->name))
+				names += place->Child(0)->name + " ";
 		}
+		return names;
+	}
 
+	Ref<Node> table;
+};
+
+TEST_F(TableDocks, StandAtBothSidesOfAnOrdinaryTable)
+{
+	SitDown(RoomKind::SHALLOW_BAY, 1);
+	EXPECT_EQ(ButtonsIn("leftEdge"), "game_ui_menu ");
+	EXPECT_EQ(ButtonsIn("left"), "skill_fury skill_summon skill_auto game_ui_emoji ");
+	EXPECT_EQ(ButtonsIn("rightEdge"), "game_ui_weapon_upgrade game_ui_lottery ");
+	EXPECT_EQ(ButtonsIn("right"), "shop game_ui_activity ");
+	EXPECT_EQ(ButtonsIn("bottom"), "skill_lock skill_freeze ");
+}
+
+TEST_F(TableDocks, TheForgeTakesThePlaceOfTheCannonUpgrade)
+{
+	SitDown(RoomKind::SHALLOW_BAY, 1);
+	EventCenter::Trigger("show_forge_tip");
+	App::RunFrame(0.01f);
+	EXPECT_EQ(ButtonsIn("rightEdge"), "game_ui_forge game_ui_lottery ");
+}
+
+// The seats of an arena stand at its sides: the buttons stand opposite the player.
+TEST_F(TableDocks, LeaveRoomForTheSeatsOfAnArena)
+{
+	struct {
+		int seatId;
+		const char *free, *freeEdge, *taken, *takenEdge;
+	} const SEATS[] = {{1, "right", "rightEdge", "left", "leftEdge"}, {2, "left", "leftEdge", "right", "rightEdge"}};
+	for(const auto &[seatId, free, freeEdge, taken, takenEdge] : SEATS) {
+		SCOPED_TRACE(seatId);
+		SitDown(RoomKind::ARENA, seatId);
 		EventCenter::Trigger("show_forge_tip");
 		App::RunFrame(0.01f);
-		all += table->Find("rightEdge/1")->ChildCount() ? table->Find("rightEdge/1")->Child(0)->name : "";
+		EXPECT_EQ(ButtonsIn(freeEdge), "game_ui_menu ") << "an arena has no forge";
+		EXPECT_EQ(ButtonsIn(free), "skill_auto shop ");
+		EXPECT_EQ(ButtonsIn(taken) + ButtonsIn(takenEdge), "");
+		EXPECT_EQ(ButtonsIn("bottom"), "skill_fury skill_lock ");
 		DestroyNow(table);
-		return all;
-	};
-
-	constexpr int ROOM_IN_THE_BAY = RoomKind::SHALLOW_BAY * RoomKind::ROOMS_OF_A_KIND + 1;
-	constexpr int ARENA = RoomKind::ARENA * RoomKind::ROOMS_OF_A_KIND + 1;
-	EXPECT_EQ(stand(ROOM_IN_THE_BAY, 1),
-		"game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity "
-		"| skill_lock skill_freeze | game_ui_forge");
-	EXPECT_EQ(stand(ARENA, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
-	EXPECT_EQ(stand(ARENA, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
+	}
 }
 
 // One place at the table's edge belongs to the current event.

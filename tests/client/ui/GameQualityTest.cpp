@@ -27,7 +27,7 @@ TEST(GameQuality, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 	App::Run(2);
-	EXPECT_FALSE(FindAny<MessageBox>()) << "not while he plays";
+	EXPECT_FALSE(FindAny<MessageBox>()) << "not during the game";
 
 	stage.Enter("lobby");
 	for(int i = 0; i < 60 && !FindAny<MessageBox>(); ++i)

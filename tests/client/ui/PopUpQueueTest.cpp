@@ -7,88 +7,111 @@
 
 using namespace std;
 using namespace Rivu;
-using PopUpQueueTest = WindowFixture;
 
-TEST_F(PopUpQueueTest, UnaskedWindowsWaitForAQuietScreen)
-{
-	Text opened;
-	auto opens = [&](const char *what) {
-		return [&opened, what] {
-			opened += what;
+struct PopUpQueueTest : WindowFixture {
+	// Notes its name when its turn comes, and opens no window.
+	function<void()> Tells(const char *name)
+	{
+		return [this, name] { opened += name + " "s; };
+	}
+
+	// Opens a window that stays.
+	function<void()> Opens(const char *name)
+	{
+		return [this, name] {
+			opened += name + " "s;
 			Popup::Show("slots_rewards", "reward_5")->Get<RewardWindow>()->Fill({.occasion = Occasion::UNASKED});
 		};
-	};
+	}
 
-	Ref<Node> flying = NewNode("coins", Popup::Root());
-	PopUpQueue::Add(PopUpQueue::OFFER, opens("offer "));
-	PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, [&] { opened += "question "; });
-	PopUpQueue::Add(PopUpQueue::LEVEL_UP, opens("level "));
-	NoticeQueue::BlockWhileShown(flying);
+	// The names of all windows whose turn has come.
+	Text opened;
+};
 
+TEST_F(PopUpQueueTest, UnaskedWindowsWaitForTheEndOfAShow)
+{
+	Ref<Node> flyingCoins = NewNode("coins", Popup::Root());
+	NoticeQueue::BlockWhileShown(flyingCoins);
+	PopUpQueue::Add(PopUpQueue::OFFER, Opens("offer"));
 	App::Run(1);
 	EXPECT_EQ(opened, "");
-	Destroy(flying);
+	Destroy(flyingCoins);
 	App::Run(1);
-	EXPECT_EQ(opened, "level ");
-	App::Run(3);
-	EXPECT_EQ(opened, "level ") << "one at a time";
+	EXPECT_EQ(opened, "offer ");
+}
 
+TEST_F(PopUpQueueTest, WindowsOpenOneAtATimeByTheirRank)
+{
+	PopUpQueue::Add(PopUpQueue::OFFER, Opens("offer"));
+	PopUpQueue::Add(PopUpQueue::LEVEL_UP, Opens("level"));
+	App::Run(4);
+	EXPECT_EQ(opened, "level ");
 	Destroy(FindByName("reward_5"));
 	App::Run(1);
-	EXPECT_EQ(opened, "level question ");
-	App::Run(3);
-	EXPECT_EQ(opened, "level question ") << "its answer is still on the way";
-	App::Run(3);
-	EXPECT_EQ(opened, "level question offer ") << "but nobody waits for ever";
+	EXPECT_EQ(opened, "level offer ");
+}
 
-	PopUpQueue::Add(PopUpQueue::NEWS, opens("news "));
+TEST_F(PopUpQueueTest, TheAnswerToARequestIsAwaitedButNotForEver)
+{
+	PopUpQueue::AddRequest(PopUpQueue::ARRIVAL, Tells("request"));
+	PopUpQueue::Add(PopUpQueue::OFFER, Opens("offer"));
+	App::Run(4);
+	EXPECT_EQ(opened, "request ");
+	App::Run(3);
+	EXPECT_EQ(opened, "request offer ");
+}
+
+TEST_F(PopUpQueueTest, AQueueGoesWithItsScene)
+{
+	PopUpQueue::Add(PopUpQueue::NEWS, Opens("news"));
 	Enter("lobby");
 	App::Run(2);
-	EXPECT_EQ(opened, "level question offer ") << "a queue goes with its scene";
+	EXPECT_EQ(opened, "");
 }
 
 TEST_F(PopUpQueueTest, OnlyWindowsWaitForAPlayerWhoIsBusy)
 {
-	Text calls;
 	bool isBusy = true;
 	Ref<Node> machine = NewNode("machine", Popup::Root());
 	Ref<Node> words = FindByName("text_notice");
 	NoticeQueue::BlockWhileBusy(machine, [&] { return isBusy; });
-	PopUpQueue::Add(PopUpQueue::REWARD, [&] { calls += "window "; });
+	PopUpQueue::Add(PopUpQueue::REWARD, Tells("window"));
 	NoticeQueue::AddText(NoticeQueue::HINT, 9, "Raise the bet");
 
 	App::Run(1);
 	ASSERT_TRUE(words->FindFirst<TextNotice>());
 	EXPECT_EQ(words->FindFirst<TextNotice>()->text->text, "Raise the bet");
 	App::Run(5);
-	EXPECT_EQ(calls, "");
+	EXPECT_EQ(opened, "");
 
 	isBusy = false;
 	App::Run(1);
-	EXPECT_EQ(calls, "window ");
+	EXPECT_EQ(opened, "window ");
 	DestroyNow(machine);
+}
 
-	// At a table, rewards open even while the player is busy.
+TEST_F(PopUpQueueTest, AtATableRewardsOpenAlsoWhileThePlayerIsBusy)
+{
 	Ref<Node> table = NewNode("table", Popup::Root());
 	NoticeQueue::BlockWhileBusy(table, [] { return true; }, NoticeQueue::RESULT);
-	PopUpQueue::Add(PopUpQueue::OFFER, [&] { calls += "offer "; });
-	PopUpQueue::Add(PopUpQueue::REWARD, [&] { calls += "reward "; });
+	PopUpQueue::Add(PopUpQueue::OFFER, Tells("offer"));
+	PopUpQueue::Add(PopUpQueue::REWARD, Tells("reward"));
 	App::Run(2);
-	EXPECT_EQ(calls, "window reward ");
+	EXPECT_EQ(opened, "reward ");
+	DestroyNow(table);
 }
 
 TEST_F(PopUpQueueTest, NoOfferOpensRightAfterAClosedWindow)
 {
-	Text calls;
 	Input::Press({});
 	App::RunFrame(0.025f);
 	Input::Release({});
 
 	Ref<MessageBox> ownBox = MessageBox::Inst();
-	PopUpQueue::Add(PopUpQueue::REWARD, [&] { calls += "reward "; });
+	PopUpQueue::Add(PopUpQueue::REWARD, Tells("reward"));
 	for(int i = 0; i < 2; ++i) {
 		PopUpQueue::Add(PopUpQueue::OFFER, [&] {
-			calls += "offer ";
+			opened += "offer ";
 			Destroy(MessageBox::Inst()->node, 1);
 		});
 	}
@@ -96,29 +119,27 @@ TEST_F(PopUpQueueTest, NoOfferOpensRightAfterAClosedWindow)
 	App::Run(1);
 	DestroyNow(ownBox->node);
 	App::Run(3);
-	EXPECT_EQ(calls, "reward ");
+	EXPECT_EQ(opened, "reward ");
 	App::Run(6);
-	EXPECT_EQ(calls, "reward offer ");
+	EXPECT_EQ(opened, "reward offer ");
 	App::Run(1);
-	EXPECT_EQ(calls, "reward offer offer ") << "what has come by itself makes nobody wait";
+	EXPECT_EQ(opened, "reward offer offer ") << "what has come by itself makes nobody wait";
 }
 
 TEST_F(PopUpQueueTest, GreetingsOpenAtOnceOrWhenThePlayerRests)
 {
-	Text calls;
-	auto tells = [&](const char *what) { return [&calls, what] { calls += what; }; };
 	EventCenter::Trigger("evt_enter_scene", {"game"});
-	PopUpQueue::Add(PopUpQueue::ARRIVAL, tells("early "));
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, Tells("early"));
 	App::Run(0.8f);
-	EXPECT_EQ(calls, "early ");
+	EXPECT_EQ(opened, "early ");
 
-	PopUpQueue::Add(PopUpQueue::ARRIVAL, tells("late "));
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, Tells("late"));
 	App::Run(1.5f);
 	Input::Press({});
 	App::RunFrame(0.025f);
 	Input::Release({});
 	App::Run(2);
-	EXPECT_EQ(calls, "early ") << "he is looking round";
+	EXPECT_EQ(opened, "early ") << "the player looks round";
 	App::Run(1.5f);
-	EXPECT_EQ(calls, "early late ");
+	EXPECT_EQ(opened, "early late ");
 }

@@ -38,22 +38,32 @@ struct WalletTest : testing::Test {
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
+	const int id = HeldGains::HoldBack(CurrencyId::COINS, 300, 40);
+	EXPECT_EQ(Shown(1300), 1000);
+	EXPECT_EQ(Shown(1290), 990) << "what is paid meanwhile is gone at once";
+	for(int i = 0; i < 2; ++i) {
+		HeldGains::Release(id);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), 1290);
+	}
+}
+
+TEST_F(WalletTest, ShowsARewardWhoseEffectNeverLandsAfterAMinuteAtMost)
+{
+	constexpr float MAX_SECONDS = 61;
 	HeldGains::HoldBack(CurrencyId::COINS, 20, 2);
-	EXPECT_EQ(Shown(1320), 1000);
-	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
-
-	HeldGains::Release(id);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1290);
-	HeldGains::Release(id);
-	App::Run(2.1f);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1310) << "once each, the second one by itself";
-
 	HeldGains::HoldBack(CurrencyId::COINS, 5, 100);
-	EXPECT_EQ(Shown(1315), 1310);
-	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
-	App::Run(61);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400) << "nothing waits longer than a minute";
+	EXPECT_EQ(Shown(1025), 1000);
+	App::Run(2.1f);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1020);
+	App::Run(MAX_SECONDS);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1025);
+}
+
+TEST_F(WalletTest, HoldsBackNoMoreThanTheReward)
+{
+	HeldGains::HoldBack(CurrencyId::COINS, 5, 100);
+	EXPECT_EQ(Shown(1005), 1000);
+	EXPECT_EQ(Shown(1090), 1085);
 }
 
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
@@ -109,28 +119,35 @@ TEST_F(WalletTest, TwoGainsThatAreShownTogetherAreOne)
 TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 {
 	Ref<Node> reels = NewNode("reels");
-	Ref<Node> levelUp = NewNode("level");
-	auto spin = [&] { SpinHold::Begin(reels, 100); };
-
-	spin();
+	SpinHold::Begin(reels, 100);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 900);
 	EXPECT_EQ(Shown(1400), 900);
 	SpinHold::End(reels);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400);
+}
 
-	spin();
+TEST_F(WalletTest, ReelsGiveTheirStakeBackWhenTheServerHasRefusedThem)
+{
+	Ref<Node> reels = NewNode("reels");
+	SpinHold::Begin(reels, 100);
 	SpinHold::End(reels);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1400) << "refused: nothing was paid";
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000);
+}
 
-	// The coins of a level-up come in the same message, before or after its window.
-	spin();
-	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	HeldGains::HoldFor(levelUp, CurrencyId::COINS, 7);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1300);
+// Both come in the same message.
+TEST_F(WalletTest, TheCoinsOfALevelWaitForItsWindowAndNotForTheReels)
+{
+	constexpr int64_t STAKE = 100, WIN = 50, LEVEL_COINS = 7;
+	Ref<Node> reels = NewNode("reels");
+	Ref<Node> levelUp = NewNode("level");
+	SpinHold::Begin(reels, STAKE);
+	EXPECT_EQ(Shown(1000 - STAKE + WIN + LEVEL_COINS), 1000 - STAKE);
+	HeldGains::HoldFor(levelUp, CurrencyId::COINS, LEVEL_COINS);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE);
 	SpinHold::End(reels);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1350);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN);
 	HeldGains::ReleaseFrom(levelUp);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), 1357);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000 - STAKE + WIN + LEVEL_COINS);
 }
 
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)

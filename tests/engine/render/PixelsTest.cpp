@@ -9,38 +9,53 @@
 using namespace std;
 using namespace Engine;
 
+namespace {
+Pixels GreenPicture(int width, int height) { return {width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; }
+
+Text GreyJpeg(int width, int height)
+{
+	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, width, height), &g_object_unref);
+	char *buffer = nullptr;
+	gsize size = 0;
+	EXPECT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
+	Text bytes(buffer, size);
+	g_free(buffer);
+	return bytes;
+}
+
+// Promises a picture of 16384 x 16384.
+const Text HUGE_WEBP("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
+}
+
 // Players send each other pictures.
 TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 {
-	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
-	EXPECT_EQ(PictureReader::Decode(picture(1, 2048).ToPng()).height, 2048);
+	constexpr int MAX_HEIGHT = 2048;
+	EXPECT_EQ(PictureReader::Decode(GreenPicture(1, MAX_HEIGHT).ToPng()).height, MAX_HEIGHT);
+	EXPECT_EQ(PictureReader::Decode(GreyJpeg(20, 10)).width, 20);
 
-	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
-	Text photo;
-	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, 20, 10), &g_object_unref);
-
-	char *buffer = nullptr;
-	gsize size = 0;
-	ASSERT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
-	photo.assign(buffer, size);
-	g_free(buffer);
-	EXPECT_EQ(PictureReader::Decode(photo).width, 20);
-
+	Text jpegOfManyScans = GreyJpeg(20, 10);
 	for(int i = 0; i < 30; ++i)
-		photo.insert(2, "\xFF\xDA");
-	for(const Text &bytes : {picture(1, 2'100).ToPng(), lossless, photo, Text("GIF89a"),
+		jpegOfManyScans.insert(2, "\xFF\xDA");
+	for(const Text &bytes : {GreenPicture(1, MAX_HEIGHT + 1).ToPng(), HUGE_WEBP, jpegOfManyScans, Text("GIF89a"),
 			Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(PictureReader::Decode(bytes), Error);
+}
 
-	// Pictures in bundles come from the network, too.
-	Text bundled = testing::TempDir() + "bundled.webp";
-	ofstream(bundled, ios::binary) << lossless;
+// Bundles come from the network, too.
+TEST(Pixels, InBundlesAreNoLargerThanOthers)
+{
+	const Text bundled = testing::TempDir() + "bundled.webp";
+	ofstream(bundled, ios::binary) << HUGE_WEBP;
 	EXPECT_THROW(PictureReader::Read(bundled), Error);
+}
 
-	Pixels line = picture(1, 5).Halved();
-	EXPECT_EQ(line.width, 1);
-	EXPECT_EQ(line.height, 2);
-	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
+TEST(Pixels, OfOneColumnStayThatWideWhenTheyAreHalved)
+{
+	const Pixels half = GreenPicture(1, 5).Halved();
+	EXPECT_EQ(half.width, 1);
+	EXPECT_EQ(half.height, 2);
+	EXPECT_EQ(half.data, vector<uint32_t>(2, 0xFF00FF00));
 }
 
 TEST(Pixels, ThatRushByFadeAtBothEnds)

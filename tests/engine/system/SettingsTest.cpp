@@ -36,39 +36,56 @@ TEST(Settings, ABrokenFileIsSetAside)
 	Log::TakeLines();
 }
 
-TEST(Settings, SecretsCannotBeReadFromTheFile)
+// Secrets are encrypted with a key of this device.
+struct SecretsTest : testing::Test {
+	~SecretsTest() override { Log::TakeLines(); }
+
+	const Text file = Paths::PersistentFile("settings.json"), key = Paths::PersistentFile("key");
+};
+
+TEST_F(SecretsTest, CannotBeReadFromTheFile)
 {
-	Text folder = Paths::Persistent();
-	Text path = Paths::Join(folder, "settings.json");
-	Files::WriteText(path, R"({"login_token": "from long ago"})");
+	Settings::SetSecret("code", "4711");
+	Settings::Save();
+	EXPECT_FALSE(Texts::Contains(Files::ReadText(file), "4711"));
+	Settings::Load();
+	EXPECT_EQ(Settings::GetSecret("code"), "4711");
+	EXPECT_EQ(Settings::GetText("code", "hidden"), "hidden");
+
+	struct stat keyFile;
+	ASSERT_EQ(stat(key.c_str(), &keyFile), 0);
+	EXPECT_EQ(keyFile.st_mode & 0777, 0600u);
+}
+
+TEST_F(SecretsTest, FromOldFilesAreEncrypted)
+{
+	Files::WriteText(file, R"({"login_token": "from long ago"})");
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("login_token"), "from long ago");
 	Settings::EncryptOldSecret("login_token");
-	Settings::SetSecret("code", "4711");
 	Settings::Save();
-
-	Text file = Files::ReadText(path);
-	EXPECT_EQ(file.find("long ago"), Text::npos);
-	EXPECT_EQ(file.find("4711"), Text::npos);
-
+	EXPECT_FALSE(Texts::Contains(Files::ReadText(file), "long ago"));
 	Settings::Load();
 	EXPECT_EQ(Settings::GetSecret("login_token"), "from long ago");
-	EXPECT_EQ(Settings::GetText("login_token", "hidden"), "hidden");
+}
 
-	struct stat key;
-	ASSERT_EQ(stat(Paths::Join(folder, "key").c_str(), &key), 0);
-	EXPECT_EQ(key.st_mode & 0777, 0600u);
-
-	// An encrypted value is valid only with our key and under its own name.
-	Json all = Json::Parse(file);
-	all.Set("code", all.At("login_token"));
-	Files::WriteText(path, all.Dump());
+TEST_F(SecretsTest, AreOnlyValidUnderTheirOwnName)
+{
+	Settings::SetSecret("code", "4711");
+	Settings::Save();
+	Json all = Json::Parse(Files::ReadText(file));
+	all.Set("login_token", all.At("code"));
+	Files::WriteText(file, all.Dump());
 	Settings::Load();
-	EXPECT_EQ(Settings::GetSecret("code"), "");
-
-	Files::Remove(Paths::Join(folder, "key"));
 	EXPECT_EQ(Settings::GetSecret("login_token"), "");
-	Log::TakeLines();
+}
+
+TEST_F(SecretsTest, AreLostWithTheirKey)
+{
+	Settings::SetSecret("code", "4711");
+	Settings::Save();
+	Files::Remove(key);
+	EXPECT_EQ(Settings::GetSecret("code"), "");
 }
 
 TEST(Settings, ValuesSurviveAFullDisk)

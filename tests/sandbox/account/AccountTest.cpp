@@ -48,9 +48,9 @@ TEST_F(AccountTest, OldAccountsGetNewValuesAndNewerOnesAreLeftAlone)
 
 	Ask("game_data", "");
 	EXPECT_NE(Receive().find(R"("max_level":500)"), Text::npos);
-	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "he goes on";
+	EXPECT_TRUE(Levels::AddStake(*server, 5)) << "the player goes on";
 	Ask("hall", "get_slot_game_list");
-	EXPECT_NE(Receive().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
+	EXPECT_NE(Receive().find("RezivivEdod"), Text::npos) << "though nobody can read what was last played there";
 
 	const Text newer = R"({"form": 1000, "things": {"user:chip": {"much": 7}}, "notes": {}})";
 	ofstream(file) << newer;

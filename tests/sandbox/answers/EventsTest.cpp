@@ -22,7 +22,7 @@ TEST_F(EventsTest, TheBeastIsStillThereForWhoComesBack)
 	SetDay(3);
 
 	Ask("game", "quick_start");
-	EXPECT_TRUE(Sends("big_nian_start", 430)) << "soon after he has sat down";
+	EXPECT_TRUE(Sends("big_nian_start", 430)) << "soon after the player has sat down";
 	auto leave = [this] {
 		Ask("table_call", "leave");
 		Ask("fish_benefits", "login");

@@ -32,45 +32,75 @@ TEST_F(FortuneQuestTest, GoesOnWhenItWasSavedWithFewerTasks)
 	EXPECT_GE(Coins(), before + 200'000);
 }
 
-TEST_F(FortuneQuestTest, LeadsFromMachineToMachineAndPaysEachChestOnce)
+TEST_F(FortuneQuestTest, GuidesWhoHasNotPlayedYet)
 {
-	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
+	constexpr int64_t GUIDES_REWARD = 50'000;
+	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has no guide";
 	FortuneQuest::Begin(server->account);
 
-	// The coins that the server has last announced for that chest.
-	auto announcedCoins = [&](int chest) {
-		int64_t coins = 0;
-		for(const Json &message : received) {
-			if(message.At("cmd").ToText() == "fortune_quest" && message.At("result").Has("info"))
-				coins = message.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
-		}
-		return coins;
-	};
-
-	int64_t before = Coins();
+	const int64_t before = Coins();
 	EXPECT_EQ(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
-	EXPECT_EQ(Coins(), before + 50'000);
+	EXPECT_EQ(Coins(), before + GUIDES_REWARD);
 
 	for(int lesson : {1, 2}) {
 		EXPECT_NE(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 		Spin(3);
 		EXPECT_EQ(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 	}
+}
 
-	for(auto [game, task] : {pair(MachineNumber::LION_GOLD, 101), {MachineNumber::DRAGON_DRUM, 102}, {MachineNumber::DRAGON_DANCE, 103}}) {
-		Spin(10, game == MachineNumber::LION_GOLD ? MachineNumber::DRAGON_DANCE : MachineNumber::LION_GOLD);
-		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";
-		Spin(10, game);
+struct FortuneChestsTest : FortuneQuestTest {
+	static constexpr int FIRST_TASK = 101;
+
+	void SetUp() override
+	{
+		FortuneQuestTest::SetUp();
+		FortuneQuest::Begin(server->account);
+		Ask("game", "slot_do_novice_guide", {{"step", 1}});
+		for(int lesson : {1, 2}) {
+			Spin(3);
+			Ask("game", "slot_do_novice_task", {{"task_id", lesson}});
+		}
+	}
+
+	bool Claim(int task) { return Ask("game", "slot_fq_get_rewards", {{"task_id", task}}) == 0; }
+
+	// The coins that the server has last announced for the chest of that task.
+	int64_t AnnouncedCoins(int task) const
+	{
+		int64_t coins = 0;
+		for(const Json &message : received) {
+			if(message.At("cmd").ToText() == "fortune_quest" && message.At("result").Has("info"))
+				coins = message.At("result").At("info").At("task_list").At(task - FIRST_TASK).At("rewards").At(0).At("count").As<int64_t>();
+		}
+		return coins;
+	}
+};
+
+TEST_F(FortuneChestsTest, LeadFromMachineToMachineAndPayOnceWhatWasAnnounced)
+{
+	constexpr int64_t LEAST_REWARD = 100'000;
+	constexpr int SPINS = 10;
+	int task = FIRST_TASK;
+	int otherMachine = MachineNumber::DRAGON_DANCE;
+	for(int machine : {MachineNumber::LION_GOLD, MachineNumber::DRAGON_DRUM, MachineNumber::DRAGON_DANCE}) {
+		SCOPED_TRACE(task);
+		Spin(SPINS, otherMachine);
+		EXPECT_FALSE(Claim(task)) << "that was another machine";
+		Spin(SPINS, machine);
 		Ask("hall", "get_slot_game_list");
-		const int64_t promised = announcedCoins(task - 101);
-		// A stronger cannon raises only the next promise.
+		const int64_t announced = AnnouncedCoins(task);
+		EXPECT_GE(announced, LEAST_REWARD);
+
+		// A stronger cannon raises only the next announcement.
 		Economy::SetBestCannon(server->account, CannonLevel::X900 + task - 90);
-		before = Coins();
-		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
-		EXPECT_EQ(Coins(), before + promised);
-		EXPECT_GE(promised, 100'000);
-		EXPECT_GT(announcedCoins(task - 101), promised);
-		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
+		const int64_t before = Coins();
+		EXPECT_TRUE(Claim(task));
+		EXPECT_EQ(Coins(), before + announced);
+		EXPECT_GT(AnnouncedCoins(task), announced);
+		EXPECT_FALSE(Claim(task));
+		++task;
+		otherMachine = MachineNumber::LION_GOLD;
 	}
 }

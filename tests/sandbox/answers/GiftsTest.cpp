@@ -172,7 +172,7 @@ TEST_F(GiftsTest, GiftsFollowTheUsualBetAndNotASingleDearSpin)
 
 	const int64_t without = afterADayOf(0);
 	EXPECT_LE(afterADayOf(1), max(without, BET / 50));
-	EXPECT_LE(afterADayOf(200), max(without, BET / 50)) << "it would soon take all that he has";
+	EXPECT_LE(afterADayOf(200), max(without, BET / 50)) << "it would soon take all that the player has";
 	Afford(BET);
 	EXPECT_GE(afterADayOf(200), BET / 2);
 }

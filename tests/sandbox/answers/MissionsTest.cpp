@@ -97,7 +97,7 @@ TEST_F(MissionsTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", otherPig), REFUSED) << "no hammer is left";
 }
 
-TEST_F(MissionsTest, HammersOfAPlayerWhoIsAwayOnSundayAreUsedForHimOnce)
+TEST_F(MissionsTest, HammersOfAPlayerWhoIsAwayOnSundayAreUsedOnce)
 {
 	SkipToWeekday(ServerDay::SATURDAY);
 	EndMissions();

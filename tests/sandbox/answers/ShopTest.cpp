@@ -44,9 +44,9 @@ TEST_F(ShopTest, PaidGoodsAreDeliveredOnceToAPresentPlayer)
 
 	visit.reset();
 	server->Feature<Cashier>().ConfirmPayment(order);
-	EXPECT_EQ(Receive(3), "") << "he is away";
+	EXPECT_EQ(Receive(3), "") << "the player is away";
 	visit = 2;
-	EXPECT_EQ(Receive(3), "") << "he is on his way in";
+	EXPECT_EQ(Receive(3), "") << "the player is on the way in";
 
 	const int64_t coupons = server->account.Count(Account::COUPONS);
 	Ask("game", "prod_list");
@@ -118,7 +118,7 @@ TEST_F(ShopTest, CouponsSpentCountAsPurchasesAndMedalsDoNot)
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", ShopGoods::COINS_FOR_60}}), 1);
 	EXPECT_EQ(bought("game", "piggy_bank_buy", Json::Object()), 1);
 	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 1);
-	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "he has it";
+	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "the player has it";
 	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "MEDALX10X01"}}), 0);
 	EXPECT_EQ(server->account.Count(Account::MEDALS), 990);
 }

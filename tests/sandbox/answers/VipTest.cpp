@@ -20,7 +20,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 		const int64_t before = account.Coins();
 		VipGifts::AddPurchase(*server, VipStatus(account).nextLevelDollars - VipStatus(account).dollars);
 		ASSERT_EQ(VipStatus(account).level, level);
-		// The gift comes after the player has read about his purchase.
+		// The gift comes after the player has read about the purchase.
 		server->Update();
 		EXPECT_EQ(account.Coins(), before);
 		Sandbox::SkipTime(5);

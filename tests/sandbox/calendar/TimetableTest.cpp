@@ -19,7 +19,7 @@ TEST_F(TimetableTest, NoEventKeepsToOneWeekday)
 			int met = 0;
 			for(int week = 1; week <= HALF_YEAR_WEEKS; ++week)
 				met += Timetable::IsOpen(server->account, server->Now() + double((week * 7 + weekday) * ServerDay::DAY_SECONDS), event);
-			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
+			EXPECT_GT(met, 0) << event << " for who comes each week on day " << weekday;
 		}
 	}
 }

@@ -15,7 +15,7 @@
 using namespace std;
 using namespace Rivu;
 
-// A player who changes his name all the time, while the sandbox may be killed at any moment.
+// A player who changes the name all the time, while the sandbox may be killed at any moment.
 struct Restless : Shared {
 	using Clock = chrono::steady_clock;
 

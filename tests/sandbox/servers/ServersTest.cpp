@@ -91,7 +91,8 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 
 	const Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
-	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
+	EXPECT_TRUE(Until([&] { return visitor->name == "Player1"; }))
+		<< "binding is the client's first word, and the server tells who that is";
 
 	game.Server().account.Set(Account::COINS, 1);
 	NetCenter::FireVerify(10001, 1, {.seatId = 1, .weaponId = CannonLevel::FIRST, .aim = {0.25f, -0.5f}, .bulletId = 7});

@@ -72,7 +72,7 @@ TEST_F(EconomyTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			++sold;
 			EXPECT_NEAR(double(bought.coins) / double(early.at(id).coins) / coinsGrowth, 1, 0.005) << id << ", " << hours;
 			EXPECT_EQ(bought.cardValue, early.at(id).cardValue * GROWTH)
-				<< id << ", " << hours << ": a laser fires with the cannon that he has by then";
+				<< id << ", " << hours << ": a laser fires with the cannon that the player has by then";
 		}
 		EXPECT_GT(sold, 10);
 	}

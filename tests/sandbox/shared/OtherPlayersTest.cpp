@@ -13,7 +13,7 @@ using namespace Rivu;
 namespace {
 using Faces = map<pair<Text, Text>, set<int>>;
 
-// Collects each player's name with his VIP level or cannon.
+// Collects each player's name with the VIP level or cannon.
 void ReadFaces(const Json &json, Faces &faces)
 {
 	if(json.IsArray()) {

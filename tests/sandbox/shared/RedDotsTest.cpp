@@ -7,15 +7,28 @@
 using namespace std;
 using namespace Rivu;
 
-struct RedDotsTest : TalkingSandbox {};
-
-// Each new red dot needs an entry here, with the requests that it leads to.
-TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
-{
+struct RedDotsTest : TalkingSandbox {
 	struct Request {
 		const char *cmd, *action;
 		Json params = Json::Object();
 	};
+
+	// Whether the requests bring the player anything.
+	static bool Pay(Sandbox &sandbox, const vector<Request> &requests)
+	{
+		map<Text, int64_t> before = sandbox.account.ItemCounts();
+		for(const Request &request : requests) {
+			Json params = request.params;
+			params.Set("gameId", FISH_GAME);
+			sandbox.Ask(request.cmd, request.action, params);
+		}
+		return ranges::any_of(sandbox.account.ItemCounts(), [&](const auto &item) { return item.second > before[item.first]; });
+	}
+};
+
+// Each new red dot needs an entry here, with the requests that it leads to.
+TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeClaimedNow)
+{
 	const map<Text, vector<Request>> WAYS{
 		{"captain", {{"activity_fish", "captain", {{"game", "die"}}}}},
 		{"checkin", {{"month_checkin_fish", "checkin_new"}}},
@@ -42,18 +55,9 @@ TEST_F(RedDotsTest, ARedDotLeadsToWhatCanBeTakenNow)
 		for(const Json &dot : fresh->Feature<RedDots>().ToJson().Items()) {
 			if(!dot.At("count").As<int>())
 				continue;
-			Text name = dot.At("name").ToText();
-			auto requests = WAYS.find(name);
-			ASSERT_NE(requests, WAYS.end()) << name << ", day " << day;
-
-			map<Text, int64_t> before = account.ItemCounts();
-			for(const Request &request : requests->second) {
-				Json params = request.params;
-				params.Set("gameId", FISH_GAME);
-				fresh->Ask(request.cmd, request.action, params);
-			}
-			auto hasGrown = [&](const auto &item) { return item.second > before[item.first]; };
-			EXPECT_TRUE(ranges::any_of(account.ItemCounts(), hasGrown)) << name << ", day " << day;
+			const Text name = dot.At("name").ToText();
+			ASSERT_TRUE(WAYS.contains(name)) << name << ", day " << day;
+			EXPECT_TRUE(Pay(*fresh, WAYS.at(name))) << name << ", day " << day;
 			met.insert(name);
 		}
 	}

@@ -49,7 +49,7 @@ TEST_F(HallMachinesTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(3'000'000, MachineNumber::LION_GOLD), 20'000) << "that was at another one";
 	EXPECT_EQ(opensWith(500'000, MachineNumber::DRAGON_DRUM), 5000);
 	EXPECT_EQ(opensWith(400'000, MachineNumber::DRAGON_DRUM), 2000) << "it would not last";
-	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "he has outgrown it";
+	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "the player has outgrown it";
 
 	Ask("hall", "get_slot_game_list");
 	for(const Json &message : received) {
@@ -59,5 +59,5 @@ TEST_F(HallMachinesTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 
 	level.level = 20;
 	server->account.Write(Levels::PROGRESS, level);
-	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "his coins open what his level does not";
+	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "coins open what the level does not";
 }

@@ -34,7 +34,7 @@ TEST_F(BenefitsTest, BenefitsComeToWhoCannotPayTheLowestStake)
 {
 	server->account.Set(Account::COINS, 500);
 	Ask("fish_benefits", "login");
-	EXPECT_FALSE(Sends("countdown")) << "he has never seen a machine";
+	EXPECT_FALSE(Sends("countdown")) << "the player has never seen a machine";
 
 	server->Ask("game", "quick_start", {{"gameId", MachineNumber::DRAGON_DRUM}});
 	DiscardMessages();

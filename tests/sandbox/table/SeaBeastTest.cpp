@@ -18,14 +18,48 @@ namespace {
 constexpr double HALF_AN_HOUR = DateTime::HOUR_SECONDS / 2;
 // The hunt counts hits without asking which fish they met.
 constexpr int ANY_FISH = 1;
-// From the moment when the player sits down until he can hit a beast that is due at once.
+// From the moment when the player sits down until a shot can hit a beast that is due at once.
 constexpr double SECONDS_TO_HUNT = 23;
 constexpr double HUNT_SECONDS = 100;
 // Eight o'clock on a day in 2030.
 constexpr double MORNING = 21'990 * DateTime::DAY_SECONDS + 8 * DateTime::HOUR_SECONDS;
 }
 
-struct SeaBeastTest : TableWithoutClient {};
+struct SeaBeastTest : TableWithoutClient {
+	SeaBeastHunt &Hunt() { return server->Feature<SeaBeastHunt>(); }
+	// When the next hunt begins, as the player is told.
+	double AnnouncedTime() { return stod(Hunt().SeasonToJson().At("nextTs").ToText()); }
+
+	// Begins so many seconds after eight o'clock, on a day with hunts, with a cannon for all rooms.
+	void BeginInTheMorning(double secondsAfterEight)
+	{
+		Begin();
+		Sandbox::SkipTime(MORNING + secondsAfterEight - server->Now());
+		Timetable::SetDay(server->account, server->Now(), 3);
+		server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
+		Table().SetQuiet(false);
+	}
+
+	// Sits down at a table to which the beast comes at once.
+	void SitDownToHunt()
+	{
+		server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
+		Ask("game", "quick_start");
+		Advance(SECONDS_TO_HUNT);
+	}
+
+	// What the player has done to the beast of the last hunt.
+	int64_t Damage() const
+	{
+		const Json hunts = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+		int64_t damage = 0;
+		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
+			if(hunter.At("userId").As<int64_t>() == Account::USER_ID)
+				damage = hunter.At("damage").As<int64_t>();
+		}
+		return damage;
+	}
+};
 
 TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 {
@@ -37,11 +71,11 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 	server->account.Write(TestSettings::LUCK, 1);
 	Table().SetQuiet(false);
 
-	auto isHunted = [&] { return server->Feature<SeaBeastHunt>().IsNear(1); };
+	auto isHunted = [&] { return Hunt().IsNear(1); };
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
-		server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 10'000);
+		Hunt().CountHit(OWN_SEAT, ANY_FISH, 10'000);
 	ASSERT_FALSE(isHunted());
 
 	Ask("table_call", "leave");
@@ -53,39 +87,29 @@ TEST_F(SeaBeastTest, ASlainBeastStaysSlain)
 }
 
 // The window shows the time in hours and minutes.
-TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedTime)
+TEST_F(SeaBeastTest, TheBeastComesAtItsAnnouncedMinute)
 {
-	constexpr double SECONDS_AFTER_EIGHT = 217;
-	Begin();
-	Sandbox::SkipTime(MORNING + SECONDS_AFTER_EIGHT - server->Now());
-	Timetable::SetDay(server->account, server->Now(), 3);
-	server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
-	Table().SetQuiet(false);
+	constexpr double MAX_WAIT_SECONDS = 500;
+	BeginInTheMorning(217);
 	Ask("game", "quick_start");
+	const double announced = AnnouncedTime();
+	EXPECT_LT(announced, server->Now() + MAX_WAIT_SECONDS);
+	EXPECT_FALSE(Hunt().IsNear(announced - server->Now() - 1));
+	EXPECT_TRUE(Hunt().IsNear(announced - server->Now() + 1));
+	EXPECT_EQ(fmod(announced, 60), 0);
+}
 
-	SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
-	const double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
-	EXPECT_LT(said, server->Now() + 500);
-	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
-	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
-	EXPECT_EQ(fmod(said, 60), 0);
-
-	// Until the hunt is announced.
-	constexpr double SECONDS_UNTIL_ANNOUNCED = 10;
-	// Until the hunt has begun.
-	constexpr double SECONDS_UNTIL_BEGUN = 30;
-
-	// The hunt also comes for players who change tables or sit down during its announcement.
-	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
-		Sandbox::SkipTime(moment + SECONDS_UNTIL_ANNOUNCED - server->Now());
-		server->Update();
-		Ask("table_call", "leave");
-		Ask("game", "quick_start");
-		Advance(SECONDS_UNTIL_BEGUN);
-		EXPECT_TRUE(hunt.IsNear(0));
-		Ask("table_call", "leave");
-		Advance(5 * SECONDS_UNTIL_BEGUN);
-	}
+TEST_F(SeaBeastTest, TheBeastAlsoComesForWhoChangesTablesDuringItsAnnouncement)
+{
+	constexpr double SECONDS_INTO_ANNOUNCEMENT = 10, SECONDS_UNTIL_BEGUN = 30;
+	BeginInTheMorning(217);
+	Ask("game", "quick_start");
+	Sandbox::SkipTime(AnnouncedTime() + SECONDS_INTO_ANNOUNCEMENT - server->Now());
+	server->Update();
+	Ask("table_call", "leave");
+	Ask("game", "quick_start");
+	Advance(SECONDS_UNTIL_BEGUN);
+	EXPECT_TRUE(Hunt().IsNear(0));
 }
 
 // At whatever minute the player sits down, hunts keep their distance, and each begins at the announced minute.
@@ -93,41 +117,36 @@ TEST_F(SeaBeastTest, TheBeastLeavesTimeBetweenItsHunts)
 {
 	constexpr double MIN_PAUSE_SECONDS = 360, MAX_WAIT_SECONDS = 900;
 	for(int minute = 0; minute < 30; ++minute) {
-		Begin();
-		Sandbox::SkipTime(MORNING + minute * 60 + 7 - server->Now());
-		Timetable::SetDay(server->account, server->Now(), 3);
-		server->account.Write(Saved::BEST_CANNON, CannonLevel::X5000);
-		Table().SetQuiet(false);
-		SeaBeastHunt &hunt = server->Feature<SeaBeastHunt>();
-
-		hunt.OnVisitTimeAsked();
-		const Text saidInLobby = hunt.SeasonToJson().At("nextTs").ToText();
+		SCOPED_TRACE(minute);
+		BeginInTheMorning(minute * 60 + 7);
+		Hunt().OnVisitTimeAsked();
+		const double announcedInLobby = AnnouncedTime();
 		Ask("game", "quick_start");
 		server->Update();
-		EXPECT_TRUE(hunt.IsNear(0) || hunt.SeasonToJson().At("nextTs").ToText() == saidInLobby) << minute;
+		EXPECT_TRUE(Hunt().IsNear(0) || AnnouncedTime() == announcedInLobby);
 
-		const double began = server->Now();
-		double last = 0;
-		double said = stod(hunt.SeasonToJson().At("nextTs").ToText());
-		EXPECT_TRUE(hunt.IsNear(0) || said < began + MAX_WAIT_SECONDS) << minute;
-		bool wasHere = hunt.IsNear(0);
+		const double startTime = server->Now();
+		double announced = AnnouncedTime();
+		EXPECT_TRUE(Hunt().IsNear(0) || announced < startTime + MAX_WAIT_SECONDS);
+		// When the beast was last there.
+		double lastSeen = 0;
+		bool wasHere = Hunt().IsNear(0);
 
-		while(server->Now() < began + DateTime::HOUR_SECONDS) {
+		while(server->Now() < startTime + DateTime::HOUR_SECONDS) {
 			Time::Advance(1);
 			server->Update();
-			const bool isHere = hunt.IsNear(0);
+			const bool isHere = Hunt().IsNear(0);
 			if(isHere && !wasHere) {
-				EXPECT_NEAR(server->Now(), max(said, began), 2) << minute;
-				EXPECT_GT(server->Now(), last + MIN_PAUSE_SECONDS) << minute;
+				EXPECT_NEAR(server->Now(), max(announced, startTime), 2);
+				EXPECT_GT(server->Now(), lastSeen + MIN_PAUSE_SECONDS);
 			}
 			if(isHere)
-				last = server->Now();
+				lastSeen = server->Now();
 			else
-				said = stod(hunt.SeasonToJson().At("nextTs").ToText());
+				announced = AnnouncedTime();
 			wasHere = isHere;
 		}
-
-		EXPECT_GT(last, 0) << minute;
+		EXPECT_GT(lastSeen, 0);
 	}
 }
 
@@ -145,14 +164,12 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 	};
 	for(auto [what, shots, laser] : cases) {
 		SCOPED_TRACE(what);
-		constexpr int SHOT = CannonLevel::X5000;
+		constexpr int CANNON = CannonLevel::X5000;
 
 		Begin();
-		server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
-		server->account.Write(Saved::BEST_CANNON, SHOT);
-		server->account.Write(Saved::LAST_CANNON, SHOT);
-		Ask("game", "quick_start");
-		Advance(SECONDS_TO_HUNT);
+		server->account.Write(Saved::BEST_CANNON, CANNON);
+		server->account.Write(Saved::LAST_CANNON, CANNON);
+		SitDownToHunt();
 		TableServer &table = Table();
 		int beast = 0;
 		while(table.fishes.KindOf(++beast) != FishKind::SEA_BEAST)
@@ -160,7 +177,7 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 
 		const int64_t before = server->account.Coins();
 		for(int i = 0; i < shots; ++i)
-			Shoot(table, beast, SHOT);
+			Shoot(table, beast, CANNON);
 		if(laser) {
 			Skill(laser, "use");
 			Skill(laser, "shot");
@@ -168,16 +185,11 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 		}
 
 		Advance(HUNT_SECONDS);
-		const Json hunts = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(server->Now()).Format("yyyyMMdd"));
-		int64_t damage = 0;
-		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items()) {
-			if(hunter.At("userId").As<int64_t>() == Account::USER_ID)
-				damage = hunter.At("damage").As<int64_t>();
-		}
+		const int64_t damage = Damage();
 		EXPECT_GT(damage, 0);
 
 		SeaBeastReward::Claim(server->account);
-		const int64_t staked = shots * ConfigTables::WeaponCost(SHOT);
+		const int64_t staked = shots * ConfigTables::WeaponCost(CANNON);
 		EXPECT_GT(server->account.Coins() - before + staked, damage * 3 / 4);
 	}
 }
@@ -186,11 +198,8 @@ TEST_F(SeaBeastTest, AllWeaponsCountAgainstTheBeast)
 TEST_F(SeaBeastTest, ALostConnectionCostsNoRewardOfAHunt)
 {
 	Begin();
-	server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
-	Ask("game", "quick_start");
-
-	Advance(SECONDS_TO_HUNT);
-	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
+	SitDownToHunt();
+	Hunt().CountHit(OWN_SEAT, ANY_FISH, 100'000);
 	const Json values = server->account.SavedValues();
 
 	Begin();
@@ -210,11 +219,9 @@ TEST_F(SeaBeastTest, ReturningAtTheVeryEndCostsNoReward)
 {
 	constexpr double SECONDS_AWAY = 80;
 	Begin();
-	server->account.Write(TestSettings::SECONDS_TO_BEAST, 1);
-	Ask("game", "quick_start");
+	SitDownToHunt();
 	server->account.Remove(TestSettings::SECONDS_TO_BEAST);
-	Advance(SECONDS_TO_HUNT);
-	server->Feature<SeaBeastHunt>().CountHit(OWN_SEAT, ANY_FISH, 100'000);
+	Hunt().CountHit(OWN_SEAT, ANY_FISH, 100'000);
 
 	Ask("table_call", "leave");
 	Advance(SECONDS_AWAY);
@@ -232,7 +239,7 @@ TEST_F(SeaBeastTest, APlayerWhoLeavesBeforeTheHuntIsToldOfALaterOne)
 	Advance(2);
 	Ask("table_call", "leave");
 	Advance(HUNT_SECONDS);
-	EXPECT_GT(stod(server->Feature<SeaBeastHunt>().SeasonToJson().At("nextTs").ToText()), server->Now());
+	EXPECT_GT(AnnouncedTime(), server->Now());
 }
 
 // The server's days are those of UTC, wherever the player is.

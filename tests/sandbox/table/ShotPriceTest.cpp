@@ -65,7 +65,7 @@ TEST_F(ShotPriceTest, FuryPaysForEachOfItsBullets)
 
 	server->account.Set(Account::COINS, 25);
 	table.Fire(OWN_SEAT, CannonLevel::FIRST, {}, BULLET);
-	EXPECT_EQ(server->account.Coins(), 5) << "as many as he can pay";
+	EXPECT_EQ(server->account.Coins(), 5) << "as many as the player can pay";
 }
 
 // The strongest cannon brings the most.

@@ -57,7 +57,7 @@ TEST_F(TableVisitTest, EqualSeedsGiveEqualVisits)
 	EXPECT_EQ(met.size(), 40u) << *met.begin();
 }
 
-TEST_F(TableVisitTest, ANewPlayerCatchesHisFirstFishWithinTenShots)
+TEST_F(TableVisitTest, ANewPlayerCatchesTheFirstFishWithinTenShots)
 {
 	for(unsigned seed = 1; seed <= 10; ++seed) {
 		StartServer(seed);
@@ -111,7 +111,7 @@ TEST_F(TableVisitTest, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 		for(int i = 0; i < ROUNDS && table.fishes.KindOf(boss); ++i) {
 			for(int seatId : {OWN_SEAT, 2, 3, 4, 2})
 				Shoot(table, boss, CannonLevel::X100, seatId);
-			// A beaten boss dies a moment later. The player gets it even if he leaves in between.
+			// A beaten boss dies a moment later. The player gets it also after leaving in between.
 			if(table.IsDying(boss) && seed % 2)
 				table.EndVisit();
 			Advance(0.1);

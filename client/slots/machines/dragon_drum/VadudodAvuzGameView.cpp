@@ -45,7 +45,7 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		return MachineView::WindowFor(effect);
 
 	const optional<WonJackpot> &won = VadudodAvuzModel::Inst().wonJackpot();
-	return won ? Jackpots::WindowFor("WinJackpotWindow", won->jackpot) : "FortuneGameWinMini";
+	return won ? Jackpots::WindowFor("WinJackpotWindow", won->wheelJackpotType) : "FortuneGameWinMini";
 }
 
 void VadudodAvuzGameView::QueueRewards()

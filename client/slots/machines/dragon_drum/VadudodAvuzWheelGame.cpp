@@ -14,7 +14,7 @@ void VadudodAvuzWheelGame::Spin()
 	vector<Ref<Node>> possible;
 	const optional<WonJackpot> &paid = VadudodAvuzModel::Inst().wonJackpot();
 	for(Ref<Node> segment : segments) {
-		if(paid && Jackpots::Find(segment->name) == paid->jackpot)
+		if(paid && Jackpots::Find(segment->name) == paid->wheelJackpotType)
 			possible.push_back(segment);
 	}
 	won = Random::Pick(possible, nullptr);

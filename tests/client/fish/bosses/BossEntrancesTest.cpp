@@ -26,7 +26,7 @@ TEST_F(BossEntrancesTest, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	while(!ended[boss])
 		Advance(0.5f);
 	Advance(1);
-	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
+	EXPECT_FALSE(isAnnounced()) << "its great sum would cover it";
 
 	for(int i = 0; i < 40 && NoticeQueue::IsShowRunning(); ++i)
 		Advance(0.5f);
@@ -77,7 +77,7 @@ TEST_F(BossEntrancesTest, ButtonsMakeWayOnTheSideWhereABossComesIn)
 
 	Advance(FADING_SECONDS);
 	EXPECT_EQ(near->Get<CanvasGroup>()->alpha, 0);
-	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at him";
+	EXPECT_FALSE(near->Get<CanvasGroup>()->blocksTouches) << "a tap there is a shot at the boss";
 	EXPECT_FALSE(far->Get<CanvasGroup>());
 
 	Advance(ENTRY_SECONDS);

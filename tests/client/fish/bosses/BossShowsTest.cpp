@@ -48,7 +48,7 @@ TEST_F(BossShowsTest, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 	Advance(2);
 	for(float t = 0; t < 73; t += 0.5f) {
 		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
-			EXPECT_TRUE(ended[show->fishId] || show->HasPartOnStage()) << show->fishResId << " has left his stage after " << t;
+			EXPECT_TRUE(ended[show->fishId] || show->HasPartOnStage()) << show->fishResId << " has left its stage after " << t;
 		Advance(0.5f);
 	}
 
@@ -83,10 +83,10 @@ TEST_F(BossShowsTest, RoundsCountUpToWhatWasPaid)
 		}
 
 		EXPECT_EQ(last, won);
-		EXPECT_NE(panel->number->text->text, Numbers::Format(won)) << "nothing would happen until he is told";
+		EXPECT_NE(panel->number->text->text, Numbers::Format(won)) << "nothing would happen until the end";
 		Advance(1.2f);
 		EXPECT_EQ(panel->number->text->text, Numbers::Format(won));
-		EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "not before he has seen it";
+		EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "not before the player has seen it";
 		Advance(12);
 		ExpectNothingLeft();
 	}
@@ -95,7 +95,7 @@ TEST_F(BossShowsTest, RoundsCountUpToWhatWasPaid)
 }
 
 // The player has read the boss's name by then.
-TEST_F(BossShowsTest, CoinsAreCountedBeforeHisFirstBlow)
+TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
 {
 	constexpr float SECONDS_TO_COUNTING = 5.5f;
 	int seatId = 1;
@@ -107,7 +107,7 @@ TEST_F(BossShowsTest, CoinsAreCountedBeforeHisFirstBlow)
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
 		EXPECT_NE(panel->number->text->text, "") << track;
-		EXPECT_LT(panel->gain, won) << track << " has the rest of his show for it";
+		EXPECT_LT(panel->gain, won) << track << " has the rest of its show for it";
 		while(!ended[boss])
 			Advance(1);
 		Advance(12);
@@ -135,7 +135,7 @@ TEST_F(BossShowsTest, AHeldBackWinPreventsBankruptcy)
 	EXPECT_EQ(server->account.Coins(), 500 + won - SHOTS * cost);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 0);
 	EXPECT_FALSE(FindAny<BenefitGame>());
-	EXPECT_EQ(Game::players.Me()->curWeapon().costGold, cost) << "he can pay for it";
+	EXPECT_EQ(Game::players.Me()->curWeapon().costGold, cost) << "the player can pay for it";
 
 	Advance(30);
 	ExpectNothingLeft();
@@ -250,7 +250,7 @@ TEST_F(BossShowsTest, TheFirstOwnShowTakesTheStage)
 	while(!ended[first])
 		Advance(0.5f);
 	Advance(5);
-	EXPECT_TRUE(FindByName("gold_bigwin")) << "he reads his own sum in the middle";
+	EXPECT_TRUE(FindByName("gold_bigwin")) << "the player reads the own sum in the middle";
 	Advance(40);
 	ExpectNothingLeft();
 }

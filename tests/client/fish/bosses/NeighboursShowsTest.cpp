@@ -45,7 +45,7 @@ TEST_F(NeighboursShowsTest, ANeighboursShowGivesWayToTheNextBoss)
 		const Vec2 at = *GameView::GetFishPosUI(next);
 		const float reach = Position::View2UI({fish.Radius(), 0}).x;
 		covered = TableSpot{nullptr, at, {reach, reach}}.CoveredArea({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
-		EXPECT_LT(covered, 4) << "it stays on his face";
+		EXPECT_LT(covered, 4) << "it stays on the neighbour's face";
 	}
 
 	Advance(70);
@@ -77,7 +77,7 @@ TEST_F(NeighboursShowsTest, ANeighboursShowIsABubbleWithASum)
 	ExpectNothingLeft();
 }
 
-TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnHisBalanceDuringTheOwnShow)
+TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnTheBalanceDuringTheOwnShow)
 {
 	constexpr float NEAR_DISTANCE = 130;
 	const int own = Come("boss_hound");
@@ -108,7 +108,7 @@ TEST_F(NeighboursShowsTest, ANeighboursSumIsSmallOnHisBalanceDuringTheOwnShow)
 	ExpectNothingLeft();
 }
 
-TEST_F(NeighboursShowsTest, ANeighboursNextShowHidesHisLastOne)
+TEST_F(NeighboursShowsTest, ANeighboursNextShowHidesTheLastOne)
 {
 	const int first = Come("boss_hound");
 	const int next = Come("boss_crocodile");

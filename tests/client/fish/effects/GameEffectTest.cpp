@@ -55,19 +55,22 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
 	GameEffect &effects = *GameEffect::inst;
 
+	constexpr int64_t COINS = 77;
+	constexpr float MAX_SHOW_SECONDS = 60;
 	struct {
 		void (GameEffect::*show)(const Catch &);
-		float secondsBefore, secondsAfter;
-	} cases[] = {
+		// The coins are still in the air, and have landed.
+		float secondsInAir, secondsUntilLanded;
+	} const SHOWS[] = {
 		{&GameEffect::GoldFly, 1, 3},
 		{&GameEffect::GoldPieNodelay, 0.5f, 3},
 		{&GameEffect::GoldTurntable, 2.5f, 11},
 	};
 
-	for(const auto &[show, secondsBefore, secondsAfter] : cases) {
-		int64_t before = HandlerPlayerProperty::gold();
-		Arrange(Me::gold) += 77;
-		const int holdId = HeldGains::HoldBack(CurrencyId::COINS, 77, 60);
+	for(const auto &[show, secondsInAir, secondsUntilLanded] : SHOWS) {
+		const int64_t before = HandlerPlayerProperty::gold();
+		Arrange(Me::gold) += COINS;
+		const int holdId = HeldGains::HoldBack(CurrencyId::COINS, COINS, MAX_SHOW_SECONDS);
 		(effects.*show)({.seatId = Game::seatId,
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
@@ -75,62 +78,84 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 			.weaponId = CannonLevel::FIRST,
 			.holdId = holdId});
 
-		App::Run(secondsBefore);
+		App::Run(secondsInAir);
 		EXPECT_EQ(HandlerPlayerProperty::gold(), before);
-		App::Run(secondsAfter - secondsBefore);
-		EXPECT_EQ(HandlerPlayerProperty::gold(), before + 77);
+		App::Run(secondsUntilLanded - secondsInAir);
+		EXPECT_EQ(HandlerPlayerProperty::gold(), before + COINS);
 	}
 }
 
-// Fish that die close together, or by the same weapon, share one number. All numbers are readable.
-TEST_F(GameEffectTest, AmountsOfABlastDoNotOverlap)
-{
-	constexpr int FISH = 24;
-	const Vec2 half = Position::SizeUI() * 0.5f;
-
-	struct {
+// Fish that are caught at once. All amounts are readable, and tell what was paid.
+struct BlastAmountsTest : GameEffectTest {
+	struct Blast {
 		Vec2 firstFish, distance;
-		size_t minTexts, maxTexts;
 		AmountPlace amountPlace = AmountPlace::BESIDE_FISH;
-	} cases[] = {
-		{{60, 40}, {9, 9}, 1, 1},
-		{{half.x - 20, half.y - 20}, {9, 9}, 1, 1},
-		{{-400, -150}, {160, 130}, 8, 20},
-		{{-400, -150}, {160, 130}, 1, 1, AmountPlace::IN_SUM},
 	};
 
-	for(auto [firstFish, distance, minTexts, maxTexts, amountPlace] : cases) {
-		int64_t paid = 0, shown = 0;
+	// Returns how many amounts the player sees.
+	size_t Show(const Blast &blast)
+	{
+		constexpr int FISH = 24, COLUMNS = 6, ROWS = 4;
+		int64_t paid = 0;
 		for(int i = 0; i < FISH; ++i) {
-			paid += 1200 * (i + 1);
+			const int64_t coins = 1200 * (i + 1);
+			paid += coins;
 			GameEffect::inst->GoldFly({.seatId = Game::seatId,
 				.fishResId = FishKind::BLUEFIN + i % 8,
-				.fishPos = firstFish + Vec2{float(i % 6), float(i % 4)} * distance,
-				.gold = 1200 * (i + 1),
+				.fishPos = blast.firstFish + Vec2{float(i % COLUMNS), float(i % ROWS)} * blast.distance,
+				.gold = coins,
 				.weaponId = CannonLevel::X100,
-				.amountPlace = amountPlace});
+				.amountPlace = blast.amountPlace});
 		}
-
 		App::Run(1);
-		vector<Rect> amounts;
-		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
-			if(coins->gold_text->node->localScale.x == 0)
-				continue;
-			shown += AmountOf(coins->gold_text->text);
-			const Vec3 middle = coins->gold_text->node->localPos;
-			const Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
-			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
-			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
-			for(const Rect &other : amounts)
-				EXPECT_FALSE(box.Overlaps(other)) << coins->gold_text->text;
-			amounts.push_back(box);
-		}
 
+		int64_t shown = 0;
+		vector<Rect> places;
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->FindAll<GameEffectGoldFly>()) {
+			const LabelBase &amount = *coins->gold_text;
+			if(amount.node->localScale.x == 0)
+				continue;
+			shown += AmountOf(amount.text);
+			const Rect place = PlaceOf(amount);
+			EXPECT_TRUE(IsOnScreen(place)) << amount.text;
+			EXPECT_TRUE(ranges::none_of(places, [&](const Rect &other) { return place.Overlaps(other); })) << amount.text;
+			places.push_back(place);
+		}
 		EXPECT_EQ(shown, paid);
-		EXPECT_GE(amounts.size(), minTexts);
-		EXPECT_LE(amounts.size(), maxTexts);
-		App::Run(8);
+		return places.size();
 	}
+
+	static Rect PlaceOf(const LabelBase &amount)
+	{
+		const Vec3 middle = amount.node->localPos;
+		const Vec2 half = Vec2{amount.PreferredWidth(), amount.fontSize * 0.8f} * 0.5f;
+		return {middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y};
+	}
+
+	static bool IsOnScreen(const Rect &place)
+	{
+		const Vec2 half = Position::SizeUI() * 0.5f;
+		return place.left >= -half.x && place.right <= half.x && place.bottom >= -half.y && place.top <= half.y;
+	}
+};
+
+TEST_F(BlastAmountsTest, FishThatDieCloseTogetherShareOne) { EXPECT_EQ(Show({.firstFish = {60, 40}, .distance = {9, 9}}), 1u); }
+
+TEST_F(BlastAmountsTest, StayOnTheScreenInItsCorner)
+{
+	EXPECT_EQ(Show({.firstFish = Position::SizeUI() * 0.5f - Vec2{20, 20}, .distance = {9, 9}}), 1u);
+}
+
+TEST_F(BlastAmountsTest, StandBesideEachOtherAllOverTheTable)
+{
+	const size_t amounts = Show({.firstFish = {-400, -150}, .distance = {160, 130}});
+	EXPECT_GE(amounts, 8u);
+	EXPECT_LE(amounts, 20u);
+}
+
+TEST_F(BlastAmountsTest, OfOneWeaponAddUp)
+{
+	EXPECT_EQ(Show({.firstFish = {-400, -150}, .distance = {160, 130}, .amountPlace = AmountPlace::IN_SUM}), 1u);
 }
 
 TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)

@@ -2,9 +2,9 @@
 
 #include "client/View.h"
 #include "client/core/ItemId.h"
+#include "client/core/Numbers.h"
 #include "client/fish/equipment/Equipment.h"
 #include "client/models/Bag.h"
-#include "client/net/CommonSender.h"
 #include "client/net/LocalServer.h"
 #include "client/tables/Items.h"
 #include "client/ui/questions/MessageBox.h"
@@ -16,61 +16,87 @@
 using namespace std;
 using namespace Rivu;
 
-using ForgeViewTest = CannonFixture;
+struct ForgeViewTest : CannonFixture {
+	void OpenForge(int weaponId, int64_t diamonds)
+	{
+		Enter("lobby", weaponId, diamonds);
+		Equipment::OpenAt(Equipment::FORGE_PAGE);
+		App::Run(1);
+	}
+};
 
-TEST_F(ForgeViewTest, TheForgeTakesOncePerTryAndNothingForARefusal)
-{
-	server->account.Write(TestSettings::LUCK, 1);
-	Enter("lobby", CannonLevel::X10000, 1000);
-	Equipment::OpenAt(Equipment::FORGE_PAGE);
-	App::Run(1);
-	Ref<ForgeView> forge = FindAny<ForgeView>();
-	Ref<Equipment> window = FindAny<Equipment>();
-	ASSERT_TRUE(forge);
+// The forge never fails here.
+struct ForgingTest : ForgeViewTest {
+	static constexpr float SHOW_SECONDS = 6;
+	// What the first two cannons cost.
+	static constexpr int64_t FIRST_PRICE = 350, SECOND_PRICE = 425;
+	static constexpr int64_t CRYSTALS_AT_FIRST = 35, CRYSTALS_PER_CANNON = 3;
 
-	auto expectSame = [&](int64_t diamonds, int64_t crystals, const char *cannon) {
-		SCOPED_TRACE(cannon);
-		EXPECT_EQ(Diamonds(), diamonds);
-		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamonds);
-		EXPECT_EQ(window->textDiamond->text, to_string(diamonds));
+	void Open(int64_t diamonds)
+	{
+		server->account.Write(TestSettings::LUCK, 1);
+		OpenForge(CannonLevel::X10000, diamonds);
+		forge = FindAny<ForgeView>();
+		ASSERT_TRUE(forge);
+	}
+
+	// The player sees what the account says.
+	void ExpectForged(int cannons, const char *cannon, int64_t diamondsLeft) const
+	{
+		const int64_t crystals = CRYSTALS_AT_FIRST - cannons * CRYSTALS_PER_CANNON;
+		EXPECT_EQ(Diamonds(), diamondsLeft);
+		EXPECT_EQ(HandlerPlayerProperty::diamond(), diamondsLeft);
+		EXPECT_EQ(FindAny<Equipment>()->textDiamond->text, Numbers::Format(diamondsLeft));
 		for(const char *crystal : CRYSTALS)
 			EXPECT_EQ(server->account.Count(crystal), crystals);
 		EXPECT_EQ(Bag::Count(ItemId::CRYSTAL_PURPLE), crystals);
 		EXPECT_EQ(forge->curWeapon->text, cannon);
 		EXPECT_TRUE(forge->btnForge->IsInteractable());
-	};
+	}
 
-	// Further taps, before the answer and during the forge animation.
-	forge->btnForge->Press();
-	forge->btnForge->Press();
+	Ref<ForgeView> forge;
+};
+
+TEST_F(ForgingTest, TakesOnceHoweverOftenThePlayerTaps)
+{
+	Open(1000);
+	for(int tap = 0; tap < 2; ++tap)
+		forge->btnForge->Press();
 	App::Run(1);
 	forge->btnForge->Press();
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
-	App::Run(5);
-	expectSame(650, 32, "12,000");
+	App::Run(SHOW_SECONDS);
+	ExpectForged(1, "12,000", 1000 - FIRST_PRICE);
 
 	forge->btnForge->Press();
-	App::Run(6);
-	expectSame(225, 29, "13,500");
+	App::Run(SHOW_SECONDS);
+	ExpectForged(2, "13,500", 1000 - FIRST_PRICE - SECOND_PRICE);
+}
 
-	// Crystals enough, but not the diamonds.
+TEST_F(ForgingTest, TakesNothingWhenTheDiamondsDoNotSuffice)
+{
+	Open(FIRST_PRICE - 1);
 	forge->btnForge->Press();
 	App::Run(0.5f);
-	expectSame(225, 29, "13,500");
+	ExpectForged(0, "10,000", FIRST_PRICE - 1);
+}
 
-	// Without an answer the button becomes active again after a while.
+TEST_F(ForgingTest, TheButtonIsFreeAfterAWhileWithoutAnAnswer)
+{
+	Open(1000);
 	NetCenter::UseLocalServer(New<LocalServer>());
 	forge->btnForge->Press();
 	App::Run(5);
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(11);
 	EXPECT_TRUE(forge->btnForge->IsInteractable());
-	expectSame(225, 29, "13,500");
+	ExpectForged(0, "10,000", 1000);
 }
 
-TEST_F(ForgeViewTest, TheForgeBuysAllMissingCrystalsWhateverTheBagBuysMeanwhile)
+TEST_F(ForgeViewTest, TheForgeBuysTheCrystalsThatItsQuestionHasNamed)
 {
-	Enter("lobby", CannonLevel::X10000, 100'000);
+	constexpr int64_t DIAMONDS = 100'000;
+	Enter("lobby", CannonLevel::X10000, DIAMONDS);
 	for(const char *crystal : CRYSTALS)
 		server->account.Set(crystal, 0);
 	Equipment::OpenAt(Equipment::FORGE_PAGE);
@@ -80,20 +106,21 @@ TEST_F(ForgeViewTest, TheForgeBuysAllMissingCrystalsWhateverTheBagBuysMeanwhile)
 	App::Run(1);
 	Ref<MessageBox> question = FindAny<MessageBox>();
 	ASSERT_TRUE(question);
-	NetSender::BagBuyItem(1, Config::GetServeId(ItemId::FREEZE));
+	// Another crystal comes while the player reads.
+	server->account.Add(Account::CRYSTAL_RED, 1);
+	App::Run(0.5f);
 	question->OnbtnOk();
 	App::Run(3);
-	for(const char *crystal : CRYSTALS) {
-		EXPECT_EQ(server->account.Count(crystal), ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000))
-			<< crystal;
-	}
+
+	const int needed = ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000);
+	EXPECT_EQ(server->account.Count(Account::CRYSTAL_RED), needed + 1);
+	EXPECT_EQ(server->account.Count(Account::CRYSTAL_PURPLE), needed);
+	EXPECT_EQ(Diamonds(), DIAMONDS - 4 * needed * Config::items.Get(ItemId::CRYSTAL_RED, &Config::Item::price));
 }
 
 TEST_F(ForgeViewTest, TheForgeOffersNothingToWhoHasTheStrongestCannon)
 {
-	Enter("lobby", CannonLevel::LAST_OF_EXTENDED_FORGE, 1200);
-	Equipment::OpenAt(Equipment::FORGE_PAGE);
-	App::Run(1);
+	OpenForge(CannonLevel::LAST_OF_EXTENDED_FORGE, 1200);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	ASSERT_TRUE(forge);
 	EXPECT_TRUE(forge->btnForge->node->Get<Image>()->grey);

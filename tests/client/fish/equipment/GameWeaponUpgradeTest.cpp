@@ -85,7 +85,7 @@ TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 	}
 }
 
-TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilHeFiresOn)
+TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilThePlayerFiresOn)
 {
 	Enter("game", CannonLevel::X100, 3);
 	Ref<GameWeaponUpgrade> card = FindAny<GameWeaponUpgrade>();

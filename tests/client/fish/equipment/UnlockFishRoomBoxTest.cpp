@@ -13,7 +13,7 @@ using namespace Rivu;
 
 using UnlockFishRoomBoxTest = CannonFixture;
 
-TEST_F(UnlockFishRoomBoxTest, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
+TEST_F(UnlockFishRoomBoxTest, ANewRoomThatIsTooDearTellsItsPriceAndThePlayerStays)
 {
 	server->account.Set(Account::COINS, 5000);
 	Enter("game", CannonLevel::X300, 0);
@@ -35,12 +35,16 @@ TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 		Enter("game", weapon, 0);
 		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 		box->Init(weapon);
-		for(bool isRead : {false, true}) {
-			App::Run(isRead ? 3 : 2);
+		auto tapBeside = [&] {
 			box->node->Find("mask")->Get<Button>()->Press();
 			App::Run(0.1f);
-			EXPECT_EQ(bool(box), !isRead) << weapon;
-		}
+		};
+		App::Run(2);
+		tapBeside();
+		EXPECT_TRUE(box) << weapon;
+		App::Run(3);
+		tapBeside();
+		EXPECT_FALSE(box) << weapon;
 	}
 }
 

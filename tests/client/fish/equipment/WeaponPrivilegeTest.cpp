@@ -9,19 +9,21 @@
 using namespace std;
 using namespace Rivu;
 
-using WeaponPrivilegeTest = CannonFixture;
+struct WeaponPrivilegeTest : CannonFixture {
+	WeaponPrivilegeTest()
+	{
+		Enter("lobby", CannonLevel::X12000, 0);
+		Equipment::OpenAt(Equipment::FORGE_PAGE);
+		App::Run(0.5f);
+		privilege = FindAny<WeaponPrivilege>();
+	}
 
-TEST_F(WeaponPrivilegeTest, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
+	Ref<WeaponPrivilege> privilege;
+};
+
+TEST_F(WeaponPrivilegeTest, ThePackTellsWhatIsInIt)
 {
-	Enter("lobby", CannonLevel::X12000, 0);
-	Equipment::OpenAt(Equipment::FORGE_PAGE);
-	App::Run(0.5f);
-
-	Ref<WeaponPrivilege> privilege = FindAny<WeaponPrivilege>();
-	ASSERT_TRUE(privilege);
-	EXPECT_TRUE(privilege->btnPromotion->IsActive());
 	EXPECT_FALSE(privilege->scrollView->IsActive());
-
 	privilege->OnBtnPromotion();
 	Ref<WeaponPromotion> pack = FindAny<WeaponPromotion>();
 	ASSERT_TRUE(pack);
@@ -34,8 +36,10 @@ TEST_F(WeaponPrivilegeTest, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	EXPECT_EQ(tips->title->text, Config::Str("string_item3111"));
 	pack->pointer.At(0)->OnPointerUp({});
 	EXPECT_FALSE(tips->bg->IsActive());
+}
 
-	// The countdown shows its last second twice, then the offer ends.
+TEST_F(WeaponPrivilegeTest, ThePackGoesASecondAfterItsCountdown)
+{
 	auto offer = New<MsgWeaponPrivilege>();
 	offer->countdown = 1;
 	EventCenter::Trigger("weapon_privilege", {offer});

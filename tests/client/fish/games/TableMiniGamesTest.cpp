@@ -29,7 +29,7 @@ struct TableMiniGamesTest : PreparedTable {
 
 	int64_t Won() const { return Coins() - coinsBefore; }
 
-	// One of two cards is used up, and the player has what he has won.
+	// One of two cards is used up, and the player has what it has won.
 	void ExpectEnd() const
 	{
 		EXPECT_EQ(ShownCoins(), Coins());
@@ -43,14 +43,14 @@ struct TableMiniGamesTest : PreparedTable {
 TEST_F(TableMiniGamesTest, TheMermaidPaysWithEachCoinAndShowsItAtTheEnd)
 {
 	Open(XiaoGeiMu::MERMAID, 2);
-	EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 2) << "until he has touched something";
+	EXPECT_EQ(server->account.Read(TableMiniGames::CARDS), 2) << "until the first touch";
 
 	for(int coin = 0; coin < 12; ++coin) {
 		Turn(coin);
 		App::Run(0.2f);
 	}
 	EXPECT_GT(Won(), 0);
-	EXPECT_EQ(ShownCoins(), coinsBefore) << "while he plays";
+	EXPECT_EQ(ShownCoins(), coinsBefore) << "during the game";
 	App::Run(5);
 	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), Won());
 	App::Run(6);
@@ -72,7 +72,7 @@ TEST_F(TableMiniGamesTest, ADoubleTapOpensOneChest)
 	ExpectEnd();
 }
 
-TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
+TEST_F(TableMiniGamesTest, WhoIsThrownOutOfASmallGameKeepsTheFindsAndGetsTheRest)
 {
 	Open(XiaoGeiMu::MERMAID);
 	Turn(0);

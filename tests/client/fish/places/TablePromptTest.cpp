@@ -59,7 +59,7 @@ TEST_F(TablePromptTest, AHintWaitsForThePanelThatStandsAtItsPlace)
 	EXPECT_TRUE(wasHintShown);
 }
 
-TEST_F(TablePromptTest, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
+TEST_F(TablePromptTest, ACardStaysUntilTheChoiceAndATapThatComesTooLateIsNoShot)
 {
 	stage.PaintFrames();
 	// With diamonds, the button of the cannons would buy one.
@@ -107,7 +107,7 @@ TEST_F(TablePromptTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 
 	for(int i = 0; i < 20; ++i) {
 		App::Run(0.5f);
-		EXPECT_FALSE(isGoalShown()) << "he has it already";
+		EXPECT_FALSE(isGoalShown()) << "the player has it already";
 	}
 
 	table->fishes.SendGroup("boss_hound");

@@ -16,12 +16,12 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	table->SetQuiet(false);
 	App::Run(200, 0.25f);
 	table->SetQuiet(true);
-	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
+	EXPECT_TRUE(Game::playing) << "the cannon fires by itself";
 
 	idle->OnPlayerFire({Me::userId});
 	Screen::SetVisible(false);
 	App::Run(587, 0.25f);
-	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from his last shot";
+	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from the last shot";
 
 	App::Run(4, 0.1f);
 	EXPECT_TRUE(idle->tipsNode->IsActive());

@@ -211,7 +211,7 @@ TEST_F(TouchEngineTest, ATouchEndsBelowAWindow)
 
 	DestroyNow(window);
 	App::Run(0.1f);
-	EXPECT_EQ(heard, "aA") << "he has to press again";
+	EXPECT_EQ(heard, "aA") << "the player has to press again";
 	Release(HERE);
 }
 
@@ -236,5 +236,5 @@ TEST_F(TouchEngineTest, ATapWhereAWindowHasJustHadAButtonIsNoShot)
 	tap(Position::UI2Screen({0, 200}));
 	EXPECT_EQ(heard, "aA") << "elsewhere it is one";
 	tap(button);
-	EXPECT_EQ(heard, "aAaA") << "he is shooting again";
+	EXPECT_EQ(heard, "aAaA") << "the player shoots again";
 }

@@ -114,8 +114,8 @@ TEST_F(BeastHuntTest, TheSeaBeastPaysOnceWhatItShows)
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
 	ASSERT_TRUE(result);
 	EXPECT_EQ(ShownCoins(), Coins()) << "all that has fallen";
-	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
-	EXPECT_EQ(ToldCoins(*result), shownReward) << "the last blow and his place, each told once";
+	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and yet there is a reward";
+	EXPECT_EQ(ToldCoins(*result), shownReward) << "the last blow and the place, each told once";
 
 	const int64_t before = Coins();
 	result->OnBtnReceive();
@@ -151,7 +151,7 @@ TEST_F(BeastHuntTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	EXPECT_EQ(shownReward, Numbers::FormatShort(Coins() - before)) << "with the reward for the last blow";
 	EXPECT_EQ(ShownCoins(), Coins());
 	App::Run(6);
-	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
+	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "the player knows";
 }
 
 TEST_F(BeastHuntTest, AShareBelowWhatItHasCostIsNoBigWin)

@@ -114,8 +114,8 @@ TEST_F(AutomaticFireTest, PausesWhileTheProgramIsHidden)
 TEST_F(AutomaticFireTest, IsNotInterruptedWhenTheQualityIsLowered)
 {
 	Settings::SetInt(GameQuality::QUALITY_SETTING, GameQuality::HIGH);
-	Arrange(FPS::fps2) = 20;
 	for(int lowerLevel : {GameQuality::MEDIUM, GameQuality::LOW}) {
+		Arrange(FPS::fps2) = 20;
 		FindAny<GameQuality>()->CheckFPS();
 		ASSERT_EQ(Settings::GetInt(GameQuality::QUALITY_SETTING), lowerLevel);
 		ExpectFire();

@@ -93,17 +93,19 @@ TEST_F(SkillsTest, ThePlayerAgreesToPayDiamondsOnceAlsoForLaterTables)
 
 TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)
 {
+	constexpr float TIP_SECONDS = 4;
 	Settings::Remove("fury_cost_told");
-	for(bool isFirst : {true, false}) {
-		Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
-		App::Run(0.2f);
-		Ref<MessageTip2> tip = FindAny<MessageTip2>();
-		ASSERT_EQ(bool(tip), isFirst);
-		if(tip)
-			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
-		Raise(FurySwitched{{.seatId = Game::seatId, .isOn = false}});
-		App::Run(4);
-	}
+	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
+	App::Run(0.2f);
+	ASSERT_TRUE(FindAny<MessageTip2>());
+	const Text told = FindAny<MessageTip2>()->textTips->text;
+	EXPECT_TRUE(Texts::Contains(told, "2x the cost")) << told;
+
+	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = false}});
+	App::Run(TIP_SECONDS);
+	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
+	App::Run(0.2f);
+	EXPECT_FALSE(FindAny<MessageTip2>());
 }
 
 // The message that ends a skill may be lost. The player could no longer fire, or no fish would swim.
@@ -114,6 +116,8 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 		Receive(cmd, result);
 	};
 
+	// The game waits a little longer than the skills last.
+	constexpr float PATIENCE_SECONDS = 13;
 	receive("focus_use", Json::Object());
 	receive("storm_use", Json::Object());
 	receive("skill_freeze", {{"frozenTime", server->Now()}});
@@ -121,17 +125,17 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	Raise(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3});
 	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
-	App::Run(18, 0.1f);
+	App::Run(GameRules::LOCK_SECONDS, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock() && Game::play.isSkillFury() && Game::play.isSkillLaser() && Game::clock.IsFrozen() &&
 		TreasureTaskPanel::IsAnyOpen());
 
 	// The timeout of a skill that has ended in time must not end the next one.
 	receive("focus_release", Json::Object());
 	receive("focus_use", Json::Object());
-	App::Run(13, 0.1f);
+	App::Run(PATIENCE_SECONDS, 0.1f);
 	EXPECT_TRUE(Game::play.isSkillLock());
 	EXPECT_FALSE(Game::play.isSkillFury() || Game::play.isSkillLaser() || Game::clock.IsFrozen() || TreasureTaskPanel::IsAnyOpen());
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
-	App::Run(18, 0.1f);
+	App::Run(GameRules::LOCK_SECONDS, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock());
 }

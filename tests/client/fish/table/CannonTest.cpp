@@ -31,34 +31,47 @@ struct CannonTest : AnySeatFixture {
 	static constexpr auto MORE = &PlayerChangeMultiple::OnBtnAddMultiple;
 };
 
-TEST_F(CannonTest, ACannonGoesRoundItsStepsAndOneBeyond)
+TEST_F(CannonTest, ACannonGoesRoundItsSteps)
 {
 	SitAt(1);
-	PlayerInfo &me = *Game::players.Me();
 	EXPECT_EQ(Press(MORE), CannonLevel::X500);
 	EXPECT_EQ(Press(LESS), CannonLevel::X400);
-	me.Select(CannonLevel::FIRST);
+	Game::players.Me()->Select(CannonLevel::FIRST);
 	EXPECT_EQ(Press(LESS), CannonLevel::X900) << "below the lowest is the highest";
-	EXPECT_EQ(Press(MORE), CannonLevel::X1000) << "a look ahead";
-	EXPECT_EQ(Press(MORE), CannonLevel::X1000) << "he taps on, and wants no weaker one";
+}
 
-	App::Run(2);
-	EXPECT_EQ(table->seats.StatsOf(1).shots, 0) << "does not fire by itself";
+// The player looks at the next cannon, which is still locked.
+struct LockedCannonLookTest : CannonTest {
+	void SetUp() override
+	{
+		SitAt(1);
+		Game::players.Me()->Select(CannonLevel::X900);
+		ASSERT_EQ(Press(MORE), CannonLevel::X1000);
+	}
+};
 
-	FindAny<SkillFire>()->OnTouchBegin({0, 100});
-	App::Run(0.1f);
-	FindAny<SkillFire>()->OnTouchEnd({0, 100});
-	EXPECT_EQ(me.curWeapon().weaponId, CannonLevel::X900) << "he goes on with his best";
-	EXPECT_FALSE(FindAny<MessageBox>());
-	App::Run(1);
-	EXPECT_EQ(table->seats.StatsOf(1).shots, 1);
-
-	Press(MORE);
+TEST_F(LockedCannonLookTest, GoesOnWhileThePlayerTapsOnAndEndsAtTheFirstCannon)
+{
+	EXPECT_EQ(Press(MORE), CannonLevel::X1000);
 	App::Run(2);
 	EXPECT_EQ(Press(MORE), CannonLevel::FIRST);
 }
 
-TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatHePressed)
+TEST_F(LockedCannonLookTest, FiresNothingUntilThePlayerGoesOnWithTheBestCannon)
+{
+	App::Run(2);
+	EXPECT_EQ(table->seats.StatsOf(1).shots, 0);
+
+	FindAny<SkillFire>()->OnTouchBegin({0, 100});
+	App::Run(0.1f);
+	FindAny<SkillFire>()->OnTouchEnd({0, 100});
+	EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, CannonLevel::X900);
+	EXPECT_FALSE(FindAny<MessageBox>());
+	App::Run(1);
+	EXPECT_EQ(table->seats.StatsOf(1).shots, 1);
+}
+
+TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatWasPressed)
 {
 	SitAt(1);
 	Game::players.Me()->Select(CannonLevel::FIRST);
@@ -108,7 +121,7 @@ TEST_F(CannonTest, WhoRunsLowTakesAWeakerCannonByItself)
 	EXPECT_TRUE(FindAny<SkillFire>()->OnTouchBegin({0, 100}));
 }
 
-// The player's last cannon, adjusted to the room, to the cannons he owns, and to his coins.
+// The player's last cannon, adjusted to the room, to the owned cannons, and to the coins.
 TEST_F(CannonTest, HisCannonFollowsHim)
 {
 	struct {

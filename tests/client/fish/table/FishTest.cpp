@@ -40,7 +40,7 @@ TEST_F(FishTest, ASchoolHoldsTogetherHoweverOldTheTableIs)
 }
 
 // Shots name fish by their numbers. Whoever sits down during a school gets the rest of it, with the server's numbers.
-TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishThatHeSees)
+TEST_F(FishTest, WhoeverComesDuringASchoolHitsTheFishOnTheScreen)
 {
 	SitAt(1);
 	TableFishes &fishes = table->fishes;
@@ -242,49 +242,65 @@ TEST_F(FishTest, NoFishSwimsOnItsBack)
 	}
 }
 
-TEST_F(FishTest, EveryKindOfFishLivesAndDies)
+struct FishLifeTest : FishTest {
+	// Everything that can happen to a fish on the screen.
+	void Live(int kind, int fishId)
+	{
+		AddFish(kind, fishId);
+		Ref<FishNode> fish = GameView::GetFish(fishId);
+		ASSERT_TRUE(fish);
+		fish->SetMark(FishAnchor::LOCK, true);
+		App::Run(0.1f);
+		EXPECT_TRUE(fish->isInScreen);
+		EXPECT_TRUE(fish->CheckCollision(fish->Pos()));
+
+		fish->view->Freeze();
+		fish->view->Unfreeze();
+		fish->view->OnBulletHit();
+	}
+
+	// `caughtFish` is 0 when the shot has caught nothing that the game knows.
+	void TellOfCatch(int seatId, int caughtFish)
+	{
+		constexpr int BULLET_IDS = 250;
+		NetCenter::Deliver({
+			{"cmd", "catch_success"},
+			{"seatId", seatId},
+			{"bulletId", ++shots % BULLET_IDS},
+			{"weaponId", CannonLevel::FIRST},
+			{"fishId", caughtFish},
+			{"dirx", 0},
+			{"diry", 1},
+			{"items", {{{"itemId", ItemId::COIN}, {"count", 900}}}},
+		});
+	}
+
+	// Equal messages would count as copies: each shot has its own number.
+	int shots = 0;
+};
+
+TEST_F(FishLifeTest, EveryKindOfFishLivesAndDies)
 {
+	constexpr float LONGEST_DEATH_SECONDS = 14;
 	SitAt(1);
 	Log::TakeLines();
 
-	int number = 1000;
+	int fishId = 1000;
 	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/fish")) {
 		const int kind = stoi(file.path().stem().string());
+		SCOPED_TRACE(kind);
 		for(DieReason::Type reason : {DieReason::CATCH, DieReason::Run, DieReason::EXIT}) {
-			GameView::inst->AddFish({.fishResId = kind,
-				.fishId = ++number,
-				.pathId = 1,
-				.enterTime = Game::clock.FishTime() - 6,
-				.isLastWave = false});
-
-			Ref<FishNode> fish = GameView::GetFish(number);
-			ASSERT_TRUE(fish) << kind;
-			fish->SetMark(FishAnchor::LOCK, true);
-			App::Run(0.1f);
-			EXPECT_TRUE(fish->isInScreen) << kind;
-			EXPECT_TRUE(fish->CheckCollision(fish->Pos())) << kind;
-
-			fish->view->Freeze();
-			fish->view->Unfreeze();
-			fish->view->OnBulletHit();
-
-			const bool isCaught = reason == DieReason::CATCH;
-			NetCenter::Deliver({
-				{"cmd", "catch_success"},
-				{"seatId", isCaught ? 1 : 2},
-				{"bulletId", number % 250},
-				{"weaponId", CannonLevel::FIRST},
-				{"fishId", isCaught ? number : 0},
-				{"dirx", 0},
-				{"diry", 1},
-				{"items", {{{"itemId", ItemId::COIN}, {"count", 900}}}},
-			});
-			GameView::FishDie(number, reason, 1);
+			Live(kind, ++fishId);
+			if(reason == DieReason::CATCH)
+				TellOfCatch(1, fishId);
+			else
+				TellOfCatch(2, 0);
+			GameView::FishDie(fishId, reason, 1);
 			App::Run(0.1f);
 		}
 	}
 
-	App::Run(14);
+	App::Run(LONGEST_DEATH_SECONDS);
 	EXPECT_EQ(GameView::inst->FishCount(), 0);
 	EXPECT_EQ(GameView::inst->node->Find("fishRoot")->ChildCount(), 0);
 

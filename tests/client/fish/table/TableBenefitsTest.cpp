@@ -8,7 +8,7 @@ using namespace std;
 using namespace Rivu;
 
 struct TableBenefitsTest : AnySeatFixture {
-	// Lets a player with so few coins fire once. Returns the panel that helps him.
+	// Lets a player with so few coins fire once. Returns the panel that helps.
 	Ref<BenefitGame> FireWith(int64_t coins)
 	{
 		SitAt(1);

@@ -82,7 +82,7 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		EXPECT_EQ(sum * (win.isDoubled ? 2 : 1), win.rewardChip);
 	}
 
-	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "held back until he has seen it";
+	EXPECT_EQ(HandlerPlayerProperty::gold(), before) << "held back until the player has seen it";
 	App::Run(18);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), before + won[0] + won[1]);
 	App::Run(30);
@@ -90,13 +90,13 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	EXPECT_FALSE(view->FindFirst<GoldenPigLucky>(WITH_HIDDEN));
 }
 
-TEST_F(GoldenPigTest, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
+TEST_F(GoldenPigTest, NoNewsOpenFromThePigsComingToTheEndOfItsShow)
 {
 	bool isOpen = false;
 	ReceiveMessage("game_gold_pig_start");
 	PopUpQueue::Add(PopUpQueue::NEWS, [&] { isOpen = true; });
 	App::Run(10);
-	EXPECT_FALSE(isOpen) << "he has not swum in yet";
+	EXPECT_FALSE(isOpen) << "the pig has not swum in yet";
 
 	AddFish(FishKind::GOLDEN_PIG, 6001);
 	server->Feature<PigHunt>().PayCatcher(1);
@@ -106,7 +106,7 @@ TEST_F(GoldenPigTest, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
 		App::Run(0.5f);
 	ASSERT_TRUE(FindAny<GoldenPigLucky>());
-	EXPECT_FALSE(isOpen) << "he has not paid yet";
+	EXPECT_FALSE(isOpen) << "the pig has not paid yet";
 
 	App::Run(8);
 	EXPECT_TRUE(isOpen);

@@ -140,7 +140,62 @@ struct SpecialWeaponsTest : TableFixture {
 		return digits.empty() ? nullopt : optional<int64_t>(stoll(digits));
 	}
 
+	// All nodes of the current shows whose names end so.
+	static vector<Ref<Node>> FindShown(string_view nameEnd)
+	{
+		vector<Ref<Node>> found;
+		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
+			if(node->name.ends_with(nameEnd))
+				found.push_back(node);
+		}
+		return found;
+	}
+
 	static constexpr int ROBOT = 2;
+};
+
+// Crabs whose weapons end with a wheel that shows their sum.
+struct CrabWheelsTest : SpecialWeaponsTest {
+	static constexpr int CRABS[] = {FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB};
+	// What a catch pays besides the weapon.
+	static constexpr int64_t COINS_OF_CATCH = 500;
+
+	void SetUp() override
+	{
+		SpecialWeaponsTest::SetUp();
+		for(int kind : CRABS) {
+			for(int track : {2, 3})
+				Send(kind, track);
+		}
+		Advance(6);
+		for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
+			table->fishes.SendGroup(school);
+		Advance(3);
+	}
+
+	// Lets the game go on, and notes what the wheels show.
+	void WatchWheels(int seconds)
+	{
+		constexpr float STEP_SECONDS = 0.1f;
+		for(float watched = 0; watched < float(seconds); watched += STEP_SECONDS) {
+			Advance(STEP_SECONDS);
+			for(Ref<Node> wheel : FindShown("_turntable")) {
+				if(optional<int64_t> amount = wheel->name.starts_with("gold_") ? AmountOn(wheel) : nullopt)
+					lastAmounts[wheel] = *amount;
+			}
+		}
+	}
+
+	int64_t SumOfWheels() const
+	{
+		int64_t sum = 0;
+		for(const auto &[wheel, amount] : lastAmounts)
+			sum += amount;
+		return sum;
+	}
+
+	// The last amount on each wheel.
+	unordered_map<Ref<Node>, int64_t> lastAmounts;
 };
 }
 
@@ -196,92 +251,68 @@ TEST_F(SpecialWeaponsTest, TheCannonWaitsUntilTheLastDragonPlateHasClosed)
 }
 
 // Each weapon goes off, and shows only its own win.
-TEST_F(SpecialWeaponsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
+TEST_F(CrabWheelsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 {
-	constexpr int CRABS[] = {FishKind::DRILL_CRAB, FishKind::BOMB_CRAB, FishKind::HAMMER_CRAB};
-	for(int kind : CRABS) {
-		for(int track : {2, 3})
-			Send(kind, track);
-	}
-	Advance(6);
-
-	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
-		table->fishes.SendGroup(school);
-	Advance(3);
-
+	constexpr size_t WHEELS = 2 * size(CRABS);
 	const int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i) {
 		for(int kind : CRABS)
 			Give(Game::seatId, kind);
 	}
 
-	// Each wheel, and the last amount on it.
-	unordered_map<Ref<Node>, int64_t> wheels;
-	auto watchWheels = [&](int seconds) {
-		for(int i = 0; i < seconds * 10; ++i) {
-			Advance(0.1f);
-			for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
-				if(!node->name.starts_with("gold_") || !node->name.ends_with("_turntable"))
-					continue;
-				if(optional<int64_t> amount = AmountOn(node))
-					wheels[node] = *amount;
-			}
-		}
-	};
-
 	// Both drills have reached the cannon after three seconds. Each tap fires one.
 	table->fishes.SendGroup("school_clown_1");
-	watchWheels(4);
+	WatchWheels(4);
 	Touch({-30, 90});
-	watchWheels(2);
+	WatchWheels(2);
 	EXPECT_TRUE(Game::players.Me()->isDrill()) << "the second one waits";
 	Touch({30, 90});
-	watchWheels(4);
+	WatchWheels(4);
 	for(int i = 0; i < 6; ++i) {
 		table->fishes.SendGroup("school_clown_1");
-		watchWheels(10);
+		WatchWheels(10);
 	}
 
-	int64_t sum = 0;
-	for(const auto &[wheel, amount] : wheels)
-		sum += amount;
-	EXPECT_EQ(wheels.size(), 6u);
-	EXPECT_EQ(sum + 6 * 500, server->account.Coins() - before);
+	EXPECT_EQ(lastAmounts.size(), WHEELS);
+	EXPECT_EQ(SumOfWheels() + int64_t(WHEELS) * COINS_OF_CATCH, server->account.Coins() - before);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill());
 }
 
-// The drill waits for a tap until automatic fire sets it off, so the hammer's title and wheel come up beside its own.
-TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
+TEST_F(SpecialWeaponsTest, ADrillWaitsForATapWhenItsCrabHasCome)
 {
-	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
-		Send(kind);
+	Send(FishKind::SUPER_DRILL_CRAB);
 	Advance(9);
-
 	Give(Game::seatId, FishKind::SUPER_DRILL_CRAB);
-	Give(Game::seatId, FishKind::HAMMER_CRAB);
 	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
-
 	Advance(1.8f);
 	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
 	Advance(9.2f);
 	EXPECT_TRUE(FindByName("tap_to_fire"));
 	EXPECT_TRUE(Game::play.isSkillDrill());
+}
 
-	Game::play.SwitchAuto(true);
+// The drill waits until automatic fire sets it off, so the hammer's title and wheel come up beside its own.
+TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
+{
 	constexpr Vec2 TITLE_SIZE{262, 60}, WHEEL_SIZE{190, 190};
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
+		Send(kind);
+	Advance(9);
+	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
+		Give(Game::seatId, kind);
+	Advance(12);
+	Game::play.SwitchAuto(true);
 
 	size_t mostAtOnce = 0;
 	for(int i = 0; i < 300; ++i) {
 		Advance(0.1f);
 		vector<pair<Ref<Node>, Vec2>> panels;
-		for(Ref<Node> node : GameEffect::inst->node->Descendants()) {
-			if(node->name.ends_with("_panel"))
-				panels.emplace_back(node, TITLE_SIZE);
-			else if(node->name.ends_with("_turntable"))
-				panels.emplace_back(node, WHEEL_SIZE);
-		}
+		for(Ref<Node> title : FindShown("_panel"))
+			panels.emplace_back(title, TITLE_SIZE);
+		for(Ref<Node> wheel : FindShown("_turntable"))
+			panels.emplace_back(wheel, WHEEL_SIZE);
 		mostAtOnce = max(mostAtOnce, panels.size());
 
 		for(const auto &[panel, size] : panels) {
@@ -294,7 +325,6 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 		}
 	}
 
-	Game::play.SwitchAuto(false);
 	EXPECT_GE(mostAtOnce, 2u);
 	EXPECT_FALSE(Game::play.isSkillDrill());
 	EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
@@ -327,7 +357,7 @@ TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 	EXPECT_EQ(total, counted);
 }
 
-// Includes a neighbour who fires while the crab is still on its way to him.
+// Includes a neighbour who fires while the crab is still on its way.
 TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 {
 	Send(FishKind::DRILL_CRAB);

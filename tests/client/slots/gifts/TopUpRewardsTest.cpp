@@ -12,7 +12,7 @@ TEST(TopUpRewards, FurtherTiersShowOnceTheFirstOnesAreReached)
 
 	AccumulateChargeState offer;
 	for(int32_t target : {60, 300, 980})
-		offer.tiers.emplace_back().target = target;
+		offer.rewards_info.emplace_back().target = target;
 	for(const auto &[firstTiers, topUpSum, visibleTiers] : cases) {
 		offer.firstTiers = firstTiers;
 		offer.topUpSum = topUpSum;

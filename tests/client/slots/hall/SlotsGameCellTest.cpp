@@ -33,7 +33,7 @@ TEST_F(SlotsGameCellTest, AMachinePromisesWhatItWillPay)
 		return Offer({{"slot_id", "308"}, {"slot_folder_name", "RezivivEdod"}, {"grand", grand}})->slot_jackpot_roll->grand->text;
 	};
 	EXPECT_EQ(promisedJackpot(5'000'000), "5,000,000");
-	EXPECT_EQ(promisedJackpot(2'000'000), "2,000,000") << "he has played with less since";
+	EXPECT_EQ(promisedJackpot(2'000'000), "2,000,000") << "the player has bet less since";
 }
 
 TEST_F(SlotsGameCellTest, ANewDayIsADayLessToWait)

@@ -62,12 +62,12 @@ TEST_F(DragonDrumTest, AJackpotOfALeftWheelIsShownLater)
 
 	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
 	player.Enter();
-	EXPECT_TRUE(player.WaitUntil(hasWheel)) << "it waits for him";
+	EXPECT_TRUE(player.WaitUntil(hasWheel)) << "it waits for the player";
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 
 	player.Enter();
-	EXPECT_FALSE(hasWheel()) << "he has seen it";
+	EXPECT_FALSE(hasWheel()) << "the player has seen it";
 }
 
 TEST_F(DragonDrumTest, TellsTheFreeGamesWinOnceAlsoAfterTheWheel)

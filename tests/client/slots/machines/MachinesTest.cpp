@@ -15,7 +15,7 @@
 using namespace std;
 using namespace Rivu;
 
-// Every machine of the sandbox: the player can always go on, and his coins are right.
+// Every machine of the sandbox: the player can always go on, and the coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {};
 
 TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)

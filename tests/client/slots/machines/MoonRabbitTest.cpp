@@ -46,39 +46,61 @@ TEST_F(MoonRabbitTest, MoonsCountFromTheLeftWithoutAGap)
 	}
 }
 
-TEST_F(MoonRabbitTest, CakesStayTurnedOverWhateverHappens)
-{
-	ASSERT_TRUE(player.Spin());
-	ASSERT_TRUE(player.PlayUntilReady(0.1f));
-	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
+// The second spin fills the bowl, which opens the game with the moon cakes.
+struct MoonCakesTest : MoonRabbitTest {
+	static constexpr int FIRST_REAL_ITEM = 101;
 
-	ASSERT_TRUE(player.Spin());
-	// The player leaves before the bowl overflows.
+	void SetUp() override
+	{
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
+		EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
+		ASSERT_TRUE(player.Spin());
+	}
+
+	// Returns what was below it.
+	int TurnOverSeventhCake()
+	{
+		EXPECT_TRUE(player.WaitUntil(CanPick));
+		EXPECT_TRUE(player.Press("pick7"));
+		EXPECT_TRUE(player.WaitUntil(CanPick));
+		EXPECT_GE(Item(7), FIRST_REAL_ITEM);
+		return Item(7);
+	}
+
+	void ExpectOnlySeventhTurned(int item)
+	{
+		EXPECT_EQ(Item(7), item);
+		EXPECT_EQ(Item(1), 0);
+		ASSERT_TRUE(player.PlayUntilReady(0.1f));
+		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+	}
+};
+
+TEST_F(MoonCakesTest, ComeAlsoWhenThePlayerLeavesBeforeTheBowlOverflows)
+{
 	App::Run(0.5f);
 	player.Enter();
 	ASSERT_TRUE(player.WaitUntil(CanPick));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 0);
 	EXPECT_FALSE(player.Press("Btn_spin"));
+}
 
-	ASSERT_TRUE(player.Press("pick7"));
-	ASSERT_TRUE(player.WaitUntil(CanPick));
-	int item = Item(7);
-	EXPECT_GE(item, 101);
-
-	// The player leaves in the middle, and finds the same item again.
+TEST_F(MoonCakesTest, StayTurnedOverWhenThePlayerLeaves)
+{
+	const int item = TurnOverSeventhCake();
 	player.Enter();
 	ASSERT_TRUE(player.WaitUntil(CanPick));
-	EXPECT_EQ(Item(7), item);
-	EXPECT_EQ(Item(1), 0);
+	ExpectOnlySeventhTurned(item);
+}
 
+TEST_F(MoonCakesTest, StayTurnedOverWhenTheNextPickIsRefused)
+{
+	const int item = TurnOverSeventhCake();
 	player.server->SetBehaviour(SlotsServer::REFUSES);
 	ASSERT_TRUE(player.WaitUntil([] { return SlotsPlayer::Press("pick1"); }));
 	App::Run(1);
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(player.WaitUntil(CanPick));
-	EXPECT_EQ(Item(7), item);
-	EXPECT_EQ(Item(1), 0);
-
-	ASSERT_TRUE(player.PlayUntilReady(0.1f));
-	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+	ExpectOnlySeventhTurned(item);
 }
