@@ -184,7 +184,7 @@ namespace {
 bool ErrorTraces::IsMistake(const Text &logged)
 {
 	// Animators may lack a parameter that others of their kind have.
-	static const regex MISSING("warning: (there is no |\\S+ has no (?!parameter))");
+	static const regex MISSING("warning: (there is no |\\S+ has no (?!parameter)|\".*\" is no number)");
 	return logged.starts_with("error") || regex_search(logged, MISSING, regex_constants::match_continuous);
 }
 

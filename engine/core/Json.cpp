@@ -6,6 +6,9 @@ using namespace std;
 
 namespace Engine {
 namespace {
+	// The member that was asked for last and is not there: whoever reads a value of it gets an error that names it. It may be cut off.
+	thread_local array<char, 32> missingMember{};
+
 	void Quote(Text &to, string_view text)
 	{
 		to += '"';
@@ -115,8 +118,11 @@ int Json::Size() const
 
 Json Json::At(string_view key) const
 {
-	const Json *found = Find(key);
-	return found ? *found : Json();
+	if(const Json *found = Find(key))
+		return *found;
+	missingMember.fill(0);
+	key.copy(missingMember.data(), missingMember.size() - 1);
+	return {};
 }
 
 const Json &Json::ItemAt(int index) const
@@ -349,8 +355,10 @@ void Json::Write(Text &to, optional<int> indent) const
 
 void Json::ThrowWrongKind(const char *wanted) const
 {
-	if(GetKind() <= NIL)
-		throw NoneError(Text("nothing read as ") + wanted);
+	if(GetKind() <= NIL) {
+		throw NoneError(Text("nothing read as ") + wanted +
+			(missingMember[0] ? Text("; there was no member ") + missingMember.data() : ""));
+	}
 	throw CastError(Dump().substr(0, 60) + " read as " + wanted);
 }
 }

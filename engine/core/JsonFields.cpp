@@ -1,15 +1,24 @@
 #include "JsonFields.h"
 
 #include "Limits.h"
+#include "Log.h"
 #include "Texts.h"
 
 using namespace std;
 
 namespace Engine {
-void ReadValue(const Json &value, double &field)
-{
-	field = value.IsText() ? Texts::ParseDouble(value.ToText()).value_or(0) : value.As<double>();
+namespace {
+	// 0 for "5,000", which is a mistake of whoever wrote it. Some servers write "" for 0.
+	double NumberIn(const Text &text)
+	{
+		const optional<double> number = Texts::ParseDouble(text);
+		if(!number && !text.empty())
+			Log::Warning("\"" + text + "\" is no number");
+		return number.value_or(0);
+	}
 }
+
+void ReadValue(const Json &value, double &field) { field = value.IsText() ? NumberIn(value.ToText()) : value.As<double>(); }
 
 void ReadValue(const Json &value, float &field)
 {
@@ -26,7 +35,7 @@ void ReadValue(const Json &value, int64_t &field)
 		field = *whole;
 	else {
 		// A fraction is rounded, as it is outside of a text.
-		const Json real = Texts::ParseDouble(value.ToText()).value_or(0);
+		const Json real = NumberIn(value.ToText());
 		field = real.As<int64_t>();
 	}
 	Limits::RequireInRange(field);

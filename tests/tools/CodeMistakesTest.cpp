@@ -280,6 +280,13 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{"client/store/Pie.h", "\tvoid Read(const Json &in) { READ(in, day); }\n};", "pies_news has no day, but today"},
 			{"sandbox/answers/pies_list.json", "{\"count\": 3}", ""},
 			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pies_news\") { Reply({{\"today\", 3}}); }", ""},
+			{"client/store/PieEvents.h",
+				"struct PieBaked {\n\tstatic constexpr const char *EVENT = \"evt_pie\";\n\tint day = 0, slices = 0;\n};", ""},
+			{"client/store/Pie.cpp", "void PieView::OnPie(const PieBaked &pie) { Show(pie.day, pie.slices); }", ""},
+			{"client/store/Pie.cpp", "HANDLE(\"pies_baked\", const Json &msg) { Raise(PieBaked{.day = 3}); }",
+				"a listener reads slices of this event, and nobody fills it in: PieBaked{.., .slices = ..}"},
+			{"client/store/PieView.h", "class PieView : public WindowBase {", ""},
+			{"client/store/PieView.h", "\tRef<Label> crumbs;\n};", "nobody writes to crumbs: crumbs->text = ..;"},
 			{SOURCE, "HANDLE(\"pies_list\", const Result<PieList> &msg) { Show(msg.amount); }", ""},
 			{SOURCE, "HANDLE(\"pies_left\", const Json &msg) { Show(msg.At(\"result\").At(\"left\")); }",
 				"pies_left has no left, but rest"},
@@ -308,6 +315,10 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "int64_t DockCake::SecondsLeft() const { return Cake::endTime; }", "this is the moment of the end"},
 			{CAKE, "void Cake::Eat(int itemId)\n{", ""},
 			{CAKE, "\tBake(sugar, flour, 3);", "two arguments have changed places: Bake(flour, sugar, eggs)"},
+			{CAKE, "\tRaise(CakeKnown{.day = msg.day, .coins = msg.left, .left = msg.coins});",
+				"two values have changed places: .coins = ..coins"},
+			{CAKE, "\tRaise(CakeKnown{.rewards = msg.userId, .userId = msg.userId});",
+				"userId has a member of its own: .rewards = msg.rewards"},
 			{CAKE, "\tisLocked = itemId == SkillId::LOCK;", "this is compared with a SkillId, and ItemId has the numbers of each item"},
 			{CAKE, "\tNetSender::UseSkill(ItemId::FURY, 0);", "UseSkill takes a number of SkillId here, and ItemId::FURY is none"},
 			{CAKE, "\tconstexpr float BAKED_SECONDS = 500;", "500 would be seconds here: 0.5 is as many milliseconds"},
@@ -358,6 +369,11 @@ TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
 				"endTime is a moment"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_rest\") { Reply({{\"left\", race->endTime}}); }",
 				"left is how many seconds are left"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_list\") { Reply({{\"endTime\", 2 * 86400}}); }",
+				"endTime is a moment, and 2 * 86400 is"},
+			{"sandbox/answers/cake_left.json", "{\"left\": \"$now+3600\"}", "left is how many seconds are left"},
+			{"client/store/DockCake.cpp", "int64_t DockCake::SecondsLeft() const { return ServerClock::NowSeconds() + 3600; }",
+				"SecondsLeft is how many seconds are left"},
 			{"content/lua_app/Cake.lua", "dock:SetSecondsLeft(os.time() + 3600)",
 				"seconds is how many seconds are left, and os.time() + 3600 is a moment"},
 		},
@@ -382,6 +398,15 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
 				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
 			{JAM, "void DockJam::OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
+			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
+				""},
+			{"client/store/DockJam.cpp", "\tvoid OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
+				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
+			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
+			{"sandbox/answers/jam_info.json", "{\"jars\": 3}", ""},
+			{JAM, "REQUEST(CountJars) { SendFishMsg(\"jam\", OnceOnly(\"info\")); }",
+				"this only asks, and would not be repeated when it gets lost"},
+			{"client/store/JamSender.cpp", "REQUEST(AskForJars) { SendFishMsg(\"jam\", \"info\"); }", "nobody calls AskForJars"},
 			{JAM, "void Jam::Boil() { EventCenter::Trigger(\"EVT_LOCK_SPIN\"); }", "SPIN would stay dead: each lock needs its unlock"},
 			{JAM, "REQUEST(TakeJam) { SendFishMsg(\"jam\", \"take\"); }",
 				"this pays or costs something, and could be sent twice: OnceOnly(\"take\")"},
@@ -448,6 +473,14 @@ TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
 			{ANSWERS, "ANSWER(\"cake_take\") { Relics::PayWithBonus(account, won); }", ""},
 			{ANSWERS, "ON_CATCH(Sandbox &server, TableServer::Caught &caught) { server.account.Add(Account::FURY, 1); }",
 				"the player is not told of it: caught.items.Append("},
+			{"client/store/Pie.cpp", "GIFT(\"pie\") { NetSender::TakeCake(); }",
+				"this takes another gift: NetSender::TakePie() asks for pie_take"},
+			{"client/store/Pie.cpp", "REQUEST(TakePie) { SendFishMsg(\"pie\", OnceOnly(\"take\")); }", ""},
+			{"sandbox/answers/DayPie.cpp", "RED_DOT(\"pie\", const Account &account, double now) { return true; }", ""},
+			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pie_take\")\n{", ""},
+			{"sandbox/answers/DayPie.cpp", "\taccount.Add(Account::COINS, Economy::ScaledGift(account, 5'000));\n}",
+				"sandbox/answers/pie_info.json promises 5000, and this gift grows"},
+			{"sandbox/answers/pie_info.json", "{\"coins\": 5000}", ""},
 			{"sandbox/answers/DayTea.cpp", "ANSWER(\"tea_take\") { Relics::PayWithBonus(account, won); }", ""},
 			{"content/lua_app/Tea.lua", "Rivu.NetSender.SendFishMsg(\"tea\", OnceOnly \"take\", {})",
 				"the player would not be told what this pays: \"tea_take\" has to stand in prizes"},
@@ -509,7 +542,11 @@ TEST_F(CodeMistakes, RowsThatLackSomethingAreFound)
 TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 {
 	const Text request = Replace("client/account/AccountSender.cpp", "OnceOnly(\"freeSetName\")", "OnceOnly(\"freeSetNmae\")");
-	EXPECT_NE(Run("tools/checks/events.py").find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"),
+	NewFile("sandbox/answers/info_season.json") << "{}\n";
+	NewFile("client/store/Season.cpp") << "REQUEST(AskForSeason) { SendFishMsg(\"season\", \"info\"); }\n";
+	const Text output = Run("tools/checks/events.py");
+	EXPECT_NE(output.find(request + ": warning: user_freeSetNmae is asked for, but the sandbox has no ANSWER"), Text::npos);
+	EXPECT_NE(output.find("info_season.json:1: warning: info_season is answered, but nobody asks for it; is season_info meant?"),
 		Text::npos);
 }
 

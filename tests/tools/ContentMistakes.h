@@ -40,6 +40,8 @@ inline const std::vector<Mistake> IN_CODE{
 	{"sandbox/shared/FishFacts.cpp", "\"ct_fish\", \"family\"", "\"ct_fish\", \"famly\"", "content/config/ct_fish has no column famly"},
 	{"client/store/DeliveredGoods.cpp", "\"pack\", \"best_pack\"", "\"pack\", \"best_pak\"",
 		"no product in content/config/ct_store has the delivery best_pak"},
+	{"client/fish/gifts/GiftDocks.cpp", "\"ui_growth_gift\", \"growth_gift_btn\"", "\"slots_lucky_benefit\", \"lucky_benefit\"",
+		"slots_lucky_benefit/lucky_benefit is a window, and no side button"},
 	{"client/fish/bosses/HoundShow.cpp", "\"_bonus\"", "\"bonus\"", "no boss has a sound of that name"},
 };
 
@@ -262,6 +264,9 @@ inline const std::vector<Mistake> IN_SANDBOX{
 		"golden_dice opens on the same day, 4"},
 	{"sandbox/messages/growth_gift_info.json", "\"answers\"", "\"answer\"", "an example of a message has no answer"},
 	{"sandbox/answers/game_data.json", "$open:theme_task", "$open:theme_tasks", "sandbox/timetable.txt has no theme_tasks"},
+	{"sandbox/messages/growth_gift_info.json", "\"packageId\": 2", "\"packageId\": \"2,000\"",
+		"the client reads a number here, and \"2,000\" is none"},
+	{"sandbox/newcomer.json", "\"notes\": {", "\"notes\": {\"item:13104\": 2, ", "item:13104 belongs to \"things\""},
 	{"sandbox/player.json", "\"item:13103\"", "\"itme:13103\"", "there is no itme:13103"},
 	{"sandbox/answers/menu_list.json", "[", "[[", "this [ is not closed"},
 };

@@ -35,6 +35,13 @@ TEST_F(ContentMistakesTest, MistakesInContentAreReportedWithTheirLine)
 	// A broken answer hides none of the others.
 	NewFile("sandbox/answers/cakes_list.json") << "{'count': 3}\n";
 	expected.push_back("sandbox/answers/cakes_list.json:1: names and texts stand in \"double\" quotes");
+	for(const auto &[file, answer, told] : {
+			tuple("gifts/cakes_info.json", "{\"count\": 3}\n", "the sandbox finds data files only in sandbox/answers itself"),
+			tuple("cakes_info.json", "{\"result\": {\"count\": 3}}\n", "an object holds the members of \"result\""),
+		}) {
+		NewFile(Text("sandbox/answers/") + file) << answer;
+		expected.push_back(Text("sandbox/answers/") + file + ":1: " + told);
+	}
 	for(const char *missing : {"content/ui_wing/13910.yaml", "content/ui_shop/shop.yaml"}) {
 		fs::remove(project + missing);
 		expected.push_back("there is no " + Text(missing));

@@ -1,6 +1,8 @@
 #include "ActionTrace.h"
 
+#include "client/ui/windows/Popup.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 
 using namespace std;
 
@@ -23,17 +25,40 @@ ActionTrace::~ActionTrace()
 
 void ActionTrace::BeginPress(Ref<Node> pressed)
 {
+	// A button that waits for its answer takes no further taps, so that the press before still counts.
+	if(Ref<Button> button = pressed ? pressed->Get<Button>() : nullptr; button && button->isPending)
+		return;
 	called.clear();
 	wasPressed = true;
 	requests.clear();
 	answers.clear();
 	events.clear();
+	windows.clear();
+	windowsBefore.clear();
+	for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		windowsBefore.insert(Popup::GetViewName(i));
 	if(!pressed)
 		return;
 	for(const Binding &binding : pressed->bindings) {
 		if(binding.target && binding.method)
 			called.emplace_back(ShortName(Class::Of(*binding.target)), binding.method->name);
 	}
+}
+
+void ActionTrace::Inspect()
+{
+	constexpr int MAX_TEXTS = 5;
+	const Ref<Node> view = wasPressed ? Popup::TopView() : nullptr;
+	if(!view || windowsBefore.contains(view->name))
+		return;
+	Text words;
+	int count = 0;
+	for(Ref<LabelBase> label : view->FindAll<LabelBase>()) {
+		if(!label->text.empty() && ++count <= MAX_TEXTS)
+			words += (words.empty() ? "\"" : ", \"") + label->text + "\"";
+	}
+	if(!words.empty())
+		windows[view->name] = words;
 }
 
 void ActionTrace::OnRequest(const Text &request)
@@ -119,6 +144,10 @@ Text ActionTrace::Describe() const
 	}
 
 	lines.resize(min(lines.size(), MAX_LINES));
+	for(const auto &[window, words] : windows) {
+		if(!Popup::IsOpen(window))
+			lines.push_back(window + " has opened, and closed again: " + words);
+	}
 	Text description = lines.empty() ? "" : "\nsince the last press:";
 	for(const Text &line : lines)
 		description += "\n    " + line;

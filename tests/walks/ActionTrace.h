@@ -13,6 +13,8 @@ public:
 
 	// Forgets what was before.
 	void BeginPress(Ref<Node> pressed);
+	// Call this in each frame: notes the uppermost window, which may be gone when a step fails.
+	void Inspect();
 	// A few lines with their places in the sources: the press, its answer, and what follows from them.
 	Text Describe() const;
 
@@ -48,5 +50,8 @@ private:
 	// The codes of the answers; a good one has 0 or none.
 	std::map<Text, Text> answers;
 	std::vector<Event> events;
+	// The windows that were there before, and what the player has read since in others.
+	std::set<Text> windowsBefore;
+	std::map<Text, Text> windows;
 };
 }

@@ -38,6 +38,9 @@ namespace {
 	// A key without a text, an unfilled placeholder, or the result of a wrong calculation.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 
+	// 472223:15:01 and 19675d 23h: the time since 1970.
+	const regex MOMENT("(^|[^\\d,.])(\\d{6,}:\\d\\d:\\d\\d|\\d{5,}(d|天) )");
+
 	// At the edge of a list or of the screen the player scrolls the node nearer first.
 	bool IsCutOff(const TouchArea &area, Vec2 middle, float least)
 	{
@@ -384,6 +387,8 @@ void LegibilityReport::Judge(const Node &node, const Appearance &appearance)
 	auto report = [&](const Text &wrong) { Report(node, wrong, appearance.text); };
 	if(regex_search(appearance.text, NO_WORDS) && !regex_search(node.Path(), LOSSES))
 		report(NO_WORDS_FAULT);
+	if(regex_search(appearance.text, MOMENT))
+		report("a moment stands there in place of the time that is left");
 	if(regex_search(appearance.text, NAMES) && !label.isPlain)
 		report("a name is read as markup, and not with ShowPlain");
 	if(appearance.fontSize > 1 && appearance.fontSize < MIN_FONT_SIZE * PressedScale(node) - 0.2f && !IsNeighbours(node))

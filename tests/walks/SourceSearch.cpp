@@ -168,6 +168,20 @@ Text SourceSearch::PlacesOf(const Text &request)
 	return answer.empty() && listener.empty() ? "" : ", see " + answer + (answer.empty() || listener.empty() ? "" : " and ") + listener;
 }
 
+vector<Text> SourceSearch::CallsBy(const Class &owner, const Text &call)
+{
+	const Text name = owner.Name().substr(owner.Name().rfind('.') + 1);
+	auto describesIt = [&](const Text &line) {
+		return line.starts_with("REFLECT(" + name + ",") || line.starts_with("DOCK(" + name + ",");
+	};
+	vector<Text> places;
+	EachLineWith(call, [&](const Source &source, size_t i) {
+		if(ranges::any_of(source.lines, describesIt))
+			places.push_back(source.PlaceOf(i));
+	});
+	return places;
+}
+
 Text SourceSearch::SwitchOf(const Class &owner, const Text &part)
 {
 	const Text name = owner.Name().substr(owner.Name().rfind('.') + 1);

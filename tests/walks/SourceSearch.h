@@ -22,6 +22,8 @@ namespace SourceSearch {
 	Text AnswerTo(const Text &request);
 	// Who answers the request and who hears that, for the end of a line: ", see sandbox/answers/Gift.cpp:9 and client/store/Gift.cpp:12".
 	Text PlacesOf(const Text &request);
+	// Where the source of that class has the call, such as "CloseWindow()".
+	std::vector<Text> CallsBy(const Class &owner, const Text &call);
 	// Where that class shows and hides a part.
 	Text SwitchOf(const Class &owner, const Text &part);
 }

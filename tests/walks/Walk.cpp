@@ -45,6 +45,15 @@ namespace {
 		}
 		return nullptr;
 	}
+
+	// Whether a node of that name has this text, as its own or as the first one in it.
+	bool BelongsTo(const Text &name, const LabelBase &text)
+	{
+		Ref<Node> node = text.node;
+		while(node && node->name != name)
+			node = node->Parent();
+		return node && TextOf(*node) == text.node->Get<LabelBase>();
+	}
 }
 
 // Notes that an event or a message has come.
@@ -337,6 +346,7 @@ float Walk::Frame()
 	heroReport.Inspect(stage);
 	messageReport.Inspect();
 	gainsReport.Inspect();
+	actionTrace.Inspect();
 
 	gameServer.Update();
 	contentHost.Update();
@@ -408,20 +418,22 @@ bool Walk::Holds(const Text &state)
 	return bool(Find(state));
 }
 
-// The words may also be those of a node, after its name.
+// The words may also be those of a node, after its name. Windows may have nodes of the same name.
 bool Walk::IsTextShown(const Text &words)
 {
-	if(const size_t end = words.find(' '); end != Text::npos) {
-		if(Ref<Node> node = Find(words.substr(0, end))) {
-			if(Ref<LabelBase> text = TextOf(*node); text && phrases.Means(text->text, words.substr(end + 1)))
-				return true;
-		}
+	const size_t end = min(words.find(' '), words.size());
+	const Text name = words.substr(0, end), own = words.substr(min(end + 1, words.size()));
+	if(Ref<Node> node = own.empty() ? nullptr : Find(name)) {
+		if(Ref<LabelBase> text = TextOf(*node); text && phrases.Means(text->text, own))
+			return true;
 	}
 
-	// The painter lists no areas of texts that touches pass through.
 	if(UI::canvas()) {
 		for(Ref<LabelBase> text : UI::canvas()->FindAll<LabelBase>()) {
+			// The painter lists no areas of texts that touches pass through.
 			if(!text->takesTouches && phrases.Mentions(text->text, words))
+				return true;
+			if(!own.empty() && phrases.Means(text->text, own) && BelongsTo(name, *text))
 				return true;
 		}
 	}
@@ -473,6 +485,16 @@ Ref<Node> Walk::Require(const Text &what) const
 	if(Ref<Node> node = Find(what))
 		return node;
 	throw NoneError(what + " is not there");
+}
+
+Ref<LabelBase> Walk::UppermostTextOf(const Text &name) const
+{
+	Ref<LabelBase> uppermost;
+	for(Ref<LabelBase> text : UI::canvas() ? UI::canvas()->FindAll<LabelBase>() : List<Ref<LabelBase>>()) {
+		if(BelongsTo(name, *text))
+			uppermost = text;
+	}
+	return uppermost;
 }
 
 Text Walk::WordsOf(const Text &what) const

@@ -150,6 +150,7 @@ private:
 	Text ExplainFailure(const Text &step, const Text &failure);
 	Text WhyNot(const Text &state);
 	Text WhyNotThere(const Text &what) const;
+	Text PlaceOfText(const Text &words) const;
 	Text PlaceOfFound(const Text &value, bool isCovered) const;
 	Text TakeWrongGains();
 
@@ -192,6 +193,8 @@ private:
 	Ref<Node> Find(const Text &what) const;
 	// Throws when the node is not there.
 	Ref<Node> Require(const Text &what) const;
+	// None when no node of that name has a text.
+	Ref<LabelBase> UppermostTextOf(const Text &name) const;
 	Text WordsOf(const Text &what) const;
 	Text Value(const Text &path) const;
 	Text OnTheScreen() const;

@@ -241,9 +241,10 @@ void Walk::CompareColors(const Pixels &picture)
 
 void Walk::ExpectText(const Text &words)
 {
-	const Text first = words.substr(0, words.find(' '));
-	if(!IsTextShown(words))
-		throw Error(FindByName(first) ? "it reads " + WordsOf(first) : "nobody reads it");
+	if(IsTextShown(words))
+		return;
+	Ref<LabelBase> text = UppermostTextOf(words.substr(0, words.find(' ')));
+	throw Error(!text ? "nobody reads it" : text->text.empty() ? "it is empty" : "it reads " + text->text);
 }
 
 void Walk::ExpectValue(const Text &path, const Text &value)

@@ -3,6 +3,7 @@
 #include "TemplatePart.h"
 #include "Walk.h"
 #include "client/View.h"
+#include "client/ui/docks/Dock.h"
 #include "client/ui/windows/Popup.h"
 
 using namespace std;
@@ -23,7 +24,17 @@ namespace {
 	Text PlaceOf(const Node &node)
 	{
 		const optional<TemplatePart> part = TemplatePart::Of(node);
-		return part ? part->Place() : "made by the code";
+		return part ? part->Place() : "made by the code, " + node.Path();
+	}
+
+	// Tells which lines of its class would close a window.
+	Text ClosersOf(const Node &window)
+	{
+		for(Ref<Component> component : window.GetAll<Component>()) {
+			if(const Text places = Join(SourceSearch::CallsBy(Class::Of(*component), "CloseWindow()")); !places.empty())
+				return "; it closes at " + places;
+		}
+		return "";
 	}
 
 	// The line of a class above the node that shows and hides it.
@@ -34,6 +45,21 @@ namespace {
 				if(const Text place = SourceSearch::SwitchOf(Class::Of(*component), node.name); !place.empty())
 					return place;
 			}
+		}
+		return "";
+	}
+
+	// Why a side button is missing: its class has not shown it yet. Empty for all other names.
+	Text WhyNotDocked(const Text &button)
+	{
+		for(Ref<Dock> dock : SceneRoots::Scene().FindAll<Dock>(WITH_HIDDEN)) {
+			if(dock->templateName != button || dock->visible)
+				continue;
+			const Class &type = Class::Of(*dock);
+			vector<Text> places = SourceSearch::CallsBy(type, "SetVisible(");
+			ranges::move(SourceSearch::CallsBy(type, " Show()"), back_inserter(places));
+			return button + " is a side button, which " + type.Name().substr(type.Name().rfind('.') + 1) +
+				" does not show now: " + Join(places);
 		}
 		return "";
 	}
@@ -69,12 +95,20 @@ Text Walk::ExplainFailure(const Text &step, const Text &failure)
 		const bool isMissing = (kind == "NODE" || kind == "PLACE") && isalpha(value[0]) && !value.starts_with("fish") && !Find(value);
 		const Text reason = isState ? WhyNot(value)
 			: isMissing             ? WhyNotThere(value)
+			: kind == "WORDS"       ? PlaceOfText(value)
 									: PlaceOfFound(value, failure.starts_with("it lies below"));
 		// "btnTake is hidden: .." says all that "btnTake is not there" does.
 		if(!reason.empty())
 			explained = explained == value + " is not there" ? reason : explained + ": " + reason;
 	}
 	return explained;
+}
+
+// The place of the text that "expect text time 01:00:00" has read.
+Text Walk::PlaceOfText(const Text &words) const
+{
+	Ref<LabelBase> text = UppermostTextOf(words.substr(0, words.find(' ')));
+	return text ? PlaceOf(*text->node) : "";
 }
 
 // The place of a node that the step has found, or of what covers it.
@@ -117,10 +151,12 @@ Text Walk::WhyNot(const Text &state)
 
 	if(kind == "no") {
 		Ref<Node> node = Find(rest);
-		return node ? rest + " is still there: " + PlaceOf(*node) : "";
+		return node ? rest + " is still there: " + PlaceOf(*node) + ClosersOf(*node) : "";
 	}
-	if(kind != "able")
-		return WhyNotThere(state);
+	if(kind != "able") {
+		Ref<LabelBase> text = UppermostTextOf(kind);
+		return text && !text->text.empty() ? kind + " reads " + text->text + ": expect text " + state : WhyNotThere(state);
+	}
 
 	Ref<Node> node = Find(rest), above;
 	if(!node)
@@ -138,6 +174,8 @@ Text Walk::WhyNotThere(const Text &what) const
 		node = node->Find(what.substr(slash + 1));
 	if(node)
 		return WhyHidden(node);
+	if(const Text reason = WhyNotDocked(what); !reason.empty())
+		return reason;
 	for(Ref<LabelBase> text : SceneRoots::Scene().FindAll<LabelBase>(WITH_HIDDEN)) {
 		if(phrases.Means(text->text, what))
 			return WhyHidden(text->node);

@@ -92,4 +92,13 @@ for (call, names), others in zip(uses.items(), elsewhere):
             if name not in listed or "--all" in sys.argv:
                 near = difflib.get_close_matches(name, (listed | others) - {name}, 1, 0.85)
                 print(f"{place}: warning: {name} {CALLS[call]}" + (f"; is {near[0]} meant?" if near and name not in listed else ""))
+
+# info_gift for gift_info
+answered, requested = uses["ANSWER|PREPARE"], uses["REQUESTED"]
+in_any_order = {tuple(sorted(name.split("_"))): name for name in requested}
+for name, place in sorted(answered.items()):
+    meant = in_any_order.get(tuple(sorted(name.split("_"))), name)
+    if meant != name and name not in requested and meant not in answered:
+        misspelt = True
+        print(f"{place}: warning: {name} is answered, but nobody asks for it; is {meant} meant?")
 sys.exit(misspelt)

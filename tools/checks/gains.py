@@ -12,6 +12,12 @@ for number, row in enumerate(rows):
     if hiding := next((other[1] for other in rows[:number] if row[1].startswith(other[1])), None):
         report(headings, row.start(), f"{row[1]} is never reached, since {hiding} above it fits the same messages: the longer name comes first")
 
+# Nobody fills in what a heading leaves open.
+words = dict(re.findall(r"^(\w+)\t(.*)", (root / "content/config/ct_language_key").read_text(), re.M))
+for row in re.finditer(r'^\t\t\{"\w+", "(\w+)"', texts[headings], re.M):
+    if gap := re.search(r"\{\d.*?\}|%[ds]", words.get(row[1], "")):
+        report(headings, row.start(), f"players would read {gap[0]}, since nobody fills it in here: {row[1]} is no heading")
+
 SHORT = re.compile(r"^(?:table_call2?_|game_|user_)")
 for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
     names = (match[1], SHORT.sub("", match[1]))
@@ -21,6 +27,14 @@ for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
 # What the sandbox pays for which request.
 PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Claim|Collect)\w*\(")
 paying = {match[1]: (file, body) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body := body_of(text, match.start()))}
+
+# A data file promises always the same, and the gift grows with the player.
+for name, (file, body) in paying.items():
+    grown = re.search(r"\bEconomy::ScaledGift\(account, ([\d']+)\)", body)
+    for promise in sorted((root / "sandbox/answers").glob(f"{name.rsplit('_', 1)[0]}_*.json")) if grown else ():
+        if re.search(rf": {grown[1].replace(chr(39), '')}\b", promise.read_text()):
+            what = f"{promise.relative_to(root)} promises {grown[1].replace(chr(39), '')}, and this gift grows: an ANSWER tells how much it is by now"
+            report(file, texts[file].index(grown[0]), what)
 
 # What a message brings counts once.
 for file, text, match in each(r"^HANDLE\(.*", client):
@@ -44,12 +58,19 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:OnceOn
     if name in paying and name not in told and f'"{name}"' not in handled + text:
         report(file, match.start(), f'the player would not be told what this pays: "{name}" has to stand in prizes of content/lua_app/Main.lua')
 
+# Which function asks for what.
+REQUEST = r'\bREQUEST\((\w+)\) \{[^}]*\bSend\w+\("(\w+)", (?:\w+\()?"(\w+)"'
+requests = {f"{match[2]}_{match[3]}": match[1] for _, _, match in each(REQUEST, client)}
+
 # A gift without a choice: a red dot, and one paying request that sends nothing.
 collected = set(re.findall(r'\b(?:GIFT|Gifts::Register)\("(\w+)"', everything))
+takers = {match[1]: (file, match.start(), body_of(text, match.start())) for file, text, match in each(r'^GIFT\("(\w+)"\).*', client)}
 for file, text, match in each(r'^RED_DOT\("(\w+)"', sandbox):
     ways = [(name, body) for name, (owner, body) in paying.items() if owner == file]
-    if len(ways) == 1 and match[1] not in collected and "params" not in ways[0][1] and re.search(r"take|get|claim|reward", ways[0][0]):
-        asked = re.search(r'\bREQUEST\((\w+)\) \{[^}]*"' + ways[0][0].split("_")[-1] + '"', everything)
-        if asked:
-            report(file, match.start(), f'"Collect all" leaves this gift out: GIFT("{match[1]}") {{ NetSender::{asked[1]}(); }} in its source of client/')
+    if len(ways) == 1 and "params" not in ways[0][1] and re.search(r"take|get|claim|reward", ways[0][0]):
+        asked = requests.get(ways[0][0])
+        if asked and match[1] in takers and "NetSender::" in takers[match[1]][2] and asked not in takers[match[1]][2]:
+            report(*takers[match[1]][:2], f"this takes another gift: NetSender::{asked}() asks for {ways[0][0]}")
+        if asked and match[1] not in collected:
+            report(file, match.start(), f'"Collect all" leaves this gift out: GIFT("{match[1]}") {{ NetSender::{asked}(); }} in its source of client/')
 sys.exit(bool(found))

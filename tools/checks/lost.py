@@ -1,12 +1,12 @@
 #!/usr/bin/env -S python3 -B
 """Finds values that get lost, without a word from the compiler: the fraction of a division, what is written to a copy or overwritten by
-the next line, a member that no message fills, a reward that nobody books."""
+the next line, a member that nobody fills, a label without a text, a reward that nobody books."""
 import collections
 import json
 import re
 import sys
 
-from sources import WHOLE, body_of, client, each, everything, found, last_word, report, rest_of_block, root, sandbox, texts, types_of
+from sources import WHOLE, body_of, client, each, everything, found, last_word, parts, report, rest_of_block, root, sandbox, texts, types_of
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -25,8 +25,8 @@ for file, text, match in each(rf"(?<![\w.>:)])({VALUE}) / ({VALUE})(?![\w(.])"):
     statement = re.match(rf"[^=]*?({VALUE}) [-+]?= (.*)", text[begin:match.start()], re.S)
     if not statement or re.search(r"[*/] $", statement[2]) or is_argument(statement[2]):
         continue
-    result, *parts = (types_of(value, file) for value in (statement[1], match[1], match[2]))
-    if result and not result & WHOLE and all(part and part <= WHOLE for part in parts):
+    result, *terms = (types_of(value, file) for value in (statement[1], match[1], match[2]))
+    if result and not result & WHOLE and all(term and term <= WHOLE for term in terms):
         report(file, match.start(), f"this division drops the fraction, since both numbers are whole: float({match[1]}) / {match[2]}")
 
 # What is written to a copy: Task task = tasks[0]; task.isDone = true;
@@ -63,7 +63,8 @@ for file, text, match in each(r"^\t+for\(auto \[([^\]]*)\] : "):
             report(file, match.start(), f"{name} is a copy, and what is written to it is never read: auto &[{match[1]}]")
 
 # The first of two values: name->text = ..; name->text = ..;
-for file, text, match in each(r"^(\t+)([\w.>:\[\]-]+) = [^;{}]*;\n\1\2 = ([^;{}]*);"):
+VALUES = r"(?:[^;{}]|\{[^;{}]*\})*"
+for file, text, match in each(rf"^(\t+)([\w.>:\[\]-]+) = {VALUES};\n\1\2 = ({VALUES});"):
     if last_word(match[2]) not in re.findall(r"\w+", match[3]):
         report(file, match.start(3), f"the line above has given {match[2]} a value already, which this one replaces")
 
@@ -83,7 +84,7 @@ asked = set(re.findall(r"[.>](\w+)\b", everything))
 
 
 def is_filled(name, kind, source):
-    written = re.compile(rf"(?<!\w )(?<!> )\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
+    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
     return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
 
 
@@ -92,13 +93,36 @@ for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
     own = re.search(rf"^{match[1]}\tvoid Read\(const Json &\w+\)(?!;)", body, re.M)
     defined = [own] if own else re.finditer(rf"\b{match[2]}::Read\w*\(const Json &", source)
     read = "".join(body_of(body + "\n" if own else source, function.start()) for function in defined)
-    if not re.search(r"\bREAD\w*\(", read):
+    # Structs that are built on this one may read the rest.
+    if not re.search(r"\bREAD\w*\(", read) or f" : {match[2]} {{" in everything:
         continue
     for line in re.finditer(rf"^{match[1]}\t(\w.*)$", body, re.M):
         field = FIELD.fullmatch(line[1])
         for name in re.findall(r"(?:^|, )(\w+)", field[1]) if field else ():
             if name in asked and name not in re.findall(r"\w+", read) and not is_filled(name, match[2], source):
                 report(file, match.end() + line.start(), f"{name} is never read: READ(in, .., {name})")
+
+# Raise(GiftGiven{.count = 3}), without the day that a listener shows
+EVENT = r"^\t*struct (\w+)[^;{]*\{(?=\s*(?:using [^;]*;\s*)?static constexpr const char \*EVENT)"
+for file, text, match in each(EVENT, client):
+    raised = [(home, call.start(), parts(source[call.end():call.end() + 1000], "")[0][1]) for home, source, call in each(rf"\bRaise\({match[1]}\{{", client)]
+    if not raised or not all(given.startswith(".") for _, _, given in raised):
+        continue
+    readers = "".join(body_of(source, reader.start()) for _, source, reader in each(rf"^.*\(const {match[1]} &\w+\)(?!;).*", client))
+    # Flags and choices may stay as they are.
+    for numbers in re.findall(r"^\s*(?:int\w*|double|float|Text) ([^;(]*;)", body_of(text, match.start()), re.M):
+        for name in re.findall(r"(\w+)(?: = 0)?[,;]", numbers):
+            if re.search(rf"\.{name}\b", readers) and not is_filled(name, match[1], ""):
+                report(*raised[0][:2], f"a listener reads {name} of this event, and nobody fills it in: {match[1]}{{.., .{name} = ..}}")
+
+# A label that nobody writes to, since the line for it has the name of another one
+for file, text, match in each(r"^\tRef<(?:Label|LabelBase|MeshLabel)> (.*);", client):
+    owner = re.findall(r"^class (\w+)", text[:match.start()], re.M)[-1:]
+    users = [source for source in texts.values() if owner and re.search(rf"\b{owner[0]}::|public {owner[0]}\b", source)]
+    near = re.sub(r"\bFIELDS\([^)]*\)", "", "".join({text, texts.get(file.with_suffix(".cpp"), ""), *users}))
+    for name in match[1].split(", "):
+        if owner and len(re.findall(rf"(?<!\.)\b{name}\b", near)) == 1:
+            report(file, match.start(), f"nobody writes to {name}: {name}->text = ..;")
 
 # A member that is called otherwise in the message: READ(in, amount), and the server sends {"count": 3}
 USUAL = {"cmd", "action", "code", "gameId", "userId"}

@@ -4,7 +4,7 @@ skill's number for an item's, the last number of a loop or of a chance, a step t
 import re
 import sys
 
-from sources import WHOLE, body_of, class_near, client, each, found, indent_at, last_word, parameters, parts, report, sandbox, types_of
+from sources import WHOLE, body_of, class_near, client, each, everything, found, indent_at, last_word, parameters, parts, report, sandbox, types_of
 
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
@@ -18,6 +18,16 @@ for file, text, match in each(r"\b(\w+)\(((?:[\w.>-]+(?:\(\))?, )+[\w.>-]+(?:\(\
     ways = [names for names in parameters().get(match[1], ()) if len(names) >= len(given)]
     if ways and all(swapped(given, names) for names in ways):
         report(file, match.start(), f"two arguments have changed places: {match[1]}({', '.join(min(ways))})")
+
+# Two members that get each other's value: {.coins = msg.left, .left = msg.coins}
+MEMBER_OF = r"(?:\w+(?:\.|->))+"
+for file, text, match in each(rf"\.(\w+) = {MEMBER_OF}(?!\1\b)(\w+)(?=, [^{{}}]*\.\2 = {MEMBER_OF}\1[,}}])"):
+    report(file, match.start(), f"two values have changed places: .{match[1]} = ..{match[1]}, .{match[2]} = ..{match[2]}")
+
+# One value for two members: {.coins = msg.left, .left = msg.left}, and the message has coins, too
+for file, text, match in each(rf"\.(\w+) = ((?:\w+\.)+)(?!\1\b)(\w+)(?=, [^{{}}]*\.\3 = \2\3[,}}])", client):
+    if re.search(rf"\bREAD\(in, (?:\w+, )*{match[1]}\b", everything):
+        report(file, match.start(), f"{match[3]} has a member of its own: .{match[1]} = {match[2]}{match[1]}")
 
 # The number of one kind of thing for that of another: itemId == SkillId::LOCK
 KINDS = {"item": "ItemId", "fish": "FishKind", "skill": "SkillId", "room": "RoomKind", "skin": "SkinId"}

@@ -51,6 +51,17 @@ for file, text, match in each(r'\bGetNotify\("(\w+)"\)', client):
     if not any(dot.startswith(match[1]) for dot in dots):
         report(file, match.start(), f"nobody counts for {match[1]}: a RED_DOT in sandbox/ does, or a LOCAL_RED_DOT")
 
+# The notice that shows a side button, and the one that its dot shows
+for file, text, match in each(r"^class (\w+) : public \w*Dock \{$", client):
+    body = body_of(text, match.start())
+    made = re.search(r'\bDock\("(\w+)", "(\w+)"', body)
+    template = root / "content/{}/{}.yaml".format(*made.groups()) if made else None
+    shown = re.findall(r"\bdotName: (\w+)", template.read_text()) if template and template.exists() else ()
+    for asked in re.finditer(r'\bGetNotify\("(\w+)"\)', body):
+        if shown and asked[1] not in shown:
+            place = text.index(asked[0], match.start())
+            report(file, place, f"it shows while there is a notice {asked[1]}, and its dot is {shown[0]}: {template.relative_to(root)}")
+
 # What no data file asks for
 data = "".join(file.read_text() for ending in ("json", "txt") for file in (root / "sandbox").rglob(f"*.{ending}"))
 for file, text, match in each(r'\bDATA_VALUE\("(\w+)"', sandbox):
@@ -112,6 +123,20 @@ for file, text, match in each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", "(\w+)"', c
     if f"{match[2]}_{match[3]}" in paying:
         once = f'OnceOnly "{match[3]}"' if file in scripts else f'OnceOnly("{match[3]}")'
         report(file, match.start(), f"this pays or costs something, and could be sent twice: {once}")
+
+# A question that is marked like a payment. A data file answers it, or its name tells.
+for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly ?\(?"(\w+)"', client | scripts):
+    answer = root / f"sandbox/answers/{match[1]}_{match[2]}.json"
+    if re.search(r"(?:^|_)(?:info|list|state)$", match[2]) or (answer.exists() and '"' in answer.read_text()):
+        report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
+
+# A request that the sandbox answers, and that nothing sends
+answered = {match[1] for _, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)} | {file.stem for file in (root / "sandbox/answers").glob("*.json")}
+callers = "".join((client | scripts | read("content/*/*.script")).values())
+for file, text, match in each(r"^REQUEST\((\w+).*", client):
+    sent = re.findall(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', body_of(text, match.start()))
+    if {"_".join(names) for names in sent} & answered and not re.search(rf"(?<!void )(?<!REQUEST\()\b{match[1]}\b", callers):
+        report(file, match.start(), f"nobody calls {match[1]}: a button does, or OnOpened() of the window that shows the answer")
 
 # Trigger("evt_gift", {"three"}), and its listener reads a number.
 kinds = {}

@@ -1,6 +1,7 @@
 #!/usr/bin/env -S python3 -B
 """Finds moments, such as the end of an event, in place of the seconds that are left until then, and the reverse. A moment is counted in seconds
-since 1970, so that no compiler sees a difference: a button would say 19675d."""
+since 1970, so that no compiler sees a difference: a button would say 19675d. Data files have the same members."""
+import math
 import re
 import sys
 
@@ -11,8 +12,19 @@ MOMENT = re.compile(r"(?:.*\W)?(?:\w*[eE]nd_?[tT]ime|NowSeconds|UnixSeconds|Now|
 LEFT = re.compile(r"(?!now|unix)(?:\w*_)?seconds(?:_?left)?|(?:\w+_)?(?:left|remain(?:ing)?)_?(?:time|seconds)?|time_?left", re.I)
 
 
+# 2 * 86'400
+NUMBER = re.compile(r"[1-9][\d']*(?: \* [1-9][\d']*)*")
+# This many seconds after 1970 the game was not there yet.
+FIRST_MOMENT = 10**9
+
+
 def kind_of(value):
-    """os.time() + 3600 is a moment, and end - now are the seconds between two of them."""
+    """os.time() + 3600 is a moment, as is "$now+3600" in a data file; end - now and 2 * 86400 are how long something lasts."""
+    if NUMBER.fullmatch(value):
+        return "left" if math.prod(int(number.replace("'", "")) for number in value.split(" * ")) < FIRST_MOMENT else "moment"
+    if " ? " in value:
+        return ""
+    value = value.strip('"').replace("$now", "now")
     value = re.sub(r"\b(?:int64_t|int|double|tostring)(?=\()", "", value.replace("->", " ."))
     inner = parts(value[1:], "")[0][1]
     value = inner if value == f"({inner})" else value
@@ -25,7 +37,9 @@ def kind_of(value):
 
 
 def check(file, place, name, value):
-    if MOMENT.fullmatch(name) and kind_of(value) == "left":
+    # Not each end is one of a time.
+    isTime = "time" in name.lower() or not NUMBER.fullmatch(value)
+    if MOMENT.fullmatch(name) and isTime and kind_of(value) == "left":
         report(file, place, f"{name} is a moment, and {value} is how many seconds are left until then")
     if LEFT.fullmatch(name) and kind_of(value) == "moment":
         report(file, place, f"{name} is how many seconds are left, and {value} is a moment")
@@ -46,6 +60,14 @@ for file, text, match in each(rf"(?<!void )\b({'|'.join(timed)})\((?!\))", place
 # {"endTime", end - int64_t(now)}, endTime = ..
 for file, text, match in each(r'\{ ?"(\w+)", (?=\S)|\b(\w+) = (?=[^\n]*;)', places):
     check(file, match.start(), match[1] or match[2], parts(text[match.end():match.end() + 300], ",;")[0][1])
+
+# "left": "$now+3600"
+for file, text, match in each(r'"(\w+)": ("?[$\d][^,}\s]*)', read("sandbox/answers/**/*.json") | read("sandbox/messages/*.json")):
+    check(file, match.start(), match[1], match[2])
+
+# int64_t SecondsLeft() const override { return ServerClock::NowSeconds() + 3600; }
+for file, text, match in each(r"\b(\w+)\([^;(){}]*\)(?: const)?(?: override)?\s*\{\s*return ([^;{}]*);\s*\}", client | sandbox):
+    check(file, match.start(), match[1], match[2])
 
 # A notice that waits for its turn
 for file, text, match in each(r"\bNoticeQueue::Add\w*\([^;{]*?, (\d{4,}),", client):

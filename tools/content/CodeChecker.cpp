@@ -5,6 +5,7 @@
 #include "client/tables/FishTables.h"
 #include "client/tables/Products.h"
 #include "client/ui/docks/Dock.h"
+#include "client/ui/windows/WindowBase.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 
@@ -111,8 +112,14 @@ void CodeChecker::CheckWindow(size_t index)
 	const bool opensWindow = (function == "Show" && (scope == "Popup" || scope == "Middle")) || function == "Dock";
 	const Text &bundle = code.At(index).text;
 	const Text &name = code.At(index + 2).text;
-	if(opensWindow && !bundle.empty() && !names.IsTemplate(bundle, name))
-		mistakes.Report(code, index, "there is no window " + bundle + "/" + name);
+	if(!opensWindow || bundle.empty())
+		return;
+	if(!names.IsTemplate(bundle, name))
+		return mistakes.Report(code, index, "there is no window " + bundle + "/" + name);
+	const Obj<Bundle> views = Bundle::ByName(bundle);
+	const Obj<Template> made = views ? views->Load<Template>(name) : nullptr;
+	if(function == "Dock" && made && made->root->Get<WindowBase>())
+		mistakes.Report(code, index, bundle + "/" + name + " is a window, and no side button: docs/recipes.md shows one");
 }
 
 // "QX28SLOT00001" is one of ct_store; "QX28TEXGIFTSTORE" + id begins so.

@@ -295,10 +295,10 @@ void FeatureChecker::CheckShownSkins()
 // An offer's window shows the amounts that the sandbox lists; without them players would read those of its template.
 void FeatureChecker::CheckOffers()
 {
-	map<Text, int64_t> thingsInPack;
+	map<Text, Json> thingsInPack;
 	for(const Json &tab : Items(AnswerTo("prod_list").At("tabs"))) {
 		for(const Json &goods : Items(tab.At("items")))
-			thingsInPack[goods.At("id").ToText()] = goods.At("items").Size();
+			thingsInPack[goods.At("id").ToText()] = goods.At("items");
 	}
 
 	static const regex PRODUCT(R"(\bprodId: (\w+))"), AMOUNTS(R"(\bamounts: \[([^\]]*)\])");
@@ -317,10 +317,30 @@ void FeatureChecker::CheckOffers()
 		if(mistakes.Expect(pack != thingsInPack.end(), file, product.str(),
 			   "nobody fills in its amounts: OffersToJson in sandbox/answers/store/Shop.cpp lists no " + product.str(1))) {
 			const Text labels = amounts.str(1);
-			mistakes.Expect(ranges::count(labels, ',') + 1 <= pack->second, file, amounts.str(),
-				"the pack has " + to_string(pack->second) + " things, and here are more amounts");
+			if(mistakes.Expect(ranges::count(labels, ',') + 1 <= pack->second.Size(), file, amounts.str(),
+				   "the pack has " + to_string(pack->second.Size()) + " things, and here are more amounts"))
+				CheckAmounts(path, amounts.str(), Config::Split(labels, ','), pack->second);
 		}
 	});
+}
+
+// The server lists the pack's things in an order of its own, and the amounts come in the same one.
+void FeatureChecker::CheckAmounts(const filesystem::path &file, const Text &place, const vector<string_view> &labels, const Json &things)
+{
+	static const pair<const char *, const char *> PICTURES[] = {{"moneybag", Account::COINS}, {"diamond", Account::DIAMONDS}};
+	const Obj<Bundle> bundle = Bundle::ByName(file.parent_path().filename());
+	const Obj<Template> made = bundle ? bundle->Load<Template>(file.stem()) : nullptr;
+	for(size_t i = 0; made && i < labels.size(); ++i) {
+		const Text label = Texts::Trim(Text(labels[i]));
+		const Ref<Node> icon = made->root->Find(label.substr(0, label.rfind('/')) + "/icon");
+		const Ref<Image> image = icon ? icon->Get<Image>() : nullptr;
+		const Text thing = things.At(i).At("itemId").ToText();
+		for(const auto &[picture, shown] : PICTURES) {
+			mistakes.Expect(!image || image->sprite != picture || thing == shown, file.string().substr(Paths::Root().size()), place,
+				label + " stands beside a " + picture + ", and the pack's thing " + to_string(i + 1) + " is " + thing +
+					": the amounts have the order of the pack");
+		}
+	}
 }
 
 void FeatureChecker::CheckSettings()

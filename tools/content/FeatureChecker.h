@@ -29,6 +29,9 @@ public:
 private:
 	// Whether a shelf or the source of a seller names it.
 	bool HasSeller(const Text &id) const;
+	// Finds a label of an offer that stands beside the picture of another thing.
+	void CheckAmounts(const std::filesystem::path &file, const Text &place, const std::vector<std::string_view> &labels,
+		const Json &things);
 
 	const ProjectNames &names;
 	Mistakes &mistakes;

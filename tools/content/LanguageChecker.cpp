@@ -10,6 +10,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const Text TABLE = "content/config/ct_language_key";
+	// Traditional Chinese has these letters, too: a mile is 海里, and here is 這裡.
+	constexpr u32string_view IN_BOTH =
+		U"里后干面只台松谷斗几系余云了准制表范征丑折卷布志游回周占采出借才伙家困御致升注舍胡沈咸郁愿症凶克划姜局杯杰"
+		U"梁岳秘私激罄并于么筑蒙虫辟雕霉合向吊弦念扎托抵挽暗煮燕碗";
 
 	bool HasChinese(const Text &text)
 	{
@@ -76,7 +80,8 @@ void LanguageChecker::ReadLetters()
 	for(const auto &[letter, forms] : counts) {
 		const auto usual = ranges::max_element(forms, {}, [](const auto &form) { return form.second; });
 		const auto same = forms.find(letter);
-		if(usual->first != letter && usual->second >= ENOUGH && (same == forms.end() || same->second == 1))
+		if(usual->first != letter && IN_BOTH.find(letter) == u32string_view::npos && usual->second >= ENOUGH &&
+			(same == forms.end() || same->second == 1))
 			traditionalLetters[letter] = usual->first;
 	}
 }

@@ -1,8 +1,12 @@
 #include "SandboxFileChecker.h"
 
 #include "WordSearch.h"
+#include "client/net/MsgBase.h"
+#include "client/platform/Utils.h"
 #include "client/tables/Items.h"
+#include "engine/core/Log.h"
 #include "engine/system/Paths.h"
+#include "sandbox/account/Account.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -17,6 +21,25 @@ namespace {
 		if(number && *number <= LAST_MONEY)
 			return *number > FIRST_MONEY ? *number : *number + FIRST_MONEY;
 		return Config::GetItemId(name);
+	}
+
+	// What "$now" and the like stand for is not known here.
+	Json WithoutPlaceholders(const Json &value)
+	{
+		Json known = value;
+		if(value.IsArray()) {
+			known = Json::Array();
+			for(const Json &item : value.Items())
+				known.Append(WithoutPlaceholders(item));
+		}
+		if(value.IsObject()) {
+			known = Json::Object();
+			for(const auto &[name, member] : value.Members()) {
+				if(!member.ToText().starts_with('$'))
+					known.Set(name.substr(0, name.find('?')), WithoutPlaceholders(member));
+			}
+		}
+		return known;
 	}
 
 	// Finds how many of this thing a message lists: {"itemId": 13101, "count": 2}
@@ -44,9 +67,14 @@ void SandboxFileChecker::Check()
 {
 	if(!example)
 		return;
+	if(Texts::Contains(code.file.string(), "/sandbox/answers/"))
+		CheckAnswer();
 	if(example.IsObject()) {
+		CheckAccount();
 		CheckOpenedWindows();
 		CheckParts();
+		for(const Json &message : example.At("message").ItemsOrSelf())
+			CheckMessage(message);
 		CheckPays();
 		CheckChanges();
 		if(code.file.parent_path().filename() == "messages") {
@@ -65,6 +93,64 @@ void SandboxFileChecker::Check()
 	for(size_t i = 0; i < code.tokens.size(); ++i) {
 		if(code.tokens[i].kind == SourceCode::Token::LITERAL)
 			CheckLiteral(i);
+	}
+}
+
+void SandboxFileChecker::CheckAnswer()
+{
+	if(code.file.parent_path().filename() != "answers")
+		mistakes.Report(code.file, code.text, 0, "the sandbox finds data files only in sandbox/answers itself, and not in its folders");
+	if(!example.IsObject()) {
+		for(const Json &message : example.Items())
+			CheckMessage(message);
+		return;
+	}
+	if(example.At("result").IsObject()) {
+		return mistakes.Report(code.file, code.text, code.text.find("\"result\""),
+			"an object holds the members of \"result\": they stand without it");
+	}
+
+	// "game_data@28" is for one game.
+	const Text name = code.file.stem(), request = name.substr(0, name.find('@'));
+	CheckMessage({{"cmd", request}, {"result", example}});
+}
+
+void SandboxFileChecker::CheckMessage(const Json &message)
+{
+	static const regex TEXT(R"-(warning: (".*") is no number)-"), KIND(R"-(error: (\w+) exception: (.* read as .*))-");
+	Log::TakeLines();
+	try {
+		MsgBase::Convert(Utils::GetCmdAction(message), WithoutPlaceholders(message));
+	}
+	catch(const Error &) {
+		// What it needs may be among the placeholders.
+	}
+	for(const Text &line : Log::TakeLines()) {
+		const Text first = line.substr(0, line.find('\n'));
+		if(smatch told; regex_match(first, told, TEXT)) {
+			mistakes.Report(code.file, code.text, code.text.find(told[1]),
+				"the client reads a number here, and " + told.str(1) + " is none");
+		}
+		else if(regex_match(first, told, KIND))
+			mistakes.Report(code.file, code.text, code.text.find(Quoted(told[1])), told.str(1) + ": " + told.str(2));
+	}
+}
+
+// "things": {"user:chip": 500}, "notes": {"penny": 0}
+void SandboxFileChecker::CheckAccount()
+{
+	const Json things = example.At("things"), notes = example.At("notes");
+	if(!things.IsObject() || !notes.IsObject())
+		return;
+	for(const auto &[name, count] : things.Members()) {
+		if(!Texts::Contains(name, ":") && name != Account::GOLDEN_BALLS) {
+			mistakes.Report(code.file, code.text, code.text.find(Quoted(name)),
+				name + " is no thing that is counted: it belongs to \"notes\"");
+		}
+	}
+	for(const auto &[name, value] : notes.Members()) {
+		if(Texts::Contains(name, ":"))
+			mistakes.Report(code.file, code.text, code.text.find(Quoted(name)), name + " belongs to \"things\", where the player has it");
 	}
 }
 

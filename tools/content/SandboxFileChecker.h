@@ -14,6 +14,12 @@ public:
 	void Check();
 
 private:
+	// An answer lies where the sandbox looks for it, and holds the members of "result".
+	void CheckAnswer();
+	// Finds values that the client cannot read as what it expects.
+	void CheckMessage(const Json &message);
+	// What a player begins with: things are counted, and notes are all else.
+	void CheckAccount();
 	void CheckOpenedWindows();
 	// Finds misspelt parts of an example, and lists that should be objects.
 	void CheckParts();
