@@ -18,7 +18,7 @@ void MailItem::SetItemData(const Mails::Msgs &mail, optional<int32_t> selectedId
 }
 
 void MailItem::OnBtnItem() { EventCenter::Trigger("click_mail_item", {mailId}); }
-void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32_t>() == mailId); }
+void MailItem::OnClickMailItem(int32_t id) { light->SetActive(id == mailId); }
 
 REFLECT(MailItem, Component)
 {

@@ -9,7 +9,7 @@ class MailItem : public Component {
 public:
 	void SetItemData(const Mails::Msgs &mail, std::optional<int32_t> selectedId, bool isSystem);
 	void OnBtnItem();
-	void OnClickMailItem(Args args);
+	void OnClickMailItem(int32_t id);
 
 	Ref<Node> attachment, light;
 	Ref<Image> icon;

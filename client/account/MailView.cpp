@@ -95,7 +95,7 @@ void MailView::OnChatPrivateSend()
 
 void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 
-void MailView::OnMailList(Args)
+void MailView::OnMailList()
 {
 	ShowPage(box);
 	if(claims)
@@ -104,7 +104,7 @@ void MailView::OnMailList(Args)
 		SelectNext();
 }
 
-void MailView::OnReadMail(Args)
+void MailView::OnReadMail()
 {
 	if(!box)
 		return;
@@ -112,24 +112,24 @@ void MailView::OnReadMail(Args)
 	InitRightPanel();
 }
 
-void MailView::OnClickMailItem(Args args)
+void MailView::OnClickMailItem(int32_t id)
 {
 	if(!box)
 		return;
-	box->selectedId = args.At(0).As<int32_t>();
+	box->selectedId = id;
 	isClaimingSelected = false;
 	box->read(*box->selectedId);
 	InitRightPanel();
 }
 
-void MailView::OnCkeckUserID(Args)
+void MailView::OnCkeckUserID()
 {
 	if(const optional<int64_t> receiverId = exchange(checkedReceiver, nullopt))
 		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(*receiverId, contentInput->GetText()); });
 }
 
 // Clears the form only after success, so that a refused mail can be sent again.
-void MailView::OnSent(Args)
+void MailView::OnSent()
 {
 	idInput->SetText("");
 	contentInput->SetText("");

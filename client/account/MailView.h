@@ -33,15 +33,15 @@ public:
 	void OnChatPrivateSend();
 	void OnBtnCoins();
 
-	void OnMailList(Args);
-	void OnReadMail(Args);
-	void OnClickMailItem(Args args);
+	void OnMailList();
+	void OnReadMail();
+	void OnClickMailItem(int32_t id);
 	// The server has confirmed the receiver's id.
-	void OnCkeckUserID(Args);
-	void OnSent(Args);
-	void OnCoins(Args) { ShowCoins(); }
+	void OnCkeckUserID();
+	void OnSent();
+	void OnCoins() { ShowCoins(); }
 	// "Collect all" goes on with the next mail.
-	void OnAnswerMissed(Args) { NetSender::RequestMailInfo(); }
+	void OnAnswerMissed() { NetSender::RequestMailInfo(); }
 
 	// Some mails from the server are Chinese sentences with numbers and names, see MailSentences.cpp.
 	static Text TranslateMail(const Text &text);

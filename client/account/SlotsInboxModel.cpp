@@ -109,7 +109,7 @@ void SlotsInboxModel::OnClaimAnswered(bool isPaid)
 		claims.RequestFirst();
 }
 
-LISTEN("evt_answer_missed", Args) { SlotsInboxModel::RecoverLostAnswer(); }
+LISTEN("evt_answer_missed") { SlotsInboxModel::RecoverLostAnswer(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {

@@ -68,10 +68,10 @@ void UserInfo::OnGirl(bool on)
 
 void UserInfo::OnRenamed(const NameChanged &changed) { textName->ShowPlain(changed.name); }
 
-void UserInfo::OnRenamingPrice(Args args)
+void UserInfo::OnRenamingPrice(int32_t price)
 {
 	enum { FREE, COSTS_DIAMONDS };
-	const int32_t answer = args.At(0).As<int32_t>();
+	const int32_t answer = price;
 	const bool isKnown = answer == FREE || answer == COSTS_DIAMONDS;
 	Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name");
 	if(window && isKnown)

@@ -12,10 +12,10 @@ public:
 	void OnBtnChangeName();
 	void OnBoy(bool on);
 	void OnGirl(bool on);
-	void OnUserChgPurl(Args) { ShowHead(); }
+	void OnUserChgPurl() { ShowHead(); }
 	void OnRenamed(const NameChanged &changed);
 	// The answer says whether the next change of name is free. After any other answer the window says nothing of the price.
-	void OnRenamingPrice(Args args);
+	void OnRenamingPrice(int32_t price);
 
 	Ref<Image> head;
 	Ref<LabelBase> textName, textLevel, textProgress, textId, textVip, gunLevel, textMember;
@@ -31,7 +31,7 @@ private:
 class UserInfoHead : public WindowBase {
 public:
 	void OnBtnHead(const Text &name);
-	void OnUserChgPurl(Args) { CloseWindow(); }
+	void OnUserChgPurl() { CloseWindow(); }
 };
 
 class ChangeName : public WindowBase {
@@ -40,7 +40,7 @@ public:
 	void SetIsFree(bool isFree);
 	void OnBtnRandom();
 	void OnBtnConfirm();
-	void OnRenamed(Args) { CloseWindow(); }
+	void OnRenamed() { CloseWindow(); }
 
 	Ref<InputField> userName;
 	Ref<LabelBase> textTip;

@@ -4,20 +4,18 @@
 
 // Handles an event in a model, for as long as the game runs. Components use ON_EVENT instead.
 //
-//     LISTEN("order_transaction", Args) { StoreEx::Reset(); }
-#define LISTEN(event, args) LISTEN_AS(event, args, __COUNTER__)
-#define LISTEN_AS(event, args, N) LISTEN_NAMED(event, args, N)
-#define LISTEN_NAMED(event, args, N) \
+//     LISTEN("order_transaction") { StoreEx::Reset(); }
+//     LISTEN("evt_enter_scene", const Text &scene) { Greet(scene); }
+#define LISTEN(event, ...) LISTEN_AS(event, __COUNTER__, __VA_ARGS__)
+#define LISTEN_AS(event, N, ...) LISTEN_NAMED(event, N, __VA_ARGS__)
+#define LISTEN_NAMED(event, N, ...) \
 	namespace { \
 	struct Listener##N : ::Engine::Shared { \
-		void Hear(args); \
+		void Hear(__VA_ARGS__); \
 	}; \
-	struct StartListener##N { \
-		StartListener##N() { ::Rivu::EventCenter::Listen(event, {&::Engine::Service<Listener##N>(), &Listener##N::Hear}); } \
-	}; \
-	[[maybe_unused]] const StartListener##N startListener##N; \
+	[[maybe_unused]] const ::Rivu::StartListening startListener##N(event, &Listener##N::Hear); \
 	} \
-	void Listener##N::Hear(args)
+	void Listener##N::Hear(__VA_ARGS__)
 
 // Likewise for an event whose values are a struct:
 //
@@ -38,6 +36,11 @@ struct StartListening {
 	template <class T> explicit StartListening(void (*hear)(const T &))
 	{
 		EventCenter::Listen(T::EVENT, [hear](const Args &args) { hear(ReadArgs<T>(args)); });
+	}
+
+	template <class T, class... A> StartListening(const char *event, void (T::*hear)(A...))
+	{
+		EventCenter::Listen(event, [hear](const Args &args) { CallHandler(Service<T>(), hear, args); });
 	}
 };
 }

@@ -25,5 +25,5 @@ vector<PerPlayerValue *> &PerPlayerValue::AllValues()
 	return values;
 }
 
-LISTEN("evt_other_player", Args) { PerPlayerValue::ResetAll(); }
+LISTEN("evt_other_player") { PerPlayerValue::ResetAll(); }
 }

@@ -46,11 +46,11 @@ template <class T> Args ToArgs(const T &event)
 template <class T> void Raise(const T &event) { EventCenter::Trigger(T::EVENT, ToArgs(event)); }
 }
 
-// A method that needs none of the values takes Args, and may hear several events.
+// A method that needs none of the values may hear several events.
 #define HEARS(event, method) \
 	this->AddEventBinding(event::EVENT, &::Engine::Component::Hear<Self, [](auto &self, const ::Engine::Args &args) { \
-		if constexpr(requires { self.method(event()); }) \
-			self.method(::Rivu::ReadArgs<event>(args)); \
+		if constexpr(requires { self.method(); }) \
+			self.method(); \
 		else \
-			self.method(args); \
+			self.method(::Rivu::ReadArgs<event>(args)); \
 	}>)

@@ -265,14 +265,14 @@ Obj<Manifest> SyncRelease::BestRelease(const Obj<Manifest> &proven) const
 	return manifest.empty() ? proven : New<Manifest>(manifest);
 }
 
-LISTEN("res_sync_failed", Args) { SyncRelease::ForgetRelease(); }
+LISTEN("res_sync_failed") { SyncRelease::ForgetRelease(); }
 
-LISTEN("evt_lobby_arrival", Args) { SyncRelease::MarkProven(); }
+LISTEN("evt_lobby_arrival") { SyncRelease::MarkProven(); }
 
 // New players pass the lobby quickly, on their way to their first table.
-LISTEN("evt_enter_scene", Args args)
+LISTEN("evt_enter_scene", const Text &scene)
 {
-	if(Where::PlaceOf(args.At(0).As<Text>()) == Place::TABLE)
+	if(Where::PlaceOf(scene) == Place::TABLE)
 		SyncRelease::MarkProven();
 }
 

@@ -172,9 +172,9 @@ BagItemInfo &Bag::FindOrAdd(int32_t id)
 
 LOCAL_RED_DOT("bag") { return Bag::HasItemToOpen(); }
 
-LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
+LISTEN("item_list_recive") { GameNotify::Refresh(); }
 
-LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
+LISTEN("bag_item_change") { GameNotify::Refresh(); }
 
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 

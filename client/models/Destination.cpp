@@ -3,5 +3,5 @@
 #include "client/core/Listen.h"
 
 namespace Rivu {
-LISTEN("evt_turned_back", Args) { Destination::Forget(); }
+LISTEN("evt_turned_back") { Destination::Forget(); }
 }

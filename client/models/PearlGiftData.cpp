@@ -77,7 +77,7 @@ HANDLE("game_peal_present_notice", const Json &msg)
 }
 
 // Pearls that were in flight land with the end of their scene.
-LISTEN("evt_enter_scene", Args) { PearlGiftData::CountLandedPearls(); }
+LISTEN("evt_enter_scene") { PearlGiftData::CountLandedPearls(); }
 
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

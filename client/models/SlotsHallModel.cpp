@@ -40,10 +40,10 @@ int32_t SlotsHallModel::CountSpin()
 HANDLE("game_data", const MsgGameData &msg) { SlotsHallModel::Apply(msg); }
 
 HANDLE("fire_response", const Json &) { SlotsHallModel::SetFirstOperator("first_fire"); }
-LISTEN("evt_start_spin", Args) { SlotsHallModel::SetFirstOperator("first_spin"); }
+LISTEN("evt_start_spin") { SlotsHallModel::SetFirstOperator("first_spin"); }
 
 // Reports the first spins of new players. Shots at the fish tables trigger this event, too.
-LISTEN("evt_update_level_progress", Args)
+LISTEN("evt_update_level_progress")
 {
 	static const map<int32_t, int32_t> MILESTONES{
 		{1, SLOTS_SPIN_1},

@@ -148,7 +148,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
 }
 
-LISTEN("evt_update_level_progress", Args args) { SlotsLevelModel::Inst().AddStake(args.At(0).As<int64_t>()); }
+LISTEN("evt_update_level_progress", int64_t stake) { SlotsLevelModel::Inst().AddStake(stake); }
 
 HANDLE("user_level_up", const Json &msg)
 {

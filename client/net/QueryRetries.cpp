@@ -99,7 +99,7 @@ void QueryRetries::RetryAllNow()
 }
 
 // The table's scene has ended, so the table answers no more queries.
-LISTEN("evt_enter_scene", Args)
+LISTEN("evt_enter_scene")
 {
 	erase_if(openQueries, [](const OpenQuery &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
 }

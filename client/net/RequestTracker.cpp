@@ -276,5 +276,5 @@ bool RequestTracker::IsAnswerTo(RequestId id) { return currentMessage.causes.con
 void RequestTracker::SetCause(const Text &key) { currentMessage.messageName = MessageNames::Short(key); }
 const Text &RequestTracker::CurrentMessageName() { return currentMessage.messageName; }
 
-LISTEN("evt_other_player", Args) { RequestTracker::ForgetRequests(); }
+LISTEN("evt_other_player") { RequestTracker::ForgetRequests(); }
 }

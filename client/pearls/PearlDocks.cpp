@@ -14,8 +14,8 @@ class DockPearlGift : public Dock {
 public:
 	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
 	void OnStart() override { ShowWhileOpen(); }
-	void OnActivities(Args) { ShowWhileOpen(); }
-	void OnLobbyTime(Args) { StartCountdowns(); }
+	void OnActivities() { ShowWhileOpen(); }
+	void OnLobbyTime() { StartCountdowns(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown(); }
 
 	void OnTimeOver() override
@@ -52,11 +52,11 @@ public:
 		NetSender::RequestPearlTask();
 	}
 
-	void SendRequest(Args) { NetSender::RequestPearlTask(); }
-	void ShowPearlActivity(Args) { ShowWhileRunning(); }
+	void SendRequest() { NetSender::RequestPearlTask(); }
+	void ShowPearlActivity() { ShowWhileRunning(); }
 
 	// The next day may have a new pearl activity.
-	void HidePearlActivity(Args)
+	void HidePearlActivity()
 	{
 		Hide();
 		NetSender::RequestPearlTask();

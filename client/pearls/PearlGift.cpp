@@ -67,13 +67,13 @@ void PearlGift::ShowItems(Ref<Node> row, const vector<MsgGrowUpRewardItemData> &
 }
 
 // The server has sent which activity uses the slot at this table.
-LISTEN("xiao_gei_mu_refresh", Args)
+LISTEN("xiao_gei_mu_refresh")
 {
 	if(TableSeat::HasDrops() && Activity::lotteryType() == Activity::PEARLS)
 		NetSender::RequestPearlTask();
 }
 
-LISTEN("ZHENZHU_FINISH_TASK", Args)
+LISTEN("ZHENZHU_FINISH_TASK")
 {
 	const PearlPresentReward &paid = PearlGiftData::msgPearlPresentReward();
 	if(!paid.success) {
@@ -96,7 +96,7 @@ LISTEN_TO(const PearlPackBought &bought)
 	GameReward::ShowReward(GetRewardDict(bought.content), MsgArtifactAddition{.itemId = bought.relicId, .ratio = bought.relicRatio});
 }
 
-LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
+LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS")
 {
 	if(!PearlGiftData::msgPearlBankruptFreeGift().success)
 		return MessageTip::ShowText("string_lingqushibai");

@@ -39,16 +39,16 @@ void PearlGiftBtnBase::OnBtn()
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 }
 
-void PearlGiftBtnBase::CreatePearl(Args)
+void PearlGiftBtnBase::CreatePearl()
 {
 	const auto &drop = PearlGiftData::fishCreatePearl();
 	if(const int count = drop ? ToInt32(drop->drop_num) : 0; count > 0)
 		DropItems(drop->fish_id, count);
 }
 
-void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = PearlGiftData::msgPearlPresentReward().success; }
+void PearlGiftBtnBase::FinishZhenzhuTask() { storeOpenReward = PearlGiftData::msgPearlPresentReward().success; }
 
-void PearlGiftBtnBase::CheckContinueSetNum(Args)
+void PearlGiftBtnBase::CheckContinueSetNum()
 {
 	constexpr int SHELL_ICONS = 5;
 	const bool wasPaid = exchange(storeOpenReward, false);
@@ -64,9 +64,9 @@ void PearlGiftBtnBase::CheckContinueSetNum(Args)
 	}
 }
 
-void PearlGiftBtnBase::OnQuestNext(Args args)
+void PearlGiftBtnBase::OnQuestNext(const Text &goal)
 {
-	if(args.At(0).ToText() == QuestGoal::PEARLS)
+	if(goal == QuestGoal::PEARLS)
 		OnBtn();
 }
 

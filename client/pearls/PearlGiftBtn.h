@@ -7,15 +7,15 @@ namespace Rivu {
 class PearlGiftBtnBase : public DropRing {
 public:
 	void OnStart() override;
-	void RefrushPrecentUI(Args) { ShowPearls(); }
+	void RefrushPrecentUI() { ShowPearls(); }
 	void OnBtn();
-	void CreatePearl(Args);
+	void CreatePearl();
 	// The server has answered the claim of a gift.
-	void FinishZhenzhuTask(Args);
+	void FinishZhenzhuTask();
 	// The window of the paid gift has closed: the next gift flies into the shell.
-	void CheckContinueSetNum(Args);
+	void CheckContinueSetNum();
 	// The end of a quest leads here.
-	void OnQuestNext(Args args);
+	void OnQuestNext(const Text &goal);
 
 protected:
 	void FlyItems(Vec2 from, int count) override;

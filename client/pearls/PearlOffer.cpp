@@ -27,7 +27,7 @@ public:
 			NetSender::RequestFirstPearlBankruptGift();
 	}
 
-	void OnGiftInfo(Args)
+	void OnGiftInfo()
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
 		const bool hadRunOut = exchange(hasJustRunOut, false);
@@ -40,9 +40,9 @@ public:
 		});
 	}
 
-	void OnBankrupt(Args args)
+	void OnBankrupt(int64_t seatId)
 	{
-		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
+		if(!PearlGiftData::IsRunning() || seatId != Game::seatId)
 			return;
 		hasJustRunOut = true;
 		// The table may be gone after a lost connection.
@@ -50,7 +50,7 @@ public:
 			NetSender::RequestPearlBankruptGift();
 	}
 
-	void OnShowRoleMain(Args)
+	void OnShowRoleMain()
 	{
 		// A second offer, which opens after this one.
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
@@ -59,7 +59,7 @@ public:
 		});
 	}
 
-	void OnOver(Args) { Hide(); }
+	void OnOver() { Hide(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift().countdown; }
 	void OnTimeOver() override { Hide(); }
 
@@ -79,7 +79,7 @@ public:
 		ShowPacks();
 	}
 
-	void RefrushUIFunc(Args) { ShowPacks(); }
+	void RefrushUIFunc() { ShowPacks(); }
 
 	void OnBuyFunc()
 	{
@@ -104,7 +104,7 @@ public:
 		img_lock->Play("shake");
 	}
 
-	void OnFinished(Args) { CloseWindow(); }
+	void OnFinished() { CloseWindow(); }
 
 	Ref<Countdown> timeText;
 	Ref<Node> gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai;

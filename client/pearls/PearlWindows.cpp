@@ -47,7 +47,7 @@ public:
 		ShowTask();
 	}
 
-	void RefreshUI(Args) { ShowTask(); }
+	void RefreshUI() { ShowTask(); }
 
 	void OnBtnGet()
 	{
@@ -55,7 +55,7 @@ public:
 		CloseWindow();
 	}
 
-	void HidePearlActivityWindow(Args) { CloseWindow(); }
+	void HidePearlActivityWindow() { CloseWindow(); }
 
 	Ref<Image> _slider;
 	Ref<Label> head, sliderText;

@@ -9,7 +9,7 @@ public:
 	void OnStart() override { ShowButton(); }
 	void OnFrame() override;
 	void OnBtnCollect();
-	void OnChange(Args) { ShowButton(); }
+	void OnChange() { ShowButton(); }
 
 	Ref<Node> button;
 

@@ -67,5 +67,5 @@ void Gifts::ForgetFinished()
 	}
 }
 
-LISTEN("game_notify", Args) { Gifts::ForgetFinished(); }
+LISTEN("game_notify") { Gifts::ForgetFinished(); }
 }

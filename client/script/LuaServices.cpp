@@ -10,7 +10,6 @@
 #include "client/core/Numbers.h"
 #include "client/core/ServerClock.h"
 #include "client/core/SignedRequests.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/Bag.h"
 #include "client/models/HolidaySkinModel.h"
@@ -102,7 +101,7 @@ Variant LuaServices::HoldReward(Ref<Node> show, const Variant &rewards)
 	return Wrap(paid);
 }
 
-void LuaServices::ShowHeldReward(const Variant &paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
+void LuaServices::ShowHeldReward(const Variant &paid) { GameReward::ShowReward(paid.As<Rewards>()); }
 
 void LuaServices::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaServices::JumpToNewDice(int32_t diceNum, int64_t baseCoins) { OpenBonus("warcraft_dice", "Init", diceNum, baseCoins); }

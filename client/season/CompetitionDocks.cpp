@@ -17,7 +17,7 @@ public:
 		SetVisible(Competitiondata::isCanShowByGameLogic());
 	}
 
-	void OnChange(Args)
+	void OnChange()
 	{
 		const bool wasVisible = visible;
 		SetVisible(Competitiondata::isCanShowByGameLogic());
@@ -26,7 +26,7 @@ public:
 	}
 
 	// After a reconnect, earlier requests are lost.
-	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
+	void OnLogin() { Competitioncmd::getBaseInfo(); }
 	int64_t SecondsLeft() const override { return Competitiondata::season().leftSeconds; }
 };
 
@@ -55,8 +55,8 @@ public:
 		ShowWhileOpen();
 	}
 
-	void OnChange(Args) { ShowWhileOpen(); }
-	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
+	void OnChange() { ShowWhileOpen(); }
+	void OnLogin() { Competitioncmd::getBaseInfo(); }
 	void OnBtn() { Competitionbtn::OpenRanking(); }
 
 	Ref<Node> button;

@@ -52,9 +52,9 @@ void Competitionbtn::flyOnPos(const CompetitionItemLanded &prop)
 	Competitioncmd::getBaseInfo();
 }
 
-void Competitionbtn::OnQuestNext(Args args)
+void Competitionbtn::OnQuestNext(const Text &goal)
 {
-	if(args.At(0).ToText() == QuestGoal::SEASON)
+	if(goal == QuestGoal::SEASON)
 		OnBtn();
 }
 

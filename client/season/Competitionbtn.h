@@ -16,7 +16,7 @@ class Competitionbtnfillanim : public TaskProgress {};
 class Competitionbtn : public DropRing {
 public:
 	void OnStart() override;
-	void refreshUI(Args) { ShowSeason(); }
+	void refreshUI() { ShowSeason(); }
 	void OnBtn();
 	// Opens the ranking, or an introduction for players without a rank.
 	static void OpenRanking();
@@ -24,7 +24,7 @@ public:
 	void showDrop(const PropsDropped &dropped);
 	void flyOnPos(const CompetitionItemLanded &prop);
 	// The end of a quest leads here.
-	void OnQuestNext(Args args);
+	void OnQuestNext(const Text &goal);
 
 	Ref<Label> rankInfo;
 	Ref<Node> rankTag;

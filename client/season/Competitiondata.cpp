@@ -178,7 +178,7 @@ void Competitiondata::updateRedPointStatus()
 	GameNotify::Refresh();
 }
 
-LISTEN("user_logout", Args) { Competitiondata::ForgetSeason(); }
+LISTEN("user_logout") { Competitiondata::ForgetSeason(); }
 
 REFLECT(Competitiondata, Shared)
 {

@@ -15,7 +15,7 @@
 using namespace std;
 
 namespace Rivu {
-void DropRing::OnEventStatusChanged(Args)
+void DropRing::OnEventStatusChanged()
 {
 	if(waitingItems)
 		DropFromReels(exchange(waitingItems, 0));

@@ -10,8 +10,8 @@ class TaskProgress;
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }
-	void OnEventBetPowerChanged(Args) { UpdateLock(); }
-	void OnEventStatusChanged(Args);
+	void OnEventBetPowerChanged() { UpdateLock(); }
+	void OnEventStatusChanged();
 
 	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;

@@ -40,7 +40,7 @@ public:
 		Audio::PlayEffect(Competitiondata::SOUND_MAIN_WND);
 	}
 
-	void updateScroe(Args) { ShowCollected(); }
+	void updateScroe() { ShowCollected(); }
 	void OnQuickStartFunc() { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::EnterLastMachine(); }
 
@@ -88,15 +88,15 @@ public:
 	}
 
 	// The analytics count only windows closed by the player.
-	void OnClose(Args)
+	void OnClose()
 	{
 		hasClosedItself = true;
 		CloseWindow();
 	}
 
-	void refreshRank(Args) { ShowRanking(); }
+	void refreshRank() { ShowRanking(); }
 
-	void OnEvtRewardAnimFinish(Args)
+	void OnEvtRewardAnimFinish()
 	{
 		if(!exchange(isRewardRequested, false))
 			return;
@@ -190,7 +190,7 @@ public:
 		Competitioncmd::getRuleDesc();
 	}
 
-	void onGetRuleData(Args)
+	void onGetRuleData()
 	{
 		const vector<Text> &rules = Competitiondata::ruleInfo();
 		const Ref<Node> plates = helpContent->node->Parent()->Parent();

@@ -178,10 +178,10 @@ LISTEN(Competitiondata::CD_TIME_OVER, Args)
 }
 
 // Sent when the player has taken a seat.
-LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
+LISTEN("table_info") { Competitioncmd::getLastRankPop(); }
 
 // A season may begin with the new day, or after the pearl activity.
-LISTEN("NEXT_DAY_TRIGGER", Args) { Competitioncmd::getBaseInfo(); }
+LISTEN("NEXT_DAY_TRIGGER") { Competitioncmd::getBaseInfo(); }
 
-LISTEN("evt_pearl_cd_zero", Args) { Competitioncmd::getBaseInfo(); }
+LISTEN("evt_pearl_cd_zero") { Competitioncmd::getBaseInfo(); }
 }

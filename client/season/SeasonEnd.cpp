@@ -63,9 +63,8 @@ public:
 	void OnBtnCollect() { Collect(); }
 
 	// The player can retry, unless the reward has already been paid.
-	void onGetRewardFail(Args args)
+	void onGetRewardFail(bool canRetry)
 	{
-		const bool canRetry = args.At(0).As<bool>();
 		if(!canRetry)
 			CloseWindow();
 	}
@@ -116,7 +115,7 @@ public:
 		Audio::PlayEffect(Competitiondata::SOUND_DROP_BOX);
 	}
 
-	void OnShowDone(Args)
+	void OnShowDone()
 	{
 		constexpr float LOOK_SECONDS = 1;
 		CallIn(&Competitionboxrewards::autoOpenBox, LOOK_SECONDS);
@@ -134,14 +133,14 @@ public:
 			Competitionbi::manualOpenBoxBI(Competitiondata::endedSeason());
 	}
 
-	void OnShowItem(Args)
+	void OnShowItem()
 	{
 		Audio::PlayEffect(Competitiondata::SOUND_CHEST_ITEM);
 		Fill({.rewards = gifts});
 	}
 
 	// Starts the countdown of the reward window.
-	void OnOpenDone(Args)
+	void OnOpenDone()
 	{
 		btnClose->SetActive(true);
 		GameRewardView::OnStart();

@@ -9,7 +9,7 @@ class SeasonWindow : public NS_SLOTS::SpinLockingWindow {
 public:
 	void OnStart() override;
 	void OnHelpBtn();
-	void OnClose(Args) { CloseWindow(); }
+	void OnClose() { CloseWindow(); }
 };
 
 // A window with the ranking, and the player's own row below.

@@ -44,21 +44,21 @@ public:
 	}
 
 	// The server has sent the activity of this table.
-	void OnLotteryTypes(Args) { ShowActivity(); }
+	void OnLotteryTypes() { ShowActivity(); }
 
-	void OnShowRank(Args)
+	void OnShowRank()
 	{
 		if(YieldsToRanking())
 			Hide();
 	}
 
-	void OnHideRank(Args)
+	void OnHideRank()
 	{
 		if(YieldsToRanking())
 			Dock::Show();
 	}
 
-	void OnActivityOver(Args)
+	void OnActivityOver()
 	{
 		if(!Game::HasDrops() || Activity::lotteryType() == Activity::LOTTERY)
 			return;
@@ -66,7 +66,7 @@ public:
 		NetSender::UpdateLotteryTypes();
 	}
 
-	void OnTimesKnown(Args) { StartCountdowns(); }
+	void OnTimesKnown() { StartCountdowns(); }
 
 	int64_t SecondsLeft() const override
 	{
@@ -103,7 +103,7 @@ class DockLotteryDraw : public Dock {
 public:
 	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
 	void OnStart() override { ShowWhileReady(); }
-	void OnChange(Args) { ShowWhileReady(); }
+	void OnChange() { ShowWhileReady(); }
 
 private:
 	void ShowWhileReady()

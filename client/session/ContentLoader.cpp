@@ -68,9 +68,8 @@ void ContentLoader::OnScene(int)
 	LoadLua();
 }
 
-void ContentLoader::OnResSyncSuccess(Args args)
+void ContentLoader::OnResSyncSuccess(const Text &name)
 {
-	Text name = args.At(0).As<Text>();
 	if(name == "config")
 		ReloadConfig();
 	else if(name == "audio_fmod") {

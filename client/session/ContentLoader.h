@@ -23,7 +23,7 @@ public:
 	static void ReloadFnt(const Text &bundleName = "");
 
 	void OnScene(int);
-	void OnResSyncSuccess(Args args);
+	void OnResSyncSuccess(const Text &name);
 
 private:
 	static inline bool isLuaLoaded = false;

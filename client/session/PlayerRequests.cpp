@@ -35,7 +35,7 @@ HANDLE("update_notify", const MsgUpdateNotify &msg)
 	}
 }
 
-LISTEN("evt_answer_missed", Args)
+LISTEN("evt_answer_missed")
 {
 	NetSender::RequestUserInfo();
 	NetSender::RequestGameData();

@@ -46,12 +46,12 @@ void Session::OnSDKLogout()
 
 LISTEN_TO(const ConnectionGivenUp &given) { Session::FailLogin(given.reason); }
 
-LISTEN("user_logout", Args) { Session::ReturnToLogin(Session::SavedLogin::DELETED); }
+LISTEN("user_logout") { Session::ReturnToLogin(Session::SavedLogin::DELETED); }
 
-LISTEN("login_out_ret", Args) { Session::OnSDKLogout(); }
+LISTEN("login_out_ret") { Session::OnSDKLogout(); }
 
 // Starts again with a release that leads further.
-LISTEN("evt_release_failed", Args)
+LISTEN("evt_release_failed")
 {
 	Res::UsePackagedContent();
 	Session::End(Session::SavedLogin::KEPT);

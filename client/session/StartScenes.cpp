@@ -138,7 +138,7 @@ void SceneExit::OnFrame()
 		SDKInterface::Inst().sdkExit(Global::exitSdk());
 }
 
-void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
+void SceneExit::OnUserClickExitInSDK() { App::Quit(); }
 
 REFLECT(ScenePreload, Component) { FIELDS(loading); }
 REFLECT(SceneBoot, Component) {}

@@ -51,6 +51,6 @@ public:
 class SceneExit : public Component {
 public:
 	void OnFrame() override;
-	void OnUserClickExitInSDK(Args);
+	void OnUserClickExitInSDK();
 };
 }

@@ -16,9 +16,9 @@ void LobbyMusic::OnEnable()
 	Play();
 }
 
-void LobbyMusic::OnSpecialBegin(Args args)
+void LobbyMusic::OnSpecialBegin(const Text &music)
 {
-	musics.push_front(args.At(0).ToText());
+	musics.push_front(music);
 	Play();
 }
 

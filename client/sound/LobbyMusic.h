@@ -9,7 +9,7 @@ class LobbyMusic : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override { StorePosition(); }
-	void OnSpecialBegin(Args args);
+	void OnSpecialBegin(const Text &music);
 	void OnSpecialEnd(Args args);
 
 protected:

@@ -5,7 +5,7 @@
 #include "client/player/Me.h"
 
 namespace Rivu {
-void GameUITestChip::Show(Args)
+void GameUITestChip::Show()
 {
 	textChip->text = "金币:" + Numbers::Format(Me::gold);
 	textDiamond->text = "钻石:" + Numbers::Format(Me::diamond);

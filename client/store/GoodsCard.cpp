@@ -34,19 +34,19 @@ void GoodsBonus::SetData(const Product &newProduct)
 	ShowExtras();
 }
 
-void GoodsBonus::OnCoinBonusBought(Args args)
+void GoodsBonus::OnCoinBonusBought(int64_t percent)
 {
-	const int64_t bonusCoins = product.coinsForRelic / 100 * args.At(0).As<int64_t>();
+	const int64_t bonusCoins = product.coinsForRelic / 100 * percent;
 	if(bonusCoins <= 0)
 		return;
 	product.bonusCoins = bonusCoins;
 	ShowExtras();
 }
 
-void GoodsBonus::OnThemeAddition(Args args)
+void GoodsBonus::OnThemeAddition(const Json &addition)
 {
 	MsgShopThemeAddition extras;
-	extras.Read(args.At(0).As<Json>());
+	extras.Read(addition);
 	if(!extras.items.Has(product.id))
 		return;
 	hasEventItem = true;

@@ -25,8 +25,8 @@ public:
 	};
 
 	void SetData(const Product &newProduct);
-	void OnCoinBonusBought(Args args);
-	void OnThemeAddition(Args args);
+	void OnCoinBonusBought(int64_t percent);
+	void OnThemeAddition(const Json &addition);
 
 	// The coins that the product brings beyond its amount.
 	Ref<Node> coins;

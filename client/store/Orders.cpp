@@ -195,7 +195,7 @@ void Orders::Reopen(const vector<OpenOrder> &open)
 }
 
 // A new connection brings no answers to earlier requests.
-LISTEN("socket_connect_success", Args)
+LISTEN("socket_connect_success")
 {
 	for(auto &[prodId, order] : orders)
 		order.answerWait.End();

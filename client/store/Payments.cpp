@@ -98,5 +98,5 @@ namespace {
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { DealOrderTransaction(msg); }
 
 // The price on the screen is outdated, so nothing is bought: the next start loads the new prices.
-LISTEN("evt_price_unknown", Args) { MessageBox::ShowText("string_newcontent"); }
+LISTEN("evt_price_unknown") { MessageBox::ShowText("string_newcontent"); }
 }

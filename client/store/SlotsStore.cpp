@@ -114,7 +114,7 @@ void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); 
 
 void SlotsStore::OnGoldGiftBtnClick() { NetSender::ClaimFreeStoreCoins(); }
 
-void SlotsStore::OnToppedUp(Args)
+void SlotsStore::OnToppedUp()
 {
 	Init();
 	InitVip();
@@ -123,21 +123,21 @@ void SlotsStore::OnToppedUp(Args)
 	NetSender::RequestCoinBonus();
 }
 
-void SlotsStore::OnGiftStore(Args) { FillSection(StoreType::Pack); }
+void SlotsStore::OnGiftStore() { FillSection(StoreType::Pack); }
 
 // The balance counts the coins when they arrive.
-void SlotsStore::OnCoinGift(Args)
+void SlotsStore::OnCoinGift()
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
 	SlotsEffectGoldFly::ToWallet(goldIcon, Rivu::Store::PaidFreeCoins(), FLIGHT_SECONDS, SlotsEffectGoldFly::SHORT_TRAIL);
 	Init();
 }
 
-void SlotsStore::OnVipChanged(Args) { NetSender::RequestStoreConfig(); }
+void SlotsStore::OnVipChanged() { NetSender::RequestStoreConfig(); }
 
-void SlotsStore::OnChangeTab(Args args)
+void SlotsStore::OnChangeTab(const Text &tab)
 {
-	if(optional<StoreType> type = ShelfPart::Find(args.At(0).ToText()); type && IsFilled())
+	if(optional<StoreType> type = ShelfPart::Find(tab); type && IsFilled())
 		ScrollToType(*type);
 }
 

@@ -30,12 +30,12 @@ public:
 	void OnBtnHeadClick();
 	void OnGoldGiftBtnClick();
 
-	void OnToppedUp(Args);
-	void OnGiftStore(Args);
-	void OnCoinGift(Args);
-	void OnUserInfo(Args) { InitVip(); }
-	void OnVipChanged(Args);
-	void OnChangeTab(Args args);
+	void OnToppedUp();
+	void OnGiftStore();
+	void OnCoinGift();
+	void OnUserInfo() { InitVip(); }
+	void OnVipChanged();
+	void OnChangeTab(const Text &tab);
 
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;

@@ -75,7 +75,7 @@ void StoreEx::Order(const Purchase &purchase)
 }
 
 // Whatever the player orders now, an earlier purchase no longer waits.
-LISTEN("order_transaction", Args) { StoreEx::Reset(); }
+LISTEN("order_transaction") { StoreEx::Reset(); }
 
 REFLECT(StoreEx, Shared)
 {

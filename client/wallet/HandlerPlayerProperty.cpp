@@ -117,7 +117,7 @@ void HandlerPlayerProperty::OnFrame()
 	HeldGains::EndOverdue();
 }
 
-void HandlerPlayerProperty::OnAddProperty(Args args) { HeldGains::End(args.At(0).As<int64_t>()); }
+void HandlerPlayerProperty::OnAddProperty(int64_t id) { HeldGains::End(id); }
 
 void HandlerPlayerProperty::OnPlayerLeave(const PlayerLeft &player)
 {

@@ -46,7 +46,7 @@ public:
 	static void SubStractConch(int32_t count) { SubtractItem(CurrencyId::COUPONS, count); }
 
 	void OnFrame() override;
-	void OnAddProperty(Args args);
+	void OnAddProperty(int64_t id);
 	void OnPlayerLeave(const PlayerLeft &player);
 
 private:

@@ -48,10 +48,9 @@ TEST_F(CodeMistakes, AMissingHeaderIsNamed)
 
 TEST_F(CodeMistakes, AListenerThatTakesOtherValuesIsToldWhichItHears)
 {
-	EXPECT_TRUE(Explain("client/store/Cake.cpp:9:2: error: no matching member function for call to 'AddEventBinding'\n"
+	EXPECT_TRUE(Explain("client/store/Cake.cpp:9:2: error: no matching function for call to 'CallHandler'\n"
 						"    9 | \tON_EVENT(\"evt_cake\", OnCake);\n")
-			.starts_with(
-				"client/store/Cake.cpp:9: OnCake hears \"evt_cake\", and so it takes the event's values: void OnCake(Args args)\n"));
+			.starts_with("client/store/Cake.cpp:9: OnCake hears \"evt_cake\", and so it returns nothing: void OnCake(..)\n"));
 	const Text heard = Replace("client/fish/table/GameMusic.cpp", "HEARS(FishBorn, OnFishNew)", "HEARS(FishGone, OnFishNew)");
 	EXPECT_TRUE(Explain(heard +
 		":2: error: no viable conversion from 'const ::Engine::Args' to 'const FishBorn'\n"
@@ -116,10 +115,11 @@ TEST_F(CodeMistakes, AStructThatMessagesCannotFillIsNamed)
 
 TEST_F(CodeMistakes, AMethodWithoutItsClassIsNamed)
 {
-	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n};\n";
+	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(int slices);\n};\n";
 	NewFile("client/store/Cake.cpp")
-		<< "#include \"Cake.h\"\nvoid OnCake(Args args)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_cake\", Args args) {}\n";
-	const Text head = "client/store/Cake.cpp:2: OnCake belongs to Cake, which has to stand before its name: void Cake::OnCake(Args args)\n";
+		<< "#include \"Cake.h\"\nvoid OnCake(int slices)\n{\n\tCloseWindow();\n}\nLISTEN(\"evt_cake\", int slices) {}\n";
+	const Text head =
+		"client/store/Cake.cpp:2: OnCake belongs to Cake, which has to stand before its name: void Cake::OnCake(int slices)\n";
 	EXPECT_EQ(Explain("client/store/Cake.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
 	EXPECT_EQ(Explain("ld.lld: error: undefined symbol: Rivu::Cake::OnCake(Engine::List<Engine::Variant>)\n"), head);
 	EXPECT_EQ(Explain("client/store/Cake.cpp:6:1: error: a type specifier is required for all declarations\n"
@@ -181,14 +181,14 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 	constexpr const char *ANSWERS = "sandbox/answers/DayCake.cpp";
 	const vector<Row> rows{
 		{CAKE, "class Cake : public WindowBase {", "Cake has no REFLECT(Cake, WindowBase)"},
-		{CAKE, "\tvoid OnCake(Args args);", "OnCake is never called"},
+		{CAKE, "\tvoid OnCake(int slices);", "OnCake is never called"},
 		{CAKE, "\tvoid OnCakeSent(const CakeSent &sent);\n};", "OnCakeSent is never called: HEARS(CakeSent, OnCakeSent)"},
 		{CAKE, "struct CakeSent {\n\tstatic constexpr const char *EVENT = \"evt_cake\";\n};", ""},
 
 		{DOCK, "#include \"Dock.h\"", ""},
 		{DOCK, "class DockCake : public Dock {};\nDOCK(DockCake, \"lobby\") {}", "DockCake never shows"},
 		{"client/store/DockPie.cpp", "class DockPie : public Dock {\npublic:\n\tvoid OnStart() override { Show(); }", ""},
-		{"client/store/DockPie.cpp", "\tvoid OnPie(Args args);\n};\nDOCK(DockPie, \"lobby\") {}",
+		{"client/store/DockPie.cpp", "\tvoid OnPie();\n};\nDOCK(DockPie, \"lobby\") {}",
 			"OnPie is never called: ON_EVENT(\"evt_..\", OnPie); in the braces after DOCK(DockPie, ..) says"},
 
 		{"client/store/Tea.h", "class Tea : public OfferWindow {\n\tRef<Label> count;\n};", ""},
@@ -196,10 +196,10 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "REFLECT(Tea, WindowBase) {}", "the base of Tea is OfferWindow: REFLECT(Tea, OfferWindow)"},
 		{TEA, "void Tea::Pour() { count->text = \"\"; }", ""},
 		{TEA, "HANDLE(\"tea_list\", const TeaList &msg) {}", "TeaList is only what lies in the message: const Result<TeaList> &msg"},
-		{TEA, "void Tea::OnTea(Args args) { Pour(args.At(0)); }\nON_EVENT(\"evt_tea\", OnTea);", ""},
+		{TEA, "void Tea::OnTea(int cups) { Pour(cups); }\nON_EVENT(\"evt_tea\", OnTea);", ""},
 		{TEA, "void Tea::Drink() { EventCenter::Trigger(\"evt_tea\"); }",
 			"OnTea reads a value of this event, and here is none: Trigger(\"evt_tea\", {..})"},
-		{TEA, "void Tea::OnPoured(Args args) { Pour(args.At(1)); }\nON_EVENT(\"evt_poured\", OnPoured);", ""},
+		{TEA, "void Tea::OnPoured(int cups, const Text &guest) { Pour(cups); }\nON_EVENT(\"evt_poured\", OnPoured);", ""},
 		{TEA, "void Tea::Fill() { EventCenter::Trigger(\"evt_poured\", {Sum(1, 2)}); }",
 			"OnPoured reads 2 values of this event, and here is only 1"},
 		{TEA, "void Tea::Name() { count->text = \"string_yes\"; }", "players would read string_yes itself: Config::Str(\"string_yes\")"},
@@ -217,9 +217,9 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 			"nobody sends seconds_left; is left_seconds meant?"},
 		{TEA, "void Tea::Queue() { SlotsActionMgr::Inst().addOneAction(\"evt_tea_cheer\"); }", ""},
 		{TEA, "REFLECT(TeaCheer, Component) { ON_EVENT(\"evt_tea_cheer\", OnTeaCheer); }", "nothing goes on after evt_tea_cheer"},
-		{TEA, "void TeaCheer::OnTeaCheer(Args) { MachineSounds::Play(\"EFFECT_TAP\"); }", ""},
+		{TEA, "void TeaCheer::OnTeaCheer() { MachineSounds::Play(\"EFFECT_TAP\"); }", ""},
 
-		{TEA, "\tvoid OnTeaNews(Args) { Pour(); }\n\tvoid OnStart() override { OnTeaNews({}); }",
+		{TEA, "\tvoid OnTeaNews() { Pour(); }\n\tvoid OnStart() override { OnTeaNews(); }",
 			"OnTeaNews is never called: ON_EVENT(\"evt_..\", OnTeaNews);"},
 		{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
 		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
@@ -385,11 +385,11 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 	constexpr const char *JAM = "client/store/Jam.cpp", *ANSWERS = "sandbox/answers/DayJam.cpp";
 	RunWith(
 		{
-			{"client/store/Jam.h", "class Jam : public WindowBase {\n\tvoid OnSpread(Args args);\n\tvoid OnBtnSpoon();\n};", ""},
-			{"client/store/Jam.h", "class Honey : public WindowBase {\n\tvoid OnSpread(Args args);\n};", ""},
+			{"client/store/Jam.h", "class Jam : public WindowBase {\n\tvoid OnSpread(int spoons);\n\tvoid OnBtnSpoon();\n};", ""},
+			{"client/store/Jam.h", "class Honey : public WindowBase {\n\tvoid OnSpread(int spoons);\n};", ""},
 			{JAM, "REFLECT(Jam, WindowBase) {}", "no button finds OnBtnSpoon: METHODS(OnBtnSpoon)"},
 			{JAM, "REFLECT(Honey, WindowBase)\n{\n\tON_EVENT(\"evt_tea\", OnSpread);\n}", ""},
-			{JAM, "void Honey::OnSpread(Args args) { Eat(args.At(0).As<int>()); }", ""},
+			{JAM, "void Honey::OnSpread(int spoons) { Eat(spoons); }", ""},
 			{JAM, "void Honey::Spread() { EventCenter::Trigger(\"evt_tea\", {\"three\"}); }",
 				"OnSpread reads this value as int, and \"three\" is a text"},
 			{JAM, "class DockJam : public Dock { public: DockJam() : Dock(\"ui_jam\", \"btnJam\", Right) {} };",
@@ -397,10 +397,10 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},
 			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
 				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
-			{JAM, "void DockJam::OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
+			{JAM, "void DockJam::OnNotices() { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
 			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
 				""},
-			{"client/store/DockJam.cpp", "\tvoid OnNotices(Args) { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
+			{"client/store/DockJam.cpp", "\tvoid OnNotices() { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
 				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
 			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
 			{"sandbox/answers/jam_info.json", "{\"jars\": 3}", ""},
@@ -574,7 +574,7 @@ TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 {
 	const Text awake = Replace("client/fish/gifts/ThreeDayGift.h", "\tvoid OnStart() override;\n",
 		"\tvoid OnStart() override;\n\tvoid Awake();\n\tvoid OnShow();\n");
-	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin(args);\n", "");
+	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin();\n", "");
 	const Text output = Run("tools/checks/overrides.py");
 	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
 	EXPECT_NE(output.find("nobody calls Awake(): the engine calls OnCreate"), Text::npos) << output;
@@ -600,9 +600,9 @@ TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)
 TEST_F(CodeMistakes, AMissingIncludeIsNamed)
 {
 	EXPECT_EQ(Run("tools/checks/includes.py"), "");
-	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(Args args);\n};\n";
+	NewFile("client/store/Cake.h") << "class Cake : public WindowBase {\n\tvoid OnCake(int slices);\n};\n";
 	NewFile("client/store/Cake.cpp")
-		<< "#include \"Cake.h\"\nvoid Cake::OnCake(Args) { GameReward::ShowReward({}); }\nHANDLE(\"cake_take\", const Json &msg) {}\n";
+		<< "#include \"Cake.h\"\nvoid Cake::OnCake() { GameReward::ShowReward({}); }\nHANDLE(\"cake_take\", const Json &msg) {}\n";
 	EXPECT_EQ(Run("tools/checks/includes.py"),
 		"client/store/Cake.cpp:2: GameReward is not known here: #include \"client/rewards/GameReward.h\"\n"
 		"client/store/Cake.cpp:3: HANDLE is not known here: #include \"client/net/NetCenter.h\"\n");

@@ -5,7 +5,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, near, report, root, texts
+from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -278,20 +278,20 @@ for file, text in texts.items():
             if meant := in_any_order.get(tuple(sorted(match[1].split("_")))) or near(match[1], sent_back):
                 report(file, match.start(), f"nobody sends {match[1]}; is {meant} meant?")
 
-# A method On..(Args) or On..(const FishBorn &) handles an event, so it has to be connected to one.
+# A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
-    for match in re.finditer(r"^\t+void (On\w+)\((?:Args ?|const (?:\w+::)*(\w+) &)\w*\)(?=;| \{|$)", text, re.M):
-        if match[2] and match[2] not in events:
+    for match in re.finditer(r"^\t+void (On(?!Btn|Click)\w+)\((?:const (?:\w+::)*(\w+) &\w*|[^()]*)\)(?=;| \{|$)", text, re.M):
+        # Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
+        use = re.compile(rf"(?<!void )(?<!::)(?<!override \{{ )\b{match[1]}\b")
+        if re.search(rf"(?:->|\.){match[1]}\(", everything):
             continue
-        # Its declaration and its definition are no uses, and neither is OnNotices({}): that only shows how it begins.
-        use = re.compile(rf"(?<!void )(?<!::)\b{match[1]}\b(?!\(\{{\}}\))")
         # Classes of other sources may inherit what a header defines.
         if use.search(source) or (file.suffix == ".h" and text[match.end()] != ";" and use.search(everything)):
             continue
         if len(re.findall(rf"::{match[1]}\b", everything)) <= bool(re.search(rf"::{match[1]}\(", source)):
-            how = f"HEARS({match[2]}, {match[1]})" if match[2] else f'ON_EVENT("evt_..", {match[1]})'
+            how = f"HEARS({match[2]}, {match[1]})" if match[2] in events else f'ON_EVENT("evt_..", {match[1]})'
             owner = [kind for kind in CLASS.finditer(text, 0, match.start())][-1:]
             place = f"the braces after DOCK({owner[0][1]}, ..)" if owner and owner[0][2].endswith("Dock") else "the REFLECT of its class"
             report(file, match.start(), f"{match[1]} is never called: {how}; in {place} says for which event it waits")
@@ -300,9 +300,8 @@ for file, text in texts.items():
 readers = {}
 for text in texts.values():
     for event, method in re.findall(r'\bON_EVENT\("(\w+)", (\w+)\)', text):
-        body = re.search(rf"::{method}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
-        if body and f"{body[1]}.Size()" not in body[2] and (read := re.findall(rf"\b{body[1]}\.At\((\d+)\)", body[2])):
-            readers[event] = max(readers.get(event, (0, "")), (1 + max(map(int, read)), method))
+        if kinds := heard_by(method, text):
+            readers[event] = max(readers.get(event, (0, "")), (len(kinds), method))
 
 
 def count_values(listed):

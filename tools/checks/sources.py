@@ -97,6 +97,13 @@ def parameters():
     return forms
 
 
+def heard_by(method, text):
+    """The types of the values that the handler of an event takes, or nothing where it takes them all as Args."""
+    match = re.search(rf"\bvoid (?:\w+::)?{method}\(([^()]*)\)", text)
+    kinds = re.findall(r"(?:const )?([\w:]+(?:<.*?>)?)[ &]+\w+(?:, |$)", match[1]) if match else []
+    return [] if kinds == ["Args"] else kinds
+
+
 def parts(text, signs=","):
     """What stands between some signs, up to the bracket that ends it all: the arguments of a call, with their places."""
     depth = begin = 0

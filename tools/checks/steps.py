@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
+from sources import all_done_by, body_of, class_near, client, each, everything, found, heard_by, parts, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -15,11 +15,11 @@ for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
 # Of two classes in one source with a method of that name, only the other one is connected.
 for file, text in client.items():
     connected = {match[1]: body_of(text, match.start()) for match in re.finditer(r"^(?:REFLECT|DOCK)\((\w+), .*", text, re.M)}
-    methods = {owner: set(re.findall(r"^\t+void (On\w+)\(Args\b(?!.*override)", class_near(owner, file), re.M)) for owner in connected if len(connected) > 1}
+    methods = {owner: set(re.findall(r"^\t+void (On\w+)\((?!.*override)", class_near(owner, file), re.M)) for owner in connected if len(connected) > 1}
     for owner, method in [(owner, method) for owner in methods for method in sorted(methods[owner])]:
         isHeardBeside = any(method in methods[other] and f" {method})" in body for other, body in connected.items() if other != owner)
         own = connected[owner] + class_near(owner, file) + "".join(re.findall(rf"^[^\n]*\b{owner}::.*?^\}}", text, re.M | re.S))
-        if isHeardBeside and not re.search(rf"(?<!void )(?<!::)\b{method}\b", own):
+        if isHeardBeside and not re.search(rf"(?<!void )(?<!::)\b{method}\b", own) and not re.search(rf"(?:->|\.){method}\(", text):
             place = text.index(f"({owner}, ")
             report(file, place, f'{owner}::{method} is never called: ON_EVENT("evt_..", {method}); in these braces says for which event it waits')
 
@@ -141,9 +141,8 @@ for file, text, match in each(r"^REQUEST\((\w+).*", client):
 # Trigger("evt_gift", {"three"}), and its listener reads a number.
 kinds = {}
 for _, text, match in each(r'\bON_EVENT\("(\w+)", (\w+)\)', client):
-    listener = re.search(rf"::{match[2]}\(Args (\w+)\)\s*\{{(.*?)(?:^\}}|\}}$)", text, re.M | re.S)
-    for number, kind in re.findall(rf"\b{listener[1]}\.At\((\d+)\)\.As<(\w+)>", listener[2]) if listener else ():
-        kinds[match[1], int(number)] = kind, match[2]
+    for number, kind in enumerate(heard_by(match[2], text)):
+        kinds[match[1], number] = kind, match[2]
 for file, text, match in each(r'\bEventCenter::Trigger\("(\w+)", \{'):
     for number, (_, value) in enumerate(parts(text[match.end():match.end() + 400])):
         kind, method = kinds.get((match[1], number), ("Text", ""))

@@ -23,7 +23,7 @@ namespace {
 
 AT_START { Gifts::Register(ActivityId::FREE_COINS, &ClaimCoins, &ActivityFreeCoin::AreCoinsDue); }
 
-LISTEN("free_coin_info", Args)
+LISTEN("free_coin_info")
 {
 	if(Gifts::TakeClaim(ActivityId::FREE_COINS) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinBonus::COIN);

@@ -79,7 +79,7 @@ void MagicItem::ShowSplashFunc(bool isFirst)
 	sparks->Show();
 }
 
-void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
+void ActivityMagicBox::GetMagicSlotResultSuccess()
 {
 	const MagicBoxInfo *box = AllMagicData::OpenBox();
 	const MagicDraw &draw = AllMagicData::msgMagicSlotResult();

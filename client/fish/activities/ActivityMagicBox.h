@@ -34,8 +34,8 @@ public:
 class ActivityMagicBox : public WindowBase {
 public:
 	void OnStart() override { InitMaigc(); }
-	void OnInfo(Args) { InitMaigc(); }
-	void GetMagicSlotResultSuccess(Args);
+	void OnInfo() { InitMaigc(); }
+	void GetMagicSlotResultSuccess();
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 

@@ -46,7 +46,7 @@ void ActivityShare::OnSdkShareSuccess(Args args)
 	SlotsMsgFactory::GetShareReward();
 }
 
-void ActivityShare::OnSdkShareFail(Args)
+void ActivityShare::OnSdkShareFail()
 {
 	sharing.End();
 	MessageBox::ShowText("string_share_tips");

@@ -11,7 +11,7 @@ public:
 	void OnAppFocus(bool isHere) override;
 	void OnBtnShare();
 	void OnSdkShareSuccess(Args args);
-	void OnSdkShareFail(Args);
+	void OnSdkShareFail();
 
 private:
 	// The share sheet may be open.

@@ -21,13 +21,13 @@ void ActivityView::OnStart()
 	ActivityWindow::OnStart();
 }
 
-void ActivityView::OnJump(Args args)
+void ActivityView::OnJump(const Text &activity)
 {
-	const bool isThere = Activity::IndexOf(activities, args.At(0).ToText()).has_value();
+	const bool isThere = Activity::IndexOf(activities, activity).has_value();
 	const bool staysOnNotices = !isThere && anchor_notice->IsActive();
 	anchor_notice->SetActive(staysOnNotices);
 	anchor->SetActive(!staysOnNotices);
-	ActivityWindow::OnJump(args);
+	ActivityWindow::OnJump(activity);
 }
 
 void ActivityView::OnBtnNotice()
@@ -39,7 +39,7 @@ void ActivityView::OnBtnNotice()
 void ActivityView::OnBtnNext()
 {
 	if(const optional<int> next = DueAfter(Activity::IndexOf(activities, selectedId)))
-		EventCenter::Trigger("on_click_activity", ToArgs(TabPressed{.id = *next, .isOpening = true}));
+		EventCenter::Trigger("on_click_activity", {*next, true});
 }
 
 void ActivityView::SendRequest()

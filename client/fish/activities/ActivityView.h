@@ -7,7 +7,7 @@ namespace Rivu {
 class ActivityView : public ActivityWindow {
 public:
 	void OnStart() override;
-	void OnJump(Args args) override;
+	void OnJump(const Text &activity) override;
 	// The notice board shares this window.
 	void OnBtnNotice();
 	void OnBtnNext();

@@ -32,7 +32,7 @@ void ActivityWindow::OnStart()
 	ShowActivities();
 }
 
-void ActivityWindow::OnUpdate(Args)
+void ActivityWindow::OnUpdate()
 {
 	Cancel(&ActivityWindow::SendRequest);
 	ShowActivities();
@@ -42,17 +42,16 @@ void ActivityWindow::OnUpdate(Args)
 	Activity::ForgetPage();
 }
 
-void ActivityWindow::OnSelect(Args args)
+void ActivityWindow::OnSelect(int index)
 {
-	const int index = ReadArgs<TabPressed>(args).id;
 	settling.End();
 	Select(index);
 	ScrollToTab(index);
 }
 
-void ActivityWindow::OnJump(Args args)
+void ActivityWindow::OnJump(const Text &activity)
 {
-	const optional<int> index = Activity::IndexOf(activities, args.At(0).ToText());
+	const optional<int> index = Activity::IndexOf(activities, activity);
 	if(!index)
 		return MessageTip::ShowText("string_huodongyiguoqi");
 	settling.End();

@@ -12,14 +12,14 @@ class SideTab;
 class ActivityWindow : public WindowBase {
 public:
 	void OnStart() override;
-	void OnUpdate(Args);
-	void OnSelect(Args args);
-	void OnGameNotify(Args) { ShowTabs(); }
+	void OnUpdate();
+	void OnSelect(int index);
+	void OnGameNotify() { ShowTabs(); }
 	// Opens an activity by its id or name.
-	virtual void OnJump(Args args);
-	void OnCloseActivity(Args) { CloseWindow(); }
-	void OnLock(Args) { lockMask->SetActive(true); }
-	void OnUnlock(Args) { lockMask->SetActive(false); }
+	virtual void OnJump(const Text &activity);
+	void OnCloseActivity() { CloseWindow(); }
+	void OnLock() { lockMask->SetActive(true); }
+	void OnUnlock() { lockMask->SetActive(false); }
 	void OnLockMask();
 	void OnTimeOver();
 

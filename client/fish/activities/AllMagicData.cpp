@@ -32,17 +32,17 @@ bool AllMagicData::UseField(int32_t position)
 	return true;
 }
 
-LISTEN("MAGIC_CLICK_OPEN", Args) { AllMagicData::ChangeIsClickOpenBtn(); }
+LISTEN("MAGIC_CLICK_OPEN") { AllMagicData::ChangeIsClickOpenBtn(); }
 
 // The window opens with the prizes, which are requested once the box is known.
-LISTEN("MAGIC_BASE_INFO", Args)
+LISTEN("MAGIC_BASE_INFO")
 {
 	if(AllMagicData::TakeClick())
 		NetSender::RequestMagicRewardList();
 }
 
 // A purchase may have earned a draw.
-LISTEN("evt_delivered", Args)
+LISTEN("evt_delivered")
 {
 	if(AllMagicData::IsOpen())
 		NetSender::RequestMagicInfo();

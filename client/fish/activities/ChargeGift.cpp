@@ -54,13 +54,13 @@ void ChargeGift::OnBtnGet() { NetSender::ClaimTopUpGift(); }
 
 void ChargeGift::OnBtnShop() { LobbyPopGifts::OpenStore(ShopType::CONCH); }
 
-void ChargeGift::OnReward(Args)
+void ChargeGift::OnReward()
 {
 	btnGet->interactable = false;
 	WriteOnButton("string_yilingqu");
 }
 
-void ChargeGift::OnPurchase(Args) { NetSender::RequestActivities(); }
+void ChargeGift::OnPurchase() { NetSender::RequestActivities(); }
 
 void ChargeGift::WriteOnButton(const char *textKey)
 {

@@ -10,8 +10,8 @@ public:
 	void OnBtnGet();
 	// Tops up in the store.
 	void OnBtnShop();
-	void OnReward(Args);
-	void OnPurchase(Args);
+	void OnReward();
+	void OnPurchase();
 
 	Ref<Button> btnGet;
 	// In its place while something is missing.

@@ -21,7 +21,7 @@ namespace {
 class ThemeBtn : public Component {
 public:
 	void OnStart() override { ShowIcon(); }
-	void OnUpdate(Args) { ShowIcon(); }
+	void OnUpdate() { ShowIcon(); }
 	void OnBtn() { ActivityUtils::PopActivity(ActivityId::FEAST_TASKS); }
 
 	Ref<Image> icon;
@@ -45,7 +45,7 @@ public:
 	using Dock::Dock;
 	using Kind = FeastDock;
 	void OnStart() override { ShowDuringFeast(); }
-	void OnOpened(Args) { ShowDuringFeast(); }
+	void OnOpened() { ShowDuringFeast(); }
 
 protected:
 	virtual void ShowButton() { Show(); }

@@ -9,7 +9,7 @@
 namespace Rivu {
 void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
-void FreeCoinMain::OnReward(Args)
+void FreeCoinMain::OnReward()
 {
 	const FreeCoinBonus &bonus = ActivityFreeCoin::bonus();
 	if(!OpenFreeCoinBonus(bonus))

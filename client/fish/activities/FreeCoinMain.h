@@ -10,14 +10,14 @@ namespace Rivu {
 class FreeCoinMain : public Component {
 public:
 	void OnStart() override;
-	void OnReward(Args);
+	void OnReward();
 };
 
 // One of the three sources of free coins.
 class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
-	void OnInfo(Args) { Show(); }
+	void OnInfo() { Show(); }
 	void OnClickGetReward() { Run(&FreeCoinSource::Claim); }
 
 	Ref<Node> btnGo;

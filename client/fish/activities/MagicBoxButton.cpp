@@ -17,8 +17,8 @@ void MagicBoxButton::Request()
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
 }
 
-void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
-void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
+void MagicBoxButton::OnRewardsList() { ActivityUtils::OpenAfterDownload({this, &MagicBoxButton::Open}); }
+void MagicBoxButton::OnRefresh() { NetSender::RequestMagicInfo(); }
 void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
 
 void MagicBoxShortcut::OnEnable()
@@ -33,8 +33,8 @@ public:
 	using Dock::Dock;
 	using Kind = MagicDock;
 	void OnStart() override { NetSender::RequestMagicInfo(); }
-	void OnNextDay(Args) { NetSender::RequestMagicInfo(); }
-	void OnInfo(Args) { SetVisible(AllMagicData::IsOpen()); }
+	void OnNextDay() { NetSender::RequestMagicInfo(); }
+	void OnInfo() { SetVisible(AllMagicData::IsOpen()); }
 
 	int64_t SecondsLeft() const override
 	{

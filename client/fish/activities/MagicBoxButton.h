@@ -9,8 +9,8 @@ public:
 	// The answer opens the window.
 	static void Request();
 	void OnBtnClick() { Request(); }
-	void OnRewardsList(Args);
-	void OnRefresh(Args);
+	void OnRewardsList();
+	void OnRefresh();
 
 private:
 	void Open();

@@ -3,7 +3,6 @@
 #include "MonopolyData.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"
 #include "client/rewards/GameReward.h"

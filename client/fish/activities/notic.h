@@ -9,7 +9,7 @@ public:
 	void OnStart() override;
 	// The permission may have changed in the phone's settings.
 	void OnAppFocus(bool) override { ShowGift(); }
-	void OnRefreshUI(Args) { ShowGift(); }
+	void OnRefreshUI() { ShowGift(); }
 	void CollectBtnClick();
 	// Tells why the gift cannot be claimed.
 	void CollectedBtnClick();

@@ -41,7 +41,7 @@ void GameEffectEnter::Begin(const FishBorn &fish)
 	AnnounceWhenFree();
 }
 
-void GameEffectEnter::OnMenu(Args)
+void GameEffectEnter::OnMenu()
 {
 	if(banner)
 		Destroy(banner);

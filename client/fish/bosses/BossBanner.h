@@ -12,7 +12,7 @@ class GameEffectEnter : public TableShow, public FishShow {
 public:
 	void Begin(const FishBorn &fish) override;
 	// Removes the banner, which would cover the menu.
-	void OnMenu(Args);
+	void OnMenu();
 
 protected:
 	// Waits until the table has room for the announcement.

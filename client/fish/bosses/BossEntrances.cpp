@@ -31,13 +31,13 @@ void GameEffectEnter1506::OnFrame()
 		ExplodeEffect();
 }
 
-void GameEffectEnter1506::OnFreeze(Args)
+void GameEffectEnter1506::OnFreeze()
 {
 	if(modelAnimator)
 		modelAnimator->speed = 0;
 }
 
-void GameEffectEnter1506::UnFreeze(Args)
+void GameEffectEnter1506::UnFreeze()
 {
 	if(modelAnimator)
 		modelAnimator->speed = 1;
@@ -54,7 +54,7 @@ void GameEffectEnter1506::_BossComingEffect()
 	KeepNameReadable(modelGo);
 	modelAnimator = modelGo->FindFirst<Animator>();
 	if(Game::clock.IsFrozen())
-		OnFreeze({});
+		OnFreeze();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
 		// The name stays upright, in its free place.
@@ -95,7 +95,7 @@ void GameEffectEnter1601::PlayWithin(float seconds)
 }
 
 // The scene has ended, or the player has skipped it.
-void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
+void GameEffectEnter1601::OnCGEnd() { Destroy(node); }
 
 void GameEffectEnter1601::OnDisable()
 {

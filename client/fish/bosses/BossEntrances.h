@@ -23,8 +23,8 @@ class GameEffectEnter1505 : public GameEffectEnter {};
 class GameEffectEnter1506 : public GameEffectEnter {
 public:
 	void OnFrame() override;
-	void OnFreeze(Args);
-	void UnFreeze(Args);
+	void OnFreeze();
+	void UnFreeze();
 
 protected:
 	void _BossComingEffect() override;
@@ -50,7 +50,7 @@ class GameEffectEnter1601 : public GameEffectEnter {
 public:
 	// The scene is dropped if it cannot begin within these seconds, since it would cover the hunt.
 	void PlayWithin(float seconds);
-	void OnCGEnd(Args);
+	void OnCGEnd();
 	void OnDisable() override;
 
 protected:

@@ -74,7 +74,7 @@ void GameEffectBossBase::OnPlayerLeave(const PlayerLeft &player)
 		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
-void GameEffectBossBase::OnTableInfo(Args)
+void GameEffectBossBase::OnTableInfo()
 {
 	if(!IsCaught())
 		EndWithoutShow();

@@ -31,7 +31,7 @@ public:
 	void PassOnMoment(const BossMoment &event);
 	void OnPlayerLeave(const PlayerLeft &player);
 	// The table has come anew, with all its fish: a boss that still swims gets another show.
-	void OnTableInfo(Args);
+	void OnTableInfo();
 
 	// Whether any caught boss has its show, up to the event that announces the end.
 	static bool IsShowRunning();

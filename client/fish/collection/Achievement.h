@@ -2,7 +2,6 @@
 
 #include "AchievementMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/core/WrappedValue.h"
 
 namespace Rivu {
 struct AchievementClaimed {

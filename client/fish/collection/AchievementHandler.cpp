@@ -3,7 +3,6 @@
 #include "CollectionSender.h"
 #include "client/core/GameId.h"
 #include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"

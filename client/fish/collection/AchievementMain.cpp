@@ -77,9 +77,8 @@ void AchievementDetail::OnBtnReward()
 }
 
 // A tap on the open group folds or unfolds it; a tap on another group requests that one.
-void AchievementMain::OnGroupTap(Args args)
+void AchievementMain::OnGroupTap(int32_t id)
 {
-	const int32_t id = ReadArgs<TabPressed>(args).id;
 	const bool isSame = id == Achievement::group().main_id;
 	Achievement::SelectPart(Achievement::WHOLE_GROUP);
 	arePartsHidden = isSame && !arePartsHidden;
@@ -90,10 +89,9 @@ void AchievementMain::OnGroupTap(Args args)
 }
 
 // A tap on the open subgroup shows the whole group again.
-void AchievementMain::OnPartTap(Args args)
+void AchievementMain::OnPartTap(int32_t id, bool isOpening)
 {
-	const auto tab = ReadArgs<TabPressed>(args);
-	Achievement::SelectPart(tab.isOpening ? tab.id : Achievement::WHOLE_GROUP);
+	Achievement::SelectPart(isOpening ? id : Achievement::WHOLE_GROUP);
 	ShowMainView();
 }
 
@@ -129,7 +127,7 @@ void AchievementMain::OnReward(const AchievementClaimed &claimed)
 }
 
 // The other achievements are claimed all the same.
-void AchievementMain::OnRefused(Args)
+void AchievementMain::OnRefused()
 {
 	if(!toClaim.empty())
 		toClaim.erase(toClaim.begin());

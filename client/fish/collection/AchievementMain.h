@@ -39,12 +39,12 @@ private:
 class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }
-	void OnInfo(Args) { ShowMainView(); }
-	void OnGroupTap(Args args);
-	void OnPartTap(Args args);
+	void OnInfo() { ShowMainView(); }
+	void OnGroupTap(int32_t id);
+	void OnPartTap(int32_t id, bool isOpening);
 	void OnClickReward(const RewardPressed &pressed);
 	void OnReward(const AchievementClaimed &claimed);
-	void OnRefused(Args);
+	void OnRefused();
 	void OnBtnClose();
 	void OnBtnRules();
 	// Claims all reached achievements of the list.

@@ -2,7 +2,6 @@
 
 #include "client/View.h"
 #include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
 #include "client/ui/notices/NoticeQueue.h"
 
 using namespace std;
@@ -51,10 +50,10 @@ void AchievementUnlockItem::HideItem()
 	EventCenter::Trigger("hide_achievement_unlock", {index});
 }
 
-void AchievementUnlock::OnNews(Args args)
+void AchievementUnlock::OnNews(const AchievementNews &news)
 {
 	constexpr float MAX_WAIT_SECONDS = 120;
-	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
+	pendingItems.push_back(news);
 	NoticeQueue::Add(NoticePlace::GOAL, NoticeQueue::NEWS, MAX_WAIT_SECONDS,
 		[view = Ref<AchievementUnlock>(this)](Ref<Node> parent) { return view ? view->Show(parent) : nullptr; });
 }

@@ -26,7 +26,7 @@ private:
 // Shows up to two cards in a notice.
 class AchievementUnlock : public Component {
 public:
-	void OnNews(Args args);
+	void OnNews(const AchievementNews &news);
 	// The achievement was claimed in the window.
 	void OnClaimed(const AchievementClaimed &claimed);
 

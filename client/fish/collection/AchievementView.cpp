@@ -25,15 +25,15 @@ void AchievementView::OnStart()
 		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock_view");
 }
 
-void AchievementView::OnShow(Args)
+void AchievementView::OnShow()
 {
 	if(!view)
 		view = Popup::Show("ui_achievement", "achievement_main");
 }
 
-void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
+void AchievementView::OnHide() { Destroy(exchange(view, nullptr)); }
 
-void AchievementView::OnOpened(Args)
+void AchievementView::OnOpened()
 {
 	if(Where::IsAtTable())
 		NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");

@@ -14,9 +14,9 @@ public:
 class AchievementView : public Component {
 public:
 	void OnStart() override;
-	void OnShow(Args);
-	void OnHide(Args);
-	void OnOpened(Args);
+	void OnShow();
+	void OnHide();
+	void OnOpened();
 
 private:
 	// The open window.

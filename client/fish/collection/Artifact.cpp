@@ -28,7 +28,7 @@ void Artifact::SelectItem()
 	PlaySelectEffect();
 }
 
-void Artifact::OnEvtArtifactUse(Args)
+void Artifact::OnEvtArtifactUse()
 {
 	constexpr float LIGHT_SECONDS = 3;
 	PlaySelectEffect();

@@ -18,8 +18,8 @@ public:
 	void OnStart() override;
 	// Another relic has come to the front.
 	void SelectItem();
-	void OnEvtArtifactUpdate(Args) { ShowChosen(); }
-	void OnEvtArtifactUse(Args);
+	void OnEvtArtifactUpdate() { ShowChosen(); }
+	void OnEvtArtifactUse();
 	void OnBtnUse();
 	void OnBtnDesc();
 	void OnBtnDescClose() { desc->SetActive(false); }

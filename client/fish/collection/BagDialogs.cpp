@@ -206,7 +206,7 @@ void BagSendItem::OnVerified(const ReceiverVerified &receiver)
 	ShowReceiver(receiver.reason < 1 ? REGISTERED : NOBODY);
 }
 
-void BagSendItem::OnGiven(Args) { CloseWindow(); }
+void BagSendItem::OnGiven() { CloseWindow(); }
 void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
 
 void BagSendItem::ShowReceiver(Receiver receiver)

@@ -22,7 +22,7 @@ public:
 		NetSender::RequestRelics();
 	}
 
-	void OnChange(Args) { ShowIfOwned(); }
+	void OnChange() { ShowIfOwned(); }
 
 private:
 	void ShowIfOwned()
@@ -43,7 +43,7 @@ class DockGameUIAchievement : public Dock {
 public:
 	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right) {}
 	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
-	void OnOpened(Args) { Show(); }
+	void OnOpened() { Show(); }
 };
 
 DOCK(DockArtifact, "lobby")

@@ -60,10 +60,10 @@ void UserBag::OnStart()
 	NetSender::BagInfo();
 }
 
-void UserBag::OnBagItemBuy(Args args)
+void UserBag::OnBagItemBuy(int32_t itemId)
 {
 	NetSender::BagInfo();
-	BagBuyItem::ShowResult(args.At(0).As<int32_t>());
+	BagBuyItem::ShowResult(itemId);
 }
 
 void UserBag::ShowItems()

@@ -21,9 +21,9 @@ public:
 class UserBag : public WindowBase {
 public:
 	void OnStart() override;
-	void OnBagItemChange(Args) { ShowItems(); }
-	void ClickBagItem(Args args) { Select(args.At(0).As<int32_t>()); }
-	void OnBagItemBuy(Args args);
+	void OnBagItemChange() { ShowItems(); }
+	void ClickBagItem(int32_t itemId) { Select(itemId); }
+	void OnBagItemBuy(int32_t itemId);
 	void OnBtnLeft() { PressButton(0); }
 	void OnBtnRight() { PressButton(1); }
 	void OnBtnClick(const Text &action);

@@ -34,7 +34,7 @@ public:
 	void OnEventLaserCatch(const CaughtByDrill &event);
 	// Items for the player from any point of the screen.
 	void OnEventDrop(const RewardDropped &reward);
-	void OnBossEnd(Args) { EventCenter::Trigger("game_drop_boss_end"); }
+	void OnBossEnd() { EventCenter::Trigger("game_drop_boss_end"); }
 	void DropCrystal(const Catch &caught, int itemId, int64_t count);
 
 private:

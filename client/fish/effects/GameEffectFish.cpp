@@ -89,11 +89,11 @@ void GameEffectFish::OnEventSpecialFishEnter(const SpecialFishComing &fish)
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
-void GameEffectFish::OnEventFishBodyExplode(Args args)
+void GameEffectFish::OnEventFishBodyExplode(const List<Vec2> &points)
 {
 	if(!GameEffect::inst)
 		return;
-	for(Vec2 point : args.At(0).As<List<Vec2>>())
+	for(Vec2 point : points)
 		GameEffect::inst->Coin_Particle(node->ToLocal(point).Flat(), 1);
 }
 

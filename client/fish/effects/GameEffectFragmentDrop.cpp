@@ -11,9 +11,8 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectFragmentDrop::OnEventBossDropBegin(Args args)
+void GameEffectFragmentDrop::OnEventBossDropBegin(const Obj<CatchSuccessMsg> &msg)
 {
-	auto msg = args.At(0).As<Obj<CatchSuccessMsg>>();
 	if(msg->item->itemId >= ItemId::FRAGMENT_ALI && msg->item->itemId <= ItemId::FRAGMENT_SUNWUKONG)
 		dic.emplace(msg->fishId, msg);
 }

@@ -8,7 +8,7 @@ namespace Rivu {
 // where the player's own fragments fly.
 class GameEffectFragmentDrop : public Component {
 public:
-	void OnEventBossDropBegin(Args args);
+	void OnEventBossDropBegin(const Obj<CatchSuccessMsg> &msg);
 	void OnEventBossDropEndEffect(const BossShowOver &over);
 	static Text GetIcon(int itemId);
 

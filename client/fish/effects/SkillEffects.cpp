@@ -18,13 +18,13 @@ void SkillEffects::OnLockSwitched(const LockSwitched &lock)
 void SkillEffects::OnFurySwitched(const FurySwitched &fury) { UpdateSeatSign(fury.seatId); }
 void SkillEffects::OnPlayerLeave(const PlayerLeft &player) { UpdateSeatSign(player.seatId); }
 
-void SkillEffects::OnFreeze(Args)
+void SkillEffects::OnFreeze()
 {
 	GameEffect::FreezeEffect();
 	Audio::PlayEffect("freeze");
 }
 
-void SkillEffects::OnUnfreeze(Args) { GameEffect::UnFreezeEffect(); }
+void SkillEffects::OnUnfreeze() { GameEffect::UnFreezeEffect(); }
 
 void SkillEffects::UpdateSeatSign(int seatId)
 {

@@ -10,8 +10,8 @@ public:
 	void OnLockSwitched(const LockSwitched &lock);
 	void OnFurySwitched(const FurySwitched &fury);
 	void OnPlayerLeave(const PlayerLeft &player);
-	void OnFreeze(Args);
-	void OnUnfreeze(Args);
+	void OnFreeze();
+	void OnUnfreeze();
 
 private:
 	// A seat has one sign: that of a fury, else that of a lock.

@@ -14,10 +14,10 @@ using namespace std;
 namespace Rivu {
 // A payment may complete after the window has closed. The unlocked rooms and features are announced after the rewards,
 // in whichever scene the player is then.
-LISTEN("weapon_upgrade_gift_buy", Args args)
+LISTEN("weapon_upgrade_gift_buy", const Text &productId)
 {
 	using Data = WeaponLevelUpGiftData;
-	auto bought = ranges::find(Data::info(), args.At(0).ToText(), &CannonOffers::Info::productId);
+	auto bought = ranges::find(Data::info(), productId, &CannonOffers::Info::productId);
 	if(bought == Data::info().end())
 		return BoughtGoods::ShowPack();
 

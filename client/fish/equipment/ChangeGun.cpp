@@ -41,9 +41,8 @@ void ChangeGun::OnEnable()
 		Tween::ScrollTo(scrollGunChange, {0, 0}, SCROLL_SECONDS);
 }
 
-void ChangeGun::OnClickSkin(Args args)
+void ChangeGun::OnClickSkin(int id)
 {
-	int id = args.At(0).As<int>();
 	if(id == gunId)
 		return;
 	gunId = id;
@@ -56,7 +55,7 @@ void ChangeGun::OnClickSkin(Args args)
 	ShowButton();
 }
 
-void ChangeGun::OnSkinChanged(Args)
+void ChangeGun::OnSkinChanged()
 {
 	ShowButton();
 	MessageTip::ShowText("string_zhuangbeichenggong");
@@ -107,9 +106,9 @@ void GunItem::SetItemData(int newSkinId)
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
 }
 
-void GunItem::OnClickSkin(Args args)
+void GunItem::OnClickSkin(int id)
 {
-	_selectLight->SetActive(args.At(0).As<int>() == gunId);
+	_selectLight->SetActive(id == gunId);
 	_equipment->SetActive(gunId == Weapon::gunCrgId);
 	_lock->SetActive(!Weapon::_unLockList().Has(gunId));
 }

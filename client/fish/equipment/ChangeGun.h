@@ -8,8 +8,8 @@ namespace Rivu {
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;
-	void OnClickSkin(Args args);
-	void OnSkinChanged(Args);
+	void OnClickSkin(int id);
+	void OnSkinChanged();
 	void OnBtnEquip();
 
 	Ref<LabelBase> gunName, gunDes, btnText;
@@ -33,7 +33,7 @@ private:
 class GunItem : public Component {
 public:
 	void SetItemData(int newSkinId);
-	void OnClickSkin(Args args);
+	void OnClickSkin(int id);
 	void OnBtnItem();
 
 	Ref<Image> _icon;

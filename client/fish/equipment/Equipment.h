@@ -12,7 +12,7 @@ public:
 	void OnBtnChangeGun() { OpenSkins(); }
 	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
-	void OnDiamondsChanged(Args) { ShowDiamonds(); }
+	void OnDiamondsChanged() { ShowDiamonds(); }
 	// Whether the forge is open.
 	bool isForgePage() const { return forge && forge->IsActive(); }
 

@@ -23,9 +23,8 @@ namespace {
 	int CannonMultiple(int weaponId) { return Config::weapons.Get(weaponId, &Config::Weapon::multiple); }
 }
 
-void ForgeView::OnEvtWeaponForge(Args args)
+void ForgeView::OnEvtWeaponForge(const Obj<MsgWeaponForge> &msg)
 {
-	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
 	const Text reason = msg->errorInfo();
 	const Text info = reason.empty() ? Config::Str("string_duanzaoshibai") : reason;
 

@@ -54,13 +54,13 @@ void CrystalPurchase::Offer(Ref<Button> forgeButton)
 }
 
 // One order is done: sends the next, or gives up after an error.
-void CrystalPurchase::OnBought(Args args)
+void CrystalPurchase::OnBought(int32_t error)
 {
 	if(orders.empty() || !RequestTracker::IsAnswerTo(request))
 		return;
 	const Order bought = orders.front();
 	orders.pop_front();
-	if(args.At(0).As<int32_t>())
+	if(error)
 		return orders.clear();
 	GainLedger::MarkSeen(bought.itemId, bought.count);
 	OrderNext();

@@ -21,7 +21,7 @@ public:
 	// Offers the crystals for diamonds, if enough diamonds are left for forging, or else packs of the shop. The button waits for the
 	// orders.
 	void Offer(Ref<Button> forgeButton);
-	void OnBought(Args args);
+	void OnBought(int32_t error);
 	void OnDisable() override { orders.clear(); }
 
 private:

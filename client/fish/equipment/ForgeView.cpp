@@ -9,6 +9,7 @@
 #include "client/core/RoomKind.h"
 #include "client/fish/play/Logic.h"
 #include "client/fish/table/Weapon.h"
+#include "client/messages/ProfileMessages.h"
 #include "client/models/Bag.h"
 #include "client/models/RoomList.h"
 #include "client/player/Me.h"

@@ -5,6 +5,7 @@
 
 namespace Rivu {
 class WeaponBase;
+struct MsgWeaponForge;
 
 // The forge turns crystals and diamonds into a stronger cannon. An attempt may fail, unless raw crystals are used.
 class ForgeView : public Component {
@@ -14,11 +15,11 @@ public:
 	void OnFrame() override;
 	void OnBtnForge();
 	void OnBtnUseRawCrystal();
-	void OnEvtWeaponForge(Args args);
-	void OnEvtGiftStore(Args) { RefreshUnlessBusy(); }
-	void OnBagChange(Args) { RefreshUnlessBusy(); }
+	void OnEvtWeaponForge(const Obj<MsgWeaponForge> &msg);
+	void OnEvtGiftStore() { RefreshUnlessBusy(); }
+	void OnBagChange() { RefreshUnlessBusy(); }
 	// Shows the new cannon even if the answer to the attempt was lost.
-	void OnGameData(Args) { RefreshUnlessBusy(); }
+	void OnGameData() { RefreshUnlessBusy(); }
 
 	// Leads to the fish table, where golden fish drop crystals.
 	void OnBtnFish();

@@ -84,7 +84,7 @@ void GameUIForgeView::OnCannonUpgraded(const CannonUpgraded &upgrade)
 		ShowTip();
 }
 
-void GameUIForgeView::OnRewardSeen(Args)
+void GameUIForgeView::OnRewardSeen()
 {
 	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_10000))
 		ShowTip();

@@ -9,8 +9,8 @@ namespace Rivu {
 class GameUIForge : public Component {
 public:
 	void OnStart() override;
-	void OnBagChange(Args) { ShowGlow(); }
-	void OnGiftUpdate(Args) { ShowGiftButton(); }
+	void OnBagChange() { ShowGlow(); }
+	void OnGiftUpdate() { ShowGiftButton(); }
 	void OnBtnForge();
 
 	// The button of the gift.
@@ -53,7 +53,7 @@ private:
 class GameUIForgeView : public Component {
 public:
 	void OnCannonUpgraded(const CannonUpgraded &upgrade);
-	void OnRewardSeen(Args);
+	void OnRewardSeen();
 
 private:
 	void ShowTip();

@@ -179,7 +179,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(const CannonUpgraded &upgrade)
 }
 
 // Opens the store if the player wanted a better cannon, lacks the diamonds, and has declined the gift.
-void GameWeaponUpgrade::CloseWeaponUpGift(Args)
+void GameWeaponUpgrade::CloseWeaponUpGift()
 {
 	const bool hasDeclined = exchange(hasAskedForGift, false);
 	if(hasDeclined && config && !HasEnoughDiamonds())
@@ -197,14 +197,14 @@ void GameWeaponUpgrade::OnMultipleChanged(const MultipleChanged &changed)
 		panel->YieldToBosses();
 }
 
-void GameWeaponUpgrade::GiftBuyDone(Args args)
+void GameWeaponUpgrade::GiftBuyDone(int level)
 {
 	hasAskedForGift = false;
-	config = Config::GetWeaponUnlock(args.At(0).As<int>());
+	config = Config::GetWeaponUnlock(level);
 	Refresh();
 }
 
-void GameWeaponUpgrade::OnShowRewardDone(Args)
+void GameWeaponUpgrade::OnShowRewardDone()
 {
 	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_3000))
 		AnnounceRoom(Me::weaponId);

@@ -25,12 +25,12 @@ public:
 	void OnFire(const PlayerFired &shot);
 	void OnEventDiamondChanged(const DiamondsChanged &changed);
 	void OnEventWeaponUpgrade(const CannonUpgraded &upgrade);
-	void CanShowGIft(Args) { DelayAnimationDone(); }
-	void CloseWeaponUpGift(Args);
-	void ShowWeaponUpGiftPanel(Args) { OfferGiftLater(); }
+	void CanShowGIft() { DelayAnimationDone(); }
+	void CloseWeaponUpGift();
+	void ShowWeaponUpGiftPanel() { OfferGiftLater(); }
 	void OnMultipleChanged(const MultipleChanged &changed);
-	void GiftBuyDone(Args args);
-	void OnShowRewardDone(Args);
+	void GiftBuyDone(int level);
+	void OnShowRewardDone();
 
 	// Parameter `isShow` slides the panel.
 	Ref<Animator> animator;

@@ -29,9 +29,9 @@ void WeaponPrivilege::OnStart()
 
 void WeaponPrivilege::SendRequest() { NetSender::RequestCannonPrivileges(); }
 
-void WeaponPrivilege::OnWeaponPrivilege(Args args)
+void WeaponPrivilege::OnWeaponPrivilege(const Obj<MsgWeaponPrivilege> &news)
 {
-	const bool isFirst = !exchange(msg, args.At(0).As<Obj<MsgWeaponPrivilege>>());
+	const bool isFirst = !exchange(msg, news);
 	saleTimeLeft = TimeLeft(int64_t(msg->countdown) + COUNTDOWN_AFTER_SECONDS);
 	if(isFirst)
 		Fill(false);

@@ -14,8 +14,8 @@ public:
 	void OnStart() override;
 	// The first answer is shown at once, with the list folded; later ones at the next Refresh.
 	void SendRequest();
-	void OnWeaponPrivilege(Args args);
-	void OnGiftBuy(Args) { EndPromotion(); }
+	void OnWeaponPrivilege(const Obj<MsgWeaponPrivilege> &news);
+	void OnGiftBuy() { EndPromotion(); }
 	// Shows the last answer, and unfolds the list.
 	void Refresh();
 	void OnBtnMore();

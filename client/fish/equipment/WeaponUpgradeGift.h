@@ -27,7 +27,7 @@ public:
 	void OnStart() override;
 	void OnGetRewardBtnClick();
 	void OnBtnClose();
-	void OnGiftBuy(Args) { CloseWindow(); }
+	void OnGiftBuy() { CloseWindow(); }
 
 	// The room that its cannon unlocks.
 	Ref<LabelBase> unlockedRoom;

@@ -53,9 +53,9 @@ void WingView::OnDisable()
 		Destroy(weapon->node);
 }
 
-void WingView::OnClickWingItem(Args args)
+void WingView::OnClickWingItem(int id)
 {
-	wingId = args.At(0).As<int>();
+	wingId = id;
 	Obj<Config::ConfigWing> row = Config::GetConfigWing(wingId);
 	wingName->text = row ? Config::Str(row->name) : "";
 
@@ -172,9 +172,9 @@ void WingItem::SetItemData(int itemId)
 	_selectLight->SetActive(false);
 }
 
-void WingItem::OnClickWingItem(Args args)
+void WingItem::OnClickWingItem(int id)
 {
-	_selectLight->SetActive(args.At(0).As<int>() == _itemId);
+	_selectLight->SetActive(id == _itemId);
 	_equipment->SetActive(_itemId == Wing::dressedWingId);
 }
 

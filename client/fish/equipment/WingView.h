@@ -11,9 +11,9 @@ class WingView : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
-	void OnClickWingItem(Args args);
+	void OnClickWingItem(int id);
 	void OnWingDress(const WingsChanged &changed);
-	void OnWingConfig(Args) { FillList(wingId); }
+	void OnWingConfig() { FillList(wingId); }
 	void OnBtnEquip();
 	// Animated wings; nullptr if there is no artwork.
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
@@ -47,7 +47,7 @@ private:
 class WingItem : public Component {
 public:
 	void SetItemData(int itemId);
-	void OnClickWingItem(Args args);
+	void OnClickWingItem(int id);
 	void OnBtnItem();
 
 	Ref<Image> _icon;

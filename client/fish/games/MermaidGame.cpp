@@ -102,7 +102,7 @@ void MermaidGame::OnDrawn(const CardDrawn &drawn)
 }
 
 // The witch's ink flies to a heart and breaks it. The second heart waits for the first.
-void MermaidGame::OnBreakHeart(Args args)
+void MermaidGame::OnBreakHeart(int coin)
 {
 	constexpr float SPLASH_SECONDS = 0.25f;
 	constexpr float FLIGHT_SECONDS = 0.75f;
@@ -115,7 +115,7 @@ void MermaidGame::OnBreakHeart(Args args)
 	Ref<MermaidInk> ink = Asset::LoadPrefab<MermaidInk>(anchor, "ui_mini_game", "mermaid_witch_black");
 	if(!ink)
 		return;
-	ink->node->localPos = coins.At(args.At(0).As<int>())->node->localPos;
+	ink->node->localPos = coins.At(coin)->node->localPos;
 
 	const float wait = isSecond && !isHeartBreakEnd ? FIRST_HEART_SECONDS : 0;
 	auto splash = [ink] { ink->ani->Play("mermaid_coin_animate_witch_black"); };

@@ -43,7 +43,7 @@ public:
 	void OnStart() override;
 	void OnDisable() override;
 	void OnDrawn(const CardDrawn &drawn);
-	void OnBreakHeart(Args args);
+	void OnBreakHeart(int coin);
 
 	// The coins to turn, in rows of four.
 	List<Ref<MermaidCoin>> coins;

@@ -23,8 +23,8 @@ public:
 	}
 
 	// The card that is played, even the last one, stays until its game opens.
-	void OnGone(Args) { Hide(); }
-	void OnAchievements(Args) { pos = RightNext; }
+	void OnGone() { Hide(); }
+	void OnAchievements() { pos = RightNext; }
 };
 
 DOCK(DockGeiMuUIXiaoGeiMu, "game")

@@ -59,13 +59,13 @@ void XiaoGeiMuView::OnGameStart(const MiniGameStarted &started)
 	}
 }
 
-void XiaoGeiMuView::OnMermaidGame(Args)
+void XiaoGeiMuView::OnMermaidGame()
 {
 	Audio::PlayEffect("mermaid_effect");
 	Popup::Show(UI_MINI_GAME, "mermaid");
 }
 
-void XiaoGeiMuView::OnOpenChest(Args)
+void XiaoGeiMuView::OnOpenChest()
 {
 	Audio::PlayEffect("phantom_chief_effect");
 	Popup::Show(UI_MINI_GAME, "phantom_chief");

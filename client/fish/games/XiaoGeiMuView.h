@@ -25,8 +25,8 @@ public:
 	void OnDropCard(const CardDropped &card);
 	void OnBossEnd(const BossShowOver &over);
 	void OnGameStart(const MiniGameStarted &started);
-	void OnMermaidGame(Args);
-	void OnOpenChest(Args);
+	void OnMermaidGame();
+	void OnOpenChest();
 
 private:
 	Routine DropInTurn(Vec2 at, int seatId);

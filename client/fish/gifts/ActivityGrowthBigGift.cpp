@@ -21,7 +21,7 @@ int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 	return step == steps().end() ? -1 : int(step->free.state);
 }
 
-LISTEN("evt_buy_grow_up_sucess", Args) { ActivityGrowthBigGift::SetUnlocked(true); }
+LISTEN("evt_buy_grow_up_sucess") { ActivityGrowthBigGift::SetUnlocked(true); }
 
 REFLECT(ActivityGrowthBigGift, Shared) { STATICS(isUnlock, StateOf); }
 }

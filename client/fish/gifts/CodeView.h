@@ -9,7 +9,7 @@ public:
 	void OnBtnHuanqu();
 	void OnBtnCancel() { CloseWindow(); }
 	// After a wrong code the window stays open.
-	void OnClaimed(Args) { CloseWindow(); }
+	void OnClaimed() { CloseWindow(); }
 
 	Ref<InputField> input;
 };

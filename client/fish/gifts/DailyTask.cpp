@@ -90,7 +90,7 @@ void DailyTask::OnStart()
 	ShowTasks();
 }
 
-void DailyTask::OnEvtGetReward(Args)
+void DailyTask::OnEvtGetReward()
 {
 	ShowBoxes();
 	GameReward::ShowReward(ActivityDailyTask::gifts());

@@ -34,9 +34,9 @@ public:
 class DailyTask : public Component {
 public:
 	void OnStart() override;
-	void OnEvtShow(Args) { ShowTasks(); }
-	void OnEvtRefresh(Args) { ShowBoxes(); }
-	void OnEvtGetReward(Args);
+	void OnEvtShow() { ShowTasks(); }
+	void OnEvtRefresh() { ShowBoxes(); }
+	void OnEvtGetReward();
 
 	List<Ref<DailyTaskBox>> boxes;
 	Ref<Image> slider;

@@ -24,7 +24,7 @@ void DailyTaskLottery::OnStart()
 	CallEvery(&DailyTaskLottery::CountDown, 1);
 }
 
-void DailyTaskLottery::OnEvtBigReward(Args args)
+void DailyTaskLottery::OnEvtBigReward(int32_t index)
 {
 	constexpr int LIGHT_ROUNDS = 4;
 	constexpr float RUN_SECONDS = 4, PRIZE_SECONDS = 2;
@@ -32,12 +32,12 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	btnGo->interactable = false;
 	// In case the player leaves before Finish shows them.
 	GameReward::ShowAfter(node, ActivityDailyTask::gifts());
-	loopFlash->Run(1, args.At(0).As<int32_t>(), LIGHT_ROUNDS, RUN_SECONDS);
+	loopFlash->Run(1, index, LIGHT_ROUNDS, RUN_SECONDS);
 	CallIn(&DailyTaskLottery::Finish, RUN_SECONDS + PRIZE_SECONDS);
 }
 
 // The server refused: the box belonged to the previous day.
-void DailyTaskLottery::OnEvtShow(Args)
+void DailyTaskLottery::OnEvtShow()
 {
 	if(!IsDrawn() && ActivityDailyTask::StateOfBox(GameRules::LAST_TASK_BOX) != ActivityDailyTask::READY)
 		CloseWindow();

@@ -9,8 +9,8 @@ class DailyTaskLottery : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnGo() { RequestDraw(); }
-	void OnEvtBigReward(Args args);
-	void OnEvtShow(Args);
+	void OnEvtBigReward(int32_t index);
+	void OnEvtShow();
 
 	Ref<LoopFlash> loopFlash;
 	List<Ref<Image>> icons;

@@ -18,7 +18,7 @@ class Dock3DayGift : public Dock {
 public:
 	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
 	void OnStart() override { Refresh(); }
-	void OnChange(Args) { Refresh(); }
+	void OnChange() { Refresh(); }
 
 private:
 	void Refresh() { SetVisible(ThreeDayGiftModel::gifts().canShow); }
@@ -28,16 +28,16 @@ class DockGrowthGift : public Dock {
 public:
 	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right) {}
 	void OnStart() override { NetSender::RequestGrowthGifts(); }
-	void OnNextDay(Args) { NetSender::RequestGrowthGifts(); }
-	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished()); }
-	void OnDone(Args) { Hide(); }
+	void OnNextDay() { NetSender::RequestGrowthGifts(); }
+	void OnInfo() { SetVisible(!GrowthGiftData::finished()); }
+	void OnDone() { Hide(); }
 };
 
 class DockGrowthFund : public Dock {
 public:
 	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left) {}
 	void OnStart() override { NetSender::RequestActivities(); }
-	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
+	void OnList() { SetVisible(Activity::IsOn("grow_up_fund")); }
 };
 
 class DockMember : public Dock {
@@ -50,14 +50,14 @@ class DockCharge : public Dock {
 public:
 	DockCharge() : Dock("ui_lobby", "btnCharge", Top, 8) {}
 	void OnStart() override { SetVisible(Store::isPenny < 1); }
-	void OnBought(Args) { Hide(); }
+	void OnBought() { Hide(); }
 };
 
 // Opens the shop at the packs. Disappears with the first purchase.
 class BtnCharge : public Component {
 public:
 	void OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
-	void OnBought(Args) { Destroy(node); }
+	void OnBought() { Destroy(node); }
 };
 
 // Coins for a player who has none to play with.
@@ -65,7 +65,7 @@ class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
 	void OnStart() override { Refresh(); }
-	void OnBenefitOffered(Args) { Refresh(); }
+	void OnBenefitOffered() { Refresh(); }
 	void OnCoinsChanged(const CoinsChanged &) { Refresh(); }
 	void OnPaid(const BenefitClaimed &) { Refresh(); }
 	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }

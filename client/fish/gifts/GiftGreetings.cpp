@@ -16,7 +16,7 @@ namespace {
 }
 
 // A new player gets the first gift at the first table.
-LISTEN("table_info", Args)
+LISTEN("table_info")
 {
 	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
 		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
@@ -26,7 +26,7 @@ LISTEN("table_info", Args)
 	}
 }
 
-LISTEN("evt_lobby_arrival", Args)
+LISTEN("evt_lobby_arrival")
 {
 	if(!LobbyPopNotice::HasPlayed())
 		return;

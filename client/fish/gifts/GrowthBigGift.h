@@ -37,7 +37,7 @@ private:
 class GrowthBigGift : public Component {
 public:
 	void OnStart() override;
-	void OnEvtUpdate(Args) { ShowSteps(); }
+	void OnEvtUpdate() { ShowSteps(); }
 	void OnBtnBuy();
 	void OnBtnGetAll();
 	void OnBtnLeft() { ScrollTo(0); }

@@ -83,7 +83,7 @@ void GrowthGift::OnStart()
 	SelectPackage(unfinished == packs.end() ? 0 : int(unfinished - packs.begin()));
 }
 
-void GrowthGift::OnEventGrowthGiftInfo(Args)
+void GrowthGift::OnEventGrowthGiftInfo()
 {
 	if(SelectedPack())
 		return SelectPackage(selectIndex);
@@ -91,7 +91,7 @@ void GrowthGift::OnEventGrowthGiftInfo(Args)
 	CloseWindow();
 }
 
-void GrowthGift::OnSelect(Args args) { SelectPackage(ReadArgs<TabPressed>(args).id); }
+void GrowthGift::OnSelect(int32_t id) { SelectPackage(id); }
 
 void GrowthGift::OnBtnGet()
 {

@@ -36,8 +36,8 @@ public:
 class GrowthGift : public WindowBase {
 public:
 	void OnStart() override;
-	void OnEventGrowthGiftInfo(Args);
-	void OnSelect(Args args);
+	void OnEventGrowthGiftInfo();
+	void OnSelect(int32_t id);
 	void OnBtnGet();
 	void OnBtnBuy();
 

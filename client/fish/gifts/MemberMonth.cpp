@@ -21,9 +21,8 @@ void MemberMonth::OnStart()
 	NetSender::RequestCoinBonus();
 }
 
-void MemberMonth::OnCoinBonusPaid(Args args)
+void MemberMonth::OnCoinBonusPaid(int32_t ratio)
 {
-	int32_t ratio = args.At(0).As<int32_t>();
 	if(ratio < 1)
 		return;
 	artifactAddition->SetActive(true);

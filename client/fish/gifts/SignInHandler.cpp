@@ -41,5 +41,5 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 	Sign::SetFestivalDue(isDue);
 }
 
-LISTEN("NEXT_DAY_TRIGGER", Args) { NetSender::SendFestivalCheckIn(); }
+LISTEN("NEXT_DAY_TRIGGER") { NetSender::SendFestivalCheckIn(); }
 }

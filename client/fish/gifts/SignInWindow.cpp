@@ -47,7 +47,7 @@ void SignIn::OnStart()
 	days->SetPosition({0, 1 - float(day / DAYS_PER_ROW) / float(rows - 1)});
 }
 
-void SignIn::OnNextDay(Args) { NetSender::SignInInfo(); }
+void SignIn::OnNextDay() { NetSender::SignInInfo(); }
 
 void SignIn::OnBtnDay(int index)
 {

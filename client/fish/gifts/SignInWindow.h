@@ -19,8 +19,8 @@ public:
 class SignIn : public WindowBase {
 public:
 	void OnStart() override;
-	void OnRefreshSignin(Args) { InitSignData(); }
-	void OnNextDay(Args);
+	void OnRefreshSignin() { InitSignData(); }
+	void OnNextDay();
 	void OnBtnDay(int index);
 	void OnBtnSign() { SignToday(); }
 	void OnBtnVip();

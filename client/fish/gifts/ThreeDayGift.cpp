@@ -18,7 +18,7 @@ void ThreeDayGift::OnBtnGetReward()
 		NetSender::ClaimThreeDayGift();
 }
 
-void ThreeDayGift::OnRewardClose(Args)
+void ThreeDayGift::OnRewardClose()
 {
 	if(ThreeDayGiftModel::gifts().isRewardGeted)
 		CloseWindow();

@@ -7,10 +7,10 @@ namespace Rivu {
 class ThreeDayGift : public WindowBase {
 public:
 	void OnStart() override;
-	void OnRefresh(Args) { ShowGifts(); }
+	void OnRefresh() { ShowGifts(); }
 	void OnBtnGetReward();
 	// The player has closed the reward window.
-	void OnRewardClose(Args);
+	void OnRewardClose();
 
 	// The pictures of the design with a goddess's chest.
 	Ref<Node> img_ly, img_title_ly;

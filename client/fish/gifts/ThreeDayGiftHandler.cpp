@@ -31,7 +31,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		NetSender::RequestThreeDayGift();
 }
 
-LISTEN("NEXT_DAY_TRIGGER", Args) { NetSender::RequestThreeDayGift(); }
+LISTEN("NEXT_DAY_TRIGGER") { NetSender::RequestThreeDayGift(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ThreeDayGiftModel::Info> &msg)
 {

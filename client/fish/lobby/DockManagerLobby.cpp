@@ -28,10 +28,10 @@ namespace {
 	}
 }
 
-void DockManagerLobby::OnShowLeftMenu(Args args)
+void DockManagerLobby::OnShowLeftMenu(bool isShown)
 {
 	for(Ref<Node> slot : left)
-		slot->SetActive(!args.At(0).As<bool>());
+		slot->SetActive(!isShown);
 }
 
 void DockManagerLobby::OnLateFrame()

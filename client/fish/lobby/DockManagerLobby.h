@@ -7,7 +7,7 @@ namespace Rivu {
 class DockManagerLobby : public DockManager {
 public:
 	// The open drawer covers the left column.
-	void OnShowLeftMenu(Args args);
+	void OnShowLeftMenu(bool isShown);
 	void OnLateFrame() override;
 
 protected:

@@ -13,7 +13,7 @@ public:
 		CallIn(&GoldenPigPool::ShowPool, BADGE_AFTER_SECONDS);
 	}
 
-	void OnLotteryPool(Args) { ShowPool(); }
+	void OnLotteryPool() { ShowPool(); }
 
 	Ref<UIRollPool> textPool;
 	// Shown while there is a pool.

@@ -28,7 +28,7 @@ public:
 		: Dock("ui_lobby", templateName, pos, order), activity(activity)
 	{}
 	void OnStart() override { SetVisible(IsOpen()); }
-	void OnActivities(Args) { SetVisible(IsOpen()); }
+	void OnActivities() { SetVisible(IsOpen()); }
 
 protected:
 	virtual bool IsOpen() const { return Hall::IsOpen(activity); }
@@ -73,9 +73,9 @@ class DockMonopolyLobby : public RunningActivityDock {
 public:
 	DockMonopolyLobby() : RunningActivityDock(ActivityId::JOURNEY, "btnMonopolyLobby", Left, 10) {}
 
-	void OnCannonChange(Args) { SetVisible(IsOpen()); }
+	void OnCannonChange() { SetVisible(IsOpen()); }
 
-	void OnOver(Args)
+	void OnOver()
 	{
 		Hide();
 		NetSender::RequestNextActivities();

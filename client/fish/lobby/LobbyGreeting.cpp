@@ -15,7 +15,7 @@ void LobbyGreeting::OnStart()
 	Begin();
 }
 
-void LobbyGreeting::OnReciveNoticeInit(Args)
+void LobbyGreeting::OnReciveNoticeInit()
 {
 	if(movie)
 		movie->Show({this, &LobbyGreeting::OpenWindows});
@@ -23,7 +23,7 @@ void LobbyGreeting::OnReciveNoticeInit(Args)
 		OpenWindows();
 }
 
-void LobbyGreeting::OnNextDay(Args)
+void LobbyGreeting::OnNextDay()
 {
 	NetSender::RequestGameData();
 	Begin();

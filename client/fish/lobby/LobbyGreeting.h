@@ -10,8 +10,8 @@ class LobbyFilm;
 class LobbyGreeting : public Component {
 public:
 	void OnStart() override;
-	void OnReciveNoticeInit(Args);
-	void OnNextDay(Args);
+	void OnReciveNoticeInit();
+	void OnNextDay();
 
 private:
 	// Requests what the windows depend on.

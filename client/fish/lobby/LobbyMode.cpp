@@ -23,13 +23,13 @@ void LobbyMode::OnStart()
 	CheckAllRoomRes();
 }
 
-void LobbyMode::OnFetched(Args)
+void LobbyMode::OnFetched()
 {
 	if(!roomDownload->IsUnderWay())
 		CheckAllRoomRes();
 }
 
-void LobbyMode::OnGameData(Args)
+void LobbyMode::OnGameData()
 {
 	Refresh();
 	ShowLocks();

@@ -13,10 +13,10 @@ class RoomDownload;
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
-	void OnCoinsChanged(Args) { ShowLocks(); }
+	void OnCoinsChanged() { ShowLocks(); }
 
-	void OnFetched(Args);
-	void OnGameData(Args);
+	void OnFetched();
+	void OnGameData();
 
 	void OnBtnRoom1() { EnterRoom(RoomKind::SHALLOW_BAY); }
 	void OnBtnRoom2() { EnterRoom(RoomKind::CORAL_GARDEN); }

@@ -32,7 +32,7 @@ void LobbyModeNew::OnFrame()
 	}
 }
 
-void LobbyModeNew::OnArrival(Args)
+void LobbyModeNew::OnArrival()
 {
 	PopUpQueue::Add(PopUpQueue::NEWS, [view = Ref<LobbyModeNew>(this)] {
 		if(view && LobbyModeTips::IsDue() && view->HidesOpenRoom())

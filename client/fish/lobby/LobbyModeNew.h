@@ -8,8 +8,8 @@ namespace Rivu {
 class LobbyModeNew : public LobbyMode {
 public:
 	void OnFrame() override;
-	void OnLobbyMode(Args) { Refresh(); }
-	void OnArrival(Args);
+	void OnLobbyMode() { Refresh(); }
+	void OnArrival();
 	void OnBtnRoom5() { EnterRoom(RoomKind::ABYSS); }
 
 	// The fifth room has a card in the list, and one beside it for players without the machines.

@@ -24,7 +24,7 @@ void LobbyModeTips::MarkEntered()
 bool LobbyModeTips::showed() { return Settings::GetInt(SEEN_SETTING) == 1; }
 void LobbyModeTips::MarkShown() { Settings::SetInt(SEEN_SETTING, 1); }
 
-LISTEN("table_info", Args) { LobbyModeTips::MarkEntered(); }
+LISTEN("table_info") { LobbyModeTips::MarkEntered(); }
 
 REFLECT(LobbyModeTips, Component) { METHODS(CloseWindow, OnBtnOk); }
 }

@@ -102,13 +102,13 @@ void LobbyUI::OnBtnMenu()
 }
 
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->ShowBalance(HandlerPlayerProperty::gold()); }
-void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
-void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
-void LobbyUI::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
+void LobbyUI::OnEventGoldChange() { textGold->ShowBalance(HandlerPlayerProperty::gold()); }
+void LobbyUI::OnEvtPopupMailView() { Popup::Show("slots_mail", "mail"); }
+void LobbyUI::OnEvtMenuList() { menu->InitList(); }
+void LobbyUI::OnPopupMissing() { MessageTip::ShowText("string_coming_soon"); }
 
 // Announces what a bought cannon gift has unlocked, one gift per call.
-void LobbyUI::OnBtnRewardDone(Args)
+void LobbyUI::OnBtnRewardDone()
 {
 	if(optional<UpgradeGift> gift = WeaponLevelUpGiftData::TakeAnyUnshownGift())
 		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(*gift);

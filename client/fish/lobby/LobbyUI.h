@@ -25,18 +25,18 @@ public:
 	void OnBtnMenu();
 	void OnBtnHelp();
 
-	void OnEventUserChgPurl(Args) { ShowHead(); }
-	void OnEventGoldChange(Args);
-	void OnEventConchChange(Args) { ShowCoupons(); }
-	void OnDiamondsChanged(Args) { ShowDiamonds(); }
-	void OnEvtPopupMailView(Args);
-	void OnEvtChangeName(Args) { ShowName(); }
-	void OnEvtUserInfo(Args) { ShowPlayer(); }
-	void OnEvtMenuList(Args);
+	void OnEventUserChgPurl() { ShowHead(); }
+	void OnEventGoldChange();
+	void OnEventConchChange() { ShowCoupons(); }
+	void OnDiamondsChanged() { ShowDiamonds(); }
+	void OnEvtPopupMailView();
+	void OnEvtChangeName() { ShowName(); }
+	void OnEvtUserInfo() { ShowPlayer(); }
+	void OnEvtMenuList();
 	// Tells that a window which does not exist yet is coming soon.
-	void OnPopupMissing(Args);
-	void OnBtnRewardDone(Args);
-	void OnGameData(Args) { ShowForgeButton(); }
+	void OnPopupMissing();
+	void OnBtnRewardDone();
+	void OnGameData() { ShowForgeButton(); }
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID;

@@ -55,10 +55,10 @@ void MedalShopItem::OnBtnItem()
 		Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Describe(item)}), "string_exchange", {this, &MedalShopItem::SendOrder});
 }
 
-void MedalShopItem::OnExchanged(Args args)
+void MedalShopItem::OnExchanged(const Text &itemId)
 {
 	constexpr float FLIGHT_SECONDS = 0.6f;
-	if(args.At(0).ToText() != item.id || MedalStore::PaidRewards().IsEmpty())
+	if(itemId != item.id || MedalStore::PaidRewards().IsEmpty())
 		return;
 	MsgGiftItem bought = MedalStore::PaidRewards().At(0);
 	bought._cause = "string_medal_shop";

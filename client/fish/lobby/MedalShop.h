@@ -9,7 +9,7 @@ class MedalShopItem : public Component {
 public:
 	void SetItemData(const MedalStore::Item &newItem);
 	void OnBtnItem();
-	void OnExchanged(Args args);
+	void OnExchanged(const Text &itemId);
 
 	Ref<Label> textName, medalNum, textCount;
 	Ref<Image> icon;
@@ -26,7 +26,7 @@ public:
 	// For the lobby's buttons.
 	static void Open();
 	void OnStart() override;
-	void OnEvtMedalDataChange(Args) { InitScrollView(); }
+	void OnEvtMedalDataChange() { InitScrollView(); }
 	// Whether the player has bought this item since the shop was opened, and need not be asked again.
 	bool IsConfirmed(const Text &itemId) const { return confirmedIds.contains(itemId); }
 	void Order(const Text &itemId);

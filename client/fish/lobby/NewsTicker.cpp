@@ -71,9 +71,9 @@ void NewsTicker::ShowLine(const Text &line, bool isUrgent)
 		Raise(TickerNews{.text = line, .isUrgent = isUrgent});
 }
 
-LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsTicker::ReleaseOwnNews(); }
+LISTEN("evt_slots_show_rewards_state_finish") { NewsTicker::ReleaseOwnNews(); }
 
-LISTEN("evt_special_game_effect", Args) { NewsTicker::HoldOwnNews(); }
+LISTEN("evt_special_game_effect") { NewsTicker::HoldOwnNews(); }
 
 HANDLE("game_data", const MsgGameData &) { NewsTicker::Open(); }
 

@@ -39,7 +39,7 @@ void VipView::OnStart()
 	AfterLayout(&VipView::ScrollToOwnLevel);
 }
 
-void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
+void VipView::OnClickVipItem(int32_t level) { ShowLevel(level); }
 
 // Buying coupons raises the VIP level.
 void VipView::OnBtnShop()

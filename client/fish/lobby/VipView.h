@@ -24,8 +24,8 @@ private:
 class VipView : public WindowBase {
 public:
 	void OnStart() override;
-	void OnUserInfo(Args) { ShowProgress(); }
-	void OnClickVipItem(Args args);
+	void OnUserInfo() { ShowProgress(); }
+	void OnClickVipItem(int32_t level);
 	void OnBtnAdd() { ShowLevel(vipId + 1); }
 	void OnBtnSub() { ShowLevel(vipId - 1); }
 	void OnBtnBack() { ShowCards(); }

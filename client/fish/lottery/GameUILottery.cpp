@@ -60,13 +60,13 @@ void GameUILottery::OnBtnShowLottery()
 	panel->OpenByPlayer();
 }
 
-void GameUILottery::OnBankrupt(Args args)
+void GameUILottery::OnBankrupt(int seatId)
 {
-	if(Game::IsOwnSeat(args.At(0).As<int>()) && Lottery::IsReady())
+	if(Game::IsOwnSeat(seatId) && Lottery::IsReady())
 		ShowPanel();
 }
 
-void GameUILottery::OnGrown(Args)
+void GameUILottery::OnGrown()
 {
 	constexpr float SLIDE_SECONDS = 0.5f;
 	Init();

@@ -18,9 +18,9 @@ public:
 	void OnFrame() override;
 	void OnBtnLottery() override;
 	void OnBtnShowLottery();
-	void OnBankrupt(Args args);
-	void OnGrown(Args);
-	void OnDrawn(Args) { Init(); }
+	void OnBankrupt(int seatId);
+	void OnGrown();
+	void OnDrawn() { Init(); }
 
 	Ref<Animator> animator;
 	Ref<TablePrompt> panel;

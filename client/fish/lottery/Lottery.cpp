@@ -109,7 +109,7 @@ LISTEN_TO(const BossShowOver &over)
 }
 
 // Bosses count now: their shows are cut off. Fish ids begin anew.
-LISTEN("evt_enter_scene", Args)
+LISTEN("evt_enter_scene")
 {
 	for(auto [fishId, share] : exchange<map<int, int64_t>>(sharesOfBosses, {}))
 		Lottery::AddFish(share);

@@ -44,10 +44,10 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
 }
 
-void LotteryWindow::OnCardBtn(Args args)
+void LotteryWindow::OnCardBtn(int card)
 {
 	constexpr float LOOK_SECONDS = 1;
-	Choose(args.At(0).As<int>(), LOOK_SECONDS);
+	Choose(card, LOOK_SECONDS);
 }
 
 Config::Lottery::Prize LotteryWindow::PrizeOf(int grade, int prize)

@@ -66,7 +66,7 @@ void LotteryWindow::OnBtnMain()
 }
 
 // Without a prize, the answer to a draw was lost: it is no longer offered.
-void LotteryWindow::OnDrawn(Args)
+void LotteryWindow::OnDrawn()
 {
 	if(IsDrawn())
 		return;

@@ -14,8 +14,8 @@ public:
 	void OnBtnMain();
 	void OnBtnContinue();
 	void OnLotteryResult(const LotteryDrawn &drawn);
-	void OnDrawn(Args);
-	void OnCardBtn(Args args);
+	void OnDrawn();
+	void OnCardBtn(int card);
 
 	// A tab for each grade.
 	List<Ref<Toggle>> toggles;

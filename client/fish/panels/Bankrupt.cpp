@@ -20,15 +20,15 @@ void Bankrupt::OnStart()
 	}
 }
 
-void Bankrupt::OnBankrupt(Args args)
+void Bankrupt::OnBankrupt(int seatId)
 {
-	if(int seatId = args.At(0).As<int>(); Game::players.Get(seatId))
+	if(Game::players.Get(seatId))
 		ShowMark(seatId);
 }
 
-void Bankrupt::OnPlayerEnter(Args args)
+void Bankrupt::OnPlayerEnter(int seatId)
 {
-	if(const PlayerInfo *player = Game::players.Get(args.At(0).As<int>()))
+	if(const PlayerInfo *player = Game::players.Get(seatId))
 		MarkOf(player->seatId)->SetActive(IsOutOfCoins(*player));
 }
 

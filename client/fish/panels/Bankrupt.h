@@ -8,8 +8,8 @@ namespace Rivu {
 class Bankrupt : public Component {
 public:
 	void OnStart() override;
-	void OnBankrupt(Args args);
-	void OnPlayerEnter(Args args);
+	void OnBankrupt(int seatId);
+	void OnPlayerEnter(int seatId);
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnCoinsChanged(const CoinsChanged &changed);
 

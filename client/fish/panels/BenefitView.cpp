@@ -77,7 +77,7 @@ void BenefitView::OnPaid(const BenefitClaimed &claimed)
 }
 
 // A new day has free coins again: the response says when.
-void BenefitView::OnNextDay(Args)
+void BenefitView::OnNextDay()
 {
 	if(Benefit::isBankrupt())
 		NetSender::RequestSubsidyGame();

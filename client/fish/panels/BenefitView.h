@@ -26,10 +26,10 @@ private:
 class BenefitView : public Component {
 public:
 	void OnStart() override;
-	void OnBenefitOffered(Args) { ShowBenefit(); }
+	void OnBenefitOffered() { ShowBenefit(); }
 	void OnCoinsChanged(const CoinsChanged &changed);
 	void OnPaid(const BenefitClaimed &claimed);
-	void OnNextDay(Args);
+	void OnNextDay();
 
 private:
 	void ShowBenefit();

@@ -6,8 +6,8 @@ namespace Rivu {
 // The side buttons at a table.
 class DockManagerGame : public DockManager {
 public:
-	void OnShowMenu(Args) { ShowSlotUnderMenu(false); }
-	void OnHideMenu(Args) { ShowSlotUnderMenu(true); }
+	void OnShowMenu() { ShowSlotUnderMenu(false); }
+	void OnHideMenu() { ShowSlotUnderMenu(true); }
 
 protected:
 	void Init() override;

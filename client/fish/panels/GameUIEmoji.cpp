@@ -92,9 +92,8 @@ void GameUIEmoji::OnClickSend()
 	Close();
 }
 
-void GameUIEmoji::OnTableChat(Args args)
+void GameUIEmoji::OnTableChat(const Obj<MsgTableChat> &chat)
 {
-	const Obj<MsgTableChat> chat = args.At(0).As<Obj<MsgTableChat>>();
 	if(!chat->isFace)
 		ShowText(chat->seatId, chat->msg);
 	else if(const optional<int32_t> id = Texts::ParseInt32(chat->msg))

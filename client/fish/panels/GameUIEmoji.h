@@ -6,6 +6,8 @@
 #include "client/player/PlayerEvents.h"
 
 namespace Rivu {
+struct MsgTableChat;
+
 // The table chat: emoji and lines of text, each shown for a while beside the sender's seat.
 class GameUIEmoji : public Component {
 public:
@@ -14,7 +16,7 @@ public:
 	void OnClick();
 	void SelectEmoji(int id);
 	void OnClickSend();
-	void OnTableChat(Args args);
+	void OnTableChat(const Obj<MsgTableChat> &chat);
 	void OnPlayerLeave(const PlayerLeft &player);
 
 	Ref<Node> panel;

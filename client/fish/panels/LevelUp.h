@@ -22,7 +22,7 @@ public:
 	void OnFrame() override;
 	void OnBtnGet() { Collect(); }
 	// Makes room for the weapons.
-	void OnWeaponsUnfold(Args) { Collect(); }
+	void OnWeaponsUnfold() { Collect(); }
 	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;

@@ -19,7 +19,7 @@ public:
 	void OnRelease();
 	void OnMultipleChanged(const MultipleChanged &changed);
 	// The free coins take the tip's place.
-	void OnBenefitOffered(Args) { HideTips(); }
+	void OnBenefitOffered() { HideTips(); }
 
 	// The tip that the coins are too few.
 	Ref<Node> tips;

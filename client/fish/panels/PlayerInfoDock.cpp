@@ -47,7 +47,7 @@ void PlayerInfoDock::OnDestroy()
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
-void PlayerInfoDock::OnPlayerEnter(Args args) { ShowButtonOf(args.At(0).As<int>()); }
+void PlayerInfoDock::OnPlayerEnter(int seatId) { ShowButtonOf(seatId); }
 
 void PlayerInfoDock::OnPlayerLeave(const PlayerLeft &player)
 {

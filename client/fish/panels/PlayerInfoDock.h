@@ -20,7 +20,7 @@ class PlayerInfoDock : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override;
-	void OnPlayerEnter(Args args);
+	void OnPlayerEnter(int seatId);
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnEmoteThrown(const EmoteThrown &thrown);
 	// `seatOnScreen`: a relative seat, as templates write it.

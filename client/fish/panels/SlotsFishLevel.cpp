@@ -44,10 +44,9 @@ void SlotsFishLevel::OnStart()
 	slider->node->Parent()->SetActive(Model().standing().max_level > 0);
 }
 
-void SlotsFishLevel::OnLevelProgress(Args args)
+void SlotsFishLevel::OnLevelProgress(double fraction)
 {
 	constexpr float PERCENT_SECONDS = 1;
-	const double fraction = args.At(0).As<double>();
 	Cancel(&SlotsFishLevel::ShowLevel);
 	textProgress->node->SetActive(true);
 	textLevel->node->SetActive(false);
@@ -58,7 +57,7 @@ void SlotsFishLevel::OnLevelProgress(Args args)
 }
 
 // All levels that the player has yet to see are shown as one: the last of them decides how, and when.
-void SlotsFishLevel::OnPlayLevelUpAnim(Args)
+void SlotsFishLevel::OnPlayLevelUpAnim()
 {
 	Stop(&SlotsFishLevel::PlayLevelUp);
 	Stop(&SlotsFishLevel::ShowSmallLevelUp);

@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
-	void OnLevelProgress(Args args);
-	void OnPlayLevelUpAnim(Args);
+	void OnLevelProgress(double fraction);
+	void OnPlayLevelUpAnim();
 	// Shows what the next level needs, and its reward.
 	void OnBtnBoard();
 

@@ -116,9 +116,9 @@ public:
 
 	void OnStart() override { SetVisible(Game::SellsCannons()); }
 
-	void OnShowForgeTip(Args) { Hide(); }
-	void OnShowRank(Args) { Hide(); }
-	void OnHideRank(Args) { SetVisible(Game::SellsCannons()); }
+	void OnShowForgeTip() { Hide(); }
+	void OnShowRank() { Hide(); }
+	void OnHideRank() { SetVisible(Game::SellsCannons()); }
 };
 
 class DockGameUIForge : public Dock {
@@ -132,9 +132,9 @@ public:
 		isSubstitute = Game::SellsCannons();
 	}
 
-	void OnShowForgeTip(Args) { SetVisible(visible || isSubstitute); }
-	void OnShowRank(Args) { SetVisible(visible && !isSubstitute); }
-	void OnHideRank(Args) { SetVisible(visible || isSubstitute); }
+	void OnShowForgeTip() { SetVisible(visible || isSubstitute); }
+	void OnShowRank() { SetVisible(visible && !isSubstitute); }
+	void OnHideRank() { SetVisible(visible || isSubstitute); }
 
 private:
 	// Whether it only replaces the upgrade button for a while.

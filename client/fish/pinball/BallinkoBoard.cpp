@@ -68,9 +68,9 @@ void BallinkoBoard::OnBtnTab(int slot)
 
 void BallinkoBoard::OnBtnClose() { Destroy(node); }
 
-void BallinkoBoard::OnDrop(Args args)
+void BallinkoBoard::OnDrop(const Obj<MsgBallinkoReward> &reward)
 {
-	waitingResults.push_back(args.At(0).As<Obj<MsgBallinkoReward>>());
+	waitingResults.push_back(reward);
 	if(phase == READY)
 		Run(&BallinkoBoard::PlayResults);
 }

@@ -25,7 +25,7 @@ public:
 	void OnFrame() override;
 	void OnBtnTab(int slot);
 	void OnBtnClose();
-	void OnDrop(Args args);
+	void OnDrop(const Obj<MsgBallinkoReward> &reward);
 
 	// Zooms in while balls fall.
 	Ref<Node> board;

@@ -51,7 +51,7 @@ namespace {
 }
 
 // Resumes a game with balls left over.
-LISTEN("evt_lobby_arrival", Args)
+LISTEN("evt_lobby_arrival")
 {
 	LobbyPopNotice::AddRequest(LobbyPopNotice::PINBALL, [] { NetSender::RequestProPinball(); });
 }

@@ -14,9 +14,9 @@ void BallinkoWindow::OnStart()
 	Audio::PlayEffect(MUSIC);
 }
 
-void BallinkoWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
+void BallinkoWindow::OnReward() { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
 
-void BallinkoWindow::OnPaidEffect(Args)
+void BallinkoWindow::OnPaidEffect()
 {
 	constexpr float OFFER_DELAY_SECONDS = 2;
 	if(!Ballinko::CanAffordProBalls())
@@ -56,18 +56,18 @@ void BallinkoProMain::OnStart()
 		ShowOffer();
 }
 
-void BallinkoProMain::OnPaidEffect(Args args)
+void BallinkoProMain::OnPaidEffect()
 {
 	if(Ballinko::pro().type == BallinkoInfo::PAID)
 		return CloseWindow();
-	BallinkoWindow::OnPaidEffect(args);
+	BallinkoWindow::OnPaidEffect();
 }
 
-void BallinkoProMain::OnShowPro(Args) { ShowGame(); }
+void BallinkoProMain::OnShowPro() { ShowGame(); }
 
-void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
+void BallinkoProMain::OnNoFree() { board->InitView(); }
 
-void BallinkoProMain::OnConnectionChanged(Args)
+void BallinkoProMain::OnConnectionChanged()
 {
 	Ballinko::KeepForReconnect();
 	Destroy(node);

@@ -9,10 +9,10 @@ namespace Rivu {
 class BallinkoWindow : public WindowBase {
 public:
 	void OnStart() override;
-	void OnReward(Args);
-	virtual void OnPaidEffect(Args);
-	virtual void OnShowPro(Args) { CloseWindow(); }
-	void OnClose(Args) { CloseWindow(); }
+	void OnReward();
+	virtual void OnPaidEffect();
+	virtual void OnShowPro() { CloseWindow(); }
+	void OnClose() { CloseWindow(); }
 
 	Ref<Animator> ani;
 
@@ -35,10 +35,10 @@ protected:
 class BallinkoProMain : public BallinkoWindow {
 public:
 	void OnStart() override;
-	void OnPaidEffect(Args args) override;
-	void OnShowPro(Args) override;
-	void OnNoFree(Args);
-	void OnConnectionChanged(Args);
+	void OnPaidEffect() override;
+	void OnShowPro() override;
+	void OnNoFree();
+	void OnConnectionChanged();
 
 	Ref<BallinkoPro> board;
 

@@ -8,7 +8,7 @@ class BallinkoPage : public Component {
 public:
 	void OnEnable() override { ShowButtons(); }
 	// Today's free balls may all have been played.
-	void OnNotify(Args) { ShowButtons(); }
+	void OnNotify() { ShowButtons(); }
 	void OnBtnPlay();
 	void OnBtnGolden();
 

@@ -39,7 +39,7 @@ void BallinkoPro::InitView()
 	ShowHits({prizeA.hits, prizeB.hits, prizeC.hits});
 }
 
-void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::pro().balls); }
+void BallinkoPro::OnBought() { textBall->text = to_string(Ballinko::pro().balls); }
 
 void BallinkoPro::AutoPlayBallPath()
 {

@@ -9,7 +9,7 @@ class BallinkoPro : public BallinkoBoard {
 public:
 	// Shows the state of the model.
 	void InitView();
-	void OnBought(Args);
+	void OnBought();
 	// Demonstrates a fall with a transparent ball when the player hesitates.
 	void AutoPlayBallPath();
 

@@ -7,9 +7,9 @@
 #include "client/ui/windows/Popup.h"
 
 namespace Rivu {
-void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == Ballinko::PRO_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
+void BallinkoView::OnShow(const Text &board) { Open(board == Ballinko::PRO_BOARD ? "ballinko_heat_pro" : "ballinko_heat"); }
 
-void BallinkoView::OnShowPro(Args)
+void BallinkoView::OnShowPro()
 {
 	if(Ballinko::ballinkoType == Ballinko::Pro)
 		Open("ballinko_heat_pro");
@@ -17,7 +17,7 @@ void BallinkoView::OnShowPro(Args)
 		NetSender::RequestProPinball();
 }
 
-void BallinkoView::OnBought(Args) { NetSender::RequestProPinball(); }
+void BallinkoView::OnBought() { NetSender::RequestProPinball(); }
 
 void BallinkoView::Resume()
 {

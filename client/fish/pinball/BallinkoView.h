@@ -6,13 +6,13 @@ namespace Rivu {
 // Opens the pinball when the server announces balls. Placed in every scene where this can happen.
 class BallinkoView : public Component {
 public:
-	void OnShow(Args args);
+	void OnShow(const Text &board);
 	// Golden balls were bought. Their game begins in its own window, from any scene; the windows of the normal game and of the offer close.
-	void OnShowPro(Args);
-	void OnBought(Args);
+	void OnShowPro();
+	void OnBought();
 
 	// Resumes a game that was interrupted by a lost connection.
-	void OnConnected(Args)
+	void OnConnected()
 	{
 		constexpr float RESUME_DELAY_SECONDS = 1;
 		CallIn(&BallinkoView::Resume, RESUME_DELAY_SECONDS);

@@ -100,7 +100,7 @@ void SceneGame::OnFrame()
 	EventCenter::Trigger("screen_size_changed");
 }
 
-void SceneGame::OnTableInfo(Args)
+void SceneGame::OnTableInfo()
 {
 	RequestRetry::StopRetrying(node);
 	ShowBackground(Game::RoomKind());
@@ -119,7 +119,7 @@ void SceneGame::OnTableInfo(Args)
 }
 
 // The table may be gone and the answer lost, so the player leaves after a timeout.
-void SceneGame::OnLeaveAsked(Args)
+void SceneGame::OnLeaveAsked()
 {
 	constexpr float LEAVE_TIMEOUT_SECONDS = 8;
 	CallIn(&SceneGame::LeaveUnanswered, LEAVE_TIMEOUT_SECONDS);

@@ -9,7 +9,7 @@ namespace Rivu {
 class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
-	void OnSyncHp(Args) { ShowLostLife(); }
+	void OnSyncHp() { ShowLostLife(); }
 	void OnUpdateHp(const BossHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
 

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 // Removes all of the hunt. The server sends it again after a change of tables or a reconnect.
-void BigMonsterView::OnTableInfo(Args)
+void BigMonsterView::OnTableInfo()
 {
 	RemoveHp();
 	if(title)
@@ -21,7 +21,7 @@ void BigMonsterView::OnTableInfo(Args)
 	isInit = false;
 }
 
-void BigMonsterView::OnNearEnd(Args) { Raise(BeastNews{.kind = BeastNews::NEAR_END}); }
+void BigMonsterView::OnNearEnd() { Raise(BeastNews{.kind = BeastNews::NEAR_END}); }
 
 // Waits until the beast has fallen or dived, and until the player has read a great catch. Other notices wait, too.
 void BigMonsterView::OnTips(const BeastNews &news) { Run(&BigMonsterView::AnnounceInTime, news); }

@@ -8,14 +8,14 @@ namespace Rivu {
 class BigMonsterView : public Component {
 public:
 	void OnStart() override { SetUp(); }
-	void OnTableInfo(Args);
-	void OnInfoReady(Args) { SetUp(); }
-	void OnReady(Args) { ShowTitle(BeastHunt::READY); }
-	void OnHunt(Args) { ShowTitle(BeastHunt::HUNTED); }
-	void OnHp(Args) { ShowHp(); }
-	void OnDelTitle(Args) { RemoveTitle(); }
-	void OnDelHp(Args) { RemoveHp(); }
-	void OnNearEnd(Args);
+	void OnTableInfo();
+	void OnInfoReady() { SetUp(); }
+	void OnReady() { ShowTitle(BeastHunt::READY); }
+	void OnHunt() { ShowTitle(BeastHunt::HUNTED); }
+	void OnHp() { ShowHp(); }
+	void OnDelTitle() { RemoveTitle(); }
+	void OnDelHp() { RemoveHp(); }
+	void OnNearEnd();
 	void OnTips(const BeastNews &news);
 	void OnResult(const BeastResult &result);
 

@@ -223,7 +223,7 @@ LISTEN_TO(const BeastSeasonTold &season)
 		intro->InitView(season.startDate, season.endDate);
 }
 
-LISTEN("big_monster_history", Args)
+LISTEN("big_monster_history")
 {
 	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
 		open->Get<BigMonsterRecents>()->UpdateHistoryRank();

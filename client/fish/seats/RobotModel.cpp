@@ -107,9 +107,9 @@ void RobotModel::OnFishGone(const FishGone &fish)
 }
 
 // A robot that has won a drill shoots the drill first.
-void RobotModel::OnDrillDrop(Args args)
+void RobotModel::OnDrillDrop(int seatId)
 {
-	if(const PlayerInfo *player = Game::players.Get(args.At(0).As<int>()))
+	if(const PlayerInfo *player = Game::players.Get(seatId))
 		FireStop(player->userId);
 }
 

@@ -46,7 +46,7 @@ public:
 	void OnDestroy() override;
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnFishGone(const FishGone &fish);
-	void OnDrillDrop(Args args);
+	void OnDrillDrop(int seatId);
 	void OnSkillSwitched(const SkillSwitched &skill);
 	void OnLaserHitFish(const RobotLaserHit &hit);
 

@@ -2,7 +2,6 @@
 
 #include "HuntSharkMessages.h"
 #include "client/core/PerPlayer.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/PlayerMessages.h"
 
 namespace Rivu {

@@ -62,7 +62,7 @@ void HuntShark::OnStart()
 	OpenTab(0);
 }
 
-void HuntShark::OnTorpedoes(Args args) { dot->SetActive(Unwrap<HuntSharkChargeInfo>(args.At(0)).can_receive_nums > 0); }
+void HuntShark::OnTorpedoes(const HuntSharkChargeInfo &info) { dot->SetActive(info.can_receive_nums > 0); }
 void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntShark::OpenTab(int index)
@@ -155,7 +155,7 @@ void HuntSharkMainShark::OnHit(const SharkHit &next)
 	PlayHit();
 }
 
-void HuntSharkMainShark::OnRewardSeen(Args) { NetSender::RequestSharkHunt(); }
+void HuntSharkMainShark::OnRewardSeen() { NetSender::RequestSharkHunt(); }
 
 void HuntSharkMainShark::Swim()
 {

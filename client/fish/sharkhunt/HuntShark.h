@@ -17,9 +17,9 @@ class HuntShark : public ActivityBase {
 public:
 	void Init(const Json &info) override;
 	void OnStart() override;
-	void OnState(Args) { ShowTorpedoes(); }
-	void OnTorpedoes(Args args);
-	void OnTab(Args args) { OpenTab(ReadArgs<TabPressed>(args).id); }
+	void OnState() { ShowTorpedoes(); }
+	void OnTorpedoes(const HuntSharkChargeInfo &info);
+	void OnTab(int32_t id) { OpenTab(id); }
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
@@ -49,9 +49,9 @@ public:
 	void Init(const Json &data);
 	void OnStart() override { ShowShots(); }
 	void OnFrame() override;
-	void OnState(Args) { ShowShots(); }
-	void OnLock(Args) { SetInteractable(false); }
-	void OnUnlock(Args) { SetInteractable(true); }
+	void OnState() { ShowShots(); }
+	void OnLock() { SetInteractable(false); }
+	void OnUnlock() { SetInteractable(true); }
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 	void OnBtnMore();
@@ -80,9 +80,9 @@ class HuntSharkMainShark : public Component {
 public:
 	void OnStart() override { Swim(); }
 	void OnDisable() override { Finish(); }
-	void OnState(Args) { Swim(); }
+	void OnState() { Swim(); }
 	void OnHit(const SharkHit &next);
-	void OnRewardSeen(Args);
+	void OnRewardSeen();
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - wound.damage, 0); }
 

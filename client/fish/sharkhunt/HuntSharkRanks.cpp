@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 void HuntSharkRankHero::OnStart() { NetSender::RequestSharkDamageRanking(); }
 
-void HuntSharkRankHero::OnList(Args)
+void HuntSharkRankHero::OnList()
 {
 	date->text = ActivityHuntShark::date();
 	rows->Fill(ActivityHuntShark::DamageRankingSize(), {this, &HuntSharkRankHero::ShowRow});
@@ -98,7 +98,7 @@ void HuntSharkRankHurtItem::Init(const HurtItem &item)
 
 void HuntSharkRankHurt::OnStart() { NetSender::RequestSharkHitRanking(); }
 
-void HuntSharkRankHurt::OnList(Args)
+void HuntSharkRankHurt::OnList()
 {
 	const SharkHitRanking &ranking = ActivityHuntShark::hitRanking();
 	month->text = to_string(ranking.month);

@@ -15,7 +15,7 @@ class HuntSharkRankHeroItem : public RankRow {};
 class HuntSharkRankHero : public Component {
 public:
 	void OnStart() override;
-	void OnList(Args);
+	void OnList();
 
 	Ref<Label> date;
 	Ref<LongList> rows;
@@ -48,7 +48,7 @@ class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
 class HuntSharkRankHurt : public Component {
 public:
 	void OnStart() override;
-	void OnList(Args);
+	void OnList();
 	void OnBtnYesterday();
 
 	Ref<LongList> rows;

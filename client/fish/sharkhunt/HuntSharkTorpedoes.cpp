@@ -4,7 +4,6 @@
 #include "SharkHuntSender.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/core/WrappedValue.h"
 #include "client/fish/play/Logic.h"
 #include "client/names/Activities.h"
 #include "client/player/Where.h"
@@ -15,11 +14,10 @@ using namespace std;
 
 namespace Rivu {
 void HuntSharkGetTorpedo::OnStart() { NetSender::RequestTorpedoGift(); }
-void HuntSharkGetTorpedo::OnVipChanged(Args) { NetSender::RequestTorpedoGift(); }
+void HuntSharkGetTorpedo::OnVipChanged() { NetSender::RequestTorpedoGift(); }
 
-void HuntSharkGetTorpedo::OnInfo(Args args)
+void HuntSharkGetTorpedo::OnInfo(const HuntSharkChargeInfo &info)
 {
-	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
 	const bool isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = Numbers::Format(info.charge_record);

@@ -4,12 +4,14 @@
 #include "client/ui/windows/WindowBase.h"
 
 namespace Rivu {
+struct HuntSharkChargeInfo;
+
 // The window that shows where to get torpedoes.
 class HuntSharkGetTorpedo : public WindowBase {
 public:
 	void OnStart() override;
-	void OnVipChanged(Args);
-	void OnInfo(Args args);
+	void OnVipChanged();
+	void OnInfo(const HuntSharkChargeInfo &info);
 	void OnBtnGet();
 	void OnBtnTopUp();
 	void OnBtnFish();

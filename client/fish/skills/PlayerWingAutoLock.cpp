@@ -16,10 +16,10 @@ void PlayerWingAutoLock::OnStart()
 		ReadMatchTargets();
 }
 
-void PlayerWingAutoLock::OnSetLockMark(Args args)
+void PlayerWingAutoLock::OnSetLockMark(int fishId)
 {
 	constexpr float CHOICE_SECONDS = 0.1f;
-	const bool hasTarget = args.At(0).As<int>() != 0;
+	const bool hasTarget = fishId != 0;
 	Cancel(&PlayerWingAutoLock::LockBestFish);
 	if(!hasTarget)
 		CallIn(&PlayerWingAutoLock::LockBestFish, CHOICE_SECONDS);

@@ -7,9 +7,9 @@ namespace Rivu {
 class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;
-	void OnSetLockMark(Args args);
-	void OnMatchBegin(Args) { ReadMatchTargets(); }
-	void OnMatchEnd(Args) { matchTarget.clear(); }
+	void OnSetLockMark(int fishId);
+	void OnMatchBegin() { ReadMatchTargets(); }
+	void OnMatchEnd() { matchTarget.clear(); }
 
 private:
 	void ReadMatchTargets();

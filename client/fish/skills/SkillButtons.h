@@ -25,7 +25,7 @@ class UI_Freeze : public UI_Skill {
 public:
 	UI_Freeze() : UI_Skill({.skillId = SkillId::FREEZE, .itemId = ItemId::FREEZE}) {}
 	void OnFreeze(const TableFrozen &frozen);
-	void OnUnfreeze(Args) { StopCD(); }
+	void OnUnfreeze() { StopCD(); }
 };
 
 // Calls a large fish to the table.
@@ -43,7 +43,7 @@ public:
 
 	void OnEnable() override;
 	void OnFurySwitched(const FurySwitched &switched);
-	void SetIcon(Args) { ShowLevel(); }
+	void SetIcon() { ShowLevel(); }
 
 protected:
 	bool IsRunning() const override;

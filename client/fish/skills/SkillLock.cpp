@@ -105,7 +105,7 @@ void SkillLock::OnAutoLockFish(const TargetChosen &chosen)
 		touchFishId = 0;
 }
 
-void SkillLock::OnTableInfo(Args)
+void SkillLock::OnTableInfo()
 {
 	touchFishId = 0;
 	EndLock();

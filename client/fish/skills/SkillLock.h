@@ -17,7 +17,7 @@ public:
 	void OnFishGone(const auto &fish);
 	void OnAutoLockFish(const TargetChosen &chosen);
 	// The table has come anew: the last choice may have gone, and no lock runs.
-	void OnTableInfo(Args);
+	void OnTableInfo();
 
 private:
 	void ExpectEnd(const char *message);

@@ -65,9 +65,9 @@ void UI_Skill::OnClick()
 		AskForAgreement();
 }
 
-void UI_Skill::OnSkillRefused(Args args)
+void UI_Skill::OnSkillRefused(int refused)
 {
-	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
+	if(!refused || refused == skillId)
 		request.Clear();
 }
 

@@ -18,8 +18,8 @@ public:
 	void OnEnable() override { Init(); }
 	void OnFrame() override;
 	virtual void OnClick();
-	void OnEventCountChange(Args) { CheckItemCount(); }
-	void OnSkillRefused(Args args);
+	void OnEventCountChange() { CheckItemCount(); }
+	void OnSkillRefused(int refused);
 	// The setting with the price that the player has confirmed, so that no question comes in the middle of a fight.
 	Text AgreedKey() const;
 

@@ -11,8 +11,8 @@ public:
 	void OnLateFrame() override;
 	void OnDestroy() override;
 	void OnClick();
-	void OnWeaponReady(Args) { ClosePanel(); }
-	void OnItemsChanged(Args) { ShowButton(); }
+	void OnWeaponReady() { ClosePanel(); }
+	void OnItemsChanged() { ShowButton(); }
 
 	Ref<Node> root, hand, count;
 	Ref<Image> icon;

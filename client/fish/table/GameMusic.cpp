@@ -13,7 +13,7 @@ namespace {
 }
 
 // The room is known only now. Bosses of the last table no longer count.
-void GameMusic::OnTableInfo(Args)
+void GameMusic::OnTableInfo()
 {
 	Cancel(&GameMusic::EndBossMusic);
 	musics = {MusicName()};
@@ -22,9 +22,9 @@ void GameMusic::OnTableInfo(Args)
 	Play();
 }
 
-void GameMusic::OnTrackComing(Args args)
+void GameMusic::OnTrackComing(const Text &track)
 {
-	const vector<Track::Wave> *waves = Track::GetWaves(args.At(0).ToText());
+	const vector<Track::Wave> *waves = Track::GetWaves(track);
 	Text music = waves && !waves->empty() ? MusicOf(waves->front().fishResId) : "";
 	if(music.empty())
 		return;

@@ -7,8 +7,8 @@ namespace Rivu {
 // The music of a fish table, where bosses bring their own.
 class GameMusic : public LobbyMusic {
 public:
-	void OnTableInfo(Args);
-	void OnTrackComing(Args args);
+	void OnTableInfo();
+	void OnTrackComing(const Text &track);
 	void OnFishNew(const FishBorn &fish);
 	void OnFishGone(const FishGone &fish);
 

@@ -13,7 +13,7 @@ public:
 	void OnCatch(const FishCaught &caught);
 	void OnFishGone(const FishGone &fish);
 	// The table has come anew, with all its fish.
-	void OnTableInfo(Args) { RemoveUnlessCaught(); }
+	void OnTableInfo() { RemoveUnlessCaught(); }
 
 private:
 	bool IsCaught() const { return reels.has_value(); }

@@ -84,7 +84,7 @@ int64_t GoldenPig::PoolAt(int index)
 }
 
 // Forgets the pig of the last table.
-LISTEN("evt_enter_scene", Args) { GoldenPig::GoldenPigRelease(); }
+LISTEN("evt_enter_scene") { GoldenPig::GoldenPigRelease(); }
 
 HANDLE("game_data", const MsgGameData &msg)
 {

@@ -18,7 +18,7 @@ void GoldenPigPanel::OnStart()
 	fntPool->Init(RoomPool());
 }
 
-void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
+void GoldenPigPanel::OnLotteryPool() { fntPool->Set(RoomPool()); }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 void GoldenPigPanel::SetHidden(bool isHidden) { node->Get<CanvasGroup>()->alpha = isHidden ? 0 : 1; }
 Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->IsLive() ? inst : nullptr; }

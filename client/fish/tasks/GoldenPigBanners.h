@@ -9,7 +9,7 @@ namespace Rivu {
 class GoldenPigPanel : public GameTaskBaseTitle {
 public:
 	void OnStart() override;
-	void OnLotteryPool(Args);
+	void OnLotteryPool();
 	void OnBtnIntro();
 	// Hides the banner while the ribbon shows the same amount.
 	void SetHidden(bool isHidden);
@@ -29,7 +29,7 @@ public:
 	void OnFrame() override;
 	void OnDisable() override;
 	// A caught pig needs no announcement.
-	void OnPigDie(Args) { Destroy(node); }
+	void OnPigDie() { Destroy(node); }
 
 	Ref<LabelBase> textPool;
 };

@@ -56,9 +56,8 @@ void GoldenPigRecord::OnStart()
 	NetSender::RequestGoldenPigRecord();
 }
 
-void GoldenPigRecord::OnRecord(Args args)
+void GoldenPigRecord::OnRecord(const Obj<MsgAuPigBossUpdate> &record)
 {
-	auto record = args.At(0).As<Obj<MsgAuPigBossUpdate>>();
 	const auto pools = Pools();
 	for(size_t i = 0; i < min(pools.size(), record->lotteryPool.size()); ++i)
 		pools[i]->Init(record->lotteryPool[i]);

@@ -25,8 +25,8 @@ private:
 class GoldenPigRecord : public WindowBase {
 public:
 	void OnStart() override;
-	void OnRecord(Args args);
-	void OnLotteryPool(Args) { ShowPools(); }
+	void OnRecord(const Obj<MsgAuPigBossUpdate> &record);
+	void OnLotteryPool() { ShowPools(); }
 	// The buttons are called by the bets of the rooms' weakest cannons.
 	void OnBtn30() { Enter(RoomKind::CORAL_GARDEN); }
 	void OnBtn300() { Enter(RoomKind::SUNKEN_CITY); }

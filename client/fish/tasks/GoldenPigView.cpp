@@ -24,7 +24,7 @@ void GoldenPigView::OnStart()
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 
-void GoldenPigView::OnPigReady(Args)
+void GoldenPigView::OnPigReady()
 {
 	// The longest time that the pig takes to swim by, that of a freeze included.
 	constexpr float LONGEST_SWIM_SECONDS = 30;
@@ -35,7 +35,7 @@ void GoldenPigView::OnPigReady(Args)
 	ShowTitle();
 }
 
-void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro"); }
+void GoldenPigView::OnPigIntro() { Popup::Show("ui_golden_pig", "pig_intro"); }
 
 void GoldenPigView::OnPigSlot(const GoldenPig::ReelsDue &reels) { Run(&GoldenPigView::ShowSlot, reels.seatId, reels.fishPos); }
 

@@ -11,9 +11,9 @@ public:
 	void OnStart() override;
 	// Forgets the pig: the next table may have none.
 	void OnDestroy() override;
-	void OnPigReady(Args);
-	void OnPigIntro(Args);
-	void OnPigDie(Args) { pigSwims.End(); }
+	void OnPigReady();
+	void OnPigIntro();
+	void OnPigDie() { pigSwims.End(); }
 	void OnPigSlot(const GoldenPig::ReelsDue &reels);
 	void OnPigSlotEnd(const GoldenPig::ReelsStopped &spin);
 

@@ -41,7 +41,7 @@ void NewbieTaskTitle::OnBtnGetReward()
 	NewbieTaskModel::ReqGetReward();
 }
 
-void NewbieTaskTitle::OnRewardGeted(Args)
+void NewbieTaskTitle::OnRewardGeted()
 {
 	constexpr float REWARD_SECONDS = 3.5f;
 	// When the response is late, the banner may show the next task already.
@@ -53,7 +53,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 	CallIn(&NewbieTaskTitle::HideTitle, REWARD_SECONDS);
 }
 
-void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
+void NewbieTaskTitle::OnAnimLiuguangPlay()
 {
 	if(!NewbieTaskModel::taskInfo().isFinish)
 		liuguang->SetActive(false);
@@ -68,13 +68,13 @@ void NewbieTaskTitle::OnSkill(const auto &skill)
 	freezeTips->SetActive(false);
 }
 
-void NewbieTaskTitle::OnFireTipsOpen(Args)
+void NewbieTaskTitle::OnFireTipsOpen()
 {
 	canShowFinishANim = false;
 	tipsAnim->SetActive(false);
 }
 
-void NewbieTaskTitle::OnFireTipsClose(Args)
+void NewbieTaskTitle::OnFireTipsClose()
 {
 	constexpr float HAND_AFTER_SECONDS = 0.5f;
 	canShowFinishANim = true;

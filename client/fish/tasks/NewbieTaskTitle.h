@@ -10,12 +10,12 @@ public:
 	void OnStart() override { RefreshUI(); }
 	void OnDisable() override;
 	void OnBtnGetReward();
-	void OnSync(Args) { RefreshUI(); }
-	void OnRewardGeted(Args);
-	void OnAnimLiuguangPlay(Args);
+	void OnSync() { RefreshUI(); }
+	void OnRewardGeted();
+	void OnAnimLiuguangPlay();
 	void OnSkill(const auto &skill);
-	void OnFireTipsOpen(Args);
-	void OnFireTipsClose(Args);
+	void OnFireTipsOpen();
+	void OnFireTipsClose();
 
 	Ref<Image> goalFish, goalSkill, rewardIcon;
 	Ref<LabelBase> rewardCount, taskName;

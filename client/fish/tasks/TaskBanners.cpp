@@ -10,9 +10,9 @@
 using namespace std;
 
 namespace Rivu {
-void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
+void GameTaskBaseTitle::OnCloseTaskTitle(const Text &name)
 {
-	if(args.Size() && node->name.find(args.At(0).ToText()) != Text::npos)
+	if(node->name.find(name) != Text::npos)
 		Destroy(node);
 }
 
@@ -75,7 +75,7 @@ void GameTaskController::OnFinish(const GameTaskConst::TaskDone &done)
 		ChangeTaskTitle(done.name);
 }
 
-void GameTaskController::OnRewardGeted(Args)
+void GameTaskController::OnRewardGeted()
 {
 	for(TaskItemInfo &task : list) {
 		if(isTaskFinish(task.templateName))
@@ -84,7 +84,7 @@ void GameTaskController::OnRewardGeted(Args)
 	RefreshBtn();
 }
 
-void GameTaskController::OnPigHideTitle(Args) { Raise(GameTaskConst::TaskGone{GameTaskConst::PIG_BANNER}); }
+void GameTaskController::OnPigHideTitle() { Raise(GameTaskConst::TaskGone{GameTaskConst::PIG_BANNER}); }
 
 bool GameTaskController::IsPlaceTaken() { return NianMonster::IsVisiting() || TreasureTaskPanel::IsAnyOpen(); }
 
@@ -211,7 +211,7 @@ void GameTaskController::ReturnBanners()
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
 // The announcement flies to the banner's place and opens it. While anything else is shown, the banner opens by itself.
-void GameTaskManagerView::OnShowMidTips(Args)
+void GameTaskManagerView::OnShowMidTips()
 {
 	if(GameTaskController::IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return Raise(GameTaskConst::TaskBegun{GameTaskConst::NEWBIE_TASK_BANNER});

@@ -8,7 +8,7 @@ namespace Rivu {
 // The base of all banners. An event closes the one that it names, or all whose names contain that name.
 class GameTaskBaseTitle : public Component {
 public:
-	void OnCloseTaskTitle(Args args);
+	void OnCloseTaskTitle(const Text &name);
 };
 
 // Knows all running tasks, shows the banner that matters most, and lets the player switch to the others. During a visit of the Sea
@@ -24,10 +24,10 @@ public:
 	// A task has gone, and its banner with it.
 	void PopTask(const GameTaskConst::TaskGone &gone);
 	void OnFinish(const GameTaskConst::TaskDone &done);
-	void OnAllHide(Args) { MakeWay(); }
-	void OnAllReset(Args) { ReturnBanners(); }
-	void OnRewardGeted(Args);
-	void OnPigHideTitle(Args);
+	void OnAllHide() { MakeWay(); }
+	void OnAllReset() { ReturnBanners(); }
+	void OnRewardGeted();
+	void OnPigHideTitle();
 
 	Ref<Animator> anim;
 	// The arrow to the next task, and the light behind it.
@@ -101,6 +101,6 @@ private:
 class GameTaskManagerView : public Component {
 public:
 	void OnStart() override;
-	void OnShowMidTips(Args);
+	void OnShowMidTips();
 };
 }

@@ -38,7 +38,7 @@ HANDLE("cmptt_task_start", const Json &msg) { Forward(msg); }
 HANDLE("cmptt_task_rank", const Json &msg) { Forward(msg); }
 HANDLE("cmptt_task_finish", const Json &msg) { Forward(msg); }
 
-LISTEN("table_info", Args) { TreasureTask::MarkOver(); }
+LISTEN("table_info") { TreasureTask::MarkOver(); }
 
 REFLECT(TreasureTask, Shared) { STATICS(inTreasureTask, leftTime); }
 }

@@ -24,9 +24,8 @@ void TreasureTaskView::OnStart()
 	treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot() ? UI::EffectUpperRoot() : node, "ui_treasure", "treasure_rank");
 }
 
-void TreasureTaskView::OnTreasure(Args args)
+void TreasureTaskView::OnTreasure(const Obj<MsgTreasureTask> &task)
 {
-	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	switch(task->action) {
 		case MsgTreasureTask::READY: return PrepareRace(task->taskId);
 		case MsgTreasureTask::START: return StartRace(*task);
@@ -35,9 +34,8 @@ void TreasureTaskView::OnTreasure(Args args)
 	}
 }
 
-void TreasureTaskView::OnWin(Args args)
+void TreasureTaskView::OnWin(const Obj<MsgTreasureTask> &task)
 {
-	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(const PlayerInfo *winner = TreasureTask::Winner(*task))
 		Run(&TreasureTaskView::ShowWinner, winner->name, task);
 }
@@ -48,7 +46,7 @@ void TreasureTaskView::OnPlayerLeave(const PlayerLeft &player)
 		treasureRank->HideRank(Position::GetRelativeSeat(player.seatId));
 }
 
-void TreasureTaskView::OnTableInfo(Args)
+void TreasureTaskView::OnTableInfo()
 {
 	Cancel(&TreasureTaskView::CountDown);
 	TableStage::EndHoldForRace();

@@ -13,11 +13,11 @@ class TreasureWin;
 class TreasureTaskView : public Component {
 public:
 	void OnStart() override;
-	void OnTreasure(Args args);
-	void OnWin(Args args);
+	void OnTreasure(const Obj<MsgTreasureTask> &task);
+	void OnWin(const Obj<MsgTreasureTask> &task);
 	void OnPlayerLeave(const PlayerLeft &player);
 	// Called at a new table, where no race runs yet.
-	void OnTableInfo(Args);
+	void OnTableInfo();
 
 private:
 	void PrepareRace(int taskId);

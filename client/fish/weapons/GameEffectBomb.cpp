@@ -61,10 +61,10 @@ void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 }
 
 // The client that plays the crab has chosen the quarters itself.
-void GameEffectBomb::OnEventSbombLoc(Args args)
+void GameEffectBomb::OnEventSbombLoc(const List<int> &places)
 {
 	if(!ReportsHits())
-		burstPosList = args.At(0).As<List<int>>();
+		burstPosList = places;
 }
 
 List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)

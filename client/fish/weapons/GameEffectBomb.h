@@ -10,7 +10,7 @@ class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
 	void OnEventSbombBurst(const BombBurst &burst);
-	void OnEventSbombLoc(Args args);
+	void OnEventSbombLoc(const List<int> &places);
 
 	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
 	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);

@@ -96,7 +96,7 @@ void MissedRewards::OnScene(int)
 	};
 }
 
-void MissedRewards::OnBalance(Args)
+void MissedRewards::OnBalance()
 {
 	if(!state.tracking)
 		StartTracking();
@@ -105,14 +105,14 @@ void MissedRewards::OnBalance(Args)
 }
 
 // Other parts of the game listen to the same event and request the coins and diamonds. The bag is requested here.
-void MissedRewards::OnAnswerMissed(Args)
+void MissedRewards::OnAnswerMissed()
 {
 	ReconcileAll();
 	NetSender::BagInfo();
 }
 
 // The player logs out. As before the end of the program, what was not read yet is saved for the next login.
-void MissedRewards::OnLogout(Args)
+void MissedRewards::OnLogout()
 {
 	if(Text cause = GameReward::CurrentCause(); !cause.empty())
 		state.cause = cause;

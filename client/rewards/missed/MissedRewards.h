@@ -20,9 +20,9 @@ public:
 	void OnCreate() override;
 	void OnFrame() override;
 	void OnScene(int);
-	void OnBalance(Args);
-	void OnAnswerMissed(Args);
-	void OnLogout(Args);
+	void OnBalance();
+	void OnAnswerMissed();
+	void OnLogout();
 
 	// Another device has logged in, and shows all gains from now on.
 	static void ForgetAfterTakeover();

@@ -13,9 +13,9 @@ public:
 		isNearWin = false;
 	}
 
-	void OnStatusChanged(Args) { isNearWin &= SlotsModel::Inst().IsTurning(); }
+	void OnStatusChanged() { isNearWin &= SlotsModel::Inst().IsTurning(); }
 
-	void OnNearWin(Args)
+	void OnNearWin()
 	{
 		isNearWin = true;
 		Clear();

@@ -52,14 +52,14 @@ void SlotsGameLevel::OnBtnExp()
 		shown->PlaceBelow(*node);
 }
 
-void SlotsGameLevel::OnLevelProgress(Args args)
+void SlotsGameLevel::OnLevelProgress(double fraction)
 {
-	targetFraction = args.At(0).As<double>();
+	targetFraction = fraction;
 	Cancel(&SlotsGameLevel::ShowLevelNumber);
 	fntProgress->node->SetActive(true);
 }
 
-void SlotsGameLevel::OnLevelUp(Args)
+void SlotsGameLevel::OnLevelUp()
 {
 	if(!Where::IsAtMachine())
 		return QueueWindow();
@@ -67,10 +67,10 @@ void SlotsGameLevel::OnLevelUp(Args)
 	SlotsActionMgr::Inst().AddBetweenSpins("evt_show_level_up", SlotsActionMgr::LEVEL_UP);
 }
 
-void SlotsGameLevel::OnPlayLevelUpAnim(Args) { ShowBeforeNextAction(); }
+void SlotsGameLevel::OnPlayLevelUpAnim() { ShowBeforeNextAction(); }
 
 // The next level follows its window.
-void SlotsGameLevel::OnLevelUpEnd(Args)
+void SlotsGameLevel::OnLevelUpEnd()
 {
 	const LevelWindow closed = exchange(window, LevelWindow::CLOSED);
 	if(closed == LevelWindow::HOLDS_MACHINE)

@@ -9,12 +9,12 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnExp();
-	void OnLevelInfo(Args) { ShowLevelAtOnce(); }
-	void OnLevelProgress(Args args);
-	void OnLevelUp(Args);
+	void OnLevelInfo() { ShowLevelAtOnce(); }
+	void OnLevelProgress(double fraction);
+	void OnLevelUp();
 	// The queue has reached the new level.
-	void OnPlayLevelUpAnim(Args);
-	void OnLevelUpEnd(Args);
+	void OnPlayLevelUpAnim();
+	void OnLevelUpEnd();
 
 	Ref<Label> fntLevel, fntProgress;
 	// The fill of the bar, by its width.

@@ -32,14 +32,14 @@ void SlotsGameLoading::OnFrame()
 		EnterSlotsGameScene();
 }
 
-void SlotsGameLoading::OnEventTableInfoBack(Args)
+void SlotsGameLoading::OnEventTableInfoBack()
 {
 	RequestRetry::StopRetrying(node);
 	EnterSlotsGameScene();
 }
 
-void SlotsGameLoading::OnServerError(Args) { GiveUp("string_fail_exception"); }
-void SlotsGameLoading::OnNotConnected(Args) { GiveUp(MessageTip::WEAK_NETWORK); }
+void SlotsGameLoading::OnServerError() { GiveUp("string_fail_exception"); }
+void SlotsGameLoading::OnNotConnected() { GiveUp(MessageTip::WEAK_NETWORK); }
 
 void SlotsGameLoading::ShowMachine()
 {

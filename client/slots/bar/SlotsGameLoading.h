@@ -12,9 +12,9 @@ public:
 	void OnFrame() override;
 	void OnEnable() override { BackKey::RegisterBackKey({this, &SlotsGameLoading::GoBack}); }
 	void OnDisable() override { BackKey::DelBackKey({this, &SlotsGameLoading::GoBack}); }
-	void OnEventTableInfoBack(Args);
-	void OnServerError(Args);
-	void OnNotConnected(Args);
+	void OnEventTableInfoBack();
+	void OnServerError();
+	void OnNotConnected();
 
 	Ref<LabelBase> percent, title;
 	// The machine's own background.

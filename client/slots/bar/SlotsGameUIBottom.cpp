@@ -19,18 +19,18 @@ void SlotsGameUIBottom::OnStart()
 }
 
 // Nothing can be played until the server has sent the state again.
-void SlotsGameUIBottom::OnStateIsStale(Args)
+void SlotsGameUIBottom::OnStateIsStale()
 {
 	betScript->ShowBetButtons();
 	spinScript->FollowStatus();
 }
 
 // A new level may open higher bets.
-void SlotsGameUIBottom::OnLevelUp(Args) { betScript->ShowBetButtons(); }
+void SlotsGameUIBottom::OnLevelUp() { betScript->ShowBetButtons(); }
 
-void SlotsGameUIBottom::OnExtraSpin(Args args)
+void SlotsGameUIBottom::OnExtraSpin(Vec3 from)
 {
-	Go_specialLeft->GetOrAdd<ExtraSpinFlight>()->FlyFrom(args.At(0).As<Vec3>(), {spinScript.Get(), &SlotsGameUIBottomSpin::AddSpin});
+	Go_specialLeft->GetOrAdd<ExtraSpinFlight>()->FlyFrom(from, {spinScript.Get(), &SlotsGameUIBottomSpin::AddSpin});
 }
 
 void SlotsGameUIBottom::FollowStatus()

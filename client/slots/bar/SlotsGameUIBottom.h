@@ -10,16 +10,16 @@ namespace NS_SLOTS {
 class SlotsGameUIBottom : public Component {
 public:
 	void OnStart() override;
-	void OnGameTypeChanged(Args) { FollowGameType(); }
-	void OnEventGameStatusChanged(Args) { FollowStatus(); }
-	void OnStateIsStale(Args);
-	void OnLevelUp(Args);
+	void OnGameTypeChanged() { FollowGameType(); }
+	void OnEventGameStatusChanged() { FollowStatus(); }
+	void OnStateIsStale();
+	void OnLevelUp();
 	// Spins are held while something else needs the player's attention.
-	void OnLockSpin(Args) { spinScript->Hold(); }
-	void OnUnlockSpin(Args) { spinScript->Release(); }
+	void OnLockSpin() { spinScript->Hold(); }
+	void OnUnlockSpin() { spinScript->Release(); }
 	void OnPausesChosen(const SpinPauses &chosen) { pauses = chosen; }
 	// Flies an extra free spin from the given place to the counter.
-	void OnExtraSpin(Args args);
+	void OnExtraSpin(Vec3 from);
 
 	Ref<SlotsGameUIBottomBet> betScript;
 	Ref<SlotsGameUIBottomSpin> spinScript;

@@ -9,17 +9,17 @@ namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::OnBtnRule() { Popup::Show("slots_common_game_rule", "Rule"); }
 
 // The new level may have opened the daily dash.
-void SlotsGameUIBottomLeft::OnLevelUpEnd(Args)
+void SlotsGameUIBottomLeft::OnLevelUpEnd()
 {
 	if(SlotsLevelModel::Inst().IsDailyDashOpen() && !showsDailyDash)
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
 // The daily dash button requests its tasks itself when it appears.
-void SlotsGameUIBottomLeft::OnDailyDashUnlock(Args) { ShowEntry(); }
+void SlotsGameUIBottomLeft::OnDailyDashUnlock() { ShowEntry(); }
 
 // While the daily dash button is hidden, no other listener starts the next action.
-void SlotsGameUIBottomLeft::OnDailyTaskAnim(Args)
+void SlotsGameUIBottomLeft::OnDailyTaskAnim()
 {
 	if(!showsDailyDash)
 		SlotsActionMgr::Inst().refreshActionArray();

@@ -8,9 +8,9 @@ class SlotsGameUIBottomLeft : public Component {
 public:
 	void OnStart() override { ShowEntry(); }
 	void OnBtnRule();
-	void OnLevelUpEnd(Args);
-	void OnDailyDashUnlock(Args);
-	void OnDailyTaskAnim(Args);
+	void OnLevelUpEnd();
+	void OnDailyDashUnlock();
+	void OnDailyTaskAnim();
 
 	Ref<Node> Go_btnRule, Go_dialyDashInGame;
 

@@ -48,14 +48,14 @@ void SlotsGameUIBottomSpin::OnBtnAuto(int count)
 	SpinByItself();
 }
 
-void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
+void SlotsGameUIBottomSpin::OnTriggerAutoSpin()
 {
 	if(Btn_spinWithAuto->interactable && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
 		OpenPicker();
 }
 
 // A tap on the reels presses the button that the bar shows. Only a tap on the button itself would click.
-void SlotsGameUIBottomSpin::OnMachineClick(Args)
+void SlotsGameUIBottomSpin::OnMachineClick()
 {
 	for(Ref<Button> button : Buttons()) {
 		if(!button->node->IsActive() || !button->interactable)
@@ -65,24 +65,24 @@ void SlotsGameUIBottomSpin::OnMachineClick(Args)
 	}
 }
 
-void SlotsGameUIBottomSpin::OnCanStop(Args args)
+void SlotsGameUIBottomSpin::OnCanStop(bool canStopNow)
 {
-	canStop = args.At(0).As<bool>();
+	canStop = canStopNow;
 	ShowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnShowFreeCount(Args args)
+void SlotsGameUIBottomSpin::OnShowFreeCount(const Variant &count)
 {
-	TMP_leftCount->text = args.At(0).ToText();
+	TMP_leftCount->text = count.ToText();
 	ShowCounter(true);
 	FollowStatus();
 }
 
 void SlotsGameUIBottomSpin::OnUpdateFreeCount(const FreeSpinCount &count) { WriteFreeCount(count); }
 
-void SlotsGameUIBottomSpin::OnWheelChanged(Args args)
+void SlotsGameUIBottomSpin::OnWheelChanged(Ref<Button> newWheel)
 {
-	wheel = args.At(0).As<Ref<Button>>();
+	wheel = newWheel;
 	FollowStatus();
 }
 

@@ -19,12 +19,12 @@ public:
 	void OnBtnAuto(int count);
 	void OnBtnHideAutoNode() { ClosePicker(); }
 
-	void OnTriggerAutoSpin(Args);
-	void OnMachineClick(Args);
-	void OnCanStop(Args args);
-	void OnShowFreeCount(Args args);
+	void OnTriggerAutoSpin();
+	void OnMachineClick();
+	void OnCanStop(bool canStopNow);
+	void OnShowFreeCount(const Variant &count);
 	void OnUpdateFreeCount(const FreeSpinCount &count);
-	void OnWheelChanged(Args args);
+	void OnWheelChanged(Ref<Button> newWheel);
 
 	// The spin has gone on, so none is due any more.
 	void FollowStatus();

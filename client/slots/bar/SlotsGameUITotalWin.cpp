@@ -16,11 +16,11 @@ void SlotsGameUITotalWin::OnStart()
 	ModifyTotalWinNum(SlotsModel::Inst().lastResult().win_chip);
 }
 
-void SlotsGameUITotalWin::OnEvtBigWinRefreshEffect(Args args) { CountWin(args.At(0).As<int64_t>()); }
+void SlotsGameUITotalWin::OnEvtBigWinRefreshEffect(int64_t coins) { CountWin(coins); }
 
-void SlotsGameUITotalWin::OnEvtSmallWinRefreshEffect(Args args)
+void SlotsGameUITotalWin::OnEvtSmallWinRefreshEffect(int64_t coins)
 {
-	if(CountWin(args.At(0).As<int64_t>())) {
+	if(CountWin(coins)) {
 		totalWinEffect->SetActive(true);
 		SlotsAudio::PlayEffect("coin_spray");
 		CoverMachine();
@@ -28,9 +28,9 @@ void SlotsGameUITotalWin::OnEvtSmallWinRefreshEffect(Args args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void SlotsGameUITotalWin::OnEvtMinimumWinRefreshEffect(Args args)
+void SlotsGameUITotalWin::OnEvtMinimumWinRefreshEffect(int64_t coins)
 {
-	if(CountWin(args.At(0).As<int64_t>()))
+	if(CountWin(coins))
 		SlotsAudio::PlayEffect("nomal_coin");
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -49,7 +49,7 @@ void SlotsGameUITotalWin::OnEvtModifyShowZero(const ZeroWinShown &zeroWin)
 }
 
 // A spin in the normal game clears the amount, and so does a new level, whose words want its place. Spins of a feature add to it.
-void SlotsGameUITotalWin::OnEventGameStatusChanged(Args)
+void SlotsGameUITotalWin::OnEventGameStatusChanged()
 {
 	constexpr float CLEAR_DELAY_SECONDS = 0.3f, READ_SECONDS = 2.5f;
 	const SlotsModel &model = SlotsModel::Inst();
@@ -67,9 +67,8 @@ void SlotsGameUITotalWin::OnEventGameStatusChanged(Args)
 }
 
 // A feature starts at 0. Free games that were interrupted by another feature keep their sum.
-void SlotsGameUITotalWin::OnGameTypeChanged(Args args)
+void SlotsGameUITotalWin::OnGameTypeChanged(SLOTS_GAME_TYPES type)
 {
-	SLOTS_GAME_TYPES type = args.At(0).As<SLOTS_GAME_TYPES>();
 	if(type == BONUS_GAME || (type == FREE_GAME && SlotsModel::Inst().IsBeforeFreeGames()))
 		Clear();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/slots/framework/SlotsBarEvents.h"
+#include "client/slots/framework/SlotsGameTypes.h"
 #include "client/slots/messages/Slots.h"
 #include "client/ui/widgets/RollingNumber.h"
 
@@ -9,15 +10,15 @@ namespace NS_SLOTS {
 class SlotsGameUITotalWin : public Component {
 public:
 	void OnStart() override;
-	void OnEvtBigWinRefreshEffect(Args args);
-	void OnEvtSmallWinRefreshEffect(Args args);
-	void OnEvtMinimumWinRefreshEffect(Args args);
+	void OnEvtBigWinRefreshEffect(int64_t coins);
+	void OnEvtSmallWinRefreshEffect(int64_t coins);
+	void OnEvtMinimumWinRefreshEffect(int64_t coins);
 	void OnEvtCustomizeRefreshEffect(const WinAdded &win);
-	void OnEvtBigWinEnd(Args) { Finish(); }
-	void OnEventQuickSettlement(Args) { Finish(); }
+	void OnEvtBigWinEnd() { Finish(); }
+	void OnEventQuickSettlement() { Finish(); }
 	void OnEvtModifyShowZero(const ZeroWinShown &zeroWin);
-	void OnEventGameStatusChanged(Args);
-	void OnGameTypeChanged(Args);
+	void OnEventGameStatusChanged();
+	void OnGameTypeChanged(SLOTS_GAME_TYPES type);
 
 	// The node of the amount, to which effects fly; null without a machine.
 	static Ref<Node> Place() { return totalWinPos; }

@@ -42,7 +42,7 @@ void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info")
 
 void SlotsHallTopFrame::OnBtnCharge() { LobbyPopGifts::OpenStore(ShopType::GIFT); }
 
-void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->ShowBalance(HandlerPlayerProperty::gold()); }
+void SlotsHallTopFrame::OnEventCoinChg() { userChip->ShowBalance(HandlerPlayerProperty::gold()); }
 
 void SlotsHallTopFrame::ShowCoupons() { textConch->text = Numbers::Format(HandlerPlayerProperty::conch()); }
 void SlotsHallTopFrame::ShowHead() { WebPictures::SetHeadSprite(Me::headUrl(), userHead); }

@@ -17,12 +17,12 @@ public:
 	void OnBtnHead();
 	void OnBtnCharge();
 
-	void OnEventCoinChg(Args);
-	void OnEventConchChange(Args) { ShowCoupons(); }
-	void OnEventStoreGiftDone(Args) { ShowGift(); }
-	void OnUserChgPurl(Args) { ShowHead(); }
-	void OnGameData(Args) { ShowGift(); }
-	void OnCompetitionChange(Args) { AfterLayout(&SlotsHallTopFrame::Arrange); }
+	void OnEventCoinChg();
+	void OnEventConchChange() { ShowCoupons(); }
+	void OnEventStoreGiftDone() { ShowGift(); }
+	void OnUserChgPurl() { ShowHead(); }
+	void OnGameData() { ShowGift(); }
+	void OnCompetitionChange() { AfterLayout(&SlotsHallTopFrame::Arrange); }
 
 	Ref<Image> userHead;
 	Ref<Label> textConch;

@@ -7,10 +7,10 @@
 namespace NS_SLOTS {
 class SlotsPiggyBankBtn : public FishPiggyBankBtn {
 public:
-	void OnStatusChanged(Args args)
+	void OnStatusChanged()
 	{
 		if(SlotsModel::Inst().GetGameStatus() == STARTED && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
-			OnFire(args);
+			OnFire();
 	}
 };
 

@@ -37,13 +37,13 @@ void FreeChooser::Choose(int choice)
 	SendRequest(choice);
 }
 
-void FreeChooser::OnEventSelectorResult(Args args)
+void FreeChooser::OnEventSelectorResult(const Json &result)
 {
 	if(!IsPending(&FreeChooser::GiveUp))
 		return;
 	Cancel(&FreeChooser::GiveUp);
 	const SlotsModel &model = SlotsModel::Inst();
-	if(SlotsDataParser::Int(args.At(0).As<Json>(), "code") || !model.IsSpecialGame())
+	if(SlotsDataParser::Int(result, "code") || !model.IsSpecialGame())
 		return GiveUp();
 	// Some choices lead to the bonus game.
 	SlotsActionMgr::Inst().addOneAction("evt_switch_game_type", model.IsBonusGame() ? BONUS_GAME : FREE_GAME);

@@ -9,7 +9,7 @@ class FreeChooser : public SlotsActionWindow {
 public:
 	void OnStart() override;
 	void Choose(int choice);
-	void OnEventSelectorResult(Args args);
+	void OnEventSelectorResult(const Json &result);
 
 	// The choices in order, each button with its own number: `Button: Choose(1)`.
 	List<Ref<Button>> choices;

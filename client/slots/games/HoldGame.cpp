@@ -31,21 +31,21 @@ void HoldGame::OnDestroy()
 }
 
 // A spin counts as soon as it starts.
-void HoldGame::OnStartSpin(Args)
+void HoldGame::OnStartSpin()
 {
 	ShowSpinsLeft(SpinsLeft() - 1);
 	cellReels->PlayRolling();
 	MachineSounds::Play("EFFECT_BONUS_ROLL");
 }
 
-void HoldGame::OnStopSpin(Args)
+void HoldGame::OnStopSpin()
 {
 	show.OnStop();
 	if(cellReels->HasResult())
 		cellReels->StopRollingImmediately();
 }
 
-void HoldGame::OnEventGameStatusChanged(Args)
+void HoldGame::OnEventGameStatusChanged()
 {
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
 	if(status != BACK_CORRECT && status != BACK_ERROR)

@@ -13,9 +13,9 @@ public:
 	void OnCreate() override;
 	void OnFrame() override;
 	void OnDestroy() override;
-	void OnStartSpin(Args);
-	void OnStopSpin(Args);
-	void OnEventGameStatusChanged(Args);
+	void OnStartSpin();
+	void OnStopSpin();
+	void OnEventGameStatusChanged();
 
 	// Its columns are the reels, one for each cell: those of the first column from top to bottom, then those of the next column. Cells are
 	// counted in this order.

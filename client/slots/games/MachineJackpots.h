@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { ShowJackpots(); }
-	void RefreshJackpotText(Args) { ShowJackpots(); }
+	void RefreshJackpotText() { ShowJackpots(); }
 
 private:
 	void ShowJackpots();

@@ -8,9 +8,9 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-void MachineView::OnParseTableCall(Args args) { Model().ReadReply(args.At(0).As<Json>()); }
+void MachineView::OnParseTableCall(const Json &reply) { Model().ReadReply(reply); }
 
-void MachineView::OnEventGameStatusChanged(Args)
+void MachineView::OnEventGameStatusChanged()
 {
 	SlotsModel &model = SlotsModel::Inst();
 	Ref<ReelGame> reels = Reels();
@@ -36,11 +36,10 @@ void MachineView::OnEventGameStatusChanged(Args)
 		reels->SetupResult();
 }
 
-void MachineView::OnSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
+void MachineView::OnSwitchGameType(SLOTS_GAME_TYPES type) { SwitchToGame(type); }
 
-void MachineView::OnSpecialGameEffect(Args args)
+void MachineView::OnSpecialGameEffect(SLOTS_SWITCH_GAME_TYPE effect)
 {
-	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
 	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().state().hasOpenChoice ? chooser : WindowFor(effect));
 }
 

@@ -13,12 +13,12 @@ public:
 	// Finds the machine's sounds, which lie in this bundle.
 	virtual MachineSounds::Finder SoundFinder() const { return MachineSounds::CommonFile; }
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
-	void OnParseTableCall(Args args);
-	virtual void OnEventGameStatusChanged(Args);
-	void OnSwitchGameType(Args args);
-	void OnSpecialGameEffect(Args args);
+	void OnParseTableCall(const Json &reply);
+	virtual void OnEventGameStatusChanged();
+	void OnSwitchGameType(SLOTS_GAME_TYPES type);
+	void OnSpecialGameEffect(SLOTS_SWITCH_GAME_TYPE effect);
 	// Shows the grand jackpot of a full board before its symbols are paid.
-	void OnBonusGrandEffect(Args) { OpenWindow("GrandJackpot"); }
+	void OnBonusGrandEffect() { OpenWindow("GrandJackpot"); }
 
 	// The window that is shown between two games, or an empty name.
 	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;

@@ -27,21 +27,21 @@ void ReelGame::OnFrame()
 	reels->UpdateController(seconds);
 }
 
-void ReelGame::OnStartSpin(Args)
+void ReelGame::OnStartSpin()
 {
 	HideWins();
 	turnedSeconds = 0;
 	reels->PlayRolling();
 }
 
-void ReelGame::OnStopSpin(Args)
+void ReelGame::OnStopSpin()
 {
 	show.OnStop();
 	if(reels->HasResult())
 		reels->StopRollingImmediately();
 }
 
-void ReelGame::OnShowWinLineEffect(Args)
+void ReelGame::OnShowWinLineEffect()
 {
 	// A small win is one below the bet. The cells of a big one are seen before its window covers them.
 	constexpr float SMALL_WIN_PAUSE_SECONDS = 0.8f, WIN_PAUSE_SECONDS = 1.4f, BIG_WIN_DELAY_SECONDS = 1.2f;

@@ -11,10 +11,10 @@ class ReelGame : public Component {
 public:
 	void OnCreate() override;
 	void OnFrame() override;
-	virtual void OnStartSpin(Args);
-	virtual void OnStopSpin(Args);
-	void OnShowWinLineEffect(Args);
-	virtual void OnShowGetFreeGameEffect(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
+	virtual void OnStartSpin();
+	virtual void OnStopSpin();
+	void OnShowWinLineEffect();
+	virtual void OnShowGetFreeGameEffect() { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The result is in the model: the reels may stop on it.
 	virtual void SetupResult();

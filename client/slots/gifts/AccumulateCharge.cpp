@@ -5,7 +5,6 @@
 #include "client/core/Listen.h"
 #include "client/core/Numbers.h"
 #include "client/core/ServerClock.h"
-#include "client/core/WrappedValue.h"
 #include "client/net/CommonSender.h"
 #include "client/rewards/GameReward.h"
 #include "client/rewards/Gifts.h"
@@ -75,21 +74,20 @@ void AccumulateChargeMain::OnEnable()
 	ShowTiers();
 }
 
-void AccumulateChargeMain::OnReward(Args args)
+void AccumulateChargeMain::OnReward(const Rewards &rewards)
 {
-	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 	if(rewards.HasAny([](const MsgGiftItem &item) { return item._id == ItemId::GANGZHU; }))
 		isShowbBllinko = true;
 	GameReward::ShowReward(rewards);
 }
 
-void AccumulateChargeMain::OnRewardSeen(Args)
+void AccumulateChargeMain::OnRewardSeen()
 {
 	if(exchange(isShowbBllinko, false))
 		NetSender::RequestProPinball();
 }
 
-void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
+void AccumulateChargeMain::OnCoupons() { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
 
 void AccumulateChargeMain::OnGetAllBtnClick() { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 
@@ -172,7 +170,7 @@ void AccumulateChargeMain::UpdateWhenOver()
 
 GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 // The tiers tell which rewards are claimed.
-LISTEN("evt_slots_accumulate_charge_reward", Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
+LISTEN("evt_slots_accumulate_charge_reward") { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
 
 REFLECT(AccumulateChargeItem, Component)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "SlotsAccumulateChargeModel.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/ui/tips/ActivityTips.h"
 
 namespace NS_SLOTS {
@@ -31,10 +32,10 @@ private:
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;
-	void OnInfo(Args) { ShowTiers(); }
-	void OnReward(Args args);
-	void OnRewardSeen(Args);
-	void OnCoupons(Args);
+	void OnInfo() { ShowTiers(); }
+	void OnReward(const Rewards &rewards);
+	void OnRewardSeen();
+	void OnCoupons();
 	void OnGetAllBtnClick();
 
 	Ref<Label> activityTimeTMP;

@@ -2,7 +2,6 @@
 
 #include "client/View.h"
 #include "client/core/Listen.h"
-#include "client/core/WrappedValue.h"
 #include "client/net/CommonSender.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -70,9 +69,8 @@ void FirstActivateMain::OnEnable()
 	ShowDays();
 }
 
-void FirstActivateMain::OnReward(Args args)
+void FirstActivateMain::OnReward(const Rewards &rewards)
 {
-	const Rewards &rewards = Unwrap<Rewards>(args.At(0));
 	CloseWindow();
 	GameReward::ShowReward(rewards);
 	// A cannon is equipped at once.
@@ -132,7 +130,7 @@ void FirstActivateMain::ShowSecondsLeft()
 
 GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 // The next gift has a countdown.
-LISTEN("evt_slots_first_activate_reward", Args) { SlotsMsgFactory::SlotsFirstActivateGetInfo(); }
+LISTEN("evt_slots_first_activate_reward") { SlotsMsgFactory::SlotsFirstActivateGetInfo(); }
 
 REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, wings, numText, dayTMP, tips); }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "SlotsFirstActivateModel.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/ui/tips/ActivityTips.h"
 #include "client/ui/windows/WindowBase.h"
 
@@ -28,8 +29,8 @@ class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override { SlotsFirstActivateModel::SetPageOpen(false); }
-	void OnInfo(Args) { ShowDays(); }
-	void OnReward(Args args);
+	void OnInfo() { ShowDays(); }
+	void OnReward(const Rivu::Rewards &rewards);
 	void OnActivateBtnClick();
 
 	Ref<Node> activityBtn, goLater;

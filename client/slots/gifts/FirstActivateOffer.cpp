@@ -29,7 +29,7 @@ struct FirstActivateManager {
 };
 }
 
-LISTEN("evt_lobby_arrival", Args)
+LISTEN("evt_lobby_arrival")
 {
 	const bool isDue = SlotsFirstActivateModel::offer().isDueInLobby && SlotsFirstActivateModel::IsGiftReady();
 	if(!isDue || !LobbyPopNotice::HasPlayed() || Res::CheckGroups({"activity"}))
@@ -40,5 +40,5 @@ LISTEN("evt_lobby_arrival", Args)
 	});
 }
 
-LISTEN("table_info", Args) { FirstActivateManager::OfferOnce(); }
-LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::OfferOnce(); }
+LISTEN("table_info") { FirstActivateManager::OfferOnce(); }
+LISTEN("evt_slots_first_activate_info") { FirstActivateManager::OfferOnce(); }

@@ -71,7 +71,7 @@ void SlotsBenefitHallView::ShowWidget()
 		widget = Asset::LoadPrefab(node, "slots_benefit", TemplateName());
 }
 
-void SlotsBenefitGameView::OnStatusChanged(Args)
+void SlotsBenefitGameView::OnStatusChanged()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.state().hasOpenChoice;
@@ -80,7 +80,7 @@ void SlotsBenefitGameView::OnStatusChanged(Args)
 }
 
 // A new day brings new free coins.
-void SlotsBenefitGameView::OnNextDay(Args)
+void SlotsBenefitGameView::OnNextDay()
 {
 	if(Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();

@@ -39,7 +39,7 @@ public:
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
-	void OnBenefitOffered(Args) { ShowWidget(); }
+	void OnBenefitOffered() { ShowWidget(); }
 	void OnCoinsChanged(const CoinsChanged &changed);
 	void OnPaid(const BenefitClaimed &claimed);
 
@@ -57,8 +57,8 @@ private:
 class SlotsBenefitGameView : public SlotsBenefitHallView {
 public:
 	// Requests free coins when the player cannot pay for another spin.
-	void OnStatusChanged(Args);
-	void OnNextDay(Args);
+	void OnStatusChanged();
+	void OnNextDay();
 
 protected:
 	// Machines also tell that the coins of the day are all claimed.

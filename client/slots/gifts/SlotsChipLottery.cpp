@@ -71,7 +71,7 @@ void SlotsChipLottery::OnStart()
 	SendRequest();
 }
 
-void SlotsChipLottery::OnInfo(Args)
+void SlotsChipLottery::OnInfo()
 {
 	const ChipLotteryOffer &offer = SlotsChipLotteryModel::offer();
 	for(int i = 0; i < min(lotteryItems.Size(), int(offer.prizes.size())); ++i)
@@ -91,7 +91,7 @@ void SlotsChipLottery::OnInfo(Args)
 	RefreshButton();
 }
 
-void SlotsChipLottery::OnReward(Args)
+void SlotsChipLottery::OnReward()
 {
 	GameReward::ShowAfter(node, SlotsChipLotteryModel::drawn().rewards);
 	flashScript->Run(WonCell());
@@ -184,7 +184,7 @@ class DockSlotsChipLottery : public Dock {
 public:
 	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
 	void OnStart() override { ShowWhileOpen(); }
-	void OnGameData(Args) { ShowWhileOpen(); }
+	void OnGameData() { ShowWhileOpen(); }
 
 private:
 	void ShowWhileOpen() { SetVisible(SlotsChipLotteryModel::access().IsOpen()); }

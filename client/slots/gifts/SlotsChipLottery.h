@@ -35,10 +35,10 @@ public:
 class SlotsChipLottery : public WindowBase {
 public:
 	void OnStart() override;
-	void OnInfo(Args);
-	void OnBet(Args) { ShowBet(); }
-	void OnReward(Args);
-	void OnVipChanged(Args) { SendRequest(); }
+	void OnInfo();
+	void OnBet() { ShowBet(); }
+	void OnReward();
+	void OnVipChanged() { SendRequest(); }
 	void OnLightStop();
 
 	void OnBtnAdd();

@@ -1,7 +1,6 @@
 #include "SlotsFirstActivateModel.h"
 
 #include "client/core/EventCenter.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "engine/reflect/Reflect.h"

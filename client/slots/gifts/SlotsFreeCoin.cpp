@@ -10,7 +10,7 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void FreeCoinView::OnInfo(Args)
+void FreeCoinView::OnInfo()
 {
 	coin_time->Start(SlotsFreeCoinModel::offered().timeLeft, {this, &FreeCoinView::SendRequest});
 	ShowState();
@@ -28,7 +28,7 @@ void FreeCoinView::ShowState()
 	showMarks(wheel_bonus_progress, SlotsFreeCoinModel::offered().forWheel);
 }
 
-void SlotsFreeCoin::OnReward(Args)
+void SlotsFreeCoin::OnReward()
 {
 	// The window below shows it.
 	if(Popup::IsOpen("lucky_benefit"))
@@ -81,7 +81,7 @@ void SlotsFreeCoin::ShowCountdownTo(Awaited next)
 	wait_dice_bonus->SetActive(next == COINS);
 }
 
-void SlotsLuckyBenefit::OnReward(Args)
+void SlotsLuckyBenefit::OnReward()
 {
 	if(!OpenFreeCoinBonus(SlotsFreeCoinModel::bonus()))
 		GameReward::ShowReward(SlotsFreeCoinModel::bonus().rewards, SlotsFreeCoinModel::bonus().relic);

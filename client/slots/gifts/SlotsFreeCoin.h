@@ -11,7 +11,7 @@ namespace NS_SLOTS {
 class FreeCoinView : public Component {
 public:
 	void OnStart() override { SendRequest(); }
-	void OnInfo(Args);
+	void OnInfo();
 	void SendRequest() { SlotsMsgFactory::RequestSlotsFreeCoinInfo(); }
 
 	Ref<Countdown> coin_time;
@@ -26,7 +26,7 @@ protected:
 // The widget in the hall. Offers the best bonus that is ready, or shows the next coins and the next wheel in turn.
 class SlotsFreeCoin : public FreeCoinView {
 public:
-	void OnReward(Args);
+	void OnReward();
 	void OnBtnCollectFreeCoin() { Claim(FreeCoinBonus::COIN); }
 	void OnBtnCollectDiceBonus() { Claim(FreeCoinBonus::DICE); }
 	void OnBtnCollectWheelBonus() { Claim(FreeCoinBonus::WHEEL); }
@@ -50,7 +50,7 @@ private:
 // The window with the coins and both bonuses.
 class SlotsLuckyBenefit : public FreeCoinView {
 public:
-	void OnReward(Args);
+	void OnReward();
 	void OnBtnClickFreeCoin() { Claim(FreeCoinBonus::COIN); }
 	void OnBtnClickDiceBonus() { Claim(FreeCoinBonus::DICE); }
 	void OnBtnClickWheelBonus() { Claim(FreeCoinBonus::WHEEL); }

@@ -20,13 +20,13 @@ void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &thrown)
 	CallNowAndEvery(&SlotsSigninDiceRetImg::Roll, delay);
 }
 
-void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
+void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal()
 {
 	if(faces.size() > 1 && faces[0] == faces[1])
 		stoppedCount = 2;
 }
 
-void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
+void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal()
 {
 	Cancel(&SlotsSigninDiceRetImg::Roll);
 	stoppedCount = pictures.Size();

@@ -22,8 +22,8 @@ public:
 class SlotsSigninDiceRetImg : public Component {
 public:
 	void SetDiceImgRet(const std::vector<int32_t> &thrown);
-	void StopTwoRollEffectOfNormal(Args);
-	void StopImgRollEffectOfNormal(Args);
+	void StopTwoRollEffectOfNormal();
+	void StopImgRollEffectOfNormal();
 
 	List<Ref<Image>> pictures;
 	// What the names of the faces' sprites begin with, before their numbers.

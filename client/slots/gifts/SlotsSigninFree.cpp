@@ -17,7 +17,7 @@ void SlotsSigninFree::OnStart()
 	SlotsMsgFactory::RequestSigninFreeInfo();
 }
 
-void SlotsSigninFree::OnEvtGetFreeInfo(Args)
+void SlotsSigninFree::OnEvtGetFreeInfo()
 {
 	constexpr float THROW_DELAY_SECONDS = 0.9f;
 	const SigninFreeInfo &info = SlotsSigninModel::freeInfo();
@@ -39,7 +39,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 	CallIn(&SlotsSigninFree::AllowThrow, THROW_DELAY_SECONDS);
 }
 
-void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
+void SlotsSigninFree::OnEvtGetFreeLotteryReward()
 {
 	const SigninReward &reward = SlotsSigninModel::freeReward();
 	Cancel(&SlotsSigninFree::CloseWindow);
@@ -52,7 +52,7 @@ void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 	ShowThrow(reward, lines);
 }
 
-void SlotsSigninFree::OnRefused(Args)
+void SlotsSigninFree::OnRefused()
 {
 	constexpr float REFUSAL_SECONDS = 1.6f;
 	GiveUp();

@@ -7,10 +7,10 @@ namespace NS_SLOTS {
 class SlotsSigninFree : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnEvtGetFreeInfo(Args);
-	void OnEvtGetFreeLotteryReward(Args);
+	void OnEvtGetFreeInfo();
+	void OnEvtGetFreeLotteryReward();
 	// The throw of today is used: the window closes, so that the next one can open.
-	void OnRefused(Args) override;
+	void OnRefused() override;
 	void OnBtnVipReward();
 	void OnBtnHideVipReward() { vip_reward->SetActive(false); }
 	// Claims the reward, and goes on to the golden dice.

@@ -29,7 +29,7 @@ void SlotsSigninPaid::OnStart()
 	SlotsMsgFactory::RequestSigninPaidInfo();
 }
 
-void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
+void SlotsSigninPaid::OnEvtGetPaidInfo()
 {
 	constexpr float COUNT_SECONDS = 1.6f;
 	const SigninPaidInfo &info = SlotsSigninModel::paidInfo();
@@ -42,13 +42,13 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 		BI::Report(POP_SHOW_GIFT, {{"price", PRICE}, {"proj_product_id", info.productId}, {"pop_name", "SlotsSigninPaid"}});
 }
 
-void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
+void SlotsSigninPaid::OnEvtChargeSuccess(const Text &productId)
 {
-	if(args.At(0).ToText() == SlotsSigninModel::paidInfo().productId && !HasResult())
+	if(productId == SlotsSigninModel::paidInfo().productId && !HasResult())
 		ShowPage(THROW);
 }
 
-void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
+void SlotsSigninPaid::OnEvtGetPaidLotteryReward()
 {
 	const SigninReward &reward = SlotsSigninModel::paidReward();
 	ShowPage(THROW);
@@ -56,7 +56,7 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 	ShowThrow(reward, {{fnt_text_unit_chip, SlotsSigninModel::paidInfo().base_chip}, {fnt_text_total_chip, reward.total_chip}});
 }
 
-void SlotsSigninPaid::OnRefused(Args)
+void SlotsSigninPaid::OnRefused()
 {
 	GiveUp();
 	SlotsMsgFactory::RequestSigninPaidInfo();

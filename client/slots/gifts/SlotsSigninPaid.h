@@ -8,11 +8,11 @@ namespace NS_SLOTS {
 class SlotsSigninPaid : public SlotsSigninThrow {
 public:
 	void OnStart() override;
-	void OnEvtGetPaidInfo(Args);
-	void OnEvtChargeSuccess(Args args);
-	void OnEvtGetPaidLotteryReward(Args);
+	void OnEvtGetPaidInfo();
+	void OnEvtChargeSuccess(const Text &productId);
+	void OnEvtGetPaidLotteryReward();
 	// Without a throw left, the window shows the offer and its price again.
-	void OnRefused(Args) override;
+	void OnRefused() override;
 	void OnBtnCharge();
 
 	Ref<RollingNumber> fnt_jackpot;

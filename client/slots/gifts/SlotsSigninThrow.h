@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 // The common base of both dice windows: the rewards for three of a kind, and the sum of the coins.
 class SlotsSigninThrow : public DiceWindow {
 public:
-	virtual void OnRefused(Args) { GiveUp(); }
+	virtual void OnRefused() { GiveUp(); }
 
 	// The rewards for three of a kind, the highest first.
 	List<Ref<Label>> leopard_reward_text;

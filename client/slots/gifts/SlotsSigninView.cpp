@@ -28,13 +28,13 @@ namespace {
 }
 
 // The hall's data tells what dice there are today.
-void SlotsSigninView::OnHallData(Args)
+void SlotsSigninView::OnHallData()
 {
 	if(!exchange(hasQueuedFirstWindow, true))
 		ShowFirstWindow();
 }
 
-void SlotsSigninView::ShowSigninPaid(Args)
+void SlotsSigninView::ShowSigninPaid()
 {
 	if(SlotsSigninModel::pay_flag)
 		QueueWindow("slots_sign_in_paid");
@@ -42,15 +42,15 @@ void SlotsSigninView::ShowSigninPaid(Args)
 		ShowGifts();
 }
 
-void SlotsSigninView::OnBought(Args) { QueueBoughtThrow(); }
+void SlotsSigninView::OnBought() { QueueBoughtThrow(); }
 
-void SlotsSigninView::OnPaidInfo(Args)
+void SlotsSigninView::OnPaidInfo()
 {
 	if(SlotsSigninModel::paidInfo().HasThrow())
 		QueueBoughtThrow();
 }
 
-void SlotsSigninView::RemoveSigninPaid(Args) { QueueWindow("slots_sign_in_back"); }
+void SlotsSigninView::RemoveSigninPaid() { QueueWindow("slots_sign_in_back"); }
 
 void SlotsSigninView::OpenDiceOrGifts() { EventCenter::Trigger("evt_signin_show_paid"); }
 

@@ -6,11 +6,11 @@ namespace NS_SLOTS {
 // The order in the hall: the free dice, then the golden dice or an offer.
 class SlotsSigninView : public Component {
 public:
-	void OnHallData(Args);
-	void ShowSigninPaid(Args);
-	void OnBought(Args);
-	void OnPaidInfo(Args);
-	void RemoveSigninPaid(Args);
+	void OnHallData();
+	void ShowSigninPaid();
+	void OnBought();
+	void OnPaidInfo();
+	void RemoveSigninPaid();
 
 	// The golden dice, or the gifts when the dice of today are thrown.
 	static void OpenDiceOrGifts();

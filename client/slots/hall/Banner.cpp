@@ -56,10 +56,10 @@ void BannerListener::OnStart()
 		ShowOwnWins();
 }
 
-void BannerListener::OnBanner(Args args)
+void BannerListener::OnBanner(const Json &content)
 {
 	BannerMessage message;
-	message.Read(args.At(0).As<Json>());
+	message.Read(content);
 	// One without a machine has nothing to show.
 	if(!message.gameId || !Remember(message))
 		return;
@@ -70,7 +70,7 @@ void BannerListener::OnBanner(Args args)
 }
 
 // A banner that stayed would look as if this spin had won it.
-void BannerListener::OnStartSpin(Args)
+void BannerListener::OnStartSpin()
 {
 	Stop(&BannerListener::ShowAboveTotalWin);
 	Destroy(ownBanner);

@@ -41,9 +41,9 @@ public:
 class BannerListener : public Component {
 public:
 	void OnStart() override;
-	void OnBanner(Args args);
-	void OnWinShown(Args) { ShowOwnWins(); }
-	void OnStartSpin(Args);
+	void OnBanner(const Json &content);
+	void OnWinShown() { ShowOwnWins(); }
+	void OnStartSpin();
 
 	// The template for the wins of others.
 	Text bannerTemplate = "banner_item";

@@ -6,17 +6,17 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-LISTEN("evt_opinion_wanted", Args)
+LISTEN("evt_opinion_wanted")
 {
 	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
 }
 
-LISTEN("evt_big_win_end", Args args)
+LISTEN("evt_big_win_end", int64_t coins)
 {
-	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
+	if(SlotsModel::Inst().IsMegaWin(coins))
 		SlotsFbFuncModel::PopUpEvaluation();
 }
 
-LISTEN("lottery_result_end", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
-LISTEN("great_moment", Args) { SlotsFbFuncModel::PopUpEvaluation(); }
+LISTEN("lottery_result_end") { SlotsFbFuncModel::PopUpEvaluation(); }
+LISTEN("great_moment") { SlotsFbFuncModel::PopUpEvaluation(); }
 }

@@ -3,7 +3,6 @@
 #include "SlotsRankingModel.h"
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/core/EventCenter.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/GameDataMessage.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/net/NetCenter.h"

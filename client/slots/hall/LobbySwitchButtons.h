@@ -17,7 +17,7 @@ namespace Rivu {
 class LobbySlotsEntrance : public Component {
 public:
 	void OnStart() override { ShowHighestJackpot(); }
-	void OnMachines(Args) { ShowHighestJackpot(); }
+	void OnMachines() { ShowHighestJackpot(); }
 	void OnBtnEnterSlots();
 
 	Ref<Label> jackpot;

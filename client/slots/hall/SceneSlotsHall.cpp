@@ -44,17 +44,17 @@ void SceneSlotsHall::OnStart()
 	CallIn(&SceneSlotsHall::PlayMusic, INTRO_SECONDS);
 }
 
-void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::ShowText("string_coming_soon"); }
+void SceneSlotsHall::OnPopupMissing() { MessageTip::ShowText("string_coming_soon"); }
 
 // A new day may open more features.
-void SceneSlotsHall::OnNextDay(Args)
+void SceneSlotsHall::OnNextDay()
 {
 	NetSender::RequestGameData();
 	RequestHallData();
 }
 
 // Coins come in many small amounts: one request serves those of half a second.
-void SceneSlotsHall::OnCoinsChanged(Args)
+void SceneSlotsHall::OnCoinsChanged()
 {
 	constexpr float REQUEST_DELAY_SECONDS = 0.5f;
 	if(!IsPending(&SceneSlotsHall::RequestMachines))

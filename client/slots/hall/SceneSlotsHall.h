@@ -11,11 +11,11 @@ public:
 	void OnCreate() override;
 	void OnStart() override;
 	// A button has tried to open a window that does not exist yet.
-	void OnPopupMissing(Args);
-	void RequestAgain(Args) { RequestHallData(); }
-	void OnNextDay(Args);
+	void OnPopupMissing();
+	void RequestAgain() { RequestHallData(); }
+	void OnNextDay();
 	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
-	void OnCoinsChanged(Args);
+	void OnCoinsChanged();
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 

@@ -11,7 +11,7 @@ public:
 	// On a high screen all is a little larger. Without side buttons, all begins at the edge of the screen.
 	void OnLayout() override;
 	// Each login brings a new list.
-	void OnMachines(Args) { ShowMachines(); }
+	void OnMachines() { ShowMachines(); }
 
 	Ref<ScrollView> slotGames;
 	Ref<Node> fishEntrance, lineNode;

@@ -59,7 +59,7 @@ optional<int64_t> SlotMachinesModel::HighestBet(const Text &folder) const
 void SlotMachinesModel::Enter(const Text &folder, int gameId) const { SceneSlotsLoading::EnterMachine(folder, gameId, HighestBet(folder)); }
 
 // A new level may allow higher bets at the machine that is being played.
-LISTEN("evt_slots_level_up", Args)
+LISTEN("evt_slots_level_up")
 {
 	const optional<int64_t> highestBet = SlotMachinesModel::Inst().HighestBet(Slots::GAME_NAME());
 	if(!highestBet || !Where::IsAtMachine())

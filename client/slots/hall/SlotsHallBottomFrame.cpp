@@ -19,13 +19,13 @@ void SlotsHallBottomFrame::OnStart()
 	AllowRanking();
 }
 
-void SlotsHallBottomFrame::OnActivities(Args)
+void SlotsHallBottomFrame::OnActivities()
 {
 	Arrange();
 	RequestRelics();
 }
 
-void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
+void SlotsHallBottomFrame::OnMailView() { Popup::Show("slots_mail", "mail"); }
 
 void SlotsHallBottomFrame::OnBtnInbox()
 {

@@ -9,9 +9,9 @@ public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
 	// The running activities have changed: relics have a button of their own.
-	void OnActivities(Args);
-	void OnMailView(Args);
-	void OnGameData(Args) { AllowRanking(); }
+	void OnActivities();
+	void OnMailView();
+	void OnGameData() { AllowRanking(); }
 
 	// The bag opens once its content is there: see SlotsSlientSync.
 	void OnBtnBag() {}

@@ -16,11 +16,11 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby"); }
 
-void SlotsInbox::OnGoldFly(Args args)
+void SlotsInbox::OnGoldFly(Vec3 from)
 {
 	constexpr float FLIGHT_SECONDS = 0.9f;
 	CloseWhenEmpty();
-	SlotsEffectGoldFly::Fly(node, args.At(0).As<Vec3>(), SlotsEffectGoldFly::hallCoinPos(), FLIGHT_SECONDS);
+	SlotsEffectGoldFly::Fly(node, from, SlotsEffectGoldFly::hallCoinPos(), FLIGHT_SECONDS);
 }
 
 void SlotsInbox::ShowMails()
@@ -70,7 +70,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 
 void SlotsInboxCell::OnBtnCollectCoins() { SlotsInboxModel::Claim(msgId); }
 
-void SlotsInboxCell::OnRewardBack(Args)
+void SlotsInboxCell::OnRewardBack()
 {
 	if(msgId != SlotsInboxModel::curReceivedMailId)
 		return;
@@ -79,7 +79,7 @@ void SlotsInboxCell::OnRewardBack(Args)
 }
 
 // Opens by itself when the server has sent mails without a request.
-LISTEN("evt_update_inbox_view", Args)
+LISTEN("evt_update_inbox_view")
 {
 	if(Popup::IsOpen("Inbox") || RequestTracker::IsAnswer())
 		return;
@@ -89,7 +89,7 @@ LISTEN("evt_update_inbox_view", Args)
 	});
 }
 
-LISTEN("evt_inbox_refused", Args) { MessageTip::ShowText("string_lingqushibai"); }
+LISTEN("evt_inbox_refused") { MessageTip::ShowText("string_lingqushibai"); }
 
 REFLECT(SlotsInbox, WindowBase)
 {

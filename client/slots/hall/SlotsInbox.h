@@ -11,9 +11,9 @@ public:
 	void OnStart() override { ShowMails(); }
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
-	void InitInboxView(Args) { ShowMails(); }
+	void InitInboxView() { ShowMails(); }
 	// Coins fly from the given place to the hall's wallet.
-	void OnGoldFly(Args args);
+	void OnGoldFly(Vec3 from);
 
 	// The list of mails.
 	Ref<Node> page1;
@@ -35,7 +35,7 @@ class SlotsInboxCell : public Component {
 public:
 	void SetMailInfoAtIndex(int index);
 	void OnBtnCollectCoins();
-	void OnRewardBack(Args);
+	void OnRewardBack();
 	// Called at the end of the cell's clip.
 	void OnCellFadeOut() { Destroy(node); }
 

@@ -3,7 +3,6 @@
 #include "client/View.h"
 #include "client/account/SlotsFbFuncModel.h"
 #include "client/core/Global.h"
-#include "client/core/WrappedValue.h"
 #include "client/rewards/GameReward.h"
 #include "client/slots/messages/SlotsMsgFactory.h"
 #include "client/ui/tips/MessageTip.h"
@@ -30,10 +29,10 @@ void SlotsNoticeFanpage::OnBtnGotoFanpage()
 	App::OpenUrl(Global::fanPageUrl());
 }
 
-void SlotsNoticeFanpage::OnReward(Args args)
+void SlotsNoticeFanpage::OnReward(const Rewards &rewards)
 {
 	ShowButtonOrThanks();
-	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
+	GameReward::ShowReward(rewards);
 }
 
 void SlotsNoticeFanpage::ShowButtonOrThanks()

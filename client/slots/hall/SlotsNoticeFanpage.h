@@ -1,6 +1,7 @@
 #pragma once
 
 #include "TimeAway.h"
+#include "client/messages/paid/MsgGiftItem.h"
 #include "client/ui/windows/WindowBase.h"
 
 namespace NS_SLOTS {
@@ -10,7 +11,7 @@ public:
 	void OnStart() override { ShowButtonOrThanks(); }
 	void OnAppPause(bool isAway) override;
 	void OnBtnGotoFanpage();
-	void OnReward(Args args);
+	void OnReward(const Rewards &rewards);
 
 	Ref<Node> clickBtn;
 	// Takes the button's place once the page was visited.

@@ -22,7 +22,7 @@ class SlotsRankingView : public WindowBase {
 public:
 	void OnStart() override;
 	void OnTagChange(int index);
-	void OnData(Args) { RefreshWindow(); }
+	void OnData() { RefreshWindow(); }
 	void OnClickBtnClose() { CloseWindow(); }
 
 	Ref<LongList> rows;

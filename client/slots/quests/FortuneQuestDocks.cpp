@@ -14,7 +14,7 @@ public:
 	using Kind = QuestMachineDock;
 	using Dock::Dock;
 	void OnStart() override { ShowWhileDue(); }
-	void OnChange(Args) { ShowWhileDue(); }
+	void OnChange() { ShowWhileDue(); }
 
 protected:
 	virtual bool IsDue(const FQTaskListModel &stage) const = 0;

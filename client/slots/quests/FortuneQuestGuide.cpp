@@ -6,7 +6,7 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-void FortuneQuestGuide::OnQuestStages(Args)
+void FortuneQuestGuide::OnQuestStages()
 {
 	if(isQuestAnnounced || !visible || SlotFortuneQuestModel::Inst().CanShowGuideTask() || !SlotFortuneQuestModel::Inst().TaskListModel())
 		return;

@@ -10,10 +10,10 @@ public:
 	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
 	bool TakesWholeSide() const override { return true; }
 	void OnStart() override { ShowTasks(); }
-	void OnGuideTasks(Args) { ShowTasks(); }
-	void OnQuestStages(Args);
-	void OnGuideEnd(Args) { Hide(); }
-	void OnStartSpin(Args) { Destroy(PanelObject); }
+	void OnGuideTasks() { ShowTasks(); }
+	void OnQuestStages();
+	void OnGuideEnd() { Hide(); }
+	void OnStartSpin() { Destroy(PanelObject); }
 
 private:
 	void ShowTasks();

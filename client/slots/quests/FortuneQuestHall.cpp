@@ -16,7 +16,7 @@ void FortuneQuestHall::OnStart()
 		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
 }
 
-void FortuneQuestHall::OnChange(Args)
+void FortuneQuestHall::OnChange()
 {
 	ShowWhileRunning();
 	OpenDueWheel();

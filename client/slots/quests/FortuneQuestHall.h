@@ -12,7 +12,7 @@ class FortuneQuestHall : public Rivu::Dock {
 public:
 	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}
 	void OnStart() override;
-	void OnChange(Args);
+	void OnChange();
 	int64_t SecondsLeft() const override;
 	void OnTimeOver() override { Hide(); }
 

@@ -4,7 +4,6 @@
 #include "QuestReport.h"
 #include "client/View.h"
 #include "client/core/Numbers.h"
-#include "client/core/WrappedValue.h"
 #include "client/player/Me.h"
 #include "client/player/Where.h"
 #include "client/rewards/GameReward.h"
@@ -79,7 +78,7 @@ void FortuneQuestMain::OnStart()
 	ShowStages();
 }
 
-void FortuneQuestMain::OnStagePaid(Args args) { GameReward::ShowReward(Unwrap<Rewards>(args.At(0))); }
+void FortuneQuestMain::OnStagePaid(const Rewards &rewards) { GameReward::ShowReward(rewards); }
 
 void FortuneQuestMain::SpinButtonClick(int index)
 {

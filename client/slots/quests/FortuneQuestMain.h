@@ -32,10 +32,10 @@ class FortuneQuestMain : public SpinLockingWindow {
 public:
 	static void Open();
 	void OnStart() override;
-	void OnListUpdate(Args) { ShowStages(); }
-	void OnStagePaid(Args args);
-	void OnRewardSeen(Args) { UpdateGameItem = true; }
-	void OnRefused(Args) { UpdateGameItem = true; }
+	void OnListUpdate() { ShowStages(); }
+	void OnStagePaid(const Rewards &rewards);
+	void OnRewardSeen() { UpdateGameItem = true; }
+	void OnRefused() { UpdateGameItem = true; }
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
 	void RuleButtonClick();

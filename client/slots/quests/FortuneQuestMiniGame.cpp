@@ -28,11 +28,11 @@ void FortuneQuestMiniGame::OnStart()
 
 void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
 
-void FortuneQuestMiniGame::OnAnswer(Args args)
+void FortuneQuestMiniGame::OnAnswer(bool isAccepted)
 {
 	// The angle of the third segment.
 	constexpr float PRIZE_ANGLE = 120;
-	if(!args.At(0).As<bool>())
+	if(!isAccepted)
 		return MessageTip::ShowText("string_lingqushibai");
 	GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards);
 	wheel->SetResultAngle(PRIZE_ANGLE);

@@ -11,7 +11,7 @@ class FortuneQuestMiniGame : public WindowBase {
 public:
 	void OnStart() override;
 	void SpinButtonClick();
-	void OnAnswer(Args args);
+	void OnAnswer(bool isAccepted);
 	// Called when the wheel stands: shows the prize.
 	void SendRewards();
 

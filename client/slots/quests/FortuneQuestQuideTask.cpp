@@ -26,7 +26,7 @@ void FortuneQuestQuideTask::OnStart()
 	QueueTurn();
 }
 
-void FortuneQuestQuideTask::OnSpinShown(Args)
+void FortuneQuestQuideTask::OnSpinShown()
 {
 	const FQQuideTask *task = SlotFortuneQuestModel::Inst().CurrentTask();
 	if(!task || SlotFortuneQuestModel::Inst().IsShowingReward())
@@ -40,7 +40,7 @@ void FortuneQuestQuideTask::OnSpinShown(Args)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards); }
+void FortuneQuestQuideTask::OnPaid() { GameReward::ShowAfter(node, SlotFortuneQuestModel::Inst().guide().paidRewards); }
 
 void FortuneQuestQuideTask::QueueTurn()
 {

@@ -8,9 +8,9 @@ namespace NS_SLOTS {
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
-	void OnTaskProgress(Args) { QueueTurn(); }
-	void OnSpinShown(Args);
-	void OnPaid(Args);
+	void OnTaskProgress() { QueueTurn(); }
+	void OnSpinShown();
+	void OnPaid();
 
 	Ref<TaskProgress> gauge;
 	// The task's text before its number.

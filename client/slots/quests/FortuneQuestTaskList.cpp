@@ -50,7 +50,7 @@ void FortuneQuestTaskList::OnStart()
 		CallIn(&FortuneQuestTaskList::QueueIntroduction, INTRODUCTION_DELAY_SECONDS);
 }
 
-void FortuneQuestTaskList::OnSpinShown(Args)
+void FortuneQuestTaskList::OnSpinShown()
 {
 	const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 	UpdateItemViews();
@@ -77,7 +77,7 @@ void FortuneQuestTaskList::ArrowButtonClick()
 	UpdateItemViews();
 }
 
-void FortuneQuestTaskList::OnEventHideStartPop(Args)
+void FortuneQuestTaskList::OnEventHideStartPop()
 {
 	for(Ref<FortuneQuestTaskRow> row : taskObj) {
 		if(row->node->IsActive())

@@ -27,13 +27,13 @@ private:
 class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;
-	void OnListUpdate(Args) { QueueTurn(); }
-	void OnSpinShown(Args);
-	void OnStartSpin(Args) { hasSpun = true; }
+	void OnListUpdate() { QueueTurn(); }
+	void OnSpinShown();
+	void OnStartSpin() { hasSpun = true; }
 	void MainUIButtonClick();
 	void ArrowButtonClick();
 	// After the introduction, the list explains the tasks once more.
-	void OnEventHideStartPop(Args);
+	void OnEventHideStartPop();
 
 	List<Ref<FortuneQuestTaskRow>> taskObj;
 	Ref<Node> listBg, arrowObj;

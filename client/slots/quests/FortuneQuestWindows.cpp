@@ -97,7 +97,7 @@ void FortuneQuestWin::CollectButtonClick()
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
 
-LISTEN("EVT_FORTUNE_QUEST_WON", Args) { Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete"); }
+LISTEN("EVT_FORTUNE_QUEST_WON") { Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete"); }
 
 void FortuneQuestAllComplete::OnStart()
 {

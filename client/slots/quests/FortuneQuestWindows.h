@@ -45,7 +45,7 @@ class FortuneQuestWin : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void CollectButtonClick();
-	void OnRefused(Args) { CloseWindow(); }
+	void OnRefused() { CloseWindow(); }
 
 	Ref<LabelBase> m_CoinCount, m_BCount;
 };

@@ -69,7 +69,7 @@ void NoviceGameTask::OnFrame()
 	sp_process->fillAmount = pre_process;
 }
 
-void NoviceGameTask::OnTaskProgress(Args)
+void NoviceGameTask::OnTaskProgress()
 {
 	// The level tasks take five levels each: the tip comes with two of them left, however the server counts.
 	constexpr int LEVELS_LEFT = 2;

@@ -11,7 +11,7 @@ class NoviceGameView : public Component {
 public:
 	void OnStart() override { ShowOrHideCard(); }
 	void OnFrame() override;
-	void OnTask(Args) { ShowOrHideCard(); }
+	void OnTask() { ShowOrHideCard(); }
 	void OnReward(const NoviceTaskPaid &paid);
 
 private:
@@ -28,8 +28,8 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override { Destroy(guide_hand); }
-	void OnStartSpin(Args) { EndIntroduction(); }
-	void OnTaskProgress(Args);
+	void OnStartSpin() { EndIntroduction(); }
+	void OnTaskProgress();
 	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
 	bool IsBusy() const { return IsPaying() || pre_process != TaskFraction(); }

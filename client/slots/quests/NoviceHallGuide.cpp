@@ -59,7 +59,7 @@ void NoviceHallGuide::Choose(SlotsNoviceModel::GuideStep choice)
 	BI::Report(SLOTS_LOG_GUIDE, {{"step_id", int(QuestStep::GAME_CHOSEN)}, {"game_chose", int(choice == SlotsNoviceModel::CHOSE_SLOTS)}});
 }
 
-void SceneGuideUI::OnGameData(Args)
+void SceneGuideUI::OnGameData()
 {
 	if(SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE || exchange(wasAsked, true))
 		return;

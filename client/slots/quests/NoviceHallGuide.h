@@ -29,7 +29,7 @@ private:
 // Opens the choice when a player comes to the hall without having made it.
 class SceneGuideUI : public Component {
 public:
-	void OnGameData(Args);
+	void OnGameData();
 
 private:
 	// The choice opens once per visit.

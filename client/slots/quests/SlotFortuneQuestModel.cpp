@@ -1,7 +1,6 @@
 #include "SlotFortuneQuestModel.h"
 
 #include "client/core/EventCenter.h"
-#include "client/core/WrappedValue.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/player/Me.h"
 #include "client/wallet/GainLedger.h"

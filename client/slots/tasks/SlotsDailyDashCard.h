@@ -12,7 +12,7 @@ public:
 	enum { COINS, POINTS };
 
 	void OnEnable() override { ShowCurrentTask(); }
-	void OnEvtGetTaskInfo(Args) { ShowCurrentTask(); }
+	void OnEvtGetTaskInfo() { ShowCurrentTask(); }
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);

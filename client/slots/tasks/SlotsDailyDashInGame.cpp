@@ -30,7 +30,7 @@ void SlotsDailyDashInGame::OnDisable() { shown = nullopt; }
 
 void SlotsDailyDashInGame::OnBtnDailyDash() { Popup::Show("slots_daily_dash", "daily_dash_main"); }
 
-void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
+void SlotsDailyDashInGame::OnEvtGetTaskInfo()
 {
 	if(shown || SlotsDailyDashModel::IsRefreshProgress())
 		return;
@@ -39,7 +39,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 	Img_super_progress->Set(SlotsDailyDashModel::super().TaskFraction());
 }
 
-void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
+void SlotsDailyDashInGame::OnEvtGetPassInfo()
 {
 	const Steps now{.freePassNum = SlotsDailyDashModel::track().ReachedFree(), .payPassNum = SlotsDailyDashModel::track().ReachedPaid()};
 	// Steps count as new only after the first message.
@@ -48,9 +48,9 @@ void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 	reachedSteps = now;
 }
 
-void SlotsDailyDashInGame::OnPaid(Args args) { GameReward::ShowAfter(node, Unwrap<Rewards>(args.At(0))); }
+void SlotsDailyDashInGame::OnPaid(const Rewards &rewards) { GameReward::ShowAfter(node, rewards); }
 
-void SlotsDailyDashInGame::OnAnimStart(Args)
+void SlotsDailyDashInGame::OnAnimStart()
 {
 	if(SlotsDailyDashModel::IsPlayCompleteAnim())
 		return ShowFinishedTasks();

@@ -13,11 +13,11 @@ public:
 	void OnDisable() override;
 	void OnBtnDailyDash();
 
-	void OnEvtGetTaskInfo(Args);
-	void OnEvtGetPassInfo(Args);
-	void OnPaid(Args args);
-	void OnAnimStart(Args);
-	void OnAnimEnd(Args) { EndShow(); }
+	void OnEvtGetTaskInfo();
+	void OnEvtGetPassInfo();
+	void OnPaid(const Rewards &rewards);
+	void OnAnimStart();
+	void OnAnimEnd() { EndShow(); }
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;

@@ -9,7 +9,7 @@
 #include "client/ui/windows/Popup.h"
 
 namespace NS_SLOTS {
-void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
+void SlotsDailyDashInHall::OnEvtGetTaskInfo()
 {
 	dot->SetActive(SlotsDailyDashModel::collectNum() > 0);
 	CallNowAndEvery(&SlotsDailyDashInHall::Tick, 1);

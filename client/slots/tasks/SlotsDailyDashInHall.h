@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class SlotsDailyDashInHall : public Component {
 public:
 	void OnStart() override { ShowLockOrTime(); }
-	void RefreshDailyDashShowState(Args) { ShowLockOrTime(); }
-	void OnEvtGetTaskInfo(Args);
+	void RefreshDailyDashShowState() { ShowLockOrTime(); }
+	void OnEvtGetTaskInfo();
 	void OnBtnMission();
 
 	Ref<Node> mission_lock, mission_open, dot;

@@ -43,14 +43,14 @@ void SlotsDailyDashMain::OnBtnRule()
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
 
-void SlotsDailyDashMain::OnPaid(Args args)
+void SlotsDailyDashMain::OnPaid(const Rewards &rewards)
 {
 	ShowState();
-	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
+	GameReward::ShowReward(rewards);
 }
 
 void SlotsDailyDashMain::OnRewardClaimed(const DashRewardClaimed &claimed) { GameReward::ShowReward(claimed.paid->value); }
-void SlotsDailyDashMain::OnAnimEnd(Args) { SlotsTaskSender::RequestDash(); }
+void SlotsDailyDashMain::OnAnimEnd() { SlotsTaskSender::RequestDash(); }
 
 void SlotsDailyDashMain::OnTipsShow(const DashRewardTip &tip)
 {

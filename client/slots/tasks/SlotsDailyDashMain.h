@@ -17,13 +17,13 @@ public:
 	void OnBtnRule();
 	void OnBtnMask() { HideRewardDescriptions(); }
 
-	void OnInfo(Args) { ShowState(); }
+	void OnInfo() { ShowState(); }
 	// The pass or the jar has paid.
-	void OnPaid(Args args);
+	void OnPaid(const Rewards &rewards);
 	void OnRewardClaimed(const DashRewardClaimed &claimed);
-	void OnAnimEnd(Args);
+	void OnAnimEnd();
 	void OnTipsShow(const DashRewardTip &tip);
-	void OnTipsHide(Args) { Go_Tips->SetActive(false); }
+	void OnTipsHide() { Go_Tips->SetActive(false); }
 
 	Ref<Toggle> troggler_mission, troggler_rewards;
 	Ref<Node> Go_mission, Go_rewards;

@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 class SlotsDailyDashMission : public Component {
 public:
 	void OnEnable() override;
-	void RefreshMissionPointsUI(Args) { ShowPoints(); }
+	void RefreshMissionPointsUI() { ShowPoints(); }
 
 	Ref<Node> Go_points, Go_top;
 	Ref<LabelBase> Text_points_process;

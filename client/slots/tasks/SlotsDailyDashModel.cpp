@@ -195,11 +195,11 @@ void SlotsDailyDashModel::SetTrack(DashTrack next)
 	track = std::move(next);
 }
 
-LISTEN("evt_slots_result_queued", Args) { SlotsDailyDashModel::AddCompleteAnimToSlotsActions(); }
+LISTEN("evt_slots_result_queued") { SlotsDailyDashModel::AddCompleteAnimToSlotsActions(); }
 
-LISTEN("evt_enter_scene", Args args)
+LISTEN("evt_enter_scene", const Text &scene)
 {
-	if(Where::PlaceOf(args.At(0).ToText()) != Place::MACHINE)
+	if(Where::PlaceOf(scene) != Place::MACHINE)
 		SlotsDailyDashModel::OnExitFromSlotsGameScene();
 }
 

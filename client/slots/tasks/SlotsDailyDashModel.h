@@ -5,7 +5,6 @@
 #include "DashTrack.h"
 #include "client/core/PerPlayer.h"
 #include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
 #include "client/slots/messages/SlotsDataParser.h"
 
 namespace NS_SLOTS {

@@ -9,7 +9,7 @@ class SlotsDailyDashPass : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnBuyPass();
-	void OnEvtBuyPass(Args) { CloseWindow(); }
+	void OnEvtBuyPass() { CloseWindow(); }
 
 	Ref<LabelBase> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
 

@@ -87,7 +87,7 @@ void SlotsDailyDashRewards::OnEnable()
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
 }
 
-void SlotsDailyDashRewards::OnEvtBuyPass(Args) { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
+void SlotsDailyDashRewards::OnEvtBuyPass() { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
 
 void SlotsDailyDashRewards::OnBtnFortunejar() { Popup::Show("slots_daily_dash", "fortunejar_rule"); }
 

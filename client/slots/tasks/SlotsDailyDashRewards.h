@@ -54,8 +54,8 @@ public:
 class SlotsDailyDashRewards : public Component {
 public:
 	void OnEnable() override;
-	void OnEvtGetPassInfo(Args) { ShowTrack(); }
-	void OnEvtBuyPass(Args);
+	void OnEvtGetPassInfo() { ShowTrack(); }
+	void OnEvtBuyPass();
 	void OnBtnFortunejar();
 	// Writes the points, whole ones without decimals.
 	static Text FormatPoints(float points);

@@ -27,7 +27,7 @@ void SlotsDailyTask::OnEnable()
 	CallNowAndEvery(&SlotsDailyTask::Tick, 1);
 }
 
-void SlotsDailyTask::OnEventUpdateView(Args)
+void SlotsDailyTask::OnEventUpdateView()
 {
 	ShowWeek();
 	DestroyChildren(content);
@@ -44,10 +44,10 @@ void SlotsDailyTask::OnEventUpdateView(Args)
 	}
 }
 
-void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(SlotsMissionModel::taskRewards()); }
+void SlotsDailyTask::OnEventReceiveWeekReward() { GameReward::ShowReward(SlotsMissionModel::taskRewards()); }
 
 // The points of a task have flown to the bar.
-void SlotsDailyTask::OnRewardFinish(Args)
+void SlotsDailyTask::OnRewardFinish()
 {
 	ShowWeek();
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();

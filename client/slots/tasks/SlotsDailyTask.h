@@ -21,9 +21,9 @@ public:
 class SlotsDailyTask : public Component {
 public:
 	void OnEnable() override;
-	void OnEventUpdateView(Args);
-	void OnEventReceiveWeekReward(Args);
-	void OnRewardFinish(Args);
+	void OnEventUpdateView();
+	void OnEventReceiveWeekReward();
+	void OnRewardFinish();
 	void OnBtnSmallGift() { ClaimChest(SlotsMissionModel::SMALL_CHEST); }
 	void OnBtnBigGift() { ClaimChest(SlotsMissionModel::BIG_CHEST); }
 

@@ -54,7 +54,7 @@ void SlotsDailyTaskDoing::OnBtnCollect()
 	SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
 }
 
-void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
+void SlotsDailyTaskDoing::OnEventReceiveReward()
 {
 	if(payment != Payment::REQUESTED)
 		return;
@@ -64,7 +64,7 @@ void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
 	GameReward::ShowReward(SlotsMissionModel::taskRewards());
 }
 
-void SlotsDailyTaskDoing::OnRewardFinish(Args)
+void SlotsDailyTaskDoing::OnRewardFinish()
 {
 	constexpr float FLIGHT_SECONDS = 0.8f;
 	if(payment != Payment::SHOWN)

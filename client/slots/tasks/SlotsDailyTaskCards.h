@@ -23,8 +23,8 @@ class SlotsDailyTaskDoing : public TaskCard {
 public:
 	void SetTaskInfo(int index);
 	void OnBtnCollect();
-	void OnEventReceiveReward(Args);
-	void OnRewardFinish(Args);
+	void OnEventReceiveReward();
+	void OnRewardFinish();
 
 	Ref<LabelBase> task_title;
 	// The points, which fly to the bar of the week.

@@ -18,7 +18,7 @@ void SlotsDailyTaskGame::OnStart()
 	CallEvery(&SlotsDailyTaskGame::Tick, 1);
 }
 
-void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
+void SlotsDailyTaskGame::OnEventUpdatePrgress()
 {
 	gauge->MoveTo(SlotsMissionModel::TaskFraction());
 	ShowIcons();

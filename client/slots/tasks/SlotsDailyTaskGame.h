@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class SlotsDailyTaskGame : public Component {
 public:
 	void OnStart() override;
-	void OnEventUpdatePrgress(Args);
-	void OnEventUpdateTaskInfo(Args) { ShowProgress(); }
+	void OnEventUpdatePrgress();
+	void OnEventUpdateTaskInfo() { ShowProgress(); }
 	void OnBtnTask();
 
 	Ref<TaskProgress> gauge;

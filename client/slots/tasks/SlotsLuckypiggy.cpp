@@ -18,7 +18,7 @@ void SlotsLuckypiggyMain::OnEnable()
 	ShowPage(page1);
 }
 
-void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
+void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy()
 {
 	ShowPage(page1);
 	// The hammers of the week, one for each day.
@@ -30,7 +30,7 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 }
 
 // The day of the pigs may have begun or ended.
-void SlotsLuckypiggyMain::OnNextDay(Args) { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
+void SlotsLuckypiggyMain::OnNextDay() { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
 
 void SlotsLuckypiggyMain::OnBtnBack()
 {
@@ -76,7 +76,7 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 		Pigs()->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, SlotsMissionModel::luckyPigs().Of(piggyType).IsBroken(i));
 }
 
-void SlotsLuckypiggyReward::OnGetReward(Args)
+void SlotsLuckypiggyReward::OnGetReward()
 {
 	const PiggyRewardInfo blow = SlotsMissionModel::piggyReward();
 	// A refused blow breaks nothing.

@@ -9,8 +9,8 @@ namespace NS_SLOTS {
 class SlotsLuckypiggyMain : public Component {
 public:
 	void OnEnable() override;
-	void OnEventUpdateLuckypiggy(Args);
-	void OnNextDay(Args);
+	void OnEventUpdateLuckypiggy();
+	void OnNextDay();
 	void OnBtnGoldPiggy() { ShowPigs(EPiggyType::GoldPiggy); }
 	void OnBtnSilverPiggy() { ShowPigs(EPiggyType::SilverPiggy); }
 	void OnBtnRule() { ShowPage(page3); }
@@ -34,7 +34,7 @@ private:
 class SlotsLuckypiggyReward : public Component {
 public:
 	void SetPiggy(EPiggyType type);
-	void OnGetReward(Args);
+	void OnGetReward();
 
 	// The children are the pigs, in their order.
 	Ref<Node> goldPiggy, silverPiggy;

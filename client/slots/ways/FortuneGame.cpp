@@ -80,7 +80,7 @@ void FortuneGame::Pick(int index)
 	SlotsMsgCenter::StartSpin(PlaceOf(index));
 }
 
-void FortuneGame::OnEventGameStatusChanged(Args)
+void FortuneGame::OnEventGameStatusChanged()
 {
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
 	if(status == BACK_CORRECT)

@@ -35,7 +35,7 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void Pick(int index);
-	void OnEventGameStatusChanged(Args);
+	void OnEventGameStatusChanged();
 
 	// The cells row by row.
 	List<Ref<FortuneSymbol>> fortuneSymbols;

@@ -34,6 +34,7 @@ void DoleData::Release()
 	info = {};
 	buyGift = {};
 	win = {};
+	rewards = {};
 	showType = -1;
 }
 

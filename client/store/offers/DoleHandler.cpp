@@ -53,7 +53,7 @@ namespace {
 	}
 }
 
-LISTEN("evt_lobby_arrival", Args)
+LISTEN("evt_lobby_arrival")
 {
 	if(!DoleData::TakePostponed())
 		return;

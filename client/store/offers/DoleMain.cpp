@@ -46,7 +46,7 @@ void DoleMain::OnStart()
 	NetSender::RequestWheelOffer();
 }
 
-void DoleMain::OnBought(Args)
+void DoleMain::OnBought()
 {
 	constexpr float CELEBRATION_SECONDS = 0.67f;
 	if(!DoleData::info() || !DoleData::buyGift())
@@ -114,9 +114,9 @@ public:
 		NetSender::DoleUpdate();
 	}
 
-	void OnNextDay(Args) { NetSender::DoleUpdate(); }
-	void OnOffer(Args) { ShowWhileRunning(); }
-	void OnEnd(Args) { Hide(); }
+	void OnNextDay() { NetSender::DoleUpdate(); }
+	void OnOffer() { ShowWhileRunning(); }
+	void OnEnd() { Hide(); }
 	int64_t SecondsLeft() const override { return DoleData::LeftTime(); }
 	void OnTimeOver() override { EventCenter::Trigger("dole_end"); }
 

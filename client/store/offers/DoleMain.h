@@ -9,8 +9,8 @@ namespace Rivu {
 class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnOffer(Args) { ShowPacks(); }
-	void OnBought(Args);
+	void OnOffer() { ShowPacks(); }
+	void OnBought();
 	void OnBtnBuyLeft();
 	void OnBtnBuyRight();
 	void OnTimeOver();

@@ -50,7 +50,7 @@ void DoleWin::OnStart()
 
 void DoleWin::OnHide() { NetSender::RequestWheelOffer(); }
 
-void DoleWin::OnWin(Args)
+void DoleWin::OnWin()
 {
 	if(phase != AWAITS_DRAW)
 		return;
@@ -87,7 +87,7 @@ void DoleWin::OnReelStopped()
 	}
 }
 
-void DoleWin::OnRewardSeen(Args)
+void DoleWin::OnRewardSeen()
 {
 	if(phase != COLLECTED)
 		return;

@@ -10,10 +10,10 @@ class DoleWin : public WindowBase {
 public:
 	void OnStart() override;
 	void OnHide() override;
-	void OnWin(Args);
+	void OnWin();
 	void OnReelStopped();
 	void OnBtnGet() { Collect(); }
-	void OnRewardSeen(Args);
+	void OnRewardSeen();
 
 	// Clip `dole_win_again` announces a second spin.
 	Ref<Animator> anim;

@@ -15,7 +15,7 @@ void FishPiggyBankBtn::OnStart()
 		Show("SlotsPiggyBankCatPanel", "piggycommon_fishcaticon");
 }
 
-void FishPiggyBankBtn::OnFire(Args)
+void FishPiggyBankBtn::OnFire()
 {
 	if(SlotsPiggyBankModel::IsFull())
 		return;
@@ -52,7 +52,7 @@ class DockPiggyBank : public Dock {
 public:
 	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", LeftNext, 8) {}
 	void OnStart() override { SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank); }
-	void OnGameData(Args) { OnStart(); }
+	void OnGameData() { OnStart(); }
 };
 
 DOCK(DockPiggyBank, "lobby", "game") { ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData); }

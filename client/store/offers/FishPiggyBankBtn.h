@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 class FishPiggyBankBtn : public Component {
 public:
 	void OnStart() override;
-	void OnFire(Args);
+	void OnFire();
 	void OnBtnClick();
 
 	Ref<ParticleSystem> particle1, particle2;

@@ -8,7 +8,7 @@ class GameUIShop : public Component {
 public:
 	void OnStart() override { ShowDot(); }
 	void OnBtnShop();
-	void OnCoinGift(Args) { ShowDot(); }
+	void OnCoinGift() { ShowDot(); }
 
 	Ref<Node> noticeShop;
 

@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;
-	void OnChange(Args) { RefreshBtnState(); }
+	void OnChange() { RefreshBtnState(); }
 	void OnBtnBuy() { OpenStore(); }
 	void OnBtnLeft() { OpenStore(); }
 	void OnBtnRight();

@@ -101,5 +101,5 @@ void LobbyPopGifts::Decline(const Text &templateName)
 }
 
 // Offers that still wait are dropped when the player enters a scene.
-LISTEN("evt_enter_scene", Args) { LobbyPopGifts::ClearPops(); }
+LISTEN("evt_enter_scene") { LobbyPopGifts::ClearPops(); }
 }

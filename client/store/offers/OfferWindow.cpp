@@ -35,15 +35,15 @@ void OfferWindow::OnBtnBuy()
 	CouponSale::Offer({.order = prodId, .count = count, .name = itemName, .price = Price(), .subject = {.picture = "pack"}}, question);
 }
 
-void OfferWindow::OnDelivered(Args args)
+void OfferWindow::OnDelivered(const Text &productId)
 {
-	if(args.At(0).As<Text>() == prodId)
+	if(productId == prodId)
 		EndOffer();
 }
 
-void OfferWindow::OnRelicBonus(Args args)
+void OfferWindow::OnRelicBonus(int64_t percent)
 {
-	relicPercent = args.At(0).As<int64_t>();
+	relicPercent = percent;
 	ShowContent();
 }
 

@@ -11,10 +11,10 @@ public:
 	void OnStart() override;
 	void OnBtnBuy();
 	void OnBtnClose() { Decline(); }
-	void OnDelivered(Args args);
-	void OnBought(Args) { EndOffer(); }
-	void OnStoreConfig(Args) { ShowContent(); }
-	void OnRelicBonus(Args args);
+	void OnDelivered(const Text &productId);
+	void OnBought() { EndOffer(); }
+	void OnStoreConfig() { ShowContent(); }
+	void OnRelicBonus(int64_t percent);
 
 	Text prodId;
 	// The amount that stands before the name, as in "1 starter pack".

@@ -28,13 +28,13 @@ void SlotsPiggyBankPanelBase::OnStart()
 }
 
 // Keeps the bought amount on the screen.
-void SlotsPiggyBankPanelBase::OnContent(Args)
+void SlotsPiggyBankPanelBase::OnContent()
 {
 	if(stage == OFFERED)
 		Init();
 }
 
-void SlotsPiggyBankPanelBase::OnEvtBought(Args)
+void SlotsPiggyBankPanelBase::OnEvtBought()
 {
 	stage = BOUGHT;
 	Init();

@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class SlotsPiggyBankPanelBase : public WindowBase {
 public:
 	void OnStart() override;
-	void OnContent(Args);
-	void OnEvtBought(Args);
+	void OnContent();
+	void OnEvtBought();
 	void OnBtnBuy();
 	static void Buy();
 	void OnRulePanelOpen();

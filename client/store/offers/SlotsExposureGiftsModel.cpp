@@ -40,9 +40,9 @@ bool SlotsExposureGiftsModel::TakeLoginTurn()
 
 HANDLE("game_data", const MsgGameData &msg) { SlotsExposureGiftsModel::Apply(msg); }
 
-LISTEN("evt_enter_scene", Args args)
+LISTEN("evt_enter_scene", const Text &scene)
 {
-	const Place place = Where::PlaceOf(args.At(0).ToText());
+	const Place place = Where::PlaceOf(scene);
 	if(place == Place::TABLE || place == Place::MACHINE)
 		SlotsExposureGiftsModel::MarkPlayed();
 }

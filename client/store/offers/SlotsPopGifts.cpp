@@ -52,10 +52,10 @@ void SlotsPopGifts::OnFrame()
 		CheckAndShowGift(Where::IsInSlotsGame() ? "toSlotsHall" : "toFishHall");
 }
 
-void SlotsPopGifts::OnWindow(Args args)
+void SlotsPopGifts::OnWindow(const Text &window)
 {
 	static const set<Text> OFFERS{"shop", "FirstCharge", "dole_main", "SlotsNewStoreGift"};
-	if(OFFERS.contains(args.At(0).ToText()))
+	if(OFFERS.contains(window))
 		StopOffering();
 }
 
@@ -66,9 +66,8 @@ void SlotsPopGifts::StopOffering()
 }
 
 // A spin without enough coins leads to the store.
-LISTEN("evt_slots_short_of_coins", Args args)
+LISTEN("evt_slots_short_of_coins", const Text &moment)
 {
-	const Text moment = args.At(0).ToText();
 	if(moment == "chip")
 		LobbyPopGifts::OpenStore(ShopType::CHIP);
 	else

@@ -13,7 +13,7 @@ public:
 
 	void OnStart() override;
 	void OnFrame() override;
-	void OnWindow(Args args);
+	void OnWindow(const Text &window);
 
 private:
 	void StopOffering();

@@ -112,9 +112,9 @@ void LobbyPopNotice::Release()
 	NoticeBoard::SetSeen(false);
 }
 
-LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
+LISTEN("user_logout") { LobbyPopNotice::Release(); }
 
-LISTEN("res_sync_success", Args)
+LISTEN("res_sync_success")
 {
 	if(NoticeBoard::TakePostponed())
 		LobbyPopNotice::AddRequest(LobbyPopNotice::BOARD, &NoticeBoard::Open);

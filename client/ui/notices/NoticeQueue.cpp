@@ -213,7 +213,7 @@ void NoticeQueue::ShowNow(deque<Notice>::iterator next)
 		current = shown;
 }
 
-LISTEN("evt_enter_scene", Args) { NoticeQueue::MarkArrival(); }
+LISTEN("evt_enter_scene") { NoticeQueue::MarkArrival(); }
 
 REFLECT(NoticeQueue, Component) {}
 }

@@ -231,7 +231,7 @@ void MessageBox::RemoveCallBack()
 }
 
 // Lower layers cannot open a box.
-LISTEN("evt_show_error", Args args) { MessageBox::ShowText(args.At(0).As<Text>()); }
+LISTEN("evt_show_error", const Text &message) { MessageBox::ShowText(message); }
 
 REFLECT(MessageBox, WindowBase)
 {

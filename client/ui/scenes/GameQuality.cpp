@@ -28,7 +28,7 @@ void GameQuality::CheckFPS()
 }
 
 // The message waits for the lobby, so that it does not interrupt a game.
-LISTEN("evt_lobby_arrival", Args)
+LISTEN("evt_lobby_arrival")
 {
 	if(GameQuality::TakeQualityLowered()) {
 		PopUpQueue::Add(PopUpQueue::HINT, [] {

@@ -48,7 +48,7 @@ void SceneEffects::OnFrame()
 }
 
 // The outline's mask has the size of the screen, and is created anew.
-void SceneEffects::OnScreenSize(Args)
+void SceneEffects::OnScreenSize()
 {
 	outline->SetEnabled(false);
 	outline->SetEnabled(true);

@@ -35,7 +35,7 @@ private:
 class SceneEffects : public Component {
 public:
 	void OnFrame() override;
-	void OnScreenSize(Args);
+	void OnScreenSize();
 
 	Ref<PostEffect::CameraBloom> bloom;
 	Ref<PostEffect::CameraBlur> blur;

@@ -62,7 +62,7 @@ class ActivityTips : public Component {
 public:
 	void OnFrame() override;
 	void OnEvtShow(const TipRequest &request);
-	void OnEvtHide(Args) { bg->SetActive(false); }
+	void OnEvtHide() { bg->SetActive(false); }
 
 	Ref<Node> bg;
 	Ref<LabelBase> title, desc;

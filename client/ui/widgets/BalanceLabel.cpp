@@ -5,7 +5,7 @@
 
 namespace Rivu {
 void BalanceLabel::OnEnable() { text->Set(Amount()); }
-void BalanceLabel::OnChange(Args) { text->ShowBalance(Amount()); }
+void BalanceLabel::OnChange() { text->ShowBalance(Amount()); }
 
 int64_t BalanceLabel::Amount() const
 {

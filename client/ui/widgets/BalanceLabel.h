@@ -9,7 +9,7 @@ public:
 	enum Currency { COINS, DIAMONDS, COUPONS, MEDALS };
 	friend constexpr const char *NamesOf(Currency) { return "coins diamonds coupons medals"; }
 	void OnEnable() override;
-	void OnChange(Args);
+	void OnChange();
 
 	Currency currency = COUPONS;
 	Ref<RollingNumber> text;

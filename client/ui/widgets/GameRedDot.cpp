@@ -18,8 +18,17 @@ void GameRedDot::SetDotVisible(bool visible)
 		dot->SetActive(visible);
 }
 
-void GameRedDot::ListenNotify() { EventCenter::Listen("game_notify", {this, &GameRedDot::OnGameNotify}); }
-void GameRedDot::IgnoreNotify() { EventCenter::Ignore("game_notify", {this, &GameRedDot::OnGameNotify}); }
+void GameRedDot::OnEnable()
+{
+	isListening = true;
+	SetDotVisibleDefault();
+}
+
+void GameRedDot::OnGameNotify()
+{
+	if(isListening)
+		SetDotVisibleDefault();
+}
 
 REFLECT(GameRedDot, Component)
 {

@@ -11,13 +11,16 @@ public:
 	// Holds until the server's next notification.
 	void SetDotVisible(bool visible);
 	// For windows that turn the dot on and off themselves.
-	void ListenNotify();
-	void IgnoreNotify();
+	void ListenNotify() { isListening = true; }
+	void IgnoreNotify() { isListening = false; }
 
-	void OnEnable() override { SetDotVisibleDefault(); }
-	void OnGameNotify(Args) { SetDotVisibleDefault(); }
+	void OnEnable() override;
+	void OnGameNotify();
 
 	Text dotName;
 	Ref<Node> dot;
+
+private:
+	bool isListening = true;
 };
 }

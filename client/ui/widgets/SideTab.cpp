@@ -14,7 +14,7 @@ void SideTab::SetData(const Content &newContent)
 	dot->SetActive(content.hasRedDot && !content.isSelected);
 }
 
-void SideTab::OnClickItem() { EventCenter::Trigger(event, ToArgs(TabPressed{.id = content.id, .isOpening = !content.isSelected})); }
+void SideTab::OnClickItem() { EventCenter::Trigger(event, {content.id, !content.isSelected}); }
 
 // Hides the red dot where the edge of the list would cut it.
 void SideTab::OnFrame()

@@ -4,14 +4,6 @@
 #include "engine/scene/Component.h"
 
 namespace Rivu {
-// The event that a tab raises when it is pressed.
-struct TabPressed {
-	// The tab's id.
-	int32_t id = 0;
-	// Whether this press opens the tab; false when it was open.
-	bool isOpening = false;
-};
-
 // One of the tabs on a window's left side, copied from one pattern.
 class SideTab : public Component {
 public:
@@ -26,7 +18,7 @@ public:
 	void OnClickItem();
 	void OnFrame() override;
 
-	// The name of its TabPressed.
+	// Raised by a press, with the tab's id, and whether this opens it: it may be open already.
 	Text event;
 	Ref<Label> nameOff, nameOn;
 	Ref<Node> off, on, dot;

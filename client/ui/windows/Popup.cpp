@@ -160,7 +160,7 @@ List<Ref<Node>> Popup::ViewsOpenedSince(double moment)
 	return opened;
 }
 
-void Popup::OnOtherPlayer(Args)
+void Popup::OnOtherPlayer()
 {
 	for(Ref<Node> view : listViews)
 		DestroyNow(view);

@@ -71,7 +71,7 @@ public:
 	static int GetChildrenCount() { return Root() ? Root()->ChildCount() : 0; }
 
 	// The open views show data of the former player.
-	void OnOtherPlayer(Args);
+	void OnOtherPlayer();
 };
 
 // The layer above the windows.

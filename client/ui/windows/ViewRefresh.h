@@ -9,7 +9,7 @@ namespace Rivu {
 class ViewRefresh : public Component {
 public:
 	void OnStart() override { Run(&ViewRefresh::RecordRequests); }
-	void OnOutdated(Args) { RequestAgain(); }
+	void OnOutdated() { RequestAgain(); }
 	void RequestAgain();
 
 private:

@@ -14,7 +14,7 @@ void ChristmasNormalGame::OnCreate()
 }
 
 // In free games, reels full of wilds do not turn.
-void ChristmasNormalGame::OnStartSpin(Args args)
+void ChristmasNormalGame::OnStartSpin()
 {
 	const vector<int> &wildReels = ChristmasModel::Inst().wildReels();
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
@@ -23,7 +23,7 @@ void ChristmasNormalGame::OnStartSpin(Args args)
 			SetTwinkling(reel, stays);
 		reels->LockSlotsColumn(reel, stays);
 	}
-	ReelGame::OnStartSpin(args);
+	ReelGame::OnStartSpin();
 }
 
 // Reels that are full of wilds for the first time begin to shine.

@@ -12,10 +12,10 @@ class ChristmasEffectMgr : public LineEffectMgr {};
 class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
-	void OnStartSpin(Args args) override;
+	void OnStartSpin() override;
 	Routine ShowAfterStop() override;
 	// Each result brings new candies.
-	void OnEvtSetupResOk(Args) { candies->RefreshCandy(ChristmasCandyEffectMgr::Arrival::AFTER_OLD_ONES); }
+	void OnEvtSetupResOk() { candies->RefreshCandy(ChristmasCandyEffectMgr::Arrival::AFTER_OLD_ONES); }
 
 	Ref<ChristmasCandyEffectMgr> candies;
 

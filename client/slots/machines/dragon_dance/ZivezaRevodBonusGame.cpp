@@ -58,14 +58,14 @@ void ZivezaRevodBonusGame::OnFrame()
 }
 
 // All ten firecrackers are caught.
-void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect(Args)
+void ZivezaRevodBonusGame::OnEvtBonusGetGrandEffect()
 {
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Model().JackpotCoins(Jackpot::GRAND), COUNT_SECONDS);
 	if(!OpenJackpotWindow(Jackpot::GRAND))
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
-void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect(Args) { Run(&ZivezaRevodBonusGame::StopRewards); }
+void ZivezaRevodBonusGame::OnEvtBonusRewardResultEffect() { Run(&ZivezaRevodBonusGame::StopRewards); }
 int ZivezaRevodBonusGame::SpinsLeft() const { return ZivezaRevodModel::Inst().game().spinsLeft; }
 bool ZivezaRevodBonusGame::IsHeld(int cell) const { return ZivezaRevodModel::Inst().CheckBonusFirecrackerColumnResult(cell); }
 

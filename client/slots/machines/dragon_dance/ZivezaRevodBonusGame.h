@@ -30,8 +30,8 @@ class ZivezaRevodBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
 	void OnFrame() override;
-	void OnEvtBonusGetGrandEffect(Args);
-	void OnEvtBonusRewardResultEffect(Args);
+	void OnEvtBonusGetGrandEffect();
+	void OnEvtBonusRewardResultEffect();
 
 	// The strip of rewards: a single reel that lies below the firecrackers.
 	Ref<SlotsController> rewardMachine;

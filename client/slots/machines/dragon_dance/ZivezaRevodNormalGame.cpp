@@ -4,7 +4,7 @@
 #include "client/slots/framework/MachineSounds.h"
 
 namespace NS_DRAGON_DANCE {
-void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(ZivezaRevodDefine::SYMBOL_BONUS, "EFFECT_BONUS_EFFECT"); }
+void ZivezaRevodNormalGame::OnShowGetBonusGameEffect() { CelebrateSymbols(ZivezaRevodDefine::SYMBOL_BONUS, "EFFECT_BONUS_EFFECT"); }
 
 void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {

@@ -8,8 +8,8 @@ using namespace NS_SLOTS;
 // The reels of Dragon Dance, on which firecrackers count as well as scatters.
 class ZivezaRevodNormalGame : public ReelGame {
 public:
-	void OnShowGetBonusGameEffect(Args);
-	void OnEvtStartPauseAfterReady(Args) { HideWins(); }
+	void OnShowGetBonusGameEffect();
+	void OnEvtStartPauseAfterReady() { HideWins(); }
 
 private:
 	void OnColumnBounce(int column) override;

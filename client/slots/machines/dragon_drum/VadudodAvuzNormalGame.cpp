@@ -87,16 +87,16 @@ Routine VadudodAvuzNormalGame::ShowAfterStop()
 	Go_drummode->SetActive(false);
 }
 
-void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(ALL); }
+void VadudodAvuzNormalGame::OnEvtBetPowerChanged() { RefreshRewardSymbols(ALL); }
 
 // The new rewards drop in while the reels still turn.
-void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
+void VadudodAvuzNormalGame::OnEvtColumnResultOk()
 {
 	RefreshRewardSymbols(NEXT);
 	rewards->PlayBounce();
 }
 
-void VadudodAvuzNormalGame::OnEvtWinSpecialGame(Args) { Run(&VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame); }
+void VadudodAvuzNormalGame::OnEvtWinSpecialGame() { Run(&VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame); }
 
 void VadudodAvuzNormalGame::OnBtnChain()
 {
@@ -105,11 +105,11 @@ void VadudodAvuzNormalGame::OnBtnChain()
 }
 
 // STOP starts the drum roll at once.
-void VadudodAvuzNormalGame::OnStopSpin(Args args)
+void VadudodAvuzNormalGame::OnStopSpin()
 {
 	if(IsPending(&VadudodAvuzNormalGame::StartDrumRoll))
 		StartDrumRoll();
-	ReelGame::OnStopSpin(args);
+	ReelGame::OnStopSpin();
 }
 
 void VadudodAvuzNormalGame::OnColumnBounce(int column)

@@ -15,9 +15,9 @@ public:
 	void StopWithoutResult() override;
 	void SwitchGameType() override;
 	Routine ShowAfterStop() override;
-	void OnEvtBetPowerChanged(Args);
-	void OnEvtColumnResultOk(Args);
-	void OnEvtWinSpecialGame(Args);
+	void OnEvtBetPowerChanged();
+	void OnEvtColumnResultOk();
+	void OnEvtWinSpecialGame();
 	void OnBtnChain();
 
 	Ref<SlotsBounceController> rewards;
@@ -33,7 +33,7 @@ public:
 	Ref<Node> sparkTrail;
 
 private:
-	void OnStopSpin(Args args) override;
+	void OnStopSpin() override;
 	void OnColumnBounce(int column) override;
 	enum Refreshed { ALL, NEXT };
 	// Refreshes all rewards, or only those that drop next.

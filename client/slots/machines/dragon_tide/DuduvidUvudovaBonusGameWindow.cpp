@@ -16,7 +16,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 		Symbol(cell)->Play("held");
 }
 
-void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
+void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect()
 {
 	constexpr float LIGHTNING_SECONDS = 1.2f;
 	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");

@@ -8,8 +8,8 @@ namespace NS_SLOTS {
 class DuduvidUvudovaBonusGameWindow : public HoldGame {
 public:
 	void OnCreate() override;
-	void OnBonusFrameEffect(Args);
-	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
+	void OnBonusFrameEffect();
+	void OnBonusLightningEffect() { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
 	// Shown one after the other above the reels, in this order.
 	Ref<Node> spinsPanel, completePanel, sumPanel;

@@ -9,16 +9,16 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
+void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect()
 {
 	CelebrateSymbols([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
 }
 
 // STOP skips the dragon.
-void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
+void DuduvidUvudovaNormalGameWindow::OnStopSpin()
 {
 	if(!dragon)
-		return ReelGame::OnStopSpin(args);
+		return ReelGame::OnStopSpin();
 	Stop(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	EndDragon();
 }

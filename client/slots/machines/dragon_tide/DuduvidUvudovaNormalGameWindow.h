@@ -6,8 +6,8 @@ namespace NS_SLOTS {
 // The reels of Dragon Tide, on which coins count as well as pearls. Before the free games their dragon comes out of the sea.
 class DuduvidUvudovaNormalGameWindow : public ReelGame {
 public:
-	void OnShowGetBonusGameEffect(Args);
-	void OnStopSpin(Args args) override;
+	void OnShowGetBonusGameEffect();
+	void OnStopSpin() override;
 
 private:
 	void OnColumnBounce(int column) override;
@@ -24,7 +24,7 @@ private:
 class DuduvidUvudovaFreeGameWindow : public DuduvidUvudovaNormalGameWindow {
 public:
 	void OnStart() override;
-	void RefreshFreeNum(Args) { ShowGamesLeft(); }
+	void RefreshFreeNum() { ShowGamesLeft(); }
 
 	// The free games that are left.
 	Ref<LabelBase> FreeNum;

@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 class ViroFreeGame : public ReelGame {
 public:
 	void OnCreate() override;
-	void OnEventShowWinScatterAnim(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
+	void OnEventShowWinScatterAnim() { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
 
 	// The sum of the purses that won the free games.
 	Ref<RollingNumber> label1;

@@ -25,7 +25,7 @@ void ViroJackpots::CoverJackpots()
 }
 
 // At the lowest bets wilds throw no ingots.
-void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
+void ViroNormalGame::PlayFlyYuanBaoAnim()
 {
 	if(int ingots = ViroModel::GetYuanBaoCount()) {
 		lastIngotTime = Time::GameTime() + INGOT_SECONDS + INGOT_INTERVAL_SECONDS * float(ingots - 1);

@@ -10,7 +10,7 @@ class ViroNormalSymbol : public ReelSymbol {};
 class ViroJackpots : public Component {
 public:
 	void OnStart() override { CoverJackpots(); }
-	void OnSetJackpot(Args) { CoverJackpots(); }
+	void OnSetJackpot() { CoverJackpots(); }
 
 	Ref<Node> miniMask, minorMask, majorMask, grandMask;
 
@@ -22,9 +22,9 @@ private:
 class ViroNormalGame : public ReelGame {
 public:
 	// Ingots (yuan bao) fly from the wilds into the bowl.
-	void PlayFlyYuanBaoAnim(Args);
-	void OnEventShowWinScatterAnim(Args) { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
-	void OnEventTriggerFortuneGame(Args) { Run(&ViroNormalGame::EnterFortuneGame); }
+	void PlayFlyYuanBaoAnim();
+	void OnEventShowWinScatterAnim() { CelebrateSymbols(Model().ScatterCode(), "EFFECT_SCATTER_REWARD"); }
+	void OnEventTriggerFortuneGame() { Run(&ViroNormalGame::EnterFortuneGame); }
 
 	// The bowl. It hops in the states "1tiao" and "2tiao", and bursts in "3luoxia".
 	Ref<Animator> jbp_anim;

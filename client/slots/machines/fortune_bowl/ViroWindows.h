@@ -11,7 +11,7 @@ namespace NS_SLOTS {
 class ViroMubu : public SlotsActionWindow {
 public:
 	void OnStart() override;
-	void PlayOpenEffect(Args) { OpenCurtain(); }
+	void PlayOpenEffect() { OpenCurtain(); }
 
 private:
 	void ActForPlayer() override {}

@@ -50,7 +50,7 @@ void VudozOdiduduAudioControl::OnDisable()
 	_canChange = false;
 }
 
-void VudozOdiduduAudioControl::OnStartSpin(Args)
+void VudozOdiduduAudioControl::OnStartSpin()
 {
 	_canChange = true;
 	Cancel(&VudozOdiduduAudioControl::StopBand);
@@ -58,15 +58,15 @@ void VudozOdiduduAudioControl::OnStartSpin(Args)
 }
 
 // The band stops when the player pauses.
-void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
+void VudozOdiduduAudioControl::OnEventGameStatusChanged()
 {
 	if(SlotsModel::Inst().GetGameStatus() == READY)
 		CallOnceIn(&VudozOdiduduAudioControl::StopBand, IDLE_SECONDS);
 }
 
-void VudozOdiduduAudioControl::OnShowGetFreeGameEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
+void VudozOdiduduAudioControl::OnShowGetFreeGameEffect() { FadeTo(0, QUICK_FADE_SECONDS); }
 
-void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
+void VudozOdiduduAudioControl::OnEventBigWinAudioEnd()
 {
 	if(exchange(_canChange, false))
 		FadeTo(1, FADE_SECONDS);
@@ -95,8 +95,8 @@ void VudozOdiduduFreeAudioControl::OnDisable()
 	ZWAudio::SetMusicPitch(1);
 }
 
-void VudozOdiduduFreeAudioControl::OnEventBigWinEffect(Args) { FadeTo(0, QUICK_FADE_SECONDS); }
-void VudozOdiduduFreeAudioControl::OnEventBigWinAudioEnd(Args) { FadeTo(1, FADE_SECONDS); }
+void VudozOdiduduFreeAudioControl::OnEventBigWinEffect() { FadeTo(0, QUICK_FADE_SECONDS); }
+void VudozOdiduduFreeAudioControl::OnEventBigWinAudioEnd() { FadeTo(1, FADE_SECONDS); }
 
 void VudozOdiduduFreeAudioControl::FadeTo(float fraction, float seconds)
 {

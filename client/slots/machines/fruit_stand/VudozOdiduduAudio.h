@@ -11,10 +11,10 @@ class VudozOdiduduAudioControl : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
-	void OnStartSpin(Args);
-	void OnEventGameStatusChanged(Args);
-	void OnShowGetFreeGameEffect(Args);
-	void OnEventBigWinAudioEnd(Args);
+	void OnStartSpin();
+	void OnEventGameStatusChanged();
+	void OnShowGetFreeGameEffect();
+	void OnEventBigWinAudioEnd();
 
 private:
 	// Fades the music to this fraction of the player's volume.
@@ -32,8 +32,8 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	// More free games also silence the music, until their window has closed.
-	void OnEventBigWinEffect(Args);
-	void OnEventBigWinAudioEnd(Args);
+	void OnEventBigWinEffect();
+	void OnEventBigWinAudioEnd();
 
 private:
 	void FadeTo(float fraction, float seconds);

@@ -24,28 +24,25 @@ namespace {
 }
 
 // In free games the board shows the multiplier before the reels turn.
-void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
+void VudozOdiduduNormalGameWindow::OnStartSpin()
 {
-	ReelGame::OnStartSpin(args);
+	ReelGame::OnStartSpin();
 	reels->ModifyRollingSpeed(SlotsModel::Inst().GetGameType() == FREE_GAME ? 0 : ROLLING_SPEED);
 }
 
-void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
+void VudozOdiduduNormalGameWindow::OnStopSpin()
 {
 	ShowDrumModeEffect(false);
-	ReelGame::OnStopSpin(args);
+	ReelGame::OnStopSpin();
 }
 
-void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
+void VudozOdiduduNormalGameWindow::OnEventTransition()
 {
 	if(!Popup::Show(Slots::Bundle("prefab"), "guochang_animation"))
 		StartNextAction();
 }
 
-void VudozOdiduduNormalGameWindow::OnDelayTime(Args args)
-{
-	CallIn(&VudozOdiduduNormalGameWindow::StartNextAction, args.At(0).As<float>());
-}
+void VudozOdiduduNormalGameWindow::OnDelayTime(float seconds) { CallIn(&VudozOdiduduNormalGameWindow::StartNextAction, seconds); }
 
 void VudozOdiduduNormalGameWindow::SetupResult()
 {

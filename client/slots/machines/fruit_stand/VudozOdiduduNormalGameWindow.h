@@ -11,11 +11,11 @@ class VudozOdiduduSymbol : public ReelSymbol {};
 // board shows the multiplier.
 class VudozOdiduduNormalGameWindow : public ReelGame {
 public:
-	void OnStartSpin(Args args) override;
-	void OnStopSpin(Args args) override;
-	void OnRefreshJackpotText(Args) { Run(&VudozOdiduduNormalGameWindow::RefreshJackpotText); }
-	void OnEventTransition(Args);
-	void OnDelayTime(Args args);
+	void OnStartSpin() override;
+	void OnStopSpin() override;
+	void OnRefreshJackpotText() { Run(&VudozOdiduduNormalGameWindow::RefreshJackpotText); }
+	void OnEventTransition();
+	void OnDelayTime(float seconds);
 	void SetupResult() override;
 	void StopWithoutResult() override;
 	void SwitchGameType() override;

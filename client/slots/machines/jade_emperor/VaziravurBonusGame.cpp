@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace NS_VAZIRAVUR {
-void VaziravurBonusAnim::OnBonusFrameEffect(Args)
+void VaziravurBonusAnim::OnBonusFrameEffect()
 {
 	title_remaining->SetActive(false);
 	title_complete->SetActive(true);
@@ -28,7 +28,7 @@ void VaziravurBonusGame::OnCreate()
 	bigSymbol->Refresh(ResultView(CENTRE_CELL));
 }
 
-void VaziravurBonusGame::OnBonusFrameEffect(Args)
+void VaziravurBonusGame::OnBonusFrameEffect()
 {
 	constexpr float LIGHTNING_SECONDS = 1.2f;
 	MachineSounds::Play("EFFECT_LIGHTNING_FRAME");

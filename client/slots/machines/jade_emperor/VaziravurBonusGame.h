@@ -10,7 +10,7 @@ namespace NS_VAZIRAVUR {
 // Shows the spins left above the reels, and at the end the worth of the coins, with a bolt from each coin.
 class VaziravurBonusAnim : public Component {
 public:
-	void OnBonusFrameEffect(Args);
+	void OnBonusFrameEffect();
 	void Strike(Ref<Node> coin);
 
 	Ref<Node> title_remaining, title_complete;
@@ -21,8 +21,8 @@ public:
 class VaziravurBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
-	void OnBonusFrameEffect(Args);
-	void OnBonusLightningEffect(Args) { Run(&VaziravurBonusGame::PayOut); }
+	void OnBonusFrameEffect();
+	void OnBonusLightningEffect() { Run(&VaziravurBonusGame::PayOut); }
 
 	Ref<VaziravurBonusAnim> anim;
 	Ref<VaziravurBigSymbol> bigSymbol;

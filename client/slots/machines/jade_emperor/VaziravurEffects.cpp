@@ -33,7 +33,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	return SMILE_SECONDS;
 }
 
-void VaziravurRewardAnimMgr::OnStartSpin(Args)
+void VaziravurRewardAnimMgr::OnStartSpin()
 {
 	for(Ref<Node> picture : pictures)
 		picture->SetActive(false);

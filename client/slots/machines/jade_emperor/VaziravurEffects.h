@@ -10,7 +10,7 @@ class VaziravurRewardAnimMgr : public Component {
 public:
 	// Returns how many seconds the smile takes.
 	float RunSmileEffect(const std::vector<VaziravurModel::Smile> &found, const SlotsController &reels);
-	void OnStartSpin(Args);
+	void OnStartSpin();
 
 	// One node per reel, with a picture for two wilds and one for three.
 	List<Ref<Node>> pictures;

@@ -13,7 +13,7 @@ Routine VaziravurNormalGame::ShowAfterStop()
 	co_await Seconds(smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels));
 }
 
-void VaziravurNormalGame::OnShowGetBonusGameEffect(Args)
+void VaziravurNormalGame::OnShowGetBonusGameEffect()
 {
 	CelebrateSymbols([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD");
 }
@@ -38,15 +38,15 @@ void VaziravurFreeGame::OnFrame()
 	bigReel->UpdateController(SlotsController::FrameSeconds());
 }
 
-void VaziravurFreeGame::OnStartSpin(Args args)
+void VaziravurFreeGame::OnStartSpin()
 {
-	VaziravurNormalGame::OnStartSpin(args);
+	VaziravurNormalGame::OnStartSpin();
 	bigReel->PlayRolling();
 }
 
-void VaziravurFreeGame::OnStopSpin(Args args)
+void VaziravurFreeGame::OnStopSpin()
 {
-	VaziravurNormalGame::OnStopSpin(args);
+	VaziravurNormalGame::OnStopSpin();
 	if(reels->IsStoppedEarly())
 		bigReel->StopRollingImmediately();
 }

@@ -17,7 +17,7 @@ class VaziravurRollConfig : public SlotsRollConfig {};
 class VaziravurNormalGame : public ReelGame {
 public:
 	Routine ShowAfterStop() override;
-	void OnShowGetBonusGameEffect(Args);
+	void OnShowGetBonusGameEffect();
 
 	Ref<VaziravurRewardAnimMgr> smiles;
 
@@ -30,8 +30,8 @@ class VaziravurFreeGame : public VaziravurNormalGame {
 public:
 	void OnCreate() override;
 	void OnFrame() override;
-	void OnStartSpin(Args args) override;
-	void OnStopSpin(Args args) override;
+	void OnStartSpin() override;
+	void OnStopSpin() override;
 	void SetupResult() override;
 	void StopWithoutResult() override;
 	Routine ShowAfterStop() override;

@@ -10,7 +10,7 @@ using namespace NS_SLOTS;
 class RezivivEdodGameTip : public Component {
 public:
 	void OnEnable() override { ShowCount(); }
-	void ModifyGameTipCurLabel(Args) { ShowCount(); }
+	void ModifyGameTipCurLabel() { ShowCount(); }
 	void ModifyGameTipVisible(bool visible) { node->SetActive(visible); }
 
 	Ref<LabelBase> CurLabel;

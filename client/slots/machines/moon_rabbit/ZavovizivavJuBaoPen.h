@@ -11,8 +11,8 @@ public:
 	void OnEnable() override;
 	// Throws coins from these places on the screen, one for each wild.
 	void ThrowCoins(std::vector<Vec3> wilds) { Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds)); }
-	void OnEventTriggerFortuneGame(Args) { Run(&ZavovizivavJuBaoPen::Overflow); }
-	void OnStopSpin(Args) { show.OnStop(); }
+	void OnEventTriggerFortuneGame() { Run(&ZavovizivavJuBaoPen::Overflow); }
+	void OnStopSpin() { show.OnStop(); }
 
 	// The bowl rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2",
 	// and overflows as "full".

@@ -14,12 +14,12 @@ void ZavovizivavNormalGame::OnCreate()
 		ways->text = Numbers::Format(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
 }
 
-void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
+void ZavovizivavNormalGame::OnShowGetFreeGameEffect()
 {
 	CelebrateSymbols([](int code, int column) { return ZavovizivavModel::Inst().HasHelpedWin(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
-void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
+void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen()
 {
 	vector<Vec3> wilds;
 	for(Ref<ReelSymbol> wild : SymbolsWith(ZavovizivavDefine::SYMBOL_WILD)) {

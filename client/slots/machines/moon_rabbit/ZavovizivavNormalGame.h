@@ -10,8 +10,8 @@ class ZavovizivavNormalSymbol : public ReelSymbol {};
 class ZavovizivavNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
-	void OnShowGetFreeGameEffect(Args) override;
-	void OnEventFlyCoinToJuBaoPen(Args);
+	void OnShowGetFreeGameEffect() override;
+	void OnEventFlyCoinToJuBaoPen();
 
 	Ref<ZavovizivavJuBaoPen> bowl;
 	// Show the number of ways.

@@ -23,7 +23,7 @@ public:
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board) { return PigBlock::Merge(board); }
 
 	void OnCreate() override;
-	void OnRunpigOver(Args) { Destroy(runningPig); }
+	void OnRunpigOver() { Destroy(runningPig); }
 
 	// The parent of the pigs on the board.
 	Ref<Node> pigs;

@@ -36,7 +36,7 @@ void PiggybankEffectLayer::OnLinesHidden()
 	}
 }
 
-void PiggybankEffectLayer::OnEffectStopAll(Args)
+void PiggybankEffectLayer::OnEffectStopAll()
 {
 	for(Ref<Node> column : effectCols)
 		DestroyChildren(column);

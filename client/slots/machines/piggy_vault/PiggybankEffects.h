@@ -50,7 +50,7 @@ public:
 	// A payline with the reel's big wild is shown, or no payline any more.
 	void OnBigWildWinLine(int column);
 	void OnLinesHidden();
-	void OnEffectStopAll(Args);
+	void OnEffectStopAll();
 
 	// One node per reel.
 	List<Ref<Node>> effectCols;

@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace NS_PIGGYBANK {
-void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { CelebrateSymbols(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
+void PiggybankNormalGame::OnShowGetBonusGameEffect() { CelebrateSymbols(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
 void PiggybankNormalGame::OnColumnBounce(int column)
 {

@@ -8,7 +8,7 @@ namespace NS_PIGGYBANK {
 // The reels of Piggy Vault. In free games a big wild that shows only a part slides until it covers its reel.
 class PiggybankNormalGame : public ReelGame {
 public:
-	void OnShowGetBonusGameEffect(Args);
+	void OnShowGetBonusGameEffect();
 
 private:
 	void OnColumnBounce(int column) override;

@@ -4,7 +4,6 @@
 #include "client/View.h"
 #include "client/core/EventCenter.h"
 #include "client/core/Raise.h"
-#include "client/core/WrappedValue.h"
 #include "client/ui/windows/UI.h"
 #include "tests/stage/Stage.h"
 

@@ -78,8 +78,8 @@ TEST_F(FortuneBowlTest, TheLastIngotsMakeTheBowlBurst)
 {
 	Ref<ViroNormalGame> game = FindAny<ViroNormalGame>();
 	ASSERT_TRUE(game);
-	game->PlayFlyYuanBaoAnim({});
-	game->OnEventTriggerFortuneGame({});
+	game->PlayFlyYuanBaoAnim();
+	game->OnEventTriggerFortuneGame();
 	App::Run(0.4f);
 	EXPECT_FALSE(game->jbp_anim->Current().Is("3luoxia"));
 	App::Run(0.8f);
