@@ -1,6 +1,6 @@
 // Plays a slot machine in the game itself, and tells what that costs the player's device:
 //     spins RezivivEdod 10000  so many spins
-//     spins RezivivEdod hour   an hour of automatic spins
+//     spins RezivivEdod hour   an hour of automatic spins; without words, one on the first machine
 //     spins RezivivEdod games  its tour, with the cost of each of its games
 // `reels` tells what the machines give back.
 #include "FrameTimes.h"
@@ -181,11 +181,11 @@ bool PlaySpins(SlotsPlayer &player, int spins)
 int main(int argc, char **argv)
 {
 	setvbuf(stdout, nullptr, _IOLBF, 0);
-	const Text machine = argc == 3 ? argv[1] : "";
-	const Text what = argc == 3 ? argv[2] : "";
+	const Text machine = argc > 1 ? argv[1] : Machines::Names().front();
+	const Text what = argc > 2 ? argv[2] : "hour";
 	const int spins = atoi(what.c_str());
 	if(!ranges::count(Machines::Names(), machine) || (spins <= 0 && what != "hour" && what != "games")) {
-		fprintf(stderr, "spins MACHINE (SPINS | hour | games)    the machines are in sandbox/slots/machines\n");
+		fprintf(stderr, "spins [MACHINE [SPINS | hour | games]]    the machines are in sandbox/slots/machines\n");
 		return 1;
 	}
 
