@@ -92,7 +92,7 @@ void PrintEntryCosts(SlotsPlayer &player, const Text &machine)
 	player.PlayUntilReady();
 	float seconds = 0;
 	double longest = 0;
-	SceneSlotsLoading::EnterMachine(machine, Slots::GAME_ID);
+	SceneSlotsLoading::EnterMachine(machine, Slots::GAME_ID());
 	while(SlotsModel::Inst().GetGameStatus() != READY) {
 		longest = max(longest, MeasureFrame());
 		seconds += FRAME_SECONDS;

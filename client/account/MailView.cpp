@@ -85,7 +85,7 @@ void MailView::OnBtnReply()
 void MailView::OnChatPrivateSend()
 {
 	const int64_t receiverId = Texts::ParseInt64(idInput->GetText()).value_or(0);
-	if(receiverId < 1 || receiverId == Me::userId)
+	if(receiverId < 1 || receiverId == Me::userId())
 		return MessageTip::ShowText("string_shuruwanjiaID");
 	if(Texts::Trim(contentInput->GetText()).empty())
 		return MessageTip::ShowText("string_mail_write");

@@ -60,7 +60,7 @@ HANDLE("game_vip_level_up", const Json &msg)
 	int64_t userId = 0;
 	int32_t vipLevel = 0;
 	READ_REQUIRED(msg.At("result"), userId, vipLevel);
-	if(userId == Me::userId)
+	if(userId == Me::userId())
 		NoticeQueue::AddText(NoticeQueue::RESULT, EXPIRY_SECONDS, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 }

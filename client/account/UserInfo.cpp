@@ -27,7 +27,7 @@ namespace {
 	// Names the cannon's strength, not its skin.
 	Text DescribeCannon()
 	{
-		const Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
+		const Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId());
 		if(!weapon)
 			return "";
 		const Text strength = Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Format(weapon->multiple)});
@@ -38,10 +38,10 @@ namespace {
 void UserInfo::OnStart()
 {
 	textName->ShowPlain(PlayerName::Cut(Me::name(), PlayerName::MAX_WIDTH));
-	textId->text = "ID " + to_string(Me::userId);
+	textId->text = "ID " + to_string(Me::userId());
 	textVip->text = Me::vip().level < 1 ? Config::Str("string_putongyonghu") : Readable::Vip(Me::vip().level);
-	boyTog->Show(Me::sex == MALE);
-	girlTog->Show(Me::sex != MALE);
+	boyTog->Show(Me::sex() == MALE);
+	girlTog->Show(Me::sex() != MALE);
 
 	if(Me::monthCard().isMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthCard().remainDays});

@@ -5,7 +5,7 @@ template <class T> struct Description;
 }
 
 namespace Rivu {
-// A value that every class may read, objects by a call, and only its owner changes:
+// A value that every class may read by a call, and only its owner changes:
 //
 //     static inline Owned<Text, Global> lang;   // public: Global::lang().empty()
 template <class T, class Owner> class Owned;
@@ -47,11 +47,10 @@ public:
 	using Value = T;
 	Owned(T value = T()) : value(value) {}
 	Owned(const Owned &) = default;
-	operator const T &() const { return value; }
-	// Converts to classes that any number can construct.
-	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
+	const T &operator()() const { return value; }
 
 protected:
+	operator const T &() const { return value; }
 	Owned &operator=(const Owned &) = default;
 	T &operator=(T newValue) { return value = newValue; }
 	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
@@ -67,16 +66,4 @@ protected:
 private:
 	T value;
 };
-
-template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-auto operator<=>(const Owned<T, TOwner> &a, const Owned<U, UOwner> &b)
-{
-	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
-}
-
-template <class T, class TOwner, class U, class UOwner> requires(std::is_scalar_v<T> && std::is_scalar_v<U>)
-bool operator==(const Owned<T, TOwner> &a, const Owned<U, UOwner> &b)
-{
-	return static_cast<const T &>(a) == static_cast<const U &>(b);
-}
 }

@@ -104,7 +104,7 @@ void Manifest::Use(const Obj<Manifest> &manifest)
 	// Keeps the rows of running downloads, so that no file is fetched twice.
 	if(inUse) {
 		for(auto [name, row] : inUse->rows) {
-			if(row->state == FileInfo::FILE_STATE_SYNC && manifest->Md5Of(name) == row->md5)
+			if(row->state() == FileInfo::FILE_STATE_SYNC && manifest->Md5Of(name) == row->md5)
 				manifest->rows.Set(name, row);
 		}
 	}

@@ -44,7 +44,7 @@ namespace {
 
 void Res::SyncManifest(const Finish &finish, const Progress &progress)
 {
-	if(SyncRelease::IsHostKnown() || !Global::download) {
+	if(SyncRelease::IsHostKnown() || !Global::download()) {
 		Log::Warning("SyncManifest pass");
 		return finish(true);
 	}
@@ -95,7 +95,7 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
 	const List<Obj<FileInfo>> missing = MissingFiles(groupNames);
-	if(missing.Size() && !SyncRelease::IsHostKnown() && Global::download) {
+	if(missing.Size() && !SyncRelease::IsHostKnown() && Global::download()) {
 		const Finish syncAgain = [=](bool success) {
 			if(success)
 				SyncGroups(progress, finish, groupNames);

@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
 {
-	if(!Global::download)
+	if(!Global::download())
 		return onFinish.CallIfAlive(true);
 
 	SyncOne::ForgetDiskFull();
@@ -70,7 +70,7 @@ void SyncMore::OnFileFinish(Text file, bool success)
 
 void SyncMore::EndWhenComplete()
 {
-	auto isComing = [](const Obj<FileInfo> &row) { return row->state == FileInfo::FILE_STATE_SYNC; };
+	auto isComing = [](const Obj<FileInfo> &row) { return row->state() == FileInfo::FILE_STATE_SYNC; };
 	auto isMissing = [](const Obj<FileInfo> &row) { return !row->IsReady(); };
 	if(!fileHashSet.empty() || rows.HasAny(isComing))
 		return;

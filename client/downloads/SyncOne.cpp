@@ -10,7 +10,7 @@ namespace Rivu {
 void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut,
 	int64_t size)
 {
-	if(!Global::download)
+	if(!Global::download())
 		return onFinish("", true);
 
 	Ref<SyncOne> download = Global::PersistentNode()->Add<SyncOne>();

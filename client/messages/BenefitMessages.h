@@ -39,7 +39,7 @@ struct BenefitPayment {
 	int32_t reason = 0;
 	int64_t userId = 0, chip = 0;
 	void Read(const Json &in) { READ(in, reason, userId, chip); }
-	bool HasPaidMe() const { return !reason && userId == Me::userId; }
+	bool HasPaidMe() const { return !reason && userId == Me::userId(); }
 };
 using MsgBenefitsYesterday = Result<BenefitPayment>;
 using MsgBenefitsGet = Result<BenefitPayment>;

@@ -93,7 +93,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 
 void Bag::ChangeData(const PlayerChange &msg)
 {
-	if(msg.userId != Me::userId || msg.itm.empty())
+	if(msg.userId != Me::userId() || msg.itm.empty())
 		return;
 
 	for(const auto &[id, count] : msg.itm) {
@@ -121,7 +121,7 @@ void Bag::Apply(const GameData &msg)
 	};
 }
 
-bool Bag::CanSell(int32_t id) { return trade().sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus); }
+bool Bag::CanSell(int32_t id) { return trade().sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus()); }
 
 bool Bag::HasItemToOpen()
 {

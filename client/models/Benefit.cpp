@@ -26,8 +26,8 @@ bool Benefit::IsBelowCheapestShot(int64_t coins) { return coins < max(Config::Ge
 
 bool Benefit::isBankrupt()
 {
-	const bool isBelowLowestBet = !Where::IsInTableScene() && Me::gold < lowestBet;
-	return state != HAS_COINS && (isBelowLowestBet || IsBelowCheapestShot(Me::gold));
+	const bool isBelowLowestBet = !Where::IsInTableScene() && Me::gold() < lowestBet;
+	return state != HAS_COINS && (isBelowLowestBet || IsBelowCheapestShot(Me::gold()));
 }
 
 Benefit::BankRuptType Benefit::bankRuptType()
@@ -52,7 +52,7 @@ void Benefit::MarkOutOfCoins()
 void Benefit::Offer(const BenefitsCountDown &msg)
 {
 	state = OFFERED;
-	lowestBet = max<int64_t>(lowestBet, Me::gold + 1);
+	lowestBet = max<int64_t>(lowestBet, Me::gold() + 1);
 	terms = BenefitTerms{
 		.leftTimes = msg.leftTimes,
 		.sendChips = msg.gainChips,
@@ -87,7 +87,7 @@ HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { Benefit::MarkUsedUp();
 
 HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 {
-	if(msg.userId == Me::userId)
+	if(msg.userId == Me::userId())
 		Benefit::Offer(msg);
 }
 

@@ -41,6 +41,6 @@ HANDLE("game_data", const MsgGameData &msg) { HolidaySkinModel::Apply(msg); }
 REFLECT(HolidaySkinModel, Shared)
 {
 	STATICS(CompetitionType);
-	AddStaticProperty("CompetitionValue", [] { return NumberOf(HolidaySkinModel::holiday); });
+	AddStaticProperty("CompetitionValue", [] { return NumberOf(HolidaySkinModel::holiday()); });
 }
 }

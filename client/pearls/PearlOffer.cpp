@@ -23,7 +23,7 @@ public:
 
 	void OnStart() override
 	{
-		if(Game::playing)
+		if(Game::playing())
 			NetSender::RequestFirstPearlBankruptGift();
 	}
 
@@ -31,7 +31,7 @@ public:
 	{
 		SetVisible(PearlGiftData::HasBankruptGift());
 		const bool hadRunOut = exchange(hasJustRunOut, false);
-		if(!hadRunOut || !HasUnboughtPack() || PearlGiftData::isOpenBankruptGift)
+		if(!hadRunOut || !HasUnboughtPack() || PearlGiftData::isOpenBankruptGift())
 			return;
 		PearlGiftData::MarkOfferOpened();
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
@@ -42,11 +42,11 @@ public:
 
 	void OnBankrupt(int64_t seatId)
 	{
-		if(!PearlGiftData::IsRunning() || seatId != Game::seatId)
+		if(!PearlGiftData::IsRunning() || seatId != Game::seatId())
 			return;
 		hasJustRunOut = true;
 		// The table may be gone after a lost connection.
-		if(Game::playing)
+		if(Game::playing())
 			NetSender::RequestPearlBankruptGift();
 	}
 

@@ -78,8 +78,8 @@ void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &,
 
 void SDKInterface::Report(const Text &attribution, const Text &analytics, const Text &revenue, const Text &currency)
 {
-	appsflyerReport(attribution, to_string(Me::userId), revenue, currency);
-	firebaseReport(analytics, to_string(Me::userId), revenue, currency);
+	appsflyerReport(attribution, to_string(Me::userId()), revenue, currency);
+	firebaseReport(analytics, to_string(Me::userId()), revenue, currency);
 }
 
 Text SDKInterface::ReadClipboard() { return Device::Paste(); }
@@ -101,7 +101,7 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 	CallCustomerService({
 		{"cmd", "elvaShow"},
 		{"playerName", Me::name()},
-		{"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""},
+		{"playerUid", Me::userId() > 0 ? to_string(Me::userId()) : ""},
 		{"serverId", ""},
 		{"showConversationFlag", showConversationFlag},
 		{"config", {{"elva-custom-metadata", {{"elva-tags", tags}}}}},
@@ -115,7 +115,7 @@ void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 	constexpr int TIMEOUT_SECONDS = 5;
 	const Text params = SignedRequests::GetUrlParamsWithCode({
 		{"clientId", Global::clientId()},
-		{"userId", to_string(Me::userId)},
+		{"userId", to_string(Me::userId())},
 		{"time", to_string(Clock::UnixSeconds())},
 		{"token", Me::login().token},
 	});

@@ -81,7 +81,7 @@ void ZWAndroidInterface::GoVX()
 	const Text params = SignedRequests::GetUrlParams({
 		{"uuid", deviceInfo.uuid},
 		{"langCode", language == languages.end() ? "en" : language->second},
-		{"userId", to_string(Me::userId)},
+		{"userId", to_string(Me::userId())},
 		{"appId", to_string(Global::sdkGameID)},
 		{"gameId", to_string(Global::sdkGameID)},
 		{"merchantId", "10051"},
@@ -95,15 +95,15 @@ bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled
 
 void ZWAndroidInterface::setFirebaseUserId()
 {
-	if(!Global::forVX)
-		Send({{"cmd", "firebaseSetUserId"}, {"userId", to_string(Me::userId)}});
+	if(!Global::forVX())
+		Send({{"cmd", "firebaseSetUserId"}, {"userId", to_string(Me::userId())}});
 }
 
-void ZWAndroidInterface::setAppsFlyerCustomerUId() { Send({{"cmd", "appsflyerSetCustomerUId"}, {"userId", to_string(Me::userId)}}); }
+void ZWAndroidInterface::setAppsFlyerCustomerUId() { Send({{"cmd", "appsflyerSetCustomerUId"}, {"userId", to_string(Me::userId())}}); }
 
 void ZWAndroidInterface::firebaseReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &)
 {
-	if(Global::forVX)
+	if(Global::forVX())
 		return;
 	if(revenue.empty())
 		return Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}});

@@ -23,7 +23,7 @@ Place Where::PlaceOf(const Text &scene)
 	return place == PLACES.end() ? Place::OTHER : place->second;
 }
 
-bool Where::IsAtTable() { return TableSeat::playing; }
+bool Where::IsAtTable() { return TableSeat::playing(); }
 bool Where::IsBetweenScenes() { return Current() == Place::LOADING || Current() == Place::SLOTS_LOADING; }
 bool Where::IsInSlotsGame() { return Current() == Place::SLOTS_LOADING || Current() == Place::SLOTS_HALL || Current() == Place::MACHINE; }
 }

@@ -11,7 +11,7 @@ namespace {
 	bool IsTreasure(const MsgGiftItem &item)
 	{
 		if(item._id == CurrencyId::COINS)
-			return item._count >= Me::gold / 3;
+			return item._count >= Me::gold() / 3;
 		return ItemId::IsWing(item._id) || Config::CheckPaotai(item._id) || Config::IsRare(item._id);
 	}
 
@@ -26,7 +26,7 @@ namespace {
 bool RewardWorth::AreManyCoins(int64_t count)
 {
 	constexpr int64_t MANY_COINS = 250'000, MILLION = 1'000'000;
-	return count >= MILLION || (count >= MANY_COINS && count >= Me::gold / 10);
+	return count >= MILLION || (count >= MANY_COINS && count >= Me::gold() / 10);
 }
 
 bool RewardWorth::HasGrandReward(const Rewards &rewards) { return rewards.HasAny(&IsGrandReward); }

@@ -67,7 +67,7 @@ int64_t LuaServices::GetItemCount(int32_t itemId)
 }
 
 Text LuaServices::CurrentScene() { return Global::currentScene(); }
-int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
+int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple); }
 int32_t LuaServices::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
 Text LuaServices::MoneyFormat(int64_t coins, int32_t minLength) { return Readable::MoneyFormat(coins, minLength); }
 Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
@@ -117,7 +117,7 @@ void LuaServices::ToSlotGame() { NS_SLOTS::Slots::EnterLastMachine(); }
 
 bool LuaServices::GetWarcraftTipSign(const Text &name)
 {
-	const DailyMark shown{"tip/" + to_string(Me::userId) + "/" + name};
+	const DailyMark shown{"tip/" + to_string(Me::userId()) + "/" + name};
 	if(shown.IsFromToday())
 		return false;
 	shown.SetToday();
@@ -181,7 +181,7 @@ void LuaServices::Buy(const Text &name, int32_t price, const Text &cmd, const Te
 
 void LuaServices::BuyFishCoin(int32_t count, int32_t price)
 {
-	if(Me::conch < price)
+	if(Me::conch() < price)
 		BI::Report(POP_SHOP_LUCKY_STRIKE);
 	auto buy = [=] { NetSender::BuyLuckyStrikeStones(count); };
 	CouponSale::Offer({.order = buy, .name = "string_item3115", .price = price, .subject = {.itemId = ItemId::CRYSTAL_RAW, .count = count}},

@@ -62,7 +62,7 @@ public:
 	Ref<Node> button;
 
 private:
-	void ShowWhileOpen() { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
+	void ShowWhileOpen() { button->SetActive(Competitiondata::status() == Competitiondata::STATUS_OPEN); }
 };
 
 REFLECT(DockCompetition, Dock)

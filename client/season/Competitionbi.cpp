@@ -70,7 +70,7 @@ void Competitionbi::scrollRankBI() { Report(BI_ACTIVE_SCROLL_RANK, {CurrentSeaso
 void Competitionbi::getTaskRewardBI(const Text &type)
 {
 	const Args rankAndSeason{parCurRank, Competitiondata::season().curRank, parSeasonVersion, Competitiondata::season().seasonVersion};
-	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Me::userId, Competitiondata::season().seasonVersion);
+	const Text key = Texts::Format("FIRST_COLLECT_REWARD_{0}_{1}", Me::userId(), Competitiondata::season().seasonVersion);
 	if(Settings::GetInt(key))
 		return Report(BI_GET_TASK_REWARD, {rankAndSeason});
 	Settings::SetInt(key, 1);

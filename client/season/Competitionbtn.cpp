@@ -25,7 +25,7 @@ void Competitionbtn::OnStart()
 
 void Competitionbtn::OnBtn()
 {
-	if(Competitiondata::status != Competitiondata::STATUS_OPEN)
+	if(Competitiondata::status() != Competitiondata::STATUS_OPEN)
 		return;
 	if(isLocked && !Competitiondata::CanGetTaskReward())
 		return ShowBubble(LockReason());
@@ -80,7 +80,7 @@ void Competitionbtn::ShowSeason()
 		.needed = Competitiondata::rewardProgress().progressTarget,
 		.reward = Competitiondata::ranking().taskReward ? Competitiondata::ranking().taskReward->name : "",
 	});
-	if(Competitiondata::status == Competitiondata::STATUS_OPEN && !isLocked)
+	if(Competitiondata::status() == Competitiondata::STATUS_OPEN && !isLocked)
 		AnnounceSeason();
 }
 
@@ -98,12 +98,12 @@ void Competitionbtn::ShowRank(int32_t rank)
 
 void Competitionbtn::AnnounceSeason()
 {
-	const Text key = "SEASON_SEEN_" + to_string(Me::userId);
+	const Text key = "SEASON_SEEN_" + to_string(Me::userId());
 	if(Settings::GetInt(key) == Competitiondata::season().seasonVersion)
 		return;
 	Settings::SetInt(key, Competitiondata::season().seasonVersion);
 	Announce(Texts::Format(Config::Str("string_season_new"), SeasonItemLook::Name(Competitiondata::season().type)),
-		[] { return Competitiondata::status == Competitiondata::STATUS_OPEN; });
+		[] { return Competitiondata::status() == Competitiondata::STATUS_OPEN; });
 }
 
 REFLECT(Competitionbtnfillanim, TaskProgress) {}

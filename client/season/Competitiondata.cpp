@@ -23,7 +23,7 @@ namespace {
 		void Tick()
 		{
 			constexpr int RETRY_SECONDS = 5;
-			if(Competitiondata::status != Competitiondata::STATUS_OPEN)
+			if(Competitiondata::status() != Competitiondata::STATUS_OPEN)
 				Timers::Remove({this, &SeasonClock::Tick});
 			else if(Competitiondata::season().leftSeconds)
 				secondsSinceEnd = 0;
@@ -67,7 +67,7 @@ bool Competitiondata::isCanShowByGameLogic()
 bool Competitiondata::CanCollectAtTables()
 {
 	constexpr int32_t MIN_MULTIPLE = 3000;
-	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
+	return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple) >= MIN_MULTIPLE;
 }
 
 bool Competitiondata::CanAutoShowRank() { return isCanShowRank() && !Settings::GetInt(AutoShownKey()); }
@@ -162,7 +162,7 @@ int Competitiondata::GetBoxId(int32_t rank)
 	return rank <= LAST_IN_SECOND ? 2 : 3;
 }
 
-Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", Me::userId, season.seasonVersion); }
+Text Competitiondata::AutoShownKey() { return Texts::Format("AUTO_SHOW_RANK_{0}_{1}", Me::userId(), season.seasonVersion); }
 
 void Competitiondata::StartClock()
 {

@@ -104,7 +104,7 @@ void DropRing::SetLocked(bool on)
 
 	// Suggests a higher bet only to players who can afford some spins with it.
 	if(on)
-		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->MinBet() * MIN_SPINS; });
+		Announce(LockReason(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold() >= ring->MinBet() * MIN_SPINS; });
 	else
 		tipsAni->node->SetActive(false);
 }

@@ -99,7 +99,7 @@ HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
 	if(!result || result.IsEmpty())
 		return Competitiondata::SetNotOpen();
 	Competitiondata::parseBaseInfo(result);
-	if(Competitiondata::status == Competitiondata::STATUS_OPEN)
+	if(Competitiondata::status() == Competitiondata::STATUS_OPEN)
 		Competitioncmd::getRankInfo();
 }
 

@@ -17,7 +17,7 @@ Text SeasonItemLook::Icon(SeasonItem type)
 		default: return "season-bag";
 	}
 
-	switch(HolidaySkinModel::holiday) {
+	switch(HolidaySkinModel::holiday()) {
 		case Holiday::ALL_SAINTS_DAY: return "pumpkin";
 		case Holiday::CHRISTMAS: return "snow-bell";
 		default: return "icon-pearl";

@@ -34,7 +34,7 @@ LISTEN_TO(const PropsDropped &) { isBaseInfoForDropOnPos = true; }
 
 LISTEN(Competitiondata::GET_BASE_INFO, Args)
 {
-	if(Competitiondata::status != Competitiondata::STATUS_OPEN || !exchange(isBaseInfoForDropOnPos, false))
+	if(Competitiondata::status() != Competitiondata::STATUS_OPEN || !exchange(isBaseInfoForDropOnPos, false))
 		return;
 	// At a machine, the window could cover automatic spins.
 	if(Where::IsAtMachine() || !Competitiondata::CanAutoShowRank())

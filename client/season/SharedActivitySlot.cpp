@@ -82,7 +82,7 @@ private:
 	void ShowActivity()
 	{
 		const Text activity = Game::HasDrops() ? Activity::lotteryType() : Text(Activity::LOTTERY);
-		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft;
+		const bool isOnLeft = activity == Activity::PEARLS && PearlGiftData::isLeft();
 		auto button = BUTTONS.find(activity);
 		// An unknown name keeps the current button.
 		if(button != BUTTONS.end() && shown != activity && !isOnLeft) {

@@ -14,7 +14,7 @@ namespace {
 
 void ContentLoader::LoadConfig()
 {
-	if(!Global::loadConfigFlag)
+	if(!Global::loadConfigFlag())
 		Global::SetConfigLoaded(Config::Init());
 }
 

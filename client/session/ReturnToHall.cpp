@@ -8,7 +8,7 @@ using namespace std;
 
 optional<Rivu::Place> Rivu::ReturnToHall()
 {
-	if(Game::playing || Where::IsInTableScene())
+	if(Game::playing() || Where::IsInTableScene())
 		Game::Release();
 	if(Where::IsBetweenScenes())
 		return nullopt;

@@ -12,7 +12,7 @@ void ServerAddress::Request(const Callback<void(int, Text)> &onAnswer)
 {
 	constexpr int TIMEOUT_SECONDS = 5;
 	const Text player = SignedRequests::GetUrlParams({{"clientId", Global::clientId()}, {"token", Me::login().token},
-		{"userId", to_string(Me::userId)}});
+		{"userId", to_string(Me::userId())}});
 	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl()) + "fish3d/getconn?" + player, TIMEOUT_SECONDS, onAnswer);
 }
 }

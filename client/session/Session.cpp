@@ -22,7 +22,7 @@ void Session::End(SavedLogin savedLogin)
 	Game::Release();
 	if(savedLogin == SavedLogin::KEPT)
 		Me::MarkOffline();
-	else if(Me::userId)
+	else if(Me::userId())
 		Me::ForceLogout();
 }
 
@@ -40,7 +40,7 @@ void Session::FailLogin(const Text &message)
 
 void Session::OnSDKLogout()
 {
-	if(Me::userId)
+	if(Me::userId())
 		Me::SignOut();
 }
 
@@ -65,7 +65,7 @@ HANDLE("logout", const MsgLogout &msg)
 	Me::ForceLogout();
 	LossMessage::Open(msg.error.info.empty() ? "string_loginstatusexpire" : msg.error.info, [] {
 		// The next player may have logged in while the box was open.
-		if(!Me::userId)
+		if(!Me::userId())
 			Session::ReturnToLogin(Session::SavedLogin::DELETED);
 	});
 }

@@ -22,7 +22,7 @@ namespace {
 
 	void OpenFanPage()
 	{
-		if(SlotsFbFuncModel::fanpageState)
+		if(SlotsFbFuncModel::fanpageState())
 			App::OpenUrl(Global::fanPageUrl());
 		else {
 			// The first visit opens a window with a gift.
@@ -35,7 +35,7 @@ void SettingMain::OnStart()
 {
 	WebPictures::SetHeadSprite(Me::headUrl(), userHead);
 	userName->ShowPlain(Me::name());
-	userId->text = "ID " + to_string(Me::userId);
+	userId->text = "ID " + to_string(Me::userId());
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
 }
@@ -105,7 +105,7 @@ void SettingVibrate::OnStart()
 bool SettingVibrate::Load() const { return SlotsVibrateEffect::IsOn(); }
 void SettingVibrate::Store() { SlotsVibrateEffect::SetOn(isOn); }
 
-bool SettingNotic::Load() const { return PushGift::pushFlag; }
+bool SettingNotic::Load() const { return PushGift::pushFlag(); }
 
 void SettingNotic::Store()
 {

@@ -7,8 +7,8 @@
 namespace Rivu {
 void GameUITestChip::Show()
 {
-	textChip->text = "金币:" + Numbers::Format(Me::gold);
-	textDiamond->text = "钻石:" + Numbers::Format(Me::diamond);
+	textChip->text = "金币:" + Numbers::Format(Me::gold());
+	textDiamond->text = "钻石:" + Numbers::Format(Me::diamond());
 }
 
 REFLECT(GameUITestChip, Component)

@@ -14,7 +14,7 @@ void CouponSale::Offer(const CouponGoods &goods, const Text &question)
 	const Text *prodId = std::get_if<Text>(&goods.order);
 	if(prodId && Orders::AwaitsAnswer(*prodId))
 		return;
-	if(Me::conch < goods.price)
+	if(Me::conch() < goods.price)
 		return StoreEx::Buy(goods);
 
 	const Text text = Texts::Format(Config::Str(question), {Numbers::Format(goods.price), Config::Str(goods.name)});

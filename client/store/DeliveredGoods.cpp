@@ -44,7 +44,7 @@ namespace {
 	// Reports a purchase to the analytics of advertising.
 	void ParseProdDeliveryContent(const Text &prodId)
 	{
-		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX)
+		if(Obj<Config::ProductConf> product = Config::GetProduct(prodId); product && !Global::forVX())
 			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"));
 	}
 
@@ -150,7 +150,7 @@ ON_DELIVERY(delivery, "upgrade_pack") { EventCenter::Trigger("weapon_upgrade_gif
 HANDLE("game_get_vx_info", const Json &msg)
 {
 	const Json *result = NS_SLOTS::SlotsDataParser::JsonObj(msg, "result");
-	if(!Global::forVX || !result)
+	if(!Global::forVX() || !result)
 		return;
 	for(const Json &id : NS_SLOTS::SlotsDataParser::JArrayObj(*result, "info").Items()) {
 		Log::Info("OnVXInfo,prodId is:" + id.ToText());

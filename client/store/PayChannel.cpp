@@ -19,7 +19,7 @@ void PayChannel::ReqNormal(const Order &order)
 	Obj<StoreProduct> product = Config::GetProduct(order.prodId);
 	const Text name = product ? product->displayName : "";
 	const Text price = Texts::Number(product ? product->price : 0, "0.##");
-	SDKInterface::Inst().payDiamond(order.prodId, "1", name, price, "", order.orderId, 0, Me::userId);
+	SDKInterface::Inst().payDiamond(order.prodId, "1", name, price, "", order.orderId, 0, Me::userId());
 }
 
 void PayChannel::ReqVX() { SDKInterface::Inst().GoVX(); }

@@ -33,7 +33,7 @@ namespace {
 	{
 		if(PayChannel::PaysOnWeb())
 			return PayChannel::ReqVX();
-		const bool hasChoice = Global::channelType() == "zwhuawei" && NS_SLOTS::SlotsStoreModel::hasVx;
+		const bool hasChoice = Global::channelType() == "zwhuawei" && NS_SLOTS::SlotsStoreModel::hasVx();
 		if(!hasChoice || !NS_SLOTS::SlotsSel::Open(order))
 			PayChannel::ReqNormal(order);
 	}

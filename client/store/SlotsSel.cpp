@@ -28,7 +28,7 @@ bool SlotsSel::Open(const PayChannel::Order &order)
 
 void SlotsSel::OnStart()
 {
-	vx_bg->SetActive(SlotsStoreModel::hasVx);
+	vx_bg->SetActive(SlotsStoreModel::hasVx());
 	Obj<StoreProduct> product = order ? Config::GetProduct(order->prodId) : nullptr;
 	goods->SetActive(product != nullptr);
 	if(product) {

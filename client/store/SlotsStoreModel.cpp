@@ -46,7 +46,7 @@ HANDLE("store_config_slot_update", const Json &msg)
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
 	const Json *info = SlotsDataParser::ResultInfo(msg);
-	if(Global::forVX && info)
+	if(Global::forVX() && info)
 		SlotsStoreModel::ParseClientCtlGetInfo(*info);
 }
 

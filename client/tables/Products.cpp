@@ -51,7 +51,7 @@ void ProductConf3::Read(const RowReader &in)
 	COLUMNS(in, prodType, currency);
 }
 
-Obj<ProductConf3> GetProduct3(const Text &id) { return Global::forVX ? products3.Get(id) : nullptr; }
+Obj<ProductConf3> GetProduct3(const Text &id) { return Global::forVX() ? products3.Get(id) : nullptr; }
 
 void SlotsConfig_Gift::Read(const RowReader &in)
 {

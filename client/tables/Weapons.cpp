@@ -24,7 +24,7 @@ Text GetWeaponName(int32_t id)
 
 int32_t GetPrevWeaponId(int32_t id)
 {
-	for(int32_t i = min(id, maxWeaponId + 1) - 1; i >= minWeaponId; --i) {
+	for(int32_t i = min(id, maxWeaponId() + 1) - 1; i >= minWeaponId; --i) {
 		if(weapons.rows.Has(i))
 			return i;
 	}
@@ -33,7 +33,7 @@ int32_t GetPrevWeaponId(int32_t id)
 
 int32_t GetNextWeaponId(int32_t id)
 {
-	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId; ++i) {
+	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId(); ++i) {
 		if(weapons.rows.Has(i))
 			return i;
 	}

@@ -92,9 +92,9 @@ void HandlerPlayerProperty::ShowBalances(set<int> changedItems)
 	}
 
 	if(changedItems.erase(CurrencyId::COINS))
-		Raise(CoinsChanged{.userId = Me::userId, .amount = gold()});
+		Raise(CoinsChanged{.userId = Me::userId(), .amount = gold()});
 	if(changedItems.erase(CurrencyId::DIAMONDS))
-		Raise(DiamondsChanged{.userId = Me::userId, .amount = diamond()});
+		Raise(DiamondsChanged{.userId = Me::userId(), .amount = diamond()});
 	if(changedItems.erase(CurrencyId::MEDALS))
 		EventCenter::Trigger("medal_info_chg");
 	if(changedItems.erase(CurrencyId::COUPONS))
@@ -121,7 +121,7 @@ void HandlerPlayerProperty::OnAddProperty(int64_t id) { HeldGains::End(id); }
 
 void HandlerPlayerProperty::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(player.userId == Me::userId)
+	if(player.userId == Me::userId())
 		ClearEvtList();
 }
 
@@ -129,10 +129,10 @@ int64_t HandlerPlayerProperty::OwnedCount(int itemId)
 {
 	auto realCount = [itemId]() -> int64_t {
 		switch(itemId) {
-			case CurrencyId::COINS: return Me::gold;
-			case CurrencyId::DIAMONDS: return Me::diamond;
-			case CurrencyId::MEDALS: return Me::medal;
-			case CurrencyId::COUPONS: return Me::conch;
+			case CurrencyId::COINS: return Me::gold();
+			case CurrencyId::DIAMONDS: return Me::diamond();
+			case CurrencyId::MEDALS: return Me::medal();
+			case CurrencyId::COUPONS: return Me::conch();
 			default: return countInBag ? countInBag(itemId) : 0;
 		}
 	};

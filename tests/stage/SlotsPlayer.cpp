@@ -122,7 +122,7 @@ bool SlotsPlayer::PlayUntilReady(float frameSeconds, float patienceSeconds)
 	const SlotsModel &model = SlotsModel::Inst();
 	auto isReady = [&] {
 		const bool canSpin = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME;
-		return canSpin && !Popup::IsAnyOpen() && HandlerPlayerProperty::gold() == Me::gold && !IsResting();
+		return canSpin && !Popup::IsAnyOpen() && HandlerPlayerProperty::gold() == Me::gold() && !IsResting();
 	};
 	for(float waited = 0; !isReady(); waited += frameSeconds) {
 		if(waited > patienceSeconds)

@@ -32,7 +32,7 @@ struct TableFixture : testing::Test {
 		NetCenter::UseLocalServer(server);
 		LoadScene("game");
 		App::Run(0.5f);
-		ASSERT_TRUE(Game::playing);
+		ASSERT_TRUE(Game::playing());
 	}
 
 	static void Receive(const char *cmd, const Json &result) { NetCenter::Deliver({{"cmd", cmd}, {"result", result}}); }

@@ -134,7 +134,7 @@ BadConnection::Damage BadConnection::RepairAndCheck()
 {
 	const bool wasLossy = kind == Kind::LOSSY;
 	Use(Kind::PATIENT);
-	if(!Me::userId)
+	if(!Me::userId())
 		return {};
 
 	Damage damage{.isStuck = hasTapped && !FindsHome()};

@@ -165,7 +165,7 @@ void FaultInspector::InspectCannon()
 	constexpr int SILENT_TAPS = 8;
 	TableServer &table = walk.server->Feature<TableServer>();
 	const int fired = table.seats.StatsOf(table.seats.OwnSeatId()).shots;
-	const bool isSilent = fired == exchange(firedShots, fired) && Me::gold > 0;
+	const bool isSilent = fired == exchange(firedShots, fired) && Me::gold() > 0;
 	silentTaps = isSilent ? silentTaps + 1 : 0;
 	if(silentTaps == SILENT_TAPS)
 		Report("the cannon is silent", walk.OnTheScreen());

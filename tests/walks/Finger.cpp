@@ -127,7 +127,7 @@ void Finger::FollowFish(int kind, float seconds)
 	optional<Vec2> at;
 	for(float heldSeconds = 0; heldSeconds < seconds; heldSeconds += walk.Frame()) {
 		vector<Ref<FishNode>> fishes = GameView::GetFishesInScreen();
-		if(ranges::none_of(fishes, [&](Ref<FishNode> fish) { return fish->fishResId == kind; }))
+		if(ranges::none_of(fishes, [&](Ref<FishNode> fish) { return fish->fishResId() == kind; }))
 			break;
 
 		try {

@@ -269,11 +269,11 @@ void GainsReport::InspectCatches(const Look &before)
 	for(Ref<GameEffectGoldFly> coins : top->FindAll<GameEffectGoldFly>())
 		inspectAmount(coins, coins->caught().isRecovery ? coins->caught().seatId : 0, NumberIn(coins->gold_text->text));
 	for(Ref<GameEffectTurntable> wheel : top->FindAll<GameEffectTurntable>())
-		inspectAmount(wheel, wheel->seatId, wheel->scores().back());
+		inspectAmount(wheel, wheel->seatId(), wheel->scores().back());
 	for(Ref<GameEffectFloatTurntable> wheel : top->FindAll<GameEffectFloatTurntable>())
-		inspectAmount(wheel, wheel->seatId, wheel->scores().back());
+		inspectAmount(wheel, wheel->seatId(), wheel->scores().back());
 	for(Ref<GameEffectGoldScroll> scroll : top->FindAll<GameEffectGoldScroll>())
-		inspectAmount(scroll, scroll->seatId, scroll->gold);
+		inspectAmount(scroll, scroll->seatId(), scroll->gold());
 }
 
 // The sum of a show is paid when it ends at the latest, and no notice tells it again.
@@ -285,7 +285,7 @@ void GainsReport::InspectSums()
 	Ref<Node> top = Top();
 
 	for(Ref<GameEffectBigwin> win : top->FindAll<GameEffectBigwin>())
-		sums.try_emplace(win->gain, ShownSum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
+		sums.try_emplace(win->gain(), ShownSum{.firstSeen = now, .lastSeen = now}).first->second.lastSeen = now;
 
 	for(Ref<TextNotice> notice : top->FindAll<TextNotice>()) {
 		const Text &words = notice->text->text;

@@ -81,7 +81,7 @@ namespace {
 	bool IsNeighbours(const Node &node)
 	{
 		Ref<TableShow> show = node.FindAbove<TableShow>();
-		return (show && TableSeat::IsOthersSeat(show->seatId)) || node.Path().find("/others/") != Text::npos;
+		return (show && TableSeat::IsOthersSeat(show->seatId())) || node.Path().find("/others/") != Text::npos;
 	}
 
 	// The camera covers one side, up to the safe area, and the corners are round. The rectangle shrinks a little first, since few things

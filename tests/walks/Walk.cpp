@@ -609,14 +609,14 @@ int Walk::BestFish(optional<int> kind, bool isForFinger) const
 
 	int bestScore = -1, bestFishId = 0;
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-		const Vec2 position = *GameView::GetFishPosUI(fish->fishId);
+		const Vec2 position = *GameView::GetFishPosUI(fish->fishId());
 		const Vec2 half = Position::SizeUI() * 0.5f;
-		const int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score);
-		const bool isWanted = kind ? fish->fishResId == kind : fish->fishId != me->lockFishId;
+		const int score = Config::fishes.Get(fish->fishResId(), &Config::Fish::score);
+		const bool isWanted = kind ? fish->fishResId() == kind : fish->fishId() != me->lockFishId();
 		const bool isWhole = abs(position.x) < half.x - SIDE_MARGIN && abs(position.y) < half.y - UPPER_MARGIN;
 		if(score > bestScore && isWanted && isWhole && (!isForFinger || isFree(position))) {
 			bestScore = score;
-			bestFishId = fish->fishId;
+			bestFishId = fish->fishId();
 		}
 	}
 

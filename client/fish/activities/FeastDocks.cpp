@@ -53,7 +53,7 @@ protected:
 private:
 	void ShowDuringFeast()
 	{
-		if(Hall::isShowCaiquan)
+		if(Hall::isShowCaiquan())
 			ShowButton();
 	}
 };

@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	Text SettingOf(const Text &notice) { return "notice/" + to_string(Me::userId) + "/" + notice; }
+	Text SettingOf(const Text &notice) { return "notice/" + to_string(Me::userId()) + "/" + notice; }
 	Text Today() { return ServerClock::GetServerDateTime().Format("yyyy-MM-dd"); }
 }
 

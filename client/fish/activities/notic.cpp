@@ -54,7 +54,7 @@ void notic::CollectedBtnClick()
 		SDKInterface::Inst().openPush();
 		reason = "string_notic_tips_3";
 	}
-	if(PushGift::rewardState)
+	if(PushGift::rewardState())
 		reason = "string_notic_tips_2";
 
 	m_TipsLabel->text = Config::Str(reason);
@@ -66,7 +66,7 @@ void notic::ShowGift()
 {
 	m_CollectBtn->SetActive(PushGift::CanCollect());
 	m_CollectedBtn->SetActive(!PushGift::CanCollect());
-	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
+	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState() ? "string_yilingqu" : "string_notic_button_title");
 	m_RewardDesc1->text = AmountRange("string_notic_reward_1", PushGift::coins());
 	m_RewardDesc2->text = AmountRange("string_notic_reward_2", PushGift::diamonds());
 }

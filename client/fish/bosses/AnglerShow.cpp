@@ -36,7 +36,7 @@ void GameEffectFish1505::OnDisable()
 void GameEffectFish1505::OnEventFishDie(const FishGone &fish)
 {
 	constexpr float FADE_SECONDS = 1;
-	if(fish.fishId != fishId)
+	if(fish.fishId != fishId())
 		return;
 	RemoveDarkMask();
 	if(!IsCaught())
@@ -60,13 +60,13 @@ void GameEffectFish1505::_ExplodeEffect()
 {
 	GameEffectBossBase::_ExplodeEffect();
 	Shake({.seconds = 1.5f, .strength = 0.2f});
-	if(roundCounter == round())
+	if(roundCounter() == round())
 		DismissCounter();
 }
 
 void GameEffectFish1505::InitDarkMask()
 {
-	auto *fish = dynamic_cast<FishView1505 *>(GameView::GetFishByFishId(fishId).Get());
+	auto *fish = dynamic_cast<FishView1505 *>(GameView::GetFishByFishId(fishId()).Get());
 	if(!fish)
 		return;
 	maskGo = Darken("effect_ygdly_mask");

@@ -64,7 +64,7 @@ void GameEffectEnter::AnnounceWhenFree()
 		Destroy(node);
 }
 
-bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || GameView::GetFish(fishId); }
+bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId()) || GameView::GetFish(fishId()); }
 
 void GameEffectEnter::_BossComingEffect()
 {
@@ -101,7 +101,7 @@ void GameEffectEnter::KeepNameReadable(Ref<Node> entrance)
 
 void GameEffectEnter::ShowBanner()
 {
-	const Text name = "boss_coming_" + to_string(fishResId);
+	const Text name = "boss_coming_" + to_string(fishResId());
 	if(!UI::EffectUpperRoot() || !Asset::FindTemplate("ui_boss_coming", name))
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot(), "ui_boss_coming", name);
@@ -111,7 +111,7 @@ void GameEffectEnter::ShowBanner()
 	Audio::PlayEffect("boss_coming_warning");
 }
 
-void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
+void GameEffectEnter::PlayEnterSound() { Audio::PlayEffect("boss_" + to_string(fishResId()) + "_enter"); }
 
 void GameEffectBossComing::OnStart()
 {

@@ -46,7 +46,7 @@ namespace {
 // Also removes the scheduled bosses of the same kind, so that none follows the one that was caught.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 
 	Ref<FishView> boss = GameView::GetFishByFishId(msg.fId);

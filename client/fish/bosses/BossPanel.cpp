@@ -61,7 +61,7 @@ void BossPanel::CountAhead(EarlyCount count)
 	});
 }
 
-int64_t BossPanel::roundGain() const { return roundRollingNumberGo ? int64_t(roundRollingNumberGo->gain) : 0; }
+int64_t BossPanel::roundGain() const { return roundRollingNumberGo ? int64_t(roundRollingNumberGo->gain()) : 0; }
 
 float BossPanel::SecondsToFullSum() const
 {
@@ -139,7 +139,7 @@ void BossPanel::FadeIn(Ref<Node> part)
 bool BossPanel::EnsurePanel()
 {
 	if(!carrierBallPanel)
-		carrierBallPanel = LoadPanel("panel_" + to_string(fishResId));
+		carrierBallPanel = LoadPanel("panel_" + to_string(fishResId()));
 	return bool(carrierBallPanel);
 }
 
@@ -152,8 +152,8 @@ bool BossPanel::EnsureRoundNumber()
 	if(!roundRollingNumberGo)
 		return false;
 
-	roundRollingNumberGo->bossId = fishId;
-	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId);
+	roundRollingNumberGo->bossId = fishId();
+	WinPresentation::MakeOthersSilver(roundRollingNumberGo->node, seatId());
 	if(IsInBubble()) {
 		roundRollingNumberGo->node->localPos.x = 0;
 		NarrowPanel(roundRollingNumberGo->node);

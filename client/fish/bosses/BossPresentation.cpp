@@ -12,17 +12,17 @@ using namespace std;
 namespace Rivu {
 void BossPresentation::ReadLook()
 {
-	Ref<FishView> fishView = GameView::GetFishByFishId(fishId);
+	Ref<FishView> fishView = GameView::GetFishByFishId(fishId());
 	if(!fishView)
-		return Log::Warning("fishNode == null:" + to_string(fishId));
+		return Log::Warning("fishNode == null:" + to_string(fishId()));
 
-	SetFish(fishId, fishView->fishResId);
+	SetFish(fishId(), fishView->fishResId);
 	bossPicture = fishView->sprite;
 
-	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId))
+	if(Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId()))
 		tableRow = row;
 	else
-		Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
+		Log::Warning("config == null :" + to_string(fishId()) + "  fishResId:" + to_string(fishResId()));
 }
 
 Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, optional<float> seconds)
@@ -31,7 +31,7 @@ Ref<Node> BossPresentation::LoadPart(const Text &name, Vec2 at, optional<float> 
 	if(part)
 		KeepPanelInFront();
 	else
-		Log::Warning(name + " == null :" + to_string(fishId));
+		Log::Warning(name + " == null :" + to_string(fishId()));
 	return part;
 }
 
@@ -80,7 +80,7 @@ Ref<Node> BossPresentation::PutOnStage(Ref<Node> part, float overlap)
 void BossPresentation::ShowFallenBoss()
 {
 	if(Ref<Node> boss = PutOnStage(LoadPart("boss_himself", BOSS_PLACE))) {
-		SetBossPicture(boss, bossPicture, fishResId);
+		SetBossPicture(boss, bossPicture, fishResId());
 		FitToStage(boss);
 	}
 }
@@ -102,7 +102,7 @@ void BossPresentation::Cheer()
 	constexpr float GROWTH_SECONDS = 0.3f;
 	constexpr float GROWN_SCALE = 1.09f;
 	const bool isCheered = IsCheered();
-	PutOnStage(ShowCheering(bossPicture, fishResId), 0.3f);
+	PutOnStage(ShowCheering(bossPicture, fishResId()), 0.3f);
 	KeepPanelInFront();
 	if(isCheered || IsInBubble())
 		return;
@@ -130,7 +130,7 @@ void BossPresentation::RaiseCarrier(Vec2 at, CarrierSteps steps)
 {
 	carrierGo = LoadPart(config().carrierPrefab, at);
 	if(!carrierGo)
-		return Log::Warning("carrierGo == null :" + to_string(fishId));
+		return Log::Warning("carrierGo == null :" + to_string(fishId()));
 
 	FitToStage(carrierGo);
 	if(Ref<Node> rays = LoadPart("drop_ray", at, 3))
@@ -194,7 +194,7 @@ void BossPresentation::_CarrierBallEffect(Vec2 at)
 {
 	Ref<Node> ball = LoadPart(config().carrierBallPrefab, at);
 	if(!ball)
-		return Log::Warning("carrierBallGo == null :" + to_string(fishId) + "    " + config().carrierBallPrefab);
+		return Log::Warning("carrierBallGo == null :" + to_string(fishId()) + "    " + config().carrierBallPrefab);
 	LoadPart("drop_ray", at, 3);
 
 	const Vec2 target = ReservePlaceOverSeat(BALL);
@@ -226,7 +226,7 @@ void BossPresentation::_CarrierBallRollingNum(Ref<Node> ball)
 	if(!number)
 		return;
 	number->Play(gain, exchange(holdId, 0));
-	WinPresentation::MakeOthersSilver(number->node, seatId);
+	WinPresentation::MakeOthersSilver(number->node, seatId());
 	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
 	Destroy(node, SHOWN_SECONDS);
 }

@@ -35,7 +35,7 @@ protected:
 	void ShowFallenBoss();
 	void FadeMask(Ref<Node> &mask, const char *state);
 	// "boss_1501_bonus" for the suffix "_bonus".
-	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId) + suffix; }
+	Text BossSound(const char *suffix) const { return "boss_" + std::to_string(fishResId()) + suffix; }
 	void PlayBossSound(const char *suffix) { PlaySound(BossSound(suffix)); }
 	// While the sum grows, the boss throws up gold again and again, and swells with pride each time.
 	void Cheer();

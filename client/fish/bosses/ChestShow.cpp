@@ -21,7 +21,7 @@ void GameEffectFish1801::OnEventCatchBoss(const BossCaught &caught)
 	// The coins burst out of the lid.
 	if(caughtFish) {
 		GameEffect::GoldBigExplode(caughtFish->view,
-			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId, .offset = (LID_POINT - fishPos()) * node->localScale.x});
+			{.delay = 1, .scale = 0.35f * ScaleForSeat(), .seatId = seatId(), .offset = (LID_POINT - fishPos()) * node->localScale.x});
 	}
 
 	music.End();

@@ -8,7 +8,7 @@ void GameEffectFish1506::_ModelEffect()
 {
 	BeginTableRound();
 
-	if(roundCounter == round()) {
+	if(roundCounter() == round()) {
 		After(config().explodeTime + 2, [this] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);
@@ -17,7 +17,7 @@ void GameEffectFish1506::_ModelEffect()
 	}
 
 	OnModelEffectFinish();
-	if(roundCounter > 1)
+	if(roundCounter() > 1)
 		Audio::StopEffect(BossSound("_bonus"));
 	PlayBossSound("_bonus");
 }

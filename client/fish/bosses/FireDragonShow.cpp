@@ -58,7 +58,7 @@ void GameEffectFish1510::InitEffect()
 	if(caughtFish) {
 		LoadStagePart("fire_heat", BIG_WIN_AT_SECONDS);
 		caughtFish->node->ToLast();
-		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId});
+		GameEffect::GoldBigExplode(caughtFish->view, {.scale = ScaleForSeat(), .seatId = seatId()});
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(caughtFish->view.Get()));
 		caughtFish->view->SetSpeed(1);
 		RunAction(caughtFish->node, Spawn({MoveToStage(GLIDE_SECONDS), RotateTo(LEVEL_OUT_SECONDS, 0)}));
@@ -154,7 +154,7 @@ void GameEffectFish1510::PlayLaserDropEffect()
 	if(!cards)
 		return;
 	// The big win releases them.
-	cards->Play(seatId, {.itemId = laserCards->itemId, .count = laserCards->count}, {});
+	cards->Play(seatId(), {.itemId = laserCards->itemId, .count = laserCards->count}, {});
 	if(IsOwn())
 		Audio::PlayEffect("drop_crystal");
 }
@@ -162,7 +162,7 @@ void GameEffectFish1510::PlayLaserDropEffect()
 void GameEffectFish1510::CalcCoinEffect(float delay)
 {
 	After(delay,
-		[this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_BALANCE); });
+		[this] { GameEffectFakeCoin::PlayAveragePos(seatId(), {.columns = 5, .rows = 3, .stray = 100}, GameEffectFakeCoin::TO_BALANCE); });
 }
 
 REFLECT(GameEffectFish1510, GameEffectBossBase) {}

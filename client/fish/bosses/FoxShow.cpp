@@ -43,7 +43,7 @@ void GameEffectFish1526::DealMusic()
 
 void GameEffectFish1526::PlayFakeCoinEffect()
 {
-	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
+	GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2});
 	Shake({.seconds = 0.7f, .strength = 0.06f});
 }
 

@@ -18,7 +18,7 @@ void GameEffectBossBase::Begin(const FishBorn &fish)
 	SetFish(fish.fishId, fish.fishResId);
 	isLastWave = fish.isLastWave;
 	Init();
-	music.SetAnnouncement(Config::fishes.Get(fishResId, &Config::Fish::music));
+	music.SetAnnouncement(Config::fishes.Get(fishResId(), &Config::Fish::music));
 }
 
 void GameEffectBossBase::OnDisable()
@@ -26,7 +26,7 @@ void GameEffectBossBase::OnDisable()
 	// Posted, not triggered: when the scene is closing, the event reaches the next scene.
 	if(phase == Phase::SHOWS) {
 		phase = Phase::OVER;
-		EventCenter::Post(BossShowOver::EVENT, ToArgs(BossShowOver{.fishId = fishId, .fishResId = fishResId}));
+		EventCenter::Post(BossShowOver::EVENT, ToArgs(BossShowOver{.fishId = fishId(), .fishResId = fishResId()}));
 	}
 	music.End();
 	BossPresentation::OnDisable();
@@ -34,7 +34,7 @@ void GameEffectBossBase::OnDisable()
 
 void GameEffectBossBase::OnEventFishDie(const FishGone &fish)
 {
-	if(fish.fishId == fishId && !IsCaught())
+	if(fish.fishId == fishId() && !IsCaught())
 		EndWithoutShow();
 }
 
@@ -70,7 +70,7 @@ void GameEffectBossBase::PassOnMoment(const BossMoment &event)
 // Without its player, the show ends.
 void GameEffectBossBase::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(IsCaught() && player.seatId == seatId)
+	if(IsCaught() && player.seatId == seatId())
 		FadeAndRemove(node, {.seconds = 0.5f});
 }
 
@@ -91,7 +91,7 @@ bool GameEffectBossBase::IsShowRunning()
 
 bool GameEffectBossBase::MarkCaught(const BossCaught &caught)
 {
-	if(caught.fishId != fishId || IsCaught())
+	if(caught.fishId != fishId() || IsCaught())
 		return false;
 
 	if(caught.reason != DieReason::CATCH) {
@@ -127,7 +127,7 @@ void GameEffectBossBase::PlayLastHit()
 {
 	BossShake();
 	if(caughtFish)
-		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId});
+		GameEffect::GoldBigExplode(caughtFish->view, {.delay = 1, .scale = ScaleForSeat(), .seatId = seatId()});
 	PlayBossSound("_shout");
 }
 
@@ -190,7 +190,7 @@ void GameEffectBossBase::_CaleExplodeFish()
 {
 	BringPanelBack();
 	if(ReportsHits())
-		NetSender::BossExplode(fishId, FishesIn({.radius = 10, .interval = 2}), PlainRoundSeconds(), seatId);
+		NetSender::BossExplode(fishId(), FishesIn({.radius = 10, .interval = 2}), PlainRoundSeconds(), seatId());
 }
 
 void GameEffectBossBase::PlayEndEffect(EndTimes times)
@@ -243,7 +243,7 @@ void GameEffectBossBase::CountRoundGain(const BossRound &answer, float seconds)
 {
 	// The round's fish are counted this much later: until then, not all of their gains have arrived.
 	constexpr float GAINS_KNOWN_AT_SECONDS = 0.05f;
-	if(answer.fishId != fishId || !IsCaught())
+	if(answer.fishId != fishId() || !IsCaught())
 		return;
 	CountTo(max(answer.gain, roundGain()), seconds);
 	After(GAINS_KNOWN_AT_SECONDS, [this] { _AwakeExplodeEffect(); });
@@ -264,7 +264,7 @@ void GameEffectBossBase::PlayAwakeEffect()
 void GameEffectBossBase::Awaken()
 {
 	constexpr float MUSIC_AT_SECONDS = 0.5f, EDGE_AT_SECONDS = 0.7f;
-	EventCenter::Trigger("boss_awake", {fishId});
+	EventCenter::Trigger("boss_awake", {fishId()});
 	After(MUSIC_AT_SECONDS, [this] { music.BeginFightAwake(); });
 	After(EDGE_AT_SECONDS, [this] { PlayScreenEffect(); });
 }
@@ -299,7 +299,7 @@ void GameEffectBossBase::AnnounceEnd()
 	if(phase != Phase::SHOWS)
 		return;
 	phase = Phase::OVER;
-	Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
+	Raise(BossShowOver{.fishId = fishId(), .fishResId = fishResId()});
 }
 
 void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
@@ -317,11 +317,11 @@ void GameEffectBossBase::BeginShow()
 {
 	// The fight music starts now at the latest; most shows start it earlier.
 	constexpr float FIGHT_MUSIC_AT_SECONDS = 4;
-	if(Ref<FishNode> fish = GameView::GetFish(fishId))
+	if(Ref<FishNode> fish = GameView::GetFish(fishId()))
 		FocusAreas::ReleaseBossPlace(fish->node);
 
 	EnterStageOrBubble();
-	fishPos = FromScreen(GameView::GetFishPosUI(fishId).value_or(Vec2()));
+	fishPos = FromScreen(GameView::GetFishPosUI(fishId()).value_or(Vec2()));
 	if(IsOwn())
 		BecomeOwnBoss();
 
@@ -338,7 +338,7 @@ void GameEffectBossBase::BeginShow()
 			music.BeginFight();
 	});
 
-	TakeOverFish(fishId);
+	TakeOverFish(fishId());
 	if(caughtFish)
 		PutOnStage(caughtFish->node);
 }
@@ -346,11 +346,11 @@ void GameEffectBossBase::BeginShow()
 void GameEffectBossBase::_AwakeExplodeEffect()
 {
 	constexpr GameEffectFakeCoin::Grid COIN_GRID{.columns = 3, .rows = 2, .stray = 100};
-	const int64_t missing = roundRollingNumberGo() ? roundGain() - roundRollingNumberGo()->amountsSum : 0;
+	const int64_t missing = roundRollingNumberGo() ? roundGain() - roundRollingNumberGo()->amountsSum() : 0;
 	if(missing <= 0)
 		return;
 	if(isAwake())
-		GameEffectFakeCoin::PlayAveragePos(seatId, COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId});
+		GameEffectFakeCoin::PlayAveragePos(seatId(), COIN_GRID, GameEffectFakeCoin::TO_COUNTER, {.coins = missing, .bossId = fishId()});
 	else
 		roundRollingNumberGo()->QueueAmount(missing);
 }

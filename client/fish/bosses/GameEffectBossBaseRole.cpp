@@ -20,7 +20,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(const BossCaught &caught)
 void GameEffectBossBaseRole::OnEventBossRound(const BossRound &answer)
 {
 	constexpr float GREATEST_ROUND_SECONDS = 5;
-	if(IsGreatestRound(roundCounter))
+	if(IsGreatestRound(roundCounter()))
 		CountRoundGain(answer, GREATEST_ROUND_SECONDS);
 	else
 		GameEffectBossBase::OnEventBossRound(answer);
@@ -40,10 +40,10 @@ void GameEffectBossBaseRole::_DieEventRound()
 void GameEffectBossBaseRole::OnModelEffectFinish()
 {
 	const float seconds = RoundSeconds();
-	if(IsGreatestRound(roundCounter + 1))
+	if(IsGreatestRound(roundCounter() + 1))
 		After(seconds, [this] { _ExtendModelEffect(); });
-	else if(roundCounter >= round())
-		EndWithCoins(IsGreatestRound(roundCounter) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
+	else if(roundCounter() >= round())
+		EndWithCoins(IsGreatestRound(roundCounter()) ? config().extendExplodeTime : config().explodeTime, seconds + 0.5f);
 	else
 		After(seconds, [this] { _ModelEffect(); });
 	AwakenForNextRound(seconds);
@@ -85,7 +85,7 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 	Ref<GameEffectPositionNode> marker = model ? model->FindFirst<GameEffectPositionNode>(WITH_HIDDEN) : nullptr;
 	co_await Seconds(DELAY_SECONDS);
 	for(; seconds > 0 && marker; seconds -= INTERVAL_SECONDS) {
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, node->ToLocal(marker->node->WorldPos()).Flat(), 0);
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId(), node->ToLocal(marker->node->WorldPos()).Flat(), 0);
 		co_await Seconds(INTERVAL_SECONDS);
 	}
 }

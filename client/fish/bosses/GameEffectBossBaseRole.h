@@ -31,7 +31,7 @@ protected:
 	// The last round of a catch that brings as many rounds as the boss can have.
 	virtual bool IsGreatestRound(int number) const { return round() == maxRound() && number == maxRound(); }
 
-	float PlainRoundSeconds() const override { return IsGreatestRound(roundCounter) ? config().extendRoundTime : config().roundTime; }
+	float PlainRoundSeconds() const override { return IsGreatestRound(roundCounter()) ? config().extendRoundTime : config().roundTime; }
 
 private:
 	// The shade over the table during the rounds.

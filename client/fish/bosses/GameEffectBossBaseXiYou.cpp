@@ -7,7 +7,7 @@ void GameEffectBossBaseXiYou::Init()
 {
 	constexpr float SWIM_SOUND_AT_SECONDS = 2;
 	GameEffectBossBaseRole::Init();
-	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + std::to_string(fishResId)); });
+	After(SWIM_SOUND_AT_SECONDS, [this] { PlaySound("swim_" + std::to_string(fishResId())); });
 }
 
 REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}

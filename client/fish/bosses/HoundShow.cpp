@@ -7,7 +7,7 @@ void GameEffectFish1503::_ModelEffect()
 {
 	constexpr float LEAP_AT_SECONDS = 1.2f, LANDING_AT_SECONDS = 1.9f;
 	Ref<Node> model = BeginTableRound();
-	if(model && roundCounter % 2 == 0) {
+	if(model && roundCounter() % 2 == 0) {
 		// The hound comes from the other side, but stays on its feet.
 		model->localEuler.z = 180;
 		model->localScale.y = -1;

@@ -6,7 +6,7 @@
 namespace Rivu {
 void GameEffectFish1527::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(moment == "1527_jineng1_disappare" && roundCounter == round())
+	if(moment == "1527_jineng1_disappare" && roundCounter() == round())
 		Destroy(sender);
 }
 
@@ -30,10 +30,10 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	After(STEPS_AT_SECONDS, [this] { Shake({.seconds = config().extendExplodeTime, .strength = 0.05f}); });
 	After(config().extendRoundTime, [this] { Cheer(); });
-	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100}); });
+	After(firstCoinsAt, [this] { GameEffectFakeCoin::PlayAveragePos(seatId(), {.columns = 4, .rows = 3, .stray = 100}); });
 	After(moreCoinsAt, [this] {
-		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 3});
-		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 3, .rows = 2, .stray = 100});
+		GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 3});
+		GameEffectFakeCoin::PlayAveragePos(seatId(), {.columns = 3, .rows = 2, .stray = 100});
 	});
 	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 1.5f);
 	return model;

@@ -7,7 +7,7 @@ namespace Rivu {
 void GameEffectFish1529::_ModelEffect()
 {
 	if(Ref<Node> model = BeginTableRound())
-		model->localScale.x = roundCounter % 2 ? -1 : 1;
+		model->localScale.x = roundCounter() % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();
 	PlayBossSound("_bonus");
@@ -25,10 +25,10 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 		.requestAtSeconds = BURST_AT_SECONDS,
 	});
 	After(BURST_AT_SECONDS, [this] { Shake({.seconds = 4, .strength = 0.05f}); });
-	After(FIRST_COINS_AT_SECONDS, [this] { GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2}); });
+	After(FIRST_COINS_AT_SECONDS, [this] { GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2}); });
 	After(MORE_COINS_AT_SECONDS, [this] {
-		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 6, .interval = 2});
-		GameEffectFakeCoin::PlayAveragePos(seatId, {.columns = 4, .rows = 3, .stray = 100});
+		GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 6, .interval = 2});
+		GameEffectFakeCoin::PlayAveragePos(seatId(), {.columns = 4, .rows = 3, .stray = 100});
 	});
 
 	After(CHEER_AT_SECONDS, [this] {

@@ -42,7 +42,7 @@ void GameEffectFish1501::_CarrierBallPanel()
 void GameEffectFish1501::_CaleExplodeFish()
 {
 	if(ReportsHits())
-		NetSender::PloenixExplode(fishId, FishesIn({.radius = 10, .interval = 2}), seatId);
+		NetSender::PloenixExplode(fishId(), FishesIn({.radius = 10, .interval = 2}), seatId());
 }
 
 void GameEffectFish1501::InitData()
@@ -231,7 +231,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	constexpr float CHEER_AT_SECONDS = 7;
 	constexpr float FIGHT_OVER_AT_SECONDS = 8.5f;
 	constexpr float FADE_AT_SECONDS = 10;
-	const float bigWinAt = Game::IsOthersSeat(seatId) ? 9.5f : 13;
+	const float bigWinAt = Game::IsOthersSeat(seatId()) ? 9.5f : 13;
 
 	ShrinkInBubble(LoadBehindCounter("effect_explode_fh01", 7), 0.45f);
 	circlingPhoenix.Hide({.waitSeconds = 1.8f, .seconds = 2.8f});

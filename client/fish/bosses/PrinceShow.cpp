@@ -15,7 +15,7 @@ void GameEffectFish1528::OnEventBulletTime(const Text &moment, Ref<Animator> ani
 
 void GameEffectFish1528::OnEventBOSSEvent(const Text &moment, Ref<Node> sender)
 {
-	if(moment != "boss_nezha_jineng01_finish" || roundCounter != round())
+	if(moment != "boss_nezha_jineng01_finish" || roundCounter() != round())
 		return;
 	Destroy(sender);
 	if(lianhuaEffect)

@@ -10,7 +10,7 @@ namespace Rivu {
 void GameEffectFish1504::_ModelEffect()
 {
 	constexpr int TORPEDO_ROUND = 5;
-	const int thisRound = roundCounter + 1, nextRound = thisRound + 1;
+	const int thisRound = roundCounter() + 1, nextRound = thisRound + 1;
 	const bool isLast = thisRound == round();
 	const float burst = config().explodeTime + (isLast ? 0.1f : 0);
 
@@ -40,7 +40,7 @@ Vec3 GameEffectFish1504::_CalcRotation() const
 {
 	const Vec2 size = Position::SizeUI();
 	const float diagonal = -2 * atan(size.y / size.x) / RADIANS;
-	switch(roundCounter) {
+	switch(roundCounter()) {
 		case 2: return {0, 0, diagonal};
 		case 3: return {0, 180, diagonal};
 		case 4: return {0, 180, 0};

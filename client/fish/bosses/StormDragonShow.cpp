@@ -20,9 +20,9 @@ void GameEffectFish1508::_ModelEffect()
 void GameEffectFish1508::OnModelEffectFinish()
 {
 	const float seconds = RoundSeconds();
-	if(roundCounter < round() - 1)
+	if(roundCounter() < round() - 1)
 		After(seconds, [this] { _ModelEffect(); });
-	else if(roundCounter < round())
+	else if(roundCounter() < round())
 		After(seconds, [this] { _ModelEffectFinal(); });
 	else
 		EndWithCoins(config().explodeTime, seconds);

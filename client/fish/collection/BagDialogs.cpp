@@ -105,7 +105,7 @@ void BagBuyItem::SetData(int32_t id)
 	Obj<Config::Item> info = Config::GetItem(id);
 	if(!info)
 		return CloseWindow();
-	const int64_t affordable = info->price > 0 ? Me::diamond / info->price : 0;
+	const int64_t affordable = info->price > 0 ? Me::diamond() / info->price : 0;
 	const int64_t freeSpace = info->maxNumber - Bag::Count(id);
 	SetItem(id, 1, int32_t(clamp<int64_t>(min(affordable, freeSpace), 1, MAX_AMOUNT)), 1);
 }
@@ -180,7 +180,7 @@ void BagSendItem::OnUserIdEntered()
 {
 	Cancel(&BagSendItem::OnUserIdEntered);
 	const int64_t toUserId = NumberIn(userId);
-	if(toUserId > 0 && toUserId != Me::userId)
+	if(toUserId > 0 && toUserId != Me::userId())
 		NetSender::BagVerifyUserId(toUserId);
 }
 

@@ -110,7 +110,7 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 {
 	// These two Chinese sentences are keys in the text tables.
-	if(msg.userId != Me::userId || msg.code)
+	if(msg.userId != Me::userId() || msg.code)
 		MessageTip::ShowText("兑换出错，如有疑问请联系客服");
 	else
 		MessageBox::ShowText("兑换申请成功发送，话费会在3个工作日内充到您填写的手机号码上，请您耐心等待，谢谢");
@@ -125,7 +125,7 @@ HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
 HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 {
 	enum { DONE, LOCKED, HIGHEST, WRONG_SETUP, TOO_FEW_CORES };
-	if(msg.userId != Me::userId)
+	if(msg.userId != Me::userId())
 		return;
 
 	if(!msg.code) {

@@ -36,13 +36,13 @@ private:
 class DockLobbyAchievement : public Dock {
 public:
 	DockLobbyAchievement() : Dock("ui_achievement", "btnAchievementLobby", Bottom) {}
-	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
+	void OnStart() override { SetVisible(Achievement::isShowAchievement()); }
 };
 
 class DockGameUIAchievement : public Dock {
 public:
 	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right) {}
-	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
+	void OnStart() override { SetVisible(Achievement::isShowAchievement()); }
 	void OnOpened() { Show(); }
 };
 

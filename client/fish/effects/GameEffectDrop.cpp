@@ -154,7 +154,7 @@ void GameEffectDrop::OnEventDrop(const RewardDropped &reward)
 		return;
 	Obj<MsgCommonItem> item = reward.items.At(0);
 	HeldGains::HandTo(node, item->evtId);
-	Catch caught{.seatId = Game::seatId, .fishPos = reward.at, .gold = item->itemCount, .holdId = item->evtId};
+	Catch caught{.seatId = Game::seatId(), .fishPos = reward.at, .gold = item->itemCount, .holdId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(caught);
 	if(item->itemId == ItemId::DIAMOND)

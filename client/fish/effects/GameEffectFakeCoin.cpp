@@ -17,7 +17,7 @@ namespace {
 void GameEffectFakeCoin::PlayFishPos(int seatId, Square square, Target target)
 {
 	for(int fishId : GameView::GetFishesInRangeEvenly({}, square.radius, square.interval))
-		PlayCoinEffect(seatId, GameView::GetFish(fishId)->fishResId, *GameView::GetFishPosUI(fishId), target);
+		PlayCoinEffect(seatId, GameView::GetFish(fishId)->fishResId(), *GameView::GetFishPosUI(fishId), target);
 }
 
 void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 pos, float radius, Target target)

@@ -84,7 +84,7 @@ void GameEffectFish::OnEventSpecialFishEnter(const SpecialFishComing &fish)
 	const PlayerInfo *me = Game::players.Me();
 	const Text machineId = to_string(Game::RoomKind());
 	const int multiple = me ? me->curWeapon().multiple : 0;
-	BI::Report(SPECIAL_FISH_COMING, {{"machine_id", machineId}, {"room_id", Game::roomId}, {"spin_bet", multiple}, {"fish_id", kind}});
+	BI::Report(SPECIAL_FISH_COMING, {{"machine_id", machineId}, {"room_id", Game::roomId()}, {"spin_bet", multiple}, {"fish_id", kind}});
 	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }

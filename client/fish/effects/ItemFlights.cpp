@@ -137,7 +137,7 @@ void GameEffectCompetitionDropFlyRevision::Play(Vec2 from, Vec2 to, int wonCount
 {
 	constexpr int MAX_ITEMS = 5;
 	constexpr float SHOWN_SECONDS = 1.8f;
-	from = PlaceOffFaces(node, from, Game::seatId);
+	from = PlaceOffFaces(node, from, Game::seatId());
 	root->localPos = from;
 
 	dropCnt = wonCount;

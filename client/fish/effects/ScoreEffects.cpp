@@ -77,7 +77,7 @@ void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 	evtId = caught.holdId;
 
 	// Another player's wheel is too small for a name.
-	nameText->text = Game::IsOthersSeat(seatId) ? "" : PrizeNameOf(caught.fishResId);
+	nameText->text = Game::IsOthersSeat(seatId()) ? "" : PrizeNameOf(caught.fishResId);
 	Show(steps[0]);
 	ani->Play(CLIPS[min(steps.size(), size(CLIPS)) - 1]);
 	scores = std::move(steps);

@@ -23,7 +23,7 @@ void DimsDuringShow::OnFrame()
 {
 	constexpr float FADE_SECONDS = 0.4f;
 	const Ref<TableShow> show = TableShow::OwnBoss();
-	const bool staysBright = staysBrightForMermaid && show && show->fishResId == FishKind::MERMAID;
+	const bool staysBright = staysBrightForMermaid && show && show->fishResId() == FishKind::MERMAID;
 	const bool shouldDim = IsTableDark() && !staysBright;
 	const float step = Time::StepTime() / FADE_SECONDS;
 	const float before = exchange(darkness, clamp(darkness + (shouldDim ? step : -step), 0.f, 1.f));

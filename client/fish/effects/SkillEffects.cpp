@@ -9,7 +9,7 @@ namespace Rivu {
 void SkillEffects::OnLockSwitched(const LockSwitched &lock)
 {
 	// The sign of a fury stays.
-	if(const PlayerInfo *player = Game::players.Get(lock.seatId); player && !player->isFury)
+	if(const PlayerInfo *player = Game::players.Get(lock.seatId); player && !player->isFury())
 		UpdateSeatSign(lock.seatId);
 	if(lock.isOn)
 		WinPresentation::PlaySound("lock", lock.seatId);
@@ -29,9 +29,9 @@ void SkillEffects::OnUnfreeze() { GameEffect::UnFreezeEffect(); }
 void SkillEffects::UpdateSeatSign(int seatId)
 {
 	const PlayerInfo *player = Game::players.Get(seatId);
-	if(player && player->isFury)
+	if(player && player->isFury())
 		GameEffect::FuryEffect(seatId);
-	else if(player && player->isLocking)
+	else if(player && player->isLocking())
 		GameEffect::LockEffect(seatId);
 	else
 		GameEffect::UnLockEffect(seatId);

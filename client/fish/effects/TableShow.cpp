@@ -34,8 +34,8 @@ namespace {
 
 void TableShow::OnDisable()
 {
-	if(caughtFish && GameView::GetFish(caughtFish->fishId) == caughtFish)
-		GameView::FishDie(caughtFish->fishId, DieReason::EXIT);
+	if(caughtFish && GameView::GetFish(caughtFish->fishId()) == caughtFish)
+		GameView::FishDie(caughtFish->fishId(), DieReason::EXIT);
 }
 
 bool TableShow::IsCounting(int seatId)
@@ -282,7 +282,7 @@ Ref<FishNode> TableShow::TakeOverFish(int id)
 	caughtFish = GameView::GetFish(id);
 	fishId = id;
 	if(caughtFish) {
-		fishResId = int(caughtFish->fishResId);
+		fishResId = int(caughtFish->fishResId());
 		caughtFish->MoveIntoShow(node);
 	}
 	return caughtFish;

@@ -58,7 +58,7 @@ HANDLE("wpForge", const Json &msg)
 // Opens the equipment window, with the player's own skins first.
 HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 {
-	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
+	if(msg.gameId != FISH_GAME || msg.userId != Me::userId())
 		return;
 
 	Weapon::EquipSkin(msg.crgId);
@@ -101,7 +101,7 @@ HANDLE("gup", const MsgWeaponUpgrade &msg)
 	Raise(CannonUpgraded{.seatId = msg.seatId, .weaponId = msg.gLv, .coins = msg.gain.chip});
 	Raise(MultipleChanged{.seatId = msg.seatId, .multiple = player->curWeapon().multiple});
 
-	if(player->IsMe() && player->cannonId == SkinId::FIRST && msg.gLv == CannonLevel::WITH_SECOND_SKIN) {
+	if(player->IsMe() && player->cannonId() == SkinId::FIRST && msg.gLv == CannonLevel::WITH_SECOND_SKIN) {
 		player->EquipSkin(SkinId::SECOND);
 		NetSender::ChangeWeapon(SkinId::SECOND);
 	}
@@ -109,7 +109,7 @@ HANDLE("gup", const MsgWeaponUpgrade &msg)
 
 HANDLE("gchg", const MsgGchg &msg)
 {
-	PlayerInfo *player = Game::players.Get(msg.seatId < 1 ? int32_t(Game::seatId) : msg.seatId);
+	PlayerInfo *player = Game::players.Get(msg.seatId < 1 ? Game::seatId() : msg.seatId);
 	if(msg.reason > 0 || !player || (player->IsMe() && Weapon::AwaitsSelection()))
 		return;
 	player->Select(msg.gLv);

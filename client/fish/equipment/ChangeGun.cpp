@@ -36,8 +36,8 @@ void ChangeGun::OnEnable()
 
 	gunId = 0;
 	if(Weapon::ShowGunList().Size())
-		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
-	if(Weapon::ShowGunList().IndexOf(Weapon::gunCrgId).value_or(0) > LAST_VISIBLE_INDEX)
+		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId()});
+	if(Weapon::ShowGunList().IndexOf(Weapon::gunCrgId()).value_or(0) > LAST_VISIBLE_INDEX)
 		Tween::ScrollTo(scrollGunChange, {0, 0}, SCROLL_SECONDS);
 }
 
@@ -59,7 +59,7 @@ void ChangeGun::OnSkinChanged()
 {
 	ShowButton();
 	MessageTip::ShowText("string_zhuangbeichenggong");
-	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
+	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId()});
 }
 
 void ChangeGun::OnBtnEquip()
@@ -77,7 +77,7 @@ void ChangeGun::OnBtnEquip()
 
 ChangeGun::State ChangeGun::CurrentState() const
 {
-	if(gunId == Weapon::gunCrgId)
+	if(gunId == Weapon::gunCrgId())
 		return EQUIPPED;
 	return Weapon::_unLockList().Has(gunId) ? EQUIP : OBTAIN;
 }
@@ -103,13 +103,13 @@ void GunItem::SetItemData(int newSkinId)
 {
 	gunId = newSkinId;
 	_icon->sprite = Asset::LoadSprite("atlas_weapon", Config::paotais.Get(gunId, &Config::Paotai::weapon_icon));
-	_equipment->SetActive(gunId == Weapon::gunCrgId);
+	_equipment->SetActive(gunId == Weapon::gunCrgId());
 }
 
 void GunItem::OnClickSkin(int id)
 {
 	_selectLight->SetActive(id == gunId);
-	_equipment->SetActive(gunId == Weapon::gunCrgId);
+	_equipment->SetActive(gunId == Weapon::gunCrgId());
 	_lock->SetActive(!Weapon::_unLockList().Has(gunId));
 }
 

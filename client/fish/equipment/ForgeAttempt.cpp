@@ -135,7 +135,7 @@ void ForgeView::OnForgeFail()
 
 void ForgeView::ShowFailure(const Text &info)
 {
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
 	if(!step)
 		return MessageTip::ShowPlain(info);
 

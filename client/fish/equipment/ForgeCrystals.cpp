@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 int32_t ForgeCrystals::Needed(int color)
 {
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
 	if(!step)
 		return 0;
 	switch(color) {
@@ -29,7 +29,7 @@ int32_t ForgeCrystals::Needed(int color)
 }
 
 int32_t ForgeCrystals::Missing(int color) { return int32_t(max<int64_t>(Needed(color) - Bag::Count(color), 0)); }
-bool ForgeCrystals::AreComplete() { return Config::GetForge(Me::weaponId) && ranges::none_of(COLORS, &Missing); }
+bool ForgeCrystals::AreComplete() { return Config::GetForge(Me::weaponId()) && ranges::none_of(COLORS, &Missing); }
 
 void CrystalPurchase::Offer(Ref<Button> forgeButton)
 {
@@ -43,7 +43,7 @@ void CrystalPurchase::Offer(Ref<Button> forgeButton)
 			price += int64_t(lacking) * Config::items.Get(color, &Config::Item::price);
 		}
 	}
-	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId); step && Me::diamond >= price + step->diamond) {
+	if(Obj<Config::Forge> step = Config::GetForge(Me::weaponId()); step && Me::diamond() >= price + step->diamond) {
 		MessageBox::AskAbout({.picture = "four-crystals", .count = count}, Texts::Format(Config::Str("string_forge_buy"), {count, price}),
 			"string_goumai", {this, [this, missing] { Buy(missing); }});
 	}

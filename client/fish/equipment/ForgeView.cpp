@@ -31,13 +31,13 @@ namespace {
 	const Color MISSING_COLOR{0.918f, 0.196f, 0.196f, 1};
 
 	Text MultipleText(int weaponId) { return Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
-	bool HasBestCannon() { return Me::weaponId >= Config::maxWeaponId; }
+	bool HasBestCannon() { return Me::weaponId() >= Config::maxWeaponId(); }
 }
 
 void ForgeView::OnEnable()
 {
 	InitData();
-	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
+	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId());
 	// On the anvil it lies still.
 	if(Ref<Animator> hover = weapon ? weapon->node->FindFirst<Animator>() : nullptr)
 		hover->SetEnabled(false);
@@ -81,7 +81,7 @@ void ForgeView::OnBtnUseRawCrystal()
 {
 	if(HasBestCannon())
 		return MessageTip::ShowText("string_zuigaobeilvwufaduanzao");
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
 		return MessageBox::ShowText("string_yuanjingshibuzu");
 	SetRawCrystal(!isUseRawCrystal);
@@ -97,7 +97,7 @@ void ForgeView::OnBtnFish()
 void ForgeView::InitData()
 {
 	const bool hasBestCannon = HasBestCannon();
-	curWeapon->text = MultipleText(Me::weaponId);
+	curWeapon->text = MultipleText(Me::weaponId());
 	textRawNum->text = Numbers::Format(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!hasBestCannon);
 	manjiSp->SetActive(hasBestCannon);
@@ -112,7 +112,7 @@ void ForgeView::InitData()
 		return;
 	}
 
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
 	if(step && Config::GetWeapon(step->weapon_unlock))
 		ShowCosts(step);
 }
@@ -134,12 +134,12 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 	isShow = false;
 
 	needDiamondText->text = Numbers::Format(step->diamond);
-	if(Me::diamond < step->diamond)
+	if(Me::diamond() < step->diamond)
 		needDiamondText->color = MISSING_COLOR;
 
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(RoomKind::ARENA));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
-		{step->score_multiple, Config::weaponForges.Get(Me::weaponId, &Config::WeaponForge::scoreMultiple)});
+		{step->score_multiple, Config::weaponForges.Get(Me::weaponId(), &Config::WeaponForge::scoreMultiple)});
 }
 
 void ForgeView::ShowBub(Ref<Node> bubble)

@@ -29,8 +29,8 @@ void GameUIForge::OnBtnForge()
 
 bool GameUIForge::IsShow() const
 {
-	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
-	return step && ForgeCrystals::AreComplete() && Me::diamond >= step->diamond;
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId());
+	return step && ForgeCrystals::AreComplete() && Me::diamond() >= step->diamond;
 }
 
 void GameUIForge::ShowGlow() { par->SetActive(IsShow()); }

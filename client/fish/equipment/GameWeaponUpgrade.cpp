@@ -43,7 +43,7 @@ void GameWeaponUpgrade::OnEnable()
 	if(Me::IsForging())
 		return Destroy(node);
 
-	config = Config::GetWeaponUnlock(Me::weaponId);
+	config = Config::GetWeaponUnlock(Me::weaponId());
 	diamondNum = HandlerPlayerProperty::diamond();
 	Refresh();
 	if(HasEnoughDiamonds())
@@ -138,18 +138,18 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 void GameWeaponUpgrade::OnFire(const PlayerFired &shot)
 {
-	if(shot.userId != Me::userId)
+	if(shot.userId != Me::userId())
 		return;
 	lastShotTime = Time::GameTime();
 	// The player has looked at the price, and fires on: the next tap may be a shot.
-	if(!Game::play.isSkillAuto)
+	if(!Game::play.isSkillAuto())
 		panel->YieldToBosses();
 }
 
 void GameWeaponUpgrade::OnEventDiamondChanged(const DiamondsChanged &changed)
 {
 	// The balance does not include the diamonds that a reward animation still holds back.
-	if(changed.userId != Me::userId || changed.amount == diamondNum)
+	if(changed.userId != Me::userId() || changed.amount == diamondNum)
 		return;
 	diamondNum = changed.amount;
 	PanelAppare();
@@ -207,7 +207,7 @@ void GameWeaponUpgrade::GiftBuyDone(int level)
 void GameWeaponUpgrade::OnShowRewardDone()
 {
 	if(WeaponLevelUpGiftData::TakeUnshownGift(GIFT_3000))
-		AnnounceRoom(Me::weaponId);
+		AnnounceRoom(Me::weaponId());
 }
 
 void GameWeaponUpgrade::PanelDisAppare()

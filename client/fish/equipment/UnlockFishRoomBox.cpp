@@ -19,7 +19,7 @@ void UnlockFishRoomBox::OpenFor(int weaponId)
 	constexpr float READ_SECONDS = 1.2f;
 	PopUpQueue::Add(PopUpQueue::RESULT, [weaponId] {
 		const RoomList::RoomInfo *room = RoomList::OpenedBy(weaponId);
-		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId)))
+		if(!room || room != RoomList::DeepestFor(max<int>(weaponId, Me::weaponId())))
 			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(weaponId);

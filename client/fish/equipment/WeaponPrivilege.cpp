@@ -23,7 +23,7 @@ namespace {
 
 void WeaponPrivilege::OnStart()
 {
-	btnMore->SetActive(Config::maxWeaponId > CannonLevel::LAST);
+	btnMore->SetActive(Config::maxWeaponId() > CannonLevel::LAST);
 	SendRequest();
 }
 

@@ -55,7 +55,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		info = *offer;
 
 	multipleText->text = Numbers::Format(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
-	unlockedRoom->text = Unlocks::DescribeNewRoom(Me::weaponId, info.gunId);
+	unlockedRoom->text = Unlocks::DescribeNewRoom(Me::weaponId(), info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
 	newPriceText->text = Numbers::Format(info.newPrice);
 	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Format(info.oldPrice)});

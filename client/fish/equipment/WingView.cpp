@@ -42,7 +42,7 @@ namespace {
 void WingView::OnEnable()
 {
 	FillList(exchange(wingIdToShow.Mutable(), 0));
-	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId);
+	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId());
 	if(weapon)
 		weapon->TakeOffWings();
 }
@@ -71,7 +71,7 @@ void WingView::OnClickWingItem(int id)
 
 void WingView::OnWingDress(const WingsChanged &changed)
 {
-	if(changed.userId != Me::userId)
+	if(changed.userId != Me::userId())
 		return;
 	FloatTip(Config::Str(changed.wingId ? "string_yizhuangbei" : "string_yixiezai"));
 	FillList(wingId);
@@ -101,7 +101,7 @@ WingView::Action WingView::ButtonAction() const
 {
 	if(!Wing::InEffect(wingId))
 		return OBTAIN;
-	return wingId == Wing::dressedWingId ? TAKE_OFF : PUT_ON;
+	return wingId == Wing::dressedWingId() ? TAKE_OFF : PUT_ON;
 }
 
 const char *WingView::ButtonTextKey() const
@@ -124,7 +124,7 @@ void WingView::FillList(int shownWingId)
 	}
 
 	if(!shownWingId)
-		shownWingId = Wing::dressedWingId;
+		shownWingId = Wing::dressedWingId();
 	if(!shownWingId && !listedWings.empty())
 		shownWingId = listedWings.front().wingId;
 	EventCenter::Trigger("click_wing_item", {shownWingId});
@@ -168,14 +168,14 @@ void WingItem::SetItemData(int itemId)
 	_icon->sprite = Asset::LoadSprite("atlas_wing", Config::configWingsDic.Get(itemId, &Config::ConfigWing::wingPicture));
 	const bool isOwned = Wing::InEffect(itemId);
 	_lock->SetActive(!isOwned);
-	_equipment->SetActive(isOwned && itemId == Wing::dressedWingId);
+	_equipment->SetActive(isOwned && itemId == Wing::dressedWingId());
 	_selectLight->SetActive(false);
 }
 
 void WingItem::OnClickWingItem(int id)
 {
 	_selectLight->SetActive(id == _itemId);
-	_equipment->SetActive(_itemId == Wing::dressedWingId);
+	_equipment->SetActive(_itemId == Wing::dressedWingId());
 }
 
 void WingItem::OnBtnItem() { EventCenter::Trigger("click_wing_item", {_itemId}); }

@@ -77,7 +77,7 @@ void FishView1512::ShowLevel()
 void FishView1512::PlayStanding()
 {
 	Show(hurtEffect, false);
-	if(bag.level < 1 || bag.level > KNIFE_LEVEL || isInShow)
+	if(bag.level < 1 || bag.level > KNIFE_LEVEL || isInShow())
 		return;
 	Show(yuanbaoGo, bag.level != SCEPTRE_LEVEL);
 	Show(yuruyiGo, bag.level == SCEPTRE_LEVEL);

@@ -39,7 +39,7 @@ namespace {
 			const float y = target.at.y - middle.y;
 			const float reach = target.reach + step + BULLET_WIDTH;
 			if(x * x + y * y <= reach * reach && target.fish->CheckCollision(from, to, BULLET_WIDTH))
-				return int(target.fish->fishId);
+				return int(target.fish->fishId());
 		}
 		return nullopt;
 	}
@@ -60,7 +60,7 @@ void GameView::OnDestroy()
 
 void GameView::OnFrame()
 {
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 
 	node->localEuler.z = Position::IsTurned() ? 180 : 0;
@@ -107,12 +107,12 @@ void GameView::FishDie(int fishId, DieReason::Type reason, int seatId, Vec2 dir)
 	Ref<FishNode> fish = GetFish(fishId);
 	if(!fish)
 		return;
-	Raise(FishGone{.fishId = fishId, .fishResId = fish->fishResId, .reason = reason});
+	Raise(FishGone{.fishId = fishId, .fishResId = fish->fishResId(), .reason = reason});
 	inst->fishes.erase(fishId);
 	inst->FreeBulletsOf(fish);
 	if(fish->Die(reason, seatId, dir))
 		inst->leavingFish.push_back(fish);
-	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId) && !fish->view->isInShow) {
+	else if(reason == DieReason::CATCH && !Config::IsSmallFish(fish->fishResId()) && !fish->view->isInShow()) {
 		const Vec2 place = inst->CatchPlace(*fish, seatId);
 		fish->DriftTo(place);
 		inst->greatCatches.push_back({fish, place, fish->view->size});
@@ -159,19 +159,19 @@ vector<GameView::Hit> GameView::FindHits() const
 {
 	vector<Target> targets;
 	for(const auto &[id, fish] : fishes) {
-		if(fish->isInScreen)
+		if(fish->isInScreen())
 			targets.push_back({fish->Pos(), fish->Radius(), fish.Get()});
 	}
 
 	vector<Hit> hits;
 	for(const auto &[key, bullet] : bullets) {
 		optional<int> fishId;
-		if(!bullet->fishId)
+		if(!bullet->fishId())
 			fishId = FishOnTheWay(*bullet, targets);
 		else if(bullet->HasArrived())
-			fishId = bullet->fishId;
+			fishId = bullet->fishId();
 		if(fishId)
-			hits.push_back({.seatId = bullet->seatId, .bulletId = bullet->bulletId, .fishId = *fishId, .dir = bullet->Dir()});
+			hits.push_back({.seatId = bullet->seatId(), .bulletId = bullet->bulletId(), .fishId = *fishId, .dir = bullet->Dir()});
 	}
 	return hits;
 }
@@ -190,7 +190,7 @@ void GameView::AddBullet(const PlayerInfo &shooter, BulletInfo shot)
 		oldBullet.mapped()->Die(BulletNode::WITHOUT_EFFECT);
 	bullets[KeyOf(*bullet)] = bullet;
 
-	if(Game::IsOwnSeat(shot.seatId) && Game::isFirstBullet) {
+	if(Game::IsOwnSeat(shot.seatId) && Game::isFirstBullet()) {
 		Game::MarkFirstBullet();
 		if(Wing::speedUp())
 			WingTip::Show(WingTip::speedUp);
@@ -243,11 +243,11 @@ void GameView::MoveFish()
 
 	for(int id : crossed) {
 		if(Ref<FishNode> fish = GetFish(id)) {
-			if(fish->isInScreen)
-				Raise(FishEntered{.fishId = id, .fishResId = fish->fishResId});
+			if(fish->isInScreen())
+				Raise(FishEntered{.fishId = id, .fishResId = fish->fishResId()});
 			else {
 				FreeBulletsOf(fish);
-				Raise(FishLeft{.fishId = id, .fishResId = fish->fishResId});
+				Raise(FishLeft{.fishId = id, .fishResId = fish->fishResId()});
 			}
 		}
 	}
@@ -266,8 +266,8 @@ void GameView::DimBehindGreatFish()
 	for(const GreatCatch &caught : greatCatches)
 		great.push_back(caught.fish.Get());
 	for(auto &[id, fish] : fishes) {
-		if(fish->isInScreen)
-			(Config::IsBoss(fish->fishResId) && fish->view->size >= BIG_SIZE ? great : others).push_back(fish.Get());
+		if(fish->isInScreen())
+			(Config::IsBoss(fish->fishResId()) && fish->view->size >= BIG_SIZE ? great : others).push_back(fish.Get());
 	}
 
 	for(FishNode *fish : others) {
@@ -305,7 +305,7 @@ void GameView::Freeze()
 
 Ref<BulletNode> GameView::TakeBullet(BulletKey key)
 {
-	if(!Game::playing)
+	if(!Game::playing())
 		return nullptr;
 	Game::bulletManager.Seat(key.seatId).RemoveFired(key.bulletId);
 	if(!inst)
@@ -337,7 +337,7 @@ void GameView::FreeBulletsOf(Ref<FishNode> fish)
 bool GameView::Aim(const PlayerInfo &shooter, BulletInfo &shot)
 {
 	if(shot.isLocal && shot.fishId > 0)
-		shot.fishId = shooter.lockFishId;
+		shot.fishId = shooter.lockFishId();
 	if(shot.fishId > 0) {
 		optional<Vec2> at = GetFishPosUI(shot.fishId);
 		if(!at)

@@ -30,7 +30,7 @@ void GameView::MarkChoices(int goneFishId)
 		return;
 	inst->showLockMark = true;
 	for(auto &[id, fish] : inst->fishes) {
-		if(!Config::IsSmallFish(fish->fishResId) && id != goneFishId)
+		if(!Config::IsSmallFish(fish->fishResId()) && id != goneFishId)
 			fish->SetMark(FishAnchor::LOCK);
 	}
 }
@@ -49,7 +49,7 @@ void GameView::SetMarks(FishAnchor::Mark mark, set<int> GameView::*shown, set<in
 	if(!inst)
 		return;
 	for(auto &[id, fish] : inst->fishes) {
-		if(fishResIds.contains(fish->fishResId))
+		if(fishResIds.contains(fish->fishResId()))
 			fish->SetMark(mark);
 		else
 			fish->ClearMark(mark);

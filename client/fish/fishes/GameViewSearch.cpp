@@ -30,7 +30,7 @@ optional<Vec2> GameView::GetFishPosUI(int fishId)
 optional<Vec2> GameView::GetCatchPosUI(int fishId, int seatId)
 {
 	Ref<FishNode> fish = GetFish(fishId);
-	if(!fish || Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
+	if(!fish || Config::fishes.Get(fish->fishResId(), &Config::Fish::fishType) != Config::Fish::BONUS)
 		return GetFishPosUI(fishId);
 	return Position::View2UI(Position::ConvertPtView(inst->CatchPlace(*fish, seatId)));
 }
@@ -44,7 +44,7 @@ Vec2 GameView::CatchPlace(const FishNode &fish, int seatId) const
 	constexpr float PRIZE_DISTANCE = 1.2f;
 	// How far a fish reaches that has grown, and turns over.
 	constexpr float REACH_RATIO = 0.6f;
-	if(Config::fishes.Get(fish.fishResId, &Config::Fish::fishType) != Config::Fish::BONUS)
+	if(Config::fishes.Get(fish.fishResId(), &Config::Fish::fishType) != Config::Fish::BONUS)
 		return fish.Pos() * (1 - DRIFT_RATIO);
 
 	const float reach = fish.view->size * REACH_RATIO;
@@ -68,7 +68,7 @@ vector<Ref<FishNode>> GameView::GetFishesInScreen()
 	if(!inst)
 		return found;
 	for(const auto &[id, fish] : inst->fishes) {
-		if(fish->isInScreen)
+		if(fish->isInScreen())
 			found.push_back(fish);
 	}
 	return found;
@@ -76,7 +76,7 @@ vector<Ref<FishNode>> GameView::GetFishesInScreen()
 
 bool GameView::IsBossInScreen()
 {
-	auto isShownBoss = [](const auto &fish) { return fish.second->isInScreen && Config::IsBoss(fish.second->fishResId); };
+	auto isShownBoss = [](const auto &fish) { return fish.second->isInScreen() && Config::IsBoss(fish.second->fishResId()); };
 	return inst && ranges::any_of(inst->fishes, isShownBoss);
 }
 
@@ -84,11 +84,11 @@ int GameView::GetBestFish()
 {
 	int bestScore = -1, bestFishId = 0;
 	for(const Ref<FishNode> &fish : GetFishesInScreen()) {
-		const int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score);
+		const int score = Config::fishes.Get(fish->fishResId(), &Config::Fish::score);
 		if(score <= bestScore)
 			continue;
 		bestScore = score;
-		bestFishId = fish->fishId;
+		bestFishId = fish->fishId();
 	}
 	return bestFishId;
 }
@@ -98,7 +98,7 @@ int GameView::GetFishAtPosition(Vec2 viewPoint)
 	const Vec2 point = Position::ConvertPtView(viewPoint);
 	for(const FishNode *fish : FishFromTheTop()) {
 		if(fish->CheckCollision(point))
-			return fish->fishId;
+			return fish->fishId();
 	}
 	return 0;
 }
@@ -108,7 +108,7 @@ vector<int> GameView::GetFishAtLine(Vec2 from, Vec2 to, float width)
 	vector<int> met;
 	for(const FishNode *fish : FishFromTheTop()) {
 		if(fish->CheckCollision(Position::ConvertPtView(from), Position::ConvertPtView(to), width))
-			met.push_back(fish->fishId);
+			met.push_back(fish->fishId());
 	}
 	return met;
 }
@@ -126,7 +126,7 @@ vector<int> GameView::GetFishesInRangeEvenly(Vec2 middle, float radius, float in
 
 	vector<int> found;
 	for(const auto &[id, fish] : inst->fishes) {
-		if(!Config::IsSmallFish(fish->fishResId))
+		if(!Config::IsSmallFish(fish->fishResId()))
 			continue;
 		// Each point counts for a single fish.
 		const auto nearPoints = erase_if(points, [&](Vec2 point) { return fish->CheckInRange(point, interval * interval / 4); });

@@ -41,7 +41,7 @@ namespace {
 
 void MermaidCoin::OnBtnCoin()
 {
-	NetSender::MermaidDraw(to_string(idx), XiaoGeiMu::cardId);
+	NetSender::MermaidDraw(to_string(idx), XiaoGeiMu::cardId());
 	node->FindAbove<MiniGame>()->OnRequestSent();
 }
 

@@ -12,13 +12,13 @@ public:
 
 	void OnStart() override
 	{
-		pos = Achievement::isShowAchievement ? RightNext : Right;
-		SetVisible(XiaoGeiMu::cardNum > 0);
+		pos = Achievement::isShowAchievement() ? RightNext : Right;
+		SetVisible(XiaoGeiMu::cardNum() > 0);
 	}
 
 	void OnCards(const CardsChanged &)
 	{
-		if(XiaoGeiMu::cardNum > 0)
+		if(XiaoGeiMu::cardNum() > 0)
 			Show();
 	}
 

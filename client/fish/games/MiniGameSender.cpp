@@ -15,6 +15,6 @@ REQUEST(MermaidDraw, Text place, int cardId)
 	SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "draw"}, {"loc", place}, {"cardId", cardId}});
 }
 
-REQUEST(OpenChest, Text place) { MermaidDraw(place, XiaoGeiMu::cardId); }
-REQUEST(PhantomChief) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
+REQUEST(OpenChest, Text place) { MermaidDraw(place, XiaoGeiMu::cardId()); }
+REQUEST(PhantomChief) { SendTableMsg("table_call2", BestEffort("miniGame"), {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId()}}); }
 }

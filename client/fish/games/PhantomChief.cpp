@@ -116,7 +116,7 @@ void PhantomChief::OpenOthers(const CardDrawn &chosen)
 			prize = *drawn;
 			prizes.erase(drawn);
 		}
-		boxes.At(i)->Open(int64_t(prize) * XiaoGeiMu::multi, PhantomChiefBox::OPENS_OTHER);
+		boxes.At(i)->Open(int64_t(prize) * XiaoGeiMu::multi(), PhantomChiefBox::OPENS_OTHER);
 	}
 }
 

@@ -67,13 +67,13 @@ void XiaoGeiMuCard::OnAniEnd()
 {
 	root->localPos = {};
 	SetCardAnimate(REST);
-	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
+	if(XiaoGeiMu::cardId() == XiaoGeiMu::MERMAID)
 		EventCenter::Trigger("start_mermain_game");
-	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHESTS)
+	else if(XiaoGeiMu::cardId() == XiaoGeiMu::CHESTS)
 		EventCenter::Trigger("start_open_chest");
 
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
-	if(XiaoGeiMu::cardNum > 0)
+	if(XiaoGeiMu::cardNum() > 0)
 		Raise(CardsChanged{.isNewCard = true});
 }
 

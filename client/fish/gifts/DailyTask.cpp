@@ -100,8 +100,8 @@ void DailyTask::ShowTasks()
 {
 	ShowBoxes();
 	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::LAST_TASK_BOX);
-	activeValue->text = to_string(ActivityDailyTask::activeValue);
-	slider->fillAmount = min(float(ActivityDailyTask::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
+	activeValue->text = to_string(ActivityDailyTask::activeValue());
+	slider->fillAmount = min(float(ActivityDailyTask::activeValue()) / float(max(last ? last->active_value : 1, 1)), 1.f);
 	scrooView->Fill(int(ActivityDailyTask::items().size()), {this, &DailyTask::ShowTask});
 }
 

@@ -49,7 +49,7 @@ public:
 class DockCharge : public Dock {
 public:
 	DockCharge() : Dock("ui_lobby", "btnCharge", Top, 8) {}
-	void OnStart() override { SetVisible(Store::isPenny < 1); }
+	void OnStart() override { SetVisible(Store::isPenny() < 1); }
 	void OnBought() { Hide(); }
 };
 

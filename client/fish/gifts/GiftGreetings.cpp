@@ -18,7 +18,7 @@ namespace {
 // A new player gets the first gift at the first table.
 LISTEN("table_info")
 {
-	if(!Me::exp && ThreeDayGiftModel::IsDue()) {
+	if(!Me::exp() && ThreeDayGiftModel::IsDue()) {
 		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
 			if(ThreeDayGiftModel::IsDue())
 				OpenThreeDayGift();
@@ -33,8 +33,8 @@ LISTEN("evt_lobby_arrival")
 
 	if(ThreeDayGiftModel::IsDue() && !LobbyPopNotice::WasShown(LobbyPopNotice::THREE_DAY_GIFT))
 		LobbyPopNotice::AddOnce(LobbyPopNotice::THREE_DAY_GIFT, &OpenThreeDayGift, &ThreeDayGiftModel::IsDue);
-	else if(Sign::festivalCheckIn && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL))
-		LobbyPopNotice::AddOnce(LobbyPopNotice::FESTIVAL, &OpenFestival, [] { return bool(Sign::festivalCheckIn); });
+	else if(Sign::festivalCheckIn() && !LobbyPopNotice::WasShown(LobbyPopNotice::FESTIVAL))
+		LobbyPopNotice::AddOnce(LobbyPopNotice::FESTIVAL, &OpenFestival, [] { return Sign::festivalCheckIn(); });
 	else if(Sign::canSign())
 		LobbyPopNotice::AddOnce(LobbyPopNotice::SIGN, &AskForCalendar, &Sign::canSign);
 }

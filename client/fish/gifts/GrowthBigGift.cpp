@@ -101,7 +101,7 @@ void GrowthBigGiftItem::SetData(const GrowthStep &step)
 		},
 		step.fund);
 
-	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock);
+	btnBuyFund->SetActive(!ActivityGrowthBigGift::isUnlock());
 }
 
 void GrowthBigGiftItem::OnBtnUp() { NetSender::GrowthBigGiftGet(weaponId, NetSender::FREE_GIFT); }
@@ -148,12 +148,12 @@ void GrowthBigGift::OnScroll(Vec2 position)
 
 void GrowthBigGift::ShowSteps()
 {
-	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock);
-	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock);
+	btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock());
+	lockFund->SetActive(!ActivityGrowthBigGift::isUnlock());
 	btnGetAll->SetActive(ranges::any_of(ActivityGrowthBigGift::steps(),
 		[](const GrowthStep &step) { return IsReady(step.free) || IsReady(step.fund); }));
 	// Without the fund, the button takes what every player gets.
-	const char *what = ActivityGrowthBigGift::isUnlock ? "string_fund_collect" : "string_fund_collect_free";
+	const char *what = ActivityGrowthBigGift::isUnlock() ? "string_fund_collect" : "string_fund_collect_free";
 	btnGetAll->FindFirst<LabelBase>(WITH_HIDDEN)->text = Config::Str(what);
 	content->Fill(int(ActivityGrowthBigGift::steps().size()), {this, &GrowthBigGift::Show});
 	if(ActivityGrowthBigGift::steps().empty() || hasScrolled)
@@ -189,7 +189,7 @@ void GrowthBigGift::ScrollTo(float fraction)
 	Tween::ScrollTo(scrollView, {fraction, 0}, SCROLL_SECONDS);
 }
 
-void GrowthBigGiftBuy::OnEnable() { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock); }
+void GrowthBigGiftBuy::OnEnable() { btnBuy->SetActive(!ActivityGrowthBigGift::isUnlock()); }
 
 // The template sets text keys.
 void GrowthBigGiftBuyIcon::OnStart()

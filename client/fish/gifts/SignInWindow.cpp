@@ -17,8 +17,8 @@ namespace Rivu {
 void SignInDay::ShowDay(int dayIndex, bool isWanted)
 {
 	const SignInItemDate &data = Sign::data()[dayIndex];
-	const bool isClaimed = dayIndex < Sign::days;
-	const bool isToday = dayIndex == Sign::days && Sign::canSign();
+	const bool isClaimed = dayIndex < Sign::days();
+	const bool isToday = dayIndex == Sign::days() && Sign::canSign();
 	Obj<Config::Item> item = Config::GetItem(data.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	count->text = Readable::FormatItemCount(data.itemId, data.count);
@@ -40,7 +40,7 @@ void SignIn::OnStart()
 	MarkWantedDay();
 	InitSignData();
 	// Scrolls the row of that day to the top.
-	const int today = Sign::days - (Sign::canSign() ? 0 : 1);
+	const int today = Sign::days() - (Sign::canSign() ? 0 : 1);
 	const int day = wantedDay.value_or(max(today, 0));
 	const int rows = max((buttons.Size() + DAYS_PER_ROW - 1) / DAYS_PER_ROW, 2);
 	RebuildLayout(days->content);
@@ -51,7 +51,7 @@ void SignIn::OnNextDay() { NetSender::SignInInfo(); }
 
 void SignIn::OnBtnDay(int index)
 {
-	if(index == Sign::days)
+	if(index == Sign::days())
 		SignToday();
 }
 
@@ -65,7 +65,7 @@ void SignIn::SignToday()
 
 void SignIn::InitSignData()
 {
-	signDay->text = to_string(Sign::days);
+	signDay->text = to_string(Sign::days());
 	btnSign->SetActive(Sign::canSign());
 	later->SetActive(!Sign::canSign());
 	for(int i = 0; i < buttons.Size(); ++i) {
@@ -83,7 +83,7 @@ void SignIn::MarkWantedDay()
 	if(!itemId)
 		return;
 
-	for(int day = Sign::days; !wantedDay && day < ssize(Sign::data()); ++day) {
+	for(int day = Sign::days(); !wantedDay && day < ssize(Sign::data()); ++day) {
 		if(Sign::data()[day].itemId == itemId)
 			wantedDay = day;
 	}

@@ -24,7 +24,7 @@ public:
 private:
 	void ShowPool()
 	{
-		const int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::PoolAt(roomIdx) : 0;
+		const int64_t pool = GoldenPig::isShowLotteryPool() ? GoldenPig::PoolAt(roomIdx) : 0;
 		badge->SetActive(pool > 0);
 		if(pool > 0)
 			textPool->Set(pool);

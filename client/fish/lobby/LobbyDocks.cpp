@@ -85,14 +85,14 @@ protected:
 	bool IsOpen() const override
 	{
 		constexpr int32_t MIN_MULTIPLE = 3000;
-		return RunningActivityDock::IsOpen() && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= MIN_MULTIPLE;
+		return RunningActivityDock::IsOpen() && Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple) >= MIN_MULTIPLE;
 	}
 };
 
 class DockHelp : public Dock {
 public:
 	DockHelp() : Dock("ui_lobby", "btnHelp", Top, 7) {}
-	void OnStart() override { SetVisible(!Global::disableCSButton); }
+	void OnStart() override { SetVisible(!Global::disableCSButton()); }
 };
 
 class DockVip : public Dock {

@@ -14,7 +14,7 @@ namespace {
 
 Ref<LobbyFilm> LobbyFilm::Prepare()
 {
-	if(!Sign::showStartVideo || !Me::exp || !Sign::festivalCheckIn || !Sign::canSign())
+	if(!Sign::showStartVideo() || !Me::exp() || !Sign::festivalCheckIn() || !Sign::canSign())
 		return nullptr;
 	Ref<PlayMoviePopup> movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup");
 	if(!movie)

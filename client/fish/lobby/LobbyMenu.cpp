@@ -100,7 +100,7 @@ void LobbyMenu::Apply(const MenuList &msg)
 {
 	vector<Text> names = msg.menus;
 	// Some builds have no customer service. Of the others, those of some stores have no gift codes.
-	if(Global::disableCSButton)
+	if(Global::disableCSButton())
 		erase(names, "btn_help");
 	else if(App::platformName == "ios" || App::platformName == "windows")
 		erase(names, "btn_code");

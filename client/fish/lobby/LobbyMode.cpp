@@ -38,7 +38,7 @@ void LobbyMode::OnGameData()
 bool LobbyMode::IsAdvanced()
 {
 	constexpr int32_t LAST_BEGINNERS_LEVEL = 12, LAST_BEGINNERS_CANNON = CannonLevel::X8000;
-	return Me::level > LAST_BEGINNERS_LEVEL || Me::weaponId > LAST_BEGINNERS_CANNON;
+	return Me::level() > LAST_BEGINNERS_LEVEL || Me::weaponId() > LAST_BEGINNERS_CANNON;
 }
 
 vector<LobbyMode::Room> LobbyMode::Rooms() const
@@ -90,7 +90,7 @@ void LobbyMode::ShowLocks()
 {
 	for(const Room &room : Rooms()) {
 		// A room that the server does not offer stays closed.
-		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId);
+		const bool isOpen = RoomList::IsOpenFor(room.roomId, Me::weaponId());
 		room.card->node->Find("lock")->SetActive(!isOpen);
 		room.card->Play(isOpen ? "start" : "dark", Skeleton::LOOP);
 		// A locked room is not marked as hot.

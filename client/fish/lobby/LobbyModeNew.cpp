@@ -51,14 +51,14 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 
 void LobbyModeNew::Refresh()
 {
-	const bool hasMachines = Me::showMachinesInLobby;
+	const bool hasMachines = Me::showMachinesInLobby();
 	room5->node->SetActive(hasMachines);
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!IsAdvanced());
 	PlaceCards();
 
-	if(RoomList::IsOpenFor(RoomKind::SUNKEN_CITY, Me::weaponId)) {
+	if(RoomList::IsOpenFor(RoomKind::SUNKEN_CITY, Me::weaponId())) {
 		// Advanced players start at the rooms for their cannon.
 		ScrollPast(CountLowerRooms());
 	}
@@ -112,10 +112,10 @@ void LobbyModeNew::ScrollPast(int cards)
 
 int LobbyModeNew::CountLowerRooms()
 {
-	const bool hasStormOcean = RoomList::IsOpenFor(RoomKind::STORM_OCEAN, Me::weaponId);
-	const bool hasAbyss = RoomList::IsOpenFor(RoomKind::ABYSS, Me::weaponId);
+	const bool hasStormOcean = RoomList::IsOpenFor(RoomKind::STORM_OCEAN, Me::weaponId());
+	const bool hasAbyss = RoomList::IsOpenFor(RoomKind::ABYSS, Me::weaponId());
 	// Without the machines, the Abyss stands outside the list, which then begins one room deeper.
-	if(!Me::showMachinesInLobby)
+	if(!Me::showMachinesInLobby())
 		return hasStormOcean ? 2 : 1;
 	if(hasAbyss)
 		return 2;
@@ -127,7 +127,7 @@ bool LobbyModeNew::HidesOpenRoom() const
 {
 	const float end = list->Parent()->BoxWithoutNotch().Width() - BUTTONS_WIDTH;
 	return ranges::any_of(ListedRooms(), [&](const Room &room) {
-		return RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
+		return RoomList::IsOpenFor(room.roomId, Me::weaponId()) && list->localPos.x + room.card->node->localPos.x > end;
 	});
 }
 

@@ -12,7 +12,7 @@ namespace {
 	constexpr const char *SEEN_SETTING = "lobby_mode_tips_showed";
 }
 
-bool LobbyModeTips::IsDue() { return !showed() && enteredRoom && RoomList::IsOpenFor(RoomKind::SUNKEN_CITY, Me::weaponId); }
+bool LobbyModeTips::IsDue() { return !showed() && enteredRoom && RoomList::IsOpenFor(RoomKind::SUNKEN_CITY, Me::weaponId()); }
 
 void LobbyModeTips::MarkEntered()
 {

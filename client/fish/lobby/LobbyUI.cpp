@@ -119,7 +119,7 @@ void LobbyUI::ShowPlayer()
 	ShowName();
 	textVIP->text = to_string(Me::vip().level);
 	if(textID)
-		textID->text = "ID " + to_string(Me::userId);
+		textID->text = "ID " + to_string(Me::userId());
 }
 
 void LobbyUI::ShowName() { textName->ShowPlain(Me::name()); }
@@ -143,7 +143,7 @@ void LobbyUI::ShowForgeTip()
 	constexpr float TIP_SECONDS = 3;
 	if(!forgeTip)
 		return;
-	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId == CannonLevel::WITH_FORGE;
+	const bool isShown = Weapon::TakeForgeGuide() || Me::weaponId() == CannonLevel::WITH_FORGE;
 	forgeTip->SetActive(isShown);
 	Destroy(forgeTip, isShown ? TIP_SECONDS : 0);
 }

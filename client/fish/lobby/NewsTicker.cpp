@@ -59,7 +59,7 @@ bool NewsTicker::AcceptWin(const MsgLedData &msg)
 	lastIds.push_back(led_id);
 	if(lastIds.size() > MAX_REMEMBERED_IDS)
 		lastIds.pop_front();
-	if(showSelfLed || userId != Me::userId)
+	if(showSelfLed || userId != Me::userId())
 		return true;
 	heldNews.push_back(msg);
 	return false;

@@ -29,7 +29,7 @@ void GameUILottery::OnStart()
 {
 	// The player may have been about to tap the panel.
 	panel->onHidden.Add({lateTapGuard.Get(), &LateTapGuard::Begin});
-	curJackPot = Lottery::lotteryPool;
+	curJackPot = Lottery::lotteryPool();
 	Init();
 	if(IsLastHope())
 		ShowPanel();
@@ -78,15 +78,15 @@ void GameUILottery::OnGrown()
 void GameUILottery::Init()
 {
 	StopAll();
-	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
+	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool()); from < curJackPot)
 		Run(&GameUILottery::RollNumber, from, curJackPot);
 	else
 		poolChip->text = Readable::MoneyFormat(curJackPot, MAX_DIGITS);
 	group_fish->SetActive(!Lottery::IsReady());
 	textLottery->node->SetActive(Lottery::IsReady());
 	particle->SetActive(Lottery::IsReady());
-	sliderFish->SetValue(float(Lottery::lotteryFishNum) / Lottery::lotteryNeedFish);
-	fishNum->text = to_string(Lottery::lotteryFishNum) + "/" + to_string(Lottery::lotteryNeedFish);
+	sliderFish->SetValue(float(Lottery::lotteryFishNum()) / Lottery::lotteryNeedFish);
+	fishNum->text = to_string(Lottery::lotteryFishNum()) + "/" + to_string(Lottery::lotteryNeedFish);
 }
 
 Routine GameUILottery::RollNumber(int64_t from, int64_t to)

@@ -123,7 +123,7 @@ HANDLE("lottery_task", const MsgLotteryTask &msg)
 		MessageTip::ShowText("string_fail_notconform");
 		return NetSender::RequestGameData();
 	}
-	if(msg.userId != Me::userId)
+	if(msg.userId != Me::userId())
 		return Raise(LotteryDrawnByOthers{.seatId = msg.seatId, .grade = msg.reward->level, .prize = msg.reward->prize});
 	// The window has the prize before it hears that the pool is empty.
 	Raise(LotteryDrawn{.seatId = msg.seatId, .reward = msg.reward, .userId = msg.userId});

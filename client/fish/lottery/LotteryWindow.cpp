@@ -30,7 +30,7 @@ namespace {
 		return Config::Str(NAMES[clamp(grade, 1, GRADE_COUNT) - 1]);
 	}
 
-	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
+	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool()); }
 }
 
 void LotteryWindow::OnStart()
@@ -59,7 +59,7 @@ void LotteryWindow::OnBtnMain()
 	else if(reached == GRADE_COUNT)
 		Draw();
 	else {
-		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool;
+		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool();
 		Text question = Texts::Format(Config::Str("string_choujiangtishi"), {GradeName(reached + 1), Numbers::Format(missing)});
 		MessageBox::Ask(question, "string_dianjichoujiang", {this, &LotteryWindow::Draw});
 	}
@@ -121,8 +121,8 @@ void LotteryWindow::ShowAction(int grade)
 // The fish that the draw needs, and how far the pool is from the next grade.
 void LotteryWindow::ShowPool(int grade)
 {
-	const int fish = Lottery::lotteryFishNum;
-	const int64_t pool = Lottery::lotteryPool;
+	const int fish = Lottery::lotteryFishNum();
+	const int64_t pool = Lottery::lotteryPool();
 	poolText->text = Numbers::Format(pool);
 	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);

@@ -60,7 +60,7 @@ void BenefitView::OnStart()
 
 void BenefitView::OnCoinsChanged(const CoinsChanged &changed)
 {
-	if(changed.userId == Me::userId && !Benefit::IsBelowCheapestShot(Me::gold))
+	if(changed.userId == Me::userId() && !Benefit::IsBelowCheapestShot(Me::gold()))
 		Hide();
 }
 
@@ -72,7 +72,7 @@ void BenefitView::OnPaid(const BenefitClaimed &claimed)
 		Destroy(fountain, FOUNTAIN_SECONDS);
 	}
 	Audio::PlayEffect("effect_goldfountain");
-	if(claimed.userId == Me::userId)
+	if(claimed.userId == Me::userId())
 		Hide();
 }
 
@@ -86,7 +86,7 @@ void BenefitView::OnNextDay()
 void BenefitView::ShowBenefit()
 {
 	Hide();
-	if(Game::playing)
+	if(Game::playing())
 		benefitGame = Asset::LoadPrefab(node, "ui_game", "benefit_game");
 }
 

@@ -13,11 +13,11 @@
 namespace Rivu {
 HANDLE("lvup", const MsgLevelUp &msg)
 {
-	if(msg.userId != Me::userId || (msg.gain.dmd < 1 && msg.gain.items.empty()))
+	if(msg.userId != Me::userId() || (msg.gain.dmd < 1 && msg.gain.items.empty()))
 		return;
 
 	// The player has just left the table, and gets the reward outside.
-	if(!Game::playing) {
+	if(!Game::playing()) {
 		Rewards paid;
 		if(msg.gain.dmd > 0)
 			paid.Add(BookForOwnShow(CurrencyId::DIAMONDS, msg.gain.dmd));

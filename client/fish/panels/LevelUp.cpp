@@ -77,7 +77,7 @@ void LevelUp::Collect()
 	EventCenter::Trigger("hide_level_up");
 	HandTo(node, rewards);
 	HeldGains::ReleaseFrom(node);
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 
 	constexpr Vec2 OVER_BALANCE{0, 100};

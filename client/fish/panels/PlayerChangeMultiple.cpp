@@ -21,12 +21,12 @@ void PlayerChangeMultiple::OnLateFrame()
 {
 	constexpr float STEP_DOWN_AFTER_SECONDS = 1;
 	// Without a seat, the buttons have no place.
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetOwnRelativeSeat());
 
 	// Bullets in flight may still bring coins.
-	const bool isOutOfCoins = LacksCoins() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	const bool isOutOfCoins = LacksCoins() && !Game::bulletManager.Seat(Game::seatId()).GetFireLength();
 	secondsOutOfCoins = isOutOfCoins ? secondsOutOfCoins + Time::StepTime() : 0;
 	if(secondsOutOfCoins > STEP_DOWN_AFTER_SECONDS) {
 		secondsOutOfCoins = 0;
@@ -40,7 +40,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	if(!me)
 		return;
 	const int weaponId = me->curWeapon().weaponId;
-	Change(weaponId > Game::minMultiple ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon().weaponId);
+	Change(weaponId > Game::minMultiple() ? Config::GetPrevWeaponId(weaponId) : me->maxWeapon().weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
@@ -56,7 +56,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	// The player looks at a locked cannon, and doesn't want the weakest.
 	if(Weapon::IsPreviewRunning())
 		return Weapon::ExtendPreview();
-	Change(Game::minMultiple);
+	Change(Game::minMultiple());
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		weakestToast = tip->node;
 		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Format(me->curWeapon().multiple)}), MessageTip2::skill);
@@ -83,7 +83,7 @@ const PlayerInfo *PlayerChangeMultiple::MeUnlessDrilling() { return Game::play.i
 bool PlayerChangeMultiple::LacksCoins() const
 {
 	const PlayerInfo *me = Game::players.Me();
-	return me && !Benefit::IsBelowCheapestShot(Me::gold) && Me::gold < me->curWeapon().costGold;
+	return me && !Benefit::IsBelowCheapestShot(Me::gold()) && Me::gold() < me->curWeapon().costGold;
 }
 
 // Changes to the strongest cannon that the player can pay for.
@@ -94,7 +94,7 @@ void PlayerChangeMultiple::SelectAffordable()
 		return;
 
 	const PlayerInfo *me = Game::players.Me();
-	int64_t coins = Me::gold;
+	int64_t coins = Me::gold();
 	int id = me->curWeapon().weaponId;
 	while(Config::GetWeaponCost(id) > coins && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);
@@ -111,7 +111,7 @@ void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 // Stops at the weakest and at the best cannon, unlike single taps.
 void PlayerChangeMultiple::SelectWeaker()
 {
-	if(const PlayerInfo *me = MeUnlessDrilling(); me && me->curWeapon().weaponId > Game::minMultiple)
+	if(const PlayerInfo *me = MeUnlessDrilling(); me && me->curWeapon().weaponId > Game::minMultiple())
 		Change(Config::GetPrevWeaponId(me->curWeapon().weaponId));
 }
 

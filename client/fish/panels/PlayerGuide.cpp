@@ -44,7 +44,7 @@ void PlayerGuide::OnFrame()
 		return Destroy(node);
 
 	// Never beside other notices, nor for a player without coins to fire: a tap would lead to the shop.
-	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold);
+	const bool canFire = !Benefit::IsBelowCheapestShot(Me::gold());
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo}) {
 		if(hint)
 			hint->SetActive(canFire && NoticeQueue::IsQuiet());
@@ -60,7 +60,7 @@ void PlayerGuide::OnFrame()
 // Counts the shots until the player has learnt to fire, however they were fired.
 void PlayerGuide::OnPlayerFire(const PlayerFired &shot)
 {
-	if(shot.userId != Me::userId)
+	if(shot.userId != Me::userId())
 		return;
 
 	timer = 0;

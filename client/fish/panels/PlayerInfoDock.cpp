@@ -20,9 +20,9 @@ namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
 	WebPictures::ShowPlayer(player.name, player.purl, player.IsMe(), head);
-	vip->text = Readable::Vip(player.vipLv);
+	vip->text = Readable::Vip(player.vipLv());
 	name->ShowPlain(player.name);
-	level->text = to_string(player.level);
+	level->text = to_string(player.level());
 	weapon->text = Numbers::Format(player.maxWeapon().multiple);
 	uid->text = "ID " + to_string(player.userId);
 }
@@ -97,7 +97,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 {
 	if(!panelSeat)
 		return;
-	if(Me::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
+	if(Me::gold() >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
 		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(*panelSeat));
 	else
 		MessageTip2::ShowText("string_jinbibuzu");

@@ -39,7 +39,7 @@ void PlayerTips::OnStart()
 
 void PlayerTips::OnPlayerFire(const PlayerFired &shot)
 {
-	if(shot.userId != Me::userId)
+	if(shot.userId != Me::userId())
 		return;
 	if(shotsToFirstHint && !--shotsToFirstHint)
 		TableHints::Show("tips_big");

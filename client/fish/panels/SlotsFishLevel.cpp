@@ -90,7 +90,7 @@ Routine SlotsFishLevel::PlayLevelUp()
 
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	if(!Model().levelUpQueue()->HasWindow() || Game::play.isSkillAuto) {
+	if(!Model().levelUpQueue()->HasWindow() || Game::play.isSkillAuto()) {
 		Run(&SlotsFishLevel::ShowSmallLevelUp, 0.f);
 		co_return;
 	}

@@ -12,13 +12,13 @@ namespace Rivu {
 bool TableHints::AreForPlayer()
 {
 	constexpr int LEVEL_WITHOUT_HINTS = 7;
-	return Me::level < LEVEL_WITHOUT_HINTS;
+	return Me::level() < LEVEL_WITHOUT_HINTS;
 }
 
 bool TableHints::IsNewcomer()
 {
 	constexpr int LEVEL_OF_TRAINED = 3;
-	return TableSeat::IsForNewcomers() && Me::level < LEVEL_OF_TRAINED;
+	return TableSeat::IsForNewcomers() && Me::level() < LEVEL_OF_TRAINED;
 }
 
 void TableHints::Show(const char *textKey, function<bool()> isNeeded, function<void(Ref<Node>)> onShown)

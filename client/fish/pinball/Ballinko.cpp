@@ -91,7 +91,7 @@ const BallinkoGame &Ballinko::CurrentGame()
 	return normal;
 }
 
-bool Ballinko::CanAffordProBalls() { return Me::conch >= offer.price; }
+bool Ballinko::CanAffordProBalls() { return Me::conch() >= offer.price; }
 
 Text Ballinko::IconOf(int32_t itemId)
 {

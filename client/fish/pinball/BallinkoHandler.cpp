@@ -25,7 +25,7 @@ namespace {
 	// Shows the game that has just come. At a table only a requested one opens at once.
 	void ShowBoard(bool isExpected)
 	{
-		const char *board = Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::NORMAL_BOARD;
+		const char *board = Ballinko::ballinkoType() == Ballinko::Pro ? Ballinko::PRO_BOARD : Ballinko::NORMAL_BOARD;
 		auto show = [board] { EventCenter::Trigger("evt_ballinko_show", {board}); };
 		if(isExpected || !Where::IsAtTable())
 			show();

@@ -42,7 +42,7 @@ void BallinkoWindow::ShowOffer()
 void BallinkoMain::OnHide()
 {
 	BallinkoWindow::OnHide();
-	if(Ballinko::ballinkoType == Ballinko::Normal)
+	if(Ballinko::ballinkoType() == Ballinko::Normal)
 		Ballinko::Release();
 }
 

@@ -37,7 +37,7 @@ void BallinkoReward::Confirm()
 void BallinkoProReward::OnStart()
 {
 	BallinkoReward::OnStart();
-	const bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
+	const bool isPro = Ballinko::ballinkoType() == Ballinko::Pro;
 	const auto prizes = isPro ? Ballinko::TakeFilledPrizes() : map<int32_t, int64_t>();
 	auto prize = prizes.begin();
 

@@ -11,7 +11,7 @@ void BallinkoView::OnShow(const Text &board) { Open(board == Ballinko::PRO_BOARD
 
 void BallinkoView::OnShowPro()
 {
-	if(Ballinko::ballinkoType == Ballinko::Pro)
+	if(Ballinko::ballinkoType() == Ballinko::Pro)
 		Open("ballinko_heat_pro");
 	else
 		NetSender::RequestProPinball();
@@ -21,7 +21,7 @@ void BallinkoView::OnBought() { NetSender::RequestProPinball(); }
 
 void BallinkoView::Resume()
 {
-	if(Ballinko::isSocketReconnect)
+	if(Ballinko::isSocketReconnect())
 		NetSender::SendBallInkoHeatProInfo(true);
 }
 

@@ -40,9 +40,9 @@ namespace {
 	{
 		vector<TableSpot> found;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			if(isWanted(fish->fishResId) && !fish->view->isInShow) {
+			if(isWanted(fish->fishResId()) && !fish->view->isInShow()) {
 				const Vec2 box = Position::View2UI({fish->Radius(), fish->Radius()}) * 2;
-				found.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId), .size = box * FILLED_RATIO});
+				found.push_back({.owner = fish->node, .at = *GameView::GetFishPosUI(fish->fishId()), .size = box * FILLED_RATIO});
 			}
 		}
 		return found;

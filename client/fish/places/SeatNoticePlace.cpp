@@ -10,7 +10,7 @@ class SeatNoticePlace : public TableNoticePlace {
 public:
 	void OnLayout() override
 	{
-		if(!Game::playing)
+		if(!Game::playing())
 			return;
 		const Position::RelativeSeat relativeSeat = Position::GetOwnRelativeSeat();
 		const float seatX = Position::GetSeatPositionUI(relativeSeat).x;

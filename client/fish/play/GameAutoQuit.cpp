@@ -11,20 +11,20 @@ using namespace std;
 namespace Rivu {
 void GameAutoQuit::OnFrame()
 {
-	if(Game::playing && (Input::WasPressed() || Input::IsHeld()))
+	if(Game::playing() && (Input::WasPressed() || Input::IsHeld()))
 		Reset();
 }
 
 // Auto-fire counts as activity, too.
 void GameAutoQuit::OnPlayerFire(const PlayerFired &shot)
 {
-	if(shot.userId == Me::userId)
+	if(shot.userId == Me::userId())
 		Reset();
 }
 
 void GameAutoQuit::Tick()
 {
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 	--seconds;
 	tipsNode->SetActive(seconds > 0 && seconds <= COUNTDOWN_SECONDS);

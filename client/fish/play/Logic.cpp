@@ -34,10 +34,10 @@ namespace {
 		auto ask = [&](const char *question, int64_t amount, const char *button, const Callback<void()> &go) {
 			MessageBox::Ask(Texts::Format(Config::Str(question), {multiple, Numbers::Format(amount)}), button, go);
 		};
-		if(Me::diamond >= diamonds)
+		if(Me::diamond() >= diamonds)
 			ask("string_room_upgrade", diamonds, "string_quest_go", [] { Logic::EnterRoom(Logic::ANY_ROOM, Logic::ANOTHER_TABLE); });
 		else
-			ask("string_room_diamonds", diamonds - Me::diamond, "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
+			ask("string_room_diamonds", diamonds - Me::diamond(), "string_qianwangshangcheng", &NS_SLOTS::SlotsStore::ShowDiamonds);
 	}
 
 	void ShowCoinsNeeded(int64_t coins)
@@ -55,7 +55,7 @@ namespace {
 	{
 		constexpr float READ_SECONDS = 3;
 		const Text multiple = Numbers::Format(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
-		const int64_t diamonds = Config::GetUpgradeDiamonds(Me::weaponId, weaponId);
+		const int64_t diamonds = Config::GetUpgradeDiamonds(Me::weaponId(), weaponId);
 		if(offersWay && !WeaponLevelUpOffer::IsNew() && !Where::IsAtTable())
 			return AskForCannon(multiple, diamonds);
 
@@ -71,9 +71,9 @@ namespace {
 Logic::Obstacle Logic::ObstacleTo(int roomId)
 {
 	const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
-	if(room && Me::weaponId < room->minWeapon)
+	if(room && Me::weaponId() < room->minWeapon)
 		return CANNON;
-	return room && Me::gold < room->minGold ? COINS : NO_OBSTACLE;
+	return room && Me::gold() < room->minGold ? COINS : NO_OBSTACLE;
 }
 
 void Logic::EnterRoom(int roomId, bool forceEnter) { Enter({.roomId = roomId, .way = NextTable::THROUGH_LOBBY}, forceEnter); }
@@ -94,7 +94,7 @@ bool Logic::CanFire()
 	}
 
 	const PlayerInfo *me = Game::players.Me();
-	if(!me || Me::gold < me->curWeapon().costGold)
+	if(!me || Me::gold() < me->curWeapon().costGold)
 		return false;
 	if(!me->IsPreview())
 		return true;
@@ -114,7 +114,7 @@ void Logic::SetMaxWeapon()
 {
 	const PlayerInfo *me = Game::players.Me();
 	for(int id = me ? me->maxWeapon().weaponId : 0; id >= Config::minWeaponId; --id) {
-		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
+		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold())
 			return Weapon::SelectWeapon(id);
 	}
 }

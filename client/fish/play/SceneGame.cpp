@@ -33,7 +33,7 @@ namespace {
 	{
 		int roomId = Logic::enterRoomId();
 		if(roomId == Logic::ANY_ROOM) {
-			if(const RoomList::RoomInfo *deepest = RoomList::DeepestFor(Me::weaponId))
+			if(const RoomList::RoomInfo *deepest = RoomList::DeepestFor(Me::weaponId()))
 				roomId = deepest->roomId;
 		}
 		vector<Text> groups = RoomLook::Of(roomId).ExtraAssetGroups();
@@ -42,7 +42,7 @@ namespace {
 	}
 
 	// While a boss is on the screen, notices wait.
-	bool IsHunting() { return GameView::IsBossInScreen() && !Benefit::IsBelowCheapestShot(Me::gold); }
+	bool IsHunting() { return GameView::IsBossInScreen() && !Benefit::IsBelowCheapestShot(Me::gold()); }
 
 	// Adds the views that the scene does not have yet. The next table uses the same ones.
 	void AddViews(Ref<Node> node, const List<Text> &classNames)
@@ -127,7 +127,7 @@ void SceneGame::OnLeaveAsked()
 
 void SceneGame::OnPlayerFire(const PlayerFired &shot)
 {
-	if(shot.userId == Me::userId)
+	if(shot.userId == Me::userId())
 		lastShotTime = Time::GameTime();
 }
 
@@ -159,7 +159,7 @@ void SceneGame::HoldBackNotices()
 	NoticeQueue::BlockWhileBusy(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// With auto-fire, nobody may be there to see the gift.
 	NoticeQueue::BlockWhileBusy(
-		node, [] { return Game::play.isSkillAuto && !Benefit::IsBelowCheapestShot(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
+		node, [] { return Game::play.isSkillAuto() && !Benefit::IsBelowCheapestShot(Me::gold()); }, NoticeQueue::THREE_DAY_GIFT);
 	// Level-ups wait for a short break in firing.
 	NoticeQueue::BlockWhileBusy(node, [this] { return Time::GameTime() < lastShotTime + BREAK_SECONDS; }, NoticeQueue::LEVEL_UP);
 	// Offers and news wait for a longer break.

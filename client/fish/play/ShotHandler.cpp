@@ -20,13 +20,13 @@ HANDLE("fire_response", const MsgFireResponse &msg)
 {
 	BI::ReportBiJustOnce(GAME_FIRE);
 	if(msg.reason) {
-		GameView::BulletDie(Game::seatId, msg.bulletId);
+		GameView::BulletDie(Game::seatId(), msg.bulletId);
 		return;
 	}
 
 	// Separates the price of the shot from winnings before and after it, and from the reward of a level-up.
 	HandlerPlayerProperty::Update();
-	for(int64_t balance : {Me::gold - msg.gold, msg.totalGold}) {
+	for(int64_t balance : {Me::gold() - msg.gold, msg.totalGold}) {
 		Me::SetGold(balance);
 		HandlerPlayerProperty::Update();
 	}
@@ -51,9 +51,9 @@ HANDLE("fire_broadcast", const MsgFireBroadcast &msg)
 		.Cache({
 			.seatId = msg.seatId,
 			.bulletId = msg.bulletId,
-			.isFury = player->isFury,
+			.isFury = player->isFury(),
 			.weapon = PlayerInfo::WeaponInfo(msg.weaponId),
-			.fishId = player->lockFishId,
+			.fishId = player->lockFishId(),
 			.ptUI = Position::Percent2ValueUI(msg.x, msg.y),
 		});
 }

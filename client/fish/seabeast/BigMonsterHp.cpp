@@ -11,7 +11,7 @@ void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::hunt().bigNianHp
 // Damage by other players shows with the next OnSyncHp.
 void BigMonsterHp::OnUpdateHp(const BossHurt &hurt)
 {
-	if(hurt.userId == Me::userId)
+	if(hurt.userId == Me::userId())
 		ShowLostLife();
 }
 

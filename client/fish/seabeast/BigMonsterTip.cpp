@@ -36,7 +36,7 @@ void BigMonsterTip::ShowResult(const BeastRanking &ranking, int64_t ownDamage)
 	labTime->node->Parent()->SetActive(!labTime->text.empty());
 	missed->SetActive(!ownDamage);
 	damageText->text = Numbers::Format(ownDamage);
-	const optional<int> rank = ranking.RankOf(Me::userId);
+	const optional<int> rank = ranking.RankOf(Me::userId());
 	mine->SetActive(rank.has_value());
 	if(rank)
 		ShowOwnResult(*rank, ranking, ownDamage);
@@ -60,7 +60,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BeastRanking &ranking, int64_t
 
 	const List<NianReward> &rewards = ranking.RewardsOf(rank);
 	rankText->text = to_string(rank);
-	lastBlow->SetActive(ranking.catchUserId == Me::userId);
+	lastBlow->SetActive(ranking.catchUserId == Me::userId());
 	HuntRewards::Show(rank, rewards, rewardIcons, rewardNames);
 
 	// Coins stand above the panel: without other rewards, it would be empty.

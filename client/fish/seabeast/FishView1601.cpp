@@ -42,7 +42,7 @@ void FishView1601::OnLoseHp(const BossHurt &hurt)
 
 	// The space above the beast belongs to the damage numbers.
 	const Vec2 beside = *at + TO_RIM.Rotated(Random::Range(150.f, 390.f));
-	const bool isOwn = hurt.userId == Me::userId;
+	const bool isOwn = hurt.userId == Me::userId();
 	effects.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
 	effects.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
 	effects.Firework_Particle(beside, 1.3f);
@@ -63,7 +63,7 @@ Vec2 FishView1601::EscapeOffset(float) const
 
 void FishView1601::OnCaught(int)
 {
-	if(isInShow)
+	if(isInShow())
 		return;
 	// Bursts into coins.
 	GameEffect::GoldBigExplode(this, {.delay = 0.6f});

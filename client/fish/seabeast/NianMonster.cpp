@@ -61,7 +61,7 @@ void NianMonster::Apply(const BigMonsterLoseHp &msg)
 	// Ordinary bosses always have leftHp 0. The beast's death has a message of its own.
 	if(msg.leftHp > 0)
 		LowerLife(msg.leftHp);
-	if(msg.catchUserId != Me::userId)
+	if(msg.catchUserId != Me::userId())
 		return;
 	for(const Obj<MsgCommonItem> &item : msg.rewards) {
 		if(item->itemId == ItemId::COIN)
@@ -74,7 +74,7 @@ void NianMonster::Apply(const BigMonsterEnd &msg)
 	nextTime = msg.nextTs;
 	hunt.bigNianStat = BeastHunt::NONE;
 	ownReward = OwnHuntReward();
-	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId)) {
+	if(optional<int> rank = msg.rankInfo->RankOf(Me::userId())) {
 		for(const NianReward &reward : msg.rankInfo->RewardsOf(*rank))
 			ownReward.coins += reward.coins;
 	}

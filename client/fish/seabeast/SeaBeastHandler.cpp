@@ -113,7 +113,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 
 HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
 {
-	if(msg.userId == Me::userId)
+	if(msg.userId == Me::userId())
 		EventCenter::Trigger("big_monster_near_end");
 }
 
@@ -123,7 +123,7 @@ HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { EndHunt(msg, BeastNe
 
 HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 {
-	if(msg.code || msg.userId != Me::userId)
+	if(msg.code || msg.userId != Me::userId())
 		return;
 	const Rewards paid = BookRewards(msg.rewards);
 	Ref<Node> rewardView = NianMonster::FindRewardView(paid);

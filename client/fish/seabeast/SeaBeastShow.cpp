@@ -8,7 +8,7 @@ void GameEffectFish1601::OnEventCatchBoss(const BossCaught &caught)
 	constexpr float SHOW_SECONDS = 6;
 	if(!MarkCaught(caught))
 		return;
-	TakeOverFish(fishId);
+	TakeOverFish(fishId());
 	PlayLastHit();
 	music.EndAnnouncement();
 	Destroy(node, SHOW_SECONDS);

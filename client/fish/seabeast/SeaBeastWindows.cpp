@@ -50,7 +50,7 @@ void BigMonsterRewardCell::SetCellData(int rank, const BeastRanking::RankData &h
 	_labName->ShowPlain(PlayerName::Cut(hunter.userName, PlayerName::MAX_WIDTH));
 	_labVip->text = Readable::Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Format(hunter.damage);
-	own->SetActive(hunter.userId == Me::userId);
+	own->SetActive(hunter.userId == Me::userId());
 	SetTopThree(rank);
 	HuntRewards::Show(rank, hunter.rewards, rewardIcons, rewardNames);
 }
@@ -180,7 +180,7 @@ void BigMonsterReward::InitView(const Obj<BeastRanking> &ranking, int64_t ownDam
 	_labTime->text = Season();
 	ShowRanking(*ranking);
 
-	_myRank = ranking->RankOf(Me::userId);
+	_myRank = ranking->RankOf(Me::userId());
 	AfterLayout(&BigMonsterReward::ShowOwnRow);
 
 	WebPictures::SetHeadSprite(Me::headUrl(), userHead);
@@ -197,7 +197,7 @@ void BigMonsterReward::InitView(const Obj<BeastRanking> &ranking, int64_t ownDam
 // Claims the reward, however the window is closed. A player who leaves the table first is paid in the lobby.
 void BigMonsterReward::OnHide()
 {
-	if(IsRanked() && Game::playing)
+	if(IsRanked() && Game::playing())
 		HuntRewards::Claim();
 }
 

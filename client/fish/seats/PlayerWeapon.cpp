@@ -41,8 +41,8 @@ void PlayerWeapon::PlayFireMusic()
 	if(!player || !player->IsMe())
 		return;
 	if(Game::play.isSkillFury())
-		shots.PlaySofter(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
-	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
+		shots.PlaySofter(Config::paotais.Get(player->cannonId(), &Config::Paotai::fury_audio));
+	else if(Text sound = Config::paotais.Get(player->cannonId(), &Config::Paotai::fire_audio); sound == "fire")
 		PlayAnyShot(sound);
 	else
 		shots.PlaySofter(sound);
@@ -73,7 +73,7 @@ void PlayerWeaponFury::OnCreate()
 void PlayerWeaponFury::OnStart()
 {
 	const PlayerInfo *player = Player();
-	if(!player || !player->isFury)
+	if(!player || !player->isFury())
 		ShowBeam(false);
 }
 
@@ -82,22 +82,22 @@ void PlayerWeaponFury::Fire()
 	const PlayerInfo *player = Player();
 	if(!player || !animator)
 		return;
-	if(!player->isFury) {
+	if(!player->isFury()) {
 		animator->Play("fire");
 		if(player->IsMe())
 			PlayAnyShot("fire");
 	}
-	else if(player->IsMe() && player->lockFishId)
+	else if(player->IsMe() && player->lockFishId())
 		Audio::PlayEffect("fury_laser");
 }
 
 void PlayerWeaponFury::Follow(optional<Vec2> fish)
 {
 	// While a special fish runs its show at the player's seat, no seat has a beam.
-	if(!fish || !Game::play.allowFire)
+	if(!fish || !Game::play.allowFire())
 		return ShowBeam(false);
 	const PlayerInfo *player = Player();
-	if(!player || !player->isFury || !HasBeam(*player))
+	if(!player || !player->isFury() || !HasBeam(*player))
 		return;
 	ShowBeam(true);
 	if(bulletFury) {
@@ -135,7 +135,7 @@ void PlayerWeaponCannon109::OnStart()
 {
 	PlayerWeaponFury::OnStart();
 	AddNet("net_109_violent");
-	if(const PlayerInfo *player = Player(); player && player->isFury)
+	if(const PlayerInfo *player = Player(); player && player->isFury())
 		PlayRareGunEffect();
 }
 
@@ -144,10 +144,10 @@ void PlayerWeaponCannon109::Fire()
 	const PlayerInfo *player = Player();
 	if(!player)
 		return;
-	if(player->isFury && player->IsMe() && HasBeam(*player))
+	if(player->isFury() && player->IsMe() && HasBeam(*player))
 		return void(Audio::PlayEffect("fury_laser"));
 
-	if(player->isFury)
+	if(player->isFury())
 		PlayAnyShot("fury");
 	else if(player->IsMe())
 		PlayAnyShot("fire");
@@ -161,7 +161,7 @@ void PlayerWeaponCannon109::PlayRareGunEffect()
 {
 	constexpr float GLOW_AFTER_SECONDS = 1.5f;
 	const PlayerInfo *player = Player();
-	const bool isFirstFury = player && player->isFury && player->RareLevel() == 1;
+	const bool isFirstFury = player && player->isFury() && player->RareLevel() == 1;
 	if(!isFirstFury || !skeleton)
 		return;
 

@@ -70,7 +70,7 @@ void RobotModel::UseSkill(int64_t robotId, int skillId)
 
 void RobotModel::OnFrame()
 {
-	if(!Game::playing || !GameView::inst)
+	if(!Game::playing() || !GameView::inst)
 		return;
 
 	for(auto &[userId, robot] : allRobots) {
@@ -99,7 +99,7 @@ void RobotModel::OnPlayerLeave(const PlayerLeft &player)
 void RobotModel::OnFishGone(const FishGone &fish)
 {
 	for(const auto &[userId, robot] : allRobots) {
-		if(PlayerInfo *player = FindPlayedHere(userId); player && player->lockFishId == fish.fishId) {
+		if(PlayerInfo *player = FindPlayedHere(userId); player && player->lockFishId() == fish.fishId) {
 			player->LoseTarget();
 			Game::bulletManager.Seat(player->seatId).RemoveCache(fish.fishId);
 		}
@@ -160,9 +160,9 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 		.Cache({
 			.seatId = player.seatId,
 			.isLocal = true,
-			.isFury = player.isFury,
+			.isFury = player.isFury(),
 			.weapon = player.curWeapon(),
-			.fishId = player.lockFishId,
+			.fishId = player.lockFishId(),
 			.ptUI = aim,
 		});
 }
@@ -170,15 +170,15 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 // The current target, else the most valuable fish.
 int RobotModel::FindLockFishId(const PlayerInfo &player)
 {
-	Ref<FishNode> target = GameView::GetFish(player.lockFishId);
-	return target && target->isInScreen ? int(player.lockFishId) : GameView::GetBestFish();
+	Ref<FishNode> target = GameView::GetFish(player.lockFishId());
+	return target && target->isInScreen() ? int(player.lockFishId()) : GameView::GetBestFish();
 }
 
 void RobotModel::SetTarget(PlayerInfo &player, int fishId)
 {
-	if(fishId == player.lockFishId)
+	if(fishId == player.lockFishId())
 		return;
-	NetSender::RobotLockFish(player.seatId, player.isFury ? SkillId::FURY : SkillId::LOCK, fishId);
+	NetSender::RobotLockFish(player.seatId, player.isFury() ? SkillId::FURY : SkillId::LOCK, fishId);
 	player.Lock(fishId);
 }
 

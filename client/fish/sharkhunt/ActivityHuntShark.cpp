@@ -40,7 +40,7 @@ namespace {
 				.itemCount = rewards[i].count,
 				.userName = isShared ? Config::Str("string_qian10ming") : users[i].un,
 				.score = users[i].score,
-				.isMe = users[i].uid == Me::userId,
+				.isMe = users[i].uid == Me::userId(),
 			});
 		}
 
@@ -51,7 +51,7 @@ namespace {
 void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 {
 	auto changed = msg.itm.find(ItemId::TORPEDO_SHARK);
-	if(msg.userId != Me::userId || changed == msg.itm.end())
+	if(msg.userId != Me::userId() || changed == msg.itm.end())
 		return;
 	state.torpedo = changed->second;
 	EventCenter::Trigger("update_new_year_data");

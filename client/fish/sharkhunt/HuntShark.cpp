@@ -175,7 +175,7 @@ void HuntSharkMainShark::PlayHit()
 	constexpr float MORE_REWARDS_SECONDS = 2.7f;
 	constexpr float WRITHE_SECONDS = 1;
 
-	const bool isOne = ActivityHuntShark::hitCount == 1;
+	const bool isOne = ActivityHuntShark::hitCount() == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");

@@ -53,7 +53,7 @@ void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
 		.headUrl = hero.detail.headUrl,
 		.vip = hero.detail.vip,
 		.value = hero.detail.rankValue,
-		.isMe = hero.userId == Me::userId,
+		.isMe = hero.userId == Me::userId(),
 	});
 }
 

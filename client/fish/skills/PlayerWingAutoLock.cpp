@@ -35,10 +35,10 @@ void PlayerWingAutoLock::ReadMatchTargets()
 void PlayerWingAutoLock::LockBestFish()
 {
 	constexpr float RETRY_SECONDS = 1;
-	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
+	if(!Wing::autoLock() || !Game::playing() || !GameView::inst)
 		return;
 	const int fishId = BestFish();
-	Raise(TargetChosen{.fishId = fishId, .seatId = Game::seatId});
+	Raise(TargetChosen{.fishId = fishId, .seatId = Game::seatId()});
 	if(!fishId)
 		CallIn(&PlayerWingAutoLock::LockBestFish, RETRY_SECONDS);
 }
@@ -48,13 +48,13 @@ int PlayerWingAutoLock::BestFish() const
 	const vector<Ref<FishNode>> fishes = GameView::GetFishesInScreen();
 	for(int fishResId : matchTarget) {
 		for(Ref<FishNode> fish : fishes) {
-			if(fish->fishResId == fishResId)
-				return fish->fishId;
+			if(fish->fishResId() == fishResId)
+				return fish->fishId();
 		}
 	}
 	for(Ref<FishNode> fish : fishes) {
-		if(GameView::IsTarget(fish->fishResId))
-			return fish->fishId;
+		if(GameView::IsTarget(fish->fishResId()))
+			return fish->fishId();
 	}
 	return GameView::GetBestFish();
 }

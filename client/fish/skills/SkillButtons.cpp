@@ -155,16 +155,16 @@ void UI_Nbomb::OnNbombFired(const NbombFired &bomb)
 
 void UI_AutoFire::OnClick()
 {
-	Game::play.SwitchAuto(!Game::play.isSkillAuto);
+	Game::play.SwitchAuto(!Game::play.isSkillAuto());
 	Show();
 }
 
 void UI_AutoFire::Show()
 {
 	if(effect)
-		effect->SetActive(Game::play.isSkillAuto);
+		effect->SetActive(Game::play.isSkillAuto());
 	if(maskGo)
-		maskGo->SetActive(!Game::play.isSkillAuto);
+		maskGo->SetActive(!Game::play.isSkillAuto());
 }
 
 REFLECT(UI_Lock, UI_Skill)

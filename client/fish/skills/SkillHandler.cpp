@@ -70,7 +70,7 @@ HANDLE("focus_release", const MsgLockRelease &msg)
 	if(!player)
 		return;
 	// A fury that is still running keeps the target.
-	if(!player->isFury)
+	if(!player->isFury())
 		player->LoseTarget();
 	SwitchLock(*player, {.seatId = msg.seatId, .isOn = false});
 	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
@@ -90,7 +90,7 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 {
 	if(msg.reason > 0)
 		return ReportSkillRefusal(msg.seatId, SkillId::FREEZE, msg.str);
-	if(!Game::playing)
+	if(!Game::playing())
 		return;
 	// The whole table freezes. A second freeze prolongs the first.
 	Game::clock.Freeze(ToTableTime(msg.frozenTime));
@@ -100,7 +100,7 @@ HANDLE("skill_freeze", const MsgFreeze &msg)
 HANDLE("freeze_release", const MsgFreezeRelease &msg)
 {
 	const std::optional<double> freezeStart = Game::clock.FreezeStart();
-	if(!Game::playing || !freezeStart)
+	if(!Game::playing() || !freezeStart)
 		return;
 	Game::clock.Unfreeze(ToTableTime(msg.releaseTime));
 	Raise(TableUnfrozen{.freezeTime = Game::clock.ToServer(*freezeStart), .releaseTime = msg.releaseTime});

@@ -47,7 +47,7 @@ void SkillLock::OnFrame()
 {
 	const PlayerInfo *me = Game::players.Me();
 	const bool hasTarget = Game::play.IsLocking() && touchFishId;
-	if(hasTarget && me && me->lockFishId != touchFishId && !retry.IsRunning())
+	if(hasTarget && me && me->lockFishId() != touchFishId && !retry.IsRunning())
 		RequestTarget();
 }
 
@@ -114,14 +114,14 @@ void SkillLock::OnTableInfo()
 void SkillLock::ExpectEnd(const char *message)
 {
 	constexpr float TIMEOUT_SECONDS = 30;
-	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", message}, {"result", {{"seatId", Game::seatId()}}}});
 }
 
 void SkillLock::OnClick(Vec2 point)
 {
 	if(!Logic::PrepareShot())
 		return;
-	if(Game::play.IsAiming() || !Game::play.allowFire)
+	if(Game::play.IsAiming() || !Game::play.allowFire())
 		return;
 	int fishId = FishBelowFinger(Position::UI2View(point));
 	if(!fishId || fishId == touchFishId)

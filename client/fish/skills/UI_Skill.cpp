@@ -54,7 +54,7 @@ void UI_Skill::OnClick()
 	if(!costDiamonds)
 		return;
 
-	const bool hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond;
+	const bool hasAgreed = Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond();
 	if(const char *reason = VipGoods::WhyNotSold(itemID)) {
 		if(Ref<MessageBox> box = MessageBox::Beside(node))
 			box->Show(Config::Str(reason));
@@ -125,7 +125,7 @@ UI_Skill::Cover UI_Skill::CurrentCover() const
 	return request.IsPending() ? Cover::ASKED : Cover::NONE;
 }
 
-Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
+Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId()); }
 
 void UI_Skill::AskForAgreement()
 {
@@ -145,7 +145,7 @@ void UI_Skill::AgreeToPrice()
 
 void UI_Skill::UseSkillDiamond()
 {
-	if(Me::diamond >= costDiamonds)
+	if(Me::diamond() >= costDiamonds)
 		return RequestSkill(Payment::DIAMONDS);
 	LobbyPopGifts::OpenStore(ShopType::DIAMOND);
 	BI::Report(POP_SHOP_USE_DIAMOND);

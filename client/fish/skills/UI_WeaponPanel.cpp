@@ -30,7 +30,7 @@ namespace {
 	// Who has opened the panel once knows it, whatever account that was.
 	constexpr const char *OPENED_SETTING = "weapons_opened";
 	// How many weapons this player has seen.
-	Text KnownSetting() { return "weapons_known_" + to_string(Me::userId); }
+	Text KnownSetting() { return "weapons_known_" + to_string(Me::userId()); }
 
 	// The player reads a hint about something else.
 	bool IsOtherHintShown()

@@ -14,7 +14,7 @@ struct RobotHosts {
 	static bool IsPlayedHere(int64_t robotId)
 	{
 		auto host = hosts.find(robotId);
-		return host != hosts.end() && host->second == Me::userId;
+		return host != hosts.end() && host->second == Me::userId();
 	}
 
 private:

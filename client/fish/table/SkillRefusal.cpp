@@ -7,7 +7,7 @@
 namespace Rivu {
 void ReportSkillRefusal(int seatId, int skillId, const Text &why)
 {
-	if(!Game::playing || !Game::IsOwnSeat(seatId))
+	if(!Game::playing() || !Game::IsOwnSeat(seatId))
 		return;
 	EventCenter::Trigger("skill_refused", {skillId});
 	MessageTip2::ShowText(why);

@@ -18,7 +18,7 @@ namespace {
 
 	void EquipOwnSkin(const SkinChosen &msg)
 	{
-		if(msg.userId != Me::userId)
+		if(msg.userId != Me::userId())
 			return;
 		Weapon::EquipSkin(msg.crgId);
 		Raise(OwnSkinChanged{.userId = msg.userId, .skinId = msg.crgId});
@@ -69,7 +69,7 @@ void Weapon::UnlockNext(PlayerInfo &me, int weaponId, int selectedByServer)
 	int next = selected;
 	if(selected >= me.maxWeapon().weaponId) {
 		next = weaponId;
-		while(next > selected && Config::GetWeaponCost(next) * AFFORDABLE_SHOTS > Me::gold)
+		while(next > selected && Config::GetWeaponCost(next) * AFFORDABLE_SHOTS > Me::gold())
 			next = Config::GetPrevWeaponId(next);
 	}
 

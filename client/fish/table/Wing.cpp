@@ -77,11 +77,11 @@ HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
 // Equips new wings at once if the player wears none, or if the new ones are permanent.
 HANDLE("chg", const MsgChg &msg)
 {
-	if(msg.userId != Me::userId)
+	if(msg.userId != Me::userId())
 		return;
 	for(const auto &[id, count] : msg.itm) {
 		Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr;
-		if(wing && (!Wing::dressedWingId || wing->permanent == 1))
+		if(wing && (!Wing::dressedWingId() || wing->permanent == 1))
 			NetSender::SendDressWingMsg(ItemId::ToServer(id));
 	}
 }
@@ -92,7 +92,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 {
 	// A refusal takes the wings off.
 	const int wingId = msg.code ? 0 : ItemId::FromServer(msg.wingId);
-	if(msg.userId == Me::userId)
+	if(msg.userId == Me::userId())
 		Wing::Equip(wingId);
 	Raise(WingsChanged{.userId = msg.userId, .wingId = wingId});
 }

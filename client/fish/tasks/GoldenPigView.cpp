@@ -31,7 +31,7 @@ void GoldenPigView::OnPigReady()
 	pigSwims.Restart(LONGEST_SWIM_SECONDS);
 	// A busy player sees the ribbon later, as long as the pig is at the table.
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
-		[](Ref<Node> parent) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
+		[](Ref<Node> parent) { return GoldenPig::inGoldenPig() ? Asset::LoadPrefab(parent, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 
@@ -47,7 +47,7 @@ void GoldenPigView::OnPigSlotEnd(const GoldenPig::ReelsStopped &spin)
 
 void GoldenPigView::ShowTitle()
 {
-	if(GoldenPig::inGoldenPig)
+	if(GoldenPig::inGoldenPig())
 		Raise(GameTaskConst::TaskBegun{GameTaskConst::PIG_BANNER});
 }
 

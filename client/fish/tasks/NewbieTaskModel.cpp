@@ -68,7 +68,7 @@ void NewbieTaskModel::Apply(const NewUserTask &msg)
 void NewbieTaskModel::PopCurTaskInfo()
 {
 	isShown = false;
-	if(Game::playing && taskInfo.taskId && seen == NewbieTaskSeen::NOTHING)
+	if(Game::playing() && taskInfo.taskId && seen == NewbieTaskSeen::NOTHING)
 		SetTaskState();
 }
 

@@ -142,7 +142,7 @@ void NewbieTaskTitle::CelebrateFinish()
 {
 	constexpr float SEAL_SECONDS = 0.7f;
 	constexpr float HAND_AFTER_SECONDS = 5;
-	const bool isSealed = NewbieTaskModel::seen == NewbieTaskSeen::SEAL;
+	const bool isSealed = NewbieTaskModel::seen() == NewbieTaskSeen::SEAL;
 
 	staticCompleteImg->SetActive(isSealed);
 	if(!NewbieTaskModel::taskInfo().targets.empty())

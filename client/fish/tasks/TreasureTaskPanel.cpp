@@ -80,7 +80,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		return;
 
 	result = task;
-	const bool isOwn = winner->userId == Me::userId;
+	const bool isOwn = winner->userId == Me::userId();
 	if(isOwn) {
 		// The server may know of catches that have not been counted here.
 		ShowProgress(task->ranks.at(1));
@@ -152,9 +152,9 @@ void TreasureTaskPanel::UpdateTime()
 
 	const auto secondsLeft = int(TreasureTask::untilEnd());
 	textTime->text = RoomMatch::FormatTime(secondsLeft);
-	pro->fillAmount = TreasureTask::leftTime ? float(secondsLeft) / float(TreasureTask::leftTime) : 0;
+	pro->fillAmount = TreasureTask::leftTime() ? float(secondsLeft) / float(TreasureTask::leftTime()) : 0;
 
-	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime;
+	const bool isLastQuarter = secondsLeft * 4 <= TreasureTask::leftTime();
 	if(isLastQuarter)
 		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
 	if(secondsLeft <= LAST_SECONDS) {
@@ -273,7 +273,7 @@ void TreasureTaskPanel::FlyReward()
 
 	HandTo(node, ownRewards);
 	if(result->reward.Has(COINS_KEY))
-		return GoldFly(Game::seatId, ABOVE_CHEST, result->reward.At(COINS_KEY));
+		return GoldFly(Game::seatId(), ABOVE_CHEST, result->reward.At(COINS_KEY));
 	if(result->reward.Has(DIAMONDS_KEY))
 		return FlyDiamonds(int(result->reward.At(DIAMONDS_KEY)));
 	CallIn(&TreasureTaskPanel::FlyItems, ITEMS_SHOWN_SECONDS);
@@ -293,7 +293,7 @@ void TreasureTaskPanel::FlyItems()
 	constexpr float COLUMN_WIDTH = 170, ITEM_HEIGHT = 102;
 	float x = -COLUMN_WIDTH * float(result->reward.Size() - 1) / 2;
 	for(const Text &item : result->reward.Keys()) {
-		DropItem(Game::seatId, Config::GetItemId(item), result->reward.At(item), {x, ITEM_HEIGHT});
+		DropItem(Game::seatId(), Config::GetItemId(item), result->reward.At(item), {x, ITEM_HEIGHT});
 		x += COLUMN_WIDTH;
 	}
 }

@@ -90,7 +90,7 @@ void TreasureTaskView::Announce(int taskId, float withinSeconds)
 {
 	NoticeQueue::Add(NoticePlace::RIBBON, NoticeQueue::REWARD, withinSeconds,
 		[view = Ref<TreasureTaskView>(this), taskId](Ref<Node> parent) -> Ref<Node> {
-			Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask
+			Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask()
 				? Asset::LoadPrefab<TreasureComing>(parent, "ui_treasure", "treasure_coming")
 				: nullptr;
 			if(!coming)
@@ -149,7 +149,7 @@ void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
 		const PlayerInfo *player = Game::players.Find(entry.uid);
 		if(player && treasureRank)
 			treasureRank->SetRank(Position::GetRelativeSeat(player->seatId), rank);
-		if(entry.uid == Me::userId && treasurePanel)
+		if(entry.uid == Me::userId() && treasurePanel)
 			treasurePanel->ShowProgress(entry);
 	}
 }

@@ -37,7 +37,7 @@ void AimedWeapon::ReleaseTouch()
 	TouchEngine::Remove(exchange(listener, nullptr));
 }
 
-void AimedWeapon::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId, .aim = aim}); }
+void AimedWeapon::TurnCannon(Vec2 aim) { Raise(CannonTurned{.userId = Me::userId(), .aim = aim}); }
 
 bool AimedWeapon::OnTouchBegin(Vec2)
 {

@@ -31,10 +31,10 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 
 	if(ReportsHits()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(caught.at));
-		NetSender::SbombLocs(burstPosList, skillId, seatId);
+		NetSender::SbombLocs(burstPosList, skillId, seatId());
 	}
 
-	Ref<FishNode> crab = TakeOverFish(fishId);
+	Ref<FishNode> crab = TakeOverFish(fishId());
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
@@ -51,7 +51,7 @@ void GameEffectBomb::Init(const WeaponFish &caught, int burstTimes)
 void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 8;
-	if(burst.seatId != seatId || !HasTurn())
+	if(burst.seatId != seatId() || !HasTurn())
 		return;
 	if(burst.nextQuarter)
 		return AddToSum(burst.gain);
@@ -254,7 +254,7 @@ void GameEffectBomb::KeepPathFree(Vec2 to)
 void GameEffectBomb::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::SbombExplode(FishesIn({.middle = lastBurstPlace, .radius = 4, .interval = 1.5f}), loc(), skillId, seatId);
+		NetSender::SbombExplode(FishesIn({.middle = lastBurstPlace, .radius = 4, .interval = 1.5f}), loc(), skillId, seatId());
 }
 
 void GameEffectBomb::ShowWin()

@@ -80,7 +80,7 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	constexpr float OWN_DISTANCE = 128, OTHERS_DISTANCE = 165;
 
 	// Another drill has left the cannon, and this one takes its place.
-	if(readyFire() && fired.seatId == seatId && fired.drillFishId != fishId)
+	if(readyFire() && fired.seatId == seatId() && fired.drillFishId != fishId())
 		CallIn(&GameEffectDrill::PrepareToFire, CHANGE_SECONDS);
 	if(!IsThisDrill(fired.seatId, fired.drillFishId) || transDrill)
 		return;
@@ -101,12 +101,13 @@ void GameEffectDrill::OnEventDrillFire(const DrillFired &fired)
 	CallNowAndEvery(&GameEffectDrill::PlayTrailSound, TRAIL_SOUND_SECONDS);
 	CallEvery(&GameEffectDrill::ForgetFishes, HIT_INTERVAL_SECONDS);
 
-	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS,
+		{{"cmd", "drill_over"}, {"result", {{"seatId", seatId()}, {"drill_fishId", fishId()}}}});
 }
 
 void GameEffectDrill::OnCatch(const CaughtByDrill &caught)
 {
-	if(caught.seatId == seatId && caught.bulletId == BULLET_ID && transDrill)
+	if(caught.seatId == seatId() && caught.bulletId == BULLET_ID && transDrill)
 		AddToSum(caught.items.At(0)->itemCount);
 }
 
@@ -134,7 +135,7 @@ void GameEffectDrill::OnRefused(const DrillRefused &drill)
 
 void GameEffectDrill::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(player.seatId == seatId)
+	if(player.seatId == seatId())
 		Destroy(node);
 }
 
@@ -150,14 +151,14 @@ void GameEffectDrill::FireAt(Vec2 aim)
 {
 	ReleaseTouch();
 	RemoveFireHint();
-	Raise(DrillFired{.seatId = seatId, .aim = aim, .drillFishId = fishId});
-	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId, skillId, seatId);
+	Raise(DrillFired{.seatId = seatId(), .aim = aim, .drillFishId = fishId()});
+	NetSender::DrillFire(Position::Value2PercentUI(aim), fishId(), skillId, seatId());
 }
 
 void GameEffectDrill::FreeCannon()
 {
-	if(PlayerInfo *player = Game::players.Get(seatId))
-		player->LoseDrill(fishId);
+	if(PlayerInfo *player = Game::players.Get(seatId()))
+		player->LoseDrill(fishId());
 }
 
 void GameEffectDrill::MountOnCannon()
@@ -187,7 +188,7 @@ void GameEffectDrill::PrepareToFire()
 {
 	// Before drills that still approach.
 	CaptureNextTouch();
-	EventCenter::Trigger("drill_set", {seatId});
+	EventCenter::Trigger("drill_set", {seatId()});
 	if(!IsOwn())
 		return;
 	// Turns the cannon inward, so that the drill can be seen.
@@ -198,7 +199,7 @@ void GameEffectDrill::PrepareToFire()
 // Asks the server to fire. The flight begins with the answer.
 void GameEffectDrill::DelayFire()
 {
-	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
+	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId(), skillId, seatId());
 }
 
 void GameEffectDrill::FireByItself()
@@ -206,7 +207,7 @@ void GameEffectDrill::FireByItself()
 	constexpr float RETRY_SECONDS = 1;
 	// With auto-fire on, the drill needs no touch, either.
 	const bool isTableOpen = Screen::IsVisible() && !TouchEngine::IsCovered();
-	if(Game::play.isSkillAuto && !Input::IsHeld() && isTableOpen)
+	if(Game::play.isSkillAuto() && !Input::IsHeld() && isTableOpen)
 		FireAt(RobotModel::GetRandomFirePos());
 	else
 		CallIn(&GameEffectDrill::FireByItself, RETRY_SECONDS);
@@ -259,7 +260,7 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 		if(Ref<FishView> struck = GameView::GetFishByFishId(fish))
 			struck->OnStruck();
 		if(hasEnergy() && ReportsHits())
-			NetSender::DrillHit(fish, fishId, skillId, seatId);
+			NetSender::DrillHit(fish, fishId(), skillId, seatId());
 	}
 }
 
@@ -290,8 +291,8 @@ void GameEffectDrill::ReportExplosion(Vec2 at)
 	constexpr float ANSWER_SECONDS = 3;
 	CallIn(&GameEffectDrill::FreeCannon, ANSWER_SECONDS);
 	if(ReportsHits()) {
-		NetSender::DrillExplode(FishesIn({.middle = at, .radius = 6, .interval = 1.5f}), Position::Value2PercentUI(at), fishId, skillId,
-			seatId);
+		NetSender::DrillExplode(FishesIn({.middle = at, .radius = 6, .interval = 1.5f}), Position::Value2PercentUI(at), fishId(), skillId,
+			seatId());
 	}
 }
 

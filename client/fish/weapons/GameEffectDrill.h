@@ -49,7 +49,7 @@ private:
 	void FireAt(Vec2 aim);
 	// The cannon fires again, unless another drill has yet to burst.
 	void FreeCannon();
-	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId && drillFishId == fishId; }
+	bool IsThisDrill(int drillSeatId, int drillFishId) const { return drillSeatId == seatId() && drillFishId == fishId(); }
 	void MountOnCannon();
 	void ShowFireHint();
 	void RemoveFireHint();

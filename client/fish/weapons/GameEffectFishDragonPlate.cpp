@@ -50,7 +50,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	if(Ref<Node> plate = Load("1410_plate")) {
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		InitPlateUI(seatPos);
-		plateUI->Init(seatId, scores, wonField);
+		plateUI->Init(seatId(), scores, wonField);
 		co_await Seconds(TITLE_SECONDS);
 		co_await plateUI->TurnRings();
 		co_await Seconds(WON_FIELD_SECONDS);
@@ -61,7 +61,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos, Scores scores, int wonFiel
 	}
 
 	ReleaseGain();
-	Raise(BossShowOver{.fishId = fishId, .fishResId = FishKind::DRAGON_PLATE});
+	Raise(BossShowOver{.fishId = fishId(), .fishResId = FishKind::DRAGON_PLATE});
 	Destroy(node);
 }
 
@@ -69,7 +69,7 @@ Ref<Node> GameEffectFishDragonPlate::ShowToken(Vec2 fishPos)
 {
 	constexpr Vec2 TOKEN_SIZE{300, 300};
 	Ref<Node> token = Load("fish_dragonplate", fishPos);
-	WinPresentation::PlayOwnSound("boss_1410_set", seatId);
+	WinPresentation::PlayOwnSound("boss_1410_set", seatId());
 	if(!token)
 		return nullptr;
 
@@ -109,10 +109,10 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 	// The plate's shade lies behind other effects, which stay readable.
 	if(IsOwn())
 		LayBehindEffects();
-	WinPresentation::PlaceWin(plateUI->node, seatId, seatPos, node);
+	WinPresentation::PlaceWin(plateUI->node, seatId(), seatPos, node);
 
 	// The player's cannon waits while the plate hides the table.
-	Raise(FireAllowed{.seatId = seatId, .isAllowed = false});
+	Raise(FireAllowed{.seatId = seatId(), .isAllowed = false});
 	Shake({.seconds = 1, .strength = 0.05f});
 	SwingTable({{.x = 1.2f, .y = 1.2f, .seconds = 0}, {.x = 1, .y = 1, .seconds = 1}});
 }
@@ -121,9 +121,9 @@ void GameEffectFishDragonPlate::InitPlateUI(Vec2 seatPos)
 void GameEffectFishDragonPlate::LetCannonFire()
 {
 	using Plate = Ref<GameEffectFishDragonPlate>;
-	auto isOpen = [this](Plate other) { return other != Plate(this) && other->seatId == seatId && other->plateUI; };
+	auto isOpen = [this](Plate other) { return other != Plate(this) && other->seatId() == seatId() && other->plateUI; };
 	if(!node->Parent()->FindAll<GameEffectFishDragonPlate>().HasAny(isOpen))
-		Raise(FireAllowed{.seatId = seatId});
+		Raise(FireAllowed{.seatId = seatId()});
 }
 
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}

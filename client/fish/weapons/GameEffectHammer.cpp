@@ -20,7 +20,7 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 	if(titlePanel && !IsInBubble())
 		titlePanel->localPos = ReservePanelPlace();
 
-	if(Ref<FishNode> crab = TakeOverFish(fishId)) {
+	if(Ref<FishNode> crab = TakeOverFish(fishId())) {
 		if(IsInBubble())
 			FitToStage(crab->node);
 		// A bubble comes with its crab, as nothing can be seen outside of it.
@@ -32,7 +32,7 @@ void GameEffectHammer::Init(const WeaponFish &caught)
 void GameEffectHammer::OnEventHammerFire(const HammerBurst &burst)
 {
 	constexpr float WIN_AFTER_SECONDS = 1.5f, END_AFTER_SECONDS = 7;
-	if(burst.seatId != seatId || !HasTurn())
+	if(burst.seatId != seatId() || !HasTurn())
 		return;
 	ShowTotal({.coins = burst.gain, .holdId = burst.holdId});
 	CallIn(&GameEffectHammer::ShowWin, WIN_AFTER_SECONDS);
@@ -101,7 +101,7 @@ void GameEffectHammer::ReportBurst()
 {
 	ShakeStrongly();
 	if(ReportsHits())
-		NetSender::DrammerFire(FishesIn({.radius = 6, .interval = 1}), skillId, seatId);
+		NetSender::DrammerFire(FishesIn({.radius = 6, .interval = 1}), skillId, seatId());
 }
 
 void GameEffectHammer::ShowWin()

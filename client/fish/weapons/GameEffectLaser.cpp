@@ -26,7 +26,7 @@ namespace {
 void GameEffectLaser::Init(int newSeatId, int newSkillId)
 {
 	Begin(newSeatId, clamp<int>(newSkillId, SkillId::LASER1, SkillId::LASER4));
-	if(Game::IsOthersSeat(seatId))
+	if(Game::IsOthersSeat(seatId()))
 		LayBelowBosses();
 	CaptureNextTouch();
 }
@@ -47,17 +47,17 @@ void GameEffectLaser::OnFrame()
 void GameEffectLaser::OnEventLaserFire(const LaserFired &fired)
 {
 	constexpr float CHARGE_SECONDS = 0.4f, TIMEOUT_SECONDS = 20;
-	if(fired.seatId != seatId || !readyFire())
+	if(fired.seatId != seatId() || !readyFire())
 		return;
 	phase = Phase::FIRES;
 	aim = fired.aim;
 	CallIn(&GameEffectLaser::FireLaser, CHARGE_SECONDS);
-	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+	EndTimeout::ExpectMessage(node, TIMEOUT_SECONDS, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId()}, {"win", 0}}}});
 }
 
 void GameEffectLaser::OnEventLaserEnd(const LaserEnded &ended)
 {
-	if(ended.seatId != seatId)
+	if(ended.seatId != seatId())
 		return;
 	gain = ended.gain;
 	EndBeam();
@@ -65,7 +65,7 @@ void GameEffectLaser::OnEventLaserEnd(const LaserEnded &ended)
 
 void GameEffectLaser::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(player.seatId == seatId)
+	if(player.seatId == seatId())
 		EndBeam();
 }
 
@@ -74,7 +74,7 @@ void GameEffectLaser::OnTouchEnd(Vec2 point)
 	if(!readyFire())
 		return;
 	ReleaseTouch();
-	Raise(LaserFired{.seatId = seatId, .aim = point, .skillId = skillId});
+	Raise(LaserFired{.seatId = seatId(), .aim = point, .skillId = skillId});
 	NetSender::LaserFire(Position::Value2PercentUI(point));
 }
 
@@ -122,7 +122,7 @@ void GameEffectLaser::AddBeam()
 	if(!body)
 		return;
 	body->localEuler.z = path.Angle();
-	body->localScale = {Game::IsOthersSeat(seatId) ? OTHERS_WIDTH : 1, 0, 1};
+	body->localScale = {Game::IsOthersSeat(seatId()) ? OTHERS_WIDTH : 1, 0, 1};
 	laserBodies.push_back(body);
 	if(transHead)
 		transHead->ToLast();
@@ -158,7 +158,7 @@ void GameEffectLaser::CheckCollision()
 			if(IsOwn())
 				NetSender::LaserHitFish(fish);
 			else {
-				Raise(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId});
+				Raise(RobotLaserHit{.skillId = skillId, .fishId = fish, .seatId = seatId()});
 			}
 		}
 	}

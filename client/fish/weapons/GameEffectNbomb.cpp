@@ -34,7 +34,7 @@ void GameEffectNbomb::Init(int newSeatId, int newSkillId)
 void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 {
 	constexpr float MAX_SECONDS = 15;
-	if(fired.seatId != seatId)
+	if(fired.seatId != seatId())
 		return;
 
 	Cancel(&GameEffectNbomb::CaptureNextTouch);
@@ -52,14 +52,14 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
-	if(burst.seatId != seatId)
+	if(burst.seatId != seatId())
 		return;
 
 	SetWin({.coins = burst.gain, .holdId = burst.holdId});
 	Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr;
 	if(treasure) {
-		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId);
-		WinPresentation::MakeOthersSilver(treasure, seatId);
+		treasure->localScale = treasure->localScale * WinPresentation::ScaleFor(seatId());
+		WinPresentation::MakeOthersSilver(treasure, seatId());
 		Ref<RollingNumber> sum = treasure->FindFirst<RollingNumber>();
 		sum->Set(gain);
 		sum->node->localPos = InsideTable(target + (IsSuper() ? SUPER_SUM_OFFSET : SUM_OFFSET)) - target;
@@ -106,7 +106,7 @@ void GameEffectNbomb::LaunchNbomb()
 	}
 
 	if(blast)
-		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId);
+		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
 	PlaySound("effect_nbomb");
 }
 
@@ -114,9 +114,9 @@ void GameEffectNbomb::Land()
 {
 	constexpr float BLAST_RADIUS = 4.5f;
 	Shake({.seconds = 1.5f, .strength = 0.1f});
-	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * WinPresentation::ScaleFor(seatId));
+	GameView::StrikeFishes(Position::UI2View(target), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	if(ReportsHits())
-		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId);
+		NetSender::NbombExplode(skillId, FishesIn({.middle = target, .radius = 3.5f, .interval = 0.3f}), seatId());
 }
 
 void GameEffectNbomb::ShowWin()

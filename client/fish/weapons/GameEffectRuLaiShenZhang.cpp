@@ -54,7 +54,7 @@ void GameEffectRuLaiShenZhang::Init(const WeaponFish &caught, int strikes, const
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(const PalmBurst &burst)
 {
 	constexpr float WAVE_SPEED = 284;
-	if(burst.seatId != seatId)
+	if(burst.seatId != seatId())
 		return;
 	// After the fifth strike, the fish die from the middle outwards.
 	vector<Death> deaths;
@@ -104,13 +104,13 @@ Routine GameEffectRuLaiShenZhang::PlayStrikes()
 	const bool isShort = round == 2;
 	PlayStrike({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi");
 	co_await Seconds(FALL_SECONDS);
-	GameEffectFakeCoin::PlayFishPos(seatId, {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
+	GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = isShort ? 8.f : 5.f, .interval = 2.5f});
 	Run(&GameEffectRuLaiShenZhang::CountStrike, 1);
 	co_await Seconds(SECOND_STRIKE_AFTER_SECONDS);
 	Run(&GameEffectRuLaiShenZhang::CountStrike, 2);
 
 	if(!isShort) {
-		GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 8, .interval = 2.5f});
+		GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 8, .interval = 2.5f});
 		co_await PlayHeavyStrikes();
 		co_await Seconds(BURST_SECONDS);
 	}
@@ -136,7 +136,7 @@ Routine GameEffectRuLaiShenZhang::PlayHeavyStrikes()
 			PlayStrike(marks, "345xiaoshi");
 		else {
 			PlayStrike(marks, "345buxiaoshi");
-			GameEffectFakeCoin::PlayFishPos(seatId, {.radius = 10, .interval = 2});
+			GameEffectFakeCoin::PlayFishPos(seatId(), {.radius = 10, .interval = 2});
 		}
 		Run(&GameEffectRuLaiShenZhang::CountStrike, i + 3);
 	}
@@ -195,7 +195,7 @@ Routine GameEffectRuLaiShenZhang::CountStrike(int strike)
 
 Routine GameEffectRuLaiShenZhang::CatchFishes(vector<Death> deaths, int weaponId)
 {
-	const AreaCatch blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .bossId = fishId};
+	const AreaCatch blast{.seatId = seatId(), .weaponId = weaponId, .delay = 1.6f, .bossId = fishId()};
 	float seconds = 0;
 	for(const Death &death : deaths) {
 		if(death.atSeconds > seconds)
@@ -215,7 +215,7 @@ Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, optional<float> s
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
 {
-	titlePanel = LoadPanel("panel_" + to_string(fishResId), ReservePanelPlace());
+	titlePanel = LoadPanel("panel_" + to_string(fishResId()), ReservePanelPlace());
 	if(!titlePanel)
 		return;
 	// The title stands behind the hand and in front of the light.
@@ -271,14 +271,14 @@ void GameEffectRuLaiShenZhang::Charge()
 void GameEffectRuLaiShenZhang::ReportBurst()
 {
 	if(ReportsHits())
-		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId);
+		NetSender::RuLaiShenZhangFire(FishesIn({.radius = 10, .interval = 1}), seatId());
 }
 
 void GameEffectRuLaiShenZhang::EndEffect()
 {
 	ReleaseGain();
 	if(IsOwn())
-		Raise(BossShowOver{.fishId = fishId, .fishResId = fishResId});
+		Raise(BossShowOver{.fishId = fishId(), .fishResId = fishResId()});
 	Destroy(node);
 }
 

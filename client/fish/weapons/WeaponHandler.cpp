@@ -31,7 +31,7 @@ namespace {
 	// Null when the player is not at a table.
 	template <class T> Ref<T> BeginShow(const Text &name)
 	{
-		return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
+		return Game::playing() && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr;
 	}
 
 	// Replaces the seat's last show of the same name.
@@ -128,7 +128,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 		.seatId = msg.seatId,
 		.fishId = msg.fId,
 		.items = items,
-		.weaponId = WeaponId::OfLaser(player->laserSkillId),
+		.weaponId = WeaponId::OfLaser(player->laserSkillId()),
 	});
 
 	GameView::FishDie(msg.fId, DieReason::CATCH, msg.seatId);

@@ -19,7 +19,7 @@ using namespace std;
 namespace Rivu {
 void WeaponShow::OnPlayerLeave(const PlayerLeft &player)
 {
-	if(player.seatId != seatId)
+	if(player.seatId != seatId())
 		return;
 	for(Ref<Node> shown : {titlePanel, turntableGo}) {
 		if(shown)
@@ -64,8 +64,8 @@ void WeaponShow::Burst(Vec2 at)
 {
 	constexpr float BLAST_SECONDS = 2.6f, BLAST_RADIUS = 4;
 	if(Ref<Node> blast = Load("fish_explode_custom", at, BLAST_SECONDS))
-		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId);
-	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId));
+		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
+	GameView::StrikeFishes(Position::UI2View(at), BLAST_RADIUS * WinPresentation::ScaleFor(seatId()));
 	MoveTitleOutOf(at);
 	RaiseTitle();
 	ShakeStrongly();
@@ -80,7 +80,7 @@ void WeaponShow::MoveTitleOutOf(Vec2 fire)
 	if(!titlePanel || IsInBubble())
 		return;
 
-	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId);
+	const Vec2 core = CORE * WinPresentation::ScaleFor(seatId());
 	const Vec2 title = titlePanel->localPos.Flat();
 	const float way = copysign(core.y, title.y - fire.y);
 	if(abs(title.x - fire.x) < core.x && abs(title.y - fire.y) < core.y)
@@ -105,15 +105,15 @@ void WeaponShow::ShowTitle(const Text &name, float inward)
 	CallIn(&WeaponShow::FoldTitle, READING_SECONDS);
 	if(IsInBubble()) {
 		titlePanel->localPos = ReservePanelPlace();
-		WinPresentation::MakeOthersSilver(titlePanel, seatId);
+		WinPresentation::MakeOthersSilver(titlePanel, seatId());
 	}
 	else {
 		titlePanel->localPos = WinPanelPlaces::ReserveOverSeat(node, TITLE_SIZE, RelativeSeat(), inward);
-		WinPresentation::ShowWinnersName(titlePanel, seatId, NAME_DISTANCE);
+		WinPresentation::ShowWinnersName(titlePanel, seatId(), NAME_DISTANCE);
 		WinPanelPlaces::LetStepAside(node, titlePanel);
 	}
 
-	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	titlePanel->FindFirst<LabelBase>()->text = Config::Str(Config::fishes.Get(fishResId(), &Config::Fish::fishName));
 	// Beside the wheel of an earlier catch, only the sum is told.
 	if(IsOwn() && TableStage::IsOwnPrizeShown()) {
 		isTitleFolded = true;
@@ -165,22 +165,22 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
 
-	turntableGo = Game::players.Get(seatId) ? Load(name) : nullptr;
+	turntableGo = Game::players.Get(seatId()) ? Load(name) : nullptr;
 	if(!turntableGo)
 		return;
 
 	const bool isOwn = IsOwn();
-	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId), RelativeSeat(),
+	const Vec2 point = WinPanelPlaces::ReserveOverSeat(node, WHEEL_SIZE * WinPresentation::ScaleFor(seatId()), RelativeSeat(),
 		isOwn ? OWN_HEIGHT : OTHERS_HEIGHT);
-	WinPresentation::PlaceWin(turntableGo, seatId, FromScreen(point), node);
-	WinPresentation::ShowWinnersName(turntableGo, seatId, NAME_DISTANCE);
+	WinPresentation::PlaceWin(turntableGo, seatId(), FromScreen(point), node);
+	WinPresentation::ShowWinnersName(turntableGo, seatId(), NAME_DISTANCE);
 	if(isOwn)
 		WinPanelPlaces::MarkWin(node);
 
 	if(Ref<LabelBase> text = turntableGo->FindFirst<LabelBase>())
 		text->text = Numbers::Format(gain);
 	GameEffect::KeepWheelInFront(turntableGo);
-	WinPresentation::PlayOwnSound("gold_turntable", seatId);
+	WinPresentation::PlayOwnSound("gold_turntable", seatId());
 }
 
 bool WeaponShow::IsNextInTurn() const
@@ -189,7 +189,7 @@ bool WeaponShow::IsNextInTurn() const
 		if(effect == node)
 			break;
 		Ref<WeaponShow> other = effect->Get<WeaponShow>();
-		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId == seatId;
+		const bool isSameWeapon = other && &other->Kind() == &Kind() && other->seatId() == seatId();
 		if(isSameWeapon && other->turn != Turn::OVER)
 			return false;
 	}
@@ -211,7 +211,7 @@ void WeaponShow::UnfoldTitle()
 		RunAction(titlePanel, ScaleTo(0.2f, TitleScale()));
 }
 
-float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId) / node->localScale.x; }
+float WeaponShow::TitleScale() const { return WinPresentation::ScaleFor(seatId()) / node->localScale.x; }
 
 REFLECT(WeaponShow, TableShow) { HEARS(PlayerLeft, OnPlayerLeave); }
 }

@@ -54,7 +54,7 @@ void MissedRewards::OnFrame()
 	const bool wasOnline = exchange(state.wasOnline, isOnline);
 	if(wasOnline && !isOnline) {
 		// The player has logged out, see OnLogout.
-		if(!Me::userId)
+		if(!Me::userId())
 			return StopTracking();
 		ReconcileAll(Reconciliation::ALL_AFTER_LOSS);
 	}
@@ -160,7 +160,7 @@ void MissedRewards::RecoverAll()
 // Takes the balance at login as known, unless something was unfinished when the game ended.
 void MissedRewards::StartTracking()
 {
-	state.tracking = Tracking{.file = LastVisitFile(Me::userId)};
+	state.tracking = Tracking{.file = LastVisitFile(Me::userId())};
 	reconciliation.reset();
 	GainLedger::MarkAllSeen();
 
@@ -187,7 +187,7 @@ void MissedRewards::StopTracking()
 void MissedRewards::ReconcileNewlyMissed()
 {
 	GainLedger::ForgetUnmatched();
-	state.tracking->coupons = Me::conch;
+	state.tracking->coupons = Me::conch();
 	// At a table the player hears of missed gains only after leaving. Ordered coupons have a message of their own.
 	const bool canHear = !Where::IsInTableScene() && !SpinHold::IsAnySpinning() && !Orders::AwaitsPayment();
 	if(canHear && !GainLedger::Missed().empty())
@@ -235,7 +235,7 @@ void MissedRewards::ShowMissed()
 	Json gains = PurchaseContent(GainLedger::Missed());
 	if(gains.Size())
 		Log::Info("paid without a word: " + gains.Dump());
-	StoreDeliveries::DeliverLost(gains, Me::conch < state.tracking->coupons);
+	StoreDeliveries::DeliverLost(gains, Me::conch() < state.tracking->coupons);
 	GameReward::ShowMissed(GainLedger::TakeMissed(), cause.empty() ? UNKNOWN_CAUSE : cause);
 	ReconcileNewlyMissed();
 	SaveVisit();

@@ -44,7 +44,7 @@ void SlotsGameLoading::OnNotConnected() { GiveUp(MessageTip::WEAK_NETWORK); }
 void SlotsGameLoading::ShowMachine()
 {
 	const Text &machine = SceneSlotsLoading::Target();
-	title->text = Config::Str("game_type_" + to_string(Slots::GAME_ID));
+	title->text = Config::Str("game_type_" + to_string(Slots::GAME_ID()));
 	if(Text background = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !background.empty())
 		loadBg->sprite = background;
 	if(Ref<Node> hero = face->Find(machine))

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text HandKey() { return "kShowBetChangeAdd" + to_string(Me::userId); }
+	Text HandKey() { return "kShowBetChangeAdd" + to_string(Me::userId()); }
 }
 
 void SlotsGameUIBottomBet::OnBtnSub()
@@ -44,7 +44,7 @@ void SlotsGameUIBottomBet::OnBtnMaxBet()
 
 	const int64_t currentBet = model.GetBetPower();
 	for(int spins : {GameRules::BET_UNLOCK_SPINS, MIN_SPINS}) {
-		if(int64_t affordable = model.bets().HighestFor(Me::gold / spins); affordable > currentBet) {
+		if(int64_t affordable = model.bets().HighestFor(Me::gold() / spins); affordable > currentBet) {
 			model.ChangeBet(affordable);
 			// A double tap must not go on to the next bet.
 			LastTap::OnMeaningChanged();

@@ -194,7 +194,7 @@ void SlotsGameUIBottomSpin::EndAuto()
 void SlotsGameUIBottomSpin::OfferLowerBet()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.bets().HighestFor(Me::gold)) {
+	if(model.bets().HighestFor(Me::gold())) {
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Format(model.AffordableBet())}), "string_lower",
 			{this, &SlotsGameUIBottomSpin::LowerBet});
 	}
@@ -239,7 +239,7 @@ void SlotsGameUIBottomSpin::Spin()
 	// The player has yet to choose a feature: the new state offers the choice again.
 	if(model.state().hasOpenChoice)
 		return model.MarkStale();
-	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
+	if(model.GetGameType() == NORMAL_GAME && Me::gold() < model.GetBetPower()) {
 		EndAuto();
 		return OfferLowerBet();
 	}

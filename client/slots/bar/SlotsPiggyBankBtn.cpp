@@ -17,7 +17,7 @@ public:
 class DockSlotsPiggyBank : public Dock {
 public:
 	DockSlotsPiggyBank() : Dock("slots_piggy_bank", "SlotsPiggyBankBtn", Left, 8) {}
-	void OnStart() override { SetVisible(SlotsPiggyBankModel::isShowPiggyBank); }
+	void OnStart() override { SetVisible(SlotsPiggyBankModel::isShowPiggyBank()); }
 };
 
 REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { ON_EVENT("evt_status_changed", OnStatusChanged); }

@@ -11,10 +11,10 @@ void MachineVisit::Begin()
 {
 	*this = {};
 	beginTime = Time::RealTime();
-	coinsBefore = Me::gold;
+	coinsBefore = Me::gold();
 	Slots::SetAnalyticsId(Config::GetSlotMachineId(Slots::GAME_NAME()));
-	BI::Report(ENTER_SLOTS_GAME, {{"slots_game_id", Slots::GAME_ID}});
-	BI::Report(SLOTS_GAME_ENTER, {{"machine_id", Slots::MachineId}});
+	BI::Report(ENTER_SLOTS_GAME, {{"slots_game_id", Slots::GAME_ID()}});
+	BI::Report(SLOTS_GAME_ENTER, {{"machine_id", Slots::MachineId()}});
 }
 
 void MachineVisit::CountPaidSpin(int64_t bet)
@@ -25,16 +25,16 @@ void MachineVisit::CountPaidSpin(int64_t bet)
 
 void MachineVisit::End()
 {
-	BI::Report(LEAVE_SLOTS_GAME, {{"slots_game_id", Slots::GAME_ID}});
+	BI::Report(LEAVE_SLOTS_GAME, {{"slots_game_id", Slots::GAME_ID()}});
 	BI::Report(SLOTS_GAME_LEAVE,
 		{
-			{"machine_id", Slots::MachineId},
-			{"slots_game_id", Slots::GAME_ID},
+			{"machine_id", Slots::MachineId()},
+			{"slots_game_id", Slots::GAME_ID()},
 			{"online_duration", Time::RealTime() - beginTime},
 			{"spin_times", paidSpins},
 			{"coin_use", consumeCoinCount},
-			{"coin_get", Me::gold - coinsBefore + consumeCoinCount},
-			{"after", Me::gold},
+			{"coin_get", Me::gold() - coinsBefore + consumeCoinCount},
+			{"after", Me::gold()},
 		});
 	Slots::SetAnalyticsId(0);
 }

@@ -46,7 +46,7 @@ HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 HANDLE("game_slot_get_free_coin_info", const Json &msg)
 {
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	const Json *info = result && SlotsDataParser::Long(*result, "userId") == Me::userId
+	const Json *info = result && SlotsDataParser::Long(*result, "userId") == Me::userId()
 		? SlotsDataParser::JsonObj(*result, "res")
 		: nullptr;
 	if(info)
@@ -63,7 +63,7 @@ HANDLE("game_slot_get_free_coin_rewards", const Json &msg)
 {
 	constexpr int TOO_MANY_COINS = 6;
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
-	if(!result || SlotsDataParser::Long(*result, "userId") != Me::userId)
+	if(!result || SlotsDataParser::Long(*result, "userId") != Me::userId())
 		return;
 	const int code = SlotsDataParser::Int(*result, "code");
 	if(!code)

@@ -49,13 +49,13 @@ void SlotsBenefitGame::OnBtnReceive()
 
 void SlotsBenefitHallView::OnCoinsChanged(const CoinsChanged &changed)
 {
-	if(widget && changed.userId == Me::userId && !Benefit::isBankrupt())
+	if(widget && changed.userId == Me::userId() && !Benefit::isBankrupt())
 		Destroy(widget);
 }
 
 void SlotsBenefitHallView::OnPaid(const BenefitClaimed &claimed)
 {
-	if(!widget || claimed.userId != Me::userId)
+	if(!widget || claimed.userId != Me::userId())
 		return;
 	SlotsEffectGoldFly::ToWallet(widget, {});
 	Destroy(widget);
@@ -75,7 +75,7 @@ void SlotsBenefitGameView::OnStatusChanged()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const bool isNextSpinPaid = model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.state().hasOpenChoice;
-	if(isNextSpinPaid && !model.bets().HighestFor(Me::gold) && !Benefit::isBankrupt())
+	if(isNextSpinPaid && !model.bets().HighestFor(Me::gold()) && !Benefit::isBankrupt())
 		NetSender::SendLoginBenefit();
 }
 

@@ -58,7 +58,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	vip->text = Readable::Vip(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", ItemIcon(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
-	WebPictures::ShowPlayer(star.userName, star.headUrl, star.userId == Me::userId, head);
+	WebPictures::ShowPlayer(star.userName, star.headUrl, star.userId == Me::userId(), head);
 }
 
 void SlotsChipLottery::OnStart()
@@ -133,7 +133,7 @@ void SlotsChipLottery::OnBtnLottery()
 		return explain(VipTooLow());
 	if(!SlotsChipLotteryModel::offer().DrawsLeft())
 		return explain(Config::Str(Me::vip().level > SECOND_HIGHEST_VIP ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
-	if(Me::gold < SlotsChipLotteryModel::offer().bet) {
+	if(Me::gold() < SlotsChipLotteryModel::offer().bet) {
 		OpenStore();
 		return MessageTip::ShowText("string_jinbibuzu");
 	}

@@ -13,7 +13,7 @@ void SlotsSigninFree::OnStart()
 	DiceWindow::OnStart();
 	continuance_head->SetActive(false);
 	vip_reward->SetActive(false);
-	btnGolden->SetActive(SlotsSigninModel::pay_flag);
+	btnGolden->SetActive(SlotsSigninModel::pay_flag());
 	SlotsMsgFactory::RequestSigninFreeInfo();
 }
 

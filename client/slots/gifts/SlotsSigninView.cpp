@@ -36,7 +36,7 @@ void SlotsSigninView::OnHallData()
 
 void SlotsSigninView::ShowSigninPaid()
 {
-	if(SlotsSigninModel::pay_flag)
+	if(SlotsSigninModel::pay_flag())
 		QueueWindow("slots_sign_in_paid");
 	else
 		ShowGifts();
@@ -56,7 +56,7 @@ void SlotsSigninView::OpenDiceOrGifts() { EventCenter::Trigger("evt_signin_show_
 
 void SlotsSigninView::OfferGoldenDice()
 {
-	if(!SlotsSigninModel::pay_flag || Me::conch >= GameRules::GOLDEN_DICE_PRICE)
+	if(!SlotsSigninModel::pay_flag() || Me::conch() >= GameRules::GOLDEN_DICE_PRICE)
 		OpenDiceOrGifts();
 	else
 		SlotsMsgFactory::RequestSigninPaidInfo();
@@ -64,7 +64,7 @@ void SlotsSigninView::OfferGoldenDice()
 
 void SlotsSigninView::ShowFirstWindow()
 {
-	if(SlotsSigninModel::free_flag)
+	if(SlotsSigninModel::free_flag())
 		QueueWindow("slots_sign_in_free");
 	else
 		OfferGoldenDice();

@@ -45,7 +45,7 @@ void BannerItem::ShowBanner(const BannerMessage &message)
 	m_coinCount->text = Numbers::Format(message.coins);
 
 	m_userName->ShowPlain(PlayerName::Cut(message.userName, MAX_NAME_LENGTH));
-	WebPictures::ShowPlayer(message.userName, message.headUrl, message.userId == Me::userId, m_headImage);
+	WebPictures::ShowPlayer(message.userName, message.headUrl, message.userId == Me::userId(), m_headImage);
 }
 
 void BannerItem::BannerAniEnd() { Destroy(node); }
@@ -63,7 +63,7 @@ void BannerListener::OnBanner(const Json &content)
 	// One without a machine has nothing to show.
 	if(!message.gameId || !Remember(message))
 		return;
-	if(message.userId == Me::userId && Where::IsAtMachine() && SlotsModel::Inst().IsBusy())
+	if(message.userId == Me::userId() && Where::IsAtMachine() && SlotsModel::Inst().IsBusy())
 		ownWins.push_back(message);
 	else
 		QueueBanner(message);

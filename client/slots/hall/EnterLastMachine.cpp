@@ -16,7 +16,7 @@ AT_START
 		return machine && !machine->needSync();
 	};
 	auto enter = [] {
-		const int gameId = int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID));
+		const int gameId = int(Settings::GetInt(Slots::LAST_ID_SETTING, Slots::GAME_ID()));
 		SlotMachinesModel::Inst().Enter(LastMachine(), gameId);
 	};
 	Slots::SetLastMachineAccess(isReady, enter);

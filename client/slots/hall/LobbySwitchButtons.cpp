@@ -13,7 +13,7 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsFishEnter::GoToLobby()
 {
-	if(SlotsHallModel::isFishSyncing)
+	if(SlotsHallModel::isFishSyncing())
 		return MessageBox::ShowText("string_resourceupdate");
 	SlotsAudio::StopMusic();
 	SceneLoading::LoadScene("lobby");

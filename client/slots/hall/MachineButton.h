@@ -13,7 +13,7 @@ public:
 	void OnSyncResult(const SlotSyncResult &result);
 	void OnDestroy() override;
 	bool NeedSync() const { return syncInfo && syncInfo->needSync(); }
-	bool IsSyncing() const { return syncInfo && syncInfo->sync_state == SlotSyncInfo::SYNCING; }
+	bool IsSyncing() const { return syncInfo && syncInfo->sync_state() == SlotSyncInfo::SYNCING; }
 
 	int gameId() const { return Texts::ParseInt32(slot.slot_id).value_or(0); }
 	const Text &gameFolderName() const { return slot.slot_folder_name; }

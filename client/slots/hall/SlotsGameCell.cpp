@@ -49,9 +49,9 @@ void SlotsGameCell::ShowSync()
 	slot_mask->node->SetActive(IsSyncing());
 	loading_bar->node->SetActive(IsSyncing());
 	if(IsSyncing()) {
-		slot_mask->fillAmount = 1 - syncInfo->percent;
-		loading_bar->SetValue(syncInfo->percent);
-		loading_percent->text = to_string(int(syncInfo->percent * 100)) + "%";
+		slot_mask->fillAmount = 1 - syncInfo->percent();
+		loading_bar->SetValue(syncInfo->percent());
+		loading_percent->text = to_string(int(syncInfo->percent() * 100)) + "%";
 	}
 }
 

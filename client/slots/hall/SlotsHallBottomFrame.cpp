@@ -64,7 +64,7 @@ void SlotsHallBottomFrame::Arrange()
 void SlotsHallBottomFrame::AllowRanking()
 {
 	if(Ref<Button> ranking = bottom_5->FindFirst<Button>())
-		ranking->interactable = SlotsRankingModel::RankingSystemOpen;
+		ranking->interactable = SlotsRankingModel::RankingSystemOpen();
 }
 
 void SlotsHallBottomFrame::RequestRelics()

@@ -72,7 +72,7 @@ void SlotsInboxCell::OnBtnCollectCoins() { SlotsInboxModel::Claim(msgId); }
 
 void SlotsInboxCell::OnRewardBack()
 {
-	if(msgId != SlotsInboxModel::curReceivedMailId)
+	if(msgId != SlotsInboxModel::curReceivedMailId())
 		return;
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});

@@ -13,7 +13,7 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 	const TimeAway::Visit visit = gotoFanpage.OnAppPause(isAway);
 	if(visit == TimeAway::NONE)
 		return;
-	if(SlotsFbFuncModel::fanpageState)
+	if(SlotsFbFuncModel::fanpageState())
 		MessageTip::ShowText("string_ninyijinglingquguogairenwudejianglile");
 	else if(visit == TimeAway::LONG)
 		SlotsMsgFactory::GetFanPageReward();
@@ -37,9 +37,9 @@ void SlotsNoticeFanpage::OnReward(const Rewards &rewards)
 
 void SlotsNoticeFanpage::ShowButtonOrThanks()
 {
-	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState);
-	notClick->SetActive(SlotsFbFuncModel::fanpageState);
-	tips->SetActive(SlotsFbFuncModel::fanpageState);
+	clickBtn->SetActive(!SlotsFbFuncModel::fanpageState());
+	notClick->SetActive(SlotsFbFuncModel::fanpageState());
+	tips->SetActive(SlotsFbFuncModel::fanpageState());
 }
 
 REFLECT(SlotsNoticeFanpage, WindowBase)

@@ -26,9 +26,9 @@ void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
 		.vip = info.VIP,
 		.level = info.Level,
 		.value = info.Value,
-		.isMe = info.UserID == Me::userId,
+		.isMe = info.UserID == Me::userId(),
 	});
-	PrivateChatButton->SetActive(SlotsInboxModel::chatRules().ranking.IsOn() && info.UserID != Me::userId);
+	PrivateChatButton->SetActive(SlotsInboxModel::chatRules().ranking.IsOn() && info.UserID != Me::userId());
 }
 
 void UserElement::OnChatBtnClick() { Mail::WriteTo(userId); }

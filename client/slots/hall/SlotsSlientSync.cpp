@@ -54,7 +54,7 @@ void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(
 
 void SlotsSlientSync::OnBtnClick()
 {
-	if(SlotsHallModel::isFishSyncing)
+	if(SlotsHallModel::isFishSyncing())
 		return MessageBox::ShowText("string_resourceupdate");
 	intent = Intent::Begin();
 	Sync(New<SlotsHallModel::FishSync>());

@@ -7,7 +7,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text StageKey(int32_t gameId) { return "kFirstShow" + to_string(gameId) + to_string(Me::userId); }
+	Text StageKey(int32_t gameId) { return "kFirstShow" + to_string(gameId) + to_string(Me::userId()); }
 }
 
 void FQTask::Read(const Json &in)

@@ -27,7 +27,7 @@ struct FQTaskListModel {
 	bool show() const { return _show() && IsForThisMachine(); }
 	// Whether a button stands there instead, which leads to the quest's machine.
 	bool ShowButton() const { return !IsForThisMachine(); }
-	bool IsForThisMachine() const { return gameId == Slots::GAME_ID; }
+	bool IsForThisMachine() const { return gameId == Slots::GAME_ID(); }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
 	bool firstShow() const;
 	void SetIntroduced() const;

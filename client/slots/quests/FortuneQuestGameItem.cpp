@@ -32,7 +32,7 @@ void FortuneQuestGameItem::ShowSync()
 {
 	loadingDesc->node->SetActive(IsSyncing());
 	if(IsSyncing())
-		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
+		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent() * 100)) + "%";
 }
 
 REFLECT(FortuneQuestGameItem, MachineButton) { FIELDS(face, loadingDesc); }

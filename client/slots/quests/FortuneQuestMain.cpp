@@ -33,7 +33,7 @@ namespace {
 
 	// The player sees each machine and each chest open once. These settings tell which he has seen.
 	constexpr const char *MACHINE_OPENED = "kFirstShowTask::", *CHEST_OPENED = "kFirstShowTaskRewards::";
-	Text SeenSetting(const char *show, int gameId) { return show + to_string(gameId) + to_string(Me::userId); }
+	Text SeenSetting(const char *show, int gameId) { return show + to_string(gameId) + to_string(Me::userId()); }
 	bool IsSeen(const char *show, int gameId) { return Settings::GetInt(SeenSetting(show, gameId)); }
 	void MarkAsSeen(const char *show, int gameId) { Settings::SetInt(SeenSetting(show, gameId), 1); }
 }

@@ -103,7 +103,7 @@ void FortuneQuestAllComplete::OnStart()
 {
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().IsDailyDashOpen());
-	feast->SetActive(Hall::isShowCaiquan && Asset::FindTemplate("slots_caiquan", "caiquan"));
+	feast->SetActive(Hall::isShowCaiquan() && Asset::FindTemplate("slots_caiquan", "caiquan"));
 	const bool hasPearls = PearlGiftData::IsOpenAt(SlotsLevelModel::Level());
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);

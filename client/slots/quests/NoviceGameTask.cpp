@@ -55,7 +55,7 @@ void NoviceGameTask::OnStart()
 	pre_process = TaskFraction();
 	complete_task_id = max(Guide().cur_novice_task() ? Guide().cur_novice_task()->task_id - 1 : 0, 0);
 	ShowTask();
-	if(Guide().show_hand)
+	if(Guide().show_hand())
 		Introduce();
 }
 

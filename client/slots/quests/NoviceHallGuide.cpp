@@ -45,14 +45,14 @@ void NoviceHallGuide::OnBtnEnterFish()
 // A player who closes the window stays in the hall, and is not asked again.
 void NoviceHallGuide::OnHide()
 {
-	if(!hasChosen && SlotsNoviceModel::Inst().guide_states == SlotsNoviceModel::TO_CHOOSE)
+	if(!hasChosen && SlotsNoviceModel::Inst().guide_states() == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::CHOSE_SLOTS);
 }
 
 void NoviceHallGuide::Choose(SlotsNoviceModel::GuideStep choice)
 {
 	hasChosen = true;
-	if(SlotsNoviceModel::Inst().guide_states == SlotsNoviceModel::TO_CHOOSE)
+	if(SlotsNoviceModel::Inst().guide_states() == SlotsNoviceModel::TO_CHOOSE)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
 	if(!SlotFortuneQuestModel::Inst().guide().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(CHOOSE_GAME, choice);
@@ -61,7 +61,7 @@ void NoviceHallGuide::Choose(SlotsNoviceModel::GuideStep choice)
 
 void SceneGuideUI::OnGameData()
 {
-	if(SlotsNoviceModel::Inst().guide_states != SlotsNoviceModel::TO_CHOOSE || exchange(wasAsked, true))
+	if(SlotsNoviceModel::Inst().guide_states() != SlotsNoviceModel::TO_CHOOSE || exchange(wasAsked, true))
 		return;
 
 	// Players who come from the fish tables have already chosen.

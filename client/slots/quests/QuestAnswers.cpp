@@ -57,11 +57,11 @@ HANDLE("game_slot_do_new_user_task", const Json &msg)
 HANDLE("table_call_spin", const Json &msg)
 {
 	const Json *result = SlotsDataParser::AcceptedResult(msg);
-	if(!result || SlotsDataParser::Int(*result, "gameId") != Slots::GAME_ID)
+	if(!result || SlotsDataParser::Int(*result, "gameId") != Slots::GAME_ID())
 		return;
 	SlotsNoviceModel &guide = SlotsNoviceModel::Inst();
 	guide.DoAfterFirstSpin();
-	if(guide.guide_states == SlotsNoviceModel::TO_SPIN)
+	if(guide.guide_states() == SlotsNoviceModel::TO_SPIN)
 		SlotsMsgFactory::RequestNoviceGuideInfo(SlotsNoviceModel::FIRST_SPIN);
 }
 

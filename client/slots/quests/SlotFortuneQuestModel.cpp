@@ -11,7 +11,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId); }
+	Text GuideKey() { return "kFirstGuidTaskShow" + to_string(Me::userId()); }
 }
 
 bool FQTaskListModel::_show() { return SlotFortuneQuestModel::Inst().guide().isEnd; }

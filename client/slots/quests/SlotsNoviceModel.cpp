@@ -92,7 +92,7 @@ void SlotsNoviceModel::SetProgress(Progress next)
 REFLECT(SlotsNoviceModel, Shared)
 {
 	// For the checks in sandbox/messages.
-	AddStatic("State", +[] { return SlotsNoviceModel::Progress(SlotsNoviceModel::Inst().guide_states); });
+	AddStatic("State", +[] { return SlotsNoviceModel::Progress(SlotsNoviceModel::Inst().guide_states()); });
 	AddStatic("Task", +[] { return SlotsNoviceModel::Inst().cur_novice_task().value_or(NoviceTask()).task_id; });
 }
 }

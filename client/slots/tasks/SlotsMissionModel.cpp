@@ -117,7 +117,7 @@ void SlotsMissionModel::UpdateSeenStates()
 	}
 }
 
-Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }
+Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId()) + "_dailytask_state_" + to_string(task); }
 
 REFLECT(SlotsMissionModel, Shared)
 {

@@ -74,7 +74,7 @@ void FortuneGame::OnDestroy() { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
 void FortuneGame::Pick(int index)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
+	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId())
 		return;
 	fortuneSymbols.At(index)->rotate->Play("picked");
 	SlotsMsgCenter::StartSpin(PlaceOf(index));
@@ -87,7 +87,7 @@ void FortuneGame::OnEventGameStatusChanged()
 		Run(&FortuneGame::ShowPicked);
 	else if(status == BACK_ERROR) {
 		for(Ref<FortuneSymbol> symbol : fortuneSymbols) {
-			if(!symbol->symbolId)
+			if(!symbol->symbolId())
 				symbol->rotate->Play("rest");
 		}
 		// The server may have accepted the pick although the reply was lost: the new state tells.
@@ -111,7 +111,7 @@ int FortuneGame::ItemAt(int index)
 void FortuneGame::ShowPairs()
 {
 	for(Ref<FortuneSymbol> symbol : fortuneSymbols) {
-		if(symbol->symbolId && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId) == SlotsModel::ALIKE_TO_WIN - 1)
+		if(symbol->symbolId() && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId()) == SlotsModel::ALIKE_TO_WIN - 1)
 			symbol->PlaySameSymbolEffect();
 	}
 }
@@ -124,7 +124,7 @@ Routine FortuneGame::ShowPicked()
 	const bool isWon = model.IsFortuneWon();
 	const int picked = model.GetFortuneGame().fortuneItem;
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
-		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == picked))
+		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId() && (!isWon || item == picked))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, FortuneSymbol::PICKED);
 	}
 
@@ -150,8 +150,8 @@ Routine FortuneGame::RevealBoard()
 		title->Get<Label>()->text = Config::Str(Text("string_banner_") + Jackpots::NameOf(*jackpot));
 	MachineSounds::Play("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
-		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
-			symbol->PlayGameEndSymbolEffect(symbol->symbolId == picked);
+		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId())
+			symbol->PlayGameEndSymbolEffect(symbol->symbolId() == picked);
 		else
 			symbol->PlaySymbolRotateAnim(ItemAt(i), FortuneSymbol::MISSED);
 	}

@@ -23,8 +23,10 @@ void RequestWheelOffer()
 
 REQUEST(DoleLottery)
 {
-	if(NS_SLOTS::GiftActionDeal::IsOfSlots())
-		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId()}}, {});
+	if(NS_SLOTS::GiftActionDeal::IsOfSlots()) {
+		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId()}, {"clientId", Global::clientId()}},
+			{});
+	}
 	else
 		SendGameMsg(OnceOnly("discount_gift_lottery"));
 }

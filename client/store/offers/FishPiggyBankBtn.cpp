@@ -9,9 +9,9 @@
 namespace NS_SLOTS {
 void FishPiggyBankBtn::OnStart()
 {
-	if(SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG)
+	if(SlotsPiggyBankModel::isShowType() == SlotsPiggyBankModel::PIG)
 		Show("SlotsPiggyBankPigPanel", "piggycommon_fishpigicon");
-	else if(SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::CAT)
+	else if(SlotsPiggyBankModel::isShowType() == SlotsPiggyBankModel::CAT)
 		Show("SlotsPiggyBankCatPanel", "piggycommon_fishcaticon");
 }
 
@@ -51,7 +51,7 @@ namespace Rivu {
 class DockPiggyBank : public Dock {
 public:
 	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", LeftNext, 8) {}
-	void OnStart() override { SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank); }
+	void OnStart() override { SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank()); }
 	void OnGameData() { OnStart(); }
 };
 

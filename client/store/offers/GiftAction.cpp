@@ -34,8 +34,8 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 
 bool GiftAction::OpenByItself(const function<void()> &open, int price)
 {
-	const DailyMark offered{"offer/" + to_string(Me::userId)};
-	if(Me::conch < price || offered.IsFromToday())
+	const DailyMark offered{"offer/" + to_string(Me::userId())};
+	if(Me::conch() < price || offered.IsFromToday())
 		return false;
 	const int windowsBefore = Popup::GetListViewCount();
 	open();

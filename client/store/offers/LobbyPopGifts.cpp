@@ -34,7 +34,7 @@ namespace {
 	}
 
 	// The player has closed this offer.
-	DailyMark DeclinedMark(const Text &templateName) { return {"declined/" + templateName + "/" + to_string(Me::userId)}; }
+	DailyMark DeclinedMark(const Text &templateName) { return {"declined/" + templateName + "/" + to_string(Me::userId())}; }
 
 	// Each game offers a pack of its own. Where the slots hall's deals are sold, they are the only offer during play, and a pack comes
 	// in the hall of its game alone.

@@ -47,11 +47,11 @@ void SlotsPiggyBankPanelBase::OnEvtBought()
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
-	if(stage != OFFERED || SlotsPiggyBankModel::price < 1)
+	if(stage != OFFERED || SlotsPiggyBankModel::price() < 1)
 		return;
 	CouponSale::Offer({.order = &SlotsPiggyBankPanelBase::Buy,
 						  .name = "string_piggybank",
-						  .price = SlotsPiggyBankModel::price,
+						  .price = SlotsPiggyBankModel::price(),
 						  .subject = {.picture = "pig"}},
 		"string_xiaohaodianquanduihuan1");
 }
@@ -66,19 +66,19 @@ void SlotsPiggyBankPanelBase::RequestContent()
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
 	SlotsAudio::PlayEffect("piggybank_rule");
-	const bool isPig = SlotsPiggyBankModel::isShowType == SlotsPiggyBankModel::PIG;
+	const bool isPig = SlotsPiggyBankModel::isShowType() == SlotsPiggyBankModel::PIG;
 	Popup::Show("slots_piggy_bank", isPig ? "SlotsPigRulePanel" : "SlotsCatRulePanel");
 }
 
 void SlotsPiggyBankPanelBase::Init()
 {
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(SlotsPiggyBankModel::price == GameRules::FIRST_PIGGY_BANK_PRICE && stage == OFFERED);
-	btnBuy->SetActive(SlotsPiggyBankModel::price > 0);
+		mark->SetActive(SlotsPiggyBankModel::price() == GameRules::FIRST_PIGGY_BANK_PRICE && stage == OFFERED);
+	btnBuy->SetActive(SlotsPiggyBankModel::price() > 0);
 	full->SetActive(SlotsPiggyBankModel::IsFull());
-	price->text = Numbers::Format(SlotsPiggyBankModel::price);
+	price->text = Numbers::Format(SlotsPiggyBankModel::price());
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::PIGGY_BANK_PRICE);
-	const int64_t saved = SlotsPiggyBankModel::coinNum;
+	const int64_t saved = SlotsPiggyBankModel::coinNum();
 	coinNum->text = Numbers::Format(stage == OFFERED ? saved : CoinsOf(SlotsPiggyBankModel::PaidCoins()));
 }
 

@@ -54,7 +54,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 // There may be a new gift each day.
 LISTEN("NEXT_DAY_TRIGGER")
 {
-	if(PushGift::rewardState)
+	if(PushGift::rewardState())
 		NetSender::RequestGameData();
 }
 

@@ -43,7 +43,7 @@ void SlotsPopGifts::OnFrame()
 	constexpr double IDLE_SECONDS = 6;
 	if(popEnd)
 		return;
-	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall)
+	if(!PopUpQueue::IsQuiet() || !SlotsExposureGiftsModel::canShowHall())
 		idleStartTime = Time::GameTime();
 	if(Time::GameTime() - idleStartTime < IDLE_SECONDS)
 		return;

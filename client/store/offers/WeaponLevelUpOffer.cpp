@@ -52,7 +52,7 @@ void WeaponLevelUpOffer::ShowIfNew()
 bool WeaponLevelUpOffer::IsNew()
 {
 	const CannonOffers::Info *offer = WeaponLevelUpGiftData::CurrentOffer();
-	return offer && KeyOf(*offer) != seenOffer && Me::conch >= offer->newPrice;
+	return offer && KeyOf(*offer) != seenOffer && Me::conch() >= offer->newPrice;
 }
 
 void WeaponLevelUpOffer::ShowOrRequest()

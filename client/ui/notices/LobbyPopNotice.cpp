@@ -54,7 +54,7 @@ namespace {
 	// Shows no news that the player has seen, and none on the first visit.
 	void ShowUnseenNews()
 	{
-		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId);
+		const Text setting = "NEWS_SEEN_" + std::to_string(Me::userId());
 		const Text seenNews = Settings::GetText(setting);
 		const Text news = HashOfNews();
 		Settings::SetText(setting, news);
@@ -103,7 +103,7 @@ bool LobbyPopNotice::TakeTodaysTurn(Window window)
 }
 
 bool LobbyPopNotice::WasShown(Window window) { return visit.shownWindows.contains(window); }
-bool LobbyPopNotice::HasPlayed() { return Me::exp || NS_SLOTS::SlotsHallModel::spin_count_total; }
+bool LobbyPopNotice::HasPlayed() { return Me::exp() || NS_SLOTS::SlotsHallModel::spin_count_total(); }
 void LobbyPopNotice::AnnounceVipBonus(const Text &message) { visit.vipBonus = message; }
 
 void LobbyPopNotice::Release()

@@ -19,7 +19,7 @@ void GameQuality::CheckFPS()
 {
 	constexpr float SMOOTH_FPS = 25;
 	const int32_t level = int32_t(Settings::GetInt(QUALITY_SETTING, MEDIUM));
-	if(FPS::fps2 >= SMOOTH_FPS || level <= LOW)
+	if(FPS::fps2() >= SMOOTH_FPS || level <= LOW)
 		return;
 	const int32_t lowerLevel = level - 1;
 	Settings::SetInt(QUALITY_SETTING, lowerLevel);

@@ -75,8 +75,8 @@ Vec2 FreePlace::Nearest(Vec2 wanted, Vec2 size) const
 	constexpr Vec2 SEARCH_STEP{16, 4};
 	const float unit = Screen::PixelsPerUnit();
 	const Vec2 step = SEARCH_STEP * unit, half = size * 0.5f;
-	const Vec2 first = half + Vec2{EDGE_MARGIN.x + UI::leftSpace, EDGE_MARGIN.y} * unit;
-	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE_MARGIN.x + UI::rightSpace, EDGE_MARGIN.y} * unit;
+	const Vec2 first = half + Vec2{EDGE_MARGIN.x + UI::leftSpace(), EDGE_MARGIN.y} * unit;
+	const Vec2 last = Screen::Pixels() - half - Vec2{EDGE_MARGIN.x + UI::rightSpace(), EDGE_MARGIN.y} * unit;
 	const Vec2 start{min(max(wanted.x, first.x), last.x), min(max(wanted.y, first.y), last.y)};
 
 	Vec2 best = start;

@@ -2,6 +2,7 @@
 
 #include "client/core/EventCenter.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/system/Screen.h"
 
 using namespace std;
@@ -21,7 +22,7 @@ namespace {
 	{
 		constexpr float CORNER_WIDTH = 22;
 		const float corner = min(margin, CORNER_WIDTH);
-		Screen::SetMargins({max<float>(UI::leftSpace, corner), max<float>(UI::rightSpace, corner)});
+		Screen::SetMargins({max<float>(UI::leftSpace(), corner), max<float>(UI::rightSpace(), corner)});
 	}
 
 	void LogSafeArea(const Text &cause)
@@ -29,7 +30,7 @@ namespace {
 		Rect safe = Screen::SafeArea();
 		Log::Warning(cause +
 			Texts::Format("Orientation={0} x={1}, width={2} left={3}",
-				{int(Screen::GetOrientation()), safe.left, safe.Width(), UI::leftSpace}));
+				{int(Screen::GetOrientation()), safe.left, safe.Width(), UI::leftSpace()}));
 	}
 }
 

@@ -91,7 +91,7 @@ TEST(Mail, PaysWhatLiesInAMailOnce)
 	NetSender::ReceiveAttach(1);
 	App::Run(2);
 	EXPECT_EQ(server->account.Coins() - coins, 5000);
-	EXPECT_EQ(Me::gold, server->account.Coins());
+	EXPECT_EQ(Me::gold(), server->account.Coins());
 	EXPECT_EQ(Mail::mailData().msgs.at(0).isReceived, 1);
 
 	NetSender::DeleteAllMail();

@@ -131,7 +131,7 @@ void DamageMessages(const Text &scene)
 	// Some of the messages log the player out.
 	NetCenter::Deliver(*ranges::find(good, "user_info", [](const Json &message) { return message.At("cmd").ToText(); }));
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Account::USER_ID}, {"ud", {{"chip", 77}}}}}});
-	tester.Expect(Me::userId == Account::USER_ID && Me::gold == 77, "a good message is not heard any more");
+	tester.Expect(Me::userId() == Account::USER_ID && Me::gold() == 77, "a good message is not heard any more");
 
 	// Messages that the sandbox never sends come without their members.
 	for(const Text &key : MsgBase::Keys()) {
@@ -181,7 +181,7 @@ TEST(DamagedMessages, OnlyAnotherPlayerClosesWindows)
 		RunGuarded("message", [&] { NetCenter::Deliver(userInfo); });
 		const bool isOther = userId == Json(10002);
 		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
-		EXPECT_EQ(Me::userId, isOther ? 10002 : Account::USER_ID);
+		EXPECT_EQ(Me::userId(), isOther ? 10002 : Account::USER_ID);
 		App::Run(0.5f);
 		EXPECT_FALSE(ranges::any_of(Log::TakeLines(),
 			[](const Text &line) { return Log::IsError(line) && !Texts::Contains(line, "userId"); }));

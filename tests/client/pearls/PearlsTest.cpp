@@ -73,7 +73,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	App::Run(0.5f);
 
 	auto goBankrupt = [this] {
-		EventCenter::Trigger("bankrupt", {Game::seatId});
+		EventCenter::Trigger("bankrupt", {Game::seatId()});
 		ReceiveMessage("game_peal_present_discount_gift_info");
 		App::Run(5);
 		const bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
@@ -98,7 +98,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	Arrange(PearlGiftData::isOpenBankruptGift) = false;
 	Json bought = texts->BookMessage("game_peal_present_discount_gift_info");
 	NetCenter::Deliver(bought);
-	EventCenter::Trigger("bankrupt", {Game::seatId});
+	EventCenter::Trigger("bankrupt", {Game::seatId()});
 	Arrange(PearlGiftData::msgPearBankruptGift).giftList[0].buy_count = 1;
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
 	App::Run(1);

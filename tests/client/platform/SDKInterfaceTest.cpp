@@ -26,7 +26,7 @@ TEST(SDKInterfaceTest, CommandsAreTexts)
 		return all;
 	};
 
-	sdk.payDiamond("d6", "1", "Six", "0.99", "", "order", 0, Me::userId);
+	sdk.payDiamond("d6", "1", "Six", "0.99", "", "order", 0, Me::userId());
 	EXPECT_EQ(sent(),
 		R"({"cmd":"payDiamond","cpOrderid":"order","price":"0.99","diamondId":"d6","diamondName":"Six",)"
 		R"("diamondCount":"1","userId":"5000000000","gameId":"20481","extraParam":""})");

@@ -21,7 +21,7 @@ TEST_F(GameRewardTest, OneRewardOfCoinsHasAWindowOfItsOwn)
 
 	Back();
 	EXPECT_EQ(recorder->released, vector<int64_t>{4711});
-	EXPECT_EQ(HeldGains::lastId, 0);
+	EXPECT_EQ(HeldGains::lastId(), 0);
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));
 
 	GameReward::ShowReward({{CurrencyId::DIAMONDS, 5, WalletChange::NONE}});
@@ -61,7 +61,7 @@ TEST_F(GameRewardTest, ManyRewardsComeWindowByWindowAndEachIsCountedOnce)
 	EXPECT_EQ(recorder->calls, "");
 	App::Run(4.5f);
 	EXPECT_FALSE(Popup::IsAnyOpen());
-	EXPECT_EQ(HeldGains::lastId, 22);
+	EXPECT_EQ(HeldGains::lastId(), 22);
 	EXPECT_EQ(recorder->calls, "end ");
 
 	EventCenter::Ignore("event_add_property", Callback(recorder.Get(), &CallRecorder::OnAdd));

@@ -148,11 +148,11 @@ TEST_F(LuaBindingsTest, PagesMoveThings)
 
 TEST_F(LuaBindingsTest, PagesReadTheBalance)
 {
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId()}, {"itm", {{"item:13102", 4}}}}}});
 	App::RunFrame(0.01f);
 	Run("Tell(Rivu.HandlerPlayerProperty.freeze) Tell(Rivu.HandlerPlayerProperty.monopoly_dice)");
 	EXPECT_EQ(TakeOutput(), "4 0 ");
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId()}, {"itm", {{"item:13102", 0}}}}}});
 }
 
 TEST_F(LuaBindingsTest, PagesUseTheHelpersOfViews)

@@ -19,11 +19,11 @@ using LuaUtilsTest = LuaFixture;
 
 TEST_F(LuaUtilsTest, EachPageHasATableOfItsOwn)
 {
-	int first = LuaUtils::tableIndex;
+	int first = LuaUtils::tableIndex();
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { LuaComponent: app/Page }\n");
 	App::RunFrame(0.01f);
 	EXPECT_EQ(TakeOutput(), "start a start b ");
-	EXPECT_EQ(LuaUtils::tableIndex, first + 2);
+	EXPECT_EQ(LuaUtils::tableIndex(), first + 2);
 	EXPECT_TRUE(LuaUtils::HasTable(top->Find("a"), "app/Page"));
 	EXPECT_FALSE(LuaUtils::GetTable(top->Find("a"), "Page").IsNone());
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", top->Find("a")), "");

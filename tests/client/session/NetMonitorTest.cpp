@@ -45,7 +45,7 @@ TEST_F(NetMonitorTest, TheLineEndsWhenTheServerSaysSo)
 	walk.Server().Send({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
 	walk.Server().Send({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
 	RunSteps("wait btnOk\nwait 0.5s");
-	EXPECT_EQ(Me::userId, 0) << "nothing is heard after the end";
+	EXPECT_EQ(Me::userId(), 0) << "nothing is heard after the end";
 	RunSteps("tap btnOk\nwait scene slotsLogin\nwait 15s\nexpect no btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
 }

@@ -36,5 +36,5 @@ TEST_F(RatingTest, SuggestionsAreSentWithTheirTopics)
 	App::Run(0.5f);
 	EXPECT_FALSE(form);
 	EXPECT_EQ(FindByName("tips")->Get<MeshLabel>()->text.empty(), false);
-	EXPECT_FALSE(Rating::showMessageBox);
+	EXPECT_FALSE(Rating::showMessageBox());
 }

@@ -151,7 +151,7 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
-	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId()}, {"ud", {{"chip", 61000}}}}}});
 	// The window with the purchase stays open for ten seconds.
 	App::Run(14);
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 61000);
@@ -372,7 +372,7 @@ TEST_F(PaymentRoad, EmptyPurchasesShowNoReward)
 TEST_F(PaymentRoad, AnOfferLiesOnTheStoreOnceADay)
 {
 	using namespace NS_SLOTS;
-	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
+	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId()));
 	Arrange(Rivu::Store::isPenny) = 0;
 
 	LobbyPopGifts::OpenStore(ShopType::CHIP);

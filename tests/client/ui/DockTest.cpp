@@ -239,14 +239,14 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetOrientation(Screen::LANDSCAPE_LEFT);
 	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
 	EXPECT_EQ(UI::popup(), canvas->Find("popup"));
-	EXPECT_NEAR(UI::leftSpace, 38.5f, 0.1f);
+	EXPECT_NEAR(UI::leftSpace(), 38.5f, 0.1f);
 
 	for(auto [turned, left, right] :
 		{tuple{Screen::LANDSCAPE_RIGHT, 0.f, 38.5f}, {Screen::FACE_UP, 0.f, 38.5f}, {Screen::LANDSCAPE_LEFT, 38.5f, 0.f}}) {
 		Screen::SetOrientation(turned);
 		App::RunFrame(0.01f);
-		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
-		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
+		EXPECT_NEAR(UI::leftSpace(), left, 0.1f);
+		EXPECT_NEAR(UI::rightSpace(), right, 0.1f);
 		EXPECT_NEAR(Screen::Margins().left, max(left, 22.f), 0.1f);
 		EXPECT_NEAR(Screen::Margins().right, max(right, 22.f), 0.1f);
 	}
@@ -254,11 +254,11 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetNotch(100 / Screen::PixelsPerUnit());
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
 	App::RunFrame(0.01f);
-	EXPECT_EQ(UI::rightSpace, 55);
+	EXPECT_EQ(UI::rightSpace(), 55);
 
 	Screen::SetNotch(0);
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::RunFrame(0.01f);
-	EXPECT_EQ(UI::rightSpace, 0);
+	EXPECT_EQ(UI::rightSpace(), 0);
 	EXPECT_EQ(Screen::Margins().left + Screen::Margins().right, 0);
 }

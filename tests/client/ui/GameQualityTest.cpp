@@ -44,11 +44,11 @@ TEST(GameQuality, FewPicturesOnPurposeSayNothingOfTheDevice)
 	Stage stage;
 	NewNode("fps")->Add<class FPS>();
 	App::Run(40, 0.025f);
-	EXPECT_NEAR(FPS::fps2, 40, 1);
+	EXPECT_NEAR(FPS::fps2(), 40, 1);
 
 	FPS::SetIdle(true);
 	App::Run(60, 0.1f);
 	FPS::SetIdle(false);
 	App::Run(2, 0.025f);
-	EXPECT_GT(FPS::fps2, 25);
+	EXPECT_GT(FPS::fps2(), 25);
 }

@@ -160,11 +160,11 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		// Some wins have no effect, and some effects bring coins that never arrive.
 		if(win && random() % 20)
 			HeldGains::HoldBack(CurrencyId::COINS, win + !(random() % 20), float(random() % 6));
-		SendCoins(Me::gold - 100 + win);
+		SendCoins(Me::gold() - 100 + win);
 		App::Run(1, 0.25f);
-		ASSERT_LE(HandlerPlayerProperty::gold(), Me::gold);
+		ASSERT_LE(HandlerPlayerProperty::gold(), Me::gold());
 	}
 
 	App::Run(6, 0.25f);
-	EXPECT_EQ(HandlerPlayerProperty::gold(), Me::gold);
+	EXPECT_EQ(HandlerPlayerProperty::gold(), Me::gold());
 }

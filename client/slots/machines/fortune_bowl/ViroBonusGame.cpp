@@ -58,7 +58,7 @@ void ViroBonusGame::OnCreate()
 
 bool ViroBonusGame::IsNew(int cell) const { return ranges::count(SlotsModel::Inst().GetBonusGame().diff_symbol_list, PlaceOf(cell)); }
 
-void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
+void ViroBonusGame::ShowSpins() { spinsTotal->text = "/" + to_string(ViroModel::Inst().bonus_total_count()); }
 
 bool ViroBonusGame::IsHeld(int cell) const { return ViroModel::IsScatterNumber(CodeOf(cell)); }
 bool ViroBonusGame::HasRefilledSpins() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }

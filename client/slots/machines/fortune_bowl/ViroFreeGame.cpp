@@ -22,8 +22,8 @@ void ViroFreeGame::OnCreate()
 {
 	ReelGame::OnCreate();
 	const ViroModel &viro = ViroModel::Inst();
-	label1->Set(viro.fg_basic_score);
-	label2->Set(viro.fg_total_score);
+	label1->Set(viro.fg_basic_score());
+	label2->Set(viro.fg_total_score());
 	// Before the first free game the reels still show the purses that have won them.
 	if(SlotsModel::Inst().IsBeforeFreeGames() && viro.WinsChoice())
 		Run(&ViroFreeGame::CountFirstPurses);

@@ -54,7 +54,7 @@ void ViroBonusGameWin::OnStart()
 	single_multiple->text = "x " + Numbers::Format(ViroModel::CoinsFor(1));
 }
 
-int ViroFreeGameWin::PurseSum() const { return ViroModel::Inst().fg_total_score; }
+int ViroFreeGameWin::PurseSum() const { return ViroModel::Inst().fg_total_score(); }
 
 void ViroFreeGameWin::OnStart()
 {

@@ -64,7 +64,7 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 	FreeNumParent->SetActive(isFree);
 	sign->SetActive(!isFree);
 	if(isFree)
-		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
+		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber());
 	normalAudio->SetEnabled(!isFree);
 	freeAudio->SetEnabled(isFree);
 	ShowDrumModeEffect(false);
@@ -112,7 +112,7 @@ Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 {
 	FreeNumParent->Get<Animator>()->Play("grow");
 	co_await Seconds(NUMBER_DELAY_SECONDS);
-	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
+	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber());
 	MachineSounds::Play("EFFECT_MULTIPLY");
 	co_await Seconds(NUMBER_PAUSE_SECONDS);
 	reels->ModifyRollingSpeed(ROLLING_SPEED);

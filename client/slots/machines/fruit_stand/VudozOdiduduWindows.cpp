@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 void VudozOdiduduFreeTransWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	const int step = VudozOdiduduModel::Inst().AddNumber;
+	const int step = VudozOdiduduModel::Inst().AddNumber();
 	addNum->text = "x" + to_string(step) + "  x" + to_string(2 * step) + "  x" + to_string(3 * step);
 }
 

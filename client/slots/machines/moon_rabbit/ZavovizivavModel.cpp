@@ -8,7 +8,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	Text WildCountKey() { return "JuBaoPen" + to_string(Me::userId); }
+	Text WildCountKey() { return "JuBaoPen" + to_string(Me::userId()); }
 }
 
 ZavovizivavModel::ZavovizivavModel()

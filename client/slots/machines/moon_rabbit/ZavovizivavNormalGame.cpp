@@ -34,7 +34,7 @@ void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen()
 void ZavovizivavFreeGame::OnCreate()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
-	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize());
+	reels->ModifySymbolPoolAndViewCount(model.freeViewCount(), model.freePoolSize());
 	const float cellWidth = reels->SymbolTemplate->size.x;
 	reels->ModifySymbolTemplateScale(model.freeScale());
 	reels->SymbolTemplate->size.x = cellWidth;

@@ -28,10 +28,10 @@ Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 	Img_ways->PlayRolling({3, 4, 5});
 	Img_res->PlayRolling({5, 10, 15, 20});
 	co_await Seconds(ROLL_SECONDS);
-	Img_ways->StopRolling(model.freeViewCount);
+	Img_ways->StopRolling(model.freeViewCount());
 	co_await Seconds(ROLL_SECONDS / 2);
 	Img_res->StopRolling(SlotsModel::Inst().GetFreeGame().fg_count_total);
-	mysteryRows->node->Find("end/" + std::to_string(model.freeViewCount))->SetActive(true);
+	mysteryRows->node->Find("end/" + std::to_string(model.freeViewCount()))->SetActive(true);
 	mysteryRows->Play("turn");
 	co_await Seconds(RESULT_SECONDS);
 }

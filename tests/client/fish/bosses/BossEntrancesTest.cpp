@@ -89,7 +89,7 @@ TEST_F(BossEntrancesTest, AFrozenShellBurstsLaterByTheTimeInIce)
 {
 	constexpr float WHIRL_SECONDS = 4.7f;
 	auto hasBurst = [] { return FindByName("public_baozha01") != nullptr; };
-	auto freeze = [&] { Receive("skill_freeze", {{"seatId", Game::seatId}, {"frozenTime", server->Now()}}); };
+	auto freeze = [&] { Receive("skill_freeze", {{"seatId", Game::seatId()}, {"frozenTime", server->Now()}}); };
 	table->fishes.SendGroup("boss_dragon_turtle");
 	while(!FindByName("e_longguixuanzhuan_001"))
 		Advance(0.05f);

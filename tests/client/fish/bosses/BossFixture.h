@@ -40,12 +40,12 @@ struct BossFixture : TableFixture {
 	{
 		std::set<int> before;
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen())
-			before.insert(fish->fishId);
+			before.insert(fish->fishId());
 		table->fishes.SendGroup(track);
 		Advance(seconds);
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
-				return fish->fishId;
+			if(fish->fishResId() > 1500 && !before.contains(fish->fishId()))
+				return fish->fishId();
 		}
 		ADD_FAILURE() << track << " has not come";
 		return 0;

@@ -36,7 +36,7 @@ TEST_F(BossShowsTest, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 		table->fishes.SendGroup(track);
 	Advance(10);
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen())
-		bosses.push_back(fish->fishId);
+		bosses.push_back(fish->fishId());
 	ASSERT_EQ(bosses.size(), 16u);
 
 	int64_t before = HandlerPlayerProperty::gold();
@@ -48,7 +48,7 @@ TEST_F(BossShowsTest, SixteenAtOncePayWhatTheAccountSaysAndLeaveNothingBehind)
 	Advance(2);
 	for(float t = 0; t < 73; t += 0.5f) {
 		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>())
-			EXPECT_TRUE(ended[show->fishId] || show->HasPartOnStage()) << show->fishResId << " has left its stage after " << t;
+			EXPECT_TRUE(ended[show->fishId()] || show->HasPartOnStage()) << show->fishResId() << " has left its stage after " << t;
 		Advance(0.5f);
 	}
 
@@ -77,9 +77,9 @@ TEST_F(BossShowsTest, RoundsCountUpToWhatWasPaid)
 				panel = FindAny<GameEffectBossPanelRoundGain>();
 			if(!panel)
 				continue;
-			EXPECT_GE(panel->gain, last);
-			EXPECT_LE(panel->amountsSum, won) << "single amounts never tell more than there is";
-			last = panel->gain;
+			EXPECT_GE(panel->gain(), last);
+			EXPECT_LE(panel->amountsSum(), won) << "single amounts never tell more than there is";
+			last = panel->gain();
 		}
 
 		EXPECT_EQ(last, won);
@@ -107,7 +107,7 @@ TEST_F(BossShowsTest, CoinsAreCountedBeforeTheFirstBlow)
 		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
 		ASSERT_TRUE(panel) << track;
 		EXPECT_NE(panel->number->text->text, "") << track;
-		EXPECT_LT(panel->gain, won) << track << " has the rest of its show for it";
+		EXPECT_LT(panel->gain(), won) << track << " has the rest of its show for it";
 		while(!ended[boss])
 			Advance(1);
 		Advance(12);
@@ -213,7 +213,7 @@ TEST_F(BossShowsTest, TheLobbyTellsWhatAnUnfinishedShowHasBrought)
 		Threads::WaitForOthers();
 	}
 	App::Run(0.5f);
-	EXPECT_EQ(Me::gold, server->account.Coins());
+	EXPECT_EQ(Me::gold(), server->account.Coins());
 
 	Ref<Node> reward = FindByName("reward_coin");
 	ASSERT_TRUE(reward);
@@ -235,8 +235,8 @@ TEST_F(BossShowsTest, TheFirstOwnShowTakesTheStage)
 	Advance(1);
 
 	for(Ref<Node> child : GameEffect::inst->node->Children()) {
-		if(Ref<GameEffectBossBase> show = child->Get<GameEffectBossBase>(); show && show->seatId) {
-			EXPECT_EQ(show->IsInBubble(), show->fishId != first);
+		if(Ref<GameEffectBossBase> show = child->Get<GameEffectBossBase>(); show && show->seatId()) {
+			EXPECT_EQ(show->IsInBubble(), show->fishId() != first);
 			const TableSpot face{nullptr, ABOVE, FACE};
 			const float covered = face.CoveredArea({show->node->localPos.x, show->node->localPos.y}, {140, 140});
 			if(show->IsInBubble())
@@ -378,7 +378,7 @@ TEST_F(EscapedBossTest, NobodyIsToldWhoHasNotShotAtIt)
 TEST_F(BossShowsTest, ABossOfATableThatComesTwiceHasOneShow)
 {
 	const int boss = Come("boss_mermaid");
-	const int kind = GameView::GetFish(boss)->fishResId;
+	const int kind = GameView::GetFish(boss)->fishResId();
 	EventCenter::Trigger("table_info");
 	AddFish(kind, boss);
 	App::Run(0.1f);

@@ -118,7 +118,7 @@ TEST_F(NeighboursShowsTest, ANeighboursNextShowHidesTheLastOne)
 	}
 	for(Ref<GameEffectBossBase> show : GameEffect::inst->node->FindAll<GameEffectBossBase>()) {
 		Ref<CanvasGroup> whole = show->node->Get<CanvasGroup>();
-		EXPECT_EQ(whole && whole->alpha == 0, show->fishId == first);
+		EXPECT_EQ(whole && whole->alpha == 0, show->fishId() == first);
 	}
 	Advance(70);
 	ExpectNothingLeft();

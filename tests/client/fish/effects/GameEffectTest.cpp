@@ -71,7 +71,7 @@ TEST_F(GameEffectTest, CoinsOfACatchReachTheWalletWhenTheyLand)
 		const int64_t before = HandlerPlayerProperty::gold();
 		Arrange(Me::gold) += COINS;
 		const int holdId = HeldGains::HoldBack(CurrencyId::COINS, COINS, MAX_SHOW_SECONDS);
-		(effects.*show)({.seatId = Game::seatId,
+		(effects.*show)({.seatId = Game::seatId(),
 			.fishResId = FishKind::SHARK,
 			.fishPos = {100, 50},
 			.gold = 72,
@@ -100,7 +100,7 @@ struct BlastAmountsTest : GameEffectTest {
 		for(int i = 0; i < FISH; ++i) {
 			const int64_t coins = 1200 * (i + 1);
 			paid += coins;
-			GameEffect::inst->GoldFly({.seatId = Game::seatId,
+			GameEffect::inst->GoldFly({.seatId = Game::seatId(),
 				.fishResId = FishKind::BLUEFIN + i % 8,
 				.fishPos = blast.firstFish + Vec2{float(i % COLUMNS), float(i % ROWS)} * blast.distance,
 				.gold = coins,
@@ -165,7 +165,7 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 	ShowEntry::TakeStage(show);
 
 	auto win = [](bool isRecovery) {
-		GameEffect::inst->GoldFly({.seatId = Game::seatId,
+		GameEffect::inst->GoldFly({.seatId = Game::seatId(),
 			.fishResId = FishKind::CRAB,
 			.fishPos = {20, 90},
 			.gold = GAIN,
@@ -197,7 +197,7 @@ TEST_F(GameEffectTest, WinsBehindAShowAddUpInOneSum)
 TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 {
 	for(int64_t coins : {5000, 7000})
-		GameEffect::inst->GoldTurntable({.seatId = Game::seatId, .fishResId = FishKind::SHARK, .gold = coins, .weaponId = 2201});
+		GameEffect::inst->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = 2201});
 	for(int64_t coins : {5000, 7000}) {
 		App::Run(1);
 		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
@@ -218,7 +218,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 	};
 	catchAt(2, {});
 	catchAt(2, {300, 100});
-	List<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId, {});
+	List<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId(), {});
 
 	App::Run(0.5f);
 	EXPECT_EQ(all.At(0)->gold_text->color.a, 0);
@@ -289,7 +289,7 @@ TEST_F(GameEffectTest, OtherPlayersWinsAreSmallerAndNamed)
 
 TEST_F(GameEffectTest, SeveralTorpedoesAreAnnouncedOnce)
 {
-	Bag::ChangeData({.userId = Me::userId, .itm = {{ItemId::TORPEDO_SHARK, 5}}});
+	Bag::ChangeData({.userId = Me::userId(), .itm = {{ItemId::TORPEDO_SHARK, 5}}});
 	for(int i = 0; i < 3; ++i)
 		Raise(RewardDropped{.items = {NewItem(ItemId::TORPEDO_SHARK)}});
 

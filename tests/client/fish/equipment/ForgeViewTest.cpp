@@ -141,7 +141,7 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 	forge->OnBtnForge();
 	App::Run(5);
-	EXPECT_EQ(Me::weaponId, CannonLevel::X10000);
+	EXPECT_EQ(Me::weaponId(), CannonLevel::X10000);
 	EXPECT_EQ(forge->textRawNum->text, "20");
 
 	// Exactly as many crystals as the forge needs.
@@ -154,7 +154,7 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 	forge->OnBtnForge();
 	App::Run(6);
-	EXPECT_EQ(Me::weaponId, CannonLevel::X12000);
+	EXPECT_EQ(Me::weaponId(), CannonLevel::X12000);
 	EXPECT_EQ(forge->textRawNum->text, "0");
 	EXPECT_EQ(Diamonds(), 0);
 	EXPECT_EQ(HandlerPlayerProperty::diamond(), 0);

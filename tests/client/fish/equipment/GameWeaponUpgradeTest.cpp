@@ -81,7 +81,7 @@ TEST_F(GameWeaponUpgradeTest, ABetterCannonDoesNotRaiseTheBetUnasked)
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, BEST + 1);
 		EXPECT_EQ(Game::players.Me()->curWeapon().weaponId, then);
-		EXPECT_EQ(server->Feature<TableServer>().seats.At(Game::seatId).weaponId, then);
+		EXPECT_EQ(server->Feature<TableServer>().seats.At(Game::seatId()).weaponId, then);
 	}
 }
 
@@ -94,7 +94,7 @@ TEST_F(GameWeaponUpgradeTest, ThePriceOfTheNextCannonStaysUntilThePlayerFiresOn)
 	EXPECT_TRUE(card->panel->IsOpenByPlayer());
 	auto fire = [&](int shots) {
 		for(int i = 0; i < shots; ++i, App::Run(0.5f))
-			Raise(PlayerFired{.userId = Me::userId});
+			Raise(PlayerFired{.userId = Me::userId()});
 	};
 	fire(1);
 	EXPECT_FALSE(card->panel->IsOpenByPlayer()) << "it has gone, and covers no fish";

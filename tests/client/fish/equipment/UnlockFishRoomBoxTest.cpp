@@ -52,7 +52,7 @@ TEST_F(UnlockFishRoomBoxTest, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 TEST_F(UnlockFishRoomBoxTest, TheRoomOfABoughtCannonIsAnnouncedOnce)
 {
 	Enter("game", CannonLevel::X2500, 0);
-	Raise(CannonUpgraded{.seatId = Game::seatId, .weaponId = CannonLevel::X3000});
+	Raise(CannonUpgraded{.seatId = Game::seatId(), .weaponId = CannonLevel::X3000});
 	App::Run(15);
 	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
 	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();

@@ -37,7 +37,7 @@ TEST_F(WeaponUpgradeGiftTest, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	EXPECT_EQ(server->account.Count(Account::COUPONS), 1020);
 	EXPECT_EQ(server->account.Coins(), coins + 37'500'000) << "by the cannon that it brings";
-	EXPECT_EQ(Me::weaponId, CannonLevel::X3000);
+	EXPECT_EQ(Me::weaponId(), CannonLevel::X3000);
 	EXPECT_EQ(Game::players.Me()->maxWeapon().weaponId, CannonLevel::X3000);
 
 	// The rewards collect themselves, and the wallet counts them once.

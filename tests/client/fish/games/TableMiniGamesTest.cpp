@@ -123,12 +123,12 @@ TEST_F(TableMiniGamesTest, ACardThatIsTappedTwiceIsOneCard)
 {
 	SitWith(TableMiniGames::CARDS, 2);
 	App::Run(1);
-	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
+	ASSERT_EQ(XiaoGeiMu::cardNum(), 2);
 	for(int tap = 0; tap < 3; ++tap) {
 		if(Ref<Node> card = FindByName("mini_game_card"))
 			card->Get<Button>()->Press();
 		App::Run(0.3f);
 	}
 	EXPECT_EQ(server->Count("table_call2_miniGame_start"), 1);
-	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
+	EXPECT_EQ(XiaoGeiMu::cardNum(), 1);
 }

@@ -112,7 +112,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	}
 
 	EXPECT_EQ(Bag::trade().tradeStatus, 0);
-	EXPECT_TRUE(Achievement::isShowAchievement);
+	EXPECT_TRUE(Achievement::isShowAchievement());
 	EXPECT_FALSE(ThreeDayGiftModel::gifts().canShow);
 	EXPECT_EQ(ThreeDayGiftModel::ledItems().size(), 1);
 }

@@ -96,9 +96,9 @@ TEST_F(LobbyDocks, OfferFreeCoinsWhileThePlayerHasNoneAndSomeAreLeftForToday)
 	Arrange(Me::gold) = 0;
 	Benefit::Offer({});
 	EXPECT_EQ(After("show_alms"), WITH);
-	EXPECT_EQ(afterCoins(Me::userId + 1), WITH);
+	EXPECT_EQ(afterCoins(Me::userId() + 1), WITH);
 	Arrange(Me::gold) = 5000;
-	EXPECT_EQ(afterCoins(Me::userId), WITHOUT);
+	EXPECT_EQ(afterCoins(Me::userId()), WITHOUT);
 }
 
 TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)

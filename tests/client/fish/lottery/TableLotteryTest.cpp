@@ -34,8 +34,8 @@ struct TableLotteryTest : PreparedTable {
 
 	static void ExpectPool(int fish, int64_t coins)
 	{
-		EXPECT_EQ(Lottery::lotteryFishNum, fish);
-		EXPECT_EQ(Lottery::lotteryPool, coins);
+		EXPECT_EQ(Lottery::lotteryFishNum(), fish);
+		EXPECT_EQ(Lottery::lotteryPool(), coins);
 	}
 
 	int lastFish = 5000;
@@ -135,6 +135,6 @@ TEST_F(TableLotteryTest, OffersNoDrawThatIsGoneWhenItsAnswerWasLost)
 	App::Run(0.2f);
 	NetworkFaults::LoseOneIn(0);
 	App::Run(REPEAT_SECONDS);
-	EXPECT_EQ(Lottery::lotteryFishNum, 0);
+	EXPECT_EQ(Lottery::lotteryFishNum(), 0);
 	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive());
 }

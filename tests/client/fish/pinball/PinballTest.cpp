@@ -139,7 +139,7 @@ TEST_F(PinballTest, OnlyAResumedGameWithoutBallsOffersGoldenOnes)
 		NetCenter::Deliver({{"cmd", "game"},
 			{"result",
 				{{"action", "get_pinball_v1_info"}, {"code", 0}, {"isReconnect", true}, {"remain_count", balls}, {"game_type", 0}}}});
-		EXPECT_FALSE(bool(Ballinko::isSocketReconnect)) << "the answer has come: there is nothing more to resume";
+		EXPECT_FALSE(Ballinko::isSocketReconnect()) << "the answer has come: there is nothing more to resume";
 		App::Run(2);
 		EXPECT_TRUE(FindByName("ballinko_heat_pro")) << balls;
 		EXPECT_EQ(bool(FindByName("ballinko_tip")), !balls);

@@ -118,7 +118,7 @@ TEST_F(TablePromptTest, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
 	EXPECT_FALSE(isGoalShown());
 
 	for(Ref<FishNode> fish : GameView::GetFishesInScreen())
-		GameView::FishDie(fish->fishId, DieReason::EXIT);
+		GameView::FishDie(fish->fishId(), DieReason::EXIT);
 	bool wasGoalShown = false;
 	for(int i = 0; i < 20; ++i) {
 		App::Run(0.5f);

@@ -62,7 +62,7 @@ TEST_F(WinPanelPlacesTest, OlderWinsMakeWayForTheOwnShowAndForTheMiddle)
 		int seatId;
 		float alpha;
 		bool isMiddle;
-	} cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
+	} cases[] = {{Game::seatId(), 0, false}, {2, 1, false}, {Game::seatId(), 0, true}};
 
 	for(auto [seatId, alpha, isMiddle] : cases) {
 		Catch c{.seatId = seatId, .fishResId = FishKind::SHARK, .fishPos = {20, 90}, .gold = 21'600, .weaponId = CannonLevel::X100};

@@ -16,9 +16,9 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	table->SetQuiet(false);
 	App::Run(200, 0.25f);
 	table->SetQuiet(true);
-	EXPECT_TRUE(Game::playing) << "the cannon fires by itself";
+	EXPECT_TRUE(Game::playing()) << "the cannon fires by itself";
 
-	idle->OnPlayerFire({Me::userId});
+	idle->OnPlayerFire({Me::userId()});
 	Screen::SetVisible(false);
 	App::Run(587, 0.25f);
 	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from the last shot";
@@ -33,7 +33,7 @@ TEST_F(GameAutoQuitTest, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	EXPECT_EQ(server->Count("table_call_leave"), 0);
 	App::Run(3, 0.1f);
 	EXPECT_EQ(server->Count("table_call_leave"), 1);
-	EXPECT_FALSE(Game::playing);
+	EXPECT_FALSE(Game::playing());
 
 	Game::play.SwitchAuto(false);
 	Screen::SetVisible(true);

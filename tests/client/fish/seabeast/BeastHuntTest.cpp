@@ -38,8 +38,8 @@ struct BeastHuntTest : PreparedTable {
 	{
 		int fishId = 0;
 		for(Ref<FishNode> swims : GameView::GetFishesInScreen()) {
-			if(swims->fishResId == FishKind::SEA_BEAST)
-				fishId = swims->fishId;
+			if(swims->fishResId() == FishKind::SEA_BEAST)
+				fishId = swims->fishId();
 		}
 		EXPECT_TRUE(fishId);
 
@@ -107,7 +107,7 @@ TEST_F(BeastHuntTest, TheSeaBeastPaysOnceWhatItShows)
 	}
 	ASSERT_TRUE(win);
 	App::Run(0.1f);
-	const int64_t shownReward = win->gain;
+	const int64_t shownReward = win->gain();
 	EXPECT_EQ(win->text->text, Numbers::Format(shownReward)) << "it has been counted";
 
 	App::Run(9);
@@ -140,7 +140,7 @@ TEST_F(BeastHuntTest, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	const int64_t before = Coins();
 	Text shownReward;
 	for(int i = 0; i < 24; ++i) {
-		Raise(PlayerFired{.userId = Me::userId});
+		Raise(PlayerFired{.userId = Me::userId()});
 		App::Run(0.5f);
 		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
 		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
@@ -214,7 +214,7 @@ TEST_F(BeastHuntTest, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
 	NetSender::Call("RequestMonsterIntro", {});
 	App::Run(1);
 	NetCenter::Deliver({{"cmd", "game"},
-		{"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId}, {"rankInfo", Json::Object()}}}});
+		{"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId()}, {"rankInfo", Json::Object()}}}});
 	App::Run(1);
 	Ref<BigMonsterRecents> recents = FindAny<BigMonsterRecents>();
 	ASSERT_TRUE(recents);
@@ -237,7 +237,7 @@ TEST_F(BeastHuntTest, ResultAndSeasonAreToldWithoutDates)
 	App::Run(20);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "it closes by itself";
 
-	Receive("game", {{"action", "get_bigNianInfo"}, {"code", 0}, {"userId", Me::userId}, {"dayList", Json::Array()}});
+	Receive("game", {{"action", "get_bigNianInfo"}, {"code", 0}, {"userId", Me::userId()}, {"dayList", Json::Array()}});
 	App::Run(1);
 	ASSERT_TRUE(FindAny<BigMonsterIntro>());
 	EXPECT_FALSE(FindAny<BigMonsterIntro>()->next->IsActive());

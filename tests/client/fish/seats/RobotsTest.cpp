@@ -68,5 +68,5 @@ TEST_F(RobotsTest, LockTheBetterFishWhenTheyAreToldToAim)
 	AddFish(FishKind::SHARK, 7002);
 	Fire(Robot::BEST_FISH, 10);
 	App::Run(0.4f);
-	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002);
+	EXPECT_EQ(Game::players.Get(2)->lockFishId(), 7002);
 }

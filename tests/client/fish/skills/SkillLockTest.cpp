@@ -46,7 +46,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	Raise(TargetChosen{.fishId = 7});
 	App::Run(2);
 	EXPECT_FALSE(Game::play.isSkillFury());
-	EXPECT_EQ(Game::players.Me()->lockFishId, 7);
+	EXPECT_EQ(Game::players.Me()->lockFishId(), 7);
 }
 
 // Its beam would miss the fish otherwise.
@@ -61,14 +61,14 @@ TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 	App::Run(1);
 
 	// No shot turns the cannon.
-	Raise(FireAllowed{.seatId = Game::seatId, .isAllowed = false});
-	NetCenter::Deliver({{"cmd", "focus_release"}, {"result", {{"seatId", Game::seatId}}}});
+	Raise(FireAllowed{.seatId = Game::seatId(), .isAllowed = false});
+	NetCenter::Deliver({{"cmd", "focus_release"}, {"result", {{"seatId", Game::seatId()}}}});
 	App::Run(2);
-	optional<Vec2> fish = GameView::GetFishPosUI(Game::players.Me()->lockFishId);
+	optional<Vec2> fish = GameView::GetFishPosUI(Game::players.Me()->lockFishId());
 	ASSERT_TRUE(fish);
 	const Vec2 aim = *fish - Position::GetFirePositionUI(Position::GetOwnRelativeSeat());
 	for(Ref<PlayerBattery> cannon : UI::canvas()->FindAll<PlayerBattery>()) {
-		if(cannon->node->Parent()->Get<Player>()->seatId == Game::seatId)
+		if(cannon->node->Parent()->Get<Player>()->seatId == Game::seatId())
 			EXPECT_NEAR(cannon->weaponRoot->localEuler.z, aim.Angle() - 90, 1);
 	}
 }
@@ -84,11 +84,11 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	App::Run(0.3f);
 	Raise(TargetChosen{.fishId = GameView::GetBestFish()});
 	App::Run(1);
-	EXPECT_EQ(Game::players.Me()->lockFishId, 0);
+	EXPECT_EQ(Game::players.Me()->lockFishId(), 0);
 
 	server->lost.clear();
 	App::Run(2);
-	EXPECT_NE(Game::players.Me()->lockFishId, 0);
+	EXPECT_NE(Game::players.Me()->lockFishId(), 0);
 }
 
 // The cannon would stay silent for the whole lock.
@@ -100,7 +100,7 @@ TEST_F(SkillLockTest, TakesAnotherFishWhenTheLastOneHasGoneWithItsTable)
 		App::Run(8);
 		NetSender::UseSkill(SkillId::LOCK, false);
 		App::Run(1);
-		return GameView::GetFish(Game::players.Me()->lockFishId);
+		return GameView::GetFish(Game::players.Me()->lockFishId());
 	};
 
 	ASSERT_TRUE(lock());
@@ -122,8 +122,8 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 	auto locked = [&] {
 		NetSender::UseSkill(SkillId::LOCK, false);
 		App::Run(1);
-		Ref<FishNode> fish = GameView::GetFish(Game::players.Me()->lockFishId);
-		return fish ? int(fish->fishResId) : 0;
+		Ref<FishNode> fish = GameView::GetFish(Game::players.Me()->lockFishId());
+		return fish ? int(fish->fishResId()) : 0;
 	};
 
 	GameView::SetTargetMark({CLOWN});
@@ -194,7 +194,7 @@ TEST_F(SkillLockTest, TakesAFishWithinAFingersWidthOfTheTap)
 		Input::Release(finger);
 		App::Run(0.3f);
 
-		EXPECT_EQ(Game::players.Me()->lockFishId == fishId, isTaken);
+		EXPECT_EQ(Game::players.Me()->lockFishId() == fishId, isTaken);
 		GameView::FishDie(fishId, DieReason::EXIT);
 		App::Run(1);
 	}

@@ -95,15 +95,15 @@ TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)
 {
 	constexpr float TIP_SECONDS = 4;
 	Settings::Remove("fury_cost_told");
-	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
+	Raise(FurySwitched{{.seatId = Game::seatId(), .isOn = true}});
 	App::Run(0.2f);
 	ASSERT_TRUE(FindAny<MessageTip2>());
 	const Text told = FindAny<MessageTip2>()->textTips->text;
 	EXPECT_TRUE(Texts::Contains(told, "2x the cost")) << told;
 
-	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = false}});
+	Raise(FurySwitched{{.seatId = Game::seatId(), .isOn = false}});
 	App::Run(TIP_SECONDS);
-	Raise(FurySwitched{{.seatId = Game::seatId, .isOn = true}});
+	Raise(FurySwitched{{.seatId = Game::seatId(), .isOn = true}});
 	App::Run(0.2f);
 	EXPECT_FALSE(FindAny<MessageTip2>());
 }
@@ -112,7 +112,7 @@ TEST_F(SkillsTest, TheFirstFuryTellsWhatItCosts)
 TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 {
 	auto receive = [](const char *cmd, Json result) {
-		result.Set("seatId", Game::seatId);
+		result.Set("seatId", Game::seatId());
 		Receive(cmd, result);
 	};
 
@@ -122,7 +122,7 @@ TEST_F(SkillsTest, SkillsEndWithoutTheServersMessage)
 	receive("storm_use", Json::Object());
 	receive("skill_freeze", {{"frozenTime", server->Now()}});
 	receive("laser_use", {{"skillId", SkillId::LASER3}});
-	Raise(LaserFired{.seatId = Game::seatId, .aim = {0, 100}, .skillId = SkillId::LASER3});
+	Raise(LaserFired{.seatId = Game::seatId(), .aim = {0, 100}, .skillId = SkillId::LASER3});
 	receive("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
 
 	App::Run(GameRules::LOCK_SECONDS, 0.1f);

@@ -86,7 +86,7 @@ TEST_F(CannonTest, LateAnswersDoNotTakeBackWhatWasPressed)
 TEST_F(CannonTest, AButtonThatIsHeldStopsAtTheLastCannon)
 {
 	SitAt(1);
-	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple);
+	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldLess), Game::minMultiple());
 	EXPECT_EQ(Hold(&PlayerChangeMultiple::OnHoldMore), Game::players.Me()->maxWeapon().weaponId);
 	App::Run(0.1f);
 	EXPECT_EQ(Press(LESS), CannonLevel::X800);

@@ -77,7 +77,7 @@ TEST_F(FishTest, FindsFishByPointsOnTheScreen)
 		SitAt(seatId);
 		WaitForFish("octopus_1", 1);
 		App::Run(4);
-		const int fishId = FishInScreen()[0]->fishId;
+		const int fishId = FishInScreen()[0]->fishId();
 		GameView &view = *GameView::inst;
 		const Vec2 at = Position::UI2View(*view.GetFishPosUI(fishId));
 
@@ -98,7 +98,7 @@ TEST_F(FishTest, AFingerOnAFishHitsItFromEverySeatAndAtEveryFrameRate)
 			SitAt(seatId);
 			WaitForFish("octopus_1", 1);
 			App::Run(4, frame);
-			const Vec2 at = *GameView::GetFishPosUI(FishInScreen().at(0)->fishId);
+			const Vec2 at = *GameView::GetFishPosUI(FishInScreen().at(0)->fishId());
 			EXPECT_GT(Position::Inward(Position::GetRelativeSeat(seatId)).y, 0) << "the own seat is at the bottom";
 
 			ASSERT_TRUE(FindAny<SkillFire>()->OnTouchBegin(at));
@@ -120,7 +120,7 @@ TEST_F(FishTest, ShotsMeetAWhaleFromHeadToTail)
 		Ref<FishNode> whale = FishInScreen().at(0);
 		ASSERT_GT(whale->view->size, 2);
 
-		const Vec2 at = Position::UI2View(*GameView::GetFishPosUI(whale->fishId));
+		const Vec2 at = Position::UI2View(*GameView::GetFishPosUI(whale->fishId()));
 		for(float x : {-0.36f, -0.2f, 0.f, 0.2f, 0.36f}) {
 			EXPECT_EQ(GameView::GetFishAtLine(at + Vec2{x * whale->view->size, -2}, at + Vec2{x * whale->view->size, 2}, 0).size(), 1u)
 				<< x;
@@ -138,7 +138,7 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 			SitAt(1);
 			WaitForFish("octopus_1", 1);
 			App::Run(3);
-			const int fishId = FishInScreen()[0]->fishId;
+			const int fishId = FishInScreen()[0]->fishId();
 
 			Ref<Node> bullet = Asset::LoadPrefab(GameView::inst->node, "ui_fire", "bullet_" + to_string(cannon));
 			Ref<BulletNode> link = bullet->Get<BulletNode>();
@@ -162,7 +162,7 @@ TEST_F(FishTest, LinkedShotsHitOnceEvenWhenTheirFishIsGone)
 
 			link->Step(0.2f);
 			EXPECT_TRUE(link->HasArrived());
-			EXPECT_EQ(link->fishId, fishId);
+			EXPECT_EQ(link->fishId(), fishId);
 			link->Die(true);
 			App::Run(0.1f);
 			EXPECT_FALSE(bullet);
@@ -176,7 +176,7 @@ TEST_F(FishTest, FishTakenByAShowAreNoLongerFound)
 	WaitForFish("octopus_1", 1);
 	App::Run(3);
 	Ref<Node> show = NewNode("show", FindByTag("EffectRoot"));
-	GameView::GetFish(FishInScreen()[0]->fishId)->MoveIntoShow(show);
+	GameView::GetFish(FishInScreen()[0]->fishId())->MoveIntoShow(show);
 	DestroyNow(show);
 	EXPECT_EQ(GameView::GetFishesInRangeEvenly({}, 10, 2), vector<int>());
 	EXPECT_EQ(GameView::GetBestFish(), 0);
@@ -187,7 +187,7 @@ TEST_F(FishTest, AShotWhoseFishAShowTakesHitsAnother)
 	SitAt(1);
 	WaitForFish("octopus_1", 1);
 	App::Run(3);
-	const int fishId = FishInScreen()[0]->fishId;
+	const int fishId = FishInScreen()[0]->fishId();
 	Game::players.Me()->Lock(fishId);
 	Game::bulletManager.Seat(1)
 		.Cache({.seatId = 1, .isLocal = true, .weapon = PlayerInfo::WeaponInfo(CannonLevel::FIRST), .fishId = fishId});
@@ -251,7 +251,7 @@ struct FishLifeTest : FishTest {
 		ASSERT_TRUE(fish);
 		fish->SetMark(FishAnchor::LOCK, true);
 		App::Run(0.1f);
-		EXPECT_TRUE(fish->isInScreen);
+		EXPECT_TRUE(fish->isInScreen());
 		EXPECT_TRUE(fish->CheckCollision(fish->Pos()));
 
 		fish->view->Freeze();

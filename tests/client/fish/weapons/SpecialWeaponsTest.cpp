@@ -47,8 +47,8 @@ struct SpecialWeaponsTest : TableFixture {
 	int Find(int kind) const
 	{
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			if(fish->fishResId == kind)
-				return fish->fishId;
+			if(fish->fishResId() == kind)
+				return fish->fishId();
 		}
 		return 0;
 	}
@@ -110,7 +110,7 @@ struct SpecialWeaponsTest : TableFixture {
 		Advance(4);
 
 		GiveAll(ROBOT);
-		GiveAll(Game::seatId);
+		GiveAll(Game::seatId());
 		NetSender::UseSkill(laser, false);
 		NetSender::UseSkill(bomb, false);
 		for(int skillId : {laser, int(SkillId::NBOMB)})
@@ -219,7 +219,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 			ADD_FAILURE() << child->name << " stays";
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(Game::play.isSkillLaser() || Game::play.isSkillDrill());
-		EXPECT_TRUE(Game::play.allowFire);
+		EXPECT_TRUE(Game::play.allowFire());
 		const size_t now = MemoryInUse();
 		if(round == 2)
 			EXPECT_LT(now, before + 100'000);
@@ -234,20 +234,20 @@ TEST_F(SpecialWeaponsTest, TheCannonWaitsUntilTheLastDragonPlateHasClosed)
 	for(int track : {2, 3})
 		Send(FishKind::DRAGON_PLATE, track);
 	Advance(6);
-	Give(Game::seatId, FishKind::DRAGON_PLATE);
+	Give(Game::seatId(), FishKind::DRAGON_PLATE);
 	Advance(4);
-	Give(Game::seatId, FishKind::DRAGON_PLATE);
+	Give(Game::seatId(), FishKind::DRAGON_PLATE);
 
 	int blockedSeconds = 0;
 	for(int i = 0; i < SHOW_SECONDS; ++i) {
 		Advance(1);
 		if(FindAny<GameEffectDragonPlate>()) {
-			EXPECT_FALSE(Game::play.allowFire) << i;
+			EXPECT_FALSE(Game::play.allowFire()) << i;
 			++blockedSeconds;
 		}
 	}
 	EXPECT_GT(blockedSeconds, 10);
-	EXPECT_TRUE(Game::play.allowFire);
+	EXPECT_TRUE(Game::play.allowFire());
 }
 
 // Each weapon goes off, and shows only its own win.
@@ -257,7 +257,7 @@ TEST_F(CrabWheelsTest, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	const int64_t before = server->account.Coins();
 	for(int i = 0; i < 2; ++i) {
 		for(int kind : CRABS)
-			Give(Game::seatId, kind);
+			Give(Game::seatId(), kind);
 	}
 
 	// Both drills have reached the cannon after three seconds. Each tap fires one.
@@ -283,7 +283,7 @@ TEST_F(SpecialWeaponsTest, ADrillWaitsForATapWhenItsCrabHasCome)
 {
 	Send(FishKind::SUPER_DRILL_CRAB);
 	Advance(9);
-	Give(Game::seatId, FishKind::SUPER_DRILL_CRAB);
+	Give(Game::seatId(), FishKind::SUPER_DRILL_CRAB);
 	Advance(1);
 	EXPECT_EQ(FindByName("drill_panel")->FindFirst<LabelBase>()->text, Config::Str("string_fish1406"));
 	Advance(1.8f);
@@ -301,7 +301,7 @@ TEST_F(SpecialWeaponsTest, TitlesAndSumsOfTwoStandBesideEachOther)
 		Send(kind);
 	Advance(9);
 	for(int kind : {FishKind::SUPER_DRILL_CRAB, FishKind::HAMMER_CRAB})
-		Give(Game::seatId, kind);
+		Give(Game::seatId(), kind);
 	Advance(12);
 	Game::play.SwitchAuto(true);
 
@@ -337,7 +337,7 @@ TEST_F(SpecialWeaponsTest, ATitleCountsTheWinsOfACrabSoFar)
 	for(const char *group : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
 		table->fishes.SendGroup(group);
 	Advance(9);
-	Give(Game::seatId, FishKind::BOMB_CRAB);
+	Give(Game::seatId(), FishKind::BOMB_CRAB);
 
 	int64_t counted = 0, total = 0;
 	for(int i = 0; i < 300 && !total; ++i) {
@@ -374,7 +374,7 @@ TEST_F(SpecialWeaponsTest, ANeighboursDrillDoesNotComeBack)
 
 TEST_F(SpecialWeaponsTest, ADrillComesEvenIfItsCrabHasLeftTheScreen)
 {
-	Receive("drill_get", {{"userId", int64_t(Me::userId)}, {"seatId", int(Game::seatId)}, {"fishId", 987}});
+	Receive("drill_get", {{"userId", Me::userId()}, {"seatId", Game::seatId()}, {"fishId", 987}});
 	Advance(4);
 	EXPECT_TRUE(FindByName("drill_panel"));
 	EXPECT_TRUE(Game::play.isSkillDrill());
@@ -386,20 +386,20 @@ TEST_F(SpecialWeaponsTest, ADrillComesEvenIfItsCrabHasLeftTheScreen)
 TEST_F(SpecialWeaponsTest, ANewSkinWaitsUntilTheSpecialWeaponHasFired)
 {
 	auto changeSkin = [](int skinId) {
-		Receive("chgGunCrg", {{"userId", int64_t(Me::userId)}, {"seatId", int(Game::seatId)}, {"reason", 0}, {"crgId", skinId}});
+		Receive("chgGunCrg", {{"userId", Me::userId()}, {"seatId", Game::seatId()}, {"reason", 0}, {"crgId", skinId}});
 	};
 
-	EventCenter::Trigger("drill_set", {Game::seatId});
+	EventCenter::Trigger("drill_set", {Game::seatId()});
 	changeSkin(2);
 	EXPECT_TRUE(FindAny<PlayerWeaponDrill>());
-	Raise(DrillFired{.seatId = Game::seatId, .aim = {}});
+	Raise(DrillFired{.seatId = Game::seatId(), .aim = {}});
 	EXPECT_FALSE(FindAny<PlayerWeaponDrill>());
 	EXPECT_TRUE(FindByName("cannon_2"));
 
-	Raise(LaserReady{.seatId = Game::seatId, .skillId = SkillId::LASER1});
+	Raise(LaserReady{.seatId = Game::seatId(), .skillId = SkillId::LASER1});
 	changeSkin(3);
 	EXPECT_TRUE(FindAny<PlayerWeaponLaser>());
-	Raise(LaserEnded{.seatId = Game::seatId});
+	Raise(LaserEnded{.seatId = Game::seatId()});
 	EXPECT_TRUE(FindByName("cannon_3"));
 }
 
@@ -409,9 +409,9 @@ TEST_F(SpecialWeaponsTest, GreatSumsCoverSmallOnes)
 	Ref<GameEffect> effects = GameEffect::inst;
 	Ref<Node> show = effects->AddEffect("show");
 	effects->KeepWheelInFront(NewNode("wheel", show));
-	effects->GoldTurntable({.seatId = Game::seatId, .gold = 90'000});
+	effects->GoldTurntable({.seatId = Game::seatId(), .gold = 90'000});
 	effects->GoldTurntable({.seatId = ROBOT, .gold = 80'000});
-	effects->GoldNum(Game::seatId, {}, 500);
+	effects->GoldNum(Game::seatId(), {}, 500);
 	vector<Text> order;
 	for(Ref<Node> child : effects->node->Children())
 		order.push_back(child->name);
@@ -432,7 +432,7 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 		Send(FishKind::DRILL_CRAB);
 		Advance(7);
 		if(isDrill)
-			Give(Game::seatId, FishKind::DRILL_CRAB);
+			Give(Game::seatId(), FishKind::DRILL_CRAB);
 		else
 			button->OnClick();
 		Advance(4);
@@ -446,10 +446,10 @@ TEST_F(SpecialWeaponsTest, ALostAnswerStopsNoCannon)
 			ADD_FAILURE() << child->name << " stays: " << lost;
 		EXPECT_FALSE(Game::play.isSkillDrill()) << lost;
 
-		int shots = table->seats.StatsOf(Game::seatId).shots;
+		int shots = table->seats.StatsOf(Game::seatId()).shots;
 		Touch({0, 100});
 		Advance(1);
-		EXPECT_EQ(table->seats.StatsOf(Game::seatId).shots, shots + 1) << lost;
+		EXPECT_EQ(table->seats.StatsOf(Game::seatId()).shots, shots + 1) << lost;
 		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
 		EXPECT_EQ(HandlerPlayerProperty::gold(), server->account.Coins());
 	}
@@ -468,9 +468,9 @@ TEST_F(SpecialWeaponsTest, RichFishBringMoreThanCoins)
 			table->fishes.SendGroup(track);
 		Advance(7);
 		for(Ref<FishNode> fish : GameView::GetFishesInScreen()) {
-			if(gone.insert(fish->fishId).second) {
-				table->Fire(Game::seatId, CannonLevel::FIRST, {}, bulletId);
-				table->OnBulletHit(Game::seatId, bulletId++, fish->fishId, {0, 1});
+			if(gone.insert(fish->fishId()).second) {
+				table->Fire(Game::seatId(), CannonLevel::FIRST, {}, bulletId);
+				table->OnBulletHit(Game::seatId(), bulletId++, fish->fishId(), {0, 1});
 			}
 		}
 		Advance(1);
@@ -496,8 +496,10 @@ TEST_F(SpecialWeaponsTest, AFishRemovedByItsShowAloneBlocksNothing)
 		Send(kind);
 	Advance(9);
 
-	server->Feature<CrabWeapons>().GiveBomb({.seatId = Game::seatId, .fishId = Find(FishKind::BOMB_CRAB), .weaponId = CannonLevel::FIRST});
-	server->Feature<CrabWeapons>().GivePalm({.seatId = Game::seatId,
+	server->Feature<CrabWeapons>().GiveBomb({.seatId = Game::seatId(),
+		.fishId = Find(FishKind::BOMB_CRAB),
+		.weaponId = CannonLevel::FIRST});
+	server->Feature<CrabWeapons>().GivePalm({.seatId = Game::seatId(),
 		.fishId = Find(FishKind::GOLDEN_PALM),
 		.weaponId = CannonLevel::FIRST});
 	Advance(40);

@@ -46,8 +46,8 @@ TEST_F(Banners, OfTheOwnWinsFollowTheMachinesShowUntilTheNextSpin)
 	constexpr float BANNER_SECONDS = 4;
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
-	Deliver(1, Me::userId, "Me");
-	Deliver(2, Me::userId, "Me again");
+	Deliver(1, Me::userId(), "Me");
+	Deliver(2, Me::userId(), "Me again");
 	EXPECT_EQ(ShownName(OWN), "") << "the reels still turn";
 
 	ASSERT_TRUE(player.PlayUntilReady());
@@ -79,8 +79,8 @@ TEST_F(Banners, OfAWinThatThePlayerHasLeftShowInTheHallOnce)
 	constexpr float BANNER_SECONDS = 4;
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(0.3f);
-	Deliver(1, Me::userId, "Me");
-	Deliver(1, Me::userId, "Me");
+	Deliver(1, Me::userId(), "Me");
+	Deliver(1, Me::userId(), "Me");
 	LoadScene("slotsHall");
 	App::Run(2);
 	EXPECT_EQ(ShownName(IN_THE_HALL), "Me");

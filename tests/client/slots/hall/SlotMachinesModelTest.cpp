@@ -76,7 +76,7 @@ TEST_F(SlotMachinesModelTest, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 	download->SyncSlotGroups();
 	WaitForResults(1);
 	EXPECT_EQ(results[0], R"(["RezivivEdod",false,false])");
-	EXPECT_EQ(download->sync_state, SlotSyncInfo::FAILED);
+	EXPECT_EQ(download->sync_state(), SlotSyncInfo::FAILED);
 	EXPECT_TRUE(download->needSync());
 
 	web.ClearFaults();
@@ -84,7 +84,7 @@ TEST_F(SlotMachinesModelTest, ABrokenDownloadGoesOnAndALeftOneOpensNothing)
 	download->StopWaiting();
 	WaitForResults(2);
 	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
-	EXPECT_EQ(download->sync_state, SlotSyncInfo::DONE);
+	EXPECT_EQ(download->sync_state(), SlotSyncInfo::DONE);
 	EXPECT_FALSE(download->needSync());
 }
 

@@ -23,11 +23,11 @@ TEST_F(SlotsSlientSyncTest, TheWayToTheFishTablesOpensWithTheEndOfTheDownloadOrO
 		Ref<SlotsSlientSync> button = Global::PersistentNode()->Add<SlotsSlientSync>();
 		button->OnBtnClick();
 		EventCenter::Trigger("evt_other_player");
-		EXPECT_TRUE(SlotsHallModel::isFishSyncing) << fails;
+		EXPECT_TRUE(SlotsHallModel::isFishSyncing()) << fails;
 		ASSERT_TRUE(Until([&] { return !web.requestedPaths.empty(); })) << fails;
 		if(fails)
 			DestroyNow(button);
-		EXPECT_TRUE(Until([] { return !SlotsHallModel::isFishSyncing; })) << fails;
+		EXPECT_TRUE(Until([] { return !SlotsHallModel::isFishSyncing(); })) << fails;
 		if(button)
 			DestroyNow(button);
 	}

@@ -113,10 +113,10 @@ TEST_F(FortuneBowlTest, GreenPursesAddWhatTheRedOnesHad)
 	int greens = 0;
 	int spins = PlayAndCheck(FREE_GAME, [&] {
 		Ref<ViroFreeGame> game = FindByName("FreeGame")->Get<ViroFreeGame>();
-		EXPECT_GT(machine.fg_basic_score, 0);
-		EXPECT_EQ(game->label1->Amount(), machine.fg_basic_score);
+		EXPECT_GT(machine.fg_basic_score(), 0);
+		EXPECT_EQ(game->label1->Amount(), machine.fg_basic_score());
 		greens += !model.IsBeforeFreeGames() ? machine.CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN) : 0;
-		EXPECT_EQ(game->label2->Amount(), greens * machine.fg_basic_score);
+		EXPECT_EQ(game->label2->Amount(), greens * machine.fg_basic_score());
 	});
 
 	EXPECT_EQ(spins, 8);

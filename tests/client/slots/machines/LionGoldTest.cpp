@@ -85,7 +85,7 @@ TEST_F(LionGoldTest, ASpinThatFailsStopsOnTheLastPictureAndCostsNothing)
 	player.Spin();
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	const int64_t coins = player.Coins();
-	int32_t counted = SlotsHallModel::spin_count_total;
+	int32_t counted = SlotsHallModel::spin_count_total();
 
 	for(SlotsServer::Behaviour behaviour : {SlotsServer::REFUSES, SlotsServer::IGNORES}) {
 		player.server->SetBehaviour(behaviour);
@@ -99,12 +99,12 @@ TEST_F(LionGoldTest, ASpinThatFailsStopsOnTheLastPictureAndCostsNothing)
 		EXPECT_EQ(player.ShownCoins(), coins);
 	}
 
-	EXPECT_EQ(SlotsHallModel::spin_count_total, counted);
+	EXPECT_EQ(SlotsHallModel::spin_count_total(), counted);
 	player.server->SetBehaviour(SlotsServer::NORMAL);
 	ASSERT_TRUE(player.Spin());
 	ASSERT_TRUE(player.PlayUntilReady(0.1f));
 	EXPECT_EQ(player.Totals().spins, 2);
-	EXPECT_EQ(SlotsHallModel::spin_count_total, counted + 1);
+	EXPECT_EQ(SlotsHallModel::spin_count_total(), counted + 1);
 }
 
 TEST_F(LionGoldTest, AutoplaySpinsAsOftenAsChosen)

@@ -191,7 +191,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 TEST_P(AnyMachine, IsReadyWithinASecond)
 {
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
-	NS_SLOTS::SceneSlotsLoading::EnterMachine(GetParam(), NS_SLOTS::Slots::GAME_ID);
+	NS_SLOTS::SceneSlotsLoading::EnterMachine(GetParam(), NS_SLOTS::Slots::GAME_ID());
 	App::Run(1);
 	EXPECT_TRUE(SlotsPlayer::Spin());
 }

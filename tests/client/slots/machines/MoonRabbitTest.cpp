@@ -9,7 +9,7 @@ using namespace NS_SLOTS;
 
 struct MoonRabbitTest : testing::Test {
 	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
-	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId; }
+	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId(); }
 
 	SlotsPlayer player{"Zavovizivav"};
 };

@@ -60,7 +60,7 @@ TEST_F(NoviceReward, OfTheLastTaskEndsTheGuide)
 	EXPECT_EQ(guide.cur_novice_task()->task_id, 5);
 	NetCenter::Deliver(GameMessage("slot_do_new_user_task", {{"code", 0}, {"next_task_info", {{"is_end", 1}}}}));
 	EXPECT_FALSE(guide.cur_novice_task());
-	EXPECT_EQ(guide.guide_states, NS_SLOTS::SlotsNoviceModel::OVER);
+	EXPECT_EQ(guide.guide_states(), NS_SLOTS::SlotsNoviceModel::OVER);
 }
 
 // The answer for the last task was lost: the start of the next quest ends the guide.
