@@ -12,6 +12,7 @@
 #include "client/core/SignedRequests.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/Bag.h"
+#include "client/models/SlotsLevelModel.h"
 #include "client/models/HolidaySkinModel.h"
 #include "client/net/NetSender.h"
 #include "client/platform/BI.h"
@@ -68,7 +69,7 @@ int64_t LuaServices::GetItemCount(int32_t itemId)
 
 Text LuaServices::CurrentScene() { return Global::currentScene(); }
 int32_t LuaServices::WeaponLevel() { return Config::weapons.Get(Me::weaponId(), &Config::Weapon::multiple); }
-int32_t LuaServices::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
+int32_t LuaServices::SlotLevel() { return NS_SLOTS::SlotsLevelModel::Level(); }
 Text LuaServices::MoneyFormat(int64_t coins, int32_t minLength) { return Readable::MoneyFormat(coins, minLength); }
 Text LuaServices::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 
