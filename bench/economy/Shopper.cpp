@@ -1,6 +1,7 @@
 #include "Shopper.h"
 
 #include "SimulatedPlayer.h"
+#include "client/tables/Weapons.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
 #include "sandbox/shared/ConfigTables.h"
@@ -58,14 +59,14 @@ bool Shopper::TryBuyCoins()
 void Shopper::BuyCrystals()
 {
 	const int cannon = server.account.Read(Saved::BEST_CANNON);
-	int64_t price = ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", cannon);
-	if(!price)
+	const Obj<Config::Forge> step = Config::GetForge(cannon);
+	if(!step)
 		return;
 
+	int64_t price = step->diamond;
 	map<int, int64_t> missing;
-	for(auto [crystal, column] : {pair(ItemId::CRYSTAL_PURPLE, "purplecrystal"), {ItemId::CRYSTAL_BLUE, "bluecrystal"},
-			{ItemId::CRYSTAL_YELLOW, "yellowcrystal"}, {ItemId::CRYSTAL_RED, "redcrystal"}}) {
-		const int64_t needed = ConfigTables::ReadCell("ct_weapon_upgrade", column, cannon);
+	for(auto [crystal, needed] : {pair(ItemId::CRYSTAL_PURPLE, step->purplecrystal), {ItemId::CRYSTAL_BLUE, step->bluecrystal},
+			{ItemId::CRYSTAL_YELLOW, step->yellowcrystal}, {ItemId::CRYSTAL_RED, step->redcrystal}}) {
 		const int64_t lacking = needed - server.account.Count(Account::Item(crystal));
 		if(lacking > 0) {
 			missing[crystal] = lacking;

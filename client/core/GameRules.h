@@ -22,8 +22,9 @@ struct GameRules {
 	static constexpr int LOTTERY_DIVISOR = 9;
 	// The value of each kind of laser in the lottery.
 	static constexpr int64_t LASER_LOTTERY_VALUES[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
-	// The pool from which each grade of the lottery starts.
-	static constexpr int64_t LOTTERY_GRADE_POOLS[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
+
+	// What the Phantom's chests hold, in tenths of the stake.
+	static constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150};
 
 	// The lowest kind of room in which fish drop pearls and competition items.
 	static constexpr int FIRST_ROOM_WITH_DROPS = RoomKind::SUNKEN_CITY;

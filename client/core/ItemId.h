@@ -16,7 +16,7 @@ struct CurrencyId {
 };
 
 struct ItemId {
-	// Rewards of fish have ids of their own.
+	// Messages of a catch, and the events that tell scripts of it, number these anew. Everything else has CurrencyId: see FromCatch.
 	static constexpr int NUMBER = 0;
 	static constexpr int COIN = 1;
 	static constexpr int DIAMOND = 2;
@@ -129,6 +129,10 @@ struct ItemId {
 	static constexpr bool IsCrystal(int id) { return id >= CRYSTAL_PURPLE && id <= CRYSTAL_RED; }
 	static constexpr bool IsWing(int id) { return id >= WING_TIME && id <= LAST_WING; }
 	static constexpr bool IsRelic(int id) { return id >= RELIC_BELL && id <= RELIC_WING; }
+
+	// Money of a catch as everything else numbers it, and back. Other items keep their numbers.
+	static constexpr int FromCatch(int id) { return id == COIN ? CurrencyId::COINS : id == DIAMOND ? CurrencyId::DIAMONDS : id; }
+	static constexpr int ToCatch(int id) { return id == CurrencyId::COINS ? COIN : id == CurrencyId::DIAMONDS ? DIAMOND : id; }
 
 	static constexpr ServerItemId ToServer(int id) { return ServerItemId(id ? id + SERVER_OFFSET : 0); }
 	// As servers and the templates of wings spell it: "13101"

@@ -13,4 +13,12 @@ void TreasureTaskConfig::Read(const RowReader &in)
 	in.ReadKey(task_id);
 	COLUMNS(in, task_lv, task_scene, task_time, target1, number1, target2, number2, target3, number3, reward);
 }
+
+void BigMonsterReward::Read(const RowReader &in)
+{
+	in.ReadKey(rank);
+	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
+	COLUMNS(in, reward_type_2, reward_icon_2, reward_number_2);
+	COLUMNS(in, reward_type_3, reward_icon_3, reward_number_3);
+}
 }

@@ -48,4 +48,29 @@ struct TreasureTaskConfig : Shared {
 
 inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
 inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
+
+// What a rank in the hunt for the Sea Beast brings.
+struct BigMonsterReward : Shared {
+	int32_t rank = 0;
+	int32_t reward_type_1 = 0;
+	Text reward_icon_1;
+	int32_t reward_number_1 = 0;
+	int32_t reward_type_2 = 0;
+	Text reward_icon_2;
+	int32_t reward_number_2 = 0;
+	int32_t reward_type_3 = 0;
+	Text reward_icon_3;
+	int32_t reward_number_3 = 0;
+
+	// The items, and how many of each.
+	std::array<std::pair<int32_t, int32_t>, 3> Rewards() const
+	{
+		return {{{reward_type_1, reward_number_1}, {reward_type_2, reward_number_2}, {reward_type_3, reward_number_3}}};
+	}
+
+	void Read(const RowReader &in);
+};
+
+inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
+inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 }

@@ -30,6 +30,14 @@ namespace {
 	}
 }
 
+int32_t GetLotteryGrade(double pool)
+{
+	int32_t grade = 0;
+	for(int32_t id : lotterys.rows.Keys())
+		grade += pool >= double(GetLotteryThreshold(id));
+	return max(grade, 1);
+}
+
 int32_t GetLotterPrize(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).id; }
 int32_t GetLotteryPrizeNum(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).number; }
 Text GetLotteryPrizeIcon(int32_t grade, const Text &index) { return PrizeOf(lotterys, grade, index).icon; }

@@ -3,8 +3,10 @@
 #include "Table.h"
 
 namespace Rivu::Config {
-// A grade of the lottery for bonus fish, with six prizes.
+// A grade of the lottery for bonus fish, with its prizes.
 struct Lottery : Shared {
+	static constexpr int PRIZES = 6;
+
 	struct Prize {
 		int32_t id = 0;
 		Text icon;
@@ -14,7 +16,7 @@ struct Lottery : Shared {
 	int32_t lotteryId = 0;
 	// The coins that the pool needs for this grade.
 	int32_t threshold = 0;
-	std::array<Prize, 6> prizes;
+	std::array<Prize, PRIZES> prizes;
 
 	void Read(const RowReader &in);
 	// The prize of that name, "prize1" to "prize6". Any other name returns zeros.
@@ -25,6 +27,9 @@ struct LotteryUnion : Lottery {};
 inline Table lotterys{"ct_lottery", &Lottery::lotteryId};
 inline Table<LotteryUnion> lotteryUnions{"ct_lottery_union", &LotteryUnion::lotteryId};
 
+// The grade that a pool of so many coins has reached, from 1 on.
+int32_t GetLotteryGrade(double pool);
+inline int32_t GetLastLotteryGrade() { return lotterys.rows.Size(); }
 inline Obj<Lottery> GetLottery(int32_t grade) { return lotterys.Get(grade); }
 inline int32_t GetLotteryThreshold(int32_t grade) { return lotterys.Get(grade, &Lottery::threshold); }
 int32_t GetLotterPrize(int32_t grade, const Text &index);

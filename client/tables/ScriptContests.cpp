@@ -63,12 +63,4 @@ void ConfigMatchTask::Read(const RowReader &in)
 	COLUMNS(in, quest_lvl, quest_scene, quest_time);
 	COLUMNS(in, target1, number1, target1_icon, target2, number2, target2_icon, target3, number3, target3_icon, reward);
 }
-
-void BigMonsterReward::Read(const RowReader &in)
-{
-	in.ReadKey(rank);
-	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
-	COLUMNS(in, reward_type_2, reward_icon_2, reward_number_2);
-	COLUMNS(in, reward_type_3, reward_icon_3, reward_number_3);
-}
 }

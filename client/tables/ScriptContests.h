@@ -98,23 +98,4 @@ struct ConfigMatchTask : Shared {
 
 inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
 inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
-
-// What a rank in the hunt for the Sea Beast brings.
-struct BigMonsterReward : Shared {
-	int32_t rank = 0;
-	int32_t reward_type_1 = 0;
-	Text reward_icon_1;
-	int32_t reward_number_1 = 0;
-	int32_t reward_type_2 = 0;
-	Text reward_icon_2;
-	int32_t reward_number_2 = 0;
-	int32_t reward_type_3 = 0;
-	Text reward_icon_3;
-	int32_t reward_number_3 = 0;
-
-	void Read(const RowReader &in);
-};
-
-inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
-inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
 }

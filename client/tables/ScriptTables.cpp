@@ -41,12 +41,6 @@ int64_t GetMinGold(int32_t level)
 	return level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::min_gold) : 0;
 }
 
-void NewbieTaskConfig::Read(const RowReader &in)
-{
-	in.ReadKey(quest_id);
-	COLUMNS(in, target, number, reward, reward_number, reward_icon);
-}
-
 void RebateTask::Read(const RowReader &in)
 {
 	in.ReadKey(id);

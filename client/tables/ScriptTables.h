@@ -116,21 +116,6 @@ struct ConfigTurnTable : Shared {
 inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
 inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
 
-// A task for newcomers.
-struct NewbieTaskConfig : Shared {
-	int32_t quest_id = 0;
-	Text target;
-	int32_t number = 0;
-	int32_t reward = 0;
-	int32_t reward_number = 0;
-	Text reward_icon;
-
-	void Read(const RowReader &in);
-};
-
-inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
-inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
-
 // Rewards for players whose purchases add up to an amount.
 struct RebateTask : Shared {
 	int32_t id = 0;

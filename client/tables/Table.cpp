@@ -7,6 +7,16 @@ template <class K> UntypedTable<K>::UntypedTable(initializer_list<const char *> 
 	: ConfigSource(vector(files)), make(make), key(key), duplicates(duplicates)
 {}
 template <class K> Shared *UntypedTable<K>::Find(const K &id) const { return byKey.Get(id).Get(); }
+
+template <class K> Shared &UntypedTable<K>::At(const K &id) const
+{
+	if(Shared *row = Find(id))
+		return *row;
+	ostringstream message;
+	message << files.at(0) << " has no row " << id;
+	throw KeyError(message.str());
+}
+
 template <class K> void UntypedTable<K>::Begin() { unpublished = {}; }
 template <class K> void UntypedTable<K>::Publish() { byKey = exchange(unpublished, {}); }
 

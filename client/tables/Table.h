@@ -21,6 +21,7 @@ public:
 	UntypedTable(std::initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey duplicates);
 
 	Shared *Find(const K &id) const;
+	Shared &At(const K &id) const;
 	void Begin() override;
 	void Read(const Text &file, Text content) override;
 	void Publish() override;
@@ -44,6 +45,9 @@ public:
 
 	// None when there is no such row.
 	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }
+
+	// A row that has to be there: throws when it is missing.
+	const T &At(const K &id) const { return static_cast<const T &>(source.At(id)); }
 
 	// One field of a row, or `defaultValue` when there is no such row.
 	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> defaultValue = V()) const

@@ -20,4 +20,10 @@ void DailyQuestLucky::Read(const RowReader &in)
 	in.ReadKey(position_id);
 	COLUMNS(in, item_id, number, probability, icon_scale, icon);
 }
+
+void NewbieTaskConfig::Read(const RowReader &in)
+{
+	in.ReadKey(quest_id);
+	COLUMNS(in, target, number, reward, reward_number, reward_icon);
+}
 }

@@ -1,4 +1,4 @@
-// The tasks of the day, and what they bring.
+// The tasks of the day and those of newcomers, and what they bring.
 #pragma once
 
 #include "Table.h"
@@ -50,4 +50,19 @@ struct DailyQuestLucky : Shared {
 
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
 inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
+
+// A task for newcomers.
+struct NewbieTaskConfig : Shared {
+	int32_t quest_id = 0;
+	Text target;
+	int32_t number = 0;
+	int32_t reward = 0;
+	int32_t reward_number = 0;
+	Text reward_icon;
+
+	void Read(const RowReader &in);
+};
+
+inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
+inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
 }

@@ -7,6 +7,7 @@
 #include "SpinReport.h"
 #include "WeaponCards.h"
 #include "client/core/Numbers.h"
+#include "client/tables/Items.h"
 #include "client/tables/Products.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/ServerDay.h"
@@ -87,8 +88,7 @@ double Economy::ValueOfItem(const Account &account, int itemId, double count)
 {
 	if(itemId == CurrencyId::COINS)
 		return count;
-	return count *
-		(WeaponCards::IsCard(itemId) ? WeaponCards::ValueNow(account, itemId) : ConfigTables::ReadCell("ct_item", "value", itemId));
+	return count * (WeaponCards::IsCard(itemId) ? WeaponCards::ValueNow(account, itemId) : Config::items.At(itemId).value);
 }
 
 double Economy::EarnedShare(const Account &account, int64_t shotCost)

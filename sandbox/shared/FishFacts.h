@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ConfigTables.h"
+#include "client/tables/FishTables.h"
 
 namespace Rivu {
 // What the tables tell of fish: their kinds, payouts and tracks. The `kind` of a fish is its id in "ct_fish".
@@ -16,14 +16,13 @@ struct FishFacts {
 		int pathId;
 	};
 
-	// One of Config::Fish::Type.
-	static int TypeOfFish(int kind) { return ConfigTables::ReadCell("ct_fish", "fish_type", kind); }
-	static bool IsBoss(int kind);
+	static Config::Fish::Type TypeOfFish(int kind) { return Config::fishes.At(kind).fishType; }
+	static bool IsBoss(int kind) { return TypeOfFish(kind) == Config::Fish::BOSS; }
 	// The name of a family in tasks, "golden" or "bomb"; empty for most fish.
-	static Text Family(int kind);
+	static const Text &Family(int kind) { return Config::fishes.At(kind).family; }
 	static bool IsGolden(int kind) { return Family(kind) == "golden"; }
-	// Possible payouts of a fish, in multiples of the shot, the lowest first; empty for one that can't be caught.
-	static const std::vector<int> &Multiples(int kind);
+	// Possible payouts of a fish, in multiples of the shot, the lowest first.
+	static const List<int32_t> &Multiples(int kind) { return Config::fishes.At(kind).scoreMultiples; }
 	// The chance that a catch pays the next higher multiple instead, and then again the next.
 	static constexpr double HIGHER_MULTIPLE_CHANCE = 1 / 3.;
 	static double MeanMultiple(int kind);

@@ -2,6 +2,7 @@
 
 #include "ConfigTables.h"
 #include "PurchaseCannon.h"
+#include "client/tables/Items.h"
 
 #include <ranges>
 
@@ -41,13 +42,13 @@ bool WeaponCards::IsCard(int itemId) { return CARD_SHOTS.contains(itemId); }
 double WeaponCards::ValueOf(int card, int weaponId)
 {
 	constexpr int PROMISED_FACTOR = 100;
-	const double highest = ConfigTables::ReadCell("ct_item", "value", card) * PROMISED_FACTOR;
+	const double highest = Config::items.At(card).value * PROMISED_FACTOR;
 	return min(CARD_SHOTS.at(card) * ConfigTables::WeaponCost(max(weaponId, MIN_CANNON)), highest);
 }
 
 double WeaponCards::ValueNow(const Account &account, int card)
 {
-	return max(double(ConfigTables::ReadCell("ct_item", "value", card)), ValueOf(card, account.Read(Saved::BEST_CANNON)));
+	return max(double(Config::items.At(card).value), ValueOf(card, account.Read(Saved::BEST_CANNON)));
 }
 
 double WeaponCards::ValueWhenBought(const Account &account, int card)

@@ -1,7 +1,7 @@
 #include "AchievementGoals.h"
 
 #include "client/core/Numbers.h"
-#include "sandbox/shared/ConfigTables.h"
+#include "client/tables/Weapons.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
 
@@ -78,7 +78,7 @@ int64_t GoalProgress::MarkClaimed(Account &account, const Goal &goal)
 int GoalProgress::CountFor(const Goal &goal) const
 {
 	const int count = account.Read(*goal.GetGroup().counter);
-	return min(goal.groupId == Goal::CANNONS ? ConfigTables::ReadCell("ct_weapon", "multiple", count) : count, goal.total);
+	return min(goal.groupId == Goal::CANNONS ? Config::weapons.At(count).multiple : count, goal.total);
 }
 
 RewardState GoalProgress::StateOf(const Goal &goal) const

@@ -205,11 +205,11 @@ int BossVisits::DrawMoreRounds(size_t multipleIndex)
 	return multipleIndex ? int(min(multipleIndex, size_t(MAX_ROUNDS - 1))) + 1 : Table().rng.Below(2);
 }
 
-// The least payout of a fish, in shots; 0 for one that can't be caught.
+// The least payout of a fish, in shots; 0 for one that has gone.
 int BossVisits::LeastMultiple(int fishId)
 {
-	const vector<int> &multiples = FishFacts::Multiples(Table().fishes.KindOf(fishId));
-	return multiples.empty() ? 0 : multiples[0];
+	const int kind = Table().fishes.KindOf(fishId);
+	return kind ? FishFacts::Multiples(kind).At(0) : 0;
 }
 
 // Chooses two thirds of the fish that the client names.

@@ -3,10 +3,10 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/FishKind.h"
 #include "client/core/SkinId.h"
+#include "client/tables/Weapons.h"
 #include "sandbox/Answer.h"
 #include "sandbox/DataFiller.h"
 #include "sandbox/account/VipStatus.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Wings.h"
 
 using namespace std;
@@ -25,7 +25,7 @@ namespace {
 		for(int level = 1; level <= VipStatus(account).level; ++level)
 			skins.push_back(SkinId::OfVip(level));
 		for(int skin : ITEM_SKINS) {
-			if(account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin))))
+			if(account.Count(Account::Item(Config::paotais.At(skin).item_id)))
 				skins.push_back(skin);
 		}
 

@@ -1,12 +1,12 @@
 // The packs that make the player's cannon stronger at once, and the one that the forge offers to owners of strong cannons.
 #include "TableServer.h"
 #include "client/core/CannonLevel.h"
+#include "client/tables/Weapons.h"
 #include "engine/core/DateTime.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/TimedOffer.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/Relics.h"
 
@@ -106,9 +106,7 @@ namespace {
 	// What the pack's coins and upgrades cost by themselves.
 	int64_t PriceWithoutPack(const Account &account, const CannonPack &pack)
 	{
-		int64_t diamonds = 0;
-		for(int weaponId = BestCannon(account); weaponId < pack.weaponId; ++weaponId)
-			diamonds += ConfigTables::ReadCell("ct_weapon_unlock", "unlock_cost", weaponId);
+		const int64_t diamonds = Config::GetUpgradeDiamonds(BestCannon(account), pack.weaponId);
 		const int64_t coins = Economy::PurchaseCoins(account, pack.rewards[0].count, pack.weaponId);
 		return Economy::PriceWithoutPack(account, coins, diamonds, pack.price, pack.weaponId);
 	}
@@ -189,7 +187,7 @@ ANSWER("game_gift_level_up_get_info")
 	const Json info{
 		{"level", pack->level},
 		{"gun_id", pack->weaponId},
-		{"gun_level", ConfigTables::ReadCell("ct_weapon", "multiple", pack->weaponId - 1)},
+		{"gun_level", Config::weapons.At(pack->weaponId - 1).multiple},
 		{"price_new", pack->price},
 		{"price_old", usualPrice},
 		{"product_id", ProductOf(*pack)},

@@ -2,6 +2,7 @@
 
 #include "TableLoot.h"
 #include "client/core/AtStart.h"
+#include "client/tables/FishTables.h"
 #include "engine/scene/Time.h"
 #include "sandbox/shared/ConfigTables.h"
 
@@ -93,7 +94,7 @@ void CrabWeapons::GivePalm(const ArmedCatch &caught)
 
 void CrabWeapons::GiveWeapon(const ArmedCatch &caught, double shots, int usesLeft)
 {
-	const int skillId = ConfigTables::ReadCell("ct_fish", "weapon", Table().fishes.KindOf(caught.fishId));
+	const int skillId = Config::fishes.At(Table().fishes.KindOf(caught.fishId)).weapon;
 	const bool isSuper = skillId >= SkillId::SUPER_DRILL;
 
 	activeWeapons.push_back({

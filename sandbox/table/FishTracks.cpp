@@ -1,6 +1,6 @@
 #include "FishTracks.h"
 
-#include "client/assets/Asset.h"
+#include "client/tables/Config.h"
 #include "client/tables/FishTables.h"
 #include "engine/core/Vec.h"
 #include "sandbox/shared/FishFacts.h"
@@ -36,7 +36,7 @@ namespace {
 		constexpr float CURVE_FACTOR = 1.04f;
 
 		map<int, SwimPath> paths;
-		istringstream lines(Asset::LoadText("path", "config").value_or(""));
+		istringstream lines(Config::ReadFile("path"));
 		for(Text line; getline(lines, line);) {
 			istringstream cells(line);
 			Text id, course, points, handles, speeds;

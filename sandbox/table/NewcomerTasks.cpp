@@ -1,6 +1,8 @@
 #include "NewcomerTasks.h"
 
 #include "client/tables/FishTables.h"
+#include "client/tables/Tasks.h"
+#include "client/tables/Weapons.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
@@ -26,7 +28,7 @@ namespace {
 		const char *name, *icon;
 		// How the names of the tracks begin that have the wanted fish.
 		const char *track = nullptr;
-		// The wanted fish's family in ConfigTables.
+		// The wanted fish's family in the table of fish.
 		const char *family = nullptr;
 	};
 	constexpr Task TASKS[] = {
@@ -71,12 +73,12 @@ namespace {
 
 	// The task's number in messages.
 	int NumberOf(const Task &task) { return 1 + int(&task - TASKS); }
-	int ReadCell(const Task &task, const char *column) { return ConfigTables::ReadCell("ct_newbie_task", column, NumberOf(task)); }
-	int TargetOf(const Task &task) { return ReadCell(task, "number"); }
+	const Config::NewbieTaskConfig &RowOf(const Task &task) { return Config::newbieTaskConfig.At(NumberOf(task)); }
+	int TargetOf(const Task &task) { return RowOf(task).number; }
 
 	Json RewardOf(const Task &task)
 	{
-		return Account::Rewards({{ConfigTables::RewardName(ReadCell(task, "reward")), ReadCell(task, "reward_number")}});
+		return Account::Rewards({{ConfigTables::RewardName(RowOf(task).reward), RowOf(task).reward_number}});
 	}
 
 	const char *IconOf(int item)
@@ -156,7 +158,7 @@ void NewcomerTasks::SendTask()
 		{"isFinish", int(GetProgress() >= TargetOf(*task))},
 		{"isRewarded", 0},
 		{"reward", RewardOf(*task)},
-		{"reward_icon", IconOf(ReadCell(*task, "reward"))},
+		{"reward_icon", IconOf(RowOf(*task).reward)},
 	};
 	server.Send("newUserTaskInfo", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}});
 }
@@ -211,7 +213,7 @@ int NewcomerTasks::GetProgress() const
 {
 	const Task *task = CurrentTask(server.account);
 	if(task && task->goal == CANNON)
-		return min(ConfigTables::ReadCell("ct_weapon", "multiple", server.account.Read(Saved::BEST_CANNON)), TargetOf(*task));
+		return min(Config::weapons.At(server.account.Read(Saved::BEST_CANNON)).multiple, TargetOf(*task));
 	return server.account.Read(PROGRESS);
 }
 

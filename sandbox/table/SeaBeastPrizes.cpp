@@ -1,8 +1,8 @@
 #include "SeaBeastPrizes.h"
 
 #include "client/core/Numbers.h"
+#include "client/tables/Contests.h"
 #include "client/tables/Items.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/WeaponCards.h"
 
@@ -15,15 +15,9 @@ namespace {
 	// The prizes of a rank in the game's table, with the laser that fits the player's cannon.
 	Prizes TablePrizes(const Account &account, int rank)
 	{
-		constexpr int PRIZES_PER_RANK = 3;
 		Prizes prizes;
-		for(int i = 1; i <= PRIZES_PER_RANK; ++i) {
-			int item = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_type_" + to_string(i), rank);
-			const int count = ConfigTables::ReadCell("ct_big_monster_ranking", "reward_number_" + to_string(i), rank);
-			if(ItemId::IsLaser(item))
-				item = WeaponCards::LaserForGift(account, item);
-			prizes.push_back({item, count});
-		}
+		for(auto [item, count] : Config::bigMonsterRewards.At(rank).Rewards())
+			prizes.push_back({ItemId::IsLaser(item) ? WeaponCards::LaserForGift(account, item) : item, count});
 		return prizes;
 	}
 

@@ -9,8 +9,8 @@
 #include "TableMiniGames.h"
 #include "TableSkills.h"
 #include "TreasureRace.h"
+#include "client/tables/Expressions.h"
 #include "sandbox/Answer.h"
-#include "sandbox/shared/ConfigTables.h"
 
 using namespace std;
 
@@ -68,8 +68,8 @@ ANSWER("table_call_smile")
 	int32_t smileId = 0, toSeatId = 0;
 	READ_REQUIRED(params, smileId, toSeatId);
 	int seatId = Feature<TableServer>().seats.OwnSeatId();
-	const int price = ConfigTables::ReadCell("ct_experssion", "expression_cost", smileId);
-	if(!price || !account.Spend(Account::COINS, price))
+	const Obj<Config::ConfigExperssion> smile = Config::GetExperssionById(smileId);
+	if(!smile || !account.Spend(Account::COINS, smile->expression_cost))
 		return Send("table_smile", {{"code", Sandbox::REFUSED}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 
 	Send("table_smile",

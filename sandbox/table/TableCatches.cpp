@@ -9,7 +9,6 @@
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/DailyValues.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/FishFacts.h"
 
 using namespace std;
@@ -98,7 +97,7 @@ void TableServer::CountCatch(int kind, int64_t win)
 	DailyValues::Count(account, server.Now(), DailyValues::TABLE_WINS, win);
 	CountForTask(NewcomerTasks::CATCH);
 
-	if(ConfigTables::ReadCell("ct_fish", "weapon", kind))
+	if(Config::fishes.At(kind).weapon)
 		account.Increase(Saved::ARMED_CATCHES);
 	if(FishFacts::Family(kind) == "bomb")
 		CountForTask(NewcomerTasks::CATCH_BOMB_CRAB);
@@ -193,7 +192,7 @@ double TableServer::ChanceFactor(bool isOwn, bool isBoss) const
 
 size_t TableServer::DrawMultiple(int kind, bool isOwn)
 {
-	const size_t count = FishFacts::Multiples(kind).size();
+	const size_t count = size_t(FishFacts::Multiples(kind).Size());
 	// The player's first boss pays well.
 	size_t index = FishFacts::IsBoss(kind) && isOwn && !HasCaughtBoss() ? count / 2 : 0;
 	while(index + 1 < count && double(rng()) < FishFacts::HIGHER_MULTIPLE_CHANCE * double(Rng::max()))
@@ -209,7 +208,7 @@ void TableServer::PayCatch(const Hit &hit, double payoutFactor)
 	const bool isBoss = FishFacts::IsBoss(kind);
 	const bool isOwn = seatId == seats.OwnSeatId();
 	const size_t multipleIndex = DrawMultiple(kind, isOwn);
-	const int64_t win = llround(FishFacts::Multiples(kind)[multipleIndex] * double(shot.Cost()) * payoutFactor);
+	const int64_t win = llround(FishFacts::Multiples(kind).At(int(multipleIndex)) * double(shot.Cost()) * payoutFactor);
 
 	Caught caught{
 		.seatId = seatId,

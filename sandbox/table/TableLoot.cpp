@@ -3,6 +3,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/tables/FishTables.h"
 #include "sandbox/account/TestSettings.h"
+#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/FishFacts.h"
 #include "sandbox/shared/WeaponCards.h"
@@ -54,7 +55,7 @@ namespace {
 	void AddItem(Sandbox &server, TableLoot::Caught &caught, int itemId, int count)
 	{
 		if(caught.isOwn)
-			server.account.Add(itemId == ItemId::DIAMOND ? Text(Account::DIAMONDS) : Account::Item(itemId), count);
+			server.account.Add(ConfigTables::RewardName(ItemId::FromCatch(itemId)), count);
 		caught.items.Append({{"itemId", itemId}, {"count", count}});
 	}
 
@@ -84,7 +85,7 @@ void TableLoot::Register(initializer_list<int> kinds, Prize prize, source_locati
 
 const TableLoot::Prize *TableLoot::PrizeOf(int kind)
 {
-	for(int key : {kind, ConfigTables::ReadCell("ct_fish", "weapon", kind)}) {
+	for(int key : {kind, Config::fishes.At(kind).weapon}) {
 		if(auto prize = Prizes().find(key); prize != Prizes().end())
 			return &prize->second;
 	}

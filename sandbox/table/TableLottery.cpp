@@ -2,6 +2,7 @@
 
 #include "TableServer.h"
 #include "client/core/GameRules.h"
+#include "client/tables/Lotteries.h"
 #include "sandbox/Answer.h"
 #include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
@@ -17,7 +18,7 @@ namespace {
 
 	int64_t ShownValue(int itemId, int64_t count)
 	{
-		if(itemId == ItemId::COIN)
+		if(itemId == CurrencyId::COINS)
 			return count;
 		return ItemId::IsLaser(itemId) ? count * GameRules::LASER_LOTTERY_VALUES[itemId - ItemId::LASER1] : 0;
 	}
@@ -28,10 +29,12 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 	int64_t shown = 0;
 	double value = 0;
 	for(const Json &item : items.Items()) {
-		const int id = item.At("itemId").As<int>();
+		const int id = ItemId::FromCatch(item.At("itemId").As<int>());
 		const int64_t count = item.At("count").As<int64_t>();
+		if(id == ItemId::MINI_GAME_CARD)
+			continue;
 		shown += ShownValue(id, count);
-		value += Economy::ValueOfItem(account, id == ItemId::COIN ? CurrencyId::COINS : id, double(count));
+		value += Economy::ValueOfItem(account, id, double(count));
 	}
 	account.Increase(FISH_COUNT);
 	account.Write(POOL_VALUE, PoolValue(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
@@ -40,31 +43,27 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 
 Json TableLottery::Draw(Account &account, Rng &rng)
 {
-	constexpr int PRIZES = 6;
-	constexpr int FIRST_SMALL_PRIZE = 2;
+	constexpr int FIRST_SMALL_PRIZE = 1;
 	constexpr int SMALL_PRIZES = 3;
 	// A prize worth this many pools comes whenever it is drawn.
 	constexpr double AFFORDABLE_POOLS = 1.5;
 	if(account.Read(FISH_COUNT) < GameRules::FISH_PER_DRAW)
 		return {};
 
-	const int64_t pool = account.Read(SHOWN_POOL);
-	const int grade = int(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t minPool) { return pool >= minPool; }));
-	auto cell = [&](int prize, const char *suffix) {
-		return ConfigTables::ReadCell("ct_lottery", "prize" + to_string(prize) + suffix, grade + 1);
-	};
-
-	int prize = 1 + rng.Below(PRIZES);
-	const double prizeValue = Economy::ValueOfItem(account, cell(prize, ""), cell(prize, "_number"));
+	const int grade = Config::GetLotteryGrade(double(account.Read(SHOWN_POOL)));
+	const auto &prizes = Config::lotterys.At(grade).prizes;
+	int prize = rng.Below(int(prizes.size()));
+	const double prizeValue = Economy::ValueOfItem(account, prizes[prize].id, prizes[prize].number);
 	// A prize that is too dear for the pool is often replaced by a small one: on average, the draws pay what the pool has.
 	if(double(rng()) * prizeValue > double(rng.max()) * AFFORDABLE_POOLS * double(PoolValue(account)))
 		prize = FIRST_SMALL_PRIZE + rng.Below(SMALL_PRIZES);
 
-	account.Add(ConfigTables::RewardName(cell(prize, "")), cell(prize, "_number"));
+	account.Add(ConfigTables::RewardName(prizes[prize].id), prizes[prize].number);
 	account.Write(FISH_COUNT, 0);
 	account.Write(SHOWN_POOL, 0);
 	account.Write(POOL_VALUE, 0);
-	return {{"level", grade}, {"prize", "prize" + to_string(prize)}};
+	// In messages grades count from 0 on, prizes from 1 on.
+	return {{"level", grade - 1}, {"prize", "prize" + to_string(prize + 1)}};
 }
 
 ANSWER("table_call2_lottery_task")

@@ -1,6 +1,7 @@
 #include "TableMiniGames.h"
 
 #include "UnpaidWins.h"
+#include "client/core/GameRules.h"
 #include "engine/scene/Time.h"
 #include "sandbox/Answer.h"
 #include "sandbox/account/TestSettings.h"
@@ -14,8 +15,6 @@ namespace {
 	constexpr int HIDDEN_COINS = 12;
 	// How many witches the player may find under these coins.
 	constexpr int WITCHES = 2;
-	// What the chests in the Phantom's game hold, in stakes.
-	constexpr int CHEST_COINS[] = {30, 40, 80, 100, 150};
 	// The factors on the Phantom's wheel.
 	constexpr int WHEEL_FACTORS[] = {2, 3, 4, 5, 6, 10};
 	// How many shots' worth of fish bring one card.
@@ -112,7 +111,7 @@ void TableMiniGames::Start()
 
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", int(game.kind)}, {"multi", game.prizeUnit}};
 	Json chests = Json::Array();
-	for(int coins : CHEST_COINS)
+	for(int coins : GameRules::CHEST_COINS)
 		chests.Append(coins);
 	start.Set(game.kind == MERMAID ? "reward" : "reward1", chests);
 	if(game.kind == CHESTS)
@@ -127,7 +126,7 @@ void TableMiniGames::DrawPrize(int position)
 	if(auto before = ranges::find(game.drawn, position, &Draw::position); game.kind == MERMAID && before != game.drawn.end())
 		return SendDraw(Table().seats.OwnSeatId(), *before);
 
-	const int positions = game.kind == MERMAID ? HIDDEN_COINS : int(size(CHEST_COINS));
+	const int positions = game.kind == MERMAID ? HIDDEN_COINS : int(size(GameRules::CHEST_COINS));
 	const bool isOnBoard = position >= 0 && position < positions;
 	const bool isOver = game.kind == CHESTS && !game.drawn.empty();
 	if(!game.isOpen || !isOnBoard || isOver)
@@ -196,7 +195,7 @@ void TableMiniGames::SpendCard()
 
 TableMiniGames::Draw TableMiniGames::OpenChest()
 {
-	const int coins = Table().rng.Pick(CHEST_COINS);
+	const int coins = Table().rng.Pick(GameRules::CHEST_COINS);
 	const int64_t win = PayPrize(coins * game.prizeUnit);
 	UnpaidWins::Set(server.account, UnpaidWins::CARDS, {{Account::COINS, llround(double(game.paidCoins) * (MEAN_FACTOR - 1))}});
 	return {.reward = coins, .win = win, .endsGame = true};

@@ -3,6 +3,7 @@
 #include "SeaBeastHunt.h"
 #include "TableRoom.h"
 #include "client/core/GameRules.h"
+#include "client/tables/Contests.h"
 #include "engine/scene/Time.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/calendar/Timetable.h"
@@ -17,9 +18,6 @@ namespace {
 	constexpr double RACE_INTERVAL_SECONDS = 420;
 	constexpr double RANKS_SECONDS = 1.5;
 	constexpr double WANTED_FISH_SECONDS = 4;
-	constexpr int TASKS = 8;
-
-	int ReadCell(int taskId, const Text &column) { return ConfigTables::ReadCell("ct_treasure_task", column, taskId); }
 }
 
 void TreasureRace::OnSitDown()
@@ -94,11 +92,13 @@ bool TreasureRace::TryReserveTable()
 int TreasureRace::ChooseTask()
 {
 	vector<int> tasks;
-	for(int task = 1; task <= TASKS; ++task) {
-		if(ReadCell(task, "task_scene") == Table().CurrentRoomId())
+	int last = 0;
+	for(int task : Config::treasureTaskConfig.rows.Keys()) {
+		if(Config::treasureTaskConfig.At(task).task_scene == Table().CurrentRoomId())
 			tasks.push_back(task);
+		last = task;
 	}
-	return tasks.empty() ? TASKS : tasks[raceCount++ % tasks.size()];
+	return tasks.empty() ? last : tasks[raceCount++ % tasks.size()];
 }
 
 void TreasureRace::Announce()
@@ -106,14 +106,14 @@ void TreasureRace::Announce()
 	race = Race{.taskId = ChooseTask(), .startTime = Time::RealTime() + GameRules::TREASURE_DELAY_SECONDS};
 	// A staged race ends after a few fish.
 	const int part = server.account.Read(TestSettings::LUCK) ? 4 : 1;
-	for(const char *number : {"1", "2", "3"})
-		race->targets[ReadCell(race->taskId, Text("target") + number)] = ReadCell(race->taskId, Text("number") + number) / part;
+	for(auto [kind, number] : Config::treasureTaskConfig.At(race->taskId).Targets())
+		race->targets[kind] = number / part;
 	Send("ready", Json::Object());
 }
 
 void TreasureRace::Start()
 {
-	const int seconds = ReadCell(race->taskId, "task_time");
+	const int seconds = Config::treasureTaskConfig.At(race->taskId).task_time;
 	race->endTime = Time::RealTime() + seconds;
 	for(int seatId = 1; seatId <= GameRules::SEATS; ++seatId)
 		race->statsBefore[seatId] = Table().seats.StatsOf(seatId);
@@ -215,7 +215,7 @@ Json TreasureRace::DrawPrize(int seatId)
 	if(!Table().rng.RollOneIn(1 / Economy::EarnedShare(server.account, stake)))
 		return {{"chip", SMALL_PRIZE_SHOTS * stake}};
 	if(kind == "dmd")
-		return {{"dmd", MIN_DIAMONDS + ReadCell(race->taskId, "reward") / COINS_PER_DIAMOND}};
+		return {{"dmd", MIN_DIAMONDS + Config::treasureTaskConfig.At(race->taskId).reward / COINS_PER_DIAMOND}};
 	return {{Account::LOCK, 3}, {Account::FREEZE, 2}};
 }
 

@@ -37,7 +37,6 @@ inline const std::vector<Mistake> IN_CODE{
 	{"sandbox/table/NewcomerTasks.cpp", ".track = \"wanted_bomb_\"", ".track = \"wanted_bomb\"", "no track is called wanted_bomb1"},
 	{"sandbox/table/NewcomerTasks.cpp", "\"newbie_task_golden\"", "\"newbie_task_goldn\"", "there is no picture newbie_task_goldn"},
 	{"sandbox/table/NewcomerTasks.cpp", "\"使用锁定\"", "\"使用锁\"", "there is no text 使用锁"},
-	{"sandbox/shared/FishFacts.cpp", "\"ct_fish\", \"family\"", "\"ct_fish\", \"famly\"", "content/config/ct_fish has no column famly"},
 	{"client/store/DeliveredGoods.cpp", "\"pack\", \"best_pack\"", "\"pack\", \"best_pak\"",
 		"no product in content/config/ct_store has the delivery best_pak"},
 	{"client/fish/gifts/GiftDocks.cpp", "\"ui_growth_gift\", \"growth_gift_btn\"", "\"slots_lucky_benefit\", \"lucky_benefit\"",

@@ -37,7 +37,6 @@ void CodeChecker::Check()
 			CheckView(i);
 			CheckProduct(i);
 			CheckTableWord(i);
-			CheckColumn(i);
 			CheckGivenMember(i);
 			CheckAtlasPicture(i);
 			CheckAsset(i);
@@ -156,24 +155,6 @@ void CodeChecker::CheckTableWord(size_t index)
 	}
 	else if(isGiven && asked == "track" && !Files::Exists(Paths::Root() + "content/config/" + word + "1"))
 		mistakes.Report(code, index, "no track is called " + word + "1: tools/tracks.py writes them");
-}
-
-// ReadCell("ct_fish", "weapon", kind), ReadTexts("ct_fish", "family"); names that are put together are left out.
-void CodeChecker::CheckColumn(size_t index)
-{
-	const Text &table = code.At(index).text;
-	const Text function = code.CallAround(index).function;
-	if((function != "ReadCell" && function != "ReadTexts") || !code.IsSign(index - 1, "(") || !code.IsSign(index + 1, ","))
-		return;
-	const Text file = "content/config/" + table;
-	if(!Files::Exists(Paths::Root() + file))
-		return mistakes.Report(code, index, "there is no table " + file);
-	if(!IsWholeArgument(code, index + 2))
-		return;
-	const Text &column = code.At(index + 2).text;
-	const Text text = Files::ReadBytes(Paths::Root() + file);
-	if(!ranges::count(Config::Split(string_view(text).substr(0, text.find('\n')), '\t'), column))
-		mistakes.Report(code, index + 2, file + " has no column " + column);
 }
 
 // {.name = "使用锁定", .icon = "newbie_task_golden"}: a text by a Chinese key, and a picture, of an atlas or by itself.

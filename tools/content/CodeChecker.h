@@ -18,7 +18,6 @@ private:
 	void CheckWindow(size_t index);
 	void CheckProduct(size_t index);
 	void CheckTableWord(size_t index);
-	void CheckColumn(size_t index);
 	void CheckGivenMember(size_t index);
 	void CheckView(size_t index);
 	void CheckAsset(size_t index);

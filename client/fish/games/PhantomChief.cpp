@@ -3,6 +3,7 @@
 #include "CoinStray.h"
 #include "MiniGameSender.h"
 #include "client/View.h"
+#include "client/core/GameRules.h"
 #include "client/core/Numbers.h"
 #include "client/fish/effects/FlyingCoins.h"
 #include "client/ui/widgets/RollingNumber.h"
@@ -100,8 +101,7 @@ Routine PhantomChief::OpenChests(CardDrawn chosen)
 // The highest prize that is left is in the last chest.
 void PhantomChief::OpenOthers(const CardDrawn &chosen)
 {
-	// What chests hold, before it is multiplied.
-	vector<int> prizes{30, 40, 80, 100, 150};
+	vector<int> prizes(begin(GameRules::CHEST_COINS), end(GameRules::CHEST_COINS));
 	erase(prizes, chosen.reward);
 	const int highest = prizes.back();
 	prizes.pop_back();

@@ -76,16 +76,12 @@ void Lottery::EmptyPool()
 	EventCenter::Trigger("evt_lottery_drawn");
 }
 
-int32_t Lottery::GetCurLotteryGrade(int64_t pool)
-{
-	// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
-	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_GRADE_POOLS, [&](int64_t needed) { return float(pool) >= float(needed); }));
-}
+// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
+int32_t Lottery::GetCurLotteryGrade(int64_t pool) { return Config::GetLotteryGrade(float(pool)); }
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade)
 {
-	constexpr int32_t LAST_GRADE = 1 + int32_t(size(GameRules::LOTTERY_GRADE_POOLS));
-	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, LAST_GRADE));
+	return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, Config::GetLastLotteryGrade()));
 }
 
 LISTEN_TO(const FishCaught &caught)

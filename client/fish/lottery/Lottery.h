@@ -33,7 +33,7 @@ struct Lottery : Shared {
 	// The pool has been drawn: counting begins anew.
 	static void EmptyPool();
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
-	// 1 to 7, by the amount in the pool. The table of lotteries has the prizes of each grade.
+	// By the amount in the pool, from 1 on. The table of lotteries has the prizes of each grade.
 	static int32_t GetCurLotteryGrade(int64_t pool);
 	// The grade's smallest pool. Higher grades count as the last one.
 	static int32_t GetCurGradeThreshold(int32_t grade);

@@ -10,16 +10,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The number of prizes in each grade.
-	constexpr int PRIZES_PER_GRADE = 6;
-
 	// The key of a prize in messages and in the table.
 	Text PrizeKey(int prize) { return "prize" + to_string(prize); }
 
 	// The number of the prize with that key, from 1 on; 0 for an unknown one.
 	int PrizeWithKey(const Text &key)
 	{
-		int prize = PRIZES_PER_GRADE;
+		int prize = Config::Lottery::PRIZES;
 		while(prize > 0 && PrizeKey(prize) != key)
 			--prize;
 		return prize;

@@ -14,11 +14,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int GRADE_COUNT = 7;
-
 	Text GradeName(int grade)
 	{
-		constexpr const char *NAMES[GRADE_COUNT] = {
+		constexpr const char *NAMES[] = {
 			"string_putongchoujiang",
 			"string_qingtongchoujiang",
 			"string_baiyinchoujiang",
@@ -27,7 +25,7 @@ namespace {
 			"string_zhizunchoujiang",
 			"string_longgongchoujiang",
 		};
-		return Config::Str(NAMES[clamp(grade, 1, GRADE_COUNT) - 1]);
+		return Config::Str(NAMES[clamp(grade, 1, int(size(NAMES))) - 1]);
 	}
 
 	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool()); }
@@ -56,7 +54,7 @@ void LotteryWindow::OnBtnMain()
 		GameFishBook::OpenAt(node->Parent(), GameFishBook::BONUS);
 	else if(action == GO_TO_DRAW)
 		TabOf(reached)->SetOn(true);
-	else if(reached == GRADE_COUNT)
+	else if(reached == Config::GetLastLotteryGrade())
 		Draw();
 	else {
 		const int64_t missing = Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool();
@@ -128,7 +126,7 @@ void LotteryWindow::ShowPool(int grade)
 	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
 
 	const bool isPoolGrade = PoolGrade() == grade;
-	const bool hasNext = isPoolGrade && grade < GRADE_COUNT;
+	const bool hasNext = isPoolGrade && grade < Config::GetLastLotteryGrade();
 	const int goal = Lottery::GetCurGradeThreshold(isPoolGrade ? grade + 1 : grade);
 	curLotteryName->text = hasNext ? Texts::Format(Config::Str("string_lottery_next"), {GradeName(grade + 1)}) : GradeName(grade);
 	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
@@ -138,7 +136,7 @@ void LotteryWindow::ShowPool(int grade)
 void LotteryWindow::ShowPrizes(int grade)
 {
 	// The highest draw is all red and gold.
-	const bool isHighest = grade == GRADE_COUNT;
+	const bool isHighest = grade == Config::GetLastLotteryGrade();
 	palace->SetActive(isHighest);
 	for(int i = 0; i < cardArr.Size(); ++i) {
 		const Config::Lottery::Prize prize = PrizeOf(grade, i + 1);

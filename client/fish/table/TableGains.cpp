@@ -5,18 +5,6 @@
 #include "client/wallet/HeldGains.h"
 
 namespace Rivu {
-namespace {
-	// Fish rewards have their own item ids for coins and diamonds.
-	int BagItemId(int rewardId)
-	{
-		switch(rewardId) {
-			case ItemId::COIN: return CurrencyId::COINS;
-			case ItemId::DIAMOND: return CurrencyId::DIAMONDS;
-			default: return rewardId;
-		}
-	}
-}
-
 int TableGains::HoldCoins(int seatId, int64_t coins, float seconds)
 {
 	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(CurrencyId::COINS, coins, seconds) : 0;
@@ -28,6 +16,6 @@ void TableGains::HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items)
 	if(!Game::IsOwnSeat(seatId))
 		return;
 	for(const Obj<MsgCommonItem> &item : items)
-		item->evtId = HeldGains::HoldBack(BagItemId(item->itemId), item->itemCount, MAX_SECONDS);
+		item->evtId = HeldGains::HoldBack(ItemId::FromCatch(item->itemId), item->itemCount, MAX_SECONDS);
 }
 }

@@ -3,7 +3,7 @@
 #include "MsgGiftItem.h"
 
 namespace Rivu {
-// An amount of an item. Rewards of fish have ids of their own: 1 coins, 2 diamonds, 3 a card.
+// An amount of an item. In a catch, ItemId::COIN and its neighbours number money and cards.
 struct MsgCommonItem : Shared {
 	int32_t itemId = 0;
 	int64_t itemCount = 0;

@@ -3,6 +3,7 @@
 #include "client/core/EventCenter.h"
 #include "client/core/ItemId.h"
 #include "client/core/Listen.h"
+#include "client/core/RewardState.h"
 #include "client/core/ServerClock.h"
 #include "client/messages/paid/PaidRewards.h"
 #include "client/models/SlotsLevelModel.h"
@@ -18,9 +19,8 @@ namespace {
 	// Whether the player can't work on the task: the server says why in place of its progress.
 	bool IsClosed(const Json &task)
 	{
-		constexpr int64_t REWARD_CLAIMED = -2, NOT_YET_OPEN = -3;
 		const int64_t progress = SlotsDataParser::Long(task, "task_process");
-		return progress == REWARD_CLAIMED || progress == NOT_YET_OPEN;
+		return progress == TaskCode::CLAIMED || progress == TaskCode::LOCKED;
 	}
 
 	Json Info(const Json &result)

@@ -1,6 +1,7 @@
 #include "SlotsMissionModel.h"
 
 #include "client/core/EventCenter.h"
+#include "client/core/RewardState.h"
 #include "client/player/Me.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/system/Settings.h"
@@ -10,8 +11,7 @@ using namespace std;
 namespace NS_SLOTS {
 void DailyTask::Read(const Json &in)
 {
-	// The server sends these in place of the progress.
-	static const map<int64_t, State> STATES{{-1, READY}, {-2, CLAIMED}, {-3, LOCKED}};
+	static const map<int64_t, State> STATES{{TaskCode::READY, READY}, {TaskCode::CLAIMED, CLAIMED}, {TaskCode::LOCKED, LOCKED}};
 	const auto found = STATES.find(SlotsDataParser::Long(in, "task_process"));
 	state = found == STATES.end() ? RUNNING : found->second;
 	if(IsCurrent())

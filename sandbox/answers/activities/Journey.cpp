@@ -5,7 +5,6 @@
 #include "engine/core/Random.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Mailbox.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/SpareItems.h"

@@ -1,7 +1,7 @@
 // Items of the bag that are opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "client/core/SkinId.h"
+#include "client/tables/Weapons.h"
 #include "sandbox/Answer.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/SpareItems.h"
 #include "sandbox/shared/WeaponCards.h"
@@ -26,7 +26,7 @@ namespace {
 	// A cannon in the bag counts, too.
 	bool OwnsCannon(const Account &account, int skin)
 	{
-		return IsBuiltIn(account, skin) || account.Count(Account::Item(ConfigTables::ReadCell("ct_paotai", "item_id", skin)));
+		return IsBuiltIn(account, skin) || account.Count(Account::Item(Config::paotais.At(skin).item_id));
 	}
 }
 

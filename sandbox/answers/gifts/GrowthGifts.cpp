@@ -1,8 +1,8 @@
 // Packs for new players: they are paid once, and each stronger cannon brings another part of them.
 #include "client/core/RewardState.h"
+#include "client/tables/Weapons.h"
 #include "sandbox/calendar/Timetable.h"
 #include "sandbox/shared/Cashier.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"
@@ -88,7 +88,7 @@ namespace {
 	{
 		if(ranges::count(ClaimedLevels(account, pack), levelIndex))
 			return CLAIMED;
-		const int bestMultiple = ConfigTables::ReadCell("ct_weapon", "multiple", account.Read(Saved::BEST_CANNON));
+		const int bestMultiple = Config::weapons.At(account.Read(Saved::BEST_CANNON)).multiple;
 		const bool isReached = levelIndex ? bestMultiple >= pack.levels[levelIndex].cannonMultiple : IsBought(account, pack);
 		return isReached ? READY : CLOSED;
 	}

@@ -7,7 +7,6 @@
 #include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/calendar/Timetable.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/shared/RedDots.h"
 #include "sandbox/shared/Relics.h"

@@ -1,5 +1,6 @@
 // The windows of the daily dash: its tasks, the track of rewards, and the pass for more of them.
 #include "DailyDash.h"
+#include "client/core/RewardState.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Cashier.h"
@@ -14,15 +15,12 @@ namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t PassCoins(const Account &account) { return Economy::PurchaseCoins(account, 100'000); }
 
-	// The progress of tasks that cannot be worked on.
-	enum { TASK_DONE = -2, TASK_LOCKED = -3 };
-
 	Json DailyTasksToJson(const DashProgress &dash)
 	{
 		const int count = int(dash.TasksOf(DashSet::DAILY).size());
 		Json tasks = Json::Array();
 		for(int i = 0; i < count; ++i) {
-			Json task{{"task_process", i < dash.daily.taskIndex ? TASK_DONE : TASK_LOCKED}};
+			Json task{{"task_process", i < dash.daily.taskIndex ? TaskCode::CLAIMED : TaskCode::LOCKED}};
 			if(i == dash.daily.taskIndex)
 				task = dash.CurrentTask(DashSet::DAILY).ToJson(dash.daily.done);
 			task.Set("is_end", int(i + 1 == count));
@@ -33,7 +31,7 @@ namespace {
 
 	Json SuperTaskToJson(const DashProgress &dash)
 	{
-		Json task{{"task_process", TASK_DONE}};
+		Json task{{"task_process", TaskCode::CLAIMED}};
 		if(!dash.HasEnded(DashSet::SUPER))
 			task = dash.CurrentTask(DashSet::SUPER).ToJson(dash.super.done);
 		task.Set("is_end", int(dash.IsLastTask(DashSet::SUPER)));

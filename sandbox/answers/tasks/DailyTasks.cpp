@@ -1,6 +1,7 @@
 // The tasks of a day, at tables and machines: their points open boxes.
 #include "client/core/GameRules.h"
 #include "client/core/ItemId.h"
+#include "client/tables/Tasks.h"
 #include "engine/core/Random.h"
 #include "sandbox/account/VipStatus.h"
 #include "sandbox/calendar/DailyValues.h"
@@ -31,22 +32,13 @@ namespace {
 	// The levels of the boxes that were opened on a day.
 	const SavedValue<vector<int32_t>> OPENED_BOXES{"boxes"};
 
-	// The columns of a prize in a table. The row is the level of a small box; for the great box, the number of the prize.
-	struct PrizeColumns {
-		const char *table, *item, *count;
-		int Item(int row) const { return ConfigTables::ReadCell(table, item, row); }
-		int Count(int row) const { return ConfigTables::ReadCell(table, count, row); }
-	};
-	constexpr PrizeColumns FIRST_PRIZE{.table = "ct_dailyquest_reward", .item = "reward1_type", .count = "reward1_number"};
-	constexpr PrizeColumns SECOND_PRIZE{.table = "ct_dailyquest_reward", .item = "reward2_type", .count = "reward2_number"};
-	constexpr PrizeColumns GREAT_PRIZE{.table = "ct_dailyquest_lucky", .item = "item_id", .count = "number"};
-
 	int PointsToday(const Account &account, double now)
 	{
 		int points = 0;
 		for(DailyValues::Counter task : TasksFor(account)) {
-			if(DailyValues::CountOf(account, now, task) >= ConfigTables::ReadCell("ct_daily_quest", "zw_quest_goal", task))
-				points += ConfigTables::ReadCell("ct_daily_quest", "quest_activevalue", task);
+			const Config::DailyQuest &row = Config::DailyQuests.At(task);
+			if(double(DailyValues::CountOf(account, now, task)) >= row.quest_goal)
+				points += row.quest_activevalue;
 		}
 		return points;
 	}
@@ -69,8 +61,8 @@ namespace {
 	{
 		Json coins = Json::Object();
 		for(int level = 1; level < GameRules::LAST_TASK_BOX; ++level) {
-			if(FIRST_PRIZE.Item(level) == CurrencyId::COINS)
-				coins.Set(to_string(level), GrownCoins(account, FIRST_PRIZE.Count(level), level));
+			if(const Config::DailyQuestReward &box = Config::DailyQuestRewards.At(level); box.reward1_type == CurrencyId::COINS)
+				coins.Set(to_string(level), GrownCoins(account, box.reward1_number, level));
 		}
 		return coins;
 	}
@@ -79,27 +71,28 @@ namespace {
 	Json DrawCoins(const Account &account)
 	{
 		Json coins = Json::Object();
-		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize) {
-			if(GREAT_PRIZE.Item(prize) == CurrencyId::COINS)
-				coins.Set(to_string(prize), GrownCoins(account, GREAT_PRIZE.Count(prize), GameRules::LAST_TASK_BOX));
+		for(int number : Config::DailyQuestLuckys.rows.Keys()) {
+			if(const Config::DailyQuestLucky &prize = Config::DailyQuestLuckys.At(number); prize.item_id == CurrencyId::COINS)
+				coins.Set(to_string(number), GrownCoins(account, prize.number, GameRules::LAST_TASK_BOX));
 		}
 		return coins;
 	}
 
-	// Draws the number of a prize in the great box, from 1 on.
+	// Draws the number of a prize in the great box.
 	int DrawGreatPrize()
 	{
+		const List<int32_t> numbers = Config::DailyQuestLuckys.rows.Keys();
 		vector<int> weights;
-		for(int prize = 1; GREAT_PRIZE.Item(prize); ++prize)
-			weights.push_back(ConfigTables::ReadCell(GREAT_PRIZE.table, "probability", prize));
-		return Random::PickIndex(weights) + 1;
+		for(int number : numbers)
+			weights.push_back(Config::DailyQuestLuckys.At(number).probability);
+		return numbers.At(Random::PickIndex(weights));
 	}
 
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
-		const int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
+		const Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
-		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
+		return box && PointsToday(account, now) >= box->active_value && !ranges::count(opened, level);
 	}
 
 	struct Box {
@@ -112,16 +105,15 @@ namespace {
 	// Draws the content of a box.
 	Box DrawContent(int level)
 	{
-		Box box;
-		auto add = [&](const PrizeColumns &prize, int row) { box.prizes[prize.Item(row)] += prize.Count(row); };
 		if(level == GameRules::LAST_TASK_BOX) {
-			box.greatPrize = DrawGreatPrize();
-			add(GREAT_PRIZE, *box.greatPrize);
+			const int number = DrawGreatPrize();
+			const Config::DailyQuestLucky &prize = Config::DailyQuestLuckys.At(number);
+			return {.prizes = {{prize.item_id, prize.number}}, .greatPrize = number};
 		}
-		else {
-			add(FIRST_PRIZE, level);
-			add(SECOND_PRIZE, level);
-		}
+		const Config::DailyQuestReward &row = Config::DailyQuestRewards.At(level);
+		Box box;
+		box.prizes[row.reward1_type] += row.reward1_number;
+		box.prizes[row.reward2_type] += row.reward2_number;
 		return box;
 	}
 

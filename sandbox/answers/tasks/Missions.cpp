@@ -1,6 +1,7 @@
 // Three missions a day at the slot machines, and chests for the points of a week.
 #include "Missions.h"
 
+#include "client/core/RewardState.h"
 #include "sandbox/Answer.h"
 #include "sandbox/calendar/ServerDay.h"
 #include "sandbox/shared/Economy.h"
@@ -115,19 +116,16 @@ namespace {
 
 	Json MissionsToJson(const Account &account, const MissionProgress &missions)
 	{
-		constexpr int READY = -1;
-		constexpr int CLAIMED = -2;
-		constexpr int LOCKED = -3;
 		Json list = Json::Array();
 		for(int i = 0; i < ssize(MissionsOfDay(missions)); ++i) {
 			const Mission &mission = MissionsOfDay(missions)[i];
 			if(i != missions.today.missionIndex) {
-				list.Append({{"task_process", i < missions.today.missionIndex ? CLAIMED : LOCKED}});
+				list.Append({{"task_process", i < missions.today.missionIndex ? TaskCode::CLAIMED : TaskCode::LOCKED}});
 				continue;
 			}
 
 			list.Append({
-				{"task_process", missions.IsReached() ? READY : missions.today.done},
+				{"task_process", missions.IsReached() ? TaskCode::READY : missions.today.done},
 				{"task_target", mission.target},
 				{"task_value", missions.PointsOfMission()},
 				{"task_description", mission.Description()},

@@ -1,4 +1,6 @@
 #include "sandbox/answers/tasks/Missions.h"
+
+#include "client/core/RewardState.h"
 #include "sandbox/shared/Relics.h"
 #include "tests/sandbox/MachinePlayer.h"
 
@@ -33,11 +35,11 @@ TEST_F(MissionsTest, PlayDuringAFinishedMissionCountsForTheNextOne)
 	};
 
 	Spin(3 + 7);
-	EXPECT_EQ(secondProgress(), -3) << "it is locked";
+	EXPECT_EQ(secondProgress(), TaskCode::LOCKED);
 	EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
 	EXPECT_EQ(secondProgress(), 7);
 	Spin(3);
-	EXPECT_EQ(secondProgress(), -1) << "it is reached";
+	EXPECT_EQ(secondProgress(), TaskCode::READY);
 }
 
 TEST_F(MissionsTest, AMissionThatWasFinishedAheadComesByMail)

@@ -18,7 +18,7 @@ TEST_F(UnclaimedRewardsTest, ComeByMailOnce)
 	DailyValues::Count(account, server->Now(), DailyValues::MINUTES, 500);
 
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
-	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
+	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), Sandbox::REFUSED);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
 	DailyValues::Count(account, server->Now(), DailyValues::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);

@@ -25,7 +25,7 @@ TEST(MachineLogic, KeepsAChoiceThatWasMade)
 		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
 		choose(1);
 		const Json table = logic->StateAnswer();
-		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
+		EXPECT_EQ(choose(2).At("code").As<int>(), MachineLogic::REFUSED);
 		EXPECT_EQ(logic->StateAnswer().Dump(), table.Dump());
 
 		for(int i = 0; i < 100 && logic->FreeSpins(); ++i)

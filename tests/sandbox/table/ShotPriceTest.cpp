@@ -2,6 +2,7 @@
 #include "client/core/CannonLevel.h"
 #include "client/core/RoomKind.h"
 #include "client/core/SkillId.h"
+#include "client/tables/FishTables.h"
 #include "sandbox/account/TestSettings.h"
 #include "sandbox/shared/Economy.h"
 #include "sandbox/table/CatchChance.h"
@@ -100,10 +101,10 @@ TEST_F(ShotPriceTest, EachPrizeIsWorthWhatItSays)
 	// The pig's pool grows again only after some catches.
 	constexpr int VISITS = 80, CATCHES_PER_VISIT = 30;
 	for(int cannon : {CannonLevel::X100, CannonLevel::LAST_OF_EXTENDED_FORGE}) {
-		for(const auto &[kind, weapon] : ConfigTables::ReadTexts("ct_fish", "weapon")) {
+		for(int kind : Config::fishes.rows.Keys()) {
 			const TableLoot::Prize *prize = TableLoot::PrizeOf(kind);
 			// Weapons pay later, when they are fired.
-			if(!prize || stoi(weapon))
+			if(!prize || Config::fishes.At(kind).weapon)
 				continue;
 
 			const TableSeats::Shot shot{.weaponId = cannon};

@@ -187,9 +187,10 @@ TEST_F(TableVisitTest, TheFirstBossAndTheFirstGoldenFishOfALifeAreWorthRememberi
 		EXPECT_EQ(account.Read(Saved::ARMED_CATCHES), 1) << "a laser is a weapon";
 
 		const int boss = Send("boss_crocodile");
-		const vector<int> &multiples = FishFacts::Multiples(table.fishes.KindOf(boss));
+		const List<int32_t> &multiples = FishFacts::Multiples(table.fishes.KindOf(boss));
 		table.ForceCatch(OWN_SEAT, boss);
-		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"], multiples[multiples.size() / 2] * ConfigTables::WeaponCost(CANNON))
+		EXPECT_GE(table.seats.StatsOf(OWN_SEAT).winsBySource["bosses"],
+			multiples.At(multiples.Size() / 2) * ConfigTables::WeaponCost(CANNON))
 			<< seed;
 	}
 }

@@ -7,10 +7,10 @@
 #include "client/models/Bag.h"
 #include "client/net/LocalServer.h"
 #include "client/tables/Items.h"
+#include "client/tables/Weapons.h"
 #include "client/ui/questions/MessageBox.h"
 #include "client/wallet/HandlerPlayerProperty.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "tests/stage/CannonFixture.h"
 
 using namespace std;
@@ -112,7 +112,7 @@ TEST_F(ForgeViewTest, TheForgeBuysTheCrystalsThatItsQuestionHasNamed)
 	question->OnbtnOk();
 	App::Run(3);
 
-	const int needed = ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000);
+	const int needed = Config::forges.At(CannonLevel::X10000).purplecrystal;
 	EXPECT_EQ(server->account.Count(Account::CRYSTAL_RED), needed + 1);
 	EXPECT_EQ(server->account.Count(Account::CRYSTAL_PURPLE), needed);
 	EXPECT_EQ(Diamonds(), DIAMONDS - 4 * needed * Config::items.Get(ItemId::CRYSTAL_RED, &Config::Item::price));
@@ -146,8 +146,8 @@ TEST_F(ForgeViewTest, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 
 	// Exactly as many crystals as the forge needs.
 	for(const char *crystal : CRYSTALS)
-		server->account.Set(crystal, ConfigTables::ReadCell("ct_weapon_upgrade", "purplecrystal", CannonLevel::X10000));
-	server->account.Set(Account::DIAMONDS, ConfigTables::ReadCell("ct_weapon_upgrade", "diamond", CannonLevel::X10000));
+		server->account.Set(crystal, Config::forges.At(CannonLevel::X10000).purplecrystal);
+	server->account.Set(Account::DIAMONDS, Config::forges.At(CannonLevel::X10000).diamond);
 	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
