@@ -278,6 +278,9 @@ TEST_P(GoodMessagesTest, HaveTheirExpectedEffects)
 	Log::TakeLines();
 	const int lastHold = HeldGains::lastId();
 	ReceiveMessage(GetParam());
+	// The first call takes over what was posted.
+	for(int call = 0; call < 2; ++call)
+		EventCenter::Update();
 
 	for(const ExpectedChange &change : expected)
 		change.Check();
