@@ -29,7 +29,7 @@ namespace {
 	// The boxes by their levels, the great one last.
 	constexpr auto BOX_LEVELS = views::iota(1, GameRules::LAST_TASK_BOX + 1);
 	// The levels of the boxes that were opened on a day.
-	const SavedValue<vector<int32_t>> OPENED_BOXES{"boxes"};
+	const SavedValue<vector<int32_t>> OPENED_TASK_BOXES{"openedTaskBoxes"};
 
 	// The columns of a prize in a table. The row is the level of a small box; for the great box, the number of the prize.
 	struct PrizeColumns {
@@ -98,7 +98,7 @@ namespace {
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		const int needed = ConfigTables::ReadCell("ct_dailyquest_reward", "active_value", level);
-		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
+		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		return needed && PointsToday(account, now) >= needed && !ranges::count(opened, level);
 	}
 
@@ -128,9 +128,9 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
+		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		opened.push_back(level);
-		DailyValues::Write(account, now, OPENED_BOXES, opened);
+		DailyValues::Write(account, now, OPENED_TASK_BOXES, opened);
 		Box box = DrawContent(level);
 		if(auto coins = box.prizes.find(CurrencyId::COINS); coins != box.prizes.end())
 			coins->second = GrownCoins(account, int(coins->second), level);
@@ -173,7 +173,7 @@ ANSWER("daily_quest_update")
 	Reply({
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
-		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
 		{"boxCoins", BoxCoins(account)},
 		{"drawCoins", DrawCoins(account)},
 	});
@@ -182,8 +182,10 @@ ANSWER("daily_quest_update")
 ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
-	if(!IsBoxReady(account, Now(), level))
-		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
+	if(!IsBoxReady(account, Now(), level)) {
+		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
+			{"rwx", Json::Object()}});
+	}
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
@@ -200,7 +202,7 @@ ANSWER("daily_quest_reward")
 		{"userId", USER_ID},
 		{"rewardLevel", level},
 		{"position_id", box.greatPrize.value_or(0)},
-		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
 		{"rwx", rewards},
 	});
 }

@@ -140,9 +140,9 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
 	SitAt(1);
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 	level.stakesLeft = 900;
-	server->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Saved::LEVEL_PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
 	model.ParseLevelInfo(level.Write());
 	Arrange(model.levelUpQueue).reset();
