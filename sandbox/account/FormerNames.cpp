@@ -306,7 +306,7 @@ namespace {
 	}
 }
 
-// A later renaming is a table of its own, for files from before the form that it begins.
+// A later renaming is a table of its own, and Account::FORMAT_VERSION grows with it.
 Json FormerNames::Replace(const Json &savedValues, int form)
 {
 	return form < 2 ? Rename(ReadNames(BEFORE_FORM_2), savedValues) : savedValues;
