@@ -160,10 +160,10 @@ Text PlayerSteps(unsigned number)
 {
 	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
 	constexpr unsigned ONE_IN = 4;
-	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127",
-		"lotteryFishNum 4", "seasonSeconds 200", "pearlSeconds 150", "popups 1",
-		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, )"
-		R"("max_bet_multiple": 27, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "bestCannon 2127\ngiven lastCannon 2127",
+		"lotteryFishCount 4", "seasonSeconds 200", "pearlSeconds 150", "offersOpen 1",
+		R"(levelProgress {"level": 12, "stakesLeft": 400000, "stakesOfLevel": 900000, )"
+		R"("highestMultiple": 27, "nextGain": [{"name": "user:chip", "count": 12000}]})"};
 
 	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
 	mt19937 rng(number);

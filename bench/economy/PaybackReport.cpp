@@ -56,9 +56,9 @@ namespace {
 		account.Write(Saved::GOLDEN_CATCHES, 50);
 		account.Write(Saved::BOSS_CATCHES, 20);
 		map<Text, int64_t> before = account.ItemCounts();
-		LevelProgress level = account.Read(Levels::PROGRESS);
+		LevelProgress level = account.Read(Saved::LEVEL_PROGRESS);
 		level.level = LevelWith(cannon);
-		account.Write(Levels::PROGRESS, level);
+		account.Write(Saved::LEVEL_PROGRESS, level);
 
 		server->StartAnew<TableServer>(1, unsigned(cannon * 1000 + number + 1));
 		TablePlayer player(*server);

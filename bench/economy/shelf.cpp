@@ -109,9 +109,9 @@ void BringToDay(Account &account, int day)
 {
 	account.Write(Saved::BEST_CANNON, DAYS[day].cannon);
 	account.Write(Saved::LAST_CANNON, DAYS[day].cannon);
-	LevelProgress level = account.Read(Levels::PROGRESS);
+	LevelProgress level = account.Read(Saved::LEVEL_PROGRESS);
 	level.level = DAYS[day].level;
-	account.Write(Levels::PROGRESS, level);
+	account.Write(Saved::LEVEL_PROGRESS, level);
 }
 
 // The average of all times that the offer is bought.

@@ -1,5 +1,6 @@
 #include "Account.h"
 
+#include "FormerNames.h"
 #include "client/tables/Items.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
@@ -7,6 +8,24 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Files without a form are older than all forms.
+	int FormOf(const Json &saved)
+	{
+		int form = 0;
+		ReadMember(saved, "form", form);
+		return form;
+	}
+
+	// The text of a player's file, which an older version may have written.
+	Json ParseFile(const Text &text)
+	{
+		Json saved = Json::Parse(text);
+		saved.Set("notes", FormerNames::Replace(saved.At("notes"), FormOf(saved)));
+		return saved;
+	}
+}
+
 int Account::ItemIdOf(const Text &itemName) { return itemName.starts_with("item:") ? Config::GetItemId(itemName) : 0; }
 
 Account::Account(Text keptIn) : file(std::move(keptIn))
@@ -18,20 +37,20 @@ Account::Account(Text keptIn) : file(std::move(keptIn))
 	if(IsFromNewerVersion(file))
 		throw Error("a newer version has written " + file);
 	ResetToFirstVisit();
-	Files::ReadWithBackup(file, [this](const Text &text) { Load(text); });
+	Files::ReadWithBackup(file, [this](const Text &text) { Load(ParseFile(text)); });
 }
 
 bool Account::IsFromNewerVersion(const Text &file)
 {
-	int32_t form = FORMAT_VERSION;
+	int form = 0;
 	if(Files::Exists(file))
-		RunGuarded("account", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), "form", form); });
+		RunGuarded("account", [&] { form = FormOf(Json::ParseObject(Files::ReadBytes(file))); });
 	return form > FORMAT_VERSION;
 }
 
 bool Account::IsReadable(const Text &file)
 {
-	return Files::Exists(file) && RunGuarded("account", [&] { Account().Load(Files::ReadBytes(file)); });
+	return Files::Exists(file) && RunGuarded("account", [&] { Account().Load(ParseFile(Files::ReadBytes(file))); });
 }
 
 void Account::ResetToFirstVisit()
@@ -105,10 +124,9 @@ bool Account::Save()
 	return true;
 }
 
-// Reads the whole text or changes nothing.
-void Account::Load(const Text &text)
+// Reads all of it or changes nothing.
+void Account::Load(const Json &saved)
 {
-	Json saved = Json::Parse(text);
 	map<Text, int64_t> counts = itemCounts, gains = totalGains;
 	for(const auto &[itemName, count] : saved.At("things").Members())
 		counts[itemName] = count.As<int64_t>();
@@ -134,6 +152,6 @@ void Account::Load(const Text &text)
 
 void Account::LoadBeginning(const char *fileName)
 {
-	RunGuarded("account", [&] { Load(Files::ReadBytes(Paths::Root() + "sandbox/" + fileName)); });
+	RunGuarded("account", [&] { Load(Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/" + fileName))); });
 }
 }

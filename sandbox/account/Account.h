@@ -151,8 +151,8 @@ public:
 
 private:
 	// Grows by one whenever older versions could not go on with the file.
-	static constexpr int FORMAT_VERSION = 1;
-	void Load(const Text &text);
+	static constexpr int FORMAT_VERSION = 2;
+	void Load(const Json &saved);
 	void LoadBeginning(const char *fileName);
 
 	Text file, savedText;

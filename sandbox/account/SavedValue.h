@@ -8,8 +8,12 @@ namespace Rivu {
 //     const SavedValue<int> COINS_GIVEN{"coinsGiven"};
 //     account.Write(COINS_GIVEN, account.Read(COINS_GIVEN) + 1);
 //
-// The name in the file may differ from the constant's: players' accounts, walks, data files and clients know the value by it, so it stays
-// when the code finds a better word.
+// The name says the same as the constant, and is the value's only one: walks give it, `given coinsGiven 5`, and data files read it,
+// "$coinsGiven". Members of structs are saved under their own names. Who finds a better word changes both, and adds the former name to
+// FormerNames.cpp, for players who have it in their accounts.
+//
+// Names that come from elsewhere stay as they are: things that are counted ("user:chip", "item:13101"), ids, and parts of messages that
+// are saved as they come, such as lists of rewards.
 //
 // What belongs together is a struct with SAVED. A SavedValue<Json> is for values by id, and for parts of messages that data files send.
 //
@@ -43,51 +47,24 @@ template <class T> T ReadSaved(const Json &saved, const SavedValue<T> &wanted)
 	return value;
 }
 
-// `names` as a macro spells its arguments: "week, day".
-template <class... T> Json WriteMembers(std::string_view names, const T &...members)
+template <class T> void ReadSavedMember(const Json &in, std::string_view name, T &member) { ReadMember(in, name, member); }
+
+template <class T> void ReadSavedMember(const Json &in, std::string_view name, std::optional<T> &member)
 {
-	Json saved = Json::Object();
+	T value = member.value_or(T());
+	ReadMember(in, name, value);
+	member = value == T() ? std::nullopt : std::optional(value);
+}
+
+// Calls `use` with each member and its name. `names` are as a macro spells its arguments: "week, day".
+template <class F, class... T> void EachSavedMember(std::string_view names, F use, T &...members)
+{
 	auto next = [&] {
 		std::string_view name = names.substr(0, names.find(','));
 		names.remove_prefix(std::min(names.size(), name.size() + 2));
 		return name;
 	};
-	(saved.Set(next(), ToSaved(members)), ...);
-	return saved;
-}
-
-// A member of a struct with its name in the account's file: {"until", endDay}.
-struct MemberToRead {
-	template <class T> MemberToRead(const char *name, T &member) : read([name, &member](const Json &in) { ReadMember(in, name, member); })
-	{}
-	template <class T> MemberToRead(const char *name, std::optional<T> &member)
-		: read([name, &member](const Json &in) {
-			  T value = member.value_or(T());
-			  ReadMember(in, name, value);
-			  member = value == T() ? std::nullopt : std::optional(value);
-		  })
-	{}
-	std::function<void(const Json &in)> read;
-};
-
-struct MemberToWrite {
-	template <class T> MemberToWrite(const char *name, const T &member) : name(name), value(ToSaved(member)) {}
-	const char *name;
-	Json value;
-};
-
-inline void ReadNamedMembers(const Json &in, std::initializer_list<MemberToRead> members)
-{
-	for(const MemberToRead &member : members)
-		member.read(in);
-}
-
-inline Json WriteNamedMembers(std::initializer_list<MemberToWrite> members)
-{
-	Json saved = Json::Object();
-	for(const MemberToWrite &member : members)
-		saved.Set(member.name, member.value);
-	return saved;
+	(use(next(), members), ...);
 }
 }
 
@@ -95,14 +72,18 @@ inline Json WriteNamedMembers(std::initializer_list<MemberToWrite> members)
 //
 //     struct Card { int endDay = 0, giftDay = 0; SAVED(endDay, giftDay); };
 //     const SavedValue<Card> CARD{"card"};
-#define SAVED(...) \
-	void Read(const Json &in) { ::Engine::ReadMembers(in, false, #__VA_ARGS__, __VA_ARGS__); } \
-	Json Write() const { return ::Rivu::WriteMembers(#__VA_ARGS__, __VA_ARGS__); }
-// Like SAVED, where the players' accounts have other names than the members:
-//
-//     SAVED_AS({"until", endDay}, {"taken", giftDay});
 //
 // A member may be an optional: the account then has 0 for none.
-#define SAVED_AS(...) \
-	void Read(const Json &in) { ::Rivu::ReadNamedMembers(in, {__VA_ARGS__}); } \
-	Json Write() const { return ::Rivu::WriteNamedMembers({__VA_ARGS__}); }
+#define SAVED(...) \
+	void Read(const Json &in) \
+	{ \
+		auto read = [&in](auto name, auto &member) { ::Rivu::ReadSavedMember(in, name, member); }; \
+		::Rivu::EachSavedMember(#__VA_ARGS__, read, __VA_ARGS__); \
+	} \
+	Json Write() const \
+	{ \
+		Json saved = Json::Object(); \
+		auto write = [&saved](auto name, auto &member) { saved.Set(name, ::Rivu::ToSaved(member)); }; \
+		::Rivu::EachSavedMember(#__VA_ARGS__, write, __VA_ARGS__); \
+		return saved; \
+	}

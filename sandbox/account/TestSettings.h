@@ -13,7 +13,8 @@ struct TestSettings {
 	static inline const SavedValue<bool> LUCK{"luck"};
 	static inline const SavedValue<int> ROOM{"room"}, SEAT{"seat"};
 	// From sitting down until the Sea Beast, the Golden Pig or the treasure race comes.
-	static inline const SavedValue<double> SECONDS_TO_BEAST{"beastIn"}, SECONDS_TO_PIG{"pigIn"}, SECONDS_TO_RACE{"raceIn"};
+	static inline const SavedValue<double> SECONDS_TO_BEAST{"secondsToBeast"}, SECONDS_TO_PIG{"secondsToPig"};
+	static inline const SavedValue<double> SECONDS_TO_RACE{"secondsToRace"};
 	// The prize of the race: chip, dmd or items.
 	static inline const SavedValue<Text> RACE_PRIZE{"racePrize"};
 	// How many rounds the show of a caught boss has.
@@ -38,11 +39,11 @@ struct TestSettings {
 	// The notice board opens by itself.
 	static inline const SavedValue<bool> BOARD_DUE{"boardDue"};
 	// Windows with offers open by themselves.
-	static inline const SavedValue<bool> OFFERS_OPEN{"popups"};
+	static inline const SavedValue<bool> OFFERS_OPEN{"offersOpen"};
 	// The slots hall offers the Great Wheel.
-	static inline const SavedValue<bool> WHEEL_OFFERED{"store_deal"};
+	static inline const SavedValue<bool> WHEEL_OFFERED{"wheelOffered"};
 	// The piggy bank is a cat.
-	static inline const SavedValue<bool> CAT_BANK{"piggy"};
+	static inline const SavedValue<bool> CAT_BANK{"catBank"};
 	// The pack that the shop does not sell.
 	static inline const SavedValue<Text> REFUSED_PACK{"refusedPack"};
 };

@@ -18,7 +18,7 @@ struct DailyValues {
 	}
 
 	// The values of the last day on which the player did something.
-	static inline const SavedValue<Json> LATEST_DAY{"today"};
+	static inline const SavedValue<Json> LATEST_DAY{"latestDay"};
 
 	// The start of the last day, before today, on which the player did something; none before the second such day.
 	static std::optional<double> LastActiveDayStart(const Account &account, double now);

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 namespace {
-	const SavedValue<int64_t> LAST_BET{"playedBet"};
+	const SavedValue<int64_t> LAST_BET{"lastBet"};
 }
 
 int64_t Bets::Affordable(const Account &account, int64_t last)

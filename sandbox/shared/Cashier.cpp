@@ -11,7 +11,7 @@ namespace {
 	// The time from the payment to the delivery, or from the moment when the client has begun to listen.
 	constexpr double DELIVERY_SECONDS = 1;
 	// When the player has first ordered something: all numbers of orders begin with it.
-	const SavedValue<int64_t> ORDERS_SINCE{"since"};
+	const SavedValue<int64_t> FIRST_ORDER_TIME{"firstOrderTime"};
 	const SavedValue<int> ORDER_COUNT{"orderCount"};
 
 	vector<Cashier::Seller> &Sellers()
@@ -74,10 +74,10 @@ Text Cashier::PlaceOrder(const Text &prodId)
 	constexpr int MAX_ORDERS = 20;
 	Account &account = server.account;
 
-	if(!account.Has(ORDERS_SINCE))
-		account.Write(ORDERS_SINCE, int64_t(server.Now()));
+	if(!account.Has(FIRST_ORDER_TIME))
+		account.Write(FIRST_ORDER_TIME, int64_t(server.Now()));
 	account.Increase(ORDER_COUNT);
-	const Text orderId = to_string(account.Read(ORDERS_SINCE)) + "-" + to_string(account.Read(ORDER_COUNT));
+	const Text orderId = to_string(account.Read(FIRST_ORDER_TIME)) + "-" + to_string(account.Read(ORDER_COUNT));
 
 	Json orders = account.Read(OPEN_ORDERS);
 	if(orders.Size() >= MAX_ORDERS)

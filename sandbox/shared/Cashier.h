@@ -31,9 +31,9 @@ public:
 	using ServerFeature::ServerFeature;
 
 	// The products of orders that were not paid yet, by order: {"1700000100-1": "QX28TEXP000610102"}.
-	static inline const SavedValue<Json> OPEN_ORDERS{"orders", Json::Object()};
+	static inline const SavedValue<Json> OPEN_ORDERS{"openOrders", Json::Object()};
 	// Orders that the platform was paid for, and that are not delivered yet.
-	static inline const SavedValue<std::vector<PaidOrder>> PAID_ORDERS{"paid"};
+	static inline const SavedValue<std::vector<PaidOrder>> PAID_ORDERS{"paidOrders"};
 
 	// Describes the goods with this id; none when another seller has them.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);

@@ -17,12 +17,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// When the visit began by which purchases are computed.
-	const SavedValue<double> VISIT_START{"buysSince"};
+	const SavedValue<double> VISIT_START{"visitStart"};
 	// The highest that a shot has cost the player by then. Purchases do not fall below it.
-	const SavedValue<int64_t> HIGHEST_SHOT_COST{"dearestShot"};
+	const SavedValue<int64_t> HIGHEST_SHOT_COST{"highestShotCost"};
 
 	// The day on which GIFT_COINS_PER_SHOT was set.
-	const SavedValue<int64_t> GIFT_RATE_DAY{"giftShotOf"};
+	const SavedValue<int64_t> GIFT_RATE_DAY{"giftRateDay"};
 
 	int64_t GiftCoinsPerShot(const Account &account)
 	{
@@ -51,7 +51,7 @@ namespace {
 	{
 		constexpr double SHOTS = 1000, SHOTS_OF_SPINS = 500;
 		const double stakes = max(SHOTS * double(Economy::ShotCost(account)), SHOTS_OF_SPINS * double(betPerShot));
-		account.Write(Levels::LEAST_STAKES, Numbers::RoundToSignificant(stakes, 2));
+		account.Write(Levels::LEAST_STAKES_OF_LEVEL, Numbers::RoundToSignificant(stakes, 2));
 	}
 
 	// Gifts follow the player's stakes only up to a small part of the wallet. Otherwise gifts, wallet and bets would raise each other.

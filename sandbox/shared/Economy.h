@@ -8,7 +8,7 @@ namespace Rivu {
 // computed here.
 struct Economy {
 	// How many coins a gift has for each of its shots.
-	static inline const SavedValue<int64_t> GIFT_COINS_PER_SHOT{"giftShot"};
+	static inline const SavedValue<int64_t> GIFT_COINS_PER_SHOT{"giftCoinsPerShot"};
 
 	// The cost of a shot with the player's best cannon.
 	static int64_t ShotCost(const Account &account);

@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// For each event, the start of the run to which its values belong.
-	const SavedValue<Json> RUN_START_TIMES{"runs", Json::Object()};
+	const SavedValue<Json> RUN_START_TIMES{"runStartTimes", Json::Object()};
 
 	map<Text, EventRuns::Renewal> &Renewals()
 	{

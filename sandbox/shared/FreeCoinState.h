@@ -9,15 +9,17 @@ struct FreeCoinProgress {
 	int64_t nextGiftTime = 0;
 	// How many gifts count towards the die, and towards the wheel.
 	int32_t giftsTowardsDice = 0, giftsTowardsWheel = 0;
-	SAVED_AS({"due", nextGiftTime}, {"dice", giftsTowardsDice}, {"wheel", giftsTowardsWheel});
+	SAVED(nextGiftTime, giftsTowardsDice, giftsTowardsWheel);
 };
+
+namespace Saved {
+	inline const SavedValue<FreeCoinProgress> LOBBY_FREE_COINS{"lobbyFreeCoins"}, HALL_FREE_COINS{"hallFreeCoins"};
+}
 
 // Free coins: some after each wait, a die after a few of these, and a wheel after a few more. The lobby and the slots hall
 // have their own rules and progress.
 class FreeCoinState {
 public:
-	static inline const SavedValue<FreeCoinProgress> LOBBY_PROGRESS{"freeCoins"}, HALL_PROGRESS{"slotsFreeCoins"};
-
 	// The kinds of free coins: plain coins, or coins that a die or a wheel multiplies. Clients know the numbers.
 	enum Gift : int { COINS = 1, DICE, WHEEL };
 	struct Rules {

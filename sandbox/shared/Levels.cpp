@@ -21,7 +21,7 @@ namespace {
 		constexpr int64_t FIRST_SLOW_LEVEL = 10;
 		if(level < FIRST_SLOW_LEVEL)
 			return max<int64_t>(600 * level * level * level, 2000);
-		return max(60'000 * level, account.Read(Levels::LEAST_STAKES));
+		return max(60'000 * level, account.Read(Levels::LEAST_STAKES_OF_LEVEL));
 	}
 
 	// Each fifth level brings more, and is celebrated in a window.
@@ -72,13 +72,13 @@ namespace {
 			if(seenCoins <= coinsBefore)
 				return;
 
-			LevelProgress progress = server.account.Read(Levels::PROGRESS);
+			LevelProgress progress = server.account.Read(Saved::LEVEL_PROGRESS);
 			const int highest = HighestMultiple(server.account, progress.level);
 			if(highest <= progress.highestMultiple)
 				return;
 
 			progress.highestMultiple = highest;
-			server.account.Write(Levels::PROGRESS, progress);
+			server.account.Write(Saved::LEVEL_PROGRESS, progress);
 			server.Send("user_level_up",
 				{
 					{"gameId", HALL_GAME},
@@ -103,7 +103,7 @@ namespace {
 		progress.highestMultiple = max(progress.highestMultiple, HighestMultiple(account, level));
 		progress.nextGain = GainAfter(level, stakes);
 
-		account.Write(Levels::PROGRESS, progress);
+		account.Write(Saved::LEVEL_PROGRESS, progress);
 		account.AddRewards(gain);
 
 		server.Send("user_level_up",
@@ -124,9 +124,9 @@ namespace {
 PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
-	LevelProgress progress = account.Read(Levels::PROGRESS);
+	LevelProgress progress = account.Read(Saved::LEVEL_PROGRESS);
 	progress.highestMultiple = HighestMultiple(account, progress.level);
-	account.Write(Levels::PROGRESS, progress);
+	account.Write(Saved::LEVEL_PROGRESS, progress);
 	server.Start<HigherBets>();
 }
 
@@ -134,19 +134,26 @@ DATA_VALUE("level", const Account &account, double) { return Levels::LevelOf(acc
 
 DATA_VALUE("levelInfo", const Account &account, double)
 {
-	Json info = account.Read(Levels::PROGRESS).Write();
-	info.Merge({{"max_level", HIGHEST_LEVEL}, {"task_system_open", Levels::IsDashOpen(account)}});
-	return info;
+	const LevelProgress progress = account.Read(Saved::LEVEL_PROGRESS);
+	return {
+		{"user_level", progress.level},
+		{"user_level_exp", progress.stakesLeft},
+		{"total_exp", progress.stakesOfLevel},
+		{"max_bet_multiple", progress.highestMultiple},
+		{"next_level_gain", progress.nextGain},
+		{"max_level", HIGHEST_LEVEL},
+		{"task_system_open", Levels::IsDashOpen(account)},
+	};
 }
 
 bool Levels::AddStake(Sandbox &server, int64_t coins)
 {
-	LevelProgress progress = server.account.Read(PROGRESS);
+	LevelProgress progress = server.account.Read(Saved::LEVEL_PROGRESS);
 	if(progress.level >= HIGHEST_LEVEL)
 		return false;
 	progress.stakesLeft -= coins;
 	if(progress.stakesLeft > 0) {
-		server.account.Write(PROGRESS, progress);
+		server.account.Write(Saved::LEVEL_PROGRESS, progress);
 		return false;
 	}
 	RaiseLevel(server, progress);

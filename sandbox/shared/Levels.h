@@ -11,15 +11,17 @@ struct LevelProgress {
 	int32_t highestMultiple = 0;
 	// What the next level was promised to bring.
 	Json nextGain = Json::Array();
-	SAVED_AS({"user_level", level}, {"user_level_exp", stakesLeft}, {"total_exp", stakesOfLevel}, {"max_bet_multiple", highestMultiple},
-		{"next_level_gain", nextGain});
+	SAVED(level, stakesLeft, stakesOfLevel, highestMultiple, nextGain);
 };
+
+namespace Saved {
+	inline const SavedValue<LevelProgress> LEVEL_PROGRESS{"levelProgress"};
+}
 
 // The player's level: stakes raise it, and each new one brings coins.
 struct Levels {
-	static inline const SavedValue<LevelProgress> PROGRESS{"slotsLevel"};
 	// The coins that a level takes at least. They follow from the player's usual bet.
-	static inline const SavedValue<int64_t> LEAST_STAKES{"leastNeeded"};
+	static inline const SavedValue<int64_t> LEAST_STAKES_OF_LEVEL{"leastStakesOfLevel"};
 	// Free coins do not fall below this amount before the day ends.
 	static inline const SavedValue<int64_t> LEAST_FREE_COINS{"leastFreeCoins"};
 
@@ -32,7 +34,7 @@ struct Levels {
 	};
 	static constexpr BetStep BET_STEPS[] = {{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 
-	static int LevelOf(const Account &account) { return account.Read(PROGRESS).level; }
+	static int LevelOf(const Account &account) { return account.Read(Saved::LEVEL_PROGRESS).level; }
 	static bool IsDashOpen(const Account &account) { return LevelOf(account) >= DASH_LEVEL; }
 	// True when a new level is reached.
 	static bool AddStake(Sandbox &server, int64_t coins);

@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The id of the newest mail to the player. No id is used again, as clients may still ask for a mail that is gone.
-	const SavedValue<int> LAST_ID{"lastLetter", 99};
+	const SavedValue<int> LAST_MAIL_ID{"lastMailId", 99};
 
 	// Mails of players who have been here for a while.
 	const SavedMail FIRST_MAILS[]{
@@ -40,11 +40,10 @@ namespace {
 	// Whether the player has done that with the mail.
 	SavedValue<bool> SavedMark(int mailId, Mailbox::Mark mark)
 	{
-		const Text mail = "letter" + to_string(mailId);
 		switch(mark) {
-			case Mailbox::OPENED: return {mail + "read"};
-			case Mailbox::EMPTIED: return {mail + "taken"};
-			case Mailbox::DELETED: return {mail + "gone"};
+			case Mailbox::OPENED: return {"openedMail" + to_string(mailId)};
+			case Mailbox::EMPTIED: return {"emptiedMail" + to_string(mailId)};
+			case Mailbox::DELETED: return {"deletedMail" + to_string(mailId)};
 		}
 		throw RangeError("no such mark");
 	}
@@ -117,8 +116,8 @@ SavedMail Mailbox::WriteMail(Account &account, double now, Kind kind, const Text
 	optional<int> days)
 {
 	vector<SavedMail> mails = account.Read(Mailbox::MAILS);
-	const int id = 1 + max(account.Read(LAST_ID), mails.empty() ? 0 : mails.back().id);
-	account.Write(LAST_ID, id);
+	const int id = 1 + max(account.Read(LAST_MAIL_ID), mails.empty() ? 0 : mails.back().id);
+	account.Write(LAST_MAIL_ID, id);
 
 	mails.push_back({
 		.id = id,

@@ -14,7 +14,7 @@ struct SavedMail {
 	Json gifts = Json::Array();
 	// None for a mail that stays as long as there is room.
 	std::optional<int64_t> expiryTime{};
-	SAVED_AS({"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", expiryTime});
+	SAVED(id, kind, from, time, text, gifts, expiryTime);
 };
 
 // Mails to the player, beside those that everybody gets.
@@ -23,7 +23,7 @@ struct Mailbox {
 	using enum SavedMail::Kind;
 
 	// The player's own mails, oldest first.
-	static inline const SavedValue<std::vector<SavedMail>> MAILS{"letters"};
+	static inline const SavedValue<std::vector<SavedMail>> MAILS{"mails"};
 	// How many mails of a kind fit into one message.
 	static constexpr int MAX_MAILS = 100;
 

@@ -28,11 +28,11 @@ namespace {
 	struct GuideProgress {
 		GuideState shown = NOTHING_SHOWN;
 		int32_t task = SPIN_TASK, done = 0;
-		SAVED_AS({"states", shown}, {"task", task}, {"done", done});
+		SAVED(shown, task, done);
 		bool IsOver() const { return task > LAST_TASK; }
 		const Task &CurrentTask() const { return TASKS[task - 1]; }
 	};
-	const SavedValue<GuideProgress> PROGRESS{"novice"};
+	const SavedValue<GuideProgress> GUIDE_PROGRESS{"guideProgress"};
 
 	Json TaskToJson(const GuideProgress &progress)
 	{
@@ -50,7 +50,7 @@ namespace {
 	// The guide in the form that clients read; empty for a player without one.
 	Json GuideToJson(const Account &account)
 	{
-		const GuideProgress progress = account.Read(PROGRESS);
+		const GuideProgress progress = account.Read(GUIDE_PROGRESS);
 		if(!account.IsNewcomer() || progress.IsOver())
 			return Json::Object();
 		return {{"guide", {{"states", progress.shown}}}, {"task", TaskToJson(progress)}};
@@ -60,33 +60,33 @@ namespace {
 // Levels rise at the fish tables, too, where nothing counts for the guide.
 PREPARE("game_data", Sandbox &server)
 {
-	GuideProgress progress = server.account.Read(PROGRESS);
+	GuideProgress progress = server.account.Read(GUIDE_PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver() || progress.task == SPIN_TASK)
 		return;
 	progress.done = LevelsDone(server.account, progress.CurrentTask());
-	server.account.Write(PROGRESS, progress);
+	server.account.Write(GUIDE_PROGRESS, progress);
 }
 
 DATA_VALUE("slotNewUser", const Account &account, double) { return GuideToJson(account); }
 
 bool NewcomerGuide::IsQuestionOpen(const Account &account)
 {
-	return account.IsNewcomer() && account.Read(PROGRESS).shown == NOTHING_SHOWN && !account.Read(Saved::SHOTS);
+	return account.IsNewcomer() && account.Read(GUIDE_PROGRESS).shown == NOTHING_SHOWN && !account.Read(Saved::SHOTS);
 }
 
-bool NewcomerGuide::HasSpun(const Account &account) { return account.Read(PROGRESS).task > SPIN_TASK; }
+bool NewcomerGuide::HasSpun(const Account &account) { return account.Read(GUIDE_PROGRESS).task > SPIN_TASK; }
 
 void NewcomerGuide::MarkStepShown(Account &account, int step)
 {
 	constexpr int LAST_STEP = 3;
-	GuideProgress progress = account.Read(PROGRESS);
+	GuideProgress progress = account.Read(GUIDE_PROGRESS);
 	progress.shown = step < LAST_STEP ? QUESTION_SHOWN : ALL_SHOWN;
-	account.Write(PROGRESS, progress);
+	account.Write(GUIDE_PROGRESS, progress);
 }
 
 void NewcomerGuide::CountSpins(Sandbox &server, int spins)
 {
-	GuideProgress progress = server.account.Read(PROGRESS);
+	GuideProgress progress = server.account.Read(GUIDE_PROGRESS);
 	if(!server.account.IsNewcomer() || progress.IsOver())
 		return;
 
@@ -97,7 +97,7 @@ void NewcomerGuide::CountSpins(Sandbox &server, int spins)
 		return;
 
 	progress.done = done;
-	server.account.Write(PROGRESS, progress);
+	server.account.Write(GUIDE_PROGRESS, progress);
 	Json news = TaskToJson(progress);
 	news.Set("action", "slot_new_user_task_update");
 	server.Send("game", news);
@@ -106,13 +106,13 @@ void NewcomerGuide::CountSpins(Sandbox &server, int spins)
 bool NewcomerGuide::PayTask(Sandbox &server)
 {
 	Account &account = server.account;
-	GuideProgress progress = account.Read(PROGRESS);
+	GuideProgress progress = account.Read(GUIDE_PROGRESS);
 	if(progress.IsOver() || progress.done < progress.CurrentTask().target)
 		return false;
 	account.Add(Account::COINS, progress.CurrentTask().rewardCoins);
 	++progress.task;
 	progress.done = progress.IsOver() ? 0 : LevelsDone(account, progress.CurrentTask());
-	account.Write(PROGRESS, progress);
+	account.Write(GUIDE_PROGRESS, progress);
 	return true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Texts.h"
+#include "sandbox/account/SavedValue.h"
 
 namespace Rivu {
 class Account;
@@ -11,6 +12,7 @@ struct OtherPlayers {
 	struct Profile {
 		Text name;
 		int vip;
+		SAVED(name, vip);
 	};
 
 	// How many players sit at no table. Their ids follow the player's own.

@@ -8,11 +8,14 @@ namespace Rivu {
 struct PurchaseCannon {
 	static constexpr int WEAKEST = CannonLevel::X1000;
 
-	static int Of(const Account &account) { return std::max(account.Find(CANNON).value_or(account.Read(Saved::BEST_CANNON)), WEAKEST); }
+	static int Of(const Account &account)
+	{
+		return std::max(account.Find(PURCHASE_CANNON).value_or(account.Read(Saved::BEST_CANNON)), WEAKEST);
+	}
 
-	static void BeginVisit(Account &account) { account.Write(CANNON, account.Read(Saved::BEST_CANNON)); }
+	static void BeginVisit(Account &account) { account.Write(PURCHASE_CANNON, account.Read(Saved::BEST_CANNON)); }
 
 private:
-	static inline const SavedValue<int> CANNON{"buysBy"};
+	static inline const SavedValue<int> PURCHASE_CANNON{"purchaseCannon"};
 };
 }

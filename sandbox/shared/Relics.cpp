@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The last day on which the bell was asked for coins.
-	const SavedValue<int64_t> BELL_ASKED{"greeted"};
+	const SavedValue<int64_t> LAST_BELL_DAY{"lastBellDay"};
 }
 
 int Relics::PiecesMissing(const Account &account, int relicId)
@@ -62,9 +62,9 @@ optional<int64_t> Relics::RefillCoins(Account &account, double now, int64_t shot
 	// How many shots each level of the bell is worth. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t SHOTS_PER_LEVEL = 50;
 
-	if(ServerDay::WasDoneToday(account, now, BELL_ASKED))
+	if(ServerDay::WasDoneToday(account, now, LAST_BELL_DAY))
 		return {};
-	ServerDay::MarkDone(account, now, BELL_ASKED);
+	ServerDay::MarkDone(account, now, LAST_BELL_DAY);
 
 	const int64_t refilled = SHOTS_PER_LEVEL * Level(account, ItemId::RELIC_BELL) * shotCost;
 	if(account.Coins() >= refilled)

@@ -10,7 +10,7 @@ struct Relics {
 	static constexpr std::array<int, HIGHEST_LEVEL + 1> BONUS_PERCENT{0, 5, 8};
 
 	// Keeps how far the player has raised that relic.
-	static SavedValue<int> SavedLevel(int relicId) { return {"artifact" + std::to_string(relicId)}; }
+	static SavedValue<int> SavedLevel(int relicId) { return {"relicLevel" + std::to_string(relicId)}; }
 	static int Level(const Account &account, int relicId) { return account.Read(SavedLevel(relicId)); }
 	// Pieces for the next level.
 	static int PiecesNeededAt(int level) { return level ? 3 : 1; }

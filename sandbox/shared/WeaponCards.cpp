@@ -21,9 +21,9 @@ namespace {
 	};
 
 	// The payments of the cards that were in the bag when the cannon grew, the oldest first.
-	SavedValue<vector<int64_t>> KeptValues(int card) { return {"kept" + to_string(card)}; }
+	SavedValue<vector<int64_t>> KeptCardValues(int card) { return {"keptCardValues" + to_string(card)}; }
 	// The number of bought cards in the bag.
-	SavedValue<int> BoughtCount(int card) { return {"bought" + to_string(card)}; }
+	SavedValue<int> BoughtCards(int card) { return {"boughtCards" + to_string(card)}; }
 
 	// The weakest laser that can bring at least as much as the usual one does with this cannon.
 	int WeakestFittingLaser(int weaponId)
@@ -65,19 +65,19 @@ int WeaponCards::LaserForSale(const Account &account) { return WeakestFittingLas
 
 int64_t WeaponCards::Spend(Account &account, int card, int count)
 {
-	vector<int64_t> values = account.Read(KeptValues(card));
+	vector<int64_t> values = account.Read(KeptCardValues(card));
 	const int old = min(int(values.size()), count);
-	const int bought = min(account.Read(BoughtCount(card)), count - old);
+	const int bought = min(account.Read(BoughtCards(card)), count - old);
 	int64_t sum = accumulate(values.begin(), values.begin() + old, int64_t());
 	sum += llround(ValueNow(account, card) * (count - old - bought));
 
 	if(bought) {
 		sum += bought * llround(ValueWhenBought(account, card));
-		account.Increase(BoughtCount(card), -bought);
+		account.Increase(BoughtCards(card), -bought);
 	}
 	if(old) {
 		values.erase(values.begin(), values.begin() + old);
-		account.Write(KeptValues(card), values);
+		account.Write(KeptCardValues(card), values);
 	}
 
 	return sum;
@@ -87,25 +87,25 @@ void WeaponCards::MarkBought(Account &account, const Json &itemCounts)
 {
 	for(int card : views::keys(CARD_SHOTS)) {
 		if(Text itemName = Account::Item(card); itemCounts.Has(itemName))
-			account.Increase(BoughtCount(card), itemCounts.At(itemName).As<int>());
+			account.Increase(BoughtCards(card), itemCounts.At(itemName).As<int>());
 	}
 }
 
 void WeaponCards::KeepValue(Account &account, int card, int64_t coins)
 {
-	vector<int64_t> values = account.Read(KeptValues(card));
+	vector<int64_t> values = account.Read(KeptCardValues(card));
 	values.push_back(coins);
-	account.Write(KeptValues(card), values);
+	account.Write(KeptCardValues(card), values);
 }
 
 void WeaponCards::KeepAllValues(Account &account)
 {
 	for(int card : views::keys(CARD_SHOTS)) {
 		if(int64_t count = account.Count(Account::Item(card))) {
-			const int64_t won = max<int64_t>(count - account.Read(BoughtCount(card)), 0);
-			vector<int64_t> values = account.Read(KeptValues(card));
+			const int64_t won = max<int64_t>(count - account.Read(BoughtCards(card)), 0);
+			vector<int64_t> values = account.Read(KeptCardValues(card));
 			values.resize(size_t(won), llround(ValueNow(account, card)));
-			account.Write(KeptValues(card), values);
+			account.Write(KeptCardValues(card), values);
 		}
 	}
 }

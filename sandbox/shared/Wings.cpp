@@ -11,7 +11,7 @@ namespace {
 	// With the hours that are still in the bag.
 	map<int, optional<int64_t>> EndTimes(const Account &account, double now)
 	{
-		map<int, optional<int64_t>> endTimes = account.Read(Wings::OWNED).endTimes;
+		map<int, optional<int64_t>> endTimes = account.Read(Saved::OWNED_WINGS).endTimes;
 		for(int id = ItemId::WING_TIME; id <= ItemId::LAST_WING; ++id) {
 			const int64_t hours = account.Count(Account::Item(id));
 			if(!hours)
@@ -106,7 +106,7 @@ void Wings::ConvertHours()
 	if(!hasHours)
 		return;
 
-	account.Write(OWNED, {endTimes});
+	account.Write(Saved::OWNED_WINGS, {endTimes});
 
 	const Json left = SecondsLeft(account, server.Now());
 	server.Send("game",

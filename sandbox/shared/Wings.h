@@ -30,11 +30,13 @@ private:
 	static constexpr int64_t PERMANENT = 4'000'000'000;
 };
 
+namespace Saved {
+	inline const SavedValue<OwnedWings> OWNED_WINGS{"ownedWings"};
+}
+
 // The player's wings. Rewards count them in hours: "item:13902" 72 is three days. They come off by themselves when their time is over.
 class Wings : public ServerFeature {
 public:
-	static inline const SavedValue<OwnedWings> OWNED{"wings"};
-
 	using ServerFeature::ServerFeature;
 	void Update() override;
 

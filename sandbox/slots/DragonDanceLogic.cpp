@@ -146,7 +146,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			MachineLogic::Serialize(archive);
-			archive("caught", game.caught)("left", game.spinsLeft)("stop", firstReward)("isFromFree", game.from);
+			archive("caught", game.caught)("spinsLeft", game.spinsLeft)("firstReward", firstReward)("isFromFree", game.from);
 		}
 
 		// The chance of each reel to catch a firecracker in a spin.

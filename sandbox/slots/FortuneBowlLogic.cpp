@@ -188,7 +188,7 @@ namespace {
 		void Serialize(Archive &archive) override
 		{
 			HoldGameLogic::Serialize(archive);
-			archive("numbers", numbers)("basic", triggerSum)("total", freeGamesSum);
+			archive("numbers", numbers)("triggerSum", triggerSum)("freeGamesSum", freeGamesSum);
 		}
 
 		// The numbers that purses may carry.

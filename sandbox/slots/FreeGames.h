@@ -27,6 +27,6 @@ struct FreeGamesChoice {
 	// The member of "choices" that the player has asked for, and the one that decides: some choices stand for any other one.
 	Text wish, kind;
 
-	void Serialize(MachineArchive &archive) { archive("choiceIsOpen", isOpen)("wanted", wish)("choice", kind); }
+	void Serialize(MachineArchive &archive) { archive("choiceIsOpen", isOpen)("choiceWish", wish)("choiceKind", kind); }
 };
 }

@@ -15,7 +15,7 @@ void HoldGameLogic::Serialize(Archive &archive)
 {
 	MachineLogic::Serialize(archive);
 	archive("board", hold.board);
-	archive("fresh", hold.newPositions);
+	archive("newPositions", hold.newPositions);
 	archive("heldLeft", hold.spinsLeft);
 	archive("heldTotal", hold.spinsTotal);
 	archive("isHeldFromFree", hold.from);

@@ -18,7 +18,7 @@ void MachineLogic::Serialize(Archive &archive)
 	freeGames.Serialize(archive);
 	choice.Serialize(archive);
 	firstFeature.Serialize(archive);
-	archive("lastBet", lastBet)("dealt", lastBoard)("unread", uncountedWin)("luck", featureSeed);
+	archive("lastBet", lastBet)("lastBoard", lastBoard)("uncountedWin", uncountedWin)("featureSeed", featureSeed);
 }
 
 void MachineLogic::BeginTour(Tour chosen)

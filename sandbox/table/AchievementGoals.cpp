@@ -12,9 +12,9 @@ namespace {
 	using enum RewardState;
 
 	// Goals whose reward was claimed.
-	const SavedValue<vector<int32_t>> CLAIMED_GOALS{"achievements"};
+	const SavedValue<vector<int32_t>> CLAIMED_GOALS{"claimedGoals"};
 	// How many coins each of them has paid, by its number: rewards grow with the player.
-	const SavedValue<Json> PAID_COINS{"achievementCoins", Json::Object()};
+	const SavedValue<Json> PAID_GOAL_COINS{"paidGoalCoins", Json::Object()};
 
 	constexpr Goal::Group GROUPS[] = {
 		{.id = Goal::CATCHES, .main = 1, .name = "string_achievement_sub_1", .counter = &Saved::CATCHES},
@@ -60,7 +60,7 @@ span<const Goal::Group> Goal::Groups() { return GROUPS; }
 span<const Goal> Goal::All() { return GOALS; }
 
 GoalProgress::GoalProgress(const Account &account)
-	: account(account), claimed(account.Read(CLAIMED_GOALS)), paidCoins(account.Read(PAID_COINS))
+	: account(account), claimed(account.Read(CLAIMED_GOALS)), paidCoins(account.Read(PAID_GOAL_COINS))
 {}
 
 int64_t GoalProgress::MarkClaimed(Account &account, const Goal &goal)
@@ -69,9 +69,9 @@ int64_t GoalProgress::MarkClaimed(Account &account, const Goal &goal)
 	vector<int32_t> claimed = account.Read(CLAIMED_GOALS);
 	claimed.push_back(goal.id);
 	account.Write(CLAIMED_GOALS, claimed);
-	Json paid = account.Read(PAID_COINS);
+	Json paid = account.Read(PAID_GOAL_COINS);
 	paid.Set(to_string(goal.id), coins);
-	account.Write(PAID_COINS, paid);
+	account.Write(PAID_GOAL_COINS, paid);
 	return coins;
 }
 

@@ -19,11 +19,11 @@ namespace {
 		int day = 0, claimedCount = 0;
 		// The wait begins with the first request.
 		optional<double> waitStartTime{};
-		SAVED_AS({"day", day}, {"taken", claimedCount}, {"since", waitStartTime});
+		SAVED(day, claimedCount, waitStartTime);
 	};
-	const SavedValue<BenefitState> BENEFITS{"relief"};
+	const SavedValue<BenefitState> BENEFITS{"benefits"};
 	// The last day on which the player asked for one.
-	const SavedValue<int64_t> BENEFIT_ASKED{"lastRelief"};
+	const SavedValue<int64_t> LAST_BENEFIT_DAY{"lastBenefitDay"};
 
 	// The price of these shots with the best cannon. Other gifts may count a shot higher, see Economy::GiftOfShots.
 	int64_t CoinsFor(const Account &account, int shots)
@@ -60,8 +60,8 @@ namespace {
 		constexpr int NEW_DAY_SHOTS = 150;
 		Account &account = server.account;
 		const int64_t today = ServerDay::DayNumber(server.Now());
-		const bool isNewDay = account.Has(BENEFIT_ASKED) && account.Read(BENEFIT_ASKED) < today;
-		account.Write(BENEFIT_ASKED, today);
+		const bool isNewDay = account.Has(LAST_BENEFIT_DAY) && account.Read(LAST_BENEFIT_DAY) < today;
+		account.Write(LAST_BENEFIT_DAY, today);
 		const int64_t gift = CoinsFor(account, NEW_DAY_SHOTS);
 		if(!isNewDay || account.Coins() >= gift)
 			return;

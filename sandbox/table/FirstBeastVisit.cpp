@@ -8,22 +8,22 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The last day on which the player has met the beast.
-	const SavedValue<int64_t> LAST_MET{"beastMet"};
+	const SavedValue<int64_t> LAST_BEAST_DAY{"lastBeastDay"};
 	// When the player sat down, or asked for the beast.
-	const SavedValue<double> WAITING_SINCE{"satDown"};
+	const SavedValue<double> BEAST_WAIT_START{"beastWaitStart"};
 }
 
 bool FirstBeastVisit::IsDue(const Account &account, double now)
 {
-	return Timetable::AppliesTo(account) && !ServerDay::WasDoneToday(account, now, LAST_MET);
+	return Timetable::AppliesTo(account) && !ServerDay::WasDoneToday(account, now, LAST_BEAST_DAY);
 }
 
-void FirstBeastVisit::MarkMet(Account &account, double now) { ServerDay::MarkDone(account, now, LAST_MET); }
+void FirstBeastVisit::MarkMet(Account &account, double now) { ServerDay::MarkDone(account, now, LAST_BEAST_DAY); }
 
 void FirstBeastVisit::Plan(Account &account, double now)
 {
 	if(IsDue(account, now))
-		account.Write(WAITING_SINCE, now);
+		account.Write(BEAST_WAIT_START, now);
 }
 
 // A full minute, as it is announced.
@@ -31,7 +31,7 @@ optional<double> FirstBeastVisit::PlannedTime(const Account &account, double now
 {
 	constexpr double DELAY_SECONDS = 340;
 	constexpr double MINUTE = 60;
-	const double waitingSince = account.Read(WAITING_SINCE);
+	const double waitingSince = account.Read(BEAST_WAIT_START);
 	const bool isOfToday = ServerDay::DayNumber(waitingSince) == ServerDay::DayNumber(now);
 	return isOfToday ? optional(ceil((waitingSince + DELAY_SECONDS) / MINUTE) * MINUTE) : nullopt;
 }

@@ -16,11 +16,11 @@ namespace Rivu {
 namespace {
 	// So many hits are enough for a fish that the task asks for.
 	constexpr int HITS_FOR_WANTED = 40;
-	const SavedValue<int> HITS{"newbieHits"};
+	const SavedValue<int> NEWCOMER_TASK_HITS{"newcomerTaskHits"};
 	// Whether the player has used the lock: the task that asks for it is then done when it begins.
-	const SavedValue<bool> HAS_LOCKED{"lockUsed"};
+	const SavedValue<bool> HAS_LOCKED{"hasLocked"};
 	// The same for the freeze.
-	const SavedValue<bool> HAS_FROZEN{"freezeUsed"};
+	const SavedValue<bool> HAS_FROZEN{"hasFrozen"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
@@ -58,7 +58,7 @@ namespace {
 	// The task that the player works on; none after the last one.
 	const Task *CurrentTask(const Account &account)
 	{
-		const int number = account.Read(NewcomerTasks::TASK_INDEX);
+		const int number = account.Read(Saved::NEWCOMER_TASK_INDEX);
 		const bool hasTasks = !account.Read(TestSettings::CALM) || account.IsNewcomer();
 		return hasTasks && number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
 	}
@@ -117,9 +117,9 @@ void NewcomerTasks::CountGoal(Goal goal)
 		return;
 
 	if(goal == CANNON)
-		server.account.Write(PROGRESS, 0);
+		server.account.Write(Saved::NEWCOMER_TASK_PROGRESS, 0);
 	else
-		server.account.Write(PROGRESS, counts ? GetProgress() + 1 : GetProgress());
+		server.account.Write(Saved::NEWCOMER_TASK_PROGRESS, counts ? GetProgress() + 1 : GetProgress());
 	SendTask();
 }
 
@@ -132,12 +132,12 @@ Json NewcomerTasks::ClaimReward()
 
 	Json reward = RewardOf(*task);
 	server.account.AddRewards(reward);
-	server.account.Increase(TASK_INDEX);
+	server.account.Increase(Saved::NEWCOMER_TASK_INDEX);
 
 	const Task *next = CurrentTask(server.account);
 	const SavedValue<bool> *used = next ? SavedSkillUse(next->goal) : nullptr;
 	const bool isDoneAlready = used && server.account.Read(*used);
-	server.account.Write(PROGRESS, isDoneAlready ? 1 : 0);
+	server.account.Write(Saved::NEWCOMER_TASK_PROGRESS, isDoneAlready ? 1 : 0);
 	nextTaskTime = Time::RealTime() + PAYMENT_SHOW_SECONDS;
 	return reward;
 }
@@ -189,14 +189,14 @@ Text NewcomerTasks::ChooseWantedTrack()
 void NewcomerTasks::CountHit(int kind)
 {
 	if(IsWanted(kind))
-		server.account.Write(HITS, server.account.Read(HITS) % HITS_FOR_WANTED + 1);
+		server.account.Write(NEWCOMER_TASK_HITS, server.account.Read(NEWCOMER_TASK_HITS) % HITS_FOR_WANTED + 1);
 }
 
 bool NewcomerTasks::HasToCatch(int kind) const
 {
 	constexpr int SHOTS_FOR_FIRST = 5;
 	if(IsWanted(kind))
-		return server.account.Read(HITS) >= HITS_FOR_WANTED;
+		return server.account.Read(NEWCOMER_TASK_HITS) >= HITS_FOR_WANTED;
 	const Task *task = CurrentTask(server.account);
 	const bool isUsualFish = FishFacts::TypeOfFish(kind) <= Config::Fish::BONUS && FishFacts::Family(kind).empty();
 	const bool isFirst = task && task->goal <= CATCH && isUsualFish && !server.account.Has(Saved::CATCHES);
@@ -214,7 +214,7 @@ int NewcomerTasks::GetProgress() const
 	const Task *task = CurrentTask(server.account);
 	if(task && task->goal == CANNON)
 		return min(Config::weapons.At(server.account.Read(Saved::BEST_CANNON)).multiple, TargetOf(*task));
-	return server.account.Read(PROGRESS);
+	return server.account.Read(Saved::NEWCOMER_TASK_PROGRESS);
 }
 
 ANSWER("table_call2_new_user_task_reward")

@@ -3,15 +3,18 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
+namespace Saved {
+	// The number of the newcomer's current task, from 0 on.
+	inline const SavedValue<int> NEWCOMER_TASK_INDEX{"newcomerTaskIndex"};
+	// How much of it is done. It exists from the first shot on.
+	inline const SavedValue<int> NEWCOMER_TASK_PROGRESS{"newcomerTaskProgress"};
+}
+
 // The small tasks of a new player, one after the other: told at the table, counted, and paid on request.
 // Their goals and rewards stand in "ct_newbie_task".
 class NewcomerTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
-	// The current task's.
-	static inline const SavedValue<int> TASK_INDEX{"newbieTask"};
-	// How much of the current task is done. It exists from the first shot on.
-	static inline const SavedValue<int> PROGRESS{"newbieDone"};
 
 	using ServerFeature::ServerFeature;
 
@@ -37,7 +40,7 @@ private:
 	// Whether the current task still asks for a fish of this kind.
 	bool IsWanted(int kind) const;
 	// Whether the player has fired the first shot.
-	bool HasBegun() const { return server.account.Has(PROGRESS); }
+	bool HasBegun() const { return server.account.Has(Saved::NEWCOMER_TASK_PROGRESS); }
 	int GetProgress() const;
 
 	// When the wanted fish comes again.

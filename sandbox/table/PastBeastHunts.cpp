@@ -28,7 +28,7 @@ namespace {
 			return saved;
 		}
 	};
-	const SavedValue<SavedRankings> HUNTS{"beastHunts"};
+	const SavedValue<SavedRankings> BEAST_HUNTS{"beastHunts"};
 }
 
 Json PastBeastHunts::RankingsOf(const Account &account, double now, const Text &day)
@@ -45,7 +45,7 @@ Json PastBeastHunts::RankingsOf(const Account &account, double now, const Text &
 			rankings[visitTime] = SeaBeastRanking::Of(account, visitTime, {});
 	}
 	// The hunts that the player has seen replace made-up ones.
-	for(const SeaBeastRanking &ranking : account.Read(HUNTS).rankings) {
+	for(const SeaBeastRanking &ranking : account.Read(BEAST_HUNTS).rankings) {
 		if(DateTime::Utc(double(ranking.visitTime)).Format("yyyyMMdd") == day)
 			rankings[ranking.visitTime] = ranking;
 	}
@@ -59,18 +59,18 @@ Json PastBeastHunts::RankingsOf(const Account &account, double now, const Text &
 void PastBeastHunts::Add(Account &account, const SeaBeastRanking &ranking)
 {
 	constexpr size_t MAX_HUNTS = 12;
-	SavedRankings saved = account.Read(HUNTS);
+	SavedRankings saved = account.Read(BEAST_HUNTS);
 	// A beast that is staged may come twice in a minute.
 	erase_if(saved.rankings, [&](const SeaBeastRanking &known) { return known.visitTime == ranking.visitTime; });
 	saved.rankings.push_back(ranking);
 	while(saved.rankings.size() > MAX_HUNTS)
 		saved.rankings.erase(saved.rankings.begin());
-	account.Write(HUNTS, saved);
+	account.Write(BEAST_HUNTS, saved);
 }
 
 optional<double> PastBeastHunts::LastVisitTime(const Account &account)
 {
-	const vector<SeaBeastRanking> rankings = account.Read(HUNTS).rankings;
+	const vector<SeaBeastRanking> rankings = account.Read(BEAST_HUNTS).rankings;
 	return rankings.empty() ? nullopt : optional(double(rankings.back().visitTime));
 }
 }

@@ -9,7 +9,7 @@ namespace {
 	using Win = PigWinners::Win;
 
 	// The last wins, the newest first.
-	const SavedValue<vector<Win>> WINS{"pigWins"};
+	const SavedValue<vector<Win>> PIG_WINS{"pigWins"};
 
 	Json WinToJson(const Win &win, double now)
 	{
@@ -40,7 +40,7 @@ namespace {
 			{.seatId = 2, .robot = 2, .coins = 268'000, .stake = 3000, .share = 10, .secondsAgo = 70'000},
 		};
 
-		vector<Win> wins = account.Read(WINS);
+		vector<Win> wins = account.Read(PIG_WINS);
 		for(const auto &[seatId, robot, coins, stake, share, secondsAgo] : EARLIER_WINS) {
 			auto [name, vip] = OtherPlayers::ProfileOf(account, OtherPlayers::UserIdAt(seatId, robot));
 			wins.push_back({.name = name, .vip = vip, .winTime = now - secondsAgo, .coins = coins, .stake = stake, .share = share});
@@ -52,10 +52,10 @@ namespace {
 void PigWinners::Add(Account &account, const Win &newest)
 {
 	constexpr size_t KEPT_WINS = 10;
-	vector<Win> wins = account.Read(WINS);
+	vector<Win> wins = account.Read(PIG_WINS);
 	wins.insert(wins.begin(), newest);
 	wins.resize(min(wins.size(), KEPT_WINS));
-	account.Write(WINS, wins);
+	account.Write(PIG_WINS, wins);
 }
 
 Json PigWinners::ToJson(const Account &account, double now)

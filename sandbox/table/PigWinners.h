@@ -15,7 +15,7 @@ struct PigWinners {
 		int32_t stake = 0;
 		// The win's share of the pool, in percent.
 		int64_t share = 0;
-		SAVED_AS({"name", name}, {"vip", vip}, {"at", winTime}, {"coins", coins}, {"stake", stake}, {"share", share});
+		SAVED(name, vip, winTime, coins, stake, share);
 	};
 
 	static void Add(Account &account, const Win &newest);

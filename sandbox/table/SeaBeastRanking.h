@@ -11,7 +11,7 @@ struct SeaBeastRanking {
 		OtherPlayers::Profile profile{};
 		// Those of the rank, as windows list them.
 		Json prizes = Json::Array();
-		SAVED_AS({"damage", damage}, {"userId", userId}, {"userName", profile.name}, {"vip_level", profile.vip}, {"rewards", prizes});
+		SAVED(damage, userId, profile, prizes);
 	};
 
 	struct LastBlow {
@@ -20,6 +20,7 @@ struct SeaBeastRanking {
 		OtherPlayers::Profile profile{};
 		// The prizes for the blow, and the sum with those of the hunter's rank.
 		Json prizes = Json::Array(), allPrizes = Json::Array();
+		SAVED(userId, profile, prizes, allPrizes);
 	};
 
 	// The players at other tables who hunt on each visit.
@@ -32,8 +33,7 @@ struct SeaBeastRanking {
 	std::vector<Hunter> hunters{};
 	LastBlow lastBlow{};
 	// Accounts have the rankings by their times, so `visitTime` is not among the members.
-	SAVED_AS({"catchUserId", lastBlow.userId}, {"catchUserVipLevel", lastBlow.profile.vip}, {"catchUserName", lastBlow.profile.name},
-		{"rewards", lastBlow.prizes}, {"allRewards", lastBlow.allPrizes}, {"rank", hunters});
+	SAVED(hunters, lastBlow);
 
 	// Ranks those who have hunted at the player's table, together with the rivals, who are always the same for the same time. `killerId` is
 	// the user who has struck the last blow.

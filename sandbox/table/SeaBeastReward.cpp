@@ -8,10 +8,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The player's damage in a hunt that has not ended.
-	const SavedValue<int64_t> UNPAID_DAMAGE{"beastHurt"};
+	const SavedValue<int64_t> UNPAID_BEAST_DAMAGE{"unpaidBeastDamage"};
 }
 
-void SeaBeastReward::SaveDamage(Account &account, int64_t damage) { account.Write(UNPAID_DAMAGE, damage); }
+void SeaBeastReward::SaveDamage(Account &account, int64_t damage) { account.Write(UNPAID_BEAST_DAMAGE, damage); }
 
 void SeaBeastReward::Add(Account &account, const SeaBeastPrizes::List &prizes)
 {
@@ -21,12 +21,12 @@ void SeaBeastReward::Add(Account &account, const SeaBeastPrizes::List &prizes)
 			due[ConfigTables::RewardName(item)] += count;
 	}
 	UnpaidWins::Set(account, UnpaidWins::BEAST_PRIZE, due);
-	account.Write(UNPAID_DAMAGE, 0);
+	account.Write(UNPAID_BEAST_DAMAGE, 0);
 }
 
 void SeaBeastReward::MailInterrupted(Sandbox &server, int64_t coinsToDrop)
 {
-	const int64_t damage = server.account.Read(UNPAID_DAMAGE);
+	const int64_t damage = server.account.Read(UNPAID_BEAST_DAMAGE);
 	if(!damage)
 		return;
 	SeaBeastPrizes::List prizes = SeaBeastPrizes::OfRank(server.account, SeaBeastPrizes::RANKS_WITH_ITEMS + 1, damage);

@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	int64_t PoolValue(const Account &account)
 	{
-		return account.Find(TableLottery::POOL_VALUE).value_or(account.Read(TableLottery::SHOWN_POOL));
+		return account.Find(Saved::LOTTERY_POOL_VALUE).value_or(account.Read(Saved::SHOWN_LOTTERY_POOL));
 	}
 
 	int64_t ShownValue(int itemId, int64_t count)
@@ -36,9 +36,9 @@ void TableLottery::AddToPool(Account &account, const Json &items)
 		shown += ShownValue(id, count);
 		value += Economy::ValueOfItem(account, id, double(count));
 	}
-	account.Increase(FISH_COUNT);
-	account.Write(POOL_VALUE, PoolValue(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
-	account.Increase(SHOWN_POOL, shown / GameRules::LOTTERY_DIVISOR);
+	account.Increase(Saved::LOTTERY_FISH_COUNT);
+	account.Write(Saved::LOTTERY_POOL_VALUE, PoolValue(account) + int64_t(value / GameRules::LOTTERY_DIVISOR));
+	account.Increase(Saved::SHOWN_LOTTERY_POOL, shown / GameRules::LOTTERY_DIVISOR);
 }
 
 Json TableLottery::Draw(Account &account, Rng &rng)
@@ -47,10 +47,10 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 	constexpr int SMALL_PRIZES = 3;
 	// A prize worth this many pools comes whenever it is drawn.
 	constexpr double AFFORDABLE_POOLS = 1.5;
-	if(account.Read(FISH_COUNT) < GameRules::FISH_PER_DRAW)
+	if(account.Read(Saved::LOTTERY_FISH_COUNT) < GameRules::FISH_PER_DRAW)
 		return {};
 
-	const int grade = Config::GetLotteryGrade(double(account.Read(SHOWN_POOL)));
+	const int grade = Config::GetLotteryGrade(double(account.Read(Saved::SHOWN_LOTTERY_POOL)));
 	const auto &prizes = Config::lotterys.At(grade).prizes;
 	int prize = rng.Below(int(prizes.size()));
 	const double prizeValue = Economy::ValueOfItem(account, prizes[prize].id, prizes[prize].number);
@@ -59,9 +59,9 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 		prize = FIRST_SMALL_PRIZE + rng.Below(SMALL_PRIZES);
 
 	account.Add(ConfigTables::RewardName(prizes[prize].id), prizes[prize].number);
-	account.Write(FISH_COUNT, 0);
-	account.Write(SHOWN_POOL, 0);
-	account.Write(POOL_VALUE, 0);
+	account.Write(Saved::LOTTERY_FISH_COUNT, 0);
+	account.Write(Saved::SHOWN_LOTTERY_POOL, 0);
+	account.Write(Saved::LOTTERY_POOL_VALUE, 0);
 	// In messages grades count from 0 on, prizes from 1 on.
 	return {{"level", grade - 1}, {"prize", "prize" + to_string(prize + 1)}};
 }

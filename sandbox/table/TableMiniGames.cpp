@@ -26,7 +26,7 @@ namespace {
 	constexpr double ROBOT_GAME_SECONDS = 22, ROBOT_WAIT_SECONDS = 8;
 
 	// The stakes with which the cards were won, oldest first.
-	const SavedValue<vector<int64_t>> STAKES{"cardStakes"};
+	const SavedValue<vector<int64_t>> CARD_STAKES{"cardStakes"};
 }
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
@@ -82,9 +82,9 @@ bool TableMiniGames::DropCard(const TableServer::Caught &caught)
 
 	if(caught.isOwn) {
 		server.account.Increase(CARDS);
-		vector<int64_t> stakes = server.account.Read(STAKES);
+		vector<int64_t> stakes = server.account.Read(CARD_STAKES);
 		stakes.push_back(caught.shot.Cost());
-		server.account.Write(STAKES, stakes);
+		server.account.Write(CARD_STAKES, stakes);
 	}
 	else
 		robotGames.try_emplace(caught.seatId, RobotGame{Time::RealTime() + ROBOT_WAIT_SECONDS});
@@ -101,7 +101,7 @@ void TableMiniGames::Start()
 	}
 
 	// The stake is the shot that has won the card; for a card that was a gift, the player's current shot.
-	const vector<int64_t> stakes = server.account.Read(STAKES);
+	const vector<int64_t> stakes = server.account.Read(CARD_STAKES);
 	const int64_t stake = stakes.empty() ? ConfigTables::WeaponCost(Table().seats.At(seatId).weaponId) : stakes.front();
 	game = {
 		.kind = Game(server.account.Find(TestSettings::CARD_GAME).value_or(game.kind == CHESTS ? MERMAID : CHESTS)),
@@ -187,10 +187,10 @@ int64_t TableMiniGames::PayPrize(int64_t coins)
 void TableMiniGames::SpendCard()
 {
 	server.account.Increase(CARDS, -1);
-	vector<int64_t> stakes = server.account.Read(STAKES);
+	vector<int64_t> stakes = server.account.Read(CARD_STAKES);
 	if(!stakes.empty())
 		stakes.erase(stakes.begin());
-	server.account.Write(STAKES, stakes);
+	server.account.Write(CARD_STAKES, stakes);
 }
 
 TableMiniGames::Draw TableMiniGames::OpenChest()

@@ -41,9 +41,9 @@ namespace {
 
 	private:
 		// Each source's name in the account's file.
-		static constexpr string_view NAMES[] = {"hunt", "weapons", "cards", "crabs"};
+		static constexpr string_view NAMES[] = {"beastPrize", "weapons", "cards", "crabs"};
 	};
-	const SavedValue<UnpaidItems> UNPAID{"owed"};
+	const SavedValue<UnpaidItems> UNPAID_WINS{"unpaidWins"};
 
 	// Sends a mail for each text.
 	void SendMails(Sandbox &server, const map<Source, ItemCounts> &wins)
@@ -60,19 +60,19 @@ namespace {
 
 void UnpaidWins::Set(Account &account, Source source, const ItemCounts &itemCounts)
 {
-	UnpaidItems unpaid = account.Read(UNPAID);
+	UnpaidItems unpaid = account.Read(UNPAID_WINS);
 	if(itemCounts.empty())
 		unpaid.bySource.erase(source);
 	else
 		unpaid.bySource.insert_or_assign(source, itemCounts);
-	account.Write(UNPAID, unpaid);
+	account.Write(UNPAID_WINS, unpaid);
 }
 
-UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, Source source) { return account.Read(UNPAID).bySource[source]; }
+UnpaidWins::ItemCounts UnpaidWins::Of(const Account &account, Source source) { return account.Read(UNPAID_WINS).bySource[source]; }
 
 void UnpaidWins::MailToPlayer(Sandbox &server, optional<Source> source)
 {
-	map<Source, ItemCounts> wins = server.account.Read(UNPAID).bySource;
+	map<Source, ItemCounts> wins = server.account.Read(UNPAID_WINS).bySource;
 	if(source)
 		erase_if(wins, [&](const auto &entry) { return entry.first != *source; });
 	for(const auto &[paid, itemCounts] : wins)

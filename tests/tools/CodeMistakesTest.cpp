@@ -224,8 +224,9 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::Count() { count->text = \"Today: \" + Numbers::Format(5); }", "a text for players has a line in"},
 		{TEA, "int64_t Tea::SecondsLeft() const { return 86400 - ServerClock::NowMillis() % 86400; }", "these are milliseconds"},
 
-		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"shared\"};",
-			"sandbox/answers/account/Sharing.cpp saves something else under the name \"shared\", too"},
+		{ANSWERS, "const SavedValue<int64_t> LAST_CLAIM{\"lastSharingDay\"};",
+			"sandbox/answers/account/Sharing.cpp saves something else under the name \"lastSharingDay\", too"},
+		{ANSWERS, "const SavedValue<int> CAKES_EATEN{\"eaten\"};", "CAKES_EATEN is saved under its own name: CAKES_EATEN{\"cakesEaten\"}"},
 		{"sandbox/slots/CakeLogic.cpp", "const Machines::Registration<CakeLogic> cakes(\"Christmas\");",
 			"sandbox/slots/CandySnowLogic.cpp has the logic of the machine \"Christmas\", too"},
 		{ANSWERS, "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }", "an object has two pairs of braces"},

@@ -62,6 +62,14 @@ for form, what in ONCE.items():
         for file, match in places[1:]:
             report(file, match.start(), f'{places[0][0].relative_to(root)} {what} "{name}", too: it needs a name of its own')
 
+# Whoever reads an account's file, a walk or the code knows a saved value by the same word.
+for file, text in texts.items():
+    for values in re.finditer(r"\bSavedValue<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts else ():
+        for constant, name in re.findall(r'\b([A-Z]\w*)\{"(\w+)"', values[1]):
+            words = constant.lower().split("_")
+            if name != (own := words[0] + "".join(word.capitalize() for word in words[1:])):
+                report(file, values.start(), f'{constant} is saved under its own name: {constant}{{"{own}"}}')
+
 # A gift whose taking is never saved can be taken without end.
 for file, text in texts.items():
     for values in re.finditer(r"\bSavedValue<[^;=()]*?>+ (\w+\{\"[^;]*);", text) if "sandbox" in file.parts and file.suffix == ".cpp" else ():

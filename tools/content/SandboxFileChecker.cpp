@@ -136,7 +136,7 @@ void SandboxFileChecker::CheckMessage(const Json &message)
 	}
 }
 
-// "things": {"user:chip": 500}, "notes": {"penny": 0}
+// "things": {"user:chip": 500}, "notes": {"firstPackSold": 0}
 void SandboxFileChecker::CheckAccount()
 {
 	const Json things = example.At("things"), notes = example.At("notes");

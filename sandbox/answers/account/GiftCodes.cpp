@@ -25,18 +25,18 @@ namespace {
 	};
 
 	// Whether the mail with the first code was sent.
-	const SavedValue<bool> CODE_ANNOUNCED{"codeTold"};
+	const SavedValue<bool> GIFT_CODE_ANNOUNCED{"giftCodeAnnounced"};
 	// Whether the player has used that code.
-	SavedValue<bool> SavedUse(const Text &code) { return {"code" + code}; }
+	SavedValue<bool> SavedUse(const Text &code) { return {"usedGiftCode" + code}; }
 }
 
 PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const bool hasInput = Timetable::AppliesTo(account) && Timetable::IsOpen(account, server.Now(), "btn_code");
-	if(!hasInput || account.Has(CODE_ANNOUNCED))
+	if(!hasInput || account.Has(GIFT_CODE_ANNOUNCED))
 		return;
-	account.Write(CODE_ANNOUNCED, true);
+	account.Write(GIFT_CODE_ANNOUNCED, true);
 	Mailbox::WriteMail(account, server.Now(), Mailbox::SYSTEM, "string_menu_code",
 		Texts::Format("送您一个兑换码：{0}，在大厅菜单中输入即可领取礼物。", {FIRST_CODE}));
 }

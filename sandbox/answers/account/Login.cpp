@@ -13,18 +13,18 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The time of the last login.
-	const SavedValue<int64_t> LAST_LOGIN{"login"};
+	const SavedValue<int64_t> LAST_LOGIN_TIME{"lastLoginTime"};
 	// The time of the login before that, as a text for clients.
-	const SavedValue<Text> LOGIN_BEFORE{"lastlogin"};
+	const SavedValue<Text> LOGIN_TIME_BEFORE{"loginTimeBefore"};
 	// Whether the lobby greets a player who comes back.
-	const SavedValue<bool> COMES_BACK{"fishFirst"};
+	const SavedValue<bool> COMES_BACK{"comesBack"};
 
 	// Counts the days of a newcomer from the first visit on. If the clock stood ahead then, the first day begins anew.
 	void BeginFirstDay(Account &account, double now)
 	{
 		if(!account.IsNewcomer())
 			return;
-		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
+		const int64_t lastVisit = account.Read(Saved::LAST_VISIT_DAY);
 		const bool isFirstVisit = !lastVisit && !Timetable::AppliesTo(account);
 		const bool wasAhead = lastVisit > ServerDay::DayNumber(now) &&
 			Timetable::PlayerDay(account, double(lastVisit * ServerDay::DAY_SECONDS)) == 1;
@@ -35,7 +35,7 @@ namespace {
 	void WelcomeNewcomer(Account &account, double now)
 	{
 		constexpr int64_t WELCOME_COINS = 5000;
-		if(account.IsNewcomer() && !account.Has(Saved::LAST_VISIT)) {
+		if(account.IsNewcomer() && !account.Has(Saved::LAST_VISIT_DAY)) {
 			Mailbox::WriteMail(account, now, Mailbox::SYSTEM, "System", "string_letter_welcome",
 				Account::Rewards({{Account::COINS, WELCOME_COINS}}));
 		}
@@ -47,12 +47,12 @@ namespace {
 		BeginFirstDay(account, now);
 		WelcomeNewcomer(account, now);
 
-		const int64_t lastVisit = account.Read(Saved::LAST_VISIT);
+		const int64_t lastVisit = account.Read(Saved::LAST_VISIT_DAY);
 		account.Write(COMES_BACK, account.IsNewcomer() && lastVisit && lastVisit != ServerDay::DayNumber(now));
 		// Only newcomers begin with a count of shots, 0. All other players have fired before.
 		if(!account.Has(Saved::SHOTS))
 			account.Write(Saved::SHOTS, USUAL_SHOTS);
-		account.Write(Saved::LAST_VISIT, ServerDay::DayNumber(now));
+		account.Write(Saved::LAST_VISIT_DAY, ServerDay::DayNumber(now));
 	}
 }
 
@@ -70,8 +70,8 @@ ANSWER("bind_user")
 
 	Economy::UpdateRates(server);
 	BeginVisit(account, Now());
-	account.Write(LOGIN_BEFORE, to_string(account.Read(LAST_LOGIN)));
-	account.Write(LAST_LOGIN, int64_t(Now()));
+	account.Write(LOGIN_TIME_BEFORE, to_string(account.Read(LAST_LOGIN_TIME)));
+	account.Write(LAST_LOGIN_TIME, int64_t(Now()));
 	VipGifts::PayNewLevels(server);
 	account.Write(Saved::HALL_GREETED, false);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})

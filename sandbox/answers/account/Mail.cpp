@@ -14,11 +14,11 @@ namespace {
 		int64_t receiverId = 0;
 		Text text;
 		double time = 0;
-		SAVED_AS({"receiverId", receiverId}, {"words", text}, {"time", time});
+		SAVED(receiverId, text, time);
 	};
 
 	// The mail that the player has sent last.
-	const SavedValue<SentMail> LAST_SENT{"lastSentLetter"};
+	const SavedValue<SentMail> LAST_SENT_MAIL{"lastSentMail"};
 
 	bool IsUnread(const Account &account, const SavedMail &mail)
 	{
@@ -136,7 +136,7 @@ ANSWER("message_send_chat_msg")
 	READ(params, to_uid, msg_text);
 
 	// A client that has heard no answer sends the same mail again.
-	const SentMail last = account.Read(LAST_SENT);
+	const SentMail last = account.Read(LAST_SENT_MAIL);
 	if(last.receiverId == to_uid && last.text == msg_text && Now() - last.time < REPEAT_SECONDS)
 		return Reply(Json::Object());
 
@@ -148,7 +148,7 @@ ANSWER("message_send_chat_msg")
 	if(!account.Spend(Account::COINS, MAIL_COINS))
 		return Refuse(TOO_FEW_COINS);
 
-	account.Write(LAST_SENT, {.receiverId = to_uid, .text = msg_text, .time = Now()});
+	account.Write(LAST_SENT_MAIL, {.receiverId = to_uid, .text = msg_text, .time = Now()});
 	// The receiver answers at once.
 	Mailbox::WriteMail(account, Now(), Mailbox::PLAYER, receiver, "Ahoy! Good to hear from you.");
 	Reply(Json::Object());

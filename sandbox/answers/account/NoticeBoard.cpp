@@ -21,7 +21,7 @@ namespace {
 			{"while", "board"}},
 	});
 	// The ids of notices that the player has seen.
-	const SavedValue<Json> SEEN_NOTICES{"noticesSeen", Json::Object()};
+	const SavedValue<Json> SEEN_NOTICES{"seenNotices", Json::Object()};
 }
 
 // Whether the lobby opens with the notice board. Newcomers find it in the menu: their first days have enough windows.

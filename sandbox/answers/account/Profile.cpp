@@ -5,10 +5,10 @@ namespace {
 	// The price of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t NAME_PRICE = 500;
 	// Whether the player has changed the name. The first change is free.
-	const SavedValue<bool> HAS_RENAMED{"renamed"};
+	const SavedValue<bool> HAS_RENAMED{"hasRenamed"};
 	const SavedValue<int> SEX{"sex"};
 	// The address of the player's picture.
-	const SavedValue<Text> PICTURE{"purl"};
+	const SavedValue<Text> PICTURE_URL{"pictureUrl"};
 
 	bool IsNameFree(const Account &account) { return !account.Has(HAS_RENAMED); }
 }
@@ -46,7 +46,7 @@ ANSWER("user_setPurl")
 {
 	Text purl;
 	READ_REQUIRED(params, purl);
-	account.Write(PICTURE, purl);
+	account.Write(PICTURE_URL, purl);
 	Reply({{"isUpload", 0}, {"purl", purl}});
 }
 }

@@ -4,15 +4,15 @@
 
 namespace Rivu {
 namespace {
-	const SavedValue<int64_t> LAST_SHARED{"shared"};
+	const SavedValue<int64_t> LAST_SHARING_DAY{"lastSharingDay"};
 }
 
 ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int CLAIMED = -3;
-	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARED))
+	if(ServerDay::WasDoneToday(account, Now(), LAST_SHARING_DAY))
 		return Refuse(CLAIMED);
-	ServerDay::MarkDone(account, Now(), LAST_SHARED);
+	ServerDay::MarkDone(account, Now(), LAST_SHARING_DAY);
 	Json gift = Account::Rewards({{Account::DIAMONDS, 8}});
 	account.AddRewards(gift);
 	Reply({{"reward", gift}});

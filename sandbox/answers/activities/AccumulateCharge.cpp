@@ -34,15 +34,15 @@ namespace {
 	constexpr int SHOWN_TIERS = 3;
 	using TierSet = bitset<size(TIERS)>;
 	// The tiers whose rewards were claimed in this run of the event, as a TierSet. It is removed between two runs.
-	const SavedValue<int64_t> CLAIMED_TIERS{"sumTaken"};
+	const SavedValue<int64_t> CLAIMED_TOP_UP_TIERS{"claimedTopUpTiers"};
 	// The coupons that were bought before this run, or before the pause behind the last one.
-	const SavedValue<int64_t> COUPONS_BEFORE{"sumBefore"};
+	const SavedValue<int64_t> COUPONS_BEFORE_TOP_UP_EVENT{"couponsBeforeTopUpEvent"};
 
-	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE); }
+	int64_t CouponsOfEvent(const Account &account) { return Cashier::BoughtCoupons(account) - account.Read(COUPONS_BEFORE_TOP_UP_EVENT); }
 
 	RewardState StateOf(const Account &account, int tierId)
 	{
-		if(TierSet(account.Read(CLAIMED_TIERS)).test(tierId))
+		if(TierSet(account.Read(CLAIMED_TOP_UP_TIERS)).test(tierId))
 			return CLAIMED;
 		return CouponsOfEvent(account) >= TIERS[tierId].target ? READY : CLOSED;
 	}
@@ -53,7 +53,7 @@ namespace {
 	ItemCounts ClaimTiers(Account &account, optional<int> wantedTierId = {})
 	{
 		ItemCounts itemCounts;
-		TierSet claimed = account.Read(CLAIMED_TIERS);
+		TierSet claimed = account.Read(CLAIMED_TOP_UP_TIERS);
 		for(int tierId = 0; tierId < int(size(TIERS)); ++tierId) {
 			if(wantedTierId.value_or(tierId) == tierId && StateOf(account, tierId) == READY) {
 				const Tier &tier = TIERS[tierId];
@@ -63,7 +63,7 @@ namespace {
 			}
 		}
 
-		account.Write(CLAIMED_TIERS, int64_t(claimed.to_ulong()));
+		account.Write(CLAIMED_TOP_UP_TIERS, int64_t(claimed.to_ulong()));
 		return itemCounts;
 	}
 
@@ -90,14 +90,14 @@ RED_DOT("accumulate_charge", const Account &account, double)
 NEXT_RUN("accumulate_charge", Sandbox &server)
 {
 	Account &account = server.account;
-	const bool wasRunning = account.Has(CLAIMED_TIERS);
+	const bool wasRunning = account.Has(CLAIMED_TOP_UP_TIERS);
 	if(wasRunning)
 		Mailbox::WriteUnclaimed(account, server.Now(), "string_activity_accumulate_charge", ClaimTiers(account), "string_letter_top_up");
-	account.Write(COUPONS_BEFORE, Cashier::BoughtCoupons(account));
+	account.Write(COUPONS_BEFORE_TOP_UP_EVENT, Cashier::BoughtCoupons(account));
 	if(Timetable::IsOpen(account, server.Now(), "accumulate_charge"))
-		account.Write(CLAIMED_TIERS, 0);
+		account.Write(CLAIMED_TOP_UP_TIERS, 0);
 	else
-		account.Remove(CLAIMED_TIERS);
+		account.Remove(CLAIMED_TOP_UP_TIERS);
 }
 
 ANSWER("s_accumulate_charge_get_info")

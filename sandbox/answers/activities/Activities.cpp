@@ -14,12 +14,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// When all staged events end.
-	const SavedValue<int64_t> STAGED_END{"eventsEnd"};
+	const SavedValue<int64_t> STAGED_EVENTS_END{"stagedEventsEnd"};
 
 	void BeginStagedEvents(Account &account, double now)
 	{
-		if(optional<int> seconds = account.Find(TestSettings::EVENT_SECONDS); seconds && !account.Has(STAGED_END))
-			account.Write(STAGED_END, int64_t(now) + *seconds);
+		if(optional<int> seconds = account.Find(TestSettings::EVENT_SECONDS); seconds && !account.Has(STAGED_EVENTS_END))
+			account.Write(STAGED_EVENTS_END, int64_t(now) + *seconds);
 	}
 
 	// How the list of activities names and marks a page.
@@ -52,7 +52,7 @@ namespace {
 		{
 			optional<Timetable::Run> run = Timetable::CurrentRun(account, now, id);
 			if(run && account.Find(TestSettings::EVENT_SECONDS))
-				run->endTime = account.Read(STAGED_END);
+				run->endTime = account.Read(STAGED_EVENTS_END);
 			if(!run || run->endTime <= int64_t(now))
 				return;
 			const bool isFirstDay = now < double(run->startTime + ServerDay::DAY_SECONDS);

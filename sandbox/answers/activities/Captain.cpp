@@ -23,12 +23,14 @@ namespace {
 
 	enum CaptainGame { DIE, WHEEL };
 	constexpr CaptainGame GAMES[] = {DIE, WHEEL};
-	// The game's name in messages and saved values.
+	// The game's name in messages.
 	Text NameOf(CaptainGame game) { return game == DIE ? "die" : "wheel"; }
 	int DrawFactor(CaptainGame game) { return game == DIE ? Random::Range(1, 7) : Random::Pick(FACTORS); }
 
-	SavedValue<int64_t> LastPlay(CaptainGame game) { return {"captain_" + NameOf(game)}; }
-	bool IsFree(const Account &account, double now, CaptainGame game) { return !ServerDay::WasDoneToday(account, now, LastPlay(game)); }
+	const SavedValue<int64_t> CAPTAIN_DIE_DAY{"captainDieDay"}, CAPTAIN_WHEEL_DAY{"captainWheelDay"};
+	const SavedValue<int64_t> &LastDay(CaptainGame game) { return game == DIE ? CAPTAIN_DIE_DAY : CAPTAIN_WHEEL_DAY; }
+
+	bool IsFree(const Account &account, double now, CaptainGame game) { return !ServerDay::WasDoneToday(account, now, LastDay(game)); }
 
 	// A fragment of these bosses buys another turn.
 	struct Fragment {
@@ -94,7 +96,7 @@ ANSWER("activity_fish_captain")
 	const int factor = DrawFactor(*game);
 	const int64_t base = BaseCoins(account);
 	const int64_t coins = base * factor;
-	ServerDay::MarkDone(account, Now(), LastPlay(*game));
+	ServerDay::MarkDone(account, Now(), LastDay(*game));
 	account.Add(Account::COINS, coins);
 
 	Json answer{{"game", NameOf(*game)}, {"base", base}, {"factor", factor}, {"reward", {{Account::COINS, coins}}}};

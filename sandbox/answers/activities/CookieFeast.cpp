@@ -58,7 +58,7 @@ namespace {
 	}
 
 	// Whether the task's cookies were claimed on that day.
-	SavedValue<bool> SavedClaim(const Task &task) { return {Text("feast") + task.id}; }
+	SavedValue<bool> SavedClaim(const Task &task) { return {Text("claimedFeastTask") + task.id}; }
 	bool IsClaimed(const Account &account, double now, const Task &task) { return DailyValues::Read(account, now, SavedClaim(task)); }
 
 	bool IsReady(const Account &account, double now, const Task &task)

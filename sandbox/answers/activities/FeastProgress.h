@@ -13,7 +13,7 @@ struct FeastProgress {
 	int64_t day = 0;
 	// How many of each thing were bought on that day.
 	Json boughtToday = Json::Object();
-	SAVED_AS({"earned", earnedCookies}, {"rewarded", rewardedCookies}, {"day", day}, {"today", boughtToday});
+	SAVED(earnedCookies, rewardedCookies, day, boughtToday);
 
 	// The current progress: `boughtToday` is empty on a new day.
 	static FeastProgress At(const Account &account, double now);

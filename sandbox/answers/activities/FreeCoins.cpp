@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.progress = FreeCoinState::LOBBY_PROGRESS,
+		.progress = Saved::LOBBY_FREE_COINS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 5,
 		.giftsForWheel = 4,

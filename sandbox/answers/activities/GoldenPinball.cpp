@@ -16,7 +16,7 @@ namespace {
 	const SavedValue<int64_t> GOLDEN_COINS{"goldenCoins"};
 	// The prizes on the board. Hits add up over several games until a prize is full: A and B pay, the third releases extra balls.
 	enum { PRIZE_A, PRIZE_B, EXTRA_BALLS };
-	const SavedValue<int> HITS[PinballFall::PRIZES]{{"goldenA"}, {"goldenB"}, {"goldenC"}};
+	const SavedValue<int> GOLDEN_HITS[PinballFall::PRIZES]{{"goldenHitsA"}, {"goldenHitsB"}, {"goldenHitsC"}};
 	constexpr int FULL_HITS[] = {4, 4, 8}, EXTRA_BALL_SLOTS[] = {0, 2, 4};
 
 	Json DiamondPrize() { return Account::Rewards({{Account::DIAMONDS, 20}}); }
@@ -25,9 +25,9 @@ namespace {
 	Json HitsToJson(const Account &account)
 	{
 		return {
-			{"collision_a", account.Read(HITS[PRIZE_A])},
-			{"collision_b", account.Read(HITS[PRIZE_B])},
-			{"collision_c", account.Read(HITS[EXTRA_BALLS])},
+			{"collision_a", account.Read(GOLDEN_HITS[PRIZE_A])},
+			{"collision_b", account.Read(GOLDEN_HITS[PRIZE_B])},
+			{"collision_c", account.Read(GOLDEN_HITS[EXTRA_BALLS])},
 		};
 	}
 
@@ -54,7 +54,7 @@ namespace {
 	void CountHits(Account &account, const PinballFall &fall)
 	{
 		for(int prize = 0; prize < PinballFall::PRIZES; ++prize)
-			account.Increase(HITS[prize], fall.Hits(prize));
+			account.Increase(GOLDEN_HITS[prize], fall.Hits(prize));
 	}
 
 	// Lets the extra balls fall, adds them to the answer, and returns their coins.
@@ -80,9 +80,9 @@ namespace {
 
 	void PayFullPrize(Account &account, int prize, const char *name, const Json &reward, Json &answer)
 	{
-		if(account.Read(HITS[prize]) < FULL_HITS[prize])
+		if(account.Read(GOLDEN_HITS[prize]) < FULL_HITS[prize])
 			return;
-		account.Write(HITS[prize], 0);
+		account.Write(GOLDEN_HITS[prize], 0);
 		account.AddRewards(reward);
 		answer.Set(name, reward);
 	}
@@ -138,11 +138,11 @@ ANSWER("game_get_pinball_v1_path")
 
 	CountHits(account, fall);
 	int64_t sum = coins;
-	if(account.Read(HITS[EXTRA_BALLS]) >= FULL_HITS[EXTRA_BALLS]) {
-		account.Write(HITS[EXTRA_BALLS], 0);
+	if(account.Read(GOLDEN_HITS[EXTRA_BALLS]) >= FULL_HITS[EXTRA_BALLS]) {
+		account.Write(GOLDEN_HITS[EXTRA_BALLS], 0);
 		sum += DropExtraBalls(account, kind, result);
 		// Extra balls do not bring extra balls again.
-		account.Write(HITS[EXTRA_BALLS], min(account.Read(HITS[EXTRA_BALLS]), FULL_HITS[EXTRA_BALLS] - 1));
+		account.Write(GOLDEN_HITS[EXTRA_BALLS], min(account.Read(GOLDEN_HITS[EXTRA_BALLS]), FULL_HITS[EXTRA_BALLS] - 1));
 	}
 
 	PayFullPrize(account, PRIZE_A, "reward_a", DiamondPrize(), result);

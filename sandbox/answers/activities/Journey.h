@@ -11,6 +11,7 @@ struct JourneyProgress {
 		int mission = 1;
 		// By their places.
 		std::vector<int> openedChests{};
+		SAVED(place, mission, openedChests);
 	} round{};
 
 	// What the player has done on the last day.
@@ -21,6 +22,7 @@ struct JourneyProgress {
 		bool isRewardClaimed = false;
 		// The dice that fish have brought.
 		int foundDice = 0;
+		SAVED(day, thrownDice, isRewardClaimed, foundDice);
 	} today{};
 
 	// The last day on which the player got the daily dice.
@@ -28,9 +30,7 @@ struct JourneyProgress {
 	// Caught fish since the last one that brought a die.
 	int catches = 0;
 
-	SAVED_AS({"pos", round.place}, {"mission", round.mission}, {"opened", round.openedChests}, {"foundOn", today.day},
-		{"thrown", today.thrownDice}, {"isTaken", today.isRewardClaimed}, {"found", today.foundDice}, {"day", lastDiceDay},
-		{"fish", catches});
+	SAVED(round, today, lastDiceDay, catches);
 
 	// Whether the reward for the day's throws waits.
 	bool IsRewardDue() const;

@@ -38,13 +38,13 @@ namespace {
 	struct DailyDraws {
 		int64_t day = 0;
 		int32_t drawsLeft = 0;
-		SAVED_AS({"day", day}, {"left", drawsLeft});
+		SAVED(day, drawsLeft);
 	};
-	const SavedValue<DailyDraws> DRAWS{"luckyLights"};
+	const SavedValue<DailyDraws> LUCKY_STRIKE_DRAWS{"luckyStrikeDraws"};
 
 	int DrawsLeft(const Account &account, double now)
 	{
-		const DailyDraws draws = account.Read(DRAWS);
+		const DailyDraws draws = account.Read(LUCKY_STRIKE_DRAWS);
 		return draws.day == ServerDay::DayNumber(now) ? draws.drawsLeft : DRAWS_A_DAY;
 	}
 
@@ -83,7 +83,7 @@ ANSWER("game_second_anniversary_lottery_reward")
 		});
 	}
 
-	account.Write(DRAWS, {ServerDay::DayNumber(Now()), left - times});
+	account.Write(LUCKY_STRIKE_DRAWS, {ServerDay::DayNumber(Now()), left - times});
 	vector<int> drawn;
 	Json rewards = Json::Array();
 	for(int i = 0; i < times; ++i) {

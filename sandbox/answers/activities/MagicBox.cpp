@@ -26,8 +26,7 @@ namespace {
 		int32_t draws = FIRST_DRAWS;
 		// The positions of the boxes that were opened.
 		vector<int32_t> drawnPositions;
-		SAVED_AS({"week", week}, {"day", day}, {"before", couponsBefore}, {"hasEarned", hasEarnedDraw}, {"turns", draws},
-			{"used", drawnPositions});
+		SAVED(week, day, couponsBefore, hasEarnedDraw, draws, drawnPositions);
 
 		bool IsEmpty() const { return drawnPositions.size() == POSITIONS; }
 
@@ -39,12 +38,12 @@ namespace {
 			++draws;
 		}
 	};
-	const SavedValue<MagicBox> BOX{"magicbox"};
+	const SavedValue<MagicBox> MAGIC_BOX{"magicBox"};
 
 	// The player's box. A new week closes its positions again, a new day resets what counts towards a draw.
 	MagicBox BoxAt(const Account &account, double now)
 	{
-		MagicBox box = account.Read(BOX);
+		MagicBox box = account.Read(MAGIC_BOX);
 		if(int64_t week = ServerDay::WeekNumber(now); box.week != week) {
 			if(box.week)
 				box.drawnPositions.clear();
@@ -98,7 +97,7 @@ ANSWER("game_get_magicbox_info")
 		return Reply({{"res", Json::Object()}});
 
 	const MagicBox box = BoxAt(account, Now());
-	account.Write(BOX, box);
+	account.Write(MAGIC_BOX, box);
 	Reply({{"res",
 		{
 			{"usedPositions", box.drawnPositions},
@@ -119,7 +118,7 @@ ANSWER("game_magicbox_slot")
 	const int position = DrawPosition(box);
 	box.drawnPositions.push_back(position);
 	--box.draws;
-	account.Write(BOX, box);
+	account.Write(MAGIC_BOX, box);
 	const Json prize = PrizesOfPlayer(server).At(position - 1).At("reward");
 	account.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"res", {{"pos", position}, {"isRoundEnd", int(box.IsEmpty())}, {"rewards", Json::Array({prize})}}}});

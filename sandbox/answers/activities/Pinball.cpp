@@ -21,13 +21,13 @@ namespace {
 		int64_t coins = 0;
 		SAVED(day, balls, coins);
 	};
-	const SavedValue<PlainGame> PLAIN_GAME{"pinball"};
+	const SavedValue<PlainGame> PLAIN_PINBALL{"plainPinball"};
 
 	// The player's game for today. Balls come on the first, third, fifth day and so on. A game that has begun can be ended on the day
 	// after. Players who did not begin here as newcomers get balls whenever yesterday's game does not go on.
 	PlainGame PlainGameAt(const Account &account, double now)
 	{
-		const PlainGame game = account.Read(PLAIN_GAME);
+		const PlainGame game = account.Read(PLAIN_PINBALL);
 		const optional<int> playerDay = Timetable::PlayerDay(account, now);
 		const bool isOddDay = playerDay && *playerDay % 2 == 1;
 		const int64_t today = ServerDay::DayNumber(now);
@@ -55,7 +55,7 @@ ANSWER("game_get_pinball_path")
 	const int64_t coins = PinballGame::CoinsOf(account, PinballGame::FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
-	account.Write(PLAIN_GAME, game);
+	account.Write(PLAIN_PINBALL, game);
 	account.Add(Account::COINS, coins);
 
 	Reply({

@@ -41,7 +41,7 @@ namespace {
 		},
 	};
 	// The ids of tasks whose reward was claimed, one behind the other: "13".
-	const SavedValue<Text> REGATTA_CLAIMED{"regatta"};
+	const SavedValue<Text> CLAIMED_REGATTA_TASKS{"claimedRegattaTasks"};
 
 	int CatchesFor(const Account &account, const Text &taskId)
 	{
@@ -52,7 +52,7 @@ namespace {
 
 	int Progress(const Account &account, const Task &task) { return min(CatchesFor(account, task.id), task.target); }
 	int64_t RewardOf(const Account &account, const Task &task) { return Economy::ScaledGift(account, task.coins); }
-	bool IsClaimed(const Account &account, const Task &task) { return account.Read(REGATTA_CLAIMED).find(task.id) != Text::npos; }
+	bool IsClaimed(const Account &account, const Task &task) { return account.Read(CLAIMED_REGATTA_TASKS).find(task.id) != Text::npos; }
 
 	bool IsReady(const Account &account, const Task &task) { return Progress(account, task) >= task.target && !IsClaimed(account, task); }
 
@@ -76,7 +76,7 @@ NEXT_RUN("regatta", Sandbox &server)
 		coins += IsReady(server.account, task) ? RewardOf(server.account, task) : 0;
 	Mailbox::WriteUnclaimed(server.account, server.Now(), "string_regatta_button", {{Account::COINS, coins}}, "string_letter_regatta");
 	server.account.Write(Saved::REGATTA_CATCHES, Json::Object());
-	server.account.Write(REGATTA_CLAIMED, "");
+	server.account.Write(CLAIMED_REGATTA_TASKS, "");
 }
 
 ANSWER("activity_fish_regatta")
@@ -106,7 +106,7 @@ ANSWER("activity_fish_regatta_take")
 	auto task = ranges::find_if(TASKS, [&](const Task &other) { return other.id == id; });
 	if(task == end(TASKS) || !IsReady(account, *task))
 		return Refuse();
-	account.Write(REGATTA_CLAIMED, account.Read(REGATTA_CLAIMED) + id);
+	account.Write(CLAIMED_REGATTA_TASKS, account.Read(CLAIMED_REGATTA_TASKS) + id);
 	const int64_t coins = RewardOf(account, *task);
 	account.Add(Account::COINS, coins);
 	Reply({{"reward", {{Account::COINS, coins}}}});

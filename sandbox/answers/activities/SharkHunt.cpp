@@ -45,7 +45,7 @@ namespace {
 	// The player's hunt, in which a new day has begun if the last one is over.
 	SharkHuntState HuntAt(const Account &account, double now)
 	{
-		SharkHuntState hunt = account.Read(SharkHunt::STATE);
+		SharkHuntState hunt = account.Read(Saved::SHARK_HUNT);
 		if(int64_t today = ServerDay::DayNumber(now); hunt.today.day != today) {
 			hunt.hardestVolleyYesterday = hunt.today.day == today - 1 ? hunt.today.hardestVolley : 0;
 			hunt.today = {.day = today};
@@ -97,11 +97,11 @@ namespace {
 
 SharkHuntState SharkHunt::Settle(Sandbox &server)
 {
-	const SharkHuntState before = server.account.Read(STATE);
+	const SharkHuntState before = server.account.Read(Saved::SHARK_HUNT);
 	const SharkHuntState hunt = HuntAt(server.account, server.Now());
 	if(before.today.day == hunt.today.day)
 		return hunt;
-	server.account.Write(STATE, hunt);
+	server.account.Write(Saved::SHARK_HUNT, hunt);
 	if(before.today.hardestVolley) {
 		const SharkRanking ranking = SharkRanking::OfDay(before.today.hardestVolley, before.today.day);
 		SharkPrizes::DAY.MailPrize(server, ranking.PlayersRank(), before.today.day == hunt.today.day - 1);
@@ -153,12 +153,12 @@ ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 		return;
 
 	hunt.today.hasFoundTorpedo = true;
-	server.account.Write(SharkHunt::STATE, hunt);
+	server.account.Write(Saved::SHARK_HUNT, hunt);
 	server.account.Add(Account::TORPEDO_SHARK, 1);
 	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 }
 
-UNCLAIMED(SharkHunt::STATE, Sandbox &server) { SharkHunt::Settle(server); }
+UNCLAIMED(Saved::SHARK_HUNT, Sandbox &server) { SharkHunt::Settle(server); }
 
 NEXT_RUN("chinese_new_year", Sandbox &server)
 {
@@ -167,7 +167,7 @@ NEXT_RUN("chinese_new_year", Sandbox &server)
 		return;
 	SharkPrizes::WEEK.MailPrize(server, SharkRanking::OfWeek(hunt.totalDamage).PlayersRank());
 	hunt.totalDamage = 0;
-	server.account.Write(SharkHunt::STATE, hunt);
+	server.account.Write(Saved::SHARK_HUNT, hunt);
 }
 
 // Torpedoes that can be claimed, and those that can be fired.
@@ -206,7 +206,7 @@ ANSWER("game_hitNian")
 
 	hunt.totalDamage += damage;
 	hunt.today.hardestVolley = max(hunt.today.hardestVolley, damage);
-	account.Write(SharkHunt::STATE, hunt);
+	account.Write(Saved::SHARK_HUNT, hunt);
 
 	Json rewards = Account::Rewards({{Account::COINS, coins}});
 	if(isOver)
@@ -237,7 +237,7 @@ ANSWER("game_dbs_get_reward_by_charge")
 		return Refuse();
 	hunt.today.torpedoesClaimed += count;
 	hunt.purchases = account.Read(Saved::PURCHASES);
-	account.Write(SharkHunt::STATE, hunt);
+	account.Write(Saved::SHARK_HUNT, hunt);
 	account.Add(Account::TORPEDO_SHARK, count);
 	Reply({{"rewards", Account::Rewards({{Account::TORPEDO_SHARK, count}})}});
 }

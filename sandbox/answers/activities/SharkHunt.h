@@ -12,6 +12,7 @@ struct SharkHuntDay {
 	int64_t torpedoesClaimed = 0;
 	// Whether a fish has brought a torpedo.
 	bool hasFoundTorpedo = false;
+	SAVED(day, hardestVolley, torpedoesClaimed, hasFoundTorpedo);
 };
 
 struct SharkHuntState {
@@ -24,12 +25,14 @@ struct SharkHuntState {
 	int64_t hardestVolleyYesterday = 0;
 	// How many purchases have brought their torpedoes.
 	int64_t purchases = 0;
-	SAVED_AS({"hp", hp}, {"total", totalDamage}, {"day", today.day}, {"best", today.hardestVolley}, {"before", hardestVolleyYesterday},
-		{"taken", today.torpedoesClaimed}, {"purchases", purchases}, {"hasFound", today.hasFoundTorpedo});
+	SAVED(hp, totalDamage, today, hardestVolleyYesterday, purchases);
 };
 
+namespace Saved {
+	inline const SavedValue<SharkHuntState> SHARK_HUNT{"sharkHunt"};
+}
+
 struct SharkHunt {
-	static inline const SavedValue<SharkHuntState> STATE{"hunt"};
 	// The player's hunt. Sends the prize of a day that is over by mail.
 	static SharkHuntState Settle(Sandbox &server);
 	static Json Page(const Account &account, int64_t endTime);

@@ -19,7 +19,7 @@ namespace {
 	// These weeks begin on Thursdays, as the first day of 1970 was one.
 	TopUpGiftState GiftAt(const Account &account, double now)
 	{
-		const TopUpGiftState gift = account.Read(WeeklyTopUpGift::STATE);
+		const TopUpGiftState gift = account.Read(Saved::TOP_UP_GIFT);
 		const int64_t week = ServerDay::DayNumber(now) / ServerDay::WEEK_DAYS;
 		return gift.week == week ? gift : TopUpGiftState{week, account.Read(Saved::DOLLARS_PAID), false};
 	}
@@ -27,11 +27,11 @@ namespace {
 
 void WeeklyTopUpGift::SettleWeek(Account &account, double now)
 {
-	const TopUpGiftState last = account.Read(WeeklyTopUpGift::STATE);
+	const TopUpGiftState last = account.Read(Saved::TOP_UP_GIFT);
 	const TopUpGiftState gift = GiftAt(account, now);
-	if(account.Has(WeeklyTopUpGift::STATE) && last.week != gift.week && last.IsDue(account))
+	if(account.Has(Saved::TOP_UP_GIFT) && last.week != gift.week && last.IsDue(account))
 		Mailbox::WriteUnclaimed(account, now, "string_activity_charge", GiftItems(account), "string_letter_charge");
-	account.Write(WeeklyTopUpGift::STATE, gift);
+	account.Write(Saved::TOP_UP_GIFT, gift);
 }
 
 Json WeeklyTopUpGift::Page(const Account &account, double now)
@@ -52,7 +52,7 @@ Json WeeklyTopUpGift::Page(const Account &account, double now)
 	};
 }
 
-UNCLAIMED(WeeklyTopUpGift::STATE, Sandbox &server) { WeeklyTopUpGift::SettleWeek(server.account, server.Now()); }
+UNCLAIMED(Saved::TOP_UP_GIFT, Sandbox &server) { WeeklyTopUpGift::SettleWeek(server.account, server.Now()); }
 RED_DOT("charge", const Account &account, double now) { return GiftAt(account, now).IsDue(account); }
 
 ANSWER("activity_fish_reward")
@@ -62,7 +62,7 @@ ANSWER("activity_fish_reward")
 		return Refuse();
 
 	gift.isClaimed = true;
-	account.Write(WeeklyTopUpGift::STATE, gift);
+	account.Write(Saved::TOP_UP_GIFT, gift);
 
 	Json rewards = Json::Object();
 	for(const auto &[itemName, count] : GiftItems(account)) {

@@ -9,17 +9,19 @@ struct TopUpGiftState {
 	// What the player had paid in all when he first looked in this week. Only later purchases count.
 	int64_t dollarsBefore = 0;
 	bool isClaimed = false;
-	SAVED_AS({"week", week}, {"before", dollarsBefore}, {"isTaken", isClaimed});
+	SAVED(week, dollarsBefore, isClaimed);
 
 	int64_t DollarsOfWeek(const Account &account) const { return account.Read(Saved::DOLLARS_PAID) - dollarsBefore; }
 	bool IsEarned(const Account &account) const { return DollarsOfWeek(account) >= GameRules::TOP_UP_GIFT_DOLLARS; }
 	bool IsDue(const Account &account) const { return !isClaimed && IsEarned(account); }
 };
 
+namespace Saved {
+	inline const SavedValue<TopUpGiftState> TOP_UP_GIFT{"topUpGift"};
+}
+
 // A gift for purchases in a week.
 struct WeeklyTopUpGift {
-	static inline const SavedValue<TopUpGiftState> STATE{"topUpGift"};
-
 	// Begins a new week, and mails the gift of the last one if it was earned and not claimed.
 	static void SettleWeek(Account &account, double now);
 	// The data of its page.

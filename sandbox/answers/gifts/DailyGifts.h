@@ -9,7 +9,7 @@ struct DailyGifts {
 	int32_t claimedCount = 0;
 	// The day of the last gift.
 	int64_t lastDay = 0;
-	SAVED_AS({"taken", claimedCount}, {"last", lastDay});
+	SAVED(claimedCount, lastDay);
 
 	bool IsClaimedToday(double now) const { return lastDay == ServerDay::DayNumber(now); }
 

@@ -30,7 +30,7 @@ namespace {
 
 	bool IsDue(const Account &account, double now)
 	{
-		const DailyGifts gifts = account.Read(Festival::CLAIMED_GIFTS);
+		const DailyGifts gifts = account.Read(Saved::FESTIVAL_GIFTS);
 		return Festival::IsOn(account, now) && !gifts.IsClaimedToday(now) && gifts.claimedCount < DAYS;
 	}
 }
@@ -40,9 +40,9 @@ bool Festival::IsOn(const Account &account, double now)
 	return Timetable::AppliesTo(account) ? Timetable::IsOpen(account, now, "festival") : IsStaged(account);
 }
 
-bool Festival::IsStaged(const Account &account) { return account.Has(CLAIMED_GIFTS); }
+bool Festival::IsStaged(const Account &account) { return account.Has(Saved::FESTIVAL_GIFTS); }
 
-NEXT_RUN("festival", Sandbox &server) { server.account.Write(Festival::CLAIMED_GIFTS, {}); }
+NEXT_RUN("festival", Sandbox &server) { server.account.Write(Saved::FESTIVAL_GIFTS, {}); }
 
 // Whether the lobby offers a gift.
 DATA_VALUE("isFestival", const Account &account, double now) { return IsDue(account, now); }
@@ -56,7 +56,7 @@ DATA_VALUE("film", const Account &account, double now)
 
 ANSWER("game_new_year_checkin_info")
 {
-	const DailyGifts progress = account.Read(Festival::CLAIMED_GIFTS);
+	const DailyGifts progress = account.Read(Saved::FESTIVAL_GIFTS);
 	Json gifts = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		gifts.Append(GiftOf(account, day));
@@ -70,11 +70,11 @@ ANSWER("game_new_year_checkin_info")
 
 ANSWER("game_new_year_checkin_reward")
 {
-	const int day = account.Read(Festival::CLAIMED_GIFTS).claimedCount;
+	const int day = account.Read(Saved::FESTIVAL_GIFTS).claimedCount;
 	if(params.At("checkin_id").As<int>() != day + 1 || !IsDue(account, Now()))
 		return Refuse();
 	Json answer{{"checkin_id", day + 1}, {"rewards", Json::Array({GiftOf(account, day)})}};
-	DailyGifts::Claim(account, Festival::CLAIMED_GIFTS, Now(), answer);
+	DailyGifts::Claim(account, Saved::FESTIVAL_GIFTS, Now(), answer);
 	Reply(answer);
 }
 }

@@ -3,10 +3,13 @@
 #include "DailyGifts.h"
 
 namespace Rivu {
+namespace Saved {
+	inline const SavedValue<DailyGifts> FESTIVAL_GIFTS{"festivalGifts"};
+}
+
 struct Festival {
-	static inline const SavedValue<DailyGifts> CLAIMED_GIFTS{"festival"};
 	static bool IsOn(const Account &account, double now);
-	// Players who follow no timetable have a festival only when a walk or a test gives them one: `given festival {}`.
+	// Players who follow no timetable have a festival only when a walk or a test gives them one: `given festivalGifts {}`.
 	static bool IsStaged(const Account &account);
 };
 }

@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FUND_ID = "QX28TEXGUF0198001";
-	const SavedValue<bool> HAS_FUND{"fund"};
+	const SavedValue<bool> HAS_GROWTH_FUND{"hasGrowthFund"};
 
 	struct Step {
 		// The cannon that reaches the step.
@@ -39,7 +39,7 @@ namespace {
 	enum Row { FREE = 1, PAID };
 
 	// The claimed rewards, {"2105.1": 1} for the free one of the first step.
-	const SavedValue<Json> CLAIMED_REWARDS{"fundTaken", Json::Object()};
+	const SavedValue<Json> CLAIMED_FUND_REWARDS{"claimedFundRewards", Json::Object()};
 	Text KeyOf(const Step &step, Row row) { return to_string(step.cannon) + "." + to_string(row); }
 
 	// Coins of the fund grow with the player until they are claimed.
@@ -66,11 +66,11 @@ namespace {
 	optional<Goods> DescribeGoods(Sandbox &server, const Text &prodId)
 	{
 		Account &account = server.account;
-		if(prodId != FUND_ID || account.Has(HAS_FUND))
+		if(prodId != FUND_ID || account.Has(HAS_GROWTH_FUND))
 			return {};
 		return Goods{
 			.price = Cashier::PriceOf(FUND_ID),
-			.onDelivery = [&account] { account.Write(HAS_FUND, true); },
+			.onDelivery = [&account] { account.Write(HAS_GROWTH_FUND, true); },
 			.laterRewards = FundRewards(account),
 		};
 	}
@@ -81,9 +81,9 @@ namespace {
 
 	RewardState StateOf(const Account &account, const Step &step, Row row)
 	{
-		if(account.Read(CLAIMED_REWARDS).Has(KeyOf(step, row)))
+		if(account.Read(CLAIMED_FUND_REWARDS).Has(KeyOf(step, row)))
 			return CLAIMED;
-		const bool isOpen = row == FREE || account.Has(HAS_FUND);
+		const bool isOpen = row == FREE || account.Has(HAS_GROWTH_FUND);
 		return isOpen && account.Read(Saved::BEST_CANNON) >= step.cannon ? READY : CLOSED;
 	}
 
@@ -112,7 +112,7 @@ namespace {
 			{"userId", Account::USER_ID},
 			{"code", 0},
 			{"gunLevel", account.Read(Saved::BEST_CANNON)},
-			{"isUnlock", int(account.Has(HAS_FUND))},
+			{"isUnlock", int(account.Has(HAS_GROWTH_FUND))},
 			{"indexFlg", 1},
 			{"gunUpReward", StepsToJson(account, FREE)},
 			{"growUpFundReward", StepsToJson(account, PAID)},
@@ -126,7 +126,7 @@ namespace {
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
 
-		Json claimed = account.Read(CLAIMED_REWARDS);
+		Json claimed = account.Read(CLAIMED_FUND_REWARDS);
 		map<Text, int64_t> itemCounts;
 		for(const Step &step : STEPS) {
 			for(Row row : {FREE, PAID}) {
@@ -143,7 +143,7 @@ namespace {
 			}
 		}
 
-		account.Write(CLAIMED_REWARDS, claimed);
+		account.Write(CLAIMED_FUND_REWARDS, claimed);
 		Json rewards = Account::Rewards(itemCounts);
 		account.AddRewards(rewards);
 

@@ -89,7 +89,7 @@ namespace {
 	}
 
 	// The last month's calendar is kept, for a clock that stood ahead.
-	const SavedValue<SignInCalendar> LAST_CALENDAR{"calendarBefore"};
+	const SavedValue<SignInCalendar> LAST_SIGN_IN_CALENDAR{"lastSignInCalendar"};
 
 	bool IsOfMonth(const SignInCalendar &calendar, double now)
 	{
@@ -100,7 +100,7 @@ namespace {
 
 	SignInCalendar CalendarOfMonth(const Account &account, double now)
 	{
-		for(const SavedValue<SignInCalendar> *saved : {&Saved::SIGN_IN_CALENDAR, &LAST_CALENDAR}) {
+		for(const SavedValue<SignInCalendar> *saved : {&Saved::SIGN_IN_CALENDAR, &LAST_SIGN_IN_CALENDAR}) {
 			if(SignInCalendar calendar = account.Read(*saved); IsOfMonth(calendar, now))
 				return calendar;
 		}
@@ -111,7 +111,7 @@ namespace {
 	{
 		const SignInCalendar before = account.Read(Saved::SIGN_IN_CALENDAR);
 		if(account.Has(Saved::SIGN_IN_CALENDAR) && !IsOfMonth(before, now))
-			account.Write(LAST_CALENDAR, before);
+			account.Write(LAST_SIGN_IN_CALENDAR, before);
 		account.Write(Saved::SIGN_IN_CALENDAR, calendar);
 	}
 

@@ -6,7 +6,7 @@ namespace Rivu {
 struct SignInReward {
 	Text itemName;
 	int64_t count = 0;
-	SAVED_AS({"thing", itemName}, {"count", count});
+	SAVED(itemName, count);
 };
 
 // The days of a month that the player has signed.
@@ -16,10 +16,10 @@ struct SignInCalendar {
 	int lastSignedDay = 0;
 	// The rewards of the signed days.
 	std::vector<SignInReward> givenRewards{};
-	SAVED_AS({"days", signedDays}, {"last", lastSignedDay}, {"given", givenRewards});
+	SAVED(signedDays, lastSignedDay, givenRewards);
 };
 
 namespace Saved {
-	inline const SavedValue<SignInCalendar> SIGN_IN_CALENDAR{"calendar"};
+	inline const SavedValue<SignInCalendar> SIGN_IN_CALENDAR{"signInCalendar"};
 }
 }

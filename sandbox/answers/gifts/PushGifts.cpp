@@ -15,24 +15,24 @@ namespace {
 	int64_t MaxCoins(const Account &account) { return Economy::GiftOfShots(account, MAX_SHOTS, 5000); }
 
 	// Whether the player allows notifications.
-	const SavedValue<bool> ARE_ALLOWED{"pushOpen", true};
+	const SavedValue<bool> ALLOWS_NOTIFICATIONS{"allowsNotifications", true};
 	// The day of the last gift.
-	const SavedValue<int64_t> LAST_PUSH_GIFT{"pushGift"};
+	const SavedValue<int64_t> LAST_PUSH_GIFT_DAY{"lastPushGiftDay"};
 
 	bool IsGiftDue(const Account &account, double now)
 	{
-		return account.Read(ARE_ALLOWED) && !ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT);
+		return account.Read(ALLOWS_NOTIFICATIONS) && !ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT_DAY);
 	}
 }
 
 RED_DOT("push_gift", const Account &account, double now) { return IsGiftDue(account, now); }
 
-DATA_VALUE("pushOpen", const Account &account, double) { return account.Read(ARE_ALLOWED); }
-DATA_VALUE("pushTaken", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT); }
+DATA_VALUE("pushOpen", const Account &account, double) { return account.Read(ALLOWS_NOTIFICATIONS); }
+DATA_VALUE("pushTaken", const Account &account, double now) { return ServerDay::WasDoneToday(account, now, LAST_PUSH_GIFT_DAY); }
 
 ANSWER("game_set_push_notification")
 {
-	account.Write(ARE_ALLOWED, params.At("open").As<bool>());
+	account.Write(ALLOWS_NOTIFICATIONS, params.At("open").As<bool>());
 	Reply(Json::Object());
 }
 
@@ -47,7 +47,7 @@ ANSWER("game_get_push_gift_reward")
 	if(!IsGiftDue(account, Now()))
 		return Refuse();
 
-	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT);
+	ServerDay::MarkDone(account, Now(), LAST_PUSH_GIFT_DAY);
 	// A few steps between both, so that the sum is a round number.
 	const int64_t minCoins = MinCoins(account);
 	const int64_t step = (MaxCoins(account) - minCoins) / STEPS;

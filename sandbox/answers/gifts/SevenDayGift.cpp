@@ -28,8 +28,8 @@ namespace {
 	constexpr int DAYS = int(size(GIFTS));
 
 	// How many gifts were claimed.
-	const SavedValue<int> CLAIMED_COUNT{"week"};
-	const SavedValue<int64_t> LAST_CLAIM_DAY{"weekLast"};
+	const SavedValue<int> CLAIMED_SEVEN_DAY_GIFTS{"claimedSevenDayGifts"};
+	const SavedValue<int64_t> LAST_SEVEN_DAY_GIFT_DAY{"lastSevenDayGiftDay"};
 
 	Json RewardsOf(const Account &account, const Account::Reward &gift)
 	{
@@ -49,7 +49,7 @@ namespace {
 	bool IsGiftDue(const Account &account, double now)
 	{
 		const bool isOpen = Timetable::IsOpen(account, now, "slots_sdg") && HasBought(account);
-		return isOpen && account.Read(CLAIMED_COUNT) < DAYS && !ServerDay::WasDoneToday(account, now, LAST_CLAIM_DAY);
+		return isOpen && account.Read(CLAIMED_SEVEN_DAY_GIFTS) < DAYS && !ServerDay::WasDoneToday(account, now, LAST_SEVEN_DAY_GIFT_DAY);
 	}
 }
 
@@ -60,7 +60,7 @@ DATA_VALUE("weekDue", const Account &account, double now) { return IsGiftDue(acc
 ANSWER("slots_seven_days_gift_get_info")
 {
 	using enum RewardState;
-	const int claimed = account.Read(CLAIMED_COUNT);
+	const int claimed = account.Read(CLAIMED_SEVEN_DAY_GIFTS);
 	const bool isDue = IsGiftDue(account, Now());
 	auto stateOf = [&](int day) {
 		if(day < claimed)
@@ -80,7 +80,7 @@ ANSWER("slots_seven_days_gift_get_info")
 		});
 	}
 
-	const bool waits = HasBought(account) && ServerDay::WasDoneToday(account, Now(), LAST_CLAIM_DAY);
+	const bool waits = HasBought(account) && ServerDay::WasDoneToday(account, Now(), LAST_SEVEN_DAY_GIFT_DAY);
 	Reply({{"info", {{"charge_flag", int(HasBought(account))}, {"ttl", waits ? ServerDay::SecondsLeft(Now()) : 0}, {"rewards", days}}}});
 }
 
@@ -89,9 +89,9 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	if(!IsGiftDue(account, Now()))
 		return Refuse();
 
-	const Json rewards = RewardsOf(account, GIFTS[account.Read(CLAIMED_COUNT)].reward);
-	account.Increase(CLAIMED_COUNT);
-	ServerDay::MarkDone(account, Now(), LAST_CLAIM_DAY);
+	const Json rewards = RewardsOf(account, GIFTS[account.Read(CLAIMED_SEVEN_DAY_GIFTS)].reward);
+	account.Increase(CLAIMED_SEVEN_DAY_GIFTS);
+	ServerDay::MarkDone(account, Now(), LAST_SEVEN_DAY_GIFT_DAY);
 	account.AddRewards(rewards);
 	for(const Json &reward : rewards.Items())
 		WeaponCards::MarkBought(account, {{reward.At("name").ToText(), reward.At("count")}});

@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	const SavedValue<DailyGifts> CLAIMED_GIFTS{"threeDays"};
+	const SavedValue<DailyGifts> THREE_DAY_GIFTS{"threeDayGifts"};
 
 	// The gift of a day, counted from 0. Its coins last for some shots of the player's best cannon.
 	Json GiftOf(const Account &account, int day)
@@ -28,7 +28,7 @@ namespace {
 
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	const DailyGifts gifts = account.Read(CLAIMED_GIFTS);
+	const DailyGifts gifts = account.Read(THREE_DAY_GIFTS);
 	const bool isClaimedToday = gifts.IsClaimedToday(Now());
 	// For players who began here as newcomers.
 	if(!account.IsNewcomer() || (gifts.claimedCount >= DAYS && !isClaimedToday))
@@ -39,11 +39,11 @@ ANSWER("game_get_new_user_3day_gift_info")
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	const DailyGifts gifts = account.Read(CLAIMED_GIFTS);
+	const DailyGifts gifts = account.Read(THREE_DAY_GIFTS);
 	if(!account.IsNewcomer() || gifts.claimedCount >= DAYS || gifts.IsClaimedToday(Now()))
 		return Refuse();
 	Json answer{{"rewards", GiftOf(account, gifts.claimedCount)}};
-	DailyGifts::Claim(account, CLAIMED_GIFTS, Now(), answer);
+	DailyGifts::Claim(account, THREE_DAY_GIFTS, Now(), answer);
 	Reply(answer);
 }
 

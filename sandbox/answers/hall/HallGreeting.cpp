@@ -18,7 +18,7 @@ namespace {
 	};
 
 	// As the last "game_data" has told the client, which keeps to it until the next one.
-	const SavedValue<DiceWindows> TOLD_WINDOWS{"slotsDiceDue"};
+	const SavedValue<DiceWindows> TOLD_DICE_WINDOWS{"toldDiceWindows"};
 
 	DiceWindows DueWindows(const Account &account, double now, bool hasMail)
 	{
@@ -43,7 +43,7 @@ PREPARE("game_data", Sandbox &server)
 {
 	Account &account = server.account;
 	const bool hasMail = Inbox::IsDue(account, server.Now());
-	account.Write(TOLD_WINDOWS, NewcomerGuide::IsQuestionOpen(account) ? DiceWindows() : DueWindows(account, server.Now(), hasMail));
+	account.Write(TOLD_DICE_WINDOWS, NewcomerGuide::IsQuestionOpen(account) ? DiceWindows() : DueWindows(account, server.Now(), hasMail));
 }
 
 // Whether the hall may open with an offer.
@@ -56,7 +56,7 @@ DATA_VALUE("hallOffers", const Account &account, double now)
 
 bool HallGreeting::HasRoomForMail(const Account &account)
 {
-	const DiceWindows told = account.Read(TOLD_WINDOWS);
+	const DiceWindows told = account.Read(TOLD_DICE_WINDOWS);
 	return !NewcomerGuide::IsQuestionOpen(account) && !told.free_flag && !told.pay_flag;
 }
 }

@@ -14,12 +14,13 @@ namespace {
 	// How many days mails are kept.
 	constexpr int KEPT_DAYS = 3;
 	// The day on which the mail was last shown by itself.
-	const SavedValue<int64_t> MAIL_SHOWN{"inboxTold"};
+	const SavedValue<int64_t> INBOX_SHOWN_DAY{"inboxShownDay"};
 
 	int64_t CoinsOfMail(const Account &account) { return Relics::WithRewardBonus(account, Economy::ScaledGift(account, 10'000)); }
 
+	constexpr const char *INBOX_CLAIM = "inboxClaim";
 	// Whether the coins of that day's mail were claimed.
-	SavedValue<bool> SavedClaim(int64_t day) { return {"mail" + to_string(day)}; }
+	SavedValue<bool> SavedClaim(int64_t day) { return {INBOX_CLAIM + to_string(day)}; }
 
 	// Mails that are gone need no claim. Those in messages/ have small numbers, and stay.
 	void ForgetOldClaims(Account &account, int64_t today)
@@ -27,7 +28,7 @@ namespace {
 		constexpr int64_t FIRST_DAY = 365;
 		const Json saved = account.SavedValues();
 		for(const auto &[name, value] : saved.Members()) {
-			const int64_t day = name.starts_with("mail") ? Texts::ParseInt64(name.substr(4)).value_or(0) : 0;
+			const int64_t day = name.starts_with(INBOX_CLAIM) ? Texts::ParseInt64(name.substr(strlen(INBOX_CLAIM))).value_or(0) : 0;
 			if(day >= FIRST_DAY && day <= today - KEPT_DAYS)
 				account.Remove(SavedClaim(day));
 		}
@@ -79,14 +80,14 @@ bool Inbox::IsDue(const Account &account, double now)
 	const bool isOpen = Timetable::AppliesTo(account) && Timetable::IsOpen(account, now, "inbox");
 	if(!isOpen || account.Read(Saved::HALL_GREETED))
 		return false;
-	return !ServerDay::WasDoneToday(account, now, MAIL_SHOWN) && !account.Has(SavedClaim(ServerDay::DayNumber(now)));
+	return !ServerDay::WasDoneToday(account, now, INBOX_SHOWN_DAY) && !account.Has(SavedClaim(ServerDay::DayNumber(now)));
 }
 
 void Inbox::SendDueMail(Sandbox &server)
 {
 	if(!IsDue(server.account, server.Now()))
 		return;
-	ServerDay::MarkDone(server.account, server.Now(), MAIL_SHOWN);
+	ServerDay::MarkDone(server.account, server.Now(), INBOX_SHOWN_DAY);
 	server.account.Write(Saved::HALL_GREETED, true);
 
 	const Json info = InboxToJson(server.account, server.Now());

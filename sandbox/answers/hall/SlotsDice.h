@@ -13,8 +13,7 @@ struct DiceState {
 	int32_t throwsInRow = 0;
 	// Paid throws that are still to come.
 	int32_t boughtThrows = 0;
-	SAVED_AS({"free", freeThrowDay}, {"paid", paidThrowDay}, {"shown", shownDay}, {"offered", offeredDay}, {"row", throwsInRow},
-		{"bought", boughtThrows});
+	SAVED(freeThrowDay, paidThrowDay, shownDay, offeredDay, throwsInRow, boughtThrows);
 };
 
 namespace Saved {

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	const FreeCoinState::Rules RULES{
-		.progress = FreeCoinState::HALL_PROGRESS,
+		.progress = Saved::HALL_FREE_COINS,
 		.waitSeconds = DateTime::HOUR_SECONDS,
 		.giftsForDice = 3,
 		.giftsForWheel = 5,

@@ -13,7 +13,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const SavedValue<int> DRAWS_TODAY{"chipLottery"};
+	const SavedValue<int> VIP_DRAWS{"vipDraws"};
 
 	// The bets to choose from, which grow with the player's cannon within limits.
 	vector<int64_t> Bets(const Account &account)
@@ -78,7 +78,7 @@ ANSWER("game_slot_chip_lottery_get_info")
 	const vector<int64_t> bets = Bets(account);
 	info.Set("bet_scope", bets);
 	info.Set("bet_chip", ranges::count(bets, bet) ? bet : bets[0]);
-	info.Set("lottery_count", DailyValues::Read(account, Now(), DRAWS_TODAY));
+	info.Set("lottery_count", DailyValues::Read(account, Now(), VIP_DRAWS));
 	info.Set("lottery_count_limit", DailyLimit(account));
 	Reply({{"info", info}});
 }
@@ -89,7 +89,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	constexpr double GREAT_WIN_BETS = 1.5;
 	enum { NOT_OPEN = -2, NO_SUCH_BET = -3, UP_TO_LIMIT = -4, NOT_ENOUGH = -5 };
 	const int64_t bet = params.At("bet_chip").As<int64_t>();
-	const int draws = DailyValues::Read(account, Now(), DRAWS_TODAY);
+	const int draws = DailyValues::Read(account, Now(), VIP_DRAWS);
 	const vector<int64_t> bets = Bets(account);
 
 	if(!VipLevel(account))
@@ -101,7 +101,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	if(!account.Spend(Account::COINS, bet))
 		return Refuse(NOT_ENOUGH);
 
-	DailyValues::Write(account, Now(), DRAWS_TODAY, draws + 1);
+	DailyValues::Write(account, Now(), VIP_DRAWS, draws + 1);
 	const Json pool = ExampleInfo(server).At("lottery_pool");
 	const int index = Random::PickIndex(WeightsOf(account, pool, double(bet)));
 	const Json prize = pool.At(index).At("item");

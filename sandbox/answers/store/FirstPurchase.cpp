@@ -16,9 +16,9 @@ namespace {
 	const Account::Reward FIRST_PACK_ITEMS[] = {{Account::DIAMONDS, 30}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
 
 	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.
-	const SavedValue<bool> FIRST_PACK_SOLD{"penny"};
+	const SavedValue<bool> FIRST_PACK_SOLD{"firstPackSold"};
 	// For clients, too: whether the slots hall still offers its pack.
-	const SavedValue<bool> OFFERS_SLOTS_PACK{"slots_first_blood", true};
+	const SavedValue<bool> OFFERS_SLOTS_PACK{"offersSlotsPack", true};
 
 	// The coins that the shelf has for that price.
 	int64_t ShelfCoins(const Account &account, const Text &prodId)

@@ -8,10 +8,10 @@ struct MonthCardState {
 	int endDay = 0;
 	// The day of the last gift.
 	int lastGiftDay = 0;
-	SAVED_AS({"until", endDay}, {"taken", lastGiftDay});
+	SAVED(endDay, lastGiftDay);
 };
 
 namespace Saved {
-	inline const SavedValue<MonthCardState> MONTH_CARD{"card"};
+	inline const SavedValue<MonthCardState> MONTH_CARD{"monthCard"};
 }
 }

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How many piggy banks were bought.
-	const SavedValue<int> PIGGY_BANKS_BOUGHT{"piggy_bank"};
+	const SavedValue<int> PIGGY_BANKS_BOUGHT{"piggyBanksBought"};
 
 	int Price(const Account &account)
 	{
@@ -33,7 +33,7 @@ namespace {
 		// One staked coin in STAKED_PER_SAVED is saved, which is less than the games keep.
 		constexpr int64_t STAKED_PER_SAVED = 25;
 		const int64_t firstCoins = Economy::PurchaseCoins(account, FIRST_COINS_PER_COUPON * Price(account));
-		return min(firstCoins + account.Read(PiggyBankStakes::SUM) / STAKED_PER_SAVED, MaxCoins(account));
+		return min(firstCoins + account.Read(Saved::PIGGY_BANK_STAKES) / STAKED_PER_SAVED, MaxCoins(account));
 	}
 
 	int64_t CoinsOnPurchase(const Account &account) { return Relics::WithPurchaseBonus(account, SavedCoins(account)); }
@@ -54,7 +54,7 @@ namespace {
 		const int64_t coins = CoinsOnPurchase(account);
 		auto beginNewOne = [&account] {
 			account.Increase(PIGGY_BANKS_BOUGHT);
-			account.Write(PiggyBankStakes::SUM, 0);
+			account.Write(Saved::PIGGY_BANK_STAKES, 0);
 		};
 
 		const bool isPaid = server.Feature<Cashier>().Buy({

@@ -16,7 +16,7 @@ namespace {
 	// The free pack has a row among the packs, though nobody sells it.
 	constexpr int FREE_PACK = 12201;
 	// Whether the free coins of a day were claimed.
-	const SavedValue<bool> FREE_COINS_CLAIMED{"free_chip"};
+	const SavedValue<bool> STORE_COINS_CLAIMED{"storeCoinsClaimed"};
 
 	constexpr int CYCLE_DAYS = 4;
 	constexpr int FREE_COINS_DAY = 1;
@@ -32,7 +32,7 @@ namespace {
 
 	bool HasFreeCoins(const Account &account, double now)
 	{
-		return IsTurnOf(account, now, FREE_COINS_DAY) && !DailyValues::Read(account, now, FREE_COINS_CLAIMED);
+		return IsTurnOf(account, now, FREE_COINS_DAY) && !DailyValues::Read(account, now, STORE_COINS_CLAIMED);
 	}
 
 	int64_t SecondsToFreeCoins(const Account &account, double now)
@@ -72,7 +72,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(account, Now()))
 		return Refuse();
-	DailyValues::Write(account, Now(), FREE_COINS_CLAIMED, true);
+	DailyValues::Write(account, Now(), STORE_COINS_CLAIMED, true);
 	account.Add(Account::COINS, FreeCoins(account));
 	Reply(Json::Object());
 }

@@ -7,7 +7,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The coins that sold packs have paid, under the names of MarkOf. Accounts of older versions have a 1 there.
-	const SavedValue<Json> SOLD_PACKS{"packs", Json::Object()};
+	const SavedValue<Json> SOLD_PACKS{"soldPacks", Json::Object()};
 
 	// A daily pack has a mark for each day.
 	Text MarkOf(const Config::ConfigShop &pack, double now)

@@ -22,7 +22,7 @@ namespace {
 	}
 
 	// The coins for new levels that were not paid yet.
-	const SavedValue<int64_t> VIP_GIFT_COINS{"vipGift"};
+	const SavedValue<int64_t> UNPAID_VIP_GIFT_COINS{"unpaidVipGiftCoins"};
 
 	// Pays the gift after the client has shown the purchase that has raised the level.
 	class UnpaidVipGift : public ServerFeature {
@@ -32,16 +32,16 @@ namespace {
 		void AddUnpaid(int64_t coins)
 		{
 			if(coins)
-				server.account.Increase(VIP_GIFT_COINS, coins);
+				server.account.Increase(UNPAID_VIP_GIFT_COINS, coins);
 			payTime = server.Now() + DELAY_SECONDS;
 		}
 
 		void Update() override
 		{
-			if(server.Now() < payTime || !server.account.Has(VIP_GIFT_COINS))
+			if(server.Now() < payTime || !server.account.Has(UNPAID_VIP_GIFT_COINS))
 				return;
-			const int64_t coins = server.account.Read(VIP_GIFT_COINS);
-			server.account.Remove(VIP_GIFT_COINS);
+			const int64_t coins = server.account.Read(UNPAID_VIP_GIFT_COINS);
+			server.account.Remove(UNPAID_VIP_GIFT_COINS);
 			Mailbox::SendPaidMail(server, "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, coins}}));
 		}
 
@@ -56,8 +56,8 @@ void VipGifts::PayNewLevels(Sandbox &server)
 	Account &account = server.account;
 	const int level = VipStatus(account).level;
 	// An account without this value has begun with its level.
-	const int paidLevel = account.Find(PAID_LEVEL).value_or(level);
-	account.Write(PAID_LEVEL, max(level, paidLevel));
+	const int paidLevel = account.Find(Saved::PAID_VIP_LEVEL).value_or(level);
+	account.Write(Saved::PAID_VIP_LEVEL, max(level, paidLevel));
 
 	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.
 	server.Start<UnpaidVipGift>();

@@ -3,11 +3,13 @@
 #include "sandbox/Sandbox.h"
 
 namespace Rivu {
+namespace Saved {
+	// The highest VIP level whose gift was paid.
+	inline const SavedValue<int> PAID_VIP_LEVEL{"paidVipLevel"};
+}
+
 // The gifts for new VIP levels.
 struct VipGifts {
-	// The highest level whose gift was paid.
-	static inline const SavedValue<int> PAID_LEVEL{"vipLevel"};
-
 	// Celebrates and pays levels that the player has reached.
 	static void PayNewLevels(Sandbox &server);
 

@@ -48,12 +48,12 @@ namespace {
 	};
 
 	// The number of the bought pack whose turn of the wheel is still due, from 1 on; 0 for none.
-	const SavedValue<int> BOUGHT_PACK{"dolePack"};
+	const SavedValue<int> BOUGHT_WHEEL_PACK{"boughtWheelPack"};
 
 	// None when no turn of the wheel is due.
 	const Pack *BoughtPack(const Account &account)
 	{
-		const int number = account.Read(BOUGHT_PACK);
+		const int number = account.Read(BOUGHT_WHEEL_PACK);
 		return number ? &PACKS[number - 1] : nullptr;
 	}
 
@@ -84,7 +84,7 @@ namespace {
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i) {
 			if((prodId == PACKS[i].helpId || prodId == PACKS[i].dealId) && !BoughtPack(server.account))
-				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_PACK, i + 1); }};
+				return Goods{.price = PACKS[i].price, .onDelivery = [&server, i] { server.account.Write(BOUGHT_WHEEL_PACK, i + 1); }};
 		}
 		return {};
 	}
@@ -130,7 +130,7 @@ namespace {
 			};
 		}
 
-		account.Write(BOUGHT_PACK, 0);
+		account.Write(BOUGHT_WHEEL_PACK, 0);
 		const int fields = int(pack->wheel.size());
 
 		constexpr int TWICE_ONE_IN = 4;

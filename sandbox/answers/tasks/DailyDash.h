@@ -19,7 +19,7 @@ struct DashSetProgress {
 	// The spins that have counted for the task.
 	int64_t spinCount = 0;
 
-	SAVED_AS({"task", taskIndex}, {"done", done}, {"bet", usualBet}, {"bets", betSum}, {"spins", spinCount});
+	SAVED(taskIndex, done, usualBet, betSum, spinCount);
 };
 
 // The player's progress in the daily dash. The day's tasks begin anew each day, all else each week.
@@ -28,8 +28,7 @@ struct DashProgress {
 	DashRewards rewards{};
 	DashSetProgress daily{}, super{};
 
-	SAVED_AS({"week", week}, {"day", day}, {"score", rewards.score}, {"hasPass", rewards.hasPass}, {"paid", rewards.claimedPassSteps},
-		{"free", rewards.claimedFreeSteps}, {"daily", daily}, {"super", super});
+	SAVED(week, day, rewards, daily, super);
 
 	// The current state. Pays for a week or a day that is over.
 	static DashProgress Settle(Sandbox &server);
@@ -44,6 +43,6 @@ struct DashProgress {
 };
 
 namespace Saved {
-	inline const SavedValue<DashProgress> DAILY_DASH{"dash"};
+	inline const SavedValue<DashProgress> DAILY_DASH{"dailyDash"};
 }
 }

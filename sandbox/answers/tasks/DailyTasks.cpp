@@ -30,7 +30,7 @@ namespace {
 	// The boxes by their levels, the great one last.
 	constexpr auto BOX_LEVELS = views::iota(1, GameRules::LAST_TASK_BOX + 1);
 	// The levels of the boxes that were opened on a day.
-	const SavedValue<vector<int32_t>> OPENED_BOXES{"boxes"};
+	const SavedValue<vector<int32_t>> OPENED_TASK_BOXES{"openedTaskBoxes"};
 
 	int PointsToday(const Account &account, double now)
 	{
@@ -91,7 +91,7 @@ namespace {
 	bool IsBoxReady(const Account &account, double now, int level)
 	{
 		const Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
-		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
+		const vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		return box && PointsToday(account, now) >= box->active_value && !ranges::count(opened, level);
 	}
 
@@ -120,9 +120,9 @@ namespace {
 	// Marks the box as opened, and returns what the player gets, which the caller has to book.
 	Box OpenBox(Account &account, double now, int level)
 	{
-		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_BOXES);
+		vector<int32_t> opened = DailyValues::Read(account, now, OPENED_TASK_BOXES);
 		opened.push_back(level);
-		DailyValues::Write(account, now, OPENED_BOXES, opened);
+		DailyValues::Write(account, now, OPENED_TASK_BOXES, opened);
 		Box box = DrawContent(level);
 		if(auto coins = box.prizes.find(CurrencyId::COINS); coins != box.prizes.end())
 			coins->second = GrownCoins(account, int(coins->second), level);
@@ -165,7 +165,7 @@ ANSWER("daily_quest_update")
 	Reply({
 		{"totalValue", PointsToday(account, Now())},
 		{"list", list},
-		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
 		{"boxCoins", BoxCoins(account)},
 		{"drawCoins", DrawCoins(account)},
 	});
@@ -174,8 +174,10 @@ ANSWER("daily_quest_update")
 ANSWER("daily_quest_reward")
 {
 	int level = params.At("rewardLevel").As<int>();
-	if(!IsBoxReady(account, Now(), level))
-		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)}, {"rwx", Json::Object()}});
+	if(!IsBoxReady(account, Now(), level)) {
+		return Reply({{"code", Sandbox::REFUSED}, {"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
+			{"rwx", Json::Object()}});
+	}
 
 	const Box box = OpenBox(account, Now(), level);
 	Json rewards = Json::Object();
@@ -192,7 +194,7 @@ ANSWER("daily_quest_reward")
 		{"userId", USER_ID},
 		{"rewardLevel", level},
 		{"position_id", box.greatPrize.value_or(0)},
-		{"gotReward", DailyValues::Read(account, Now(), OPENED_BOXES)},
+		{"gotReward", DailyValues::Read(account, Now(), OPENED_TASK_BOXES)},
 		{"rwx", rewards},
 	});
 }

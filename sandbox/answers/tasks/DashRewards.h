@@ -21,6 +21,7 @@ struct DashRewards {
 	int score = 0;
 	bool hasPass = false;
 	std::vector<int> claimedPassSteps{}, claimedFreeSteps{};
+	SAVED(score, hasPass, claimedPassSteps, claimedFreeSteps);
 
 	static int PointsAt(int step) { return POINTS_PER_STEP * (step + 1); }
 	static Json RewardAt(const Account &account, int step, Row row);

@@ -29,8 +29,7 @@ struct FortuneQuestProgress {
 	// By stage.
 	std::vector<int64_t> chestCoins{};
 
-	SAVED_AS({"part", phase}, {"ends", endTime}, {"learned", tutorial}, {"stage", stage}, {"done", done}, {"wheelCoins", wheelCoins},
-		{"chestCoins", chestCoins});
+	SAVED(phase, endTime, tutorial, stage, done, wheelCoins, chestCoins);
 
 	// A new quest has no tasks yet, and an older release may have saved one with fewer or more of them.
 	void FitToTasks();

@@ -11,6 +11,7 @@ struct PigRow {
 	int hammers = 0;
 	// For each pig the number of its prize, from 1 on, or 0 while it is whole.
 	std::vector<int> prizes = std::vector<int>(PIGS);
+	SAVED(hammers, prizes);
 
 	// Without a hammer none can be broken.
 	bool CanBreak(int pig) const { return hammers > 0 && pig >= 0 && pig < PIGS && !prizes[pig]; }
@@ -23,6 +24,7 @@ struct LuckyPigs {
 	enum Color { GOLD = 1, SILVER };
 
 	PigRow gold{}, silver{};
+	SAVED(gold, silver);
 
 	PigRow &RowOf(Color color) { return color == GOLD ? gold : silver; }
 	bool HasHammers() const { return gold.hammers || silver.hammers; }

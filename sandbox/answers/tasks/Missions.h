@@ -12,6 +12,7 @@ struct MissionDay {
 	int64_t done = 0;
 	// Progress of the next mission while this one waits to be claimed.
 	int64_t doneAhead = 0;
+	SAVED(day, missionIndex, done, doneAhead);
 };
 
 // The player's progress in the missions of a week.
@@ -23,10 +24,7 @@ struct MissionProgress {
 	// The chests that were opened, by index.
 	std::vector<int> openedChests{};
 	LuckyPigs pigs{};
-
-	SAVED_AS({"week", week}, {"day", today.day}, {"task", today.missionIndex}, {"done", today.done}, {"ahead", today.doneAhead},
-		{"points", points}, {"opened", openedChests}, {"gold", pigs.gold.hammers}, {"silver", pigs.silver.hammers},
-		{"goldPigs", pigs.gold.prizes}, {"silverPigs", pigs.silver.prizes});
+	SAVED(week, today, points, openedChests, pigs);
 
 	// The current state. Pays for a day or a week that is over.
 	static MissionProgress Settle(Sandbox &server);

@@ -58,7 +58,7 @@ namespace {
 		// The offer begins when the player has no coins left.
 		if(!day.offerEndTime && server.account.Coins() < NO_COINS) {
 			day.offerEndTime = min(int64_t(server.Now()) + OFFER_SECONDS, day.endTime);
-			server.account.Write(Pearls::DAY, day);
+			server.account.Write(Saved::PEARL_DAY, day);
 		}
 		Json offer = OfferToJson(server, day);
 		offer.Set("action", "peal_present_discount_gift_info");
@@ -72,7 +72,7 @@ namespace {
 		auto deliver = [&server] {
 			PearlDay day = Pearls::SettleDay(server);
 			day.packs = PearlPacks::BOUGHT;
-			server.account.Write(Pearls::DAY, day);
+			server.account.Write(Saved::PEARL_DAY, day);
 			SendOffer(server);
 		};
 		return Goods{.price = PACK_PRICE, .content = PackContent(server.account), .onDelivery = deliver};
@@ -89,7 +89,7 @@ ANSWER("game_peal_present_free_discount_rewards")
 	if(day.packs != PearlPacks::BOUGHT)
 		return Refuse();
 	day.packs = PearlPacks::BOTH;
-	account.Write(Pearls::DAY, day);
+	account.Write(Saved::PEARL_DAY, day);
 	const Json rewards = Pearls::FreePackRewards(account);
 	account.AddRewards(rewards);
 	Reply({{"userId", USER_ID}, {"rewards", rewards}});

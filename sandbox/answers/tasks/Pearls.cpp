@@ -115,16 +115,16 @@ namespace {
 	}
 
 	// The last day on which the lobby's button was shown.
-	const SavedValue<int64_t> BUTTON_SHOWN{"pearlDoor"};
+	const SavedValue<int64_t> PEARL_BUTTON_DAY{"pearlButtonDay"};
 
 	// Shows the lobby's button from the day's first pearl on.
 	void ShowLobbyButton(Sandbox &server)
 	{
 		const bool isOpen = Timetable::IsOpen(server.account, server.Now(), "peal_present_gift");
-		if(!isOpen || ServerDay::WasDoneToday(server.account, server.Now(), BUTTON_SHOWN))
+		if(!isOpen || ServerDay::WasDoneToday(server.account, server.Now(), PEARL_BUTTON_DAY))
 			return;
 
-		ServerDay::MarkDone(server.account, server.Now(), BUTTON_SHOWN);
+		ServerDay::MarkDone(server.account, server.Now(), PEARL_BUTTON_DAY);
 		server.Send("game", {{"action", "peal_present_open_check"}, {"userId", Account::USER_ID}, {"is_open", true}});
 	}
 }
@@ -138,23 +138,23 @@ bool Pearls::AreDropped(const Sandbox &server)
 
 PearlDay Pearls::DayAt(const Account &account, double now)
 {
-	const PearlDay day = account.Read(DAY);
+	const PearlDay day = account.Read(Saved::PEARL_DAY);
 	if(!IsOver(day, now))
 		return day;
 	const optional<int> stagedSeconds = account.Find(TestSettings::PEARL_SECONDS);
-	const bool isFirst = !account.Has(DAY);
+	const bool isFirst = !account.Has(Saved::PEARL_DAY);
 	return {.endTime = isFirst && stagedSeconds ? int64_t(now) + *stagedSeconds : ServerDay::EndOfDay(now)};
 }
 
 PearlDay Pearls::SettleDay(Sandbox &server)
 {
-	PearlDay day = server.account.Read(DAY);
+	PearlDay day = server.account.Read(Saved::PEARL_DAY);
 	MailFreePack(server, day);
 	if(IsOver(day, server.Now())) {
 		MailShells(server, day);
 		day = DayAt(server.account, server.Now());
 	}
-	server.account.Write(DAY, day);
+	server.account.Write(Saved::PEARL_DAY, day);
 	return day;
 }
 
@@ -169,13 +169,13 @@ void Pearls::Add(Sandbox &server, const PearlDrop &drop)
 	if(!CurrentShell(day))
 		return;
 	day.pearlCount += drop.count;
-	server.account.Write(DAY, day);
+	server.account.Write(Saved::PEARL_DAY, day);
 	Json info = DayToJson(server, day, drop);
 	info.Set("action", "notify_peal_task_info");
 	server.Send("game", info);
 }
 
-UNCLAIMED(Pearls::DAY, Sandbox &server) { Pearls::SettleDay(server); }
+UNCLAIMED(Saved::PEARL_DAY, Sandbox &server) { Pearls::SettleDay(server); }
 
 ON_CATCH(Sandbox &server, TableServer::Caught &caught)
 {
@@ -207,7 +207,7 @@ ANSWER("game_peal_present_reward")
 		return Refuse();
 
 	const Json rewards = Account::Rewards({OpenShell(account, day)});
-	account.Write(Pearls::DAY, day);
+	account.Write(Saved::PEARL_DAY, day);
 	account.AddRewards(rewards);
 
 	Reply({

@@ -17,8 +17,12 @@ struct PearlDay {
 	// The pearls that were not used for an opened shell.
 	int32_t pearlCount = 0;
 	PearlPacks packs = PearlPacks::NONE;
-	SAVED_AS({"end", endTime}, {"shell", shellIndex}, {"count", pearlCount}, {"packs", packs}, {"offerEnd", offerEndTime});
+	SAVED(endTime, offerEndTime, shellIndex, pearlCount, packs);
 };
+
+namespace Saved {
+	inline const SavedValue<PearlDay> PEARL_DAY{"pearlDay"};
+}
 
 struct PearlDrop {
 	int count = 0;
@@ -27,8 +31,6 @@ struct PearlDrop {
 };
 
 struct Pearls {
-	static inline const SavedValue<PearlDay> DAY{"pearls"};
-
 	// Whether fish and spins drop pearls now.
 	static bool AreDropped(const Sandbox &server);
 	// The current day; a new one when the last is over.

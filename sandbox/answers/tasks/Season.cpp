@@ -70,7 +70,7 @@ optional<Timetable::Run> Season::ScheduledRun(const Sandbox &server)
 
 Holiday Season::ShownHoliday(const Account &account, double now)
 {
-	const SeasonState state = account.Read(STATE);
+	const SeasonState state = account.Read(Saved::SEASON);
 	const bool showsLastRun = state.isRankRewardDue && state.lastRun.IsOnHoliday();
 	return showsLastRun ? state.lastRun.holiday : Timetable::CurrentHoliday(account, now);
 }
@@ -163,7 +163,7 @@ Json Season::ClaimRankReward()
 	return rewards;
 }
 
-Season::Season(Sandbox &server) : server(server), state(server.account.Read(STATE)) {}
+Season::Season(Sandbox &server) : server(server), state(server.account.Read(Saved::SEASON)) {}
 
 // Ends the season. Rewards that were not claimed come by mail.
 void Season::End()
@@ -191,7 +191,7 @@ void Season::Begin(const Timetable::Run &next)
 	state.run.rivalScore = min(minutes * SCORE_PER_MINUTE, SeasonRun::MAX_RIVAL_SCORE);
 }
 
-void Season::Save() const { server.account.Write(STATE, state); }
+void Season::Save() const { server.account.Write(Saved::SEASON, state); }
 bool Season::HasAllSteps() const { return state.paidSteps >= int(size(STEPS)); }
 
 int Season::UnusedItems() const
@@ -260,7 +260,7 @@ int64_t Season::ClaimSteps()
 	return diamonds;
 }
 
-UNCLAIMED(Season::STATE, Sandbox &server) { Season::Settle(server); }
+UNCLAIMED(Saved::SEASON, Sandbox &server) { Season::Settle(server); }
 
 PREPARE("game_data", Sandbox &server) { Season::Settle(server); }
 // Clients choose the pictures of what is collected by it.

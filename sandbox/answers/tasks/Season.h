@@ -17,7 +17,7 @@ struct SeasonRun {
 	Holiday holiday = Holiday::NONE;
 	// As much as the best rival can collect: less in a short season.
 	double rivalScore = MAX_RIVAL_SCORE;
-	SAVED_AS({"version", version}, {"count", itemCount}, {"holiday", holiday}, {"rivalScore", rivalScore});
+	SAVED(version, itemCount, holiday, rivalScore);
 
 	bool IsOnHoliday() const { return holiday != Holiday::NONE; }
 
@@ -35,15 +35,17 @@ struct SeasonState {
 	int32_t paidSteps = 0;
 	// Whether the reward for the rank in the last season waits.
 	bool isRankRewardDue = false;
-	SAVED_AS({"began", startTime}, {"ends", endTime}, {"run", run}, {"last", lastRun}, {"taken", paidSteps}, {"isDue", isRankRewardDue});
+	SAVED(startTime, endTime, run, lastRun, paidSteps, isRankRewardDue);
 };
+
+namespace Saved {
+	inline const SavedValue<SeasonState> SEASON{"season"};
+}
 
 // The contest: a season whenever the timetable has one, each with another thing to collect. The rivals' scores follow from the time alone.
 // `given seasonSeconds 180` makes seasons short, and one follows the other. Messages call it a competition.
 class Season {
 public:
-	static inline const SavedValue<SeasonState> STATE{"season"};
-
 	// Pays for a season that is over, begins the next one, and returns the current state.
 	static Season Settle(Sandbox &server);
 

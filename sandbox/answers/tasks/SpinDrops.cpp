@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Whether the next spin brings something: every second one does.
-	const SavedValue<bool> NEXT_SPIN_BRINGS{"spinBrings"};
+	const SavedValue<bool> NEXT_SPIN_BRINGS_ITEM{"nextSpinBringsItem"};
 }
 
 ON_SPIN(Sandbox &server, const SpinReport &spin)
@@ -19,8 +19,8 @@ ON_SPIN(Sandbox &server, const SpinReport &spin)
 	if(spin.paidBet < GameRules::MIN_BET_WITH_DROPS)
 		return;
 
-	const bool bringsSomething = server.account.Read(NEXT_SPIN_BRINGS);
-	server.account.Write(NEXT_SPIN_BRINGS, !bringsSomething);
+	const bool bringsSomething = server.account.Read(NEXT_SPIN_BRINGS_ITEM);
+	server.account.Write(NEXT_SPIN_BRINGS_ITEM, !bringsSomething);
 	if(!bringsSomething)
 		return;
 	if(Pearls::AreDropped(server))

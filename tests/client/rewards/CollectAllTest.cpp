@@ -47,7 +47,7 @@ struct DueGiftsTest : testing::Test {
 		account.Write(Saved::PURCHASES, ENOUGH);
 		account.Write(Saved::DOLLARS_PAID, ENOUGH);
 		account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
-		account.Write(WeeklyTopUpGift::STATE, {.week = today / 7});
+		account.Write(Saved::TOP_UP_GIFT, {.week = today / 7});
 		account.Write(Saved::GROWTH_GIFTS, {{"1", Json::Array()}});
 		account.Write(Saved::JOURNEY, {.today = {.day = today, .thrownDice = 3}, .lastDiceDay = today});
 		account.Set(Account::MONOPOLY_DICE, 1);

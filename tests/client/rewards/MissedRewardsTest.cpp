@@ -30,11 +30,11 @@ struct Payment {
 };
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
-	{"Pack", "given penny 1\ngiven user:conch 500",
+	{"Pack", "given firstPackSold 1\ngiven user:conch 500",
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s",
 		"tap btnOk", 5},
 	{.name = "PackForMoney",
-		.given = "given penny 1",
+		.given = "given firstPackSold 1",
 		.way = "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s",
 		.tap = "tap $6",
 		.seconds = 5,
@@ -42,7 +42,7 @@ const Payment PAYMENTS[] = {
 	{"PiggyBank", "given user:conch 200", "tap Piggy Bank\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
 	{"Mail", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
 	{.name = "Goal",
-		.given = "given caught 12\ngiven gunLevel 2114",
+		.given = "given catches 12\ngiven bestCannon 2114",
 		.way = "tap Goals\nwait view achievement_main\nwait 0.6s",
 		.tap = "tap Collect",
 		.sign = Payment::FLIGHT},
@@ -146,7 +146,7 @@ TEST(MissedRewards, AreNotToldOfWhatWasNotPaid)
 {
 	SteppedGame game;
 	Log::TakeLines();
-	const Text steps = Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") +
+	const Text steps = Text("given calm 1\ngiven firstPackSold 1\ngiven bestCannon 2101\ngiven user:diamond 90000\nrefuse payment") +
 		SteppedGame::LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\n"
@@ -175,7 +175,7 @@ struct NoMissedRewards : testing::TestWithParam<WithoutGain>, SteppedGame {};
 
 TEST_P(NoMissedRewards, AreToldWhenThePlayerHasLeft)
 {
-	ASSERT_EQ(Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + GetParam().way), "");
+	ASSERT_EQ(Play(Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + GetParam().way), "");
 	Log::TakeLines();
 	const int64_t before = SumOfGains(walk);
 	ASSERT_EQ(Play(GetParam().end), "");
@@ -205,7 +205,7 @@ TEST(MissedRewards, ACannonPackIsToldOnceToWhoLeavesItsTable)
 TEST(MissedRewards, FreeGamesAreToldToWhoLeavesBeforeTheirSum)
 {
 	SteppedGame game;
-	ASSERT_EQ(game.Play(Text("given tour yes\ngiven penny 1") + SteppedGame::LOGIN + MACHINE), "");
+	ASSERT_EQ(game.Play(Text("given tour yes\ngiven firstPackSold 1") + SteppedGame::LOGIN + MACHINE), "");
 	MachineLogic &machine = game.walk.Server().Feature<SlotsServer>().Machine();
 
 	auto play = [&](bool isFree) {
@@ -271,7 +271,7 @@ struct MissedRewardsAtBadMoments : testing::TestWithParam<tuple<UnderWay, End>>,
 TEST_P(MissedRewardsAtBadMoments, AreToldOnceAndByTheirCause)
 {
 	const auto &[what, end] = GetParam();
-	const Text given = "given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n";
+	const Text given = "given firstPackSold 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n";
 	ASSERT_EQ(Play(given + what.given + SteppedGame::LOGIN + what.way), "");
 
 	Log::TakeLines();
@@ -330,7 +330,7 @@ TEST(MissedRewards, ACutShowIsToldOnceAtTheNextStart)
 	SteppedGame game;
 	const Text catching = "hold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
 						  "fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\ngiven luck 0\nwait 2s";
-	ASSERT_EQ(game.Play(Text("given penny 1\n") + LUCK + SteppedGame::LOGIN + TABLE + catching), "");
+	ASSERT_EQ(game.Play(Text("given firstPackSold 1\n") + LUCK + SteppedGame::LOGIN + TABLE + catching), "");
 
 	TableServer &server = game.walk.Server().Feature<TableServer>();
 	const int64_t cost = ConfigTables::WeaponCost(server.seats.At(server.seats.OwnSeatId()).weaponId);
@@ -348,8 +348,8 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 {
 	for(int64_t left : {0, 12000}) {
 		SteppedGame game;
-		const Text steps = Text("given penny 1") + SteppedGame::LOGIN + TABLE +
-			"given owed {\"cards\": {\"user:chip\": " + to_string(left) +
+		const Text steps = Text("given firstPackSold 1") + SteppedGame::LOGIN + TABLE +
+			"given unpaidWins {\"cards\": {\"user:chip\": " + to_string(left) +
 			"}}\n"
 			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\n"
 			"lose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s";
@@ -370,7 +370,7 @@ TEST(MissedRewards, LostMessagesDoNotHideWinsLeftAtATable)
 TEST(MissedRewards, AGiftThatWaitsAtALogoutIsToldOnceAfterTheNextLogin)
 {
 	SteppedGame game;
-	ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
+	ASSERT_EQ(game.Play(Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nback\nwait btnOk\nwait 1s"), "");
 	Log::TakeLines();
 	Mailbox::SendPaidMail(game.walk.Server(), "string_dock_vip", "string_vip_gift", Account::Rewards({{Account::COINS, 50'000}}));
 	ASSERT_EQ(game.Play("wait 1s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby\nwait 25s\nwait settled"), "");
@@ -386,7 +386,7 @@ TEST(MissedRewards, MissedGainsReturnUntilRead)
 	for(const char *end : {"ask Shall it wait?\nwait 6s", "wait view reward_coin\nwait 0.3s"}) {
 		SCOPED_TRACE(end);
 		SteppedGame game;
-		ASSERT_EQ(game.Play(Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nwait settled"), "");
+		ASSERT_EQ(game.Play(Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN + "wait 6s\nwait settled"), "");
 		game.walk.Server().account.Add(Account::COINS, 50'000);
 		ASSERT_EQ(game.Play(end), "");
 
@@ -410,7 +410,7 @@ TEST(MissedRewards, GainsThatWereReadAreNotShownAgain)
 {
 	SteppedGame game;
 	Log::TakeLines();
-	const Text steps = Text("given penny 1\ngiven calm 1") + SteppedGame::LOGIN +
+	const Text steps = Text("given firstPackSold 1\ngiven calm 1") + SteppedGame::LOGIN +
 		"tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\n"
 		"wait 1s\ncut line\nwait 40s\nwait settled";
 	EXPECT_EQ(game.Play(steps), "");

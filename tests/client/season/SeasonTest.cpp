@@ -45,7 +45,7 @@ struct SeasonTest : testing::Test {
 
 		const double now = line->server->Now();
 		Clock::Freeze(int64_t(now * 1000));
-		line->server->account.Write(Season::STATE,
+		line->server->account.Write(Saved::SEASON,
 			{
 				.startTime = now,
 				.endTime = now + DateTime::DAY_SECONDS,

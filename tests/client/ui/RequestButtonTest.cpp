@@ -81,7 +81,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
-	server->account.Write(Festival::CLAIMED_GIFTS, {});
+	server->account.Write(Saved::FESTIVAL_GIFTS, {});
 	stage.SkipFrames();
 	stage.Enter("lobby", server);
 	App::Run(1);

@@ -10,9 +10,9 @@ using namespace Rivu;
 struct DailyDashTest : MachinePlayer {
 	void OpenDash()
 	{
-		LevelProgress level = server->account.Read(Levels::PROGRESS);
+		LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 		level.level = Levels::DASH_LEVEL;
-		server->account.Write(Levels::PROGRESS, level);
+		server->account.Write(Saved::LEVEL_PROGRESS, level);
 	}
 
 	// The player's points and rewards in this week.
@@ -96,7 +96,7 @@ TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)
 	constexpr int DAYS = 7;
 	constexpr int SPINS = 500;
 	constexpr int LEVEL = 20;
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 	level.level = LEVEL;
 
 	for(int64_t bet : {1000, 10'000, 500'000}) {
@@ -107,7 +107,7 @@ TEST_F(DailyDashTest, PaysASmallPartOfWhatIsStakedAtAnyBet)
 			machines.SitDown(MachineNumber::CANDY_SNOW);
 			received.clear();
 			for(int i = 0; i < SPINS; ++i) {
-				server->account.Write(Levels::PROGRESS, level);
+				server->account.Write(Saved::LEVEL_PROGRESS, level);
 				server->account.Set(Account::COINS, bet * 1000);
 				do
 					machines.PressSpin(bet);

@@ -48,7 +48,7 @@ TEST_F(EventsTest, AnEventThatComesAgainBeginsAnew)
 	MailUnclaimed();
 
 	int64_t today = int64_t(server->Now() / DAY_SECONDS);
-	account.Write(Festival::CLAIMED_GIFTS, {.claimedCount = 7, .lastDay = today});
+	account.Write(Saved::FESTIVAL_GIFTS, {.claimedCount = 7, .lastDay = today});
 	account.Write(Saved::FEAST, {.earnedCookies = 55, .rewardedCookies = 36, .day = today});
 	account.Write(Saved::DOLLARS_PAID, 30);
 
@@ -87,7 +87,7 @@ TEST_F(EventsTest, HolidayItemsKeepTheirKind)
 TEST_F(EventsTest, MidnightPaysAllShellsThatWereFilled)
 {
 	int64_t midnight = int64_t(server->Now() / DAY_SECONDS + 1) * int64_t(DAY_SECONDS);
-	server->account.Write(Pearls::DAY, {.endTime = midnight, .pearlCount = 65});
+	server->account.Write(Saved::PEARL_DAY, {.endTime = midnight, .pearlCount = 65});
 	Sandbox::SkipTime(DAY_SECONDS);
 	Text mails = MailUnclaimed();
 	for(const char *itemName :

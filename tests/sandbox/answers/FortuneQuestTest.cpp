@@ -8,13 +8,13 @@ using namespace std;
 using namespace Rivu;
 
 struct FortuneQuestTest : MachinePlayer {
-	// The parts of the quest, as accounts have them.
+	// The phases of the quest, as accounts have them.
 	enum { MACHINES = 2, OVER };
 };
 
 TEST_F(FortuneQuestTest, TheHallHearsAtOnceThatItsTimeIsUp)
 {
-	server->account.Write(SavedValue<Json>{"quest"}, {{"part", int(MACHINES)}, {"ends", 1}});
+	server->account.Write(SavedValue<Json>{"quest"}, {{"phase", int(MACHINES)}, {"endTime", 1}});
 	server->Ask("game", "data");
 	EXPECT_EQ(DataFiller(server->account, server->Now(), {}).Fill("$questGuide").At("step").As<int>(), OVER);
 }
@@ -23,7 +23,7 @@ TEST_F(FortuneQuestTest, GoesOnWhenItWasSavedWithFewerTasks)
 {
 	constexpr int SECOND_MACHINE = 1;
 	server->account.Write(SavedValue<Json>{"quest"},
-		{{"part", int(MACHINES)}, {"ends", server->Now() + 1000}, {"stage", SECOND_MACHINE}, {"done", vector<int>{1}},
+		{{"phase", int(MACHINES)}, {"endTime", server->Now() + 1000}, {"stage", SECOND_MACHINE}, {"done", vector<int>{1}},
 			{"chestCoins", vector<int>{1}}});
 	server->Ask("game", "data");
 	Spin(10, MachineNumber::DRAGON_DRUM);

@@ -79,10 +79,10 @@ TEST_F(GiftsTest, GiftsForPlayingAreWorthManyShots)
 	account.Set(Account::TORPEDO_SHARK, 1);
 	EXPECT_GE(GainOf("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
 
-	account.Write(Levels::PROGRESS, {.level = LEVEL, .stakesLeft = 1});
+	account.Write(Saved::LEVEL_PROGRESS, {.level = LEVEL, .stakesLeft = 1});
 	Levels::AddStake(*server, 1);
 	const int64_t coins = account.Coins();
-	Levels::AddStake(*server, account.Read(Levels::PROGRESS).stakesLeft);
+	Levels::AddStake(*server, account.Read(Saved::LEVEL_PROGRESS).stakesLeft);
 	EXPECT_GE(account.Coins() - coins, 20 * shot);
 }
 

@@ -70,9 +70,9 @@ TEST_F(RewardTracksTest, EachStepBringsMoreThanTheOneBefore)
 			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
 	}
 
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 	level.level = Levels::DASH_LEVEL;
-	server->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Saved::LEVEL_PROGRESS, level);
 	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
 	for(const char *row : {"rewards", "pay_rewards"}) {
 		vector<Step> all;

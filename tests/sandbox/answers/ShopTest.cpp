@@ -279,9 +279,9 @@ TEST_F(ShopTest, MoneyBuysMoreForWhoHasComeFar)
 {
 	server->account.ResetToFirstVisit();
 	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
-		LevelProgress progress = server->account.Read(Levels::PROGRESS);
+		LevelProgress progress = server->account.Read(Saved::LEVEL_PROGRESS);
 		progress.level = level;
-		server->account.Write(Levels::PROGRESS, progress);
+		server->account.Write(Saved::LEVEL_PROGRESS, progress);
 		Ask("game", "prod_list");
 		EXPECT_NE(Receive().find("\"final_num\":" + to_string(coins)), Text::npos) << level;
 		EXPECT_EQ(server->Feature<Cashier>().FindGoods(ShopGoods::COINS_FOR_60)->content.At(Account::COINS).As<int64_t>(), coins);

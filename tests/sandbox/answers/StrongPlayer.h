@@ -14,7 +14,7 @@ struct StrongPlayer : GameTables {
 
 	StrongPlayer()
 	{
-		server->account.Write(Festival::CLAIMED_GIFTS, {});
+		server->account.Write(Saved::FESTIVAL_GIFTS, {});
 		server->account.Write(Saved::BEST_CANNON, STRONG);
 		server->Ask("bind_user", "");
 	}

@@ -44,7 +44,7 @@ TEST_F(UnclaimedRewardsTest, ComeByMailOnce)
 TEST_F(UnclaimedRewardsTest, StepsOfTheContestThatWereNotCollectedComeByMail)
 {
 	Account &account = server->account;
-	account.Remove(Season::STATE);
+	account.Remove(Saved::SEASON);
 	account.Write(TestSettings::CONTEST, "competition");
 	account.Write(TestSettings::SEASON_SECONDS, 200);
 	Season::Settle(*server).AddItems({}, 15 + 45);

@@ -13,7 +13,7 @@ TEST_F(VipTest, ANewVipLevelPaysTheCoinsThatItsTextNames)
 {
 	Account &account = server->account;
 	account.Write(Saved::DOLLARS_PAID, 0);
-	account.Write(VipGifts::PAID_LEVEL, 0);
+	account.Write(Saved::PAID_VIP_LEVEL, 0);
 	VipGifts::PayNewLevels(*server);
 
 	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {

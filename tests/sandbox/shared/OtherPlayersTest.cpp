@@ -124,7 +124,7 @@ TEST(OtherPlayers, AreNotAlwaysAsStrong)
 	});
 
 	auto placeWith = [&](int damage) {
-		server->account.Write(SharkHunt::STATE,
+		server->account.Write(Saved::SHARK_HUNT,
 			{.totalDamage = damage, .today = {.day = ServerDay::DayNumber(server->Now()), .hardestVolley = damage}});
 		server->Ask("game", "getCNYSingleDamageRank", {{"gameId", FISH_GAME}});
 		Time::Advance(1);

@@ -35,11 +35,11 @@ int64_t CoinsPaidFor(const RequestedGift &gift, int day, int relicLevel)
 	account.Write(Relics::SavedLevel(ItemId::RELIC_BASIN), relicLevel);
 	account.Write(Saved::CATCHES, 10);
 	account.Write(Saved::MONTH_CARD, {.endDay = today + 9});
-	account.Write(FreeCoinState::LOBBY_PROGRESS, {.giftsTowardsDice = 5, .giftsTowardsWheel = 4});
+	account.Write(Saved::LOBBY_FREE_COINS, {.giftsTowardsDice = 5, .giftsTowardsWheel = 4});
 	account.Write(Saved::SLOTS_DICE, {.boughtThrows = 1});
 	account.Write(TestSettings::DICE, "123");
 	// The last day of each calendar pays coins.
-	account.Write(Festival::CLAIMED_GIFTS, {.claimedCount = 6});
+	account.Write(Saved::FESTIVAL_GIFTS, {.claimedCount = 6});
 	account.Write(Saved::SIGN_IN_CALENDAR, {.signedDays = 6, .lastSignedDay = today - 1});
 	DailyValues::Count(account, server->Now(), DailyValues::FISH, 1000);
 	DailyValues::Count(account, server->Now(), DailyValues::SHOTS, 10'000);

@@ -39,5 +39,5 @@ TEST_F(WingsTest, AllAreGivenBySomething)
 
 	server->Feature<Wings>().ConvertHours();
 	for(int32_t wing : Config::configWingsDic.rows.Keys())
-		EXPECT_TRUE(account.Read(Wings::OWNED).endTimes.contains(wing)) << wing;
+		EXPECT_TRUE(account.Read(Saved::OWNED_WINGS).endTimes.contains(wing)) << wing;
 }

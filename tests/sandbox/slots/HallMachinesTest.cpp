@@ -36,9 +36,9 @@ TEST_F(HallMachinesTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 		return server->Feature<SlotsServer>().Machine().Bet();
 	};
 
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 	level.level = 244;
-	server->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Saved::LEVEL_PROGRESS, level);
 
 	EXPECT_EQ(opensWith(20'000, MachineNumber::DRAGON_DRUM), 1000);
 	EXPECT_EQ(opensWith(3'000'000, MachineNumber::DRAGON_DRUM), 20'000) << "150 spins and more";
@@ -58,6 +58,6 @@ TEST_F(HallMachinesTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	}
 
 	level.level = 20;
-	server->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Saved::LEVEL_PROGRESS, level);
 	EXPECT_EQ(opensWith(176'000'000, MachineNumber::DRAGON_DRUM), 1'000'000) << "coins open what the level does not";
 }

@@ -88,7 +88,7 @@ TEST(MachineLogic, PaysTheBetterWinOfALineThatBeginsWithWilds)
 TEST(MachineLogic, OffersTheHigherBetThatALevelPromises)
 {
 	Obj<Sandbox> server = New<Sandbox>();
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 
 	auto betsOf = [&](const Json &machine) {
 		vector<int64_t> bets = Machines::Create(machine.At("slot_folder_name").ToText(), server->account)
@@ -107,11 +107,11 @@ TEST(MachineLogic, OffersTheHigherBetThatALevelPromises)
 
 		level.stakesLeft = 1;
 		const int64_t highest = level.highestMultiple;
-		server->account.Write(Levels::PROGRESS, level);
+		server->account.Write(Saved::LEVEL_PROGRESS, level);
 		const int64_t diamonds = server->account.Count(Account::DIAMONDS);
 		Levels::AddStake(*server, 1);
 		EXPECT_EQ(server->account.Count(Account::DIAMONDS) > diamonds, next % 5 == 0) << next;
-		level = server->account.Read(Levels::PROGRESS);
+		level = server->account.Read(Saved::LEVEL_PROGRESS);
 		ASSERT_EQ(level.level, next);
 
 		if(level.highestMultiple == highest)

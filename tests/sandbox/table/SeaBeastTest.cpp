@@ -260,9 +260,9 @@ TEST_F(SeaBeastTest, OthersStayInTheRankingOfASavedHunt)
 	StartServer();
 	const int64_t visitTime = int64_t(server->Now()) - ServerDay::DAY_SECONDS;
 	Json hunts = Json::Object();
-	hunts.Set(to_string(visitTime), Json::Parse(R"({"catchUserId": 20031, "catchUserVipLevel": 3, "catchUserName": "Mia",
-		"rewards": [{"icon": "icon_gold", "desc": "500", "coins": 500}],
-		"rank": [{"userName": "Mia", "userIcon": "", "vip_level": 3, "userId": 20031, "hasShareBuff": 0, "damage": 900}]})"));
+	hunts.Set(to_string(visitTime), Json::Parse(R"({
+		"lastBlow": {"userId": 20031, "profile": {"name": "Mia", "vip": 3}, "prizes": [{"icon": "icon_gold", "desc": "500", "coins": 500}]},
+		"hunters": [{"userId": 20031, "profile": {"name": "Mia", "vip": 3}, "damage": 900}]})"));
 	server->account.Write(SavedValue<Json>{"beastHunts"}, hunts);
 
 	const Json days = PastBeastHunts::RankingsOf(server->account, server->Now(), DateTime::Utc(double(visitTime)).Format("yyyyMMdd"));

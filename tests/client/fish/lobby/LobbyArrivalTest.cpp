@@ -65,7 +65,7 @@ struct LobbyArrival : testing::Test {
 
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
-	server->account.Write(Saved::LAST_VISIT, 1);
+	server->account.Write(Saved::LAST_VISIT_DAY, 1);
 	Settings::SetText("NEWS_SEEN_" + to_string(Account::USER_ID), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "after the first game";

@@ -92,8 +92,8 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 
 		Arrange(Lottery::lotteryFishNum) = 5;
 		Arrange(Lottery::lotteryPool) = pool;
-		server->account.Write(TableLottery::FISH_COUNT, 5);
-		server->account.Write(TableLottery::SHOWN_POOL, pool);
+		server->account.Write(Saved::LOTTERY_FISH_COUNT, 5);
+		server->account.Write(Saved::SHOWN_LOTTERY_POOL, pool);
 
 		map<Text, int64_t> before = server->account.ItemCounts();
 		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
@@ -126,7 +126,7 @@ TEST_F(TableLotteryTest, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 TEST_F(TableLotteryTest, OffersNoDrawThatIsGoneWhenItsAnswerWasLost)
 {
 	constexpr float REPEAT_SECONDS = 28;
-	server->account.Write(TableLottery::FISH_COUNT, GameRules::FISH_PER_DRAW);
+	server->account.Write(Saved::LOTTERY_FISH_COUNT, GameRules::FISH_PER_DRAW);
 	Arrange(Lottery::lotteryFishNum) = GameRules::FISH_PER_DRAW;
 	EventCenter::Trigger("evt_lottery_fish");
 

@@ -13,6 +13,7 @@
 #include "client/ui/notices/NoticeQueue.h"
 #include "client/ui/windows/UI.h"
 #include "client/wallet/HandlerPlayerProperty.h"
+#include "sandbox/DataFiller.h"
 #include "sandbox/shared/Levels.h"
 #include "tests/stage/Arrange.h"
 
@@ -140,11 +141,11 @@ TEST_F(TableNoticesTest, TheBoardOfANewLevelWaitsForTheEndOfAShow)
 TEST_F(TableNoticesTest, ShotsRaiseTheLevel)
 {
 	SitAt(1);
-	LevelProgress level = server->account.Read(Levels::PROGRESS);
+	LevelProgress level = server->account.Read(Saved::LEVEL_PROGRESS);
 	level.stakesLeft = 900;
-	server->account.Write(Levels::PROGRESS, level);
+	server->account.Write(Saved::LEVEL_PROGRESS, level);
 	NS_SLOTS::SlotsLevelModel &model = NS_SLOTS::SlotsLevelModel::Inst();
-	model.ParseLevelInfo(level.Write());
+	model.ParseLevelInfo(DataFiller(server->account, server->Now(), {}).Fill("$levelInfo"));
 	Arrange(model.levelUpQueue).reset();
 	const int64_t coins = server->account.Coins();
 

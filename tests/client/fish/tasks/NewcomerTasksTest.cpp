@@ -16,8 +16,8 @@ struct NewcomerTasksTest : TaskFixture {
 
 	void BeginTask(TaskIndex index)
 	{
-		server->account.Write(NewcomerTasks::TASK_INDEX, int(index));
-		server->account.Write(NewcomerTasks::PROGRESS, 0);
+		server->account.Write(Saved::NEWCOMER_TASK_INDEX, int(index));
+		server->account.Write(Saved::NEWCOMER_TASK_PROGRESS, 0);
 	}
 
 	// The progress on the banner: "3/10".

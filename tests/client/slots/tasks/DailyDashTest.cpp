@@ -119,7 +119,7 @@ TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).user_level = 9;
 	Arrange(NS_SLOTS::SlotsLevelModel::Inst().standing).task_system_open = 0;
 	player.Enter();
-	player.sandbox->account.Write(Levels::PROGRESS, {.level = Levels::DASH_LEVEL - 1, .stakesLeft = 1});
+	player.sandbox->account.Write(Saved::LEVEL_PROGRESS, {.level = Levels::DASH_LEVEL - 1, .stakesLeft = 1});
 	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
 
 	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
