@@ -1,6 +1,7 @@
 #!/usr/bin/env -S python3 -B
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two saved values or
 answers, one pair of braces in place of two, a comma forgotten between two texts."""
+import collections
 import json
 import re
 import sys
@@ -280,17 +281,20 @@ for file, text in texts.items():
 
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
+called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
+# Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
+USE = r"(?<!void )(?<!::)(?<!override \{ )\b(On\w+)"
+used = set(re.findall(USE, everything))
+inherited = collections.Counter(re.findall(r"::(On\w+)", everything))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
     for match in re.finditer(r"^\t+void (On(?!Btn|Click)\w+)\((?:const (?:\w+::)*(\w+) &\w*|[^()]*)\)(?=;| \{|$)", text, re.M):
-        # Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
-        use = re.compile(rf"(?<!void )(?<!::)(?<!override \{{ )\b{match[1]}\b")
-        if re.search(rf"(?:->|\.){match[1]}\(", everything):
-            continue
         # Classes of other sources may inherit what a header defines.
-        if use.search(source) or (file.suffix == ".h" and text[match.end()] != ";" and use.search(everything)):
+        if match[1] in called or (file.suffix == ".h" and text[match.end()] != ";" and match[1] in used):
             continue
-        if len(re.findall(rf"::{match[1]}\b", everything)) <= bool(re.search(rf"::{match[1]}\(", source)):
+        if match[1] in re.findall(USE, source):
+            continue
+        if inherited[match[1]] <= bool(re.search(rf"::{match[1]}\(", source)):
             how = f"HEARS({match[2]}, {match[1]})" if match[2] in events else f'ON_EVENT("evt_..", {match[1]})'
             owner = [kind for kind in CLASS.finditer(text, 0, match.start())][-1:]
             place = f"the braces after DOCK({owner[0][1]}, ..)" if owner and owner[0][2].endswith("Dock") else "the REFLECT of its class"
