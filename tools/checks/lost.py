@@ -84,7 +84,9 @@ asked = set(re.findall(r"[.>](\w+)\b", everything))
 
 
 def is_filled(name, kind, source):
-    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
+    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
+        # CakeNews{.day = 3}, and not those of another struct
+        rf"|(?<!\w)(?:{kind}(?: \w+)?)?\{{(?:[^{{}};]|\{{[^{{}};]*\}})*(?<=[{{\s]\.){name} = ")
     return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
 
 
@@ -113,9 +115,9 @@ for file, text, match in each(EVENT, client):
     raised = raises[match[1]]
     if not raised or not all(given.startswith(".") for _, _, given in raised):
         continue
-    # Flags and choices may stay as they are.
-    for numbers in re.findall(r"^\s*(?:int\w*|double|float|Text) ([^;(]*;)", body_of(text, match.start()), re.M):
-        for name in re.findall(r"(\w+)(?: = 0)?[,;]", numbers):
+    # Choices may stay as they are.
+    for numbers in re.findall(r"^\s*(?:int\w*|double|float|Text|bool) ([^;(]*;)", body_of(text, match.start()), re.M):
+        for name in re.findall(r"(\w+)(?: = (?:0|false))?[,;]", numbers):
             if re.search(rf"\.{name}\b", readers_of[match[1]]) and not is_filled(name, match[1], ""):
                 report(*raised[0][:2], f"a listener reads {name} of this event, and nobody fills it in: {match[1]}{{.., .{name} = ..}}")
 
@@ -147,8 +149,8 @@ def sent_in(message):
             # Broken files are told elsewhere, and a list has several messages.
             return
     if not files:
-        for reply in re.findall(r"\bReply\(\{(\{.*?\})\}\)", answers.get(message, ""), re.S):
-            yield from re.findall(r'(?:^|\}, )\{"(\w+)",', reply)
+        for reply in re.findall(r"\bReply\(\{\s*(\{.*?\}),?\s*\}\)", answers.get(message, ""), re.S):
+            yield from re.findall(r'(?:^|\},\s+)\{"(\w+)",', reply)
 
 
 answers = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}

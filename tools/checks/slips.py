@@ -6,7 +6,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts
+from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts, types_of
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -126,6 +126,14 @@ for file, text in texts.items():
     for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
         report(file, match.start(), "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
 
+# Reply puts what it gets into the result of a message: neither {"result", won} nor {"rewards", won}, where won has the rewards already
+for file, text in texts.items():
+    for match in re.finditer(r'\b(Reply|Send(?:Later)?)\((?:[^;{}]*, )?\{\{"result", ', text) if "answers" in file.parts else ():
+        report(file, match.start(), f'the client would find it in result.result: {match[1]} makes the "result" itself')
+    for match in re.finditer(r'\bJson (\w+)(?:\{| = (?:Json ?)?\{)\{"(\w+)", ', text) if "sandbox" in file.parts else ():
+        if twice := re.compile(rf'\{{"{match[2]}", {match[1]}\}}').search(text, match.end(), text.find("\n}", match.end())):
+            report(file, twice.start(), f"{match[1]} has {match[2]} in it already: Reply({match[1]})")
+
 # A machine looks up its sounds by these names, and plays nothing for others.
 sounds = {name for text in texts.values() for name in re.findall(r'\{"((?:EFFECT|MUSIC)_\w+)", ', text)}
 for file, text in texts.items():
@@ -219,6 +227,15 @@ for file, text in texts.items():
     for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
         report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
 
+# 19,000, and not 19000
+AMOUNT = r"(?:\w+(?:\(\))?(?:\.|->|::))*\w*(?:[cC]oins?|[gG]old|[dD]iamonds?|[cC]hips?|[jJ]ackpot|[pP]ayout|[wW]inn?ings)(?:\(\))?"
+for file, text in texts.items():
+    for match in re.finditer(r"(?:->|\.)text = ([^;]*);", text) if "client" in file.parts else ():
+        shown = re.sub(r"\b(?:Numbers|Readable)::\w+\([^()]*\)", "", match[1])
+        plain = re.search(rf"(?:to_string\(|\{{(?:[^{{}}]*, )?)({AMOUNT})(?=[)}},])|(?<![\w.>:])({AMOUNT})\.ToText\(\)", shown)
+        if plain and types_of(plain[1] or plain[2], file):
+            report(file, match.start(), f"players read amounts as 19,000: Numbers::Format({plain[1] or plain[2]})")
+
 # ServerClock::NowMillis() in a function that returns seconds.
 for file, text in texts.items():
     for match in re.finditer(r"\b\w*Seconds\w*\([^;{}]*\)[^;{}]*\{[^{}]*\b\w*Millis\(\)[^{}]*\}", text):
@@ -248,6 +265,8 @@ for file, text in texts.items():
 read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
 read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
 own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
+# nextTime for next_time
+in_other_form = {word.replace("_", "").lower(): word for word in sorted(read) if word[0].islower()}
 for file, text in texts.items():
     if "sandbox" in file.parts:
         # Names in the player's account are not for the game.
@@ -255,8 +274,8 @@ for file, text in texts.items():
         for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue
-            if meant := near(match[1], read):
-                report(file, match.start(), f"nobody reads {match[1]}; is {meant} meant?")
+            if meant := in_other_form.get(match[1].replace("_", "").lower()) or near(match[1], read):
+                report(file, match.start(1), f"nobody reads {match[1]}; is {meant} meant?")
 
 # So do requests: params.At("pgae") is never there.
 sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}

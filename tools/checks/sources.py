@@ -186,6 +186,15 @@ def class_near(name, file):
     return "\n".join(own or [body for _, body in bodies])
 
 
+MEMBER = re.compile(r"^\s*(?!using|static|return|friend|enum|struct)((?:const )?[\w:]+(?:<[^;=]*>)?)[ &*]+"
+    r"((?:\w+(?: = [^,;]*|\{[^{};]*\})?, )*\w+(?: = [^;]*|\{[^{};]*\})?);$", re.M)
+
+
+def members_of(body):
+    """The types and names of a struct's members, in their order."""
+    return [(kind, re.match(r"\w+", name)[0]) for kind, names in MEMBER.findall(body) for _, name in parts(names)]
+
+
 def types_of(value, file):
     """The types that a number in this file may have: those of a member of its class, if that is known, or of all that are called so."""
     if value[0].isdigit():
