@@ -261,7 +261,7 @@ void TemplateChecker::CheckOffers(Node &root)
 		const optional<Goods> goods = New<Sandbox>()->Feature<Cashier>().FindGoods(offer->prodId);
 		const int shown = offer->amounts.Size(), sold = goods ? goods->content.Size() : shown;
 		Expect(shown == sold, "amounts:",
-			"it shows " + to_string(shown) + " amounts, and the sandbox sells " + to_string(sold) + " things as " + offer->prodId);
+			"the sandbox sells " + to_string(sold) + " things as " + offer->prodId + ", and these labels are for " + to_string(shown));
 	}
 }
 
