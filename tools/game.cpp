@@ -131,6 +131,18 @@ void PackEdited(const Text &program)
 	}
 }
 
+// The build checks all walks. This checks one that was written since then, or lies elsewhere.
+bool HasMistakes(const Text &walk)
+{
+	const filesystem::path built = filesystem::read_symlink("/proc/self/exe").replace_filename("packed");
+	const bool isKnown = walk.starts_with("walks/") && filesystem::exists(built) && filesystem::exists(walk) &&
+		filesystem::last_write_time(walk) < filesystem::last_write_time(built);
+	const vector<Text> mistakes = isKnown ? vector<Text>() : Walk::FindMistakes(walk);
+	for(const Text &mistake : mistakes)
+		printf("%s\n", mistake.c_str());
+	return !mistakes.empty();
+}
+
 // Returns false when the walk has failed, or has left errors in the log.
 bool PlayWalk(Stage &stage, const WalkOptions &options)
 {
@@ -142,6 +154,8 @@ bool PlayWalk(Stage &stage, const WalkOptions &options)
 	if(const Text &frame = options.frame; !frame.empty())
 		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
 
+	if(HasMistakes(options.file))
+		return false;
 	const Text trouble = walk.Run(options.file);
 	// The errors that the game has logged are usually the reason for the walk's failure, so they come first.
 	const vector<Text> log = Log::TakeLines();

@@ -203,6 +203,8 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::Fill() { EventCenter::Trigger(\"evt_poured\", {Sum(1, 2)}); }",
 			"OnPoured reads 2 values of this event, and here is only 1"},
 		{TEA, "void Tea::Name() { count->text = \"string_yes\"; }", "players would read string_yes itself: Config::Str(\"string_yes\")"},
+		{TEA, "void Tea::Pay() { count->text = std::to_string(news.coins); }",
+			"players read amounts as 19,000: Numbers::Format(news.coins)"},
 		{TEA, "void Tea::Price() { count->text = Numbers::Format(5) + \" coins\"; }",
 			"words for players stand in content/config/ct_language_key"},
 		{TEA, "void Tea::Order() { SendFishMsg(\"tea\", \"order\"); }", "a view calls a function for its request"},
@@ -232,6 +234,10 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{ANSWERS, "ANSWER(\"cakes_list\") { Reply({\"count\", 3}); }", "an object has two pairs of braces"},
 		{ANSWERS, "void Pay(Account &account) { account.Add(\"chip\", 5); }", "the books know no \"chip\""},
 		{ANSWERS, "ANSWER(\"tea_list\") { Reply({{\"cuont\", 3}}); }", "nobody reads cuont; is count meant?"},
+		{ANSWERS, "ANSWER(\"tea_news\") { Reply({{\"store_coins\", 3}}); }", "nobody reads store_coins; is storeCoins meant?"},
+		{ANSWERS, "ANSWER(\"tea_cup\") { Reply({{\"result\", won}}); }", "the client would find it in result.result"},
+		{ANSWERS, "ANSWER(\"tea_pot\")\n{\n\tJson won{{\"rewards\", paid}};", ""},
+		{ANSWERS, "\tReply({{\"rewards\", won}});\n}", "won has rewards in it already: Reply(won)"},
 		{ANSWERS, "const vector<Text> TRACKS{\"turtles\" \"jellies\"};", "a comma is missing between \"turtles\" and \"jellies\""},
 		{ANSWERS, "ANSWER(\"hall_prize\")\n{", ""},
 		{ANSWERS, "\tif(isTaken)\n\t\tReply({{\"code\", 1}});\n\tReply(won);\n}",
@@ -287,6 +293,15 @@ TEST_F(CodeMistakes, ValuesThatGetLostAreFound)
 			{"client/store/Pie.cpp", "HANDLE(\"pies_baked\", const Json &msg) { Raise(PieBaked{.day = 3}); }",
 				"a listener reads slices of this event, and nobody fills it in: PieBaked{.., .slices = ..}"},
 			{"client/store/PieView.h", "class PieView : public WindowBase {", ""},
+			{"client/store/PieEvents.h", "struct PieInfo {\n\tvoid Read(const Json &in) { READ(in, day); }\n\tint day = 0;", ""},
+			// Another struct has a member of the same name.
+			{"client/store/PieEvents.h", "\tbool isSweet = false;\n};", "isSweet is never read: READ(in, .., isSweet)"},
+			{"client/store/PieEvents.h",
+				"struct PieSold {\n\tstatic constexpr const char *EVENT = \"evt_sold\";\n\tint day = 0;\n\tbool isSour = false;\n};", ""},
+			{"client/store/Pie.cpp", "void PieView::OnSold(const PieSold &pie) { Show(pie.isSour); }", ""},
+			{"client/store/Pie.cpp", "void Sell(const PieInfo &pie) { Eat(PieTaste{.isSweet = pie.isSweet, .isSour = true}); }", ""},
+			{"client/store/Pie.cpp", "HANDLE(\"pies_sold\", const Json &msg) { Raise(PieSold{.day = 3}); }",
+				"a listener reads isSour of this event, and nobody fills it in: PieSold{.., .isSour = ..}"},
 			{"client/store/PieView.h", "\tRef<Label> crumbs;\n};", "nobody writes to crumbs: crumbs->text = ..;"},
 			{SOURCE, "HANDLE(\"pies_list\", const Result<PieList> &msg) { Show(msg.amount); }", ""},
 			{SOURCE, "HANDLE(\"pies_left\", const Json &msg) { Show(msg.At(\"result\").At(\"left\")); }",
@@ -321,6 +336,11 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tRaise(CakeKnown{.rewards = msg.userId, .userId = msg.userId});",
 				"userId has a member of its own: .rewards = msg.rewards"},
 			{CAKE, "\tisLocked = itemId == SkillId::LOCK;", "this is compared with a SkillId, and ItemId has the numbers of each item"},
+			{CAKE, "\tRaise(CakeSold{msg.left, msg.coins});",
+				"coins would get left, since that stands in its place: CakeSold{.left = .., ..}"},
+			{CAKE, "\tRaise(CakeSold{3, 5});", "these values could change places: CakeSold{.coins = .., .left = ..}"},
+			{"client/store/Cake.h",
+				"struct CakeSold {\n\tstatic constexpr const char *EVENT = \"evt_sold\";\n\tint64_t coins = 0, left = 0;\n};", ""},
 			{CAKE, "\tNetSender::UseSkill(ItemId::FURY, 0);", "UseSkill takes a number of SkillId here, and ItemId::FURY is none"},
 			{CAKE, "\tconstexpr float BAKED_SECONDS = 500;", "500 would be seconds here: 0.5 is as many milliseconds"},
 			{CAKE, "\tCallIn([] { Show(); }, BAKED_SECONDS);", ""},
@@ -366,6 +386,16 @@ TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
 				"end is a moment, and end - ServerClock::NowSeconds() is how many seconds are left until then"},
 			{"client/store/Cake.cpp", "void Cake::Tell() { NoticeQueue::AddText(NoticeQueue::HINT, 30000, words, isCold); }",
 				"30000 would be seconds here: 30 is as many milliseconds"},
+			{"client/store/Cake.h", "class Cake : public WindowBase {\n\tRef<Countdown> later;\n};", ""},
+			{"client/store/Cake.cpp", "void Cake::Count() { later->Start(cake.isDue ? 0 : cake.nextTime, {}); }",
+				"seconds is how many seconds are left, and cake.isDue ? 0 : cake.nextTime is a moment: StartUntil(..) takes it"},
+			{"client/store/Cake.cpp", "void Cake::Cook() { later->StartUntil(cake.done, {}); }", ""},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_cook\") { Reply({{\"done\", ServerDay::SecondsLeft(Now())}}); }",
+				"the client takes done for a moment"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_next\") { Reply({{\"nextTime\", ServerDay::SecondsLeft(Now())}}); }",
+				"nextTime is a moment"},
+			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_day\") { Reply({{\"nextTime\", ServerDay::EndOfDay(Now()) * 1000}}); }",
+				"ServerDay::EndOfDay(Now()) * 1000 is in milliseconds, and nextTime in seconds"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_info\") { Reply({{\"endTime\", end - int64_t(Now())}}); }",
 				"endTime is a moment"},
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_rest\") { Reply({{\"left\", race->endTime}}); }",
@@ -381,6 +411,29 @@ TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
 		"tools/checks/times.py");
 }
 
+TEST_F(CodeMistakes, ValuesOfEventsThatAreReadAsAnotherKindAreFound)
+{
+	constexpr const char *HONEY = "client/store/Honey.cpp";
+	RunWith(
+		{
+			{"client/store/Honey.h", "class Honey : public WindowBase {\n\tstatic inline Owned<int, Honey> jars{0};\n\tText name;\n};", ""},
+			{HONEY, "void Honey::OnSpread(int spoons) { Eat(spoons); }\nvoid Honey::OnJars(const Text &label) { Eat(label); }", ""},
+			{HONEY, "REFLECT(Honey, WindowBase)\n{\n\tON_EVENT(\"evt_honey\", OnSpread);\n\tON_EVENT(\"evt_jars\", OnJars);\n}", ""},
+			{HONEY, "LISTEN(\"evt_sweet\", bool isSweet) { Eat(isSweet); }", ""},
+			{HONEY, "void Honey::Spread() { EventCenter::Trigger(\"evt_honey\", {\"three\"}); }",
+				"OnSpread reads this value as int, and \"three\" is a text"},
+			{HONEY, "void Honey::Name() { EventCenter::Trigger(\"evt_honey\", {name}); }",
+				"OnSpread reads this value as int, and name is a text"},
+			{HONEY, "void Honey::Count() { EventCenter::Trigger(\"evt_jars\", {jars()}); }",
+				"OnJars reads this value as Text, and jars() is a number"},
+			{HONEY, "void Honey::Take(const Json &msg) { EventCenter::Trigger(\"evt_jars\", {msg.At(\"code\").As<int>()}); }",
+				"OnJars reads this value as Text, and msg.At(\"code\").As<int>() is a number"},
+			{HONEY, "void Honey::Taste(int sugar) { EventCenter::Trigger(\"evt_sweet\", {sugar}); }",
+				"LISTEN reads this value as bool, and sugar is a number"},
+		},
+		"tools/checks/values.py");
+}
+
 TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 {
 	constexpr const char *JAM = "client/store/Jam.cpp", *ANSWERS = "sandbox/answers/DayJam.cpp";
@@ -390,9 +443,6 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{"client/store/Jam.h", "class Honey : public WindowBase {\n\tvoid OnSpread(int spoons);\n};", ""},
 			{JAM, "REFLECT(Jam, WindowBase) {}", "no button finds OnBtnSpoon: METHODS(OnBtnSpoon)"},
 			{JAM, "REFLECT(Honey, WindowBase)\n{\n\tON_EVENT(\"evt_tea\", OnSpread);\n}", ""},
-			{JAM, "void Honey::OnSpread(int spoons) { Eat(spoons); }", ""},
-			{JAM, "void Honey::Spread() { EventCenter::Trigger(\"evt_tea\", {\"three\"}); }",
-				"OnSpread reads this value as int, and \"three\" is a text"},
 			{JAM, "class DockJam : public Dock { public: DockJam() : Dock(\"ui_jam\", \"btnJam\", Right) {} };",
 				"slots_hall has no column Right"},
 			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},

@@ -70,6 +70,10 @@ inline const std::vector<Mistake> IN_SCRIPTS{
 };
 
 inline const std::vector<Mistake> IN_TEMPLATES{
+	{"content/ui_lobby/btnCharge.yaml", "/dot: { GameRedDot", "GameRedDot: { dotName: charge }\n  /dot: { GameRedDot",
+		"its /dot has a GameRedDot of its own"},
+	{"content/slots_new_store_gift/SlotsNewStoreGift.yaml", "string_xiaohaodianquanduihuan1", "string_libao",
+		"this question names no price, and {0} would be it"},
 	{"content/slots_new_store_gift/SlotsNewStoreGift.yaml", "prodId: QX28SLOT00009", "prodId: QX28SLOT00001",
 		"nobody fills in its amounts: OffersToJson in sandbox/answers/store/Shop.cpp lists no QX28SLOT00001"},
 	{"content/christmas_prefab/SpineTrans.yaml", "{ 1.2: StartNextAction }", "{ 3.2: StartNextAction }",

@@ -73,7 +73,7 @@ namespace {
 vector<Text> Walk::FindMistakes(const Text &file)
 {
 	vector<Text> found;
-	ifstream in(Paths::Root() + file);
+	ifstream in(filesystem::path(Paths::Root()) / file);
 	const vector<Text> steps = ReadSteps(in);
 	set<Text> pictures;
 	static const regex BEGINNING("(start|enter|open|ends over)\\b.*"), PLAY("(tap|wait|expect|hold|drag|picture)\\b.*");

@@ -84,7 +84,9 @@ asked = set(re.findall(r"[.>](\w+)\b", everything))
 
 
 def is_filled(name, kind, source):
-    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b")
+    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
+        # CakeNews{.day = 3}, and not those of another struct
+        rf"|(?<!\w)(?:{kind}(?: \w+)?)?\{{(?:[^{{}};]|\{{[^{{}};]*\}})*(?<=[{{\s]\.){name} = ")
     return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
 
 
@@ -104,21 +106,28 @@ for file, text, match in each(r"^(\t*)struct (\w+)[^;{]*\{$", client):
 
 # Raise(GiftGiven{.count = 3}), without the day that a listener shows
 EVENT = r"^\t*struct (\w+)[^;{]*\{(?=\s*(?:using [^;]*;\s*)?static constexpr const char \*EVENT)"
+raises, readers_of = collections.defaultdict(list), collections.defaultdict(str)
+for file, text, match in each(r"\bRaise\((\w+)\{", client):
+    raises[match[1]].append((file, match.start(), parts(text[match.end():match.end() + 1000], "")[0][1]))
+for _, text, match in each(r"\(const (\w+) &\w+\)(?!;)", client):
+    readers_of[match[1]] += body_of(text, text.rfind("\n", 0, match.start()) + 1)
 for file, text, match in each(EVENT, client):
-    raised = [(home, call.start(), parts(source[call.end():call.end() + 1000], "")[0][1]) for home, source, call in each(rf"\bRaise\({match[1]}\{{", client)]
+    raised = raises[match[1]]
     if not raised or not all(given.startswith(".") for _, _, given in raised):
         continue
-    readers = "".join(body_of(source, reader.start()) for _, source, reader in each(rf"^.*\(const {match[1]} &\w+\)(?!;).*", client))
-    # Flags and choices may stay as they are.
-    for numbers in re.findall(r"^\s*(?:int\w*|double|float|Text) ([^;(]*;)", body_of(text, match.start()), re.M):
-        for name in re.findall(r"(\w+)(?: = 0)?[,;]", numbers):
-            if re.search(rf"\.{name}\b", readers) and not is_filled(name, match[1], ""):
+    # Choices may stay as they are.
+    for numbers in re.findall(r"^\s*(?:int\w*|double|float|Text|bool) ([^;(]*;)", body_of(text, match.start()), re.M):
+        for name in re.findall(r"(\w+)(?: = (?:0|false))?[,;]", numbers):
+            if re.search(rf"\.{name}\b", readers_of[match[1]]) and not is_filled(name, match[1], ""):
                 report(*raised[0][:2], f"a listener reads {name} of this event, and nobody fills it in: {match[1]}{{.., .{name} = ..}}")
 
 # A label that nobody writes to, since the line for it has the name of another one
+users_of = collections.defaultdict(set)
+for _, text, match in each(r"\b(\w+)(?=::)|\bpublic (\w+)"):
+    users_of[match[1] or match[2]].add(text)
 for file, text, match in each(r"^\tRef<(?:Label|LabelBase|MeshLabel)> (.*);", client):
     owner = re.findall(r"^class (\w+)", text[:match.start()], re.M)[-1:]
-    users = [source for source in texts.values() if owner and re.search(rf"\b{owner[0]}::|public {owner[0]}\b", source)]
+    users = users_of[owner[0]] if owner else ()
     near = re.sub(r"\bFIELDS\([^)]*\)", "", "".join({text, texts.get(file.with_suffix(".cpp"), ""), *users}))
     for name in match[1].split(", "):
         if owner and len(re.findall(rf"(?<!\.)\b{name}\b", near)) == 1:
@@ -140,8 +149,8 @@ def sent_in(message):
             # Broken files are told elsewhere, and a list has several messages.
             return
     if not files:
-        for reply in re.findall(r"\bReply\(\{(\{.*?\})\}\)", answers.get(message, ""), re.S):
-            yield from re.findall(r'(?:^|\}, )\{"(\w+)",', reply)
+        for reply in re.findall(r"\bReply\(\{\s*(\{.*?\}),?\s*\}\)", answers.get(message, ""), re.S):
+            yield from re.findall(r'(?:^|\},\s+)\{"(\w+)",', reply)
 
 
 answers = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}

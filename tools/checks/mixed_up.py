@@ -4,7 +4,7 @@ skill's number for an item's, the last number of a loop or of a chance, a step t
 import re
 import sys
 
-from sources import WHOLE, body_of, class_near, client, each, everything, found, indent_at, last_word, parameters, parts, report, sandbox, types_of
+from sources import WHOLE, body_of, class_near, classes, client, each, everything, found, indent_at, last_word, members_of, parameters, parts, report, sandbox, types_of
 
 
 # Two arguments that are called like each other's parameters: Show(name, bundle)
@@ -23,6 +23,20 @@ for file, text, match in each(r"\b(\w+)\(((?:[\w.>-]+(?:\(\))?, )+[\w.>-]+(?:\(\
 MEMBER_OF = r"(?:\w+(?:\.|->))+"
 for file, text, match in each(rf"\.(\w+) = {MEMBER_OF}(?!\1\b)(\w+)(?=, [^{{}}]*\.\2 = {MEMBER_OF}\1[,}}])"):
     report(file, match.start(), f"two values have changed places: .{match[1]} = ..{match[1]}, .{match[2]} = ..{match[2]}")
+
+# Braces without names that follow another order than the members: CakeKnown{msg.left, msg.coins}
+for file, text, match in each(r"\b(?!Vec\d)([A-Z]\w+)\{(?=[^.}\s])", client | sandbox):
+    bodies = [body for _, body in classes().get(match[1], ())]
+    given = [value for _, value in parts(text[match.end():match.end() + 600])]
+    if len(bodies) != 1 or len(given) < 2:
+        continue
+    members = members_of(bodies[0])
+    names, types = [name for _, name in members], [kind for kind, _ in members]
+    values = [last_word(value) if re.fullmatch(r"[\w.>:-]+(?:\(\))?", value) else "" for value in given]
+    if wrong := next(((name, value) for name, value in zip(names, values) if value != name and value in names), None):
+        report(file, match.start(), f"{wrong[0]} would get {wrong[1]}, since that stands in its place: {match[1]}{{.{wrong[1]} = .., ..}} tells them apart")
+    elif "*EVENT = " in bodies[0] and len(set(types[:len(given)])) < len(given):
+        report(file, match.start(), f"these values could change places: {match[1]}{{.{names[0]} = .., .{names[1]} = ..}}")
 
 # One value for two members: {.coins = msg.left, .left = msg.left}, and the message has coins, too
 for file, text, match in each(rf"\.(\w+) = ((?:\w+\.)+)(?!\1\b)(\w+)(?=, [^{{}}]*\.\3 = \2\3[,}}])", client):

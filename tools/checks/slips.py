@@ -1,11 +1,12 @@
 #!/usr/bin/env -S python3 -B
 """Finds slips in C++ that compile, and then do nothing or something else: a class that templates cannot find, one name for two saved values or
 answers, one pair of braces in place of two, a comma forgotten between two texts."""
+import collections
 import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts
+from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts, types_of
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -133,6 +134,14 @@ for file, text in texts.items():
     for match in re.finditer(r'\{"rewards", (?:Json ?)?\{', text) if "sandbox" in file.parts else ():
         report(file, match.start(), "rewards are a list: Account::Rewards({{Account::COINS, 5}})")
 
+# Reply puts what it gets into the result of a message: neither {"result", won} nor {"rewards", won}, where won has the rewards already
+for file, text in texts.items():
+    for match in re.finditer(r'\b(Reply|Send(?:Later)?)\((?:[^;{}]*, )?\{\{"result", ', text) if "answers" in file.parts else ():
+        report(file, match.start(), f'the client would find it in result.result: {match[1]} makes the "result" itself')
+    for match in re.finditer(r'\bJson (\w+)(?:\{| = (?:Json ?)?\{)\{"(\w+)", ', text) if "sandbox" in file.parts else ():
+        if twice := re.compile(rf'\{{"{match[2]}", {match[1]}\}}').search(text, match.end(), text.find("\n}", match.end())):
+            report(file, twice.start(), f"{match[1]} has {match[2]} in it already: Reply({match[1]})")
+
 # A machine looks up its sounds by these names, and plays nothing for others.
 sounds = {name for text in texts.values() for name in re.findall(r'\{"((?:EFFECT|MUSIC)_\w+)", ', text)}
 for file, text in texts.items():
@@ -226,6 +235,15 @@ for file, text in texts.items():
     for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
         report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
 
+# 19,000, and not 19000
+AMOUNT = r"(?:\w+(?:\(\))?(?:\.|->|::))*\w*(?:[cC]oins?|[gG]old|[dD]iamonds?|[cC]hips?|[jJ]ackpot|[pP]ayout|[wW]inn?ings)(?:\(\))?"
+for file, text in texts.items():
+    for match in re.finditer(r"(?:->|\.)text = ([^;]*);", text) if "client" in file.parts else ():
+        shown = re.sub(r"\b(?:Numbers|Readable)::\w+\([^()]*\)", "", match[1])
+        plain = re.search(rf"(?:to_string\(|\{{(?:[^{{}}]*, )?)({AMOUNT})(?=[)}},])|(?<![\w.>:])({AMOUNT})\.ToText\(\)", shown)
+        if plain and types_of(plain[1] or plain[2], file):
+            report(file, match.start(), f"players read amounts as 19,000: Numbers::Format({plain[1] or plain[2]})")
+
 # ServerClock::NowMillis() in a function that returns seconds.
 for file, text in texts.items():
     for match in re.finditer(r"\b\w*Seconds\w*\([^;{}]*\)[^;{}]*\{[^{}]*\b\w*Millis\(\)[^{}]*\}", text):
@@ -255,6 +273,8 @@ for file, text in texts.items():
 read = {word for file, text in texts.items() if "sandbox" not in file.parts for word in re.findall(r"\w+", text)}
 read |= {word for file in (root / "content").glob("lua_*/*.lua") for word in re.findall(r"\w+", file.read_text())}
 own = "".join(text for file, text in texts.items() if "sandbox" in file.parts)
+# nextTime for next_time
+in_other_form = {word.replace("_", "").lower(): word for word in sorted(read) if word[0].islower()}
 for file, text in texts.items():
     if "sandbox" in file.parts:
         # Names in the player's account are not for the game.
@@ -262,8 +282,8 @@ for file, text in texts.items():
         for match in re.finditer(r'[{,(]\s*\{"([a-z]\w+)",\s*(?!")', answers):
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue
-            if meant := near(match[1], read):
-                report(file, match.start(), f"nobody reads {match[1]}; is {meant} meant?")
+            if meant := in_other_form.get(match[1].replace("_", "").lower()) or near(match[1], read):
+                report(file, match.start(1), f"nobody reads {match[1]}; is {meant} meant?")
 
 # So do requests: params.At("pgae") is never there.
 sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
@@ -288,17 +308,20 @@ for file, text in texts.items():
 
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
+called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
+# Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
+USE = r"(?<!void )(?<!::)(?<!override \{ )\b(On\w+)"
+used = set(re.findall(USE, everything))
+inherited = collections.Counter(re.findall(r"::(On\w+)", everything))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
     for match in re.finditer(r"^\t+void (On(?!Btn|Click)\w+)\((?:const (?:\w+::)*(\w+) &\w*|[^()]*)\)(?=;| \{|$)", text, re.M):
-        # Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
-        use = re.compile(rf"(?<!void )(?<!::)(?<!override \{{ )\b{match[1]}\b")
-        if re.search(rf"(?:->|\.){match[1]}\(", everything):
-            continue
         # Classes of other sources may inherit what a header defines.
-        if use.search(source) or (file.suffix == ".h" and text[match.end()] != ";" and use.search(everything)):
+        if match[1] in called or (file.suffix == ".h" and text[match.end()] != ";" and match[1] in used):
             continue
-        if len(re.findall(rf"::{match[1]}\b", everything)) <= bool(re.search(rf"::{match[1]}\(", source)):
+        if match[1] in re.findall(USE, source):
+            continue
+        if inherited[match[1]] <= bool(re.search(rf"::{match[1]}\(", source)):
             how = f"HEARS({match[2]}, {match[1]})" if match[2] in events else f'ON_EVENT("evt_..", {match[1]})'
             owner = [kind for kind in CLASS.finditer(text, 0, match.start())][-1:]
             place = f"the braces after DOCK({owner[0][1]}, ..)" if owner and owner[0][2].endswith("Dock") else "the REFLECT of its class"

@@ -86,20 +86,32 @@ def last_word(expression):
 PARAMETER = re.compile(r"(?:const )?[\w:]+[ &*]+(\w+)(?: = .*)?")
 
 
-@functools.cache
-def parameters():
-    """The names of the parameters that each function has, once for each of its forms."""
+def parameters_in(some):
     forms = collections.defaultdict(set)
-    for _, _, match in each(r"\b[\w:>]+[ &*]+(?:\w+::)*(\w+)\(((?:[^()]|\(\))*)\)(?: const)?(?: override)?(?: = 0)?(?:;| \{|$)"):
+    for _, _, match in each(r"\b[\w:>]+[ &*]+(?:\w+::)*(\w+)\(((?:[^()]|\(\))*)\)(?: const)?(?: override)?(?: = 0)?(?:;| \{|$)", some):
         names = [PARAMETER.fullmatch(words.strip()) for words in re.sub(r"<[^<>]*>", "", match[2]).split(",")]
         if all(names):
             forms[match[1]].add(tuple(name[1] for name in names))
     return forms
 
 
-def heard_by(method, text):
+@functools.cache
+def parameters():
+    """The names of the parameters that each function has, once for each of its forms."""
+    return parameters_in(texts)
+
+
+def forms_near(method, file, place):
+    """The forms of a method that is called at a place, if the class of its object is clear: left->Start(9)"""
+    owner = re.search(r"(\w+)(?:->|\.)$", texts[file][max(place - 60, 0):place])
+    near = texts[file] + texts.get(file.with_suffix(".h"), "")
+    kind = re.search(rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owner[1]}\b", near) if owner else None
+    return parameters_in({file: class_near(kind[1], file)})[method] if kind else ()
+
+
+def heard_by(method, text, owner=r"\w+"):
     """The types of the values that the handler of an event takes, or nothing where it takes them all as Args."""
-    match = re.search(rf"\bvoid (?:\w+::)?{method}\(([^()]*)\)", text)
+    match = re.search(rf"\bvoid (?:{owner}::)?{method}\(([^()]*)\)", text)
     kinds = re.findall(r"(?:const )?([\w:]+(?:<.*?>)?)[ &]+\w+(?:, |$)", match[1]) if match else []
     return [] if kinds == ["Args"] else kinds
 
@@ -121,9 +133,21 @@ def parts(text, signs=","):
 
 
 WHOLE = {"int", "int32_t", "int64_t", "size_t", "long", "uint8_t", "int16_t", "uint16_t", "uint32_t", "uint64_t"}
-# int32_t a = 0, b;  PerPlayer<int64_t, Me> gold  double Share(
-NUMBERS = re.compile(rf"(?<![\w<:])(?:(?:PerPlayer|Owned)<)?({'|'.join(sorted(WHOLE))}|float|double|Fraction)(?:, \w+>|>)? &?"
-    r"((?:\w+(?: = [^,;(){}]*)?, )*\w+)(?=[;,)({ ])")
+# What a type holds, in the words of reports.
+KINDS = {
+    **dict.fromkeys(WHOLE | {"float", "double", "Fraction"}, "a number"), **dict.fromkeys(("Text", "string", "const char *"), "a text"),
+    "bool": "true or false", "Json": "a Json", "Vec2": "a place", "Vec3": "a place",
+}
+
+
+def declaring(types):
+    """Finds declarations: int32_t a = 0, b;  PerPlayer<int64_t, Me> gold  double Share("""
+    return re.compile(rf"(?<![\w<:])(?:(?:PerPlayer|Owned)<)?({'|'.join(map(re.escape, sorted(types)))})(?:, \w+>|>)?(?:(?<=\*)| &?)"
+        r"((?:\w+(?: = [^,;(){}]*)?, )*\w+)(?=[;,)({ ])")
+
+
+NUMBERS = declaring(WHOLE | {"float", "double", "Fraction"})
+VALUES = declaring(KINDS)
 
 
 @functools.cache
@@ -134,6 +158,16 @@ def numbers(code):
         for name in names.split(", "):
             types[re.match(r"\w+", name)[0]].add(kind)
     return types
+
+
+@functools.cache
+def kinds_in(code):
+    """The kinds of all values in some code, the last one of a name at the end."""
+    kinds = collections.defaultdict(list)
+    for kind, names in VALUES.findall(code):
+        for name in names.split(", "):
+            kinds[re.match(r"\w+", name)[0]].append(KINDS[kind])
+    return kinds
 
 
 @functools.cache
@@ -150,6 +184,15 @@ def class_near(name, file):
     bodies = classes().get(name, ())
     own = [body for home, body in bodies if home in (file, file.with_suffix(".h"))]
     return "\n".join(own or [body for _, body in bodies])
+
+
+MEMBER = re.compile(r"^\s*(?!using|static|return|friend|enum|struct)((?:const )?[\w:]+(?:<[^;=]*>)?)[ &*]+"
+    r"((?:\w+(?: = [^,;]*|\{[^{};]*\})?, )*\w+(?: = [^;]*|\{[^{};]*\})?);$", re.M)
+
+
+def members_of(body):
+    """The types and names of a struct's members, in their order."""
+    return [(kind, re.match(r"\w+", name)[0]) for kind, names in MEMBER.findall(body) for _, name in parts(names)]
 
 
 def types_of(value, file):
@@ -175,3 +218,39 @@ def is_nearly(a, b):
 def near(word, known):
     """The known word that was probably meant, best one with the same letters."""
     return min((other for other in sorted(known) if is_nearly(other, word)), key=lambda other: sorted(other) != sorted(word), default=None)
+
+
+# What these return is clear without a look at them.
+RETURNS = {
+    "a text": r'"[^"]*"|.*\bConfig::Str\([^()]*\)|.*\bToText\(\)|(?:std::)?to_string\(.*\)|Numbers::Format\(.*\)',
+    "a number": r"-?\d[\d'.]*f?|.*\.(?:Size|size)\(\)|(?:int|int64_t)\([^()]*\)",
+    "an object": r"Wrap(?:<\w+>)?\(.*\)",
+    "true or false": r"true|false|!\w[\w.>()-]*|bool\([^()]*\)|[\w.>()-]+ [=!<>]=? [\w.>:()-]+",
+}
+
+
+def kind_of_value(value, file, place):
+    """What stands at a place of a file, "a text" or "a number", or nothing where that is not clear."""
+    if choice := re.fullmatch(r"[^?]* \? (.*) : (.*)", value):
+        first, second = (kind_of_value(way, file, place) for way in choice.groups())
+        return first if first == second else None
+    if read := re.search(r"\.As<([\w:]+)>\(\)$", value):
+        return KINDS.get(read[1])
+    if kind := next((kind for kind, form in RETURNS.items() if re.fullmatch(form, value)), None):
+        return kind
+    if not re.fullmatch(r"(?:\w+(?:\(\))?(?:\.|->|::))*\w+(?:\(\))?", value):
+        return None
+    *owners, name = re.findall(r"\w+", value)
+    text, near = texts[file], texts[file] + texts.get(file.with_suffix(".h"), "")
+    above = text[max(text.rfind("\n}", 0, place), 0):place]
+    if owners:
+        owner = rf"\b([A-Z]\w+)>? [&*]?(?:\w+, )*{owners[-1]}\b"
+        kind = (re.findall(owner, above) or re.findall(owner, near) or owners)[-1]
+        message = re.search(rf"\busing {kind} = Result<(\w+)>", everything)
+        found = kinds_in(class_near(message[1] if message else kind, file))[name]
+    elif re.search(rf"\b(?!Text\b|Json\b|Vec\d\b)(?:auto|[A-Z]\w*(?:<[^;]*>)?) [&*]?\[?(?:\w+, )*{name}\b", above):
+        return None
+    else:
+        found = kinds_in(above)[name][-1:] or kinds_in(near)[name]
+    found = set(found or kinds_in(everything)[name])
+    return found.pop() if len(found) == 1 else None

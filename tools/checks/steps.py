@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, client, each, everything, found, heard_by, parts, read, report, root, sandbox, texts
+from sources import all_done_by, body_of, class_near, client, each, everything, found, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -137,15 +137,4 @@ for file, text, match in each(r"^REQUEST\((\w+).*", client):
     sent = re.findall(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', body_of(text, match.start()))
     if {"_".join(names) for names in sent} & answered and not re.search(rf"(?<!void )(?<!REQUEST\()\b{match[1]}\b", callers):
         report(file, match.start(), f"nobody calls {match[1]}: a button does, or OnOpened() of the window that shows the answer")
-
-# Trigger("evt_gift", {"three"}), and its listener reads a number.
-kinds = {}
-for _, text, match in each(r'\bON_EVENT\("(\w+)", (\w+)\)', client):
-    for number, kind in enumerate(heard_by(match[2], text)):
-        kinds[match[1], number] = kind, match[2]
-for file, text, match in each(r'\bEventCenter::Trigger\("(\w+)", \{'):
-    for number, (_, value) in enumerate(parts(text[match.end():match.end() + 400])):
-        kind, method = kinds.get((match[1], number), ("Text", ""))
-        if kind != "Text" and re.match(r'"|Config::Str\(|.*\bToText\(\)$', value):
-            report(file, match.start(), f"{method} reads this value as {kind}, and {value} is a text")
 sys.exit(bool(found))

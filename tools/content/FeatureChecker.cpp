@@ -52,7 +52,8 @@ void FeatureChecker::CheckEvents()
 	const Text file = "content/config/cj_activity";
 	const Json events = ReadJson(file);
 	static const regex LISTED(R"-(\blist\.Add\w*\("(\w+)")-");
-	const Text lists = "sandbox/answers/activities/Activities.cpp";
+	const Text lists = "sandbox/answers/activities/Activities.cpp",
+			   listing = Read(lists) + Read("sandbox/answers/activities/CookieFeast.h");
 	EachPlace(mistakes, lists, LISTED, [&](const smatch &listed, ptrdiff_t) {
 		// The server names Captain's template itself.
 		const Text id = listed.str(1);
@@ -69,7 +70,8 @@ void FeatureChecker::CheckEvents()
 		for(const char *needed : {"bundle", "prefab"})
 			expect(event.Has(needed), id + " has no " + Quoted(needed));
 		expect(bundle.empty() || page.empty() || names.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
-		expect(names.IsQuotedAnywhere(id), lists + " does not list " + id);
+		// Others of the same name, such as a red dot, list no event.
+		expect(Texts::Contains(listing, Quoted(id)) || names.code.scriptLiterals.contains(id), lists + " does not list " + id);
 		expect(names.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
 		for(const auto &[member, value] : Members(event))
 			mistakes.Expect(names.IsQuotedInCode(member) || member == "bi", file, Quoted(member), "nobody reads " + member);

@@ -6,6 +6,7 @@
 #include "client/script/DockLua.h"
 #include "client/slots/framework/SlotsActionWindow.h"
 #include "client/store/PriceTag.h"
+#include "client/store/offers/OfferWindow.h"
 #include "client/tables/FishTables.h"
 #include "client/ui/docks/PopupButton.h"
 #include "client/ui/widgets/Countdown.h"
@@ -21,6 +22,7 @@
 #include "engine/system/Paths.h"
 #include "engine/ui/LongList.h"
 #include "engine/ui/ScrollView.h"
+#include "sandbox/shared/Cashier.h"
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -158,6 +160,7 @@ void TemplateChecker::CheckWidgets(Node &root)
 
 	CheckFilledPictures(root);
 	CheckCountdowns(root);
+	CheckOffers(root);
 	CheckWindow(root);
 
 	// These do nothing without the part, which they find by its name.
@@ -240,6 +243,25 @@ void TemplateChecker::CheckCountdowns(Node &root)
 			Expect(!isCovered, "/" + name->node->name + ":",
 				"the time would cover /" + name->node->name + ": use: timed_dock has a place for both");
 		}
+	}
+}
+
+// What an offer tells of its pack has to be what the sandbox sells.
+void TemplateChecker::CheckOffers(Node &root)
+{
+	for(Ref<OfferWindow> offer : root.FindAll<OfferWindow>(WITH_HIDDEN)) {
+		// Some name the price themselves.
+		const Text question = Config::Str(offer->question);
+		Expect(question.find_first_of("0123456789") != Text::npos || question.empty(), offer->question,
+			"this question names no price, and {0} would be it: " + question);
+
+		// Other classes show their packs in their own way.
+		if(&offer->Kind() != &ClassOf<OfferWindow>() || offer->prodId.empty() || offer->amounts.IsEmpty())
+			continue;
+		const optional<Goods> goods = New<Sandbox>()->Feature<Cashier>().FindGoods(offer->prodId);
+		const int shown = offer->amounts.Size(), sold = goods ? goods->content.Size() : shown;
+		Expect(shown == sold, "amounts:",
+			"the sandbox sells " + to_string(sold) + " things as " + offer->prodId + ", and these labels are for " + to_string(shown));
 	}
 }
 
@@ -351,6 +373,8 @@ void TemplateChecker::CheckNumbers(Node &root)
 			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), dot->dotName,
 				"nobody counts for the red dot " + Text(counted));
 		}
+		Expect(dot->dotName.empty() || !dot->dot || !dot->dot->Get<GameRedDot>(), "GameRedDot",
+			"its /dot has a GameRedDot of its own, which hides it: /dot: { GameRedDot: { dotName: " + dot->dotName + " } }");
 	}
 	for(Ref<GameFishBookPage> page : root.FindAll<GameFishBookPage>(WITH_HIDDEN)) {
 		for(int32_t kind : page->kinds)

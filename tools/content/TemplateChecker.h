@@ -26,6 +26,7 @@ private:
 	void CheckWidgets(Node &root);
 	void CheckFilledPictures(Node &root);
 	void CheckCountdowns(Node &root);
+	void CheckOffers(Node &root);
 	void CheckWindow(Node &root);
 	void CheckBelowFrame(Node &frame);
 	// Finds words given to methods that take numbers: onChanged: OnTagChange(private)
