@@ -202,6 +202,9 @@ TEST_F(CodeMistakes, MistakesThatCompileAreFound)
 		{TEA, "void Tea::OnPoured(int cups, const Text &guest) { Pour(cups); }\nON_EVENT(\"evt_poured\", OnPoured);", ""},
 		{TEA, "void Tea::Fill() { EventCenter::Trigger(\"evt_poured\", {Sum(1, 2)}); }",
 			"OnPoured reads 2 values of this event, and here is only 1"},
+		{TEA, "void Tea::Serve() { EventCenter::Trigger(\"evt_served\", {3}); }\nvoid Tea::OnServed(const Text &guest) { Pour(guest); }",
+			""},
+		{TEA, "ON_EVENT(\"evt_served\", OnServed);", "evt_served brings a number, and OnServed takes a text"},
 		{TEA, "void Tea::Name() { count->text = \"string_yes\"; }", "players would read string_yes itself: Config::Str(\"string_yes\")"},
 		{TEA, "void Tea::Price() { count->text = Numbers::Format(5) + \" coins\"; }",
 			"words for players stand in content/config/ct_language_key"},
@@ -606,6 +609,32 @@ TEST_F(CodeMistakes, AMachineThatWouldStandStillOrPlayByNoRulesIsFound)
 			{VIEW, "REFLECT(CakeGame, ReelGame) { ON_EVENT(\"evt_cake\", OnCake); }", ""},
 		},
 		"tools/checks/machines.py");
+}
+
+TEST_F(CodeMistakes, ACallFromLuaThatLacksValuesIsFound)
+{
+	constexpr const char *CAKE = "content/lua_app/Cake.lua";
+	EXPECT_EQ(Run("tools/checks/lua_calls.py"), "");
+	RunWith(
+		{
+			{"sandbox/answers/Cake.cpp", "ANSWER(\"cake_take\") { Reply({{\"reward\", {{Account::COINS, 5}}}}); }", ""},
+			{CAKE, "Rivu.NetSender.SendFishMsg(\"cake\", \"info\")",
+				"a call from Lua gives all values, and here are 2 of 3: SendFishMsg(cmd"},
+			{CAKE, "dock:SetSecondsLeft(\"3600s\")", "SetSecondsLeft takes a number, and \"3600s\" is a text: int64_t seconds"},
+			{CAKE, "Rivu.LuaUtils.ListenMessage(\"cake_take\", this.OnTaken)",
+				"cake_take pays, and the player would read of it only later"},
+		},
+		"tools/checks/lua_calls.py");
+}
+
+TEST_F(CodeMistakes, ALongListTellsEachKindOfMistakeOnce)
+{
+	Text log;
+	for(int i = 0; i < 12; ++i)
+		log += "walks/cake" + to_string(i) + ".txt:3: error: walks/tea.txt has a picture tea-" + to_string(i) + ", too\n";
+	EXPECT_EQ(Explain(log + "client/store/Cake.cpp:9:2: error: expected ';' after expression\n"),
+		"client/store/Cake.cpp:9: expected ';' after expression\n"
+		"walks/cake0.txt:3: walks/tea.txt has a picture tea-0, too (and 11 more like this)\n");
 }
 
 TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)

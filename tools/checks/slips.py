@@ -5,7 +5,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, guess, heard_by, near, report, root, texts
+from sources import WHOLE, all_done_by, everything, found, functions_of, guess, heard_by, near, numbers, parts as parts_of, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -279,13 +279,14 @@ for file, text in texts.items():
                 report(file, match.start(), f"nobody sends {match[1]}" + guess(match[1], meant))
 
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
+called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 for file, text in texts.items():
     source = text + texts.get(file.with_suffix(".cpp"), "") if file.suffix == ".h" else text
     for match in re.finditer(r"^\t+void (On(?!Btn|Click)\w+)\((?:const (?:\w+::)*(\w+) &\w*|[^()]*)\)(?=;| \{|$)", text, re.M):
         # Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
         use = re.compile(rf"(?<!void )(?<!::)(?<!override \{{ )\b{match[1]}\b")
-        if re.search(rf"(?:->|\.){match[1]}\(", everything):
+        if match[1] in called:
             continue
         # Classes of other sources may inherit what a header defines.
         if use.search(source) or (file.suffix == ".h" and text[match.end()] != ";" and use.search(everything)):
@@ -318,6 +319,23 @@ for file, text in texts.items():
         if (given := count_values(match[2] or "")) < needed:
             lack = "here is none" if not given else f"here is only {given}" if given == 1 else f"here are only {given}"
             report(file, match.start(), f'{reader} reads {"a value" if needed == 1 else f"{needed} values"} of this event, and {lack}: Trigger("{match[1]}", {{..}})')
+
+# Trigger("evt_cups", {cups}) with a number, and void OnCups(const Text &cups)
+brought = {}
+for file, text in texts.items():
+    near_by = text + texts.get(file.with_suffix(".h"), "")
+    for match in re.finditer(r'\bEventCenter::Trigger\("(\w+)", \{([^;]*)\}\);', text):
+        for number, (_, value) in enumerate(parts_of(match[2])):
+            isText = re.fullmatch(r'"[^"]*"', value)
+            isNumber = re.fullmatch(r"-?\d+|\w+(?:\(\))?", value) and numbers(near_by).get(value.removesuffix("()")) and not re.search(rf"\bText(?:, \w+>)? &?{value}\b", near_by)
+            if isText or isNumber or value.isdigit():
+                brought[match[1], number] = "a text" if isText else "a number"
+for file, text in texts.items():
+    for match in re.finditer(r'\bON_EVENT\("(\w+)", (\w+)\)', text):
+        for number, kind in enumerate(heard_by(match[2], text)):
+            wanted = "a text" if kind == "Text" else "a number" if kind in WHOLE else None
+            if wanted and brought.get((match[1], number), wanted) != wanted:
+                report(file, match.start(), f"{match[1]} brings {brought[match[1], number]}, and {match[2]} takes {wanted}")
 
 # Scripts compare versions as numbers.
 for file, text in texts.items():
