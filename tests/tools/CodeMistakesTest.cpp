@@ -348,6 +348,8 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{CAKE, "\tstatic constexpr float SHOWN_SECONDS = 3000;", "these would be 50 minutes: 3 is as many milliseconds"},
 			{CAKE, "\tleft->Start(endTime, {});", "endTime is a moment, and this wants how many seconds are left"},
 			{CAKE, "\tAfter(500, [this] { CloseWindow(); });", "500 would be seconds here: 0.5 is as many milliseconds"},
+			{CAKE, "\tCallIn([this] { CloseWindow(); }, 400);", "400 would be seconds here: 0.4 is as many milliseconds"},
+			{CAKE, "\tRunAction(node, MoveTo(300, place));", "300 would be seconds here"},
 			{CAKE, "\tfor(int i = 0; i <= pieces.Size(); ++i)\n\t\tpieces.At(i)->Show();", "the last of pieces comes before its size"},
 			{CAKE, "\tcake = cakes.At(Random::Range(0, cakes.Size() - 1));", "the last one would never come"},
 			{CAKE, "\tconst int eyes = Random::Range(1, 6);", "a die would never show a six"},
@@ -626,11 +628,61 @@ TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 	const Text awake = Replace("client/fish/gifts/ThreeDayGift.h", "\tvoid OnStart() override;\n",
 		"\tvoid OnStart() override;\n\tvoid Awake();\n\tvoid OnShow();\n");
 	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin();\n", "");
+	const Text show = Replace("client/slots/machines/candy_snow/ChristmasNormalGame.h", "public:\n",
+		"public:\n\tRoutine ShowAfterStops();\n");
 	const Text output = Run("tools/checks/overrides.py");
+	EXPECT_NE(output.find("nobody calls ShowAfterStops(); is ShowAfterStop() meant, which "), Text::npos) << output << show;
 	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
 	EXPECT_NE(output.find("nobody calls Awake(): the engine calls OnCreate"), Text::npos) << output;
 	EXPECT_NE(output.find("nobody calls OnShow(); is OnShown() meant, which WindowBase calls?"), Text::npos) << output;
 	EXPECT_NE(output.find("RezivivEdodNormalGame::OnStartSpin has to call ReelGame::OnStartSpin, too, as"), Text::npos) << output << spin;
+}
+
+TEST_F(CodeMistakes, AMachineThatWouldStandStillOrPlayByNoRulesIsFound)
+{
+	constexpr const char *VIEW = "client/slots/machines/candy_snow/CakeGame.cpp", *LOGIC = "sandbox/slots/CakeLogic.cpp";
+	EXPECT_EQ(Run("tools/checks/machines.py"), "");
+	RunWith(
+		{
+			{LOGIC, "struct CakeLogic : MachineLogic {\n};", ""},
+			{LOGIC, "const Machines::Registration<CakeLogic> cake(\"christmas\");",
+				"no machine is called christmas, and so nobody plays by the rules of CakeLogic; is Christmas meant?"},
+			{LOGIC, "struct TeaLogic : MachineLogic {\n};", "no machine plays by these rules: const Machines::Registration<TeaLogic>"},
+			{"client/slots/machines/candy_snow/CakeGame.h", "class CakeGame : public ReelGame {\n};", ""},
+			{VIEW, "void CakeGameView::ProcessNormalGame() { Queue(\"evt_cake\"); }", ""},
+			{VIEW, "void CakeGame::OnCake() { node->SetActive(true); }",
+				"SPIN would stay dead: evt_cake waits in the queue of shows until OnCake calls StartNextAction()"},
+			{VIEW, "void CakeGame::OnShowWinLineEffect() { node->SetActive(true); }",
+				"SPIN would stay dead: evt_line_effect waits in the queue of shows until"},
+			{VIEW, "REFLECT(CakeGame, ReelGame) { ON_EVENT(\"evt_cake\", OnCake); }", ""},
+		},
+		"tools/checks/machines.py");
+}
+
+TEST_F(CodeMistakes, ACallFromLuaThatLacksValuesIsFound)
+{
+	constexpr const char *CAKE = "content/lua_app/Cake.lua";
+	EXPECT_EQ(Run("tools/checks/lua_calls.py"), "");
+	RunWith(
+		{
+			{"sandbox/answers/Cake.cpp", "ANSWER(\"cake_take\") { Reply({{\"reward\", {{Account::COINS, 5}}}}); }", ""},
+			{CAKE, "Rivu.NetSender.SendFishMsg(\"cake\", \"info\")",
+				"a call from Lua gives all values, and here are 2 of 3: SendFishMsg(cmd"},
+			{CAKE, "dock:SetSecondsLeft(\"3600s\")", "SetSecondsLeft takes a number, and \"3600s\" is a text: int64_t seconds"},
+			{CAKE, "Rivu.LuaUtils.ListenMessage(\"cake_take\", this.OnTaken)",
+				"cake_take pays, and the player would read of it only later"},
+		},
+		"tools/checks/lua_calls.py");
+}
+
+TEST_F(CodeMistakes, ALongListTellsEachKindOfMistakeOnce)
+{
+	Text log;
+	for(int i = 0; i < 12; ++i)
+		log += "walks/cake" + to_string(i) + ".txt:3: error: walks/tea.txt has a picture tea-" + to_string(i) + ", too\n";
+	EXPECT_EQ(Explain(log + "client/store/Cake.cpp:9:2: error: expected ';' after expression\n"),
+		"client/store/Cake.cpp:9: expected ';' after expression\n"
+		"walks/cake0.txt:3: walks/tea.txt has a picture tea-0, too (and 11 more like this)\n");
 }
 
 TEST_F(CodeMistakes, AnIncludeAgainstTheOrderOfModulesIsFound)

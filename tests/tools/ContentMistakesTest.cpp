@@ -28,6 +28,11 @@ TEST_F(ContentMistakesTest, MistakesInContentAreReportedWithTheirLine)
 	expected.push_back("it is a boss, and content/config/ct_boss_base_effect has no row for 1502");
 	Replace("content/atlas_viro_loading_bg/viro_loading_bg.atlas", "viro_loading_bg", "viro_bg");
 	expected.push_back("Viro has no picture on the way into the machine: atlas_viro_loading_bg/viro_loading_bg");
+	Replace("content/slots_loading/game_loading.yaml", "/vudozodidudu:", "/vudozodidud:");
+	expected.push_back("VudozOdidudu has no hero /vudozodidudu in content/slots_loading/game_loading.yaml");
+	fs::create_directories(project + "content/cake_audio");
+	NewFile("content/cake_audio/sounds.txt") << "normal_stop\nnormal_stpo\n";
+	expected.push_back("content/cake_audio/sounds.txt:2: there is no sound normal_stpo; is normal_stop meant?");
 	Replace("deployment.yaml", "cdnUrl2:", "# cdnUrl2:");
 	expected.push_back("deployment.yaml:1: there is no setting \"cdnUrl2\"");
 	NewFile("content/sounds/coin.mp3") << "ID3";

@@ -23,6 +23,12 @@ ActionTrace::~ActionTrace()
 		current = nullptr;
 }
 
+bool ActionTrace::IsDeaf(Ref<Node> pressed)
+{
+	const Ref<Button> button = pressed ? pressed->Get<Button>() : nullptr;
+	return button && !button->onClick.Size() && pressed->bindings.empty();
+}
+
 void ActionTrace::BeginPress(Ref<Node> pressed)
 {
 	// A button that waits for its answer takes no further taps, so that the press before still counts.
@@ -30,6 +36,7 @@ void ActionTrace::BeginPress(Ref<Node> pressed)
 		return;
 	called.clear();
 	wasPressed = true;
+	deaf = IsDeaf(pressed) ? pressed->name : "";
 	requests.clear();
 	answers.clear();
 	events.clear();
@@ -126,6 +133,8 @@ Text ActionTrace::Describe() const
 	if(!wasPressed)
 		return "";
 	vector<Text> lines;
+	if(!deaf.empty())
+		lines.push_back(deaf + " was tapped, and nobody has heard it: its class or script had given it no onClick yet");
 	for(const auto &[owner, method] : called) {
 		lines.push_back(owner + "::" + method + (requests.empty() ? " was called, and requested nothing" : " was called") +
 			At(SourceSearch::MethodOf(owner, method)));

@@ -11,6 +11,8 @@ public:
 	ActionTrace() { current = this; }
 	~ActionTrace();
 
+	// Whether it is a button that nobody hears yet: scripts and classes give it its onClick some time after it shows.
+	static bool IsDeaf(Ref<Node> pressed);
 	// Forgets what was before.
 	void BeginPress(Ref<Node> pressed);
 	// Call this in each frame: notes the uppermost window, which may be gone when a step fails.
@@ -47,6 +49,8 @@ private:
 	// Those that the tap itself has sent.
 	std::vector<Text> requests;
 	bool wasPressed = false;
+	// The pressed button that nobody has heard; else empty.
+	Text deaf;
 	// The codes of the answers; a good one has 0 or none.
 	std::map<Text, Text> answers;
 	std::vector<Event> events;

@@ -21,6 +21,8 @@ namespace {
 	{
 		Ref<Node> met = Touch::ClickTargetAt(at);
 		Ref<Widget> widget = met ? met->Get<Widget>() : nullptr;
+		if(ActionTrace::IsDeaf(met))
+			return true;
 		return LastTap::IsTooRecentFor(met, at) || (widget && widget->interactable && !widget->isPending && !widget->IsInteractable());
 	}
 }

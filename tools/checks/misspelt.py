@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import client, each, found, near, read, report, root
+from sources import client, each, found, guess, near, read, report, root
 
 # What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
 data = "\n".join(file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json"))
@@ -20,7 +20,7 @@ for file, text, match in each(r'\b(?:Int|Long|Double|Float|Bool|Str|Json\w+)\([^
     word = match[1] or match[2]
     if file.is_relative_to(root / "client/slots/machines") and word not in sent:
         meant = near(word, {json or code for json, code in members})
-        report(file, match.start(), f"no machine of sandbox/slots sends {word}" + (f"; is {meant} meant?" if meant else ""))
+        report(file, match.start(), f"no machine of sandbox/slots sends {word}" + guess(word, meant))
         asked.pop(word, None)
 for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None

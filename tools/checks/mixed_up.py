@@ -95,10 +95,34 @@ for file, text, match in each(rf"{SECONDS}\w* = [^;]*\b\w*Millis\w*\([^;]*;"):
     if not re.search(r"/ \(?\w*\(?1(?:'?000|e3)", match[0]):
         report(file, match.start(), "these are milliseconds, and it holds seconds")
 LONGEST_STEP = 60
-for file, text, match in each(r"\b(?:After|Delay|Sleep|WaitFor|Wait)\((\d+)(?=[,)])", client):
-    if int(match[1]) > LONGEST_STEP:
-        what = f"{match[1]} would be seconds here: {int(match[1]) / 1000:g} is as many milliseconds, and a time that is really so long has a name"
-        report(file, match.start(), what)
+LASTS = re.compile(r"seconds|\w+Seconds|delay|duration|interval|pause")
+TOO_LONG = "{0:g} would be seconds here: {1:g} is as many milliseconds, and a time that is really so long has a name"
+
+
+def call_around(text, place):
+    """The call in which an argument stands, and how many others stand before it."""
+    depth = before = 0
+    for at in range(place - 1, max(place - 1500, 0), -1):
+        depth += (text[at] in ")]}") - (text[at] in "([{")
+        if depth < 0:
+            return re.search(r"\w*$", text[max(at - 60, 0):at])[0] if text[at] == "(" else "", at, before
+        before += not depth and text[at] == ","
+    return "", 0, 0
+
+
+# CallIn([this] { .. }, 500), MoveTo(300, place), Seconds(1500)
+for file, text, match in each(r"(?:(?<=\()|(?<=, )|(?<=\t))(\d{2,}|\d+'\d+)(?:\.\d*f?)?(?=[,)])", client):
+    if (seconds := int(match[1].replace("'", ""))) > LONGEST_STEP:
+        name, begin, number = call_around(text, match.start())
+        forms = parameters().get(name, ())
+        given = len(parts(text[begin + 1:begin + 1500])) if any(number < len(form) and LASTS.fullmatch(form[number]) for form in forms) else 0
+        # Functions of one name may differ.
+        if given and all(LASTS.fullmatch(form[number]) for form in forms if len(form) >= given):
+            report(file, match.start(), TOO_LONG.format(seconds, seconds / 1000))
+# Pulse({.seconds = 500})
+for file, text, match in each(r"\.(\w+) = (\d[\d'.]*)f?(?=[,}])", client):
+    if LASTS.fullmatch(match[1]) and (seconds := float(match[2].replace("'", ""))) > LONGEST_STEP:
+        report(file, match.start(), TOO_LONG.format(seconds, seconds / 1000))
 LONGEST_NAMED = 120
 for file, text, match in each(r"\b(?:After|CallIn|Delay|Sleep|WaitFor|Wait)\(", client):
     for _, moment in parts(text[match.end():match.end() + 500]):

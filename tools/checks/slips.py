@@ -6,7 +6,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, everything, found, functions_of, heard_by, near, report, root, texts, types_of
+from sources import all_done_by, everything, found, functions_of, guess, heard_by, near, report, root, texts, types_of
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -283,7 +283,7 @@ for file, text in texts.items():
             if match[1] in read or own.count(f'"{match[1]}"') != 1:
                 continue
             if meant := in_other_form.get(match[1].replace("_", "").lower()) or near(match[1], read):
-                report(file, match.start(1), f"nobody reads {match[1]}; is {meant} meant?")
+                report(file, match.start(1), f"nobody reads {match[1]}" + guess(match[1], meant))
 
 # So do requests: params.At("pgae") is never there.
 sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
@@ -291,7 +291,7 @@ for file, text in texts.items():
     for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
         if match[1] not in sent:
             meant = near(match[1], sent)
-            report(file, match.start(), f"no request has a {match[1]}" + (f"; is {meant} meant?" if meant else ""))
+            report(file, match.start(), f"no request has a {match[1]}" + guess(match[1], meant))
 
 # And the game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
 sent_back = {word for file, text in texts.items() if "sandbox" in file.parts for word in re.findall(r"\w+", text)}
@@ -304,7 +304,7 @@ for file, text in texts.items():
     for match in re.finditer(r'\b(?:Int|Long|Double|Float|Bool|Str)\([\w.]+, "(\w+)"[,)]', text) if "client" in file.parts else ():
         if match[1] not in sent_back:
             if meant := in_any_order.get(tuple(sorted(match[1].split("_")))) or near(match[1], sent_back):
-                report(file, match.start(), f"nobody sends {match[1]}; is {meant} meant?")
+                report(file, match.start(), f"nobody sends {match[1]}" + guess(match[1], meant))
 
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))

@@ -216,8 +216,15 @@ def is_nearly(a, b):
 
 
 def near(word, known):
-    """The known word that was probably meant, best one with the same letters."""
-    return min((other for other in sorted(known) if is_nearly(other, word)), key=lambda other: sorted(other) != sorted(word), default=None)
+    """The known word that was probably meant, best one with the same letters, or with one more at its end."""
+    def unlike(other):
+        return sorted(other) != sorted(word), not other.startswith(word) and not word.startswith(other), other[0] != word[0]
+    return min((other for other in sorted(known) if is_nearly(other, word)), key=unlike, default=None)
+
+
+def guess(word, meant):
+    """The end of a message. Short words have many neighbours: lap may be laps, but not map."""
+    return f"; is {meant} meant?" if meant and (len(word) > 4 or meant[0] == word[0]) else ""
 
 
 # What these return is clear without a look at them.

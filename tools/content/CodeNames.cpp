@@ -41,7 +41,11 @@ void CodeNames::Read(const SourceCode &code)
 	ReadOrders(code);
 
 	static const regex FILLED(R"(\b(\w+)->fillAmount\b)");
-	set<Text> quoted, filled;
+	// title->text = .., in a source that never asks if(title)
+	static const regex USED(R"((?:^|[^\w.>:])(\w+)->)"), ASKED(R"((?:[(!]|&& |\|\| |return )(\w+)(?= &&| \|\|| \?|\)|;)|\b(\w+) = )");
+	set<Text> quoted, filled, needed;
+	EachMatch(code.text, USED, [&](const smatch &part) { needed.insert(part[1]); });
+	EachMatch(code.text, ASKED, [&](const smatch &part) { needed.erase(part[part[1].matched ? 1 : 2]); });
 	EachMatch(code.text, FILLED, [&](const smatch &picture) { filled.insert(picture[1]); });
 	for(const SourceCode::Token &token : code.tokens) {
 		if(token.kind == SourceCode::Token::LITERAL)
@@ -53,6 +57,7 @@ void CodeNames::Read(const SourceCode &code)
 		if(word == "REFLECT" && code.IsSign(i + 1, "(")) {
 			wordsOfClasses[code.At(i + 2).text] = quoted;
 			filledByClasses[code.At(i + 2).text] = filled;
+			neededByClasses[code.At(i + 2).text] = needed;
 		}
 		if(!isScript && kind == SourceCode::Token::WORD)
 			identifiers.insert(word);

@@ -32,6 +32,8 @@ struct CodeNames {
 	std::map<Text, std::set<Text>> wordsOfClasses;
 	// The pictures that the source of each class fills in part: bar->fillAmount = 0.5f
 	std::map<Text, std::set<Text>> filledByClasses;
+	// The parts that the source of each class uses without a look whether they are there: title->text = ..
+	std::map<Text, std::set<Text>> neededByClasses;
 	// The names of the red dots for which the sandbox or the client counts what waits.
 	std::set<Text> redDots;
 	// The methods that buy something: "BagBuyItem::OnBtnOK"

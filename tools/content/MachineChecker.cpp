@@ -122,6 +122,7 @@ void MachineChecker::CheckMachineRow(const Text &name)
 	else
 		expect(hasGroup, "line, by which it is fetched, in content/groups");
 	expectIn("content/atlas_banner/banner.atlas", "Marquee_icon_" + row->slotId + "\t", "Marquee_icon_" + row->slotId);
+	expectIn("content/slots_loading/game_loading.yaml", "/" + row->slotNameLower + ":", "hero /" + row->slotNameLower);
 	expect(names.HasTextKey("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
 
 	const Text folder = row->slotNameLower + "_prefab";

@@ -109,6 +109,12 @@ void NodeNameChecker::CheckFields(Component &part)
 			continue;
 		static const regex OUTER("^Engine\\.|Base$");
 		const Text kind = field->kind->target().Name();
+		const Text owner = part.Kind().Name().substr(part.Kind().Name().rfind('.') + 1);
+		const auto needed = names.code.neededByClasses.find(owner);
+		const bool isNeeded = needed != names.code.neededByClasses.end() && needed->second.contains(field->name);
+		// Who uses a piece may leave out what its class only needs elsewhere.
+		Expect(!isNeeded || isGiven(field->name) || !Texts::Contains(text, owner + ":"), owner + ":",
+			owner + " uses its " + field->name + ", and here is no part /" + field->name);
 		for(Ref<Node> below : part.node->Descendants()) {
 			const bool isOther = below->name == field->name && kind.starts_with("Engine.") && !isGiven(field->name);
 			Expect(!isOther, "/" + field->name,

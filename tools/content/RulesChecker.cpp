@@ -34,6 +34,7 @@ namespace {
 
 void RulesChecker::Check()
 {
+	CheckNumbers(rules);
 	CheckBets();
 	CheckNames();
 	CheckPays();
@@ -42,6 +43,21 @@ void RulesChecker::Check()
 	CheckReels();
 	CheckTours();
 	CheckLines();
+}
+
+// "freeGames": {"3": "8"}
+void RulesChecker::CheckNumbers(const Json &value)
+{
+	static const regex NUMBER(R"(-?\d+(\.\d+)?)");
+	for(const auto &[name, member] : Members(value)) {
+		// What a tour adds to its pictures may be a few letters, or digits.
+		if(name.starts_with("tour") || name.starts_with("otherTour"))
+			continue;
+		const Text place = Quoted(name) + ": " + member.Dump();
+		Expect(!member.IsText() || !regex_match(member.ToText(), NUMBER), place,
+			"a number has no quotes: " + Quoted(name) + ": " + member.ToText());
+		CheckNumbers(member);
+	}
 }
 
 void RulesChecker::CheckNames()

@@ -11,6 +11,7 @@ public:
 	void Check();
 
 private:
+	void CheckNumbers(const Json &value);
 	void CheckNames();
 	void CheckPays();
 	void CheckChoices();

@@ -1,6 +1,7 @@
 #include "SoundChecker.h"
 
 #include "ProjectFiles.h"
+#include "WordSearch.h"
 #include "client/tables/FishTables.h"
 #include "engine/system/Paths.h"
 
@@ -77,6 +78,26 @@ void SoundChecker::CheckRecipe(const SourceCode &code, const Text &name, const J
 		if(!isSetting && !names.soundRecipes.At("instruments").Has(part))
 			report(": there is no instrument " + part);
 	}
+}
+
+void SoundChecker::CheckList(const fs::path &file)
+{
+	const Text bundle = file.parent_path().filename(), inProject = "content/" + bundle + "/" + file.filename().string();
+	EachRow(file, [&](const Text &row, const Text &) {
+		const Text name = Texts::Trim(row);
+		if(name.empty())
+			return;
+		Text meant;
+		for(const auto &[known, recipe] : ProjectFiles::Members(names.soundRecipes)) {
+			if(IsNearly(known, name) && names.IsQuotedInCode(known))
+				meant = "; is " + known + " meant?";
+		}
+		if(mistakes.Expect(names.IsSound(name) || names.IsSound(bundle + "/" + name), inProject, name,
+			   "there is no sound " + name + meant)) {
+			mistakes.Expect(names.IsQuotedInCode(name.substr(0, name.find_last_not_of("0123456789") + 1)) || names.IsQuotedInCode(name),
+				inProject, name, "nobody plays " + name + meant);
+		}
+	});
 }
 
 void SoundChecker::CheckBank(const Text &file)

@@ -94,6 +94,10 @@ void CheckFiles(const ProjectNames &names, Mistakes &found)
 	sounds.CheckRecipes();
 	for(const char *bank : {"EventMapConfig", "effects", "music"})
 		sounds.CheckBank(Text("content/audio_fmod/") + bank);
+	EachFile(source, {".txt"}, [&](const fs::path &file) {
+		if(file.filename() == "sounds.txt")
+			sounds.CheckList(file);
+	});
 
 	EachSource([&](const SourceCode &code) { CodeChecker(names, found, code).Check(); });
 	ContentLoader::LoadLua();
