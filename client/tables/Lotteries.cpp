@@ -30,11 +30,11 @@ namespace {
 	}
 }
 
-int32_t GetLotteryGrade(double pool)
+int32_t GetLotteryGrade(float pool)
 {
 	int32_t grade = 0;
 	for(int32_t id : lotterys.rows.Keys())
-		grade += pool >= double(GetLotteryThreshold(id));
+		grade += pool >= float(GetLotteryThreshold(id));
 	return max(grade, 1);
 }
 

@@ -27,8 +27,8 @@ struct LotteryUnion : Lottery {};
 inline Table lotterys{"ct_lottery", &Lottery::lotteryId};
 inline Table<LotteryUnion> lotteryUnions{"ct_lottery_union", &LotteryUnion::lotteryId};
 
-// The grade that a pool of so many coins has reached, from 1 on.
-int32_t GetLotteryGrade(double pool);
+// The grade that a pool of so many coins has reached, from 1 on. Servers count in single precision: 24,999,999 is enough for 25,000,000.
+int32_t GetLotteryGrade(float pool);
 inline int32_t GetLastLotteryGrade() { return lotterys.rows.Size(); }
 inline Obj<Lottery> GetLottery(int32_t grade) { return lotterys.Get(grade); }
 inline int32_t GetLotteryThreshold(int32_t grade) { return lotterys.Get(grade, &Lottery::threshold); }

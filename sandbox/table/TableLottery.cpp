@@ -50,7 +50,7 @@ Json TableLottery::Draw(Account &account, Rng &rng)
 	if(account.Read(Saved::LOTTERY_FISH_COUNT) < GameRules::FISH_PER_DRAW)
 		return {};
 
-	const int grade = Config::GetLotteryGrade(double(account.Read(Saved::SHOWN_LOTTERY_POOL)));
+	const int grade = Config::GetLotteryGrade(float(account.Read(Saved::SHOWN_LOTTERY_POOL)));
 	const auto &prizes = Config::lotterys.At(grade).prizes;
 	int prize = rng.Below(int(prizes.size()));
 	const double prizeValue = Economy::ValueOfItem(account, prizes[prize].id, prizes[prize].number);

@@ -115,6 +115,8 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 		"players would read \"Have fun\" in all languages: UILocalizeKey"},
 	{"content/ui_regatta/rules.yaml",
 		"/number:", "/btnGiggle: { use: button_go }\n    /number:", "a tap on btnGiggle does nothing: Button: "},
+	{"content/slots_bag/bag_card_use.yaml", "use: button_go, Button: OnBtnOK,", "use: button_go,",
+		"a tap on btnOK does nothing: Button: OnBtnOK"},
 	{"content/ui_lobby/share.yaml", "/bg: { use: window_share", "/days: { Label.body: '7' }\n    /bg: { use: window_share",
 		"days lies behind bg: put it below"},
 	{"content/ui_regatta/film.yaml",

@@ -1,9 +1,10 @@
 #!/usr/bin/env -S python3 -B
 """Finds what a new window, side button or message lacks, although it compiles: a step that was forgotten, or that comes too early."""
+import difflib
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, client, each, everything, found, read, report, root, sandbox, texts
+from sources import all_done_by, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -119,9 +120,9 @@ PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 # These also give what is due when the player comes.
 QUERIES = {"game_monopoly_map"}
 paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))} - QUERIES
-for file, text, match in each(r'\bSend(Fish|Hall|Slots)Msg\("(\w+)", "(\w+)"', client | scripts):
-    if f"{match[2]}_{match[3]}" in paying:
-        once = f'OnceOnly "{match[3]}"' if file in scripts else f'OnceOnly("{match[3]}")'
+for file, text, match in each(r'\bSend(?:FishMsg|HallMsg|SlotsMsg|ToHall|ToFishGame)\("(\w+)", "(\w+)"', client | scripts):
+    if f"{match[1]}_{match[2]}" in paying:
+        once = f'OnceOnly "{match[2]}"' if file in scripts else f'NetSender::OnceOnly("{match[2]}")' if "SendTo" in match[0] else f'OnceOnly("{match[2]}")'
         report(file, match.start(), f"this pays or costs something, and could be sent twice: {once}")
 
 # A question that is marked like a payment. A data file answers it, or its name tells.
@@ -129,6 +130,26 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly 
     answer = root / f"sandbox/answers/{match[1]}_{match[2]}.json"
     if re.search(r"(?:^|_)(?:info|list|state)$", match[2]) or (answer.exists() and '"' in answer.read_text()):
         report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
+
+# Reply({{"end_time", 5}}), and the game reads an endTime from this answer
+structs = dict(re.findall(r"\busing (\w+) = Result<(\w+)>", everything))
+heard = {}
+for _, _, match in each(r'^HANDLE\("(\w+)", const (?:Result<(\w+)>|(\w+)) &', client):
+    heard[match[1]] = match[2] or structs.get(match[3])
+reads = {match[1]: (text, match.start()) for form in (r"^\t*struct (\w+)[^;{]*\{$", r"\b(\w+)::Read\(const Json &\w+\)") for _, text, match in each(form, client)}
+for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox):
+    answer, kind = body_of(text, match.start()), heard.get(match[1])
+    reply = re.search(r"\bReply\(\{(?=\s*\{\")", answer)
+    if not reply or kind not in reads or answer.count("Reply(") > 1:
+        continue
+    reading = body_of(*reads[kind])
+    wanted = [name for names in re.findall(r"\bREAD\(\w+, ([\w, ]+)\)", reading) for name in names.split(", ")]
+    sent_here = [pair.split('"')[1] for _, pair in parts(answer[reply.end():]) if pair.startswith('{"')]
+    lacking = {name.lower(): name for name in wanted if name not in sent_here}
+    for name in sent_here:
+        meant = difflib.get_close_matches(name.replace("_", "").lower(), lacking, 1, 0.62) if name not in re.findall(r"\w+", reading) else ()
+        if meant:
+            report(file, text.index(f'"{name}"', match.start()), f"{kind} reads no {name}, but {lacking[meant[0]]}")
 
 # A request that the sandbox answers, and that nothing sends
 answered = {match[1] for _, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)} | {file.stem for file in (root / "sandbox/answers").glob("*.json")}

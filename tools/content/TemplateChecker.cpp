@@ -18,6 +18,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/Skeleton.h"
 #include "engine/core/Format.h"
+#include "engine/core/Texts.h"
 #include "engine/system/Files.h"
 #include "engine/system/Paths.h"
 #include "engine/ui/LongList.h"
@@ -346,7 +347,22 @@ void TemplateChecker::CheckStates(Animator &animator)
 
 void TemplateChecker::CheckButtons(Node &root)
 {
+	set<Text> pressed;
 	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
+		for(const Binding &binding : button->node->bindings)
+			pressed.insert(binding.method ? binding.method->name : "");
+	}
+
+	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
+		// A btnTake without a method, and somebody's OnBtnTake that no button calls
+		for(Ref<Component> owner : button->node->bindings.empty() ? root.FindAll<Component>(WITH_HIDDEN) : List<Ref<Component>>()) {
+			for(const Method *method : owner->Kind().Methods()) {
+				const bool isMeant = Texts::Lower(method->name) == "on" + Texts::Lower(button->node->name);
+				Expect(!isMeant || pressed.contains(method->name), button->node->name,
+					"a tap on " + button->node->name + " does nothing: Button: " + method->name);
+			}
+		}
+
 		for(const Binding &binding : button->node->bindings) {
 			const Text type = binding.target ? binding.target->Kind().Name() : "";
 			const Text name = binding.method ? binding.method->name : "";

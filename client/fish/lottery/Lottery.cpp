@@ -76,7 +76,6 @@ void Lottery::EmptyPool()
 	EventCenter::Trigger("evt_lottery_drawn");
 }
 
-// In single precision, as servers count: 24,999,999 is enough for 25,000,000.
 int32_t Lottery::GetCurLotteryGrade(int64_t pool) { return Config::GetLotteryGrade(float(pool)); }
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade)
