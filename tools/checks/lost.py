@@ -81,10 +81,16 @@ for file, text, match in each(r"\bfor\((?:int|size_t|int32_t) (\w+) = [^;]*; \1 
 # A member that no READ names, and that no other way fills.
 FIELD = re.compile(r"(?!using|static|return|struct|enum|friend)[\w:<>, ]+? (\w+(?: = [^,;(]*)?(?:, \w+(?: = [^,;(]*)?)*);")
 asked = set(re.findall(r"[.>](\w+)\b", everything))
+# news.coins = 3, wherever that is
+assigned = set(re.findall(r"[\w\])](?:\.|->)(\w+)(?:\.\w+)* ?[-+*]?= ", everything))
 
 
 def is_filled(name, kind, source):
-    written = re.compile(rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)|\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
+    # Other classes have a member of that name, too: without an owner it counts only in the struct's own functions.
+    own = rf"(?<!\w )(?<!> )(?<!, )(?<![{{\s]\.)\b{name}(?:\.\w+)* ?(?:[-+*]?= |\{{)"
+    if name in assigned or (f"{kind}::" in source and re.search(own, source)):
+        return True
+    written = re.compile(rf"\b(?:ReadMember|FIELDS)\([^;]*\b{name}\b"
         # CakeNews{.day = 3}, and not those of another struct
         rf"|(?<!\w)(?:{kind}(?: \w+)?)?\{{(?:[^{{}};]|\{{[^{{}};]*\}})*(?<=[{{\s]\.){name} = ")
     return any(written.search(text) for text in (source, *texts.values()) if text is source or kind in text)
@@ -149,11 +155,17 @@ def sent_in(message):
             # Broken files are told elsewhere, and a list has several messages.
             return
     if not files:
-        for reply in re.findall(r"\bReply\(\{\s*(\{.*?\}),?\s*\}\)", answers.get(message, ""), re.S):
+        answer = answers.get(message, "")
+        # Reply(Page(account)), with a function that returns what is sent
+        for function in re.findall(r"\bReply\((?:\w+::)?(\w+)\([^(){}]*\)\)", answer):
+            answer += pages.get((homes[message], function), "")
+        for reply in re.findall(r"\b(?:Reply\(|return )\{\s*(\{.*?\}),?\s*\}\)?;", answer, re.S):
             yield from re.findall(r'(?:^|\},\s+)\{"(\w+)",', reply)
 
 
 answers = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
+homes = {match[1]: file for file, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)}
+pages = {(file, match[1]): body_of(text, match.start()) for file, text, match in each(r"^\t?Json (?:\w+::)?(\w+)\([^;{]*\)(?: const)?(?: \{.*)?$", sandbox)}
 read_as = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
 structs = collections.defaultdict(list)
 for place in each(r"^\t*struct (\w+)\b[^;{]*\{.*$", client):
@@ -161,12 +173,16 @@ for place in each(r"^\t*struct (\w+)\b[^;{]*\{.*$", client):
 for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*', client):
     sent = {name.rstrip("?") for name in sent_in(match[1])} - USUAL
     for home, source, head in structs[read_as.get(match[2], match[2])] if sent else ():
-        members = body_of(source, head.start())
-        unread = sorted(sent - set(re.findall(r"\w+", members + texts.get(home.with_suffix(".cpp"), ""))))
-        for read in re.finditer(r"\bREAD(?:_REQUIRED)?\(in, ([^)]*)\)", members):
-            for name in read[1].split(", ") if unread else ():
-                if name not in sent | USUAL:
-                    report(home, source.index(read[0], head.start()), f"{match[1]} has no {name}, but {unread[0]}")
+        # Read(..) stands in the struct, or in its source.
+        beside = home.with_suffix(".cpp")
+        unread = sorted(sent - set(re.findall(r"\w+", body_of(source, head.start()) + texts.get(beside, ""))))
+        outside = re.search(rf"\b{head[1]}::Read\(const Json &", texts.get(beside, ""))
+        for place, code, begin in [(home, source, head.start())] + ([(beside, texts[beside], outside.start())] if outside else []):
+            # "return READ(in, reason);" is for refusals.
+            for read in re.finditer(r"(?<!return )\bREAD(?:_REQUIRED)?\(in, ([^)]*)\)", body_of(code, begin)):
+                for name in read[1].split(", ") if unread else ():
+                    if name not in sent | USUAL:
+                        report(place, code.index(read[0], begin), f"{match[1]} has no {name}, but {unread[0]}")
 for file, text, match in each(r'^HANDLE\("(\w+)", const Json &(\w+)\).*', client):
     sent, body = {name.rstrip("?") for name in sent_in(match[1])} - USUAL, body_of(text, match.start())
     unread = sorted(sent - set(re.findall(r"\w+", body)))

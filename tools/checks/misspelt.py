@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import client, each, found, guess, near, read, report, root
+from sources import client, each, everything, found, guess, near, read, report, root
 
 # What the client reads of a message, and the sandbox sends under another name: READ(in, soldout)
 data = "\n".join(file.read_text() for file in (root / "sandbox").rglob("*.*") if file.suffix in (".cpp", ".h", ".json"))
@@ -26,6 +26,12 @@ for word, places in asked.items():
     meant = near(word, unread) if word not in sent and len(word) > 4 else None
     if meant:
         report(*places[0], f"no message has {word}; is {meant} meant?")
+
+# animator->Play("hauled"), and the template's state is called haul. Code may ask for the length first.
+states = {word for form in ("yaml", "json") for file in (root / "content").rglob(f"*.{form}") for word in re.findall(r"\w+", file.read_text())}
+for file, text, match in each(r'->Play\("(\w+[^_])"', client):
+    if match[1] not in states and f'ClipLength("{match[1]}")' not in everything:
+        report(file, match.start(), f"no template has a state {match[1]}" + guess(match[1], near(match[1], states)))
 
 # A variable of a template script that stands there once, and is not declared: a text with its name.
 WORD = r"(?<![\w/.])([a-z]\w{2,})(?![\w/(])"

@@ -49,6 +49,9 @@ for file, text, match in each(r"\b(item|fish|skill|room|skin)(?:Res)?(?:Id|Kind)
     if match[2] != KINDS[match[1]]:
         report(file, match.start(), f"this is compared with a {match[2]}, and {KINDS[match[1]]} has the numbers of each {match[1]}")
 
+for file, text, match in each(r"\bfishId(?:\(\))? [=!]= FishKind::", client | sandbox):
+    report(file, match.start(), "fishId tells which fish of the table it is; what it is, tells fishResId")
+
 # UseSkill(ItemId::FURY, 0)
 NUMBERED = re.compile(rf"({'|'.join(KINDS)})(?:Res)?(?:Id|Kind|Type)")
 for file, text, match in each(rf"(?<!void )\b(\w+)\((?=[^;\n]*\b(?:{'|'.join(KINDS.values())})::)"):
@@ -124,7 +127,7 @@ for file, text, match in each(r"\.(\w+) = (\d[\d'.]*)f?(?=[,}])", client):
     if LASTS.fullmatch(match[1]) and (seconds := float(match[2].replace("'", ""))) > LONGEST_STEP:
         report(file, match.start(), TOO_LONG.format(seconds, seconds / 1000))
 LONGEST_NAMED = 120
-for file, text, match in each(r"\b(?:After|CallIn|Delay|Sleep|WaitFor|Wait)\(", client):
+for file, text, match in each(r"\b(?:After|CallIn|Delay|DelayTime|Seconds|Sleep|WaitFor|Wait)\(", client):
     for _, moment in parts(text[match.end():match.end() + 500]):
         length = re.fullmatch(r"[A-Z]\w*_SECONDS", moment) and re.search(rf"\b{moment} = (\d+)(?=[,;])", text[:match.start()])
         if length and LONGEST_NAMED < int(length[1]) < 1000:

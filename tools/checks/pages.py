@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import each, found, read, report
+from sources import each, found, guess, near, read, report, root
 
 pages = {file: text for file, text in read("content/lua_*/*.lua").items() if file.name != "Main.lua"}
 for file, text, match in each(r'\bListen(Message|Event)\("(\w+)"', pages):
@@ -16,6 +16,13 @@ for file, text, match in each(r'\bIgnore(Message|Event)\("(\w+)", ([\w.]+)\)', p
     if heard and match[3] not in heard:
         other = "a function without a name" if heard[0].startswith("function") else heard[0]
         report(file, match.start(), f'{other} hears {match[2]}, and would go on: Listen{match[1]}("{match[2]}", {match[3]})')
+
+# Activity.GetInfo("catchnet"), which nobody runs
+activities = set(re.findall(r'^\t"(\w+)": \{', (root / "content/config/cj_activity").read_text(), re.M))
+activities |= set(re.findall(r"^(\w+)", (root / "sandbox/timetable.txt").read_text(), re.M))
+for file, text, match in each(r'\bActivity\.GetInfo\("(\w+)"', pages):
+    if match[1] not in activities:
+        report(file, match.start(1), f"no activity is called {match[1]}" + guess(match[1], near(match[1], activities)))
 
 for file, text, match in each(r"\bReadJson\(\w+\)\.(?!result\b)(\w+)", pages):
     report(file, match.start(), f"{match[1]} lies in the result of a message: ReadJson(text).result.{match[1]}")

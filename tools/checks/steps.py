@@ -1,6 +1,5 @@
 #!/usr/bin/env -S python3 -B
 """Finds what a new window, side button or message lacks, although it compiles: a step that was forgotten, or that comes too early."""
-import difflib
 import re
 import sys
 
@@ -131,25 +130,20 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly 
     if re.search(r"(?:^|_)(?:info|list|state)$", match[2]) or (answer.exists() and '"' in answer.read_text()):
         report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
 
-# Reply({{"end_time", 5}}), and the game reads an endTime from this answer
-structs = dict(re.findall(r"\busing (\w+) = Result<(\w+)>", everything))
-heard = {}
-for _, _, match in each(r'^HANDLE\("(\w+)", const (?:Result<(\w+)>|(\w+)) &', client):
-    heard[match[1]] = match[2] or structs.get(match[3])
-reads = {match[1]: (text, match.start()) for form in (r"^\t*struct (\w+)[^;{]*\{$", r"\b(\w+)::Read\(const Json &\w+\)") for _, text, match in each(form, client)}
-for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox):
-    answer, kind = body_of(text, match.start()), heard.get(match[1])
-    reply = re.search(r"\bReply\(\{(?=\s*\{\")", answer)
-    if not reply or kind not in reads or answer.count("Reply(") > 1:
-        continue
-    reading = body_of(*reads[kind])
-    wanted = [name for names in re.findall(r"\bREAD\(\w+, ([\w, ]+)\)", reading) for name in names.split(", ")]
-    sent_here = [pair.split('"')[1] for _, pair in parts(answer[reply.end():]) if pair.startswith('{"')]
-    lacking = {name.lower(): name for name in wanted if name not in sent_here}
-    for name in sent_here:
-        meant = difflib.get_close_matches(name.replace("_", "").lower(), lacking, 1, 0.62) if name not in re.findall(r"\w+", reading) else ()
-        if meant:
-            report(file, text.index(f'"{name}"', match.start()), f"{kind} reads no {name}, but {lacking[meant[0]]}")
+# SendFishMsg("net", OnceOnly("haul"), {{"count", fish}}), and the answer reads a fish
+answers_of = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
+given = {}
+for file, text, match in each(r'\bSend\w+\("(\w+)", (?:[\w:]+\()?"(\w+)"\)?, \{(?=\{")', client):
+    names = [pair.split('"')[1] for _, pair in parts(text[match.end():match.end() + 1000]) if pair.startswith('{"')]
+    given.setdefault(f"{match[1]}_{match[2]}", []).append((file, match.start(), names))
+for request, places in given.items():
+    answer = answers_of.get(request, "")
+    wanted = re.findall(r"\w+", " ".join(re.findall(r"\bREAD(?:_REQUIRED)?\(params, ([^)]*)\)", answer))) + re.findall(r'\bparams\.At\("(\w+)"\)', answer)
+    lacking = [name for name in wanted if not any(name in names for _, _, names in places)]
+    for file, place, names in places:
+        unread = [name for name in names if not re.search(rf"\b{name}\b", answer)]
+        if lacking and unread:
+            report(file, place, f"{request} reads {lacking[0]}, and not {unread[0]}")
 
 # A request that the sandbox answers, and that nothing sends
 answered = {match[1] for _, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)} | {file.stem for file in (root / "sandbox/answers").glob("*.json")}
