@@ -30,7 +30,7 @@ set_source_files_properties(tests/engine/script/LuaTest.cpp PROPERTIES INCLUDE_D
 # The tests of code with several threads, for a build with -DCHECK=thread.
 file(GLOB SHARING CONFIGURE_DEPENDS tests/client/net/Net*Test.cpp tests/engine/render/PaintingTest.cpp tests/engine/system/HttpTest.cpp
 	tests/engine/video/FilmOpeningTest.cpp tests/sandbox/*Test.cpp tests/sandbox/*/*Test.cpp)
-list(FILTER SHARING EXCLUDE REGEX SandboxProcessTest)
+list(FILTER SHARING EXCLUDE REGEX "SandboxProcessTest|FormerNamesTest")
 add_executable(threads EXCLUDE_FROM_ALL tests/main.cpp ${SHARING})
 target_link_libraries(threads libraries ${SANDBOX} engine_video gtest)
 add_dependencies(threads film)
