@@ -2,8 +2,8 @@
 
 #include "RichPlayer.h"
 #include "client/core/CannonLevel.h"
+#include "client/tables/Contests.h"
 #include "sandbox/account/TestSettings.h"
-#include "sandbox/shared/ConfigTables.h"
 #include "sandbox/table/TableRoom.h"
 
 using namespace std;
@@ -29,8 +29,8 @@ namespace {
 			const Json result = message.At("result");
 			const Text action = result.At("action").ToText();
 			if(action == "ready") {
-				for(const char *target : {"target1", "target2", "target3"})
-					wantedKinds.insert(ConfigTables::ReadCell("ct_treasure_task", target, result.At("taskId").As<int>()));
+				for(auto [kind, count] : Config::treasureTaskConfig.At(result.At("taskId").As<int>()).Targets())
+					wantedKinds.insert(kind);
 			}
 			if(action == "finish")
 				ReadEnd(result);
