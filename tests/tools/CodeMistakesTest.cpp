@@ -382,6 +382,11 @@ TEST_F(CodeMistakes, ValuesInPlaceOfOthersAreFound)
 			{"sandbox/answers/DayCake.cpp", "ANSWER(\"cake_bake\")\n{", ""},
 			{"sandbox/answers/DayCake.cpp", "\tif(!ServerDay::WasDoneToday(account, Now(), EATEN))\n\t\treturn Refuse();\n}",
 				"this refuses whoever comes first today"},
+			{"sandbox/answers/DayCake.cpp",
+				"\tMailbox::WriteMail(account, Now(), Mailbox::SYSTEM, \"string_letter_cake\", \"string_cake\", {{Account::COINS, 5}});",
+				"a mail's sender stands before its text"},
+			{"sandbox/answers/DayCake.cpp", "\tTimedOffer::Start(account, Now(), CAKE_ENDS, CAKE_MINUTES);",
+				"Start takes seconds, and CAKE_MINUTES has minutes"},
 			{CAKE, "\tisTurtle = fish.fishId == FishKind::SEA_TURTLE;", "fishId tells which fish of the table it is"},
 		},
 		"tools/checks/mixed_up.py");
@@ -541,6 +546,8 @@ TEST_F(CodeMistakes, GainsThatNobodyTellsAreFound)
 				"the player is not told of it: caught.items.Append("},
 			{"client/store/Pie.cpp", "GIFT(\"pie\") { NetSender::TakeCake(); }",
 				"this takes another gift: NetSender::TakePie() asks for pie_take"},
+			{"client/store/Pie.cpp", "ON_DELIVERY(bought, \"pie_pack\") { NetSender::AskForPies(); }",
+				"the player is not told what he has bought: GameReward::ShowReward(bought.BookRewards()"},
 			{"client/store/Pie.cpp", "REQUEST(TakePie) { SendFishMsg(\"pie\", OnceOnly(\"take\")); }", ""},
 			{"sandbox/answers/DayPie.cpp", "RED_DOT(\"pie\", const Account &account, double now) { return true; }", ""},
 			{"sandbox/answers/DayPie.cpp", "ANSWER(\"pie_take\")\n{", ""},
@@ -644,7 +651,9 @@ TEST_F(CodeMistakes, AFunctionThatIsNotCalledAsItsAuthorExpectsIsFound)
 	const Text spin = Replace("client/slots/machines/lion_gold/RezivivEdodNormalGame.cpp", "\tReelGame::OnStartSpin();\n", "");
 	const Text show = Replace("client/slots/machines/candy_snow/ChristmasNormalGame.h", "public:\n",
 		"public:\n\tRoutine ShowAfterStops();\n");
+	const Text month = Replace("client/fish/gifts/MemberMonth.cpp", "\tOfferWindow::OnStart();\n", "");
 	const Text output = Run("tools/checks/overrides.py");
+	EXPECT_NE(output.find("MemberMonth::OnStart has to call OfferWindow::OnStart, too"), Text::npos) << output << month;
 	EXPECT_NE(output.find("nobody calls ShowAfterStops(); is ShowAfterStop() meant, which "), Text::npos) << output << show;
 	EXPECT_NE(output.find("client/fish/gifts/ThreeDayGift.h:"), Text::npos) << awake;
 	EXPECT_NE(output.find("nobody calls Awake(): the engine calls OnCreate"), Text::npos) << output;

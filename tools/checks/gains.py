@@ -24,6 +24,11 @@ for file, text, match in each(r'^HANDLE\("(\w+)".*', client):
     if "GameReward::ShowReward(" in body_of(text, match.start()) and not any(name.startswith(row[1]) for name in names for row in rows):
         report(file, match.start(), f'its reward has no heading: {{"{names[1]}", "string_.."}}, in FEATURES of {headings.relative_to(root)} names it')
 
+# A purchase that comes without a word. An event may bring it to whoever tells of it.
+for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
+    if not re.search(r"\bShow\w*\(|BookRewards\(|Popup::|\b(?:Trigger|Raise)\([^;]*\b" + match[1] + r"\.", body_of(text, match.start())):
+        report(file, match.start(), f"the player is not told what he has bought: GameReward::ShowReward({match[1]}.BookRewards(), {match[1]}.artifactAddition)")
+
 # What the sandbox pays for which request.
 PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Claim|Collect)\w*\(")
 paying = {match[1]: (file, body) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body := body_of(text, match.start()))}

@@ -175,7 +175,8 @@ for file, text, match in each(r'^HANDLE\("(\w+)", const (?:Result<)?(\w+)>? &.*'
     for home, source, head in structs[read_as.get(match[2], match[2])] if sent else ():
         # Read(..) stands in the struct, or in its source.
         beside = home.with_suffix(".cpp")
-        unread = sorted(sent - set(re.findall(r"\w+", body_of(source, head.start()) + texts.get(beside, ""))))
+        own = "".join(body_of(texts[beside], function.start()) for function in re.finditer(rf"\b{head[1]}::\w+\(", texts.get(beside, "")))
+        unread = sorted(sent - set(re.findall(r"\w+", body_of(source, head.start()) + own)))
         outside = re.search(rf"\b{head[1]}::Read\(const Json &", texts.get(beside, ""))
         for place, code, begin in [(home, source, head.start())] + ([(beside, texts[beside], outside.start())] if outside else []):
             # "return READ(in, reason);" is for refusals.

@@ -52,6 +52,13 @@ for file, text, match in each(r"\b(item|fish|skill|room|skin)(?:Res)?(?:Id|Kind)
 for file, text, match in each(r"\bfishId(?:\(\))? [=!]= FishKind::", client | sandbox):
     report(file, match.start(), "fishId tells which fish of the table it is; what it is, tells fishResId")
 
+# A mail's sender and text, and gifts in the form of a pack's content
+for file, text, match in each(r"\b(?:WriteMail|SendPaidMail)\(([^;]*);", sandbox):
+    if re.search(r'"string_letter\w*",\s*"', match[1]):
+        report(file, match.start(), "a mail's sender stands before its text")
+    if re.search(r"(?<!Rewards\()\{\{Account::", match[1]):
+        report(file, match.start(), "a mail's gifts are a list: Account::Rewards({{Account::COINS, 5'000}})")
+
 # UseSkill(ItemId::FURY, 0)
 NUMBERED = re.compile(rf"({'|'.join(KINDS)})(?:Res)?(?:Id|Kind|Type)")
 for file, text, match in each(rf"(?<!void )\b(\w+)\((?=[^;\n]*\b(?:{'|'.join(KINDS.values())})::)"):
@@ -122,6 +129,12 @@ for file, text, match in each(r"(?:(?<=\()|(?<=, )|(?<=\t))(\d{2,}|\d+'\d+)(?:\.
         # Functions of one name may differ.
         if given and all(LASTS.fullmatch(form[number]) for form in forms if len(form) >= given):
             report(file, match.start(), TOO_LONG.format(seconds, seconds / 1000))
+# TimedOffer::Start(account, Now(), ENDS, OFFER_MINUTES), and it takes seconds
+for file, text, match in each(r"(?<=[(,\t ])([A-Z]\w*_(MINUTES|HOURS|DAYS|MILLIS))(?=[,)])"):
+    name, begin, number = call_around(text, match.start())
+    forms = [form for form in parameters().get(name, ()) if number < len(form)]
+    if forms and all(LASTS.fullmatch(form[number]) for form in forms):
+        report(file, match.start(), f"{name} takes seconds, and {match[1]} has {match[2].lower()}")
 # Pulse({.seconds = 500})
 for file, text, match in each(r"\.(\w+) = (\d[\d'.]*)f?(?=[,}])", client):
     if LASTS.fullmatch(match[1]) and (seconds := float(match[2].replace("'", ""))) > LONGEST_STEP:

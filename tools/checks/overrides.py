@@ -8,7 +8,8 @@ import sys
 from sources import found, is_nearly, report, root, texts as everywhere
 
 # These do something else in place of their base.
-REPLACED = {"WheelGame::OnStart"}
+REPLACED = {"WheelGame::OnStart", "DoleMain::OnStart", "Competitionboxrewards::OnStart", "Scrollbar::OnCreate", "RezivivEdodFramesText::OnEnable",
+    "DockManagerLobby::OnLateFrame"}
 # So many others show that an override has to call its base.
 ENOUGH_OTHERS = 3
 texts = {file: text for file, text in everywhere.items() if not file.is_relative_to(root / "sandbox")}
@@ -88,7 +89,8 @@ for owner, name in overrides & bodies.keys():
         siblings[base, name][callsBase is None].append(owner)
 for (base, name), (calling, others) in sorted(siblings.items()):
     others = [owner for owner in others if f"{owner}::{name}" not in REPLACED]
-    if len(calling) >= ENOUGH_OTHERS and len(others) == 1:
+    # What the engine calls, each class adds to what its base does.
+    if others and (name in calls or (len(calling) >= ENOUGH_OTHERS and len(others) == 1)):
         file, place, _ = bodies[others[0], name]
-        report(file, place, f"{others[0]}::{name} has to call {base}::{name}, too, as {calling[0]} does")
+        report(file, place, f"{others[0]}::{name} has to call {base}::{name}, too" + (f", as {calling[0]} does" if calling else ""))
 sys.exit(bool(found))

@@ -68,7 +68,7 @@ void UI_Summon::OnSummon(const FishSummoned &summon)
 
 void UI_Fury::OnEnable()
 {
-	Init();
+	UI_Skill::OnEnable();
 	ShowLevel();
 }
 
