@@ -68,6 +68,10 @@ for file, text, match in each(rf"^(\t+)([\w.>:\[\]-]+) = {VALUES};\n\1\2 = ({VAL
     if last_word(match[2]) not in re.findall(r"\w+", match[3]):
         report(file, match.start(3), f"the line above has given {match[2]} a value already, which this one replaces")
 
+# result.Set("wins", 3), and then result = {..}
+for file, text, match in each(r"^(\t+)([\w.]+)\.Set\([^;]*;\n(?:\1\2\.Set\([^;]*;\n)*\1\2 = \{"):
+    report(file, match.start(2), f"what {match[2]} has got here is replaced some lines below")
+
 # What a function returns, in a line of its own: Config::Str("string_gift");
 for file, text, match in each(r"[;{})]\s*\n\t+((?:Texts|Numbers|Readable|Config)::(?:Str|Format\w*|CountOf|Number|Lower|Get\w+))\([^;]*\);"):
     report(file, match.start(1), f"what {match[1]} returns gets lost: text = {match[1]}(..)")

@@ -25,6 +25,19 @@ for file, text, match in each(r"^\t*(?:struct|class) (\w+Logic)(?: final)? : (?:
     if match[1] not in known:
         report(file, match.start(), f'no machine plays by these rules: const Machines::Registration<{match[1]}> any("..") names it')
 
+# What a machine counts is saved, or a player who comes back begins anew. A name saves one value.
+for file, text, match in each(r"^(\t*)struct (\w+Logic)(?: final)? : [^;{]*\{$", sandbox):
+    body = body_of(text, match.start())
+    serialize = re.search(r"\bvoid Serialize\(", body)
+    archive = body_of(body, serialize.start()) if serialize else ""
+    saved = re.findall(r'\("(\w+)", ', archive)
+    for name in sorted({name for name in saved if saved.count(name) > 1}):
+        report(file, text.index(f'("{name}", ', match.start()), f"{name} is the name of two saved values")
+    for member in re.finditer(rf"^{match[1]}\t(?:int|int32_t|int64_t) (.*);$", body, re.M) if archive else ():
+        for name in re.findall(r"(?:^|, )(\w+)", member[1]):
+            if name not in re.findall(r"\w+", archive) and re.search(rf"\+\+{name}\b|(?<![\w.]){name} \+= ", body):
+                report(file, text.index(member[0], match.start()) + 1, f'{name} is not saved: archive("{name}", {name}) in Serialize does that')
+
 # The reels wait for the symbols that begin free games: ScatterCode() of the model, and "S" in the odds.
 NAMED = {"SYMBOL_SCATTER": "S", "SYMBOL_WILD": "W"}
 rows = [row.split("\t") for row in (root / "content/config/ct_slots_machines").read_text().split("\n")]
