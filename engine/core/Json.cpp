@@ -118,8 +118,10 @@ int Json::Size() const
 
 Json Json::At(string_view key) const
 {
-	if(const Json *found = Find(key))
+	if(const Json *found = Find(key)) {
+		missingMember[0] = 0;
 		return *found;
+	}
 	missingMember.fill(0);
 	key.copy(missingMember.data(), missingMember.size() - 1);
 	return {};

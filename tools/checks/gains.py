@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import body_of, client, each, everything, found, read, report, root, sandbox, texts
+from sources import answers, body_of, client, each, everything, found, read, report, root, sandbox, texts
 
 # A reward's heading belongs to the first row that fits the name of its message.
 headings = root / "client/rewards/RewardCause.cpp"
@@ -31,7 +31,7 @@ for file, text, match in each(r"^ON_DELIVERY\((\w+),.*", client):
 
 # What the sandbox pays for which request.
 PAYS = re.compile(r"account\.Add|\b(?:Pay|Give|Claim|Collect)\w*\(")
-paying = {match[1]: (file, body) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body := body_of(text, match.start()))}
+paying = {request: (file, body) for request, (file, body) in answers().items() if PAYS.search(body)}
 
 # A data file promises always the same, and the gift grows with the player.
 for name, (file, body) in paying.items():

@@ -6,7 +6,7 @@ import json
 import re
 import sys
 
-from sources import WHOLE, body_of, client, each, everything, found, last_word, parts, report, rest_of_block, root, sandbox, texts, types_of
+from sources import WHOLE, answers, body_of, client, each, everything, found, last_word, parts, report, rest_of_block, root, sandbox, texts, types_of
 
 # The fraction of a division of whole numbers: bar->fillAmount = news.day / 7;
 VALUE = r"(?:\w|\.|->|::)+(?:\(\))?"
@@ -159,16 +159,14 @@ def sent_in(message):
             # Broken files are told elsewhere, and a list has several messages.
             return
     if not files:
-        answer = answers.get(message, "")
+        home, answer = answers().get(message, (None, ""))
         # Reply(Page(account)), with a function that returns what is sent
         for function in re.findall(r"\bReply\((?:\w+::)?(\w+)\([^(){}]*\)\)", answer):
-            answer += pages.get((homes[message], function), "")
+            answer += pages.get((home, function), "")
         for reply in re.findall(r"\b(?:Reply\(|return )\{\s*(\{.*?\}),?\s*\}\)?;", answer, re.S):
             yield from re.findall(r'(?:^|\},\s+)\{"(\w+)",', reply)
 
 
-answers = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
-homes = {match[1]: file for file, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)}
 pages = {(file, match[1]): body_of(text, match.start()) for file, text, match in each(r"^\t?Json (?:\w+::)?(\w+)\([^;{]*\)(?: const)?(?: \{.*)?$", sandbox)}
 read_as = {match[1]: match[2] for _, _, match in each(r"\busing (\w+) = Result<(\w+)>", client)}
 structs = collections.defaultdict(list)

@@ -4,7 +4,7 @@ import collections
 import re
 import sys
 
-from sources import body_of, client, each, found, parts, read, report, sandbox, texts
+from sources import answers, client, each, found, parts, read, report, texts
 
 scripts = read("content/lua_app/*.lua")
 read("content/lua_tolua/*.lua")
@@ -57,7 +57,7 @@ for file, text, match in each(r"\b(\w+)([.:])([A-Z]\w+)(?:\(|(?= ?[\"{]))", scri
 
 # Lua hears an answer that pays, and nobody tells the player what he has won.
 handled = {match[1] for _, _, match in each(r'\bHANDLE\("(\w+)"', client)}
-paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if re.search(r'\{"rewards?", ', body_of(text, match.start()))}
+paying = {request for request, (_, body) in answers().items() if re.search(r'\{"rewards?", ', body)}
 told = "\n".join(text for file, text in scripts.items() if file.name == "Main.lua")
 for file, text, match in each(r'\bListenMessage\("(\w+)"', scripts):
     if match[1] in paying - handled and f'"{match[1]}"' not in told and not re.search(r"\b(?:ShowReward|HoldReward|Shows)\b", text):

@@ -78,6 +78,12 @@ def all_done_by(body, text):
     return body
 
 
+@functools.cache
+def answers():
+    """Where the sandbox answers each request, and what it does then: the braces of its ANSWER."""
+    return {match[1]: (file, body_of(text, match.start())) for file, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
+
+
 def last_word(expression):
     """The name that a value has in its owner: day for news.day, Size for list.Size()"""
     return (re.findall(r"\w+", expression) or [""])[-1]

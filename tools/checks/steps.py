@@ -3,7 +3,7 @@
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
+from sources import all_done_by, answers, body_of, class_near, client, each, everything, found, parts, read, report, root, sandbox, texts
 
 # A method of a button that METHODS does not list: no template finds it.
 for file, text, match in each(r"^REFLECT\((\w+), \w+\).*", client):
@@ -118,7 +118,7 @@ for file, text, match in requests:
 PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
 # These also give what is due when the player comes.
 QUERIES = {"game_monopoly_map"}
-paying = {match[1] for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox) if PAYS.search(body_of(text, match.start()))} - QUERIES
+paying = {request for request, (_, body) in answers().items() if PAYS.search(body)} - QUERIES
 for file, text, match in each(r'\bSend(?:FishMsg|HallMsg|SlotsMsg|ToHall|ToFishGame)\("(\w+)", "(\w+)"', client | scripts):
     if f"{match[1]}_{match[2]}" in paying:
         once = f'OnceOnly "{match[2]}"' if file in scripts else f'NetSender::OnceOnly("{match[2]}")' if "SendTo" in match[0] else f'OnceOnly("{match[2]}")'
@@ -131,13 +131,12 @@ for file, text, match in each(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", OnceOnly 
         report(file, match.start(), f'this only asks, and would not be repeated when it gets lost: "{match[2]}", without OnceOnly')
 
 # SendFishMsg("net", OnceOnly("haul"), {{"count", fish}}), and the answer reads a fish
-answers_of = {match[1]: body_of(text, match.start()) for _, text, match in each(r'^ANSWER\("(\w+)"\).*', sandbox)}
 given = {}
 for file, text, match in each(r'\bSend\w+\("(\w+)", (?:[\w:]+\()?"(\w+)"\)?, \{(?=\{")', client):
     names = [pair.split('"')[1] for _, pair in parts(text[match.end():match.end() + 1000]) if pair.startswith('{"')]
     given.setdefault(f"{match[1]}_{match[2]}", []).append((file, match.start(), names))
 for request, places in given.items():
-    answer = answers_of.get(request, "")
+    _, answer = answers().get(request, (None, ""))
     wanted = re.findall(r"\w+", " ".join(re.findall(r"\bREAD(?:_REQUIRED)?\(params, ([^)]*)\)", answer))) + re.findall(r'\bparams\.At\("(\w+)"\)', answer)
     lacking = [name for name in wanted if not any(name in names for _, _, names in places)]
     for file, place, names in places:
@@ -146,7 +145,7 @@ for request, places in given.items():
             report(file, place, f"{request} reads {lacking[0]}, and not {unread[0]}")
 
 # A request that the sandbox answers, and that nothing sends
-answered = {match[1] for _, _, match in each(r'^ANSWER\("(\w+)"\)', sandbox)} | {file.stem for file in (root / "sandbox/answers").glob("*.json")}
+answered = answers().keys() | {file.stem for file in (root / "sandbox/answers").glob("*.json")}
 callers = "".join((client | scripts | read("content/*/*.script")).values())
 for file, text, match in each(r"^REQUEST\((\w+).*", client):
     sent = re.findall(r'\bSend(?:Fish|Hall|Slots)Msg\("(\w+)", (?:\w+\()?"(\w+)"', body_of(text, match.start()))

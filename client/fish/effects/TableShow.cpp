@@ -282,7 +282,7 @@ Ref<FishNode> TableShow::TakeOverFish(int id)
 	caughtFish = GameView::GetFish(id);
 	fishId = id;
 	if(caughtFish) {
-		fishResId = int(caughtFish->fishResId());
+		fishResId = caughtFish->fishResId();
 		caughtFish->MoveIntoShow(node);
 	}
 	return caughtFish;

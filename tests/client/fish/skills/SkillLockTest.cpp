@@ -123,7 +123,7 @@ TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 		NetSender::UseSkill(SkillId::LOCK, false);
 		App::Run(1);
 		Ref<FishNode> fish = GameView::GetFish(Game::players.Me()->lockFishId());
-		return fish ? int(fish->fishResId()) : 0;
+		return fish ? fish->fishResId() : 0;
 	};
 
 	GameView::SetTargetMark({CLOWN});
