@@ -41,6 +41,8 @@ inline const std::vector<Mistake> IN_CODE{
 		"no product in content/config/ct_store has the delivery best_pak"},
 	{"client/fish/gifts/GiftDocks.cpp", "\"ui_growth_gift\", \"growth_gift_btn\"", "\"slots_lucky_benefit\", \"lucky_benefit\"",
 		"slots_lucky_benefit/lucky_benefit is a window, and no side button"},
+	{"client/slots/machines/lion_gold/RezivivEdodGoldFrameEffectMgr.cpp", "\"GoldFrame\"", "\"GoldenFrame\"",
+		"no machine has a template GoldenFrame in its bundle .._prefab"},
 	{"client/fish/bosses/HoundShow.cpp", "\"_bonus\"", "\"bonus\"", "no boss has a sound of that name"},
 };
 
@@ -321,6 +323,7 @@ inline constexpr MistakenStep IN_WALKS[] = {
 	{"given day five", "a day is a number: given day 5"},
 	{"given bossRounds yes", "bossRounds is a number: given bossRounds 1"},
 	{"given machine312 {\"hasMetFeatures\": true}", "the sandbox saves no hasMetFeatures"},
+	{"given machine321 {}", "content/config/ct_slots_machines has no machine 321"},
 	{"given room 2", "client/core/RoomKind.h has the numbers of the rooms: given room 28001"},
 	{"given contest race", "the contests are competition and pearls"},
 	{"given user:chip 5,000", "user:chip is a number: given user:chip 5000"},

@@ -2,6 +2,7 @@
 #include "Walk.h"
 #include "client/tables/Items.h"
 #include "client/tables/Products.h"
+#include "client/tables/SlotMachines.h"
 #include "client/tables/Weapons.h"
 #include "sandbox/table/TableRoom.h"
 
@@ -17,6 +18,12 @@ namespace {
 	// What `given NOTE VALUE` can arrange, where few values do anything. TestSettings describes them.
 	Text MistakeInSetting(const Text &name, const Text &value)
 	{
+		if(smatch machine; regex_match(name, machine, regex("machine(\\d+)"))) {
+			const int id = stoi(machine[1]);
+			const bool isThere = bool(Config::localSlotsMachines.FindIf([=](const auto &row) { return row.slotMachineId == id; }));
+			return isThere ? "" : "content/config/ct_slots_machines has no machine " + machine.str(1);
+		}
+
 		const int number = atoi(value.c_str());
 		const auto isCannon = [=](const Text &) { return bool(Config::GetWeapon(number)); };
 		const struct {

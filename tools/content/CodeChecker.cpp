@@ -40,6 +40,7 @@ void CodeChecker::Check()
 			CheckGivenMember(i);
 			CheckAtlasPicture(i);
 			CheckAsset(i);
+			CheckMachineView(i);
 		}
 	}
 }
@@ -221,6 +222,20 @@ void CodeChecker::CheckAsset(size_t index)
 	}
 	else if(function == "LoadPrefab")
 		mistakes.Report(code, index, "there is no bundle " + bundle);
+}
+
+// LoadPrefab(node, Slots::Bundle("prefab"), "GoldFrame"), {.bundle = Slots::Bundle("spine"), .name = "long_x"}: some machine has it.
+void CodeChecker::CheckMachineView(size_t index)
+{
+	if(code.CallAround(index).function != "Bundle" || !code.IsSign(index + 1, ")") || !code.IsSign(index + 2, ","))
+		return;
+	const size_t name = code.IsSign(index + 3, ".") ? index + 6 : index + 3;
+	const Text ending = "_" + code.At(index).text;
+	const Text &view = code.At(name).text;
+	const bool isWhole = code.At(name).kind == SourceCode::Token::LITERAL && !code.IsSign(name + 1, "+");
+	if(isWhole &&
+		ranges::none_of(names.bundles, [&](const Text &bundle) { return bundle.ends_with(ending) && names.IsTemplate(bundle, view); }))
+		mistakes.Report(code, name, "no machine has a template " + view + " in its bundle .." + ending);
 }
 
 // Only pictures have names with hyphens; and whatever is given to a sprite is one.

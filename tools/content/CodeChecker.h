@@ -21,6 +21,7 @@ private:
 	void CheckGivenMember(size_t index);
 	void CheckView(size_t index);
 	void CheckAsset(size_t index);
+	void CheckMachineView(size_t index);
 	void CheckPicture(size_t index);
 	bool IsGivenToSprite(size_t index) const;
 	bool IsAmongPictures(size_t index) const;
