@@ -446,6 +446,8 @@ TEST_F(CodeMistakes, ValuesOfEventsThatAreReadAsAnotherKindAreFound)
 				"OnJars reads this value as Text, and msg.At(\"code\").As<int>() is a number"},
 			{HONEY, "void Honey::Taste(int sugar) { EventCenter::Trigger(\"evt_sweet\", {sugar}); }",
 				"LISTEN reads this value as bool, and sugar is a number"},
+			{HONEY, "void Honey::Sell(int64_t price) { EventCenter::Trigger(\"evt_honey\", {price}); }",
+				"OnSpread takes an int, which is too small for price: int64_t"},
 		},
 		"tools/checks/values.py");
 }

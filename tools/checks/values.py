@@ -5,7 +5,7 @@ import collections
 import re
 import sys
 
-from sources import KINDS, client, each, found, heard_by, kind_of_value, parts, report, texts
+from sources import KINDS, client, each, found, heard_by, kind_of_value, parts, report, texts, types_of
 
 # Who reads which value of an event: OnCake of ON_EVENT("evt_cake", OnCake), or the braces after LISTEN("evt_cake", int slices)
 readers = collections.defaultdict(set)
@@ -24,4 +24,6 @@ for file, text, match in each(r'\b(?:Trigger|Post)\((?:\w+::)*"?(\w+)"?, \{', cl
         for method, kind in sorted(readers[match[1], number]):
             if given and given != KINDS.get(kind, given):
                 report(file, match.start(), f"{method} reads this value as {kind}, and {value} is {given}")
+            elif kind in ("int", "int32_t") and re.fullmatch(r"(?:\w+(?:\.|->|::))*\w+", value) and types_of(value, file) == {"int64_t"}:
+                report(file, match.start(), f"{method} takes an {kind}, which is too small for {value}: int64_t")
 sys.exit(bool(found))
