@@ -43,7 +43,7 @@ namespace {
 	// Pictures are looked up while they are drawn, when no caller tells what they are for.
 	Ref<Node> NodeWithPicture(const Text &missingPicture)
 	{
-		for(Ref<Image> image : UI::canvas() ? UI::canvas()->FindAll<Image>() : List<Ref<Image>>()) {
+		for(Ref<Image> image : UI::canvas() ? UI::canvas()->FindAll<Image>() : SharedList<Ref<Image>>()) {
 			if(image->sprite == missingPicture || image->overrideSprite == missingPicture)
 				return image->node;
 		}

@@ -58,12 +58,12 @@ public:
 	// The sum of these coins.
 	Ref<LabelBase> coins;
 	// One for each kind of mails.
-	List<Ref<Node>> dots;
+	SharedList<Ref<Node>> dots;
 	// The tab with the form for new mails.
 	Ref<Toggle> sendTab;
 	Ref<Button> btnSendMail;
 	// The cells of the attachment.
-	List<Ref<AttachmentCell>> attachmentCells;
+	SharedList<Ref<AttachmentCell>> attachmentCells;
 	Ref<InputField> idInput, contentInput;
 
 private:

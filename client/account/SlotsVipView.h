@@ -28,7 +28,7 @@ public:
 	Ref<LabelBase> gunName, largeName, vipName, heading, textDescs;
 	Ref<Node> vipGun, gunDetail, tip;
 	// The pictures before the first benefits.
-	List<Ref<Node>> signs;
+	SharedList<Ref<Node>> signs;
 
 private:
 	void ShowBenefits(int32_t level);

@@ -33,7 +33,7 @@ public:
 	static inline Owned<bool, Global> forVX = false;
 	// Whether content is downloaded from the host, by its version. Folders of older versions are removed.
 	static inline Owned<bool, Global> download = true;
-	static inline const List<Text> oldVersions{"1.132", "1.12c", "1.11"};
+	static inline const SharedList<Text> oldVersions{"1.132", "1.12c", "1.11"};
 	// The platform's own exit dialog, if it has one.
 	static inline Owned<Text, Global> exitSdk;
 	static inline Owned<bool, Global> disableCSGroup = false, disableCSButton = false;

@@ -5,8 +5,8 @@
 #pragma once
 
 #include "Owned.h"
-#include "engine/core/List.h"
 #include "engine/core/Map.h"
+#include "engine/core/SharedList.h"
 
 namespace Rivu {
 // Each value registers itself, so that the next login can reset all of them. A logout leaves them alone: the scene that the player leaves
@@ -26,7 +26,7 @@ protected:
 
 	// Copies of a list or a map share their content: the initial value needs its own.
 	template <class T> static T CopyOf(const T &value) { return value; }
-	template <class T> static List<T> CopyOf(const List<T> &list) { return list ? list.Clone() : nullptr; }
+	template <class T> static SharedList<T> CopyOf(const SharedList<T> &list) { return list ? list.Clone() : nullptr; }
 
 	template <class K, class T> static Map<K, T> CopyOf(const Map<K, T> &map)
 	{

@@ -46,7 +46,7 @@ bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 direction, Vec2 cente
 	return true;
 }
 
-void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, List<Vec3> path)
+void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, SharedList<Vec3> path)
 {
 	float step = 1 / float(segments);
 	float t = 0;

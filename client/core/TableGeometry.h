@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/List.h"
+#include "engine/core/SharedList.h"
 #include "engine/core/Vec.h"
 
 namespace Rivu {
@@ -15,6 +15,6 @@ public:
 	// The point where the way from A to B, in the direction `direction`, enters a circle.
 	static bool GetIntersectPoint(Vec2 a, Vec2 b, Vec2 direction, Vec2 center, float radius, Vec2 &point);
 	// Appends this many points of the curve, and its end.
-	static void GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, List<Vec3> path);
+	static void GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, SharedList<Vec3> path);
 };
 }

@@ -145,9 +145,9 @@ set<Text> Manifest::Groups() const
 	return groups;
 }
 
-List<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
+SharedList<Obj<FileInfo>> Manifest::MissingFiles(const set<Text> &groups) const
 {
-	List<Obj<FileInfo>> missing;
+	SharedList<Obj<FileInfo>> missing;
 	for(auto [name, row] : rows) {
 		if(!groups.contains(row->group))
 			continue;

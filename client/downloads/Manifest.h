@@ -47,7 +47,7 @@ public:
 	bool HasGroup(const Text &group) const;
 	std::set<Text> Groups() const;
 	// The files of these groups that have no copy here, as LocateCopy looks for it.
-	List<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
+	SharedList<Obj<FileInfo>> MissingFiles(const std::set<Text> &groups) const;
 	// The groups of which no file is missing.
 	std::set<Text> CompleteGroups() const;
 	// The MD5 of the manifest itself.

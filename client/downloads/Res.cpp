@@ -16,14 +16,14 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Files of these groups that have to be downloaded.
-	List<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
+	SharedList<Obj<FileInfo>> MissingFiles(const vector<Text> &groupNames)
 	{
 		if(!Manifest::inUse())
 			return {};
 		return Manifest::inUse()->MissingFiles({groupNames.begin(), groupNames.end()});
 	}
 
-	int64_t SizeOf(const List<Obj<FileInfo>> &files)
+	int64_t SizeOf(const SharedList<Obj<FileInfo>> &files)
 	{
 		int64_t size = 0;
 		for(const Obj<FileInfo> &row : files)
@@ -31,7 +31,7 @@ namespace {
 		return size;
 	}
 
-	int64_t StartDownload(const List<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
+	int64_t StartDownload(const SharedList<Obj<FileInfo>> &missing, const Res::Progress &progress, const Res::Finish &finish)
 	{
 		const int64_t size = SizeOf(missing);
 		if(missing.Size())
@@ -77,7 +77,7 @@ void Res::UsePackagedContent()
 
 int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
 {
-	List<Obj<FileInfo>> missing;
+	SharedList<Obj<FileInfo>> missing;
 	if(Manifest::inUse()) {
 		for(const Text &name : bundleNames) {
 			Obj<FileInfo> row = Manifest::inUse()->rows.Get(name);
@@ -94,7 +94,7 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
-	const List<Obj<FileInfo>> missing = MissingFiles(groupNames);
+	const SharedList<Obj<FileInfo>> missing = MissingFiles(groupNames);
 	if(missing.Size() && !SyncRelease::IsHostKnown() && Global::download()) {
 		const Finish syncAgain = [=](bool success) {
 			if(success)
@@ -109,7 +109,7 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 	Text files;
 	for(const Obj<FileInfo> &row : missing)
 		files += " " + row->file;
-	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Texts::Join(List<Text>(groupNames), ",") + files);
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Texts::Join(SharedList<Text>(groupNames), ",") + files);
 	return StartDownload(missing, progress, finish);
 }
 

@@ -11,7 +11,7 @@
 using namespace std;
 
 namespace Rivu {
-void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
+void SyncMore::Sync(const SharedList<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
 {
 	if(!Global::download())
 		return onFinish.CallIfAlive(true);

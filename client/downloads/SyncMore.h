@@ -11,7 +11,7 @@ class SyncMore : public Component {
 public:
 	static constexpr int MAX_CONCURRENCY = 5;
 	// Reports at the end whether all files have arrived. Waits for those that another batch is fetching.
-	static void Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
+	static void Sync(const SharedList<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish);
 	void OnFrame() override { EndWhenComplete(); }
 
 private:
@@ -26,7 +26,7 @@ private:
 	Callback<void(float)> onProgress;
 	Callback<void(bool)> onFinish;
 	// The files that this batch was asked for. Another one may be fetching some of them.
-	List<Obj<FileInfo>> rows;
+	SharedList<Obj<FileInfo>> rows;
 	// Files of this batch whose download has not begun.
 	std::deque<Text> pendingList;
 	// All files that this batch still has to fetch, by name.

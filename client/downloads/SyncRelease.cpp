@@ -42,7 +42,7 @@ namespace {
 	}
 
 	// Files that the player lacks of a release: those of the packaged groups, and of all groups that are complete in the proven release.
-	List<Obj<FileInfo>> FilesToDownload(const Manifest &release, const Manifest &proven)
+	SharedList<Obj<FileInfo>> FilesToDownload(const Manifest &release, const Manifest &proven)
 	{
 		set<Text> groups = Manifest::Packaged()->Groups();
 		groups.merge(proven.CompleteGroups());
@@ -179,7 +179,7 @@ void SyncRelease::OnManifest(Text, bool success)
 void SyncRelease::DownloadMissing(const Text &text)
 {
 	newest = New<Manifest>(text);
-	List<Obj<FileInfo>> missing;
+	SharedList<Obj<FileInfo>> missing;
 	if(mayChangeRelease)
 		missing = FilesToDownload(*newest, *ReadProvenRelease());
 	if(missing.Size())

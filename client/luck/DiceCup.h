@@ -20,7 +20,7 @@ public:
 	Callbacks<> twoLanded;
 	// Called when the last one lies still.
 	Callbacks<> landed;
-	List<Ref<Die>> dice;
+	SharedList<Ref<Die>> dice;
 	// The figure with the cup, with the states `wait`, `shake`, `pour` and `cheer`. The dice come out of the cup's mouth.
 	Ref<Animator> figure;
 	Ref<Node> mouth;

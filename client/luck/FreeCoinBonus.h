@@ -50,7 +50,7 @@ public:
 	Ref<RouletteController> rouletteController;
 	Ref<Node> btnStart;
 	// The factors of the segments, clockwise from the top.
-	List<int32_t> factors;
+	SharedList<int32_t> factors;
 
 private:
 	FreeCoinBonus bonus;

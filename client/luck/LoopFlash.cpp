@@ -10,7 +10,7 @@ namespace {
 	constexpr const char *MARKS_BUNDLE = "ui_activity_lucky_strike";
 }
 
-void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)
+void LoopFlash::Run(const SharedList<int> &order, const Callback<void()> &end)
 {
 	for(int cell : order)
 		nextStops.push_back(cell);

@@ -9,14 +9,14 @@ namespace Rivu {
 class LoopFlash : public RunningLight {
 public:
 	// Stops on these cells in turn, counted from 0.
-	void Run(const List<int> &order, const Callback<void()> &end);
+	void Run(const SharedList<int> &order, const Callback<void()> &end);
 	// Lights the cells from `fromIndex` to the one before `toIndex`, after that many full rounds.
 	void Run(int fromIndex, int toIndex, int totalLoop, float totalSeconds, bool isContinued = false);
 	void Reset();
 
-	List<Ref<Image>> imgs;
+	SharedList<Ref<Image>> imgs;
 	// The cells with the top prizes, which shine in gold. Counted from 0.
-	List<int32_t> topCells;
+	SharedList<int32_t> topCells;
 	// Which share of the time has passed after which share of the steps, on the way to the first cell.
 	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
 	// The same on the way to each further cell.

@@ -28,13 +28,13 @@ struct GameData {
 		int32_t gunLevel = 0, gunCrgId = 0;
 		ServerItemId dressWing{};
 		int32_t isNewWeaponForgeOpen = 0;
-		List<int32_t> rareGunLists;
+		SharedList<int32_t> rareGunLists;
 		Map<Text, int32_t> rareGunDict;
 
 		int32_t lotteryFishNum = 0;
 		int64_t lotteryPool = 0;
 
-		List<Text> curUseArtifact;
+		SharedList<Text> curUseArtifact;
 		Map<Text, int32_t> artifact_detail;
 
 		void Read(const Json &in);
@@ -49,7 +49,7 @@ struct GameData {
 		bool show_troy = false, show_ad_video = false;
 
 		int32_t tradeStatus = 0, trade_vip_limit = 4;
-		List<int32_t> present_limit_items;
+		SharedList<int32_t> present_limit_items;
 		Map<Text, int32_t> sellLists;
 
 		void Read(const Json &in);

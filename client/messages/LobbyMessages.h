@@ -36,7 +36,7 @@ struct MenuList {
 using MsgMenuList = Result<MenuList>;
 
 struct NewActivityUpdate {
-	List<Text> openNewAct;
+	SharedList<Text> openNewAct;
 	void Read(const Json &in) { READ_REQUIRED(in, openNewAct); }
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;

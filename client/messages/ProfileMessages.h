@@ -49,7 +49,7 @@ struct ActiveGun {
 	// `crgId` is the skin in use.
 	int32_t gameId = 0, crgId = 0;
 	int64_t userId = 0;
-	List<int32_t> activeGuns;
+	SharedList<int32_t> activeGuns;
 	void Read(const Json &in);
 };
 using MsgActiveGun = Result<ActiveGun>;

@@ -112,7 +112,7 @@ struct RetiredGameData {
 	int32_t openUserUpgrade = 0, master_point = 0, betTimes = 0;
 	int32_t gain = 0, artifactAddUp = 0;
 	int32_t pieceCnt = 0, pieceAddUp = 0;
-	List<Text> artifact = nullptr;
+	SharedList<Text> artifact = nullptr;
 
 	void Read(const Json &in);
 };

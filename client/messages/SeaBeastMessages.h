@@ -28,10 +28,10 @@ struct BeastRanking : Shared {
 		int32_t vip_level = 0, hasShareBuff = 0;
 		int64_t userId = 0, damage = 0;
 		// Rewards for the place in this hunt, if the server tells them; else the place decides.
-		List<NianReward> rewards;
+		SharedList<NianReward> rewards;
 		// The same together with those for the last hit; only for the player who has made it.
-		List<NianReward> allRewards;
-		const List<NianReward> &AllRewards() const { return allRewards.IsEmpty() ? rewards : allRewards; }
+		SharedList<NianReward> allRewards;
+		const SharedList<NianReward> &AllRewards() const { return allRewards.IsEmpty() ? rewards : allRewards; }
 		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards, allRewards); }
 	};
 
@@ -40,11 +40,11 @@ struct BeastRanking : Shared {
 	int32_t catchUserVipLevel = 0;
 	Text catchUserName;
 	// The rewards for the last hit.
-	List<NianReward> rewards;
+	SharedList<NianReward> rewards;
 	std::vector<RankData> ranks;
 	// From 1 on; none for a player who is not ranked.
 	std::optional<int> RankOf(int64_t userId) const;
-	const List<NianReward> &RewardsOf(int rank) const { return ranks.at(rank - 1).AllRewards(); }
+	const SharedList<NianReward> &RewardsOf(int rank) const { return ranks.at(rank - 1).AllRewards(); }
 	void Read(const Json &in);
 };
 
@@ -108,7 +108,7 @@ using MsgBigMonsterCoHp = Result<BigMonsterCoHp>;
 struct BigMonsterLoseHp {
 	int32_t fishId = 0;
 	int64_t catchUserId = 0, lose = 0, leftHp = 0;
-	List<Obj<MsgCommonItem>> rewards;
+	SharedList<Obj<MsgCommonItem>> rewards;
 	void Read(const Json &in);
 };
 using MsgBigMonsterLoseHp = Result<BigMonsterLoseHp>;

@@ -31,7 +31,7 @@ struct Activity : Shared {
 		void Read(const Json &in) { READ(in, name, bundle, prefab, bi); }
 		void Update(const ActivityItemData &item);
 	};
-	using Infos = List<Obj<ActivityInfo>>;
+	using Infos = SharedList<Obj<ActivityInfo>>;
 
 	// The server's record, else the table's.
 	static Obj<ActivityInfo> GetInfo(const Text &id);

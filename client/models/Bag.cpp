@@ -56,9 +56,9 @@ vector<const BagItemInfo *> Bag::Items()
 	return list;
 }
 
-List<Obj<BagItemInfo>> Bag::ShareItems()
+SharedList<Obj<BagItemInfo>> Bag::ShareItems()
 {
-	List<Obj<BagItemInfo>> list;
+	SharedList<Obj<BagItemInfo>> list;
 	for(const auto &[id, item] : items)
 		list.Add(item);
 	return list;
@@ -132,9 +132,9 @@ bool Bag::HasItemToOpen()
 	return false;
 }
 
-List<Text> Bag::Actions(int32_t id)
+SharedList<Text> Bag::Actions(int32_t id)
 {
-	List<Text> actions;
+	SharedList<Text> actions;
 	const BagItemInfo *owned = GetItemInfoById(id);
 	if(owned && owned->spareCount > 0) {
 		actions.Add("exchange");

@@ -12,7 +12,7 @@ struct BagItemInfo : Shared {
 	int32_t itemId = 0;
 	int64_t count = 0;
 	// The server's ids of the single pieces.
-	List<int64_t> idArray;
+	SharedList<int64_t> idArray;
 	Text icon;
 	// The item's own description, in place of that of its kind.
 	Text special;
@@ -32,7 +32,7 @@ struct TradeRules {
 	// 0 while nobody may give items away; the player is told the level in `trade_vip_limit` then.
 	int32_t tradeStatus = 0, trade_vip_limit = 4;
 	// The server's numbers of items that must not be given away.
-	List<int32_t> permanentList;
+	SharedList<int32_t> permanentList;
 	// Whether the server buys an item back, by its id.
 	Map<Text, int32_t> sellLists;
 };
@@ -47,7 +47,7 @@ public:
 	static int64_t Count(int32_t id);
 	// For scripts, which hold items.
 	static Obj<BagItemInfo> ShareItem(int32_t id) { return items.Get(id); }
-	static List<Obj<BagItemInfo>> ShareItems();
+	static SharedList<Obj<BagItemInfo>> ShareItems();
 
 	// Replaces all items, and raises "item_list_recive".
 	static void SetBagInfo(const ItemList &msg);
@@ -63,7 +63,7 @@ public:
 	// Whether a box can be opened, or spare pieces can be exchanged.
 	static bool HasItemToOpen();
 	// Actions that the bag offers now. For an item that the player lacks, these are only ways to get it.
-	static List<Text> Actions(int32_t id);
+	static SharedList<Text> Actions(int32_t id);
 
 	static inline PerPlayer<TradeRules, Bag> trade;
 

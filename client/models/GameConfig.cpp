@@ -14,13 +14,13 @@ void GameConfig::SetGameVipConfig(const Json &config)
 		vipConfig.Set(Json(level).As<int32_t>(), text.ToText());
 }
 
-void GameConfig::SetGameGunConfig(List<int32_t> config)
+void GameConfig::SetGameGunConfig(SharedList<int32_t> config)
 {
 	gunConfig = config.Clone();
 	gunConfig.Sort(less());
 }
 
-void GameConfig::SetGameWingConfig(List<int32_t> config)
+void GameConfig::SetGameWingConfig(SharedList<int32_t> config)
 {
 	wingConfig = config.Clone();
 	EventCenter::Trigger("evt_wing_config");
@@ -28,9 +28,9 @@ void GameConfig::SetGameWingConfig(List<int32_t> config)
 
 void GameConfig::SetBeastRewards(const Json &config)
 {
-	Map<Text, List<NianReward>> rewards;
+	Map<Text, SharedList<NianReward>> rewards;
 	for(const auto &[group, list] : config.Members()) {
-		List<NianReward> groupRewards;
+		SharedList<NianReward> groupRewards;
 		ReadValue(list, groupRewards);
 		rewards.Set(group, groupRewards);
 	}
@@ -42,9 +42,9 @@ HANDLE("game_get_game_config", const MsgGameConfig &msg)
 	if(msg.config_type == "vip_desc")
 		GameConfig::SetGameVipConfig(msg.config);
 	else if(msg.config_type == "display_gun_crg")
-		GameConfig::SetGameGunConfig(msg.config.As<List<int32_t>>());
+		GameConfig::SetGameGunConfig(msg.config.As<SharedList<int32_t>>());
 	else if(msg.config_type == "display_wing")
-		GameConfig::SetGameWingConfig(msg.config.As<List<int32_t>>());
+		GameConfig::SetGameWingConfig(msg.config.As<SharedList<int32_t>>());
 	else if(msg.config_type == "big_nian")
 		GameConfig::SetBeastRewards(msg.config);
 }

@@ -22,7 +22,7 @@ struct NotifyBase {
 
 struct Notifies {
 	static constexpr bool isDelayable = true;
-	List<NotifyBase> modules;
+	SharedList<NotifyBase> modules;
 	void Read(const Json &in) { READ_REQUIRED(in, modules); }
 };
 using MsgGameNotify = Result<Notifies>;

@@ -17,7 +17,7 @@ struct Hall : Shared {
 	static bool IsOpen(const Text &activity) { return activities.Has(activity); }
 
 	// The names of the activities that run now.
-	static inline PerPlayer<List<Text>, Hall> activities;
+	static inline PerPlayer<SharedList<Text>, Hall> activities;
 	static inline PerPlayer<Text, Hall> notice_url;
 	// The older layout of the rooms.
 	static inline PerPlayer<bool, Hall> show_troy = false;

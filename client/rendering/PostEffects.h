@@ -47,7 +47,7 @@ protected:
 	bool supportDX11 = false;
 	bool isSupported = true;
 	// All that the effect has made, one for each shader. It keeps them while it is disabled.
-	List<Obj<Material>> createdMaterials;
+	SharedList<Obj<Material>> createdMaterials;
 	// The one that it draws with; none while it is disabled.
 	Obj<Material> _material;
 

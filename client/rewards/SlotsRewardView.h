@@ -13,7 +13,7 @@ public:
 
 	Ref<LabelBase> coins;
 	// The coins beside the one in the middle: each pair shows from ten times as much as the one before.
-	List<Ref<Node>> pairs;
+	SharedList<Ref<Node>> pairs;
 
 private:
 	void ShowReward() override;
@@ -34,9 +34,9 @@ public:
 	Ref<Node> bg;
 	// The name of a single item; several have no room for names.
 	Ref<LabelBase> itemName;
-	List<Ref<GameRewardItem>> rewardItems;
+	SharedList<Ref<GameRewardItem>> rewardItems;
 	// How large one thing is shown, then each of two, and so on; more have their normal size.
-	List<float> scalesOfFew;
+	SharedList<float> scalesOfFew;
 
 private:
 	void ShowReward() override;

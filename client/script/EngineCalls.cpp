@@ -234,7 +234,7 @@ namespace {
 		// Scripts get messages as text.
 		const bool isText = args.At(0, "a document").GetType() == Value::String;
 		Json object = isText ? Json::ParseObject(args.TextAt(0)) : args.ObjectAt<Json>(0, "a document");
-		List<Text> path = Texts::Split(args.TextAt(1), "/");
+		SharedList<Text> path = Texts::Split(args.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {
 			object = object.At(path.At(i));
 			if(!object.IsObject())

@@ -31,7 +31,7 @@ namespace {
 
 	void SendDocument(Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly ? RequestKind::ONCE_ONLY : RequestKind::QUERY); }
 
-	vector<Text> ToVector(const List<Text> &names)
+	vector<Text> ToVector(const SharedList<Text> &names)
 	{
 		vector<Text> copied;
 		for(const Text &name : names)
@@ -50,14 +50,14 @@ namespace {
 	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others work alike. All but SyncManifest return the number of
 	// bytes to download.
 	void SyncManifest(Obj<LuaRef> done) { Res::SyncManifest(PassTo<bool>(done)); }
-	int64_t SyncGroups(List<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, PassTo<bool>(done), ToVector(names)); }
+	int64_t SyncGroups(SharedList<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, PassTo<bool>(done), ToVector(names)); }
 
-	int64_t SyncAssetBundle(List<Text> names, Obj<LuaRef> done)
+	int64_t SyncAssetBundle(SharedList<Text> names, Obj<LuaRef> done)
 	{
 		return Res::SyncAssetBundle(nullptr, PassTo<bool>(done), ToVector(names));
 	}
 
-	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(ToVector(names)); }
+	int64_t CheckGroups(SharedList<Text> names) { return Res::CheckGroups(ToVector(names)); }
 
 	// Rivu.Utils.HttpGet(url, 5, function(code, text) ... end)
 	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, PassTo<int, Text>(done)); }

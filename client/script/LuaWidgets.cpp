@@ -26,7 +26,7 @@ namespace {
 	void RunLight(Ref<LoopFlash> light, Variant orderOrFrom, Variant endOrTo, Variant loops, Variant seconds, Variant isContinued)
 	{
 		if(orderOrFrom.Is<Args>())
-			light->Run(orderOrFrom.As<List<int32_t>>(), LuaUtils::CallbackFor(endOrTo.As<Obj<LuaRef>>()));
+			light->Run(orderOrFrom.As<SharedList<int32_t>>(), LuaUtils::CallbackFor(endOrTo.As<Obj<LuaRef>>()));
 		else
 			light->Run(orderOrFrom.As<int32_t>(), endOrTo.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), isContinued.As<bool>());
 	}

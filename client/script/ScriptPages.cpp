@@ -48,7 +48,7 @@ void ScriptPages::Remove(Ref<Node> node, const Text &tablePath)
 {
 	if(!byNode.Has(node))
 		return;
-	List<Page> pages = byNode.At(node);
+	SharedList<Page> pages = byNode.At(node);
 	for(int i = 0; i < pages.Size(); ++i) {
 		if(pages.At(i)->tablePath == tablePath) {
 			pages.RemoveAt(i);

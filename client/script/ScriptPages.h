@@ -32,7 +32,7 @@ public:
 
 	void Add(Ref<Node> node, const Page &page);
 	void Remove(Ref<Node> node, const Text &tablePath);
-	List<Page> PagesOf(Ref<Node> node) const { return byNode.Get(node, {}); }
+	SharedList<Page> PagesOf(Ref<Node> node) const { return byNode.Get(node, {}); }
 	// Null when there is none.
 	Page Find(const Text &tablePath) const;
 	const Page &Running() const { return running; }
@@ -53,7 +53,7 @@ private:
 	Page SwitchTo(const Page &next);
 	void End(const Page &page);
 
-	Map<Ref<Node>, List<Page>> byNode;
+	Map<Ref<Node>, SharedList<Page>> byNode;
 	Page running = shared;
 	// The bytes that all scripts held when this page began to run, or went on.
 	int64_t usedBytes = 0;

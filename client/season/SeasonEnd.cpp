@@ -72,7 +72,7 @@ public:
 	// The medal for lower ranks.
 	Ref<Node> medal;
 	// The medals for the first ranks.
-	List<Ref<Node>> medals;
+	SharedList<Ref<Node>> medals;
 	Ref<Node> rewards;
 	Text rewardTemplate = "reward_item";
 	Ref<Label> rankLabel, greeting;

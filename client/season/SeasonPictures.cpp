@@ -14,7 +14,7 @@ public:
 			picture->sprite = SeasonItemLook::Icon(Competitiondata::season().type);
 	}
 
-	List<Ref<Image>> dropItemImgs;
+	SharedList<Ref<Image>> dropItemImgs;
 };
 
 // Shows the child named like the current holiday.

@@ -23,7 +23,7 @@ class Competitionfillranklist : public Component {
 public:
 	void refreshRankItem(const SeasonRank &entry, SeasonItem type, bool isMe);
 
-	List<Ref<Competitionsetreward>> rewards;
+	SharedList<Ref<Competitionsetreward>> rewards;
 };
 
 // The ranking of a running or finished season.

@@ -14,7 +14,7 @@ struct SeasonReward : Shared {
 	// The least and the most that there can be, when the count is not known yet.
 	std::vector<int64_t> range;
 	// What is in the chest.
-	List<Obj<SeasonReward>> content;
+	SharedList<Obj<SeasonReward>> content;
 };
-using SeasonRewards = List<Obj<SeasonReward>>;
+using SeasonRewards = SharedList<Obj<SeasonReward>>;
 }

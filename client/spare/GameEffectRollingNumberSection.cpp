@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> rollSeconds, int newStep)
+void GameEffectRollingNumberSection::Init(SharedList<int64_t> newGains, SharedList<float> rollSeconds, int newStep)
 {
 	gains = newGains;
 	floatNumberTimes = rollSeconds;

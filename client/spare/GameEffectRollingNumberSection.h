@@ -7,7 +7,7 @@ namespace Rivu {
 class GameEffectRollingNumberSection : public Component {
 public:
 	// The amounts, and the seconds for each. The first one shown is that of `newStep`.
-	void Init(List<int64_t> newGains, List<float> rollSeconds, int newStep);
+	void Init(SharedList<int64_t> newGains, SharedList<float> rollSeconds, int newStep);
 	void OnStart() override;
 	void OnFrame() override;
 	void StartRolling();
@@ -20,9 +20,9 @@ private:
 	void RollingEnd();
 
 	// The amounts, one after the other.
-	List<int64_t> gains;
+	SharedList<int64_t> gains;
 	// For each amount, the seconds that the number rolls.
-	List<float> floatNumberTimes;
+	SharedList<float> floatNumberTimes;
 	// The step whose amount comes first.
 	int step = 0;
 	// The number of steps so far.

@@ -54,7 +54,7 @@ void UILoaclizeObject::OnStart()
 
 void UILocalizeStyledText::OnStart()
 {
-	auto apply = [](const List<Text> &languages, const auto &values, auto &field) {
+	auto apply = [](const SharedList<Text> &languages, const auto &values, auto &field) {
 		const optional<int> i = languages.IndexOf(Global::lang());
 		if(i && *i < values.Size())
 			field = values.At(*i);

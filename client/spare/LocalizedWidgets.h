@@ -53,12 +53,12 @@ class UILocalizeStyledText : public Component {
 public:
 	void OnStart() override;
 
-	List<Text> modifyAnchoredPositionLang;
-	List<Vec3> modifyAnchoredPositionPos;
-	List<Text> modifyScaleLang;
-	List<Vec3> modifyScale;
-	List<Text> modifyFontSizeLang;
-	List<float> modifyFontSize;
+	SharedList<Text> modifyAnchoredPositionLang;
+	SharedList<Vec3> modifyAnchoredPositionPos;
+	SharedList<Text> modifyScaleLang;
+	SharedList<Vec3> modifyScale;
+	SharedList<Text> modifyFontSizeLang;
+	SharedList<float> modifyFontSize;
 };
 
 // The name in newer templates.

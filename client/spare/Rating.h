@@ -38,7 +38,7 @@ public:
 	void OnInput(Text content);
 	void OnBtnSubmit();
 
-	List<Ref<Toggle>> toggles;
+	SharedList<Ref<Toggle>> toggles;
 	Ref<MeshInputField> suggest;
 	Ref<MeshLabel> count;
 };

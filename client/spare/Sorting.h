@@ -12,7 +12,7 @@ public:
 	void RenderSorting();
 
 	int SortingOrderOffset = 5;
-	List<Ref<Renderer>> RenderList;
+	SharedList<Ref<Renderer>> RenderList;
 
 private:
 	Ref<Canvas> _rootCanvas;
@@ -24,7 +24,7 @@ public:
 	void Init();
 
 	int SortingLayerID = 3;
-	List<List<Ref<MeshRenderer>>> meshRenderers;
-	List<Vec2> orders;
+	SharedList<SharedList<Ref<MeshRenderer>>> meshRenderers;
+	SharedList<Vec2> orders;
 };
 }

@@ -32,7 +32,7 @@ public:
 	void ResetToggle();
 
 private:
-	List<Ref<UITagTrigger>> _triggerBhv;
+	SharedList<Ref<UITagTrigger>> _triggerBhv;
 };
 
 // Tabs of which one is open.
@@ -43,7 +43,7 @@ public:
 	// The tab that is open from the beginning; raises no event.
 	void SetStartToggle(int index);
 
-	List<Ref<UITag>> Toggles;
+	SharedList<Ref<UITag>> Toggles;
 	Callback<void(int)> OnTagChange;
 	// Taps do nothing while this is set.
 	bool IsLock = false;

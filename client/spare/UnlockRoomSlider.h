@@ -11,8 +11,8 @@ public:
 	void OnButtonClick(int value);
 
 	Ref<Scrollbar> m_Scrollbar;
-	List<Ref<Node>> txtObjs;
-	List<Ref<Toggle>> toggleObjs;
+	SharedList<Ref<Node>> txtObjs;
+	SharedList<Ref<Toggle>> toggleObjs;
 
 private:
 	static constexpr float SMOOTH_TIME = 0.2f;

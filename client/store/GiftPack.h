@@ -20,7 +20,7 @@ public:
 	Ref<Label> storeCoins;
 	// The server's additional text about the pack.
 	Ref<Label> hint;
-	List<Ref<Node>> items;
+	SharedList<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;
 	Ref<Countdown> countdown;
 	Ref<GameRedDot> redDot;

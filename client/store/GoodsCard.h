@@ -10,7 +10,7 @@ class GoodsArt : public Component {
 public:
 	void Show(const Text &goods_icon);
 
-	List<Ref<Node>> arts;
+	SharedList<Ref<Node>> arts;
 };
 
 // Extras of a product: coins from a relic, items from an event. Shows them in turns when there are both.

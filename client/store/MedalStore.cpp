@@ -23,7 +23,7 @@ void MedalStore::BookPurchase(const Item &bought) { paidRewards = BookReward(Con
 
 int32_t MedalStore::Price(const Text &prodId)
 {
-	List<Text> parts = Texts::Split(prodId, "X");
+	SharedList<Text> parts = Texts::Split(prodId, "X");
 	return parts.Size() > 1 ? Texts::ParseInt32(parts.At(1)).value_or(0) : 0;
 }
 

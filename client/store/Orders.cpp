@@ -143,7 +143,7 @@ bool Orders::SettleMoneyOrder(const Text &prodId, const Text &orderId)
 		return true;
 
 	const Text orderKey = prodId + ":" + orderId;
-	const List<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_SETTING), "|");
+	const SharedList<Text> delivered = Texts::Split(Settings::GetText(DELIVERED_SETTING), "|");
 	if(delivered.Has(orderKey))
 		return false;
 	Text newestFirst = orderKey;

@@ -53,7 +53,7 @@ public:
 	// The player's bonus on all coins of the shelf.
 	Ref<Node> addition;
 	Ref<Countdown> goldCountdown;
-	List<Ref<Toggle>> tabs;
+	SharedList<Ref<Toggle>> tabs;
 	Ref<SlotsStoreNevigation> viewNevigation;
 	Ref<Node> content;
 

@@ -12,7 +12,7 @@ public:
 	// The value of a coupon stands in the heading of all goods that cost coupons.
 	Ref<Label> name, rate;
 	// One for each StoreType.
-	List<Ref<Node>> icons;
+	SharedList<Ref<Node>> icons;
 	// Explains the use of diamonds.
 	Ref<Node> diamondsHint;
 };

@@ -36,7 +36,7 @@ namespace {
 
 	template <auto get> Args Frames(int32_t fishResId)
 	{
-		List<int32_t> frames = get(fishResId);
+		SharedList<int32_t> frames = get(fishResId);
 		return frames ? ToVariant(frames).template As<Args>() : Args(nullptr);
 	}
 

@@ -17,11 +17,11 @@ struct Fish : Shared {
 	// The higher, the more coins fly when the fish is caught.
 	float fishValue = 0;
 	// Codes of the effects that show the coins of a catch, see GameEffectDrop.cpp.
-	List<int32_t> moneyEffect;
+	SharedList<int32_t> moneyEffect;
 	// Codes of the effects on a caught fish, see GameEffectFish.cpp.
-	List<int32_t> dieEffect;
+	SharedList<int32_t> dieEffect;
 	// Possible payouts, as multiples of the shot's cost; the first is the basic one.
-	List<int32_t> scoreMultiples;
+	SharedList<int32_t> scoreMultiples;
 	// Fish with a higher priority are drawn above the others.
 	float priority = 0;
 	// The name in tasks; empty for none.

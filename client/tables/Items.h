@@ -18,7 +18,7 @@ struct Item : Shared {
 	Text itemName;
 	Text itemDesc;
 	// Actions that the bag offers.
-	List<Text> actions;
+	SharedList<Text> actions;
 	// The fewest pieces that the player can give away at once.
 	int32_t trade_limit = 0;
 	// The server's number: 13101 for item 3101.

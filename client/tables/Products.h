@@ -78,7 +78,7 @@ Obj<ProductConf3> GetProduct3(const Text &id);
 // Offers that follow each other after an event in the slots hall.
 struct SlotsConfig_Gift : Shared {
 	Text type;
-	List<Text> gifts;
+	SharedList<Text> gifts;
 	Text extraInfo;
 
 	void Read(const RowReader &in);

@@ -42,7 +42,7 @@ void ReadCell(string_view cell, bool &field)
 	field = number != 0;
 }
 
-void ReadCell(string_view cell, List<int32_t> &field)
+void ReadCell(string_view cell, SharedList<int32_t> &field)
 {
 	field = {};
 	for(string_view piece : Split(cell, ',')) {

@@ -1,7 +1,7 @@
 // A table of the bundle "config" as text: a line of column names, then one row per line, with tabs between the cells.
 #pragma once
 
-#include "engine/core/List.h"
+#include "engine/core/SharedList.h"
 
 namespace Rivu::Config {
 void ReadCell(std::string_view cell, int32_t &field);
@@ -12,7 +12,7 @@ inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
 // 0 or 1.
 void ReadCell(std::string_view cell, bool &field);
 // Numbers between commas; an empty one is not a number.
-void ReadCell(std::string_view cell, List<int32_t> &field);
+void ReadCell(std::string_view cell, SharedList<int32_t> &field);
 
 template <class E> requires std::is_enum_v<E> void ReadCell(std::string_view cell, E &field)
 {

@@ -60,10 +60,10 @@ inline Obj<ConfigScene> GetScene(const Text &id) { return scene.Get(id); }
 // The pictures of a fish that is drawn frame by frame.
 struct FishFrame : Shared {
 	int32_t fishResId = 0;
-	List<int32_t> normalFrames;
+	SharedList<int32_t> normalFrames;
 	float normalDelay = 0;
 	float fastDelay = 0;
-	List<int32_t> catchFrames;
+	SharedList<int32_t> catchFrames;
 	float catchDelay = 0;
 
 	void Read(const RowReader &in);
@@ -71,8 +71,8 @@ struct FishFrame : Shared {
 
 inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
 inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
-inline List<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
-inline List<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
+inline SharedList<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
+inline SharedList<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
 
 // The coins and the cannon that a level of the card game at the table requires.
 struct CardGameLevel : Shared {

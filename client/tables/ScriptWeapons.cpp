@@ -5,9 +5,9 @@ using namespace std;
 namespace Rivu::Config {
 namespace {
 	// A part that is not a number counts as 0.
-	List<int32_t> ReadNumbers(string_view text)
+	SharedList<int32_t> ReadNumbers(string_view text)
 	{
-		List<int32_t> numbers;
+		SharedList<int32_t> numbers;
 		for(string_view piece : Split(text, ',')) {
 			int32_t number = 0;
 			if(piece.find_first_not_of("0123456789+- ") == piece.npos && !piece.empty())
@@ -17,9 +17,9 @@ namespace {
 		return numbers;
 	}
 
-	List<Text> ReadNames(string_view text)
+	SharedList<Text> ReadNames(string_view text)
 	{
-		List<Text> names;
+		SharedList<Text> names;
 		for(string_view piece : Split(text, ','))
 			names.Add(Text(piece));
 		return names;
@@ -58,9 +58,9 @@ void Cannon::Read(const RowReader &in)
 	}
 }
 
-List<Obj<Cannon>> GetCannons()
+SharedList<Obj<Cannon>> GetCannons()
 {
-	List<Obj<Cannon>> series;
+	SharedList<Obj<Cannon>> series;
 	for(int32_t id : cannons.rows.Keys())
 		series.Add(cannons.Get(id));
 	return series;

@@ -21,20 +21,20 @@ struct Cannon : Shared {
 	Text series;
 	Text series_icon;
 	Text name;
-	List<int32_t> style = nullptr;
-	List<int32_t> fire = nullptr;
-	List<int32_t> fury = nullptr;
-	List<Text> fireAudio = nullptr;
-	List<Text> furyAudio = nullptr;
-	List<List<int32_t>> effect = nullptr;
+	SharedList<int32_t> style = nullptr;
+	SharedList<int32_t> fire = nullptr;
+	SharedList<int32_t> fury = nullptr;
+	SharedList<Text> fireAudio = nullptr;
+	SharedList<Text> furyAudio = nullptr;
+	SharedList<SharedList<int32_t>> effect = nullptr;
 	// The cost of each upgrade.
-	List<Level> levels = nullptr;
+	SharedList<Level> levels = nullptr;
 
 	void Read(const RowReader &in);
 };
 
 inline Table cannons{"ct_cannon", &Cannon::cannonId};
-List<Obj<Cannon>> GetCannons();
+SharedList<Obj<Cannon>> GetCannons();
 inline Obj<Cannon> GetCannon(int32_t id) { return cannons.Get(id); }
 
 // A skill at the table. GameRules tells how long it lasts.

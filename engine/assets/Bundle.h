@@ -2,7 +2,7 @@
 
 #include "Assets.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/core/List.h"
+#include "engine/core/SharedList.h"
 #include "engine/scene/Template.h"
 
 namespace Engine {
@@ -33,9 +33,9 @@ public:
 		return Obj<T>(dynamic_cast<T *>(found.Get()));
 	}
 
-	template <class T> List<Obj<T>> All()
+	template <class T> SharedList<Obj<T>> All()
 	{
-		List<Obj<T>> all;
+		SharedList<Obj<T>> all;
 		for(const Text &asset : Names(KindOfAsset(ClassOf<T>()))) {
 			if(Obj<T> found = Load<T>(asset))
 				all.Add(found);

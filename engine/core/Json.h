@@ -1,7 +1,7 @@
 // JSON documents. JsonFields.h reads their members into fields.
 #pragma once
 
-#include "List.h"
+#include "SharedList.h"
 
 namespace Engine {
 class Variant;
@@ -45,7 +45,7 @@ public:
 			Append(value);
 	}
 
-	template <class T> Json(const List<T> &values) : Json(Array())
+	template <class T> Json(const SharedList<T> &values) : Json(Array())
 	{
 		for(const T &value : values)
 			Append(value);

@@ -44,9 +44,9 @@ template <class T> void ReadValue(const Json &value, std::vector<T> &field)
 		ReadValue(item, field.emplace_back());
 }
 
-template <class T> void ReadValue(const Json &value, List<T> &field)
+template <class T> void ReadValue(const Json &value, SharedList<T> &field)
 {
-	field = List<T>();
+	field = SharedList<T>();
 	for(const Json &item : value.Items()) {
 		T read{};
 		ReadValue(item, read);

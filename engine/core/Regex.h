@@ -9,7 +9,7 @@ public:
 	struct Match {
 		int from;
 		// The whole match, then each group; empty for a group that took no part.
-		List<Text> groups;
+		SharedList<Text> groups;
 	};
 
 	// Throws when the pattern is invalid.

@@ -3,7 +3,7 @@
 using namespace std;
 
 template class std::vector<Engine::Variant>;
-template class Engine::List<Engine::Variant>;
+template class Engine::SharedList<Engine::Variant>;
 
 namespace Engine {
 namespace {
@@ -35,7 +35,7 @@ Variant::Variant(Text t) : value(std::move(t)) {}
 Variant::Variant(Vec2 v) : value(v) {}
 Variant::Variant(Vec3 v) : value(v) {}
 Variant::Variant(Color c) : value(c) {}
-Variant::Variant(List<Variant> list) : value(std::move(list)) {}
+Variant::Variant(SharedList<Variant> list) : value(std::move(list)) {}
 Variant::Variant(Json document) : value(std::move(document)) {}
 Variant::Variant(Handle h) : value(h) {}
 Variant::Variant(Obj<Shared> o) : value(std::move(o)) {}

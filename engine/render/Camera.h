@@ -43,7 +43,7 @@ public:
 	// 0 fits the screen: 3.2, and more on a narrow one.
 	float halfHeight = 0;
 	// The layers of nodes that the camera shows. Without any it shows all that no other camera lists.
-	List<Text> layers;
+	SharedList<Text> layers;
 	// Cameras with a lower depth draw first.
 	float depth = 0;
 	bool wantsDepth = false;

@@ -6,7 +6,7 @@
 namespace Engine {
 namespace Files {
 	struct Listing {
-		List<Text> files, folders;
+		SharedList<Text> files, folders;
 	};
 
 	bool Exists(const Text &path);

@@ -13,7 +13,7 @@ public:
 	// The name of a Mesh.
 	Text mesh = "cube";
 	// A sprite for each surface. The last one covers all surfaces that remain.
-	List<Text> sprites;
+	SharedList<Text> sprites;
 	// How dark its shaded side is.
 	float shade = 0.45f;
 

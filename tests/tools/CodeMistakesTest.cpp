@@ -121,7 +121,7 @@ TEST_F(CodeMistakes, AMethodWithoutItsClassIsNamed)
 	const Text head =
 		"client/store/Cake.cpp:2: OnCake belongs to Cake, which has to stand before its name: void Cake::OnCake(int slices)\n";
 	EXPECT_EQ(Explain("client/store/Cake.cpp:4:2: error: use of undeclared identifier 'CloseWindow'\n"), head);
-	EXPECT_EQ(Explain("ld.lld: error: undefined symbol: Rivu::Cake::OnCake(Engine::List<Engine::Variant>)\n"), head);
+	EXPECT_EQ(Explain("ld.lld: error: undefined symbol: Rivu::Cake::OnCake(Engine::SharedList<Engine::Variant>)\n"), head);
 	EXPECT_EQ(Explain("client/store/Cake.cpp:6:1: error: a type specifier is required for all declarations\n"
 					  "client/store/Cake.cpp:6:30: error: expected ')'\n"),
 		"client/store/Cake.cpp:6: LISTEN is not known here: #include \"client/core/Listen.h\"\n");
@@ -159,7 +159,7 @@ TEST_F(CodeMistakes, CompilerErrorsAreExplainedInPlainWords)
 			": only its own class changes it"},
 		{"void Cake::OnBtnTake() { Me::gold += 5; }", "'operator+=' is a protected member of 'Rivu::Owned<long, Rivu::Me>'",
 			": only its own class changes it"},
-		{"bool Cake::IsFull() { return Hall::activities.Size() > 9; }", "'Size' is a private member of 'Engine::List<int>'",
+		{"bool Cake::IsFull() { return Hall::activities.Size() > 9; }", "'Size' is a private member of 'Engine::SharedList<int>'",
 			": others read it by a call: Hall::activities()"},
 		{"\tvoid Onstart() override;", "only virtual member functions can be marked 'override'",
 			": no base declares this Onstart; is OnStart meant?"},

@@ -197,7 +197,7 @@ void LegibilityReport::CompareColors(const Pixels &picture, Stage &stage)
 		Ref<LabelBase> text;
 		Text path;
 		Color color;
-		List<Color> shades;
+		SharedList<Color> shades;
 		float change = 0;
 	};
 

@@ -490,7 +490,7 @@ Ref<Node> Walk::Require(const Text &what) const
 Ref<LabelBase> Walk::UppermostTextOf(const Text &name) const
 {
 	Ref<LabelBase> uppermost;
-	for(Ref<LabelBase> text : UI::canvas() ? UI::canvas()->FindAll<LabelBase>() : List<Ref<LabelBase>>()) {
+	for(Ref<LabelBase> text : UI::canvas() ? UI::canvas()->FindAll<LabelBase>() : SharedList<Ref<LabelBase>>()) {
 		if(BelongsTo(name, *text))
 			uppermost = text;
 	}

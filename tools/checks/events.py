@@ -12,7 +12,7 @@ LISTS = sorted((root / "client/names").glob("*.h"))
 CALLS = {
     "ON_EVENT|HEARS|LISTEN|LISTEN_TO|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
-    "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
+    "HANDLE|HANDLE_FIRST|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "REQUESTED": "is asked for, but the sandbox has no ANSWER for it",
     "RED_DOT": "is counted, but no red dot shows it: the tab of an event has the one that is called like the event",

@@ -234,7 +234,7 @@ void FishChecker::CheckFishKind(const Text &kind)
 		"it lacks the parts of a fish, such as those that are hit: \"use: fish\" brings them");
 	mistakes.Expect(!drawn || fish->fishType < Config::Fish::BOSS || drawn->root->FindFirst<FishGoldExplodeNode>(WITH_HIDDEN),
 		"content/fish/" + kind + ".yaml", "use: ", FISH + " calls it a boss (5), and gold bursts out of bosses: use: boss_fish");
-	for(Ref<FishView> view : drawn ? drawn->root->FindAll<FishView>(WITH_HIDDEN) : List<Ref<FishView>>()) {
+	for(Ref<FishView> view : drawn ? drawn->root->FindAll<FishView>(WITH_HIDDEN) : SharedList<Ref<FishView>>()) {
 		const Text size = Json(view->size).ToText();
 		CheckPicture(*fish, view->sprite);
 		mistakes.Expect(view->size < MAX_SIZE, "content/fish/" + kind + ".yaml", "size: " + size,

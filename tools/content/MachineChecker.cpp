@@ -180,7 +180,7 @@ void MachineChecker::CheckSymbolSizes(const Text &file, Node &root)
 		map<Text, Text> looks;
 		for(Ref<Node> art : cell->arts) {
 			const Text place = "/" + art->name + ":";
-			const List<Ref<Image>> pictures = art->FindAll<Image>(WITH_HIDDEN);
+			const SharedList<Ref<Image>> pictures = art->FindAll<Image>(WITH_HIDDEN);
 			Text look;
 			for(Ref<Image> picture : pictures)
 				look += picture->sprite + " ";

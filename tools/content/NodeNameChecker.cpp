@@ -81,7 +81,7 @@ void NodeNameChecker::CheckSiblings()
 	auto isWrittenHere = [&](const Text &name) {
 		return Texts::Contains(text, "/" + name + ":") || Texts::Contains(text, "/" + name + "#");
 	};
-	List<Ref<Node>> nodes = root.Descendants();
+	SharedList<Ref<Node>> nodes = root.Descendants();
 	nodes.Add(&root);
 	for(Ref<Node> node : nodes) {
 		for(Ref<Node> own : node->Children()) {

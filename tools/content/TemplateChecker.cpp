@@ -221,7 +221,7 @@ void TemplateChecker::CheckWindow(Node &root)
 void TemplateChecker::CheckBelowFrame(Node &frame)
 {
 	const Rect covered = frame.WorldRect();
-	for(Ref<Node> sibling : frame.Parent() ? frame.Parent()->Children() : List<Ref<Node>>()) {
+	for(Ref<Node> sibling : frame.Parent() ? frame.Parent()->Children() : SharedList<Ref<Node>>()) {
 		if(sibling.Get() == &frame)
 			return;
 		const Rect place = sibling->WorldRect();
@@ -238,7 +238,7 @@ void TemplateChecker::CheckCountdowns(Node &root)
 	for(Ref<Countdown> countdown : root.FindAll<Countdown>(WITH_HIDDEN)) {
 		const Ref<Node> time = countdown->time;
 		for(Ref<LabelBase> name :
-			!countdown->name && time && time->Parent() ? time->Parent()->FindAll<LabelBase>() : List<Ref<LabelBase>>()) {
+			!countdown->name && time && time->Parent() ? time->Parent()->FindAll<LabelBase>() : SharedList<Ref<LabelBase>>()) {
 			const Rect place = name->node->WorldRect(), common = place.Intersection(time->WorldRect());
 			const bool isCovered = name->node->Parent() == time->Parent() && common.Width() > 0 && common.Height() > place.Height() / 2;
 			Expect(!isCovered, "/" + name->node->name + ":",
@@ -268,7 +268,7 @@ void TemplateChecker::CheckOffers(Node &root)
 
 void TemplateChecker::CheckCalls(Node &root)
 {
-	List<Ref<Node>> nodes = root.Descendants();
+	SharedList<Ref<Node>> nodes = root.Descendants();
 	nodes.Add(&root);
 	for(Ref<Node> node : nodes) {
 		for(const Binding &binding : node->bindings) {
@@ -355,7 +355,7 @@ void TemplateChecker::CheckButtons(Node &root)
 
 	for(Ref<Button> button : root.FindAll<Button>(WITH_HIDDEN)) {
 		// A btnTake without a method, and somebody's OnBtnTake that no button calls
-		for(Ref<Component> owner : button->node->bindings.empty() ? root.FindAll<Component>(WITH_HIDDEN) : List<Ref<Component>>()) {
+		for(Ref<Component> owner : button->node->bindings.empty() ? root.FindAll<Component>(WITH_HIDDEN) : SharedList<Ref<Component>>()) {
 			for(const Method *method : owner->Kind().Methods()) {
 				const bool isMeant = Texts::Lower(method->name) == "on" + Texts::Lower(button->node->name);
 				Expect(!isMeant || pressed.contains(method->name), button->node->name,

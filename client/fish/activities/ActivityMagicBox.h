@@ -40,7 +40,7 @@ public:
 	void OnBtnRuleOpen();
 
 	// The fields of the box, in the server's order.
-	List<Ref<MagicItem>> items;
+	SharedList<Ref<MagicItem>> items;
 	// The button for a draw, with its text.
 	Ref<Image> slotBtn;
 	Ref<Label> slotText;

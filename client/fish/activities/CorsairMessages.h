@@ -6,7 +6,7 @@
 #include "client/net/MsgBase.h"
 
 namespace Rivu {
-using CommonItems = List<Obj<MsgCommonItem>>;
+using CommonItems = SharedList<Obj<MsgCommonItem>>;
 
 // A pirate who blocks the way until the player has beaten him.
 struct CorsairPirate {

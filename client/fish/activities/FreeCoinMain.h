@@ -24,7 +24,7 @@ public:
 	// The countdown that is shown until the button is ready.
 	Ref<Node> counterGo;
 	// The other two buttons, disabled until the server has answered for this one.
-	List<Ref<Button>> others;
+	SharedList<Ref<Button>> others;
 
 protected:
 	virtual void Show() = 0;
@@ -55,7 +55,7 @@ private:
 class FreeCoinBonusSource : public FreeCoinSource {
 public:
 	// A mark for each claim of the coins.
-	List<Ref<Node>> countersGo;
+	SharedList<Ref<Node>> countersGo;
 
 protected:
 	void Show() override;

@@ -46,14 +46,14 @@ void GameCorsairData::Apply(const CorsairHuntingAttack &msg)
 void GameCorsairData::Apply(const CorsairMap &msg)
 {
 	island = CorsairIsland{
-		.map = List<int32_t>(msg.nodes),
+		.map = SharedList<int32_t>(msg.nodes),
 		.mission = msg.mission,
 		.level = msg.level,
 		.pos = msg.pos,
 		.leftSeconds = TimeLeft(msg.leftSeconds),
 		.score = msg.score,
 		.totalGain = msg.totalGain,
-		.levelGains = List<int64_t>(msg.levelGains),
+		.levelGains = SharedList<int64_t>(msg.levelGains),
 	};
 
 	// A pirate on another island is ignored.

@@ -10,7 +10,7 @@ namespace Rivu {
 // The island on which the player is.
 struct CorsairIsland {
 	// The kind of each place; CorsairMap::PIRATE where the pirate stands.
-	List<int32_t> map{std::vector<int32_t>(CorsairMap::NODES)};
+	SharedList<int32_t> map{std::vector<int32_t>(CorsairMap::NODES)};
 	// How far the player has come.
 	int32_t mission = 0, level = 0;
 	// The player's place.
@@ -19,7 +19,7 @@ struct CorsairIsland {
 	TimeLeft leftSeconds;
 	float score = 0;
 	int64_t totalGain = 0;
-	List<int64_t> levelGains = nullptr;
+	SharedList<int64_t> levelGains = nullptr;
 };
 
 // The player's last move, from one place to another.

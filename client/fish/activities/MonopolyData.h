@@ -13,15 +13,15 @@ struct MonopolyBoard {
 	// The last cell.
 	int32_t finalPos = 0;
 	// The cells with flags.
-	List<int32_t> pointers;
+	SharedList<int32_t> pointers;
 	// The cells with cards.
-	List<int32_t> rewards;
+	SharedList<int32_t> rewards;
 	// The cell of the player's piece.
 	int32_t chessIndex = 0;
 	// The current mission, from 1 on.
 	int32_t missionId = 0;
 	// The rewards of each mission.
-	List<MonopolyRewards> mission_rewards;
+	SharedList<MonopolyRewards> mission_rewards;
 	// What the last mission pays in addition.
 	MonopolyRewards finalRewards;
 	// The relics' bonus on rewards.
@@ -43,7 +43,7 @@ struct MonopolyDice {
 struct MonopolyThrow {
 	int32_t spin_num = 0;
 	// The cells that it has led over.
-	List<int32_t> move_list;
+	SharedList<int32_t> move_list;
 };
 
 // The task of the day, and its reward.

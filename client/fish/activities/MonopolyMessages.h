@@ -18,7 +18,7 @@ struct MonoPolyRewardItem : Shared {
 	// Id of the wallet's hold, which ends when the reward's effect has landed, see HeldGains; 0 for none.
 	int32_t evtId = 0;
 };
-using MonopolyRewards = List<Obj<MonoPolyRewardItem>>;
+using MonopolyRewards = SharedList<Obj<MonoPolyRewardItem>>;
 
 // The page gets these three messages unchanged.
 struct MsgMonopolyInfo : Shared {
@@ -35,21 +35,21 @@ struct MsgMonopolyMap : Shared {
 	int32_t lottery_count = 0, activityLeftSeconds = 0;
 	// Dice for a new day.
 	int32_t drop_count = 0;
-	List<int32_t> pointers, rewards;
+	SharedList<int32_t> pointers, rewards;
 	Map<int32_t, int32_t> transfers;
 	MonopolyRewards finalRewards;
 	// One list for each mission.
-	List<MonopolyRewards> missionRewards;
+	SharedList<MonopolyRewards> missionRewards;
 	float addition = 0;
 	void Read(const Json &msg);
 };
 
 struct MsgMonopolyMove : Shared {
 	int32_t code = 0, spinNum = 0, lottery_count = 0;
-	List<int32_t> move_list;
+	SharedList<int32_t> move_list;
 	MonopolyRewards cur_mission_prize;
 	// One list for each step.
-	List<MonopolyRewards> move_rewards;
+	SharedList<MonopolyRewards> move_rewards;
 	void Read(const Json &msg);
 };
 

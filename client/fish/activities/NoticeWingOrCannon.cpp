@@ -43,7 +43,7 @@ void NoticeWingOrCannon::LoadCannon()
 	weapon->localScale = {0.2f, 0.2f, 1};
 	RunAction(weapon, Sequence({ScaleTo(GROW_SECONDS, largest), ScaleTo(SETTLE_SECONDS, scale)}));
 	if(isNeedFire)
-		CallEvery(&NoticeWingOrCannon::FireFunc, GROW_SECONDS + SETTLE_SECONDS + fireDelay1, fireDelay1 + fireDelay2);
+		CallInAndEvery(&NoticeWingOrCannon::FireFunc, GROW_SECONDS + SETTLE_SECONDS + fireDelay1, fireDelay1 + fireDelay2);
 }
 
 void NoticeWingOrCannon::FireFunc()
@@ -64,7 +64,7 @@ void NoticeWingOrCannon::FireFunc()
 
 void NoticeWingOrCannon::ShowNet(Ref<Node> bullet, bool isPlain)
 {
-	List<Text> parts = Texts::Split(bulletNormalName, "_");
+	SharedList<Text> parts = Texts::Split(bulletNormalName, "_");
 	Text colour = parts.Size() > 1 ? parts.At(1) : "";
 	Text net = "net_" + colour + (isPlain ? "" : netEnd) + "_ui";
 	if(Asset::FindTemplate(netAB, net))

@@ -16,9 +16,9 @@ MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_war
 
 namespace {
 	// The items that a caught boss drops at once. The boss's show counts the coins later.
-	List<Obj<MsgCommonItem>> ItemsDroppedNow(const List<Obj<MsgCommonItem>> &items, bool hasShow)
+	SharedList<Obj<MsgCommonItem>> ItemsDroppedNow(const SharedList<Obj<MsgCommonItem>> &items, bool hasShow)
 	{
-		List<Obj<MsgCommonItem>> droppedNow;
+		SharedList<Obj<MsgCommonItem>> droppedNow;
 		for(const Obj<MsgCommonItem> &item : items) {
 			auto dropped = New<MsgCommonItem>();
 			dropped->itemId = item->itemId;

@@ -17,7 +17,7 @@ struct CatchBoss {
 	int32_t max_rounds = 0;
 	// The boss has a show without rounds: its gain comes in a ball.
 	bool isCarrierBall = false;
-	List<Obj<MsgCommonItem>> items;
+	SharedList<Obj<MsgCommonItem>> items;
 	// The coins among the items.
 	int64_t Coins() const;
 	void Read(const Json &in);

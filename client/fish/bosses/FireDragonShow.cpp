@@ -35,7 +35,7 @@ void GameEffectFish1510::OnEventCatchBoss(const BossCaught &caught)
 
 bool GameEffectFish1510::ShowsItem(int itemId) const { return GameEffectBossBase::ShowsItem(itemId) || ItemId::IsLaser(itemId); }
 
-void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
+void GameEffectFish1510::GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items)
 {
 	for(const Obj<MsgCommonItem> &item : items) {
 		if(ItemId::IsLaser(item->itemId)) {

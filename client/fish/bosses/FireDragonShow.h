@@ -18,7 +18,7 @@ protected:
 
 private:
 	// Notes the laser cards that the catch brings.
-	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
+	void GetItemInfo(const SharedList<Obj<MsgCommonItem>> &items);
 	// Plans the show.
 	void InitEffect();
 	// Breathes fire, out of which coins spring. The panel counts up to `sum`.

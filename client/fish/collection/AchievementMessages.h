@@ -43,7 +43,7 @@ struct AchievementInfo {
 		void Read(const Json &in) { READ(in, name, sub_id, main_id); }
 	};
 	using Row = Obj<AchieveSub::AchieveDetail>;
-	using Rows = List<Row>;
+	using Rows = SharedList<Row>;
 
 	int32_t gameId = 0, main_id = 0, sub_id = 1;
 	int64_t active_achievement_id = 0;

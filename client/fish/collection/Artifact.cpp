@@ -102,7 +102,7 @@ const RelicList::Item *Artifact::ChosenRelic() const
 // The relic's effect at its current level, and at the next one.
 void Artifact::SetPrivilege(const RelicList::Item &item)
 {
-	List<Text> levels = ArtifactData::LevelTexts(item.itemId);
+	SharedList<Text> levels = ArtifactData::LevelTexts(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	const bool isActivated = item.level > 0, hasNext = item.state != RelicList::HIGHEST;
 	currPrivilege->SetActive(isActivated);

@@ -9,7 +9,7 @@ struct ArtifactData : Shared {
 	static void Apply(const RelicList &msg);
 	static void Apply(const RelicTexts &msg);
 	// Text keys of the effect at each level.
-	static List<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
+	static SharedList<Text> LevelTexts(int32_t itemId) { return config.Get(itemId); }
 
 	// By relic id, the text key of the description.
 	static inline PerPlayer<Map<int32_t, Text>, ArtifactData> desc;
@@ -19,6 +19,6 @@ struct ArtifactData : Shared {
 
 private:
 	// By relic id, the text keys of the effect at each level.
-	static inline PerPlayer<Map<int32_t, List<Text>>> config;
+	static inline PerPlayer<Map<int32_t, SharedList<Text>>> config;
 };
 }

@@ -62,7 +62,7 @@ public:
 
 	// Called when another relic has come to the front.
 	Callbacks<> onSelect;
-	List<Ref<ArtifactItem>> items;
+	SharedList<Ref<ArtifactItem>> items;
 
 private:
 	struct Place {

@@ -8,7 +8,7 @@ namespace Rivu {
 void RelicTexts::Read(const Json &in)
 {
 	for(const auto &[name, texts] : RequiredMember(in, "conf").Members()) {
-		List<Text> levels;
+		SharedList<Text> levels;
 		ReadValue(texts, levels);
 		effects.Set(Config::GetItemId(name), levels);
 	}

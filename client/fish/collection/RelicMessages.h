@@ -8,7 +8,7 @@ namespace Rivu {
 // The texts of the relics, by id.
 struct RelicTexts {
 	// The effect at each level.
-	Map<int32_t, List<Text>> effects;
+	Map<int32_t, SharedList<Text>> effects;
 	Map<int32_t, Text> descriptions;
 	void Read(const Json &in);
 };

@@ -106,7 +106,7 @@ void UserBag::ShowActions()
 {
 	constexpr float BUTTONS_Y = -117;
 	constexpr float CENTRE_X = 0, SIDE_X = 76;
-	const List<Text> actions = Bag::Actions(curSelectItemId);
+	const SharedList<Text> actions = Bag::Actions(curSelectItemId);
 	btnLeft->node->localPos = {actions.Size() > 1 ? -SIDE_X : CENTRE_X, BUTTONS_Y, 0};
 	btnRight->node->localPos = {SIDE_X, BUTTONS_Y, 0};
 
@@ -124,7 +124,7 @@ void UserBag::ShowActions()
 
 void UserBag::PressButton(int index)
 {
-	if(const List<Text> actions = Bag::Actions(curSelectItemId); index < actions.Size())
+	if(const SharedList<Text> actions = Bag::Actions(curSelectItemId); index < actions.Size())
 		OnBtnClick(actions.At(index));
 }
 

@@ -89,7 +89,7 @@ void GameEffectFish::OnEventSpecialFishEnter(const SpecialFishComing &fish)
 		AddShow("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", "_enterEffect", {.fishId = fish.fishId, .fishResId = kind});
 }
 
-void GameEffectFish::OnEventFishBodyExplode(const List<Vec2> &points)
+void GameEffectFish::OnEventFishBodyExplode(const SharedList<Vec2> &points)
 {
 	if(!GameEffect::inst)
 		return;

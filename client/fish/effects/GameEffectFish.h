@@ -14,7 +14,7 @@ public:
 	void OnEventSpecialFishEnter(const SpecialFishComing &fish);
 	void OnEventFishCatch(const FishCaught &caught) { PlayDieEffects(caught.fishId, caught.seatId); }
 	void OnFishExploded(const FishExploded &exploded) { PlayDieEffects(exploded.fishId, exploded.seatId); }
-	void OnEventFishBodyExplode(const List<Vec2> &points);
+	void OnEventFishBodyExplode(const SharedList<Vec2> &points);
 
 private:
 	void PlayDieEffects(int fishId, int seatId);

@@ -62,9 +62,9 @@ public:
 	// Seconds on display before the flight.
 	float delayTime = 1.8f;
 	// The places at which the diamonds begin.
-	List<Ref<Node>> diamondGo;
+	SharedList<Ref<Node>> diamondGo;
 	// The diamond at each of these places.
-	List<Ref<Node>> diamondChild;
+	SharedList<Ref<Node>> diamondChild;
 	Ref<Node> root;
 
 private:
@@ -89,7 +89,7 @@ public:
 	void Play(Vec2 from, Vec2 to, int wonCount);
 
 	Ref<Node> root;
-	List<Ref<Node>> allDropEffects;
+	SharedList<Ref<Node>> allDropEffects;
 
 private:
 	void Land();

@@ -16,9 +16,9 @@ public:
 	void OnGiftBuy() { CloseWindow(); }
 
 	Ref<LabelBase> value, time, price;
-	List<Ref<Image>> icons;
-	List<Ref<LabelBase>> counts;
-	List<Ref<ActivityTipsPointer>> pointer;
+	SharedList<Ref<Image>> icons;
+	SharedList<Ref<LabelBase>> counts;
+	SharedList<Ref<ActivityTipsPointer>> pointer;
 
 private:
 	void Tick();

@@ -34,7 +34,7 @@ public:
 	Ref<Image> cannonPicture;
 	Ref<LabelBase> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".
-	List<Ref<Node>> rewardsTrans;
+	SharedList<Ref<Node>> rewardsTrans;
 
 private:
 	void CountDown();

@@ -22,10 +22,10 @@ public:
 	// Shows that a shot has hurt him.
 	Ref<Node> hurtEffect;
 	// One for each level.
-	List<Ref<Node>> bodyEffects;
+	SharedList<Ref<Node>> bodyEffects;
 	Ref<Animator> caishendaoAnimator;
 	Ref<SpriteRenderer> panelRenderer;
-	List<Text> sprites;
+	SharedList<Text> sprites;
 	Ref<LabelBase> panelText;
 
 private:

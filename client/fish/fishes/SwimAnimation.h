@@ -13,7 +13,7 @@ public:
 	// Cycles per second.
 	Vec3 swimSpeed{1, 1, 1};
 	// Values from 0 to 1 at equal intervals over one cycle.
-	List<float> swimCurve{0, 1, 0};
+	SharedList<float> swimCurve{0, 1, 0};
 
 private:
 	float CurveAt(double rounds) const;

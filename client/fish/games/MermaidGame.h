@@ -46,7 +46,7 @@ public:
 	void OnBreakHeart(int coin);
 
 	// The coins to turn, in rows of four.
-	List<Ref<MermaidCoin>> coins;
+	SharedList<Ref<MermaidCoin>> coins;
 	Ref<RollingNumber> textScore;
 	Ref<MermaidHeartBreak> heart1, heart2;
 

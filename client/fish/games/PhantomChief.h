@@ -32,7 +32,7 @@ public:
 	void OnDrawn(const CardDrawn &card);
 	void OnSpinOver(const ChestWheelSpun &spun);
 
-	List<Ref<PhantomChiefBox>> boxes;
+	SharedList<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
 	// The side with the chests.
 	Ref<Node> part1;

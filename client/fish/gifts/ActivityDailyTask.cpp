@@ -55,9 +55,9 @@ ActivityDailyTask::BoxState ActivityDailyTask::StateOfBox(int32_t level)
 	return ranges::count(claimedBoxes, level) ? CLAIMED : READY;
 }
 
-List<ActivityDailyTask::BoxState> ActivityDailyTask::rewardStatue()
+SharedList<ActivityDailyTask::BoxState> ActivityDailyTask::rewardStatue()
 {
-	List<BoxState> states;
+	SharedList<BoxState> states;
 	for(int32_t level = 1; level <= GameRules::LAST_TASK_BOX; ++level)
 		states.Add(StateOfBox(level));
 	return states;
@@ -67,9 +67,9 @@ int64_t ActivityDailyTask::FirstAmountIn(const Config::DailyQuestReward &box) { 
 
 int64_t ActivityDailyTask::AmountOf(const Config::DailyQuestLucky &prize) { return drawCoins.Get(prize.position_id, prize.number); }
 
-List<int32_t> ActivityDailyTask::TaskIds()
+SharedList<int32_t> ActivityDailyTask::TaskIds()
 {
-	List<int32_t> ids;
+	SharedList<int32_t> ids;
 	for(const Item &item : items)
 		ids.Add(item.id);
 	return ids;

@@ -27,14 +27,14 @@ struct ActivityDailyTask : Shared {
 	// Boxes are numbered from 1 on.
 	static BoxState StateOfBox(int32_t level);
 	// The states of all boxes.
-	static List<BoxState> rewardStatue();
+	static SharedList<BoxState> rewardStatue();
 	// How much a box pays of its first prize.
 	static int64_t FirstAmountIn(const Config::DailyQuestReward &box);
 	// How much the draw in the last box pays for that prize.
 	static int64_t AmountOf(const Config::DailyQuestLucky &prize);
 
 	// The tasks' ids, in the order of `items`: for the checks in sandbox/messages.
-	static List<int32_t> TaskIds();
+	static SharedList<int32_t> TaskIds();
 
 	// The points of today's finished tasks, which open the boxes.
 	static inline PerPlayer<int32_t, ActivityDailyTask> activeValue = 0;

@@ -16,7 +16,7 @@ public:
 	int32_t level = 0;
 	Ref<Label> points;
 	// Closed, ready to be opened, and claimed.
-	List<Ref<Node>> states;
+	SharedList<Ref<Node>> states;
 };
 
 // A task, with its progress and its points.
@@ -38,7 +38,7 @@ public:
 	void OnEvtRefresh() { ShowBoxes(); }
 	void OnEvtGetReward();
 
-	List<Ref<DailyTaskBox>> boxes;
+	SharedList<Ref<DailyTaskBox>> boxes;
 	Ref<Image> slider;
 	Ref<Label> activeValue;
 	Ref<LongList> scrooView;

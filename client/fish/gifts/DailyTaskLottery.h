@@ -13,8 +13,8 @@ public:
 	void OnEvtShow();
 
 	Ref<LoopFlash> loopFlash;
-	List<Ref<Image>> icons;
-	List<Ref<LabelBase>> counts;
+	SharedList<Ref<Image>> icons;
+	SharedList<Ref<LabelBase>> counts;
 	Ref<Button> btnGo;
 	// The seconds that are left.
 	Ref<LabelBase> countdown;

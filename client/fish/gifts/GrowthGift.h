@@ -15,9 +15,9 @@ public:
 
 	Ref<Label> reachText;
 	Ref<Node> btnGet, received, later;
-	List<Ref<Node>> items;
-	List<Ref<Image>> icons;
-	List<Ref<Label>> counts;
+	SharedList<Ref<Node>> items;
+	SharedList<Ref<Image>> icons;
+	SharedList<Ref<Label>> counts;
 
 private:
 	void SetItem(const MsgGiftItem &item, int cell);

@@ -26,7 +26,7 @@ public:
 	void OnBtnVip();
 
 	Ref<ScrollView> days;
-	List<Ref<Node>> buttons;
+	SharedList<Ref<Node>> buttons;
 	Ref<LabelBase> signDay;
 	Ref<Node> btnSign;
 	// The text that replaces the button until tomorrow.

@@ -18,7 +18,7 @@ public:
 	Ref<Node> img_fish, img_title_fish;
 	Ref<Node> btnGetReward, btnNextDay;
 	// For each day: shown on the gift that can be claimed, and on those that were.
-	List<Ref<Node>> todayMarks, claimedMarks;
+	SharedList<Ref<Node>> todayMarks, claimedMarks;
 	// The line of the ticker.
 	Ref<LabelBase> txt_1;
 

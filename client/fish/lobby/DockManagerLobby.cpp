@@ -46,7 +46,7 @@ void DockManagerLobby::OnLateFrame()
 
 void DockManagerLobby::Init()
 {
-	auto height = [](const List<Ref<Node>> &slots) {
+	auto height = [](const SharedList<Ref<Node>> &slots) {
 		return slots.IsEmpty() ? 0 : slots.At(0)->localPos.y - slots.At(slots.Size() - 1)->localPos.y;
 	};
 	leftHeight = height(left);
@@ -56,7 +56,7 @@ void DockManagerLobby::Init()
 	RefreshSoon();
 }
 
-void DockManagerLobby::SpreadColumn(const List<Ref<Node>> &slots, float height)
+void DockManagerLobby::SpreadColumn(const SharedList<Ref<Node>> &slots, float height)
 {
 	constexpr float MAX_GAP = 12;
 	vector<Ref<Node>> occupied;

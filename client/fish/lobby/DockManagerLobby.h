@@ -15,7 +15,7 @@ protected:
 
 private:
 	// Some names take two lines. The air between the buttons of a column is the same everywhere.
-	static void SpreadColumn(const List<Ref<Node>> &slots, float height);
+	static void SpreadColumn(const SharedList<Ref<Node>> &slots, float height);
 
 	// From the middle of a column's first place to that of its last one, as the template says.
 	float leftHeight = 0, rightHeight = 0;

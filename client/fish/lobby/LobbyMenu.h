@@ -21,7 +21,7 @@ public:
 
 	Ref<Node> board;
 	Ref<Animator> ani;
-	List<Ref<Button>> menus;
+	SharedList<Ref<Button>> menus;
 
 private:
 	void SetMenu(Ref<Button> button, const Text &name);

@@ -80,7 +80,7 @@ namespace {
 		const Text line = FillPattern("string_led1", {name, fish, WithoutLast(rewards)});
 		if(Language::IsEnglish())
 			return line;
-		List<Text> endings = Texts::Split(Config::Str("string_led1_1"), "|");
+		SharedList<Text> endings = Texts::Split(Config::Str("string_led1_1"), "|");
 		return line + Random::Pick(endings);
 	}
 

@@ -37,7 +37,7 @@ public:
 	Ref<Node> vipInfo, textHigh, vipDetail, btnLeft, btnRight;
 	Ref<Image> gunIcon;
 	// The benefits, one per row.
-	List<Ref<Label>> textDes;
+	SharedList<Ref<Label>> textDes;
 
 private:
 	void ShowProgress();

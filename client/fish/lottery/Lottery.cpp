@@ -19,7 +19,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Lasers add up; of several entries with coins, the last one counts.
-	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
+	int64_t ValueOf(const SharedList<Obj<MsgCommonItem>> &caught)
 	{
 		int64_t value = 0, coins = 0;
 		for(const Obj<MsgCommonItem> &item : caught) {

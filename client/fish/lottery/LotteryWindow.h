@@ -18,7 +18,7 @@ public:
 	void OnCardBtn(int card);
 
 	// A tab for each grade.
-	List<Ref<Toggle>> toggles;
+	SharedList<Ref<Toggle>> toggles;
 	Ref<ScrollView> tabScrollRect;
 	// Shown for grades below that of the pool.
 	Ref<Node> textHigher;
@@ -29,11 +29,11 @@ public:
 	Ref<LabelBase> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
 	Ref<Slider> poolSlide, fishSlide;
 	// The prizes of the shown grade.
-	List<Ref<Node>> cardArr;
+	SharedList<Ref<Node>> cardArr;
 	// A ground of red and gold for the highest grade.
 	Ref<Node> palace;
 	// The cards to choose from.
-	List<Ref<LotteryCard>> cardBtnArr;
+	SharedList<Ref<LotteryCard>> cardBtnArr;
 	Ref<LabelBase> lotteryCount;
 	Ref<Node> choose, btnContinue;
 	Ref<Animator> animator;

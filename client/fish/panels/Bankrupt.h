@@ -14,7 +14,7 @@ public:
 	void OnCoinsChanged(const CoinsChanged &changed);
 
 	// The marks over the seats, one for each relative seat.
-	List<Ref<Node>> bps;
+	SharedList<Ref<Node>> bps;
 
 private:
 	Ref<Node> MarkOf(int seatId) const;

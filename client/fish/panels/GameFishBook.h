@@ -16,7 +16,7 @@ public:
 
 	Ref<UIToggleGroupFnt> group;
 	// The pages, one for each tab.
-	List<Ref<Node>> elements;
+	SharedList<Ref<Node>> elements;
 	Ref<Node> frameTran;
 
 private:
@@ -35,7 +35,7 @@ public:
 	void OnStart() override;
 
 	Ref<LongList> list;
-	List<int32_t> kinds;
+	SharedList<int32_t> kinds;
 
 private:
 	void ShowFish(int i, Ref<Node> row);

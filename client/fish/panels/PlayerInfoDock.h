@@ -28,7 +28,7 @@ public:
 	void OnBtnDrop(int expressionId);
 
 	// The buttons over the seats, one for each relative seat.
-	List<Ref<Node>> btns;
+	SharedList<Ref<Node>> btns;
 	Ref<PlayerInfoPanel> panel;
 
 private:

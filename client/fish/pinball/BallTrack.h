@@ -41,10 +41,10 @@ struct BallTrack : Shared {
 	int32_t GlobalTriggerCount = 0, GroundTriggerCount = 0;
 	float LifeTime = 0, Velocity = 0;
 	// The touches of each object.
-	List<Obj<CollisionStatistic>> Statistic;
+	SharedList<Obj<CollisionStatistic>> Statistic;
 	// All touches, in the order of the record.
-	List<Obj<CollisionEvent>> TrackEvents;
+	SharedList<Obj<CollisionEvent>> TrackEvents;
 	// The ball's place in each frame, seen from the centre of the board.
-	List<Vec2> TrackPositions;
+	SharedList<Vec2> TrackPositions;
 };
 }

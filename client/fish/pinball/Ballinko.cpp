@@ -14,7 +14,7 @@ void Ballinko::ApplyGame(const BallinkoInfo &msg)
 	normal.type = msg.gameType;
 	normal.balls = msg.ballNum;
 	normal.coins = msg.chipNum;
-	normal.buckets = List<int64_t>(msg.bucketPool);
+	normal.buckets = SharedList<int64_t>(msg.bucketPool);
 	ApplyOffer(msg);
 }
 
@@ -33,7 +33,7 @@ void Ballinko::ApplyProBoard(const BallinkoProInfo &msg)
 	ballinkoType = Pro;
 	pro.balls = msg.ballNum;
 	pro.coins = msg.chipNum;
-	pro.buckets = List<int64_t>(msg.bucketPool);
+	pro.buckets = SharedList<int64_t>(msg.bucketPool);
 	pro.prizes = {
 		BallinkoPrize{.hits = msg.ballAHit, .maxHits = msg.ballAMaxHit, .reward = msg.rewardA},
 		BallinkoPrize{.hits = msg.ballBHit, .maxHits = msg.ballBMaxHit, .reward = msg.rewardB},

@@ -14,7 +14,7 @@ struct BallinkoGame {
 	// The coins that the game has won so far.
 	int64_t coins = 0;
 	// The prize of each bucket.
-	List<int64_t> buckets;
+	SharedList<int64_t> buckets;
 	// Where the last ball has started, and the bucket in which it has landed.
 	int32_t beginBucket = 0, endBucket = 0;
 };
@@ -48,9 +48,9 @@ struct BallinkoProFall {
 	// Whether it has filled the first two prizes.
 	bool isRewardA = false, isRewardB = false;
 	// One entry for each extra ball: its recorded fall, its coins, where it starts and lands.
-	List<Text> ballCPath;
-	List<int64_t> ballCReward;
-	List<int32_t> ballCStart, ballCEnd;
+	SharedList<Text> ballCPath;
+	SharedList<int64_t> ballCReward;
+	SharedList<int32_t> ballCStart, ballCEnd;
 };
 
 // The two pinball games. The server credits winnings at once; the board holds them back from the displayed balance until the ball has

@@ -16,7 +16,7 @@ public:
 
 	Ref<Image> fill;
 	// One lamp per hit. If there are not enough lamps, a number shows the hits.
-	List<Ref<Image>> proTips;
+	SharedList<Ref<Image>> proTips;
 	Ref<Label> count;
 	// A flash with each hit.
 	Ref<Node> eff;

@@ -33,11 +33,11 @@ public:
 	Ref<Node> ball;
 	// Visible when the player can drop a ball.
 	Ref<Node> arrow;
-	List<Ref<BallinkoButton>> ballinkoButtons;
+	SharedList<Ref<BallinkoButton>> ballinkoButtons;
 	// The rows of pegs.
-	List<Ref<Node>> lines;
-	List<Ref<Node>> buckets;
-	List<Ref<Label>> bucketTexts;
+	SharedList<Ref<Node>> lines;
+	SharedList<Ref<Node>> buckets;
+	SharedList<Ref<Label>> bucketTexts;
 	Ref<RollingNumber> textGold;
 	Ref<Label> textBall;
 

@@ -7,12 +7,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	List<Obj<MsgCommonItem>> ReadItemList(const Json &from)
+	SharedList<Obj<MsgCommonItem>> ReadItemList(const Json &from)
 	{
 		if(!from.IsArray())
 			return nullptr;
 
-		List<Obj<MsgCommonItem>> items;
+		SharedList<Obj<MsgCommonItem>> items;
 		for(const Json &given : from.Items()) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();
 			item->itemId = Config::GetItemId(given.At("name").ToText());
@@ -33,7 +33,7 @@ namespace {
 
 	Obj<MsgCommonItem> ReadLastItem(const Json &from)
 	{
-		List<Obj<MsgCommonItem>> items = ReadItemList(from);
+		SharedList<Obj<MsgCommonItem>> items = ReadItemList(from);
 		return items && items.Size() ? items.At(items.Size() - 1) : nullptr;
 	}
 }

@@ -47,11 +47,11 @@ struct MsgBallinkoReward : Shared {
 struct MsgBallinkoProReward : MsgBallinkoReward {
 	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
 	// None unless the ball is full.
-	List<Obj<MsgCommonItem>> rewardA = nullptr, rewardB = nullptr;
+	SharedList<Obj<MsgCommonItem>> rewardA = nullptr, rewardB = nullptr;
 	// One entry for each ball that a full ball C drops: its track, its win, its slot and its bucket.
-	List<Text> ballCPath;
-	List<int64_t> ballCReward;
-	List<int32_t> ballCStart, ballCEnd;
+	SharedList<Text> ballCPath;
+	SharedList<int64_t> ballCReward;
+	SharedList<int32_t> ballCStart, ballCEnd;
 	void Read(const Json &msg) override;
 };
 

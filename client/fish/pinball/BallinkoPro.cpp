@@ -15,7 +15,7 @@ namespace {
 	// The prize in the middle, which releases extra balls; also its animation layer.
 	constexpr int EXTRA_BALLS_PRIZE = BallinkoProGame::PRIZE_C;
 
-	Rewards BookItems(const List<Obj<MsgCommonItem>> &items)
+	Rewards BookItems(const SharedList<Obj<MsgCommonItem>> &items)
 	{
 		Rewards paid;
 		if(items) {

@@ -45,7 +45,7 @@ namespace {
 	bool IsHunting() { return GameView::IsBossInScreen() && !Benefit::IsBelowCheapestShot(Me::gold()); }
 
 	// Adds the views that the scene does not have yet. The next table uses the same ones.
-	void AddViews(Ref<Node> node, const List<Text> &classNames)
+	void AddViews(Ref<Node> node, const SharedList<Text> &classNames)
 	{
 		for(const Text &name : classNames) {
 			Class *kind = Class::ByName(name);

@@ -22,7 +22,7 @@ struct MsgCatchSuccess {
 	int32_t seatId = 0;
 	int32_t bulletId = 0, weaponId = 0, fishId = 0;
 	float dirx = 0, diry = 0;
-	List<Obj<MsgCommonItem>> items;
+	SharedList<Obj<MsgCommonItem>> items;
 
 	void Read(const Json &in)
 	{

@@ -162,10 +162,10 @@ void TouchEngine::OnFrame()
 	Offer(&TouchListener::OnTouchMove);
 }
 
-List<Obj<TouchListener>> &TouchEngine::Listeners()
+SharedList<Obj<TouchListener>> &TouchEngine::Listeners()
 {
 	struct TouchListeners {
-		List<Obj<TouchListener>> all;
+		SharedList<Obj<TouchListener>> all;
 	};
 
 	return Service<TouchListeners>().all;
@@ -184,7 +184,7 @@ void TouchEngine::Offer(void (TouchListener::*touch)(Vec2)) const
 void TouchEngine::EndTouch()
 {
 	isDown = false;
-	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
+	SharedList<Obj<TouchListener>> oldestFirst = Listeners().Clone();
 	oldestFirst.Reverse();
 	for(const Obj<TouchListener> &listener : oldestFirst)
 		listener->OnTouchEnd(lastPoint);

@@ -62,7 +62,7 @@ public:
 	void OnFrame() override;
 
 private:
-	static List<Obj<TouchListener>> &Listeners();
+	static SharedList<Obj<TouchListener>> &Listeners();
 	// Offers the touch to the listeners, until one swallows it.
 	void Offer(void (TouchListener::*touch)(Vec2)) const;
 	void EndTouch();

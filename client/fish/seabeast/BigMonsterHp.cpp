@@ -30,7 +30,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp)
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed};
 	const Ref<Image> whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
 
-	const List<int64_t> &pools = NianMonster::hunt().stageHpInfo;
+	const SharedList<int64_t> &pools = NianMonster::hunt().stageHpInfo;
 	const bool isKnown = pools.Size() >= LIVES;
 	_mainView->SetActive(isKnown);
 	if(!isKnown)

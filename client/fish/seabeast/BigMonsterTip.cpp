@@ -58,7 +58,7 @@ void BigMonsterTip::ShowOwnResult(int rank, const BeastRanking &ranking, int64_t
 	constexpr float CLAIM_AFTER_SECONDS = 5;
 	constexpr float BIG_WIN_AFTER_SECONDS = 5.9f;
 
-	const List<NianReward> &rewards = ranking.RewardsOf(rank);
+	const SharedList<NianReward> &rewards = ranking.RewardsOf(rank);
 	rankText->text = to_string(rank);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId());
 	HuntRewards::Show(rank, rewards, rewardIcons, rewardNames);

@@ -24,8 +24,8 @@ public:
 	Ref<LabelBase> rankText, damageText;
 	// The coins among the rewards.
 	Ref<RollingNumber> sum;
-	List<Ref<Image>> rewardIcons;
-	List<Ref<LabelBase>> rewardNames;
+	SharedList<Ref<Image>> rewardIcons;
+	SharedList<Ref<LabelBase>> rewardNames;
 	Ref<Animator> ani;
 
 private:

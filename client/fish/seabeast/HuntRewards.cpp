@@ -29,7 +29,8 @@ void HuntRewards::Claim(Ref<Node> rewardView)
 	NetSender::RequestMonsterReward("rank");
 }
 
-void HuntRewards::Show(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names)
+void HuntRewards::Show(int rank, SharedList<NianReward> rewards, const SharedList<Ref<Image>> &icons,
+	const SharedList<Ref<LabelBase>> &names)
 {
 	if(rewards.IsEmpty())
 		rewards = GameConfig::nianRewards().Get(to_string(rank));

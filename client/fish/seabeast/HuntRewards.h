@@ -12,6 +12,7 @@ struct HuntRewards {
 	// Claims the reward for the player's rank, once. `rewardView` shows it; without one, the reward window does.
 	static void Claim(Ref<Node> rewardView = nullptr);
 	// Shows the rewards of a hunt, or if empty, the usual ones of that rank or of the KILLER.
-	static void Show(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<LabelBase>> &names);
+	static void Show(int rank, SharedList<NianReward> rewards, const SharedList<Ref<Image>> &icons,
+		const SharedList<Ref<LabelBase>> &names);
 };
 }

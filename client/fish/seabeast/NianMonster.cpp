@@ -27,14 +27,14 @@ void NianMonster::Apply(const BigMonsterTableInfo &msg)
 	hunt.bigNianLeftTs = TimeLeft(msg.bigNianLeftTs);
 	hunt.bigNianVersion = msg.bigNianVersion;
 	hunt.bigNianHp = msg.bigNianHp;
-	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
+	hunt.stageHpInfo = SharedList<int64_t>(msg.stageHpInfo);
 }
 
 void NianMonster::Apply(const BigMonsterInfo &msg)
 {
 	// First, since it refuses dates that are no numbers.
 	openTime = FormatSeason(msg.startDate, msg.endDate);
-	openDateList = List<Text>(msg.dayList);
+	openDateList = SharedList<Text>(msg.dayList);
 	if(!msg.nextTs.empty())
 		nextTime = msg.nextTs;
 }
@@ -51,7 +51,7 @@ void NianMonster::Apply(const BigMonsterStart &msg)
 {
 	hunt.bigNianStat = BeastHunt::HUNTED;
 	hunt.bigNianLeftTs = TimeLeft(msg.leftTs);
-	hunt.stageHpInfo = List<int64_t>(msg.stageHpInfo);
+	hunt.stageHpInfo = SharedList<int64_t>(msg.stageHpInfo);
 	hunt.bigNianHp = hunt.TotalHp();
 	hunt.ownCoins = 0;
 }
@@ -97,9 +97,9 @@ Text NianMonster::FormatSeason(const Text &startDate, const Text &endDate)
 
 Text NianMonster::FormatNextTime() { return nextTime().empty() ? "" : ServerClock::GetDateTime(nextTime()).Format("HH:mm"); }
 
-List<Text> NianMonster::ransKeyList()
+SharedList<Text> NianMonster::ransKeyList()
 {
-	List<Text> hunts;
+	SharedList<Text> hunts;
 	for(const auto &[hunt, ranking] : bigMonsterRanks)
 		hunts.Add(hunt);
 	return hunts;

@@ -28,7 +28,7 @@ struct BeastHunt {
 	// The life points that are left.
 	int64_t bigNianHp = 0;
 	// The life points of each of its lives.
-	List<int64_t> stageHpInfo;
+	SharedList<int64_t> stageHpInfo;
 	// The coins that the player has won from the beast.
 	int64_t ownCoins = 0;
 };
@@ -82,11 +82,11 @@ struct NianMonster : Shared {
 	// The season, as the player reads it.
 	static inline PerPlayer<Text, NianMonster> openTime;
 	// The season's days, like 20261231.
-	static inline PerPlayer<List<Text>, NianMonster> openDateList;
+	static inline PerPlayer<SharedList<Text>, NianMonster> openDateList;
 	// The rankings of the requested day by the time of the hunt, in seconds since 1970.
 	static inline PerPlayer<std::map<Text, Obj<BeastRanking>>, NianMonster> bigMonsterRanks;
 	// The times of these hunts, the earliest first.
-	static List<Text> ransKeyList();
+	static SharedList<Text> ransKeyList();
 
 private:
 	// Life only falls, even when messages arrive out of order.

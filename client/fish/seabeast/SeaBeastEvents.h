@@ -11,7 +11,7 @@ struct BossHurt {
 	static constexpr const char *EVENT = "big_monster_update_hp";
 	int fishId = 0;
 	int64_t userId = 0, lost = 0, left = 0;
-	List<Obj<MsgCommonItem>> items = {};
+	SharedList<Obj<MsgCommonItem>> items = {};
 };
 
 // What the ribbon across the table tells of the beast.

@@ -24,8 +24,8 @@ public:
 	Ref<Image> _spNum;
 	// Marks the player's own row.
 	Ref<Node> own;
-	List<Ref<Image>> rewardIcons;
-	List<Ref<LabelBase>> rewardNames;
+	SharedList<Ref<Image>> rewardIcons;
+	SharedList<Ref<LabelBase>> rewardNames;
 
 private:
 	// The first three have medals.
@@ -38,8 +38,8 @@ public:
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
 	Ref<LabelBase> _bigName, _bigVip;
-	List<Ref<Image>> killerRewardIcons;
-	List<Ref<LabelBase>> bigRewards;
+	SharedList<Ref<Image>> killerRewardIcons;
+	SharedList<Ref<LabelBase>> bigRewards;
 
 protected:
 	void ShowRanking(const BeastRanking &ranking);

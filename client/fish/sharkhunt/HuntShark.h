@@ -27,7 +27,7 @@ public:
 	Ref<Node> dot;
 	// Parent of the selected tab's content.
 	Ref<Node> tab;
-	List<Ref<SideTab>> tabs;
+	SharedList<Ref<SideTab>> tabs;
 
 private:
 	void OpenTab(int index);
@@ -64,7 +64,7 @@ public:
 	Ref<Button> btnAttack1, btnAttack10;
 	// Leads to more torpedoes; stands in place of the two when none is left.
 	Ref<Button> btnMore;
-	List<Ref<ActivityTipsPointer>> pointers;
+	SharedList<Ref<ActivityTipsPointer>> pointers;
 	Ref<HuntSharkMainShark> shark;
 
 private:

@@ -21,9 +21,9 @@ public:
 	Ref<LongList> rows;
 	Ref<RankRow> own;
 	// Rewards of the top ranks.
-	List<Ref<ActivityTipsPointer>> pointers;
-	List<Ref<Image>> icons;
-	List<Ref<Label>> descs;
+	SharedList<Ref<ActivityTipsPointer>> pointers;
+	SharedList<Ref<Image>> icons;
+	SharedList<Ref<Label>> descs;
 
 private:
 	static Text GetItemCount(const Text &itemName, int64_t itemCount);

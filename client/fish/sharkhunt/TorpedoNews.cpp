@@ -23,7 +23,7 @@ public:
 
 private:
 	// The catch itself is shown first.
-	void AnnounceAfterCatch(const List<Obj<MsgCommonItem>> &items)
+	void AnnounceAfterCatch(const SharedList<Obj<MsgCommonItem>> &items)
 	{
 		constexpr float CATCH_SECONDS = 4;
 		if(items.HasAny([](const Obj<MsgCommonItem> &item) { return item->itemId == ItemId::TORPEDO_SHARK; }))

@@ -15,7 +15,7 @@ struct FishCaught {
 	static constexpr const char *EVENT = "catch_success";
 	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
-	List<Obj<MsgCommonItem>> items = {};
+	SharedList<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
 	// Whether the reward flies to the seat, or to the counter of a show.
 	bool isRecovery = true;
@@ -49,7 +49,7 @@ struct BossCaught {
 	static constexpr const char *EVENT = "catch_boss";
 	DieReason::Type reason = DieReason::CATCH;
 	int seatId = 0, bulletId = 0, fishId = 0;
-	List<Obj<MsgCommonItem>> items = {};
+	SharedList<Obj<MsgCommonItem>> items = {};
 	int weaponId = 0;
 	// The number of rounds of the boss's show.
 	int rounds = 0;
@@ -84,7 +84,7 @@ struct CoinsCounted {
 // Rewards that appear at a point of the screen and fly to the player.
 struct RewardDropped {
 	static constexpr const char *EVENT = "EVT_DROP_IN_GAME";
-	List<Obj<MsgCommonItem>> items = {};
+	SharedList<Obj<MsgCommonItem>> items = {};
 	Vec2 at = {};
 };
 

@@ -10,7 +10,7 @@ int TableGains::HoldCoins(int seatId, int64_t coins, float seconds)
 	return Game::IsOwnSeat(seatId) && coins ? HeldGains::HoldBack(CurrencyId::COINS, coins, seconds) : 0;
 }
 
-void TableGains::HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items)
+void TableGains::HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &items)
 {
 	constexpr float MAX_SECONDS = 5;
 	if(!Game::IsOwnSeat(seatId))

@@ -9,6 +9,6 @@ struct TableGains {
 	// Returns the id of the held amount, 0 for other seats.
 	static int HoldCoins(int seatId, int64_t coins, float seconds = 10);
 	// Each item keeps the id as its `evtId`.
-	static void HoldItems(int seatId, const List<Obj<MsgCommonItem>> &items);
+	static void HoldItems(int seatId, const SharedList<Obj<MsgCommonItem>> &items);
 };
 }

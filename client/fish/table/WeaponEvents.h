@@ -3,7 +3,7 @@
 #pragma once
 
 #include "client/core/Raise.h"
-#include "engine/core/List.h"
+#include "engine/core/SharedList.h"
 #include "engine/core/Vec.h"
 
 namespace Rivu {
@@ -88,7 +88,7 @@ struct DrillBurst {
 	static constexpr const char *EVENT = "drill_explode";
 	int seatId = 0;
 	Vec2 at;
-	List<int> fishIds;
+	SharedList<int> fishIds;
 	int64_t gain = 0;
 	int drillFishId = 0, holdId = 0;
 };
@@ -104,11 +104,11 @@ struct BombBurst {
 
 struct PalmBurst {
 	static constexpr const char *EVENT = "rulaishenzhang_burst";
-	List<int> fishIds;
+	SharedList<int> fishIds;
 	int seatId = 0;
 	int64_t gain = 0;
 	int weaponId = 0;
 	// What each of the fish pays, in their order.
-	List<int64_t> coins;
+	SharedList<int64_t> coins;
 };
 }

@@ -15,9 +15,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Scripts know the reels of the last prize as two lists.
-	List<int32_t> OfEachReel(int32_t PigPrize::Reel::*value)
+	SharedList<int32_t> OfEachReel(int32_t PigPrize::Reel::*value)
 	{
-		List<int32_t> values;
+		SharedList<int32_t> values;
 		for(const PigPrize::Reel &reel : GoldenPig::lastPrize().reels)
 			values.Add(reel.*value);
 		return values;

@@ -61,7 +61,7 @@ struct GoldenPig : Shared {
 	static constexpr int32_t goldPigState = -1;
 	static inline PerPlayer<bool, GoldenPig> isShowLotteryPool = false;
 	// The pools of Coral Garden, Sunken City and Storm Ocean, as the server writes them.
-	static inline PerPlayer<List<Text>, GoldenPig> coLotteryPool;
+	static inline PerPlayer<SharedList<Text>, GoldenPig> coLotteryPool;
 
 	// The last prize. Scripts expect these values before the first one.
 	static inline PerPlayer<PigPrize, GoldenPig> lastPrize = PigPrize{{

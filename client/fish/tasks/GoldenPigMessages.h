@@ -8,7 +8,7 @@ namespace Rivu {
 struct PigBossInfo {
 	// Whether the event runs.
 	bool isOn = false;
-	List<Text> lotteryPool;
+	SharedList<Text> lotteryPool;
 
 	void Read(const Json &in)
 	{
@@ -22,7 +22,7 @@ using MsgPigBossInfo = Result<PigBossInfo>;
 
 struct GameCoLotteryPool {
 	int32_t gameId = 0;
-	List<Text> lotteryPool;
+	SharedList<Text> lotteryPool;
 
 	void Read(const Json &in)
 	{

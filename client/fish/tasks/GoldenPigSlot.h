@@ -33,7 +33,7 @@ public:
 	void Show(const PigPrize &prize);
 
 	Ref<Animator> ani;
-	List<Ref<LabelBase>> coins;
+	SharedList<Ref<LabelBase>> coins;
 	Ref<RollingNumber> total;
 
 private:
@@ -72,7 +72,7 @@ public:
 	const PigPrize &Prize() const { return prize; }
 
 	Ref<Animator> animator;
-	List<Ref<GoldenPigSlotMovie>> reels;
+	SharedList<Ref<GoldenPigSlotMovie>> reels;
 	Ref<GoldenPigSlotCoin> slotCoin;
 	Ref<GoldenPigLight> slotLight;
 	Ref<GoldenPigPlate> othersPlate;

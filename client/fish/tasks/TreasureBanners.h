@@ -13,9 +13,9 @@ public:
 	void ShowRules(int taskId);
 
 	// The kinds of fish to catch.
-	List<Ref<Image>> images;
+	SharedList<Ref<Image>> images;
 	// How many of each kind are to be caught.
-	List<Ref<LabelBase>> counts;
+	SharedList<Ref<LabelBase>> counts;
 };
 
 // The ribbon that tells that nobody has won.
@@ -44,7 +44,7 @@ public:
 	void HideAllRank();
 
 	// The medals, one for each relative seat.
-	List<Ref<Node>> images;
-	List<Ref<LabelBase>> textRanks;
+	SharedList<Ref<Node>> images;
+	SharedList<Ref<LabelBase>> textRanks;
 };
 }

@@ -21,16 +21,16 @@ public:
 	// Nobody gets the treasure: it disappears with the panel.
 	void LeaveWithTreasure();
 
-	List<Ref<Image>> images;
+	SharedList<Ref<Image>> images;
 	// The number of missing fish of each kind.
-	List<Ref<LabelBase>> counts;
+	SharedList<Ref<LabelBase>> counts;
 	// The time that is left, as a bar and in seconds.
 	Ref<Image> pro;
 	Ref<LabelBase> textTime;
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
 	// The contents of the treasure: each an icon and a number.
-	List<Ref<Node>> contents;
+	SharedList<Ref<Node>> contents;
 	// The particles of the opening treasure.
 	Ref<ParticleSystem> thrown;
 

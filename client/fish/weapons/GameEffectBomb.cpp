@@ -61,16 +61,16 @@ void GameEffectBomb::OnEventSbombBurst(const BombBurst &burst)
 }
 
 // The client that plays the crab has chosen the quarters itself.
-void GameEffectBomb::OnEventSbombLoc(const List<int> &places)
+void GameEffectBomb::OnEventSbombLoc(const SharedList<int> &places)
 {
 	if(!ReportsHits())
 		burstPosList = places;
 }
 
-List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
+SharedList<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 {
 	constexpr int QUARTER_COUNT = 4;
-	List<int> quarters;
+	SharedList<int> quarters;
 	while(quarters.Size() < min(burstTimes - 1, QUARTER_COUNT)) {
 		const int next = Random::Range(1, QUARTER_COUNT + 1);
 		// The first jump is diagonal, all later ones change sides.
@@ -217,7 +217,7 @@ void GameEffectBomb::JumpSlowly(Vec2 to)
 
 void GameEffectBomb::SetSpeed(float speed)
 {
-	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : List<Ref<Animator>>())
+	for(Ref<Animator> animator : sbomb_go ? sbomb_go->FindAll<Animator>() : SharedList<Ref<Animator>>())
 		animator->speed = speed;
 }
 

@@ -10,10 +10,10 @@ class GameEffectBomb : public WeaponShow {
 public:
 	void Init(const WeaponFish &caught, int burstTimes);
 	void OnEventSbombBurst(const BombBurst &burst);
-	void OnEventSbombLoc(const List<int> &places);
+	void OnEventSbombLoc(const SharedList<int> &places);
 
 	// Random quarters, 1 to 4, then 0 for the end. The first one lies diagonally across from the crab.
-	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);
+	static SharedList<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 private:
 	Routine BeginJumps();
@@ -42,7 +42,7 @@ private:
 	Ref<Node> warningCircle_go;
 	Ref<GameEffectCounter> counterGo;
 	// The quarters of the table in which the crab bursts, from RandomBurstPosition.
-	List<int> burstPosList;
+	SharedList<int> burstPosList;
 	// How often it has burst.
 	int burstIndex = 0;
 	Vec2 lastBurstPlace;

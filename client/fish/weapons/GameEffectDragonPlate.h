@@ -21,13 +21,13 @@ public:
 	void InitRollingNumberText(int64_t gain);
 	void OnLateFrame() override;
 
-	List<Ref<Node>> plates;
+	SharedList<Ref<Node>> plates;
 	// The amounts on the fields, without the grand prize.
-	List<Ref<LabelBase>> texts;
+	SharedList<Ref<LabelBase>> texts;
 	// For each ring, a light that comes on when it is done.
-	List<Ref<Node>> arrowBlueEffect;
+	SharedList<Ref<Node>> arrowBlueEffect;
 	// For each ring, a bright frame for its winning field on top; it shades all others.
-	List<Ref<Node>> textBlueEffect;
+	SharedList<Ref<Node>> textBlueEffect;
 	// Light up behind the plate when the first ring leads to the second, and the second to the third.
 	Ref<Node> plateLight, carrierFire;
 	// Shines on the grand prize.

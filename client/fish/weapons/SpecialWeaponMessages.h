@@ -155,7 +155,7 @@ using MsgSbombBurst = Result<SbombBurst>;
 
 // The places where a crab bomb will burst.
 struct SbombLoc {
-	List<int32_t> locs;
+	SharedList<int32_t> locs;
 	void Read(const Json &in);
 };
 using MsgSbombLoc = Result<SbombLoc>;

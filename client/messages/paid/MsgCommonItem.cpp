@@ -4,9 +4,9 @@
 #include "engine/reflect/Reflect.h"
 
 namespace Rivu {
-List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
+SharedList<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards)
 {
-	List<Obj<MsgCommonItem>> items;
+	SharedList<Obj<MsgCommonItem>> items;
 	for(const MsgGiftItem &reward : rewards) {
 		Obj<MsgCommonItem> item = New<MsgCommonItem>();
 		item->itemId = ItemId::ToCatch(reward._id);

@@ -20,5 +20,5 @@ struct MsgCommonItem : Shared {
 };
 
 // The rewards as items that fish drop. Each keeps its hold.
-List<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards);
+SharedList<Obj<MsgCommonItem>> ToCaughtItems(const Rewards &rewards);
 }

@@ -40,7 +40,7 @@ struct MsgGiftItem {
 	// Key of the message that has brought the item.
 	Text _cause = RequestTracker::CurrentMessageName();
 };
-using Rewards = List<MsgGiftItem>;
+using Rewards = SharedList<MsgGiftItem>;
 Text CauseOf(const Rewards &paid);
 // The sum of the coins among these rewards.
 int64_t CoinsOf(const Rewards &rewards);

@@ -99,7 +99,7 @@ using MsgFriendsReadFriends = Result<FriendsReadFriends>;
 // `applicants` has the keys "new" and "old".
 struct FriendsReadApplicants : ScriptMessage {
 	bool declineApply = false;
-	Map<Text, List<FriendsReadFriends::Friends>> applicants;
+	Map<Text, SharedList<FriendsReadFriends::Friends>> applicants;
 
 	void Read(const Json &in)
 	{
@@ -122,7 +122,7 @@ struct FriendsReadInfo : ScriptMessage {
 	};
 
 	bool declineApply = false;
-	Map<Text, List<Info>> info;
+	Map<Text, SharedList<Info>> info;
 
 	void Read(const Json &in)
 	{

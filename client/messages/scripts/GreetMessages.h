@@ -18,7 +18,7 @@ struct MsgGreetGoods {
 struct GreetSignIn {
 	int32_t sentDays = 0;
 	bool isCheckin = false;
-	Map<Text, List<MsgGreetGoods>> rwx;
+	Map<Text, SharedList<MsgGreetGoods>> rwx;
 
 	void Read(const Json &in)
 	{

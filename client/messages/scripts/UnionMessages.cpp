@@ -64,7 +64,7 @@ vector<UnionMsg> UnionMsg::Lines(const Json &texts)
 Text UnionBase::ReadBase(const Text &base)
 {
 	enum { ID, NAME, CHAIRMAN, CHAIRMAN_ID, MEMBERS, PICTURE };
-	List<Text> parts = Texts::Split(base, "#");
+	SharedList<Text> parts = Texts::Split(base, "#");
 	ReadValue(Json(parts.At(ID)), unionId);
 	unionName = parts.At(NAME);
 	chairManName = parts.At(CHAIRMAN);

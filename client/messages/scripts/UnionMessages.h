@@ -136,7 +136,7 @@ using MsgUnionBankInfo = Result<UnionBankInfo>;
 
 struct UnionRoomList {
 	int32_t code = 0, unionId = 0;
-	Map<Text, List<Text>> rooms;
+	Map<Text, SharedList<Text>> rooms;
 
 	void Read(const Json &in)
 	{

@@ -10,6 +10,6 @@ public:
 	void RemoveNearWinEffect(int column) { NearWinObjects.At(column)->SetActive(false); }
 
 	// One node per reel.
-	List<Ref<Node>> NearWinObjects;
+	SharedList<Ref<Node>> NearWinObjects;
 };
 }

@@ -24,7 +24,7 @@ Text SlotsUtils::FormatNum(int64_t amount)
 
 void SlotsUtils::ClearChildren(Ref<Node> node) { DestroyChildren(node); }
 
-int SlotsUtils::ShowPage(const List<Ref<Node>> &pages, int index)
+int SlotsUtils::ShowPage(const SharedList<Ref<Node>> &pages, int index)
 {
 	const int count = max(pages.Size(), 1);
 	const int shown = (index % count + count) % count;

@@ -9,7 +9,7 @@ struct SlotsUtils : Shared {
 	static Text FormatNum(int64_t amount);
 	static void ClearChildren(Ref<Node> node);
 	// Shows one page and hides the others. The first one follows the last; returns the index of the page.
-	static int ShowPage(const List<Ref<Node>> &pages, int index);
+	static int ShowPage(const SharedList<Ref<Node>> &pages, int index);
 	// The node itself, or its first active descendant with this name; null when there is none.
 	static Ref<Node> GetTransform(Ref<Node> root, const Text &name);
 };

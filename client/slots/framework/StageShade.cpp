@@ -26,7 +26,7 @@ private:
 			RunAction(DockManager::inst->node, CanvasGroupAlphaFadeTo(FADE_SECONDS, shades.Size() ? 0 : 1));
 	}
 
-	static inline List<Ref<StageShade>> shades;
+	static inline SharedList<Ref<StageShade>> shades;
 };
 
 REFLECT(StageShade, Component) {}

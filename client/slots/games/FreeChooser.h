@@ -12,7 +12,7 @@ public:
 	void OnEventSelectorResult(const Json &result);
 
 	// The choices in order, each button with its own number: `Button: Choose(1)`.
-	List<Ref<Button>> choices;
+	SharedList<Ref<Button>> choices;
 	// Shines behind the chosen button.
 	Ref<Node> light;
 

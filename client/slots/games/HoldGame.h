@@ -21,7 +21,7 @@ public:
 	// counted in this order.
 	Ref<SlotsController> cellReels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.
-	List<Ref<LabelBase>> leftCounts;
+	SharedList<Ref<LabelBase>> leftCounts;
 	Ref<RollingNumber> sum;
 
 protected:

@@ -28,7 +28,7 @@ Ref<Node> JackpotWindow::Open(const Text &window, WonJackpot jackpot)
 void JackpotWindow::OnStart()
 {
 	const optional<WonJackpot> won = Shown();
-	for(const List<Ref<Node>> &parts : {plates, lights}) {
+	for(const SharedList<Ref<Node>> &parts : {plates, lights}) {
 		for(Ref<Node> part : parts)
 			part->SetActive(won && Jackpots::Find(part->name) == won->wheelJackpotType);
 	}

@@ -22,7 +22,7 @@ public:
 	static Ref<Node> Open(const Text &window, WonJackpot jackpot);
 	void OnStart() override;
 
-	List<Ref<Node>> plates, lights;
+	SharedList<Ref<Node>> plates, lights;
 
 protected:
 	std::optional<int64_t> Sum() const override;

@@ -16,7 +16,7 @@ public:
 	// Several symbols may share a picture.
 	virtual int PictureCode(int symbol) const { return symbol; }
 
-	List<Ref<Node>> arts;
+	SharedList<Ref<Node>> arts;
 
 private:
 	// The one of `arts` that is visible.

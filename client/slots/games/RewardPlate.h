@@ -10,7 +10,7 @@ public:
 	void OnStart() override { Refresh(multiple); }
 	void Refresh(int newMultiple);
 
-	List<Ref<Node>> variants;
+	SharedList<Ref<Node>> variants;
 	// What the multiple pays at the current bet.
 	Ref<LabelBase> payout;
 	Ref<Animator> anim;

@@ -9,7 +9,7 @@ public:
 	void OnStart() override;
 
 	// "1001 1.2 4 15": a symbol, and what three, four and five of it pay, in bets.
-	List<Text> pays;
+	SharedList<Text> pays;
 	// The template of an entry, with the nodes "symbol" and "text".
 	Ref<Node> entry;
 };

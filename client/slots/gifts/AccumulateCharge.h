@@ -19,9 +19,9 @@ public:
 	Ref<Label> rechargeTMP, progressTMP, target;
 	Ref<Image> fillImg;
 	Ref<Node> noGetBtn, goBtn, getBtn, getDoneImg;
-	List<Ref<Image>> icons;
-	List<Ref<Label>> counts;
-	List<Ref<ActivityTipsPointer>> tips;
+	SharedList<Ref<Image>> icons;
+	SharedList<Ref<Label>> counts;
+	SharedList<Ref<ActivityTipsPointer>> tips;
 
 private:
 	int32_t id = 0;
@@ -41,8 +41,8 @@ public:
 	Ref<Label> activityTimeTMP;
 	Ref<Node> content, getAllBtn;
 	// The rewards of the last tier, in the picture above all.
-	List<Ref<Image>> bestIcons;
-	List<Ref<Label>> bestCounts;
+	SharedList<Ref<Image>> bestIcons;
+	SharedList<Ref<Label>> bestCounts;
 
 private:
 	void ShowTiers();

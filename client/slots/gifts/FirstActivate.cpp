@@ -53,7 +53,7 @@ void FirstActivateItem::SetItemContent(const SlotsFirstActivateModel::FirstCharg
 
 void FirstActivateItem::ShowModel(const Text &icon)
 {
-	List<Text> parts = Texts::Split(icon, "/");
+	SharedList<Text> parts = Texts::Split(icon, "/");
 	if(!wings || wings->ChildCount() || parts.Size() != 2)
 		return;
 	if(Ref<Node> model = Asset::LoadPrefab(wings, "ui_" + parts.At(0), parts.At(1))) {

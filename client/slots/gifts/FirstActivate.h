@@ -35,7 +35,7 @@ public:
 
 	Ref<Node> activityBtn, goLater;
 	Ref<Label> nextTimeTMP, activateTMP;
-	List<Ref<FirstActivateItem>> content;
+	SharedList<Ref<FirstActivateItem>> content;
 
 private:
 	void ShowDays();

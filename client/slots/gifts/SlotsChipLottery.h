@@ -45,8 +45,8 @@ public:
 	void OnBtnSub();
 	void OnBtnLottery();
 
-	List<Ref<SlotsChipLotteryItem>> lotteryItems;
-	List<Ref<SlotsChipLotteryStar>> luckyStars;
+	SharedList<Ref<SlotsChipLotteryItem>> lotteryItems;
+	SharedList<Ref<SlotsChipLotteryStar>> luckyStars;
 	Ref<Label> tips;
 	Ref<LabelBase> betNumber;
 	Ref<Button> lotteryBtn;

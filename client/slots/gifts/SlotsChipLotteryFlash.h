@@ -11,7 +11,7 @@ public:
 	bool IsOn() const { return isOn; }
 
 	// The masks that darken the cells.
-	List<Ref<Node>> itemMasks;
+	SharedList<Ref<Node>> itemMasks;
 	Callbacks<> onStop;
 
 protected:

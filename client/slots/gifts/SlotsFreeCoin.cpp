@@ -18,7 +18,7 @@ void FreeCoinView::OnInfo()
 
 void FreeCoinView::ShowState()
 {
-	auto showMarks = [](const List<Ref<Node>> &marks, const CoinCollections &collections) {
+	auto showMarks = [](const SharedList<Ref<Node>> &marks, const CoinCollections &collections) {
 		for(int i = 0; i < marks.Size(); ++i) {
 			marks.At(i)->SetActive(i < collections.needed);
 			marks.At(i)->Find("on")->SetActive(i < collections.count);

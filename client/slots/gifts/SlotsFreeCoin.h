@@ -16,7 +16,7 @@ public:
 
 	Ref<Countdown> coin_time;
 	// One mark for each collection.
-	List<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
+	SharedList<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
 
 protected:
 	virtual void ShowState();

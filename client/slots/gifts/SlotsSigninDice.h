@@ -25,7 +25,7 @@ public:
 	void StopTwoRollEffectOfNormal();
 	void StopImgRollEffectOfNormal();
 
-	List<Ref<Image>> pictures;
+	SharedList<Ref<Image>> pictures;
 	// What the names of the faces' sprites begin with, before their numbers.
 	Text facePrefix = "die-";
 	// Seconds between two pictures.

@@ -21,7 +21,7 @@ void SlotsSigninFree::OnEvtGetFreeInfo()
 {
 	constexpr float THROW_DELAY_SECONDS = 0.9f;
 	const SigninFreeInfo &info = SlotsSigninModel::freeInfo();
-	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
+	auto fill = [](const SharedList<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
 			labels.At(i)->text = i < ssize(texts) ? "+" + texts[i] : "";
 	};

@@ -17,10 +17,10 @@ public:
 	void OnBtnGolden();
 
 	// One node for each day, with a `check`.
-	List<Ref<Node>> days;
+	SharedList<Ref<Node>> days;
 	// The mark of today.
 	Ref<Node> continuance_head;
-	List<Ref<Label>> continuance_add_ratio, vip_add_ratio;
+	SharedList<Ref<Label>> continuance_add_ratio, vip_add_ratio;
 	Ref<RollingNumber> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
 	Ref<Node> vip_reward, btnGolden;
 

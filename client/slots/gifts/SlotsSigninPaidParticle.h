@@ -9,7 +9,7 @@ public:
 	void OnStart() override;
 
 	Ref<Node> source;
-	List<Ref<Node>> source_particle, dest_pos;
+	SharedList<Ref<Node>> source_particle, dest_pos;
 	// Seconds between two sparks.
 	float delayTime = 0.3f;
 	float flyTime = 0.3f;

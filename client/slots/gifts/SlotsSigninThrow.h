@@ -11,7 +11,7 @@ public:
 	virtual void OnRefused() { GiveUp(); }
 
 	// The rewards for three of a kind, the highest first.
-	List<Ref<Label>> leopard_reward_text;
+	SharedList<Ref<Label>> leopard_reward_text;
 	Ref<Label> text_dice_result;
 	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
 	// The list of these rewards, which the sum replaces.

@@ -46,8 +46,8 @@ public:
 
 	Ref<Image> m_Progress;
 	Ref<LabelBase> m_CoinCount, m_TimeCount;
-	List<Ref<QuestMapMachine>> m_GameItems;
-	List<Ref<QuestMapChest>> m_RewardItems;
+	SharedList<Ref<QuestMapMachine>> m_GameItems;
+	SharedList<Ref<QuestMapChest>> m_RewardItems;
 	Ref<FortuneQuestTips> tips;
 
 protected:

@@ -17,7 +17,7 @@ public:
 
 	Ref<SlotsRotateController> wheel;
 	// The segments of the wheel, clockwise from the top. The third one is the prize.
-	List<Ref<LabelBase>> segments;
+	SharedList<Ref<LabelBase>> segments;
 	Ref<Node> handObj;
 	Ref<Button> spineButton;
 	Ref<Node> coinLiziObj;

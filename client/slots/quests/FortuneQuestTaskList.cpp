@@ -25,7 +25,7 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		child->SetActive(child->name == task.taskType);
 }
 
-void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen)
+void FortuneQuestTaskRow::Fill(const SharedList<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen)
 {
 	for(int i = 0; i < rows.Size(); ++i) {
 		const bool hasTask = stage && i < ssize(stage->tasks);

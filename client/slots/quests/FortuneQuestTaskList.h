@@ -10,7 +10,7 @@ class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
 	// Shows one row for each task of the stage, and hides the others.
-	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen = true);
+	static void Fill(const SharedList<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *stage, bool isOpen = true);
 	// Explains the task.
 	void ShowOrHideTips() { tips->ShowOrHideTips(node, explanation); }
 
@@ -35,7 +35,7 @@ public:
 	// After the introduction, the list explains the tasks once more.
 	void OnEventHideStartPop();
 
-	List<Ref<FortuneQuestTaskRow>> taskObj;
+	SharedList<Ref<FortuneQuestTaskRow>> taskObj;
 	Ref<Node> listBg, arrowObj;
 	Ref<LabelBase> leftTimeLabel;
 

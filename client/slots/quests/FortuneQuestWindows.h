@@ -24,7 +24,7 @@ public:
 	void StartButtonClick() { CloseWindow(); }
 
 	Ref<Node> machine;
-	List<Ref<FortuneQuestTaskRow>> taskObj;
+	SharedList<Ref<FortuneQuestTaskRow>> taskObj;
 
 protected:
 	void OnHide() override;

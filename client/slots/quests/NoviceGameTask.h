@@ -37,7 +37,7 @@ public:
 	Ref<Image> sp_process;
 	Ref<Label> text_process, text_task_info, text_reward_count;
 	// One node for each finished task.
-	List<Ref<Node>> stats_list;
+	SharedList<Ref<Node>> stats_list;
 	// The hand that points at the button for a spin, and the dark around both; only until the first spin.
 	Ref<Node> guide_hand;
 	Ref<Node> effect_complete, frame, frame_all_complete;

@@ -9,7 +9,7 @@ public:
 	void OnStart() override { _popupRoot = FindByTag("Popup"); }
 	void OnFrame() override;
 
-	List<Ref<Node>> ShineEffects;
+	SharedList<Ref<Node>> ShineEffects;
 
 private:
 	Ref<Node> _popupRoot;

@@ -25,7 +25,7 @@ public:
 	Ref<Node> lockPart;
 	Ref<LabelBase> countdown;
 	// One node for each task of the day; finished ones have a check.
-	List<Ref<Node>> steps;
+	SharedList<Ref<Node>> steps;
 	Ref<FortuneQuestTips> reward_desc;
 
 private:

@@ -10,7 +10,7 @@ public:
 	void OnBtnLeftArrow() { TurnPages(-1); }
 	void OnBtnRightArrow() { TurnPages(1); }
 
-	List<Ref<Node>> Go_rule_list, Go_point_light_list;
+	SharedList<Ref<Node>> Go_rule_list, Go_point_light_list;
 	Ref<LabelBase> TMP_text_rule_0_time_desc;
 
 private:

@@ -74,7 +74,7 @@ public:
 	void OnBtnRight() { TurnPages(1); }
 	void OnBtnLeft() { TurnPages(-1); }
 
-	List<Ref<Node>> rules;
+	SharedList<Ref<Node>> rules;
 
 private:
 	void TurnPages(int step);

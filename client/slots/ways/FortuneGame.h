@@ -38,7 +38,7 @@ public:
 	void OnEventGameStatusChanged();
 
 	// The cells row by row.
-	List<Ref<FortuneSymbol>> fortuneSymbols;
+	SharedList<Ref<FortuneSymbol>> fortuneSymbols;
 
 private:
 	static ReelCell PlaceOf(int index);

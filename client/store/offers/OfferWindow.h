@@ -24,7 +24,7 @@ public:
 	// The key of the question before the purchase, which has a place for the price.
 	Text question;
 	// The amounts in the pack, in the order of the server's list. Until that arrives, the template's own texts show.
-	List<Ref<Label>> amounts;
+	SharedList<Ref<Label>> amounts;
 	Ref<Label> price;
 	// The coins that the store sells for the same price.
 	Ref<Label> storeCoins;

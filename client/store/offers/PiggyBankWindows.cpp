@@ -96,7 +96,7 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 		return;
 	HandTo(node, SlotsPiggyBankModel::PaidCoins());
 	Break("piggybank_pig_broken");
-	CallEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
+	CallInAndEvery(&SlotsPiggyBankPigPanel::CountDown, BREAK_SECONDS, 1);
 }
 
 void SlotsPiggyBankPigPanel::CountDown()

@@ -101,7 +101,7 @@ void DockManager::AddDocks(const Text &screen)
 		node->Add(*dock);
 }
 
-const List<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
+const SharedList<Ref<Node>> &DockManager::SlotsOf(Dock::Position column) const
 {
 	switch(column) {
 		case Dock::LeftEdge: return leftEdge;
@@ -138,7 +138,7 @@ int DockManager::ColumnOf(const Dock &dock) const
 
 void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, Dock::Position column)
 {
-	const List<Ref<Node>> &slots = SlotsOf(column);
+	const SharedList<Ref<Node>> &slots = SlotsOf(column);
 	Ref<DockMore> &drawer = drawers[column];
 	const int dockCount = int(docks.size());
 	const int slotCount = slots.Size();
@@ -164,7 +164,7 @@ void DockManager::PlaceColumns()
 	constexpr float NEXT_COLUMN_DISTANCE = 120;
 	// At the table it stands in the upper row, between a neighbour's balance and cannon.
 	constexpr float UPPER_ROW_DISTANCE = 221;
-	auto setX = [](const List<Ref<Node>> &slots, float x) {
+	auto setX = [](const SharedList<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;
 	};

@@ -87,7 +87,7 @@ public:
 	}
 
 	// The slots of each Dock::Position.
-	List<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
+	SharedList<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
 	// The docks are laid out at the end of this frame.
 	bool refresh = false;
 
@@ -104,7 +104,7 @@ protected:
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
-	const List<Ref<Node>> &SlotsOf(Dock::Position column) const;
+	const SharedList<Ref<Node>> &SlotsOf(Dock::Position column) const;
 	// The column where the dock shows at this moment.
 	int ColumnOf(const Dock &dock) const;
 	// Docks without a slot go into the drawer in the column's last slot.

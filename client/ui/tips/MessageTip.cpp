@@ -39,7 +39,7 @@ namespace {
 	{
 		if(Popup::IsAnyOpen())
 			return Popup::TopView();
-		const List<Ref<Node>> panels = Middle::Panels();
+		const SharedList<Ref<Node>> panels = Middle::Panels();
 		return panels.Size() ? panels.At(panels.Size() - 1) : nullptr;
 	}
 

@@ -18,7 +18,7 @@ public:
 	// The node that holds the panels; null in a scene without this layer.
 	static Ref<Node> Root() { return inst ? inst->node : nullptr; }
 	// The oldest first.
-	static List<Ref<Node>> Panels() { return inst ? inst->node->Children() : List<Ref<Node>>(); }
+	static SharedList<Ref<Node>> Panels() { return inst ? inst->node->Children() : SharedList<Ref<Node>>(); }
 	static int GetChildrenCount() { return Panels().Size(); }
 	void OnCreate() override { inst = this; }
 

@@ -148,9 +148,9 @@ void Popup::LockOpenedSince(double moment)
 		LateTaps::LockButtons(view);
 }
 
-List<Ref<Node>> Popup::ViewsOpenedSince(double moment)
+SharedList<Ref<Node>> Popup::ViewsOpenedSince(double moment)
 {
-	List<Ref<Node>> opened;
+	SharedList<Ref<Node>> opened;
 	for(Ref<Node> view : listViews) {
 		if(!view)
 			continue;

@@ -43,7 +43,7 @@ public:
 protected:
 	static inline Ref<ViewLayer> inst;
 	// The open views.
-	static inline List<Ref<Node>> listViews;
+	static inline SharedList<Ref<Node>> listViews;
 
 private:
 	static bool MayOpen(const Text &templateName);
@@ -64,7 +64,7 @@ public:
 	// Registers a view that was created elsewhere. Scripts pass `isInsert`; the view goes on top in any case.
 	static void PushView(Ref<Node> node, bool isInsert = false);
 	static void PopView(Ref<Node> node);
-	static List<Ref<Node>> ViewsOpenedSince(double moment);
+	static SharedList<Ref<Node>> ViewsOpenedSince(double moment);
 	// Locks their buttons, see LateTaps.
 	static void LockOpenedSince(double moment);
 	// Counts all nodes of the layer, also those that are not on the list, such as toasts.

@@ -33,7 +33,7 @@ public:
 	static inline Owned<Ref<UIPopup>, UIPopup> inst;
 
 private:
-	static inline List<NodeInfo> nodes;
+	static inline SharedList<NodeInfo> nodes;
 	static bool CheckReduplicate(const Text &nodeName);
 	static void Add(const Text &nodeName, Ref<class UIPopupProperty> pop);
 };

@@ -9,10 +9,10 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// All that is open, the highest first.
-	vector<Ref<Node>> WindowsFromTop(const List<Ref<Node>> &popups)
+	vector<Ref<Node>> WindowsFromTop(const SharedList<Ref<Node>> &popups)
 	{
 		vector<Ref<Node>> windows;
-		for(const List<Ref<Node>> &layer : {Middle::Panels(), popups}) {
+		for(const SharedList<Ref<Node>> &layer : {Middle::Panels(), popups}) {
 			for(Ref<Node> window : layer) {
 				if(window && window->IsLive())
 					windows.push_back(window);
@@ -25,7 +25,7 @@ namespace {
 	}
 }
 
-void WindowFrame::Update(const List<Ref<Node>> &popups)
+void WindowFrame::Update(const SharedList<Ref<Node>> &popups)
 {
 	bool isCovered = false;
 	for(const Ref<Node> &window : WindowsFromTop(popups)) {

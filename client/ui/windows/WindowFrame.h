@@ -8,7 +8,7 @@ namespace Rivu {
 class WindowFrame : public Component {
 public:
 	// Popups have opened or closed: shows what each window has on its frame, unless another one lies over it.
-	static void Update(const List<Ref<Node>> &popups);
+	static void Update(const SharedList<Ref<Node>> &popups);
 	// A window that is hidden shows all of it when it comes back.
 	void OnDisable() override { ShowTitleBar(); }
 

@@ -81,7 +81,7 @@ namespace {
 	// Draws the number of a prize in the great box.
 	int DrawGreatPrize()
 	{
-		const List<int32_t> numbers = Config::DailyQuestLuckys.rows.Keys();
+		const SharedList<int32_t> numbers = Config::DailyQuestLuckys.rows.Keys();
 		vector<int> weights;
 		for(int number : numbers)
 			weights.push_back(Config::DailyQuestLuckys.At(number).probability);

@@ -19,7 +19,7 @@ TEST(TableGeometry, KnowsWhereLinesMeet)
 	EXPECT_NEAR(turned.x, 1, 1e-6f);
 	EXPECT_NEAR(turned.y, 2, 1e-6f);
 
-	List<Vec3> path;
+	SharedList<Vec3> path;
 	TableGeometry::GetCubicBezierVertices({0, 0, 0}, {0, 1}, {1, 1}, {1, 0, 4}, 4, path);
 	ASSERT_EQ(path.Size(), 5);
 	EXPECT_EQ(path.At(2), (Vec3{0.5f, 0.75f, 2}));

@@ -8,7 +8,7 @@ using namespace std;
 namespace Made {
 struct Prize : Component {
 	Ref<Label> amount;
-	List<Ref<Image>> icons;
+	SharedList<Ref<Image>> icons;
 	Ref<Node> badge;
 };
 
@@ -21,7 +21,7 @@ struct Prizes : Component {
 	Ref<Button> btnCollect;
 	Ref<Slider> progress;
 	Ref<Animator> anim;
-	List<Ref<Prize>> prizes;
+	SharedList<Ref<Prize>> prizes;
 	bool collected = false, hidden = false;
 };
 

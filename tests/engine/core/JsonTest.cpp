@@ -113,7 +113,7 @@ TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
 		void Read(const Json &in) { READ_REQUIRED(in, left); }
 	} wing;
 
-	List<int32_t> gains{7};
+	SharedList<int32_t> gains{7};
 	int32_t coins = 3;
 	Text name;
 

@@ -22,7 +22,7 @@ TEST(Maps, LoopsKeepTheOrderOfKeysAndBearChanges)
 	EXPECT_EQ(Texts::Join(map.Keys(), ""), "9abc");
 	EXPECT_THROW(map.Add("a", 1), KeyError);
 
-	List<Text> keys = map.Keys();
+	SharedList<Text> keys = map.Keys();
 	keys.Clear();
 	EXPECT_EQ(map.Size(), 4);
 }

@@ -34,5 +34,5 @@ TEST(Random, PicksNothingOutOfNothing)
 	EXPECT_EQ(Random::Range(3, 3), 3);
 	EXPECT_EQ(Random::Pick(vector<int>(), 7), 7);
 	EXPECT_THROW(Random::Pick(vector<int>()), RangeError);
-	EXPECT_THROW(Random::Pick(List<int>()), RangeError);
+	EXPECT_THROW(Random::Pick(SharedList<int>()), RangeError);
 }

@@ -15,7 +15,7 @@ TEST(Texts, CountInUnitsOfUtf16)
 
 TEST(Texts, SplitTrimAndReplace)
 {
-	List<Text> parts = Texts::Split(":1item:13101:1", ":1");
+	SharedList<Text> parts = Texts::Split(":1item:13101:1", ":1");
 	ASSERT_EQ(parts.Size(), 4);
 	EXPECT_EQ(Texts::Join(parts, "|"), "|item|3101|");
 	EXPECT_EQ(Texts::Split("", ",").Size(), 1);

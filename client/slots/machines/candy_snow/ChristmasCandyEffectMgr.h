@@ -32,7 +32,7 @@ public:
 	// The number on the candy in each place; 0 for an empty place.
 	static std::vector<int> ProduceCandyRes();
 
-	List<Ref<Node>> CandyParentList;
+	SharedList<Ref<Node>> CandyParentList;
 	Text candyTemplateName = "CandySymbol";
 
 private:

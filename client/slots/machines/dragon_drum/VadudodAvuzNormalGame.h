@@ -22,11 +22,11 @@ public:
 
 	Ref<SlotsBounceController> rewards;
 	// The chains over the rewards that only free games give.
-	List<Ref<Animator>> chains;
+	SharedList<Ref<Animator>> chains;
 	// Shakes the machine.
 	Ref<Animator> anim;
 	// The drums on both sides.
-	List<Ref<Animator>> drums;
+	SharedList<Ref<Animator>> drums;
 	// Shown while the drums roll, until the reels have stopped.
 	Ref<Node> Go_drummode;
 	// Flies from a drum to the reward.

@@ -11,8 +11,8 @@ public:
 	void OnRotateFinish() override;
 
 	// The segments in their places, named after their jackpots.
-	List<Ref<Node>> segments;
-	List<Ref<Animator>> drums;
+	SharedList<Ref<Node>> segments;
+	SharedList<Ref<Animator>> drums;
 
 protected:
 	void Spin() override;

@@ -13,7 +13,7 @@ public:
 	void OnStartSpin();
 
 	// One node per reel, with a picture for two wilds and one for three.
-	List<Ref<Node>> pictures;
+	SharedList<Ref<Node>> pictures;
 
 private:
 	// The wilds behind the smiling pictures, hidden because they are larger.

@@ -15,7 +15,7 @@ public:
 
 	Ref<ZavovizivavJuBaoPen> bowl;
 	// Show the number of ways.
-	List<Ref<LabelBase>> wayNumbers;
+	SharedList<Ref<LabelBase>> wayNumbers;
 };
 
 // The same reels with the rows of the free games.

@@ -53,7 +53,7 @@ public:
 	void OnEffectStopAll();
 
 	// One node per reel.
-	List<Ref<Node>> effectCols;
+	SharedList<Ref<Node>> effectCols;
 
 private:
 	Ref<PiggybankBigCoin> LoadCoins(int column, const char *name);

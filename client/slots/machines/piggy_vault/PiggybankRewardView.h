@@ -13,7 +13,7 @@ public:
 	// The amount. A jackpot's bar has its own word.
 	Ref<LabelBase> goldTxt;
 	// The first bar is for amounts; the others are named after their jackpots.
-	List<Ref<Node>> bars;
+	SharedList<Ref<Node>> bars;
 };
 
 // The whole prize: its reel, and the button on it.

@@ -200,7 +200,7 @@ TEST_F(GameEffectTest, OwnWheelsComeOneAfterAnother)
 		GameEffect::inst->GoldTurntable({.seatId = Game::seatId(), .fishResId = FishKind::SHARK, .gold = coins, .weaponId = 2201});
 	for(int64_t coins : {5000, 7000}) {
 		App::Run(1);
-		List<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
+		SharedList<Ref<GameEffectTurntable>> wheels = GameEffect::inst->node->FindAll<GameEffectTurntable>();
 		ASSERT_EQ(wheels.Size(), 1);
 		EXPECT_EQ(wheels.At(0)->scores().back(), coins);
 		App::Run(3);
@@ -218,7 +218,7 @@ TEST_F(GameEffectTest, OthersAmountsMakeWayForTheOwnOnes)
 	};
 	catchAt(2, {});
 	catchAt(2, {300, 100});
-	List<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId(), {});
+	SharedList<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId(), {});
 
 	App::Run(0.5f);
 	EXPECT_EQ(all.At(0)->gold_text->color.a, 0);

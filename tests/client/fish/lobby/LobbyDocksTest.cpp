@@ -137,7 +137,7 @@ TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
 TEST_F(LobbyDocks, TakeTheWholeColumnAgainWhenTheyGrow)
 {
 	Load("ui_dock", "dock_lobby");
-	const List<Ref<Node>> &column = docks->Get<DockManagerLobby>()->left;
+	const SharedList<Ref<Node>> &column = docks->Get<DockManagerLobby>()->left;
 	auto height = [&] { return column.At(0)->localPos.y - column.At(column.Size() - 1)->localPos.y; };
 	const float full = height();
 	auto fillWith = [&](float size) {

@@ -29,7 +29,7 @@ TEST_F(TableNoticesTest, TwoLevelsAreToldAsOne)
 	for(int level : {12, 13})
 		Raise(LevelReached{.level = level, .diamonds = 10, .items = Json{{"3101", 2}}});
 	App::Run(1);
-	List<Ref<LevelUp>> panels = UI::canvas()->FindAll<LevelUp>();
+	SharedList<Ref<LevelUp>> panels = UI::canvas()->FindAll<LevelUp>();
 	ASSERT_EQ(panels.Size(), 1);
 	EXPECT_EQ(panels.At(0)->textLevel->text + " " + panels.At(0)->count1->text + " " + panels.At(0)->count2->text, "13 20 4");
 

@@ -67,7 +67,7 @@ TEST_F(GoldenPigTest, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 
 	App::Run(8.5f);
 	Ref<Node> view = FindByTag("View");
-	List<Ref<GoldenPigSlot>> slots = view->FindAll<GoldenPigSlot>();
+	SharedList<Ref<GoldenPigSlot>> slots = view->FindAll<GoldenPigSlot>();
 	ASSERT_EQ(slots.Size(), 2);
 	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
 

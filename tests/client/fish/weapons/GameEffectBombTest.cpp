@@ -8,7 +8,7 @@ TEST(GameEffectBomb, HopsAcrossTheTable)
 {
 	for(int times = 1; times <= 7; ++times) {
 		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {
-			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
+			SharedList<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
 			ASSERT_EQ(stops.Size(), min(times, 5));
 			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
 

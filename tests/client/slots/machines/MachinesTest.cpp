@@ -164,7 +164,7 @@ TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 	SlotsPlayer player(GetParam(), SlotsServer::BY_CHANCE);
 	Ref<Node> rules = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), "Rule");
 	ASSERT_TRUE(rules);
-	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(WITH_HIDDEN);
+	SharedList<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->FindAll<NS_SLOTS::SlotsPayTable>(WITH_HIDDEN);
 	ASSERT_EQ(pages.Size(), 1);
 
 	const Json odds = Machines::ReadRules(GetParam());

@@ -1,4 +1,4 @@
-#include "List.h"
+#include "SharedList.h"
 
 #include "Error.h"
 

@@ -1,4 +1,4 @@
-#include "NoticeBoard.h"
+#include "NoticeItemClick.h"
 
 #include "client/View.h"
 #include "client/account/CustomerService.h"
