@@ -7,7 +7,7 @@ import sys
 
 from sources import found, is_nearly, report, root, texts as everywhere
 
-# These do something else in place of their base.
+# Overrides that do something else in place of their base.
 REPLACED = {"WheelGame::OnStart", "DoleMain::OnStart", "Competitionboxrewards::OnStart", "Scrollbar::OnCreate", "RezivivEdodFramesText::OnEnable",
     "DockManagerLobby::OnLateFrame", "SlotsDockManager::Init"}
 # So many others show that an override has to call its base.

@@ -130,7 +130,7 @@ void GameEffectDragonPlate::FillFields()
 		Ref<LabelBase> amount = texts.At(i);
 		amount->text = Readable::FormatNumber(scores[i]);
 		amount->node->localEuler.z += seatAngle;
-		// Too small to be read on another player's plate.
+		// The amounts are too small to be read on another player's plate.
 		amount->node->SetActive(IsOwn());
 	}
 	goldEffect->Parent()->localEuler.z += seatAngle;

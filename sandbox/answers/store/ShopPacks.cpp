@@ -27,9 +27,9 @@ namespace {
 		bool hasDiamondsAndLasers = true;
 		vector<Account::Reward> moreItems{};
 		const char *tip = "";
-		// It is sold to who has this cannon or a stronger one.
+		// The pack is sold to who has this cannon or a stronger one.
 		int neededCannon = 0;
-		// It is sold for WELCOME_SECONDS from the player's first look on.
+		// Whether the pack is sold for WELCOME_SECONDS from the player's first look on.
 		bool isWelcome = false;
 	};
 
