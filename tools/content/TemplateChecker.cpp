@@ -251,7 +251,7 @@ void TemplateChecker::CheckCountdowns(Node &root)
 void TemplateChecker::CheckOffers(Node &root)
 {
 	for(Ref<OfferWindow> offer : root.FindAll<OfferWindow>(WITH_HIDDEN)) {
-		// Some name the price themselves.
+		// Some questions name the price themselves.
 		const Text question = Config::Str(offer->question);
 		Expect(question.find_first_of("0123456789") != Text::npos || question.empty(), offer->question,
 			"this question names no price, and {0} would be it: " + question);
