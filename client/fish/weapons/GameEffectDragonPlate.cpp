@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
-	// From here on it turns so slowly that amounts can be read.
+	// From here on a ring turns so slowly that amounts can be read.
 	constexpr float READABLE_FRACTION = 0.82f;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;

@@ -80,7 +80,7 @@ namespace {
 		return llround(double(Economy::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
 	}
 
-	// The content without its coins.
+	// The pack's content without its coins.
 	Json ItemsOf(const Account &account, const Config::ConfigShop &pack)
 	{
 		constexpr int DOLLARS_PER_LASER = 6;
