@@ -39,7 +39,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Files::Remove(Paths::PersistentFile("untold-10001.json"));
 		ShaderGlobals::areCostlyLooksOn = true;
 		ThreadPool::SetFrameWaiting(true);
-		// It is measured only while painting, which few tests do.
+		// The frame rate is measured only while painting, which few tests do.
 		Rivu::Arrange(Rivu::FPS::fps2) = Rivu::FPS::FULL_RATE;
 		Rivu::Global::SetLang("EN");
 		Log::TakeLines();
@@ -57,7 +57,7 @@ private:
 	const Text persistentFolder = Paths::Persistent(), packagedFolder = Paths::Packaged();
 	const double serverStartTime = Rivu::Sandbox::StartTime();
 
-	// Their answers would reach the next test.
+	// Answers that are under way would reach the next test.
 	static void FinishRequests()
 	{
 		constexpr int MAX_WAITS = 500;

@@ -100,7 +100,7 @@ namespace {
 	Text LineToBlame(const Text &callers)
 	{
 		vector<Text> places = LinesAt(callers);
-		// These files call or serve all others.
+		// Files that call or serve all others.
 		static const regex NEVER_TO_BLAME("client/(assets/|session/Game(Loop|Start)|rendering/FramePresenter).*");
 		erase_if(places, [](const Text &line) { return regex_match(line, NEVER_TO_BLAME); });
 		if(places.empty())

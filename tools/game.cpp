@@ -239,7 +239,7 @@ struct FaultOptions {
 struct TrialCount {
 	// How many spoilt answers were tried.
 	int count = 0;
-	// How many of them showed a fault.
+	// How many spoilt answers showed a fault.
 	int bad = 0;
 };
 

@@ -62,7 +62,6 @@ public:
 	// The tab with the form for new mails.
 	Ref<Toggle> sendTab;
 	Ref<Button> btnSendMail;
-	// The cells of the attachment.
 	SharedList<Ref<AttachmentCell>> attachmentCells;
 	Ref<InputField> idInput, contentInput;
 

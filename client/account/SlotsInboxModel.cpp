@@ -41,10 +41,10 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
 	readId = Int(box, "readid");
 	msgCnt = Int(box, "msgCnt");
-	// The others cannot be claimed.
+	// Mails beyond this count cannot be claimed.
 	sentMails.resize(size_t(clamp(Int(box, "recvCnt"), 0, int(sentMails.size()))));
 
-	// Those that were claimed earlier are deleted on the server, too.
+	// Mails that were claimed earlier are deleted on the server, too.
 	for(const InboxMail &mail : sentMails) {
 		if(mail.IsClaimed())
 			SlotsMsgFactory::SlotsInboxDeleteMail(mail.id);

@@ -7,7 +7,7 @@ namespace Rivu {
 struct VipLevels {
 	// A line for each benefit. The first one is the cannon's skin.
 	static std::vector<Text> Benefits(int32_t level);
-	// The same without that line, beside a picture of the cannon.
+	// The benefits without the skin, beside a picture of the cannon.
 	static std::vector<Text> BenefitsBesideCannon(int32_t level);
 	// The name of the level's cannon.
 	static Text CannonName(int32_t level);

@@ -12,13 +12,13 @@ struct CannonLevel {
 	static constexpr int X10000 = 2136, X12000 = 2137, X18000 = 2140, X20000 = 2141, X25000 = 2142, X35000 = 2144;
 	static constexpr int X50000 = 2147, X75000 = 2148, X100000 = 2149, X500000 = 2157;
 	static constexpr int WITH_SECOND_SKIN = X300;
-	// The last one that is bought. With it the forge opens, where all stronger ones are made.
+	// The last cannon that is bought. With it the forge opens, where all stronger ones are made.
 	static constexpr int WITH_FORGE = X10000;
 	// The first cannon with which fury lasts longer.
 	static constexpr int WITH_LONGER_FURY = X20000;
 	// The first cannon with which each day brings a summon.
 	static constexpr int WITH_DAILY_SUMMON = X50000;
-	// The last one unless the extended forge is open.
+	// The last cannon unless the extended forge is open.
 	static constexpr int LAST = X100000;
 	static constexpr int LAST_OF_EXTENDED_FORGE = X500000;
 };

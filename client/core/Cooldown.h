@@ -15,7 +15,7 @@ public:
 		return true;
 	}
 
-	// Starts it anew, even while it runs.
+	// Starts the cooldown anew, even while it runs.
 	void Restart(double seconds) { endTime = Time::Now() + Time::Micros(seconds); }
 	void End() { endTime = 0; }
 	bool IsRunning() const { return Time::Now() < endTime; }

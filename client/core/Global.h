@@ -43,7 +43,7 @@ public:
 	static void SetConfigLoaded(bool isLoaded) { loadConfigFlag = isLoaded; }
 	static inline Owned<bool, Global> loadConfigFlag = false;
 
-	// The device tells these at the start.
+	// What the device tells at the start.
 	static inline Owned<Text, GameStart> SystemLanguage = "English";
 	static inline Owned<Text, SDKInterface> originalDeviceId;
 

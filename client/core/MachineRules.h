@@ -5,7 +5,7 @@
 // Rules that slot machines share with their server. MachineRulesTest compares them with the odds.
 namespace Rivu {
 struct HoldGameRules {
-	// This many coins, pigs, purses or firecrackers start the game.
+	// So many coins, pigs, purses or firecrackers start the hold game.
 	static constexpr int SYMBOLS_TO_BEGIN = 6;
 };
 

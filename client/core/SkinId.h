@@ -7,7 +7,7 @@ struct SkinId {
 	static constexpr int FIRST = 1, SECOND = 2;
 	// Each VIP level brings one.
 	static constexpr int OfVip(int level) { return 10 + level; }
-	// The others are items.
+	// Skins that are items.
 	static constexpr int VIOLET_WAVE = 3;
 	static constexpr int BLUE_TIDE = 4;
 	static constexpr int OF_FIRST_PURCHASE = 100;

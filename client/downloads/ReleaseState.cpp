@@ -8,7 +8,7 @@
 using namespace std;
 
 namespace Rivu {
-// The first line is the MD5 of the program's packaged release.
+// The first line of each file is the MD5 of the program's packaged release.
 Text ReleaseState::Read(const Text &name)
 {
 	const Text heading = Manifest::Packaged()->Md5() + "\n";

@@ -6,7 +6,7 @@
 namespace Rivu::ReleaseState {
 // The last release that reached the lobby.
 constexpr const char *PROVEN = "lobby.txt";
-// These two name the release that CrashGuard watches, and the one that has failed.
+// The release that CrashGuard watches, and the one that has failed.
 constexpr const char *BEGUN = "begun.txt", *FAILED = "failed.txt";
 
 inline bool IsFile(const Text &name) { return name == PROVEN || name == BEGUN || name == FAILED; }

@@ -10,7 +10,7 @@ namespace Rivu {
 class Res : public Shared {
 public:
 	using FileInfo = Rivu::FileInfo;
-	// Both are skipped when their receiver was destroyed meanwhile.
+	// Progress and Finish are skipped when their receiver was destroyed meanwhile.
 	using Progress = Callback<void(float)>;
 	using Finish = Callback<void(bool)>;
 

@@ -36,7 +36,7 @@ private:
 
 	// How often the download can still change to the other host.
 	int serverCount = SERVER_COUNT;
-	// How often it can still try again on this host.
+	// How often the download can still try again on this host.
 	int retryCount = RETRY_COUNT;
 	int timeOut = TIME_OUT;
 	// The download ends at this number of bytes.

@@ -22,7 +22,6 @@ public:
 	float restAngle = 0;
 
 private:
-	// The rotation that shows this face.
 	static Vec3 RotationFor(int shownFace);
 
 	bool HasCube() const { return cube != node; }
@@ -37,7 +36,7 @@ private:
 		float seconds = 0;
 		// Seconds that the die has flown.
 		float flownSeconds = 0;
-		// How often it has touched the ground.
+		// How often the die has touched the ground.
 		size_t hops = 0;
 	};
 

@@ -19,7 +19,7 @@ public:
 	SharedList<int32_t> topCells;
 	// Which share of the time has passed after which share of the steps, on the way to the first cell.
 	TimeCurve curve1{{{.time = 0, .value = 0, .in = 0.4f, .out = 0.4f}, {.time = 1, .value = 1, .in = 3, .out = 3}}};
-	// The same on the way to each further cell.
+	// Which share of the time has passed after which share of the steps, on the way to each further cell.
 	TimeCurve curve2{{{.time = 0, .value = 0, .in = 1, .out = 1}, {.time = 1, .value = 1, .in = 1, .out = 1}}};
 	// The full rounds before the light stops on the first cell.
 	int loop = 3;

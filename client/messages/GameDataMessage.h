@@ -22,7 +22,7 @@ struct GameData {
 		int32_t newLevel = 0, userGuideStep = 0;
 		int64_t newExp = 0, newTotalExp = 0;
 		bool isNewYearCheckInOpen = false;
-		// This, like other optional members, leaves the game as it is when the server does not send it.
+		// Optional members leave the game as it is when the server does not send them.
 		std::optional<bool> achievement_open;
 
 		int32_t gunLevel = 0, gunCrgId = 0;

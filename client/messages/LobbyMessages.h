@@ -54,7 +54,7 @@ using MsgGameConfig = Result<GameConfigMessage>;
 struct VipAddChipTo {
 	// The balance from now on.
 	int64_t toNum = 0;
-	// The part of it that comes from a relic.
+	// The part of the balance that comes from a relic.
 	int32_t artifactToNum = 0;
 	int32_t vipToNum = 0;
 	void Read(const Json &in) { READ(in, toNum, artifactToNum, vipToNum); }

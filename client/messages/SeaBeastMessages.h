@@ -9,9 +9,9 @@ namespace Rivu {
 // A reward for the hunt.
 struct NianReward {
 	Text pic;
-	// The key of its description, or the description itself.
+	// The key of the reward's description, or the description itself.
 	Text desc;
-	// The coins among them, if the server tells.
+	// The coins in the reward, if the server tells.
 	int64_t coins = 0;
 
 	void Read(const Json &in)
@@ -29,7 +29,7 @@ struct BeastRanking : Shared {
 		int64_t userId = 0, damage = 0;
 		// Rewards for the place in this hunt, if the server tells them; else the place decides.
 		SharedList<NianReward> rewards;
-		// The same together with those for the last hit; only for the player who has made it.
+		// Rewards for the place and for the last hit together; only for the player who has made it.
 		SharedList<NianReward> allRewards;
 		const SharedList<NianReward> &AllRewards() const { return allRewards.IsEmpty() ? rewards : allRewards; }
 		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards, allRewards); }

@@ -40,7 +40,7 @@ struct Activity : Shared {
 	static void ReadTable(const Text &content);
 	// Adds an activity that only a script knows, behind the server's, until `end`.
 	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
-	// These raise "evt_update_activity".
+	// Apply and ApplyFeast raise "evt_update_activity".
 	static void Apply(const ActivityUpdate &msg);
 	static void ApplyFeast(const ActivityUpdate &msg);
 	static void DropEnded();

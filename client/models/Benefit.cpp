@@ -18,7 +18,7 @@ namespace Rivu {
 namespace {
 	// How long a fountain shows the coins at a table before the balance has them.
 	constexpr float FOUNTAIN_SECONDS = 3;
-	// The same elsewhere, where only the balance shows them.
+	// How long the coins take elsewhere, where only the balance shows them.
 	constexpr float WALLET_SECONDS = 1;
 }
 

@@ -17,7 +17,7 @@ struct BenefitTerms {
 	int32_t leftTimes = 0;
 	// How many coins the player gets each time.
 	int64_t sendChips = 0;
-	// When it can be claimed, in milliseconds of the device's clock.
+	// When the benefit can be claimed, in milliseconds of the device's clock.
 	int64_t endTick = 0;
 };
 

@@ -46,7 +46,7 @@ bool GameNotify::GetNotify(const Text &name)
 	if(auto dot = LocalDots().find(name); dot != LocalDots().end())
 		return dot->second();
 
-	// This dot includes the free coins, except in the slots hall, where they have a button of their own.
+	// The dot of the activities includes the free coins, except in the slots hall, where they have a button of their own.
 	if(name == "activity_fish" && !Where::IsInSlotsGame() && has("free_coin_lottery"))
 		return true;
 	if(name == "gift_store") {

@@ -20,7 +20,7 @@ struct SlotsHallModel : Shared {
 
 	// While the content of the fish tables is being downloaded, no player can go there.
 	static inline Owned<bool, SlotsHallModel> isFishSyncing = false;
-	// Such a download, with its retries, holds one of these.
+	// Each download of fish content, with its retries, holds one of these.
 	struct FishSync : Shared {
 		FishSync() { isFishSyncing = true; }
 		~FishSync() override { isFishSyncing = false; }

@@ -15,9 +15,9 @@ public:
 	// Whether the server takes diamonds for the request by its own tables, without naming the price before.
 	static bool IsPaidByTable(const Json &request);
 
-	// Both take the short name of a message. Whether it never repeats, so that a second equal one is a copy.
+	// Whether a message, given by its short name, never repeats, so that a second equal one is a copy.
 	static bool IsUnique(const Text &message);
-	// Whether it contains a state, though no query of its name is sent.
+	// Whether the message, given by its short name, contains a state, though no query of its name is sent.
 	static bool HasState(const Text &message);
 };
 }

@@ -39,9 +39,9 @@ public:
 
 	// What a message is.
 	struct Answer {
-		// The player has got it before.
+		// The player has got this message before.
 		bool isCopy = false;
-		// The request that it has ended, if there was one.
+		// The request that the message has ended, if there was one.
 		std::optional<OnceOnlyRequest> request{};
 	};
 

@@ -52,7 +52,7 @@ public:
 	// Runs `send`, and returns its last request, or a ONCE_ONLY one if there is any; 0 for none. So a button, or a PendingRequest, knows
 	// what it has sent.
 	static RequestId Watch(const std::function<void()> &send);
-	// Whether it is a ONCE_ONLY request without an answer.
+	// Whether that is a ONCE_ONLY request without an answer.
 	static bool IsOpenOnceOnly(RequestId id);
 	// Ends with the answer, with the connection, or with a timeout.
 	static bool IsPending(RequestId id);
@@ -67,7 +67,6 @@ public:
 	static bool IsAnswerTo(RequestId id);
 	// Gains and requests later in this frame count as caused by a message of this name.
 	static void SetCause(const Text &key);
-	// The name of the current message.
 	static const Text &CurrentMessageName();
 };
 }

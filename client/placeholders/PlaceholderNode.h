@@ -7,7 +7,7 @@ namespace Rivu {
 // A node of a generated template.
 struct PlaceholderNode {
 	Text name;
-	// Its settings as a template writes them, without position and scale.
+	// The node's settings as a template writes them, without position and scale.
 	std::vector<Text> lines{};
 	std::optional<Vec2> position{};
 	float scale = 1;

@@ -14,7 +14,7 @@ struct TableSeat {
 	static int RoomKind() { return roomId() / RoomKind::ROOMS_OF_A_KIND; }
 	static bool IsForNewcomers() { return RoomKind() <= RoomKind::SHALLOW_BAY; }
 	static bool IsArena() { return RoomKind() >= RoomKind::ARENA; }
-	// In these rooms other activities may take the lottery's place.
+	// In rooms with drops other activities may take the lottery's place.
 	static bool HasDrops() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	static bool IsOwnSeat(int anySeatId) { return anySeatId == seatId(); }
 	// 0 is nobody's seat, as that of a boss's banner, which plays alike for all players.

@@ -33,7 +33,7 @@ public:
 	void OnDisable() override { Count(-1); }
 	// Beats in another colour.
 	void Beat(const Color &beatColor, float speed);
-	// The same until EndAlarm.
+	// Beats in another colour until EndAlarm.
 	void BeginAlarm(const Color &alarmColor, float speed);
 	void EndAlarm();
 

@@ -48,7 +48,7 @@ protected:
 	bool isSupported = true;
 	// All that the effect has made, one for each shader. It keeps them while it is disabled.
 	SharedList<Obj<Material>> createdMaterials;
-	// The one that it draws with; none while it is disabled.
+	// The material that the effect draws with; none while it is disabled.
 	Obj<Material> _material;
 
 private:

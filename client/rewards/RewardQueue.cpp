@@ -98,7 +98,7 @@ GainLedger::ItemCounts RewardQueue::Missed() const
 	return missed;
 }
 
-// Such as those of several animations that ended with a table.
+// Joins rewards of one cause, such as those of several animations that ended with a table.
 void RewardQueue::JoinSameCauses()
 {
 	auto isPlain = [](const WaitingReward &reward) { return !reward.awaitsShow && !reward.relicAddition; };

@@ -20,7 +20,7 @@ public:
 	void OnFrame() override;
 	void OnDestroy() override;
 
-	// Both ends of the way, from the parent.
+	// Where the coins start and where they land, from the parent.
 	Vec3 ptFrom, ptTo;
 	// The amount, shown in place of the balance inside a window; it disappears with the trail.
 	Ref<LabelBase> sumLabel;

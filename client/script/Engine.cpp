@@ -19,7 +19,7 @@ void Engine::OnCreate()
 void Engine::OnDestroy()
 {
 	RunGuarded("OnDestroy", [&] { CallFunction("OnDestroy", {}); });
-	// These calls erase the entries, so they get copies of the names.
+	// IgnoreEvent and IgnoreMessage erase the entries, so they get copies of the names.
 	while(!_events.empty())
 		IgnoreEvent(Text(_events.begin()->first));
 	while(!_msgs.empty())

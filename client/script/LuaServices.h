@@ -30,7 +30,7 @@ public:
 	static Text CalcCountdown(const Text &endTime);
 	// Until the end of that week since `startTime`, from 1 on. Empty before the week begins.
 	static Text CalcWeekLeft(const Text &startTime, int32_t week);
-	// The same in whole days.
+	// Until the end of that week since `startTime`, in whole days.
 	static Text CalcDayLeft(const Text &startTime, int32_t week);
 	// `endTime` is in seconds since 1970.
 	static Text CalcLeftTime(const Text &endTime);

@@ -40,7 +40,7 @@ public:
 	static void CountWindows();
 	// Ignores a function that does not exist.
 	static void Call(const Text &callback, const Variant &arg);
-	// These run for the page that creates them: one passes its arguments on, the other always this one. No function, no callback.
+	// Callbacks for the page that creates them: one passes its arguments on, the other always this one. No function, no callback.
 	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> callback);
 	static Callback<void()> CallbackFor(Obj<LuaRef> callback, const Variant &arg = {});
 	static void BindButton(Ref<Node> root, const Text &buttonName, Obj<LuaRef> callback, const Variant &arg);
@@ -68,7 +68,7 @@ private:
 	Routine CallEachFrame();
 	Routine CallEachStep();
 
-	// These outlive the component, which scripts of a closing game may still call.
+	// Scripts outlive the component: a closing game may still call them.
 	struct Scripts {
 		std::map<Text, Obj<Bundle>> bundles;
 		ScriptListeners _events, _msgs, beats;

@@ -49,7 +49,7 @@ struct SeasonProgress {
 	// The part of the way that is done, from 0 to 1.
 	float Fraction() const { return progressTarget > 0 ? std::min(progress / progressTarget, 1.f) : 0; }
 
-	// The items collected for it, and how many it takes.
+	// The items collected for the reward, and how many it takes.
 	float progress = 0, progressTarget = 0;
 	// What the analytics call the ranking.
 	Text rankTableId, rankGroupId, rankInstanceId;
@@ -67,7 +67,7 @@ struct SeasonRankInfo {
 	int32_t refreshInter = 100;
 	// How many rewards a season has for collected items, and how many of them the player has claimed.
 	int32_t rewardCnt = 8, claimedRewards = 0;
-	// The next of them; null after the last one.
+	// The next reward; null after the last one.
 	Obj<SeasonReward> taskReward;
 	std::vector<SeasonRank> rankList;
 	// None for a player who has not entered the ranking.

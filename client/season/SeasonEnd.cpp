@@ -151,7 +151,7 @@ public:
 	Ref<LuckyCardAnim> animationObj;
 
 private:
-	// False when it is open already.
+	// False when the box is open already.
 	bool OpenBox()
 	{
 		if(exchange(isOpen, true))

@@ -14,7 +14,7 @@ public:
 	static void ReturnToLogin(SavedLogin savedLogin);
 	// The login has failed: its scene shows the message if there is one, and the next attempt needs a tap then.
 	static void FailLogin(const Text &message);
-	// That message, for the login scene; empty when the player comes from elsewhere.
+	// The message of a failed login, for the login scene; empty when the player comes from elsewhere.
 	static Text TakeFailure() { return std::exchange(failure, ""); }
 	// The platform has logged the player out.
 	static void OnSDKLogout();

@@ -16,7 +16,7 @@ protected:
 	virtual Text MusicName() const { return "bg_lobby"; }
 	void Play();
 
-	// The first one plays.
+	// The pieces to play; the first one plays.
 	std::deque<Text> musics;
 
 private:

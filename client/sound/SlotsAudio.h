@@ -9,7 +9,7 @@ namespace NS_SLOTS {
 // sounds are events, see Audio.
 struct SlotsAudio {
 	static void SetMachineBundle(const Text &bundle) { machineBundle = bundle; }
-	// Both return the length in seconds.
+	// Play a sound and return its length in seconds.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
 	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machineBundle); }
 

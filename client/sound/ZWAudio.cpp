@@ -9,7 +9,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// These sounds have no volume, only on and off.
+	// The sounds of the slots have no volume, only on and off.
 	void ApplySettings()
 	{
 		ZWAudio::SetMusicVolume(Rivu::VolumeSettings::music.IsOn());

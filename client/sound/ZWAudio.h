@@ -28,9 +28,9 @@ public:
 	// The second layer is never louder than the main music.
 	static void SetExMusicVolume(float volume) { Inst().exMusic->volume = std::min(volume, AsMusicVolume()); }
 	static void SetEffectVolume(float volume) { Inst().asEffect->volume = volume; }
-	// That of the second layer.
+	// The volume of the second layer.
 	static float MusicVolume() { return Inst().exMusic->volume; }
-	// That of the main music.
+	// The volume of the main music.
 	static float AsMusicVolume() { return Inst().asMusic->volume; }
 
 private:

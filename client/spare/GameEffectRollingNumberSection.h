@@ -31,7 +31,7 @@ private:
 	int64_t preGain = 0, gain = 0, tailLenth = 10000;
 	// Seconds that the number has rolled.
 	float timer = 0;
-	// Seconds that it rolls in all.
+	// Seconds that the number rolls in all.
 	float floatNumberTime = 0;
 	bool startRotate = false;
 };

@@ -4,7 +4,7 @@
 #include "engine/core/Json.h"
 
 namespace Ex::JObjectEx {
-// Also true for a member that is null.
+// Whether the object has the member, even as null.
 inline bool HasKey(const Json &obj, const Text &keyString) { return obj.Has(keyString); }
 
 // True for a missing value and for an empty object or array; false for null and for an empty text.

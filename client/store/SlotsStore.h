@@ -14,9 +14,9 @@ public:
 	// the first purchase's pack opens instead while it is available.
 	static void ShowWindow(const Text &type, bool isShowPenny);
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool atCrystals);
-	// These open the store without the offer for a first purchase.
+	// Opens the store at this shelf, without the offer for a first purchase.
 	static void ShowShelf(StoreType type);
-	// Opens the store at its pack with crystals.
+	// Opens the store at its pack with crystals, without that offer, too.
 	static void ShowCrystals();
 
 	// For a player with too few diamonds: offers to open the store.

@@ -56,7 +56,7 @@ vector<StoreGoods> ShelfPart::GoodsOf(StoreType type)
 		case StoreType::Diamond: shelf = StoreGoods::OnShelf(StoreGoods::DIAMONDS); break;
 		case StoreType::Voucher: return StoreGoods::OnShelf(StoreGoods::COUPONS);
 	}
-	// These lists begin with the smallest amount, their shelves with the largest.
+	// The lists of coins and diamonds begin with the smallest amount, their shelves with the largest.
 	ranges::reverse(shelf);
 	return shelf;
 }

@@ -12,12 +12,12 @@ struct ShelfPart {
 	static const ShelfPart &Of(StoreType type);
 	// By the name that scripts and tables use; none for any other text.
 	static std::optional<StoreType> Find(const Text &shelf);
-	// What it sells, except for packs: those stand in ShopGiftData.
+	// What the shelf sells, except for packs: those stand in ShopGiftData.
 	static std::vector<Rivu::StoreGoods> GoodsOf(StoreType type);
 
 	StoreType type;
 	const char *shelf;
-	// The key of its heading, and the template of its cards.
+	// The key of the shelf's heading, and the template of its cards.
 	const char *name, *card;
 	// The report for the analytics when the store opens here.
 	int report;

@@ -33,7 +33,7 @@ struct TreasureTaskConfig : Shared {
 	int32_t task_time = 0;
 	// A kind of fish.
 	int32_t target1 = 0;
-	// How many of it are to be caught; the other pairs likewise.
+	// How many fish of the first kind are to be caught; the other pairs likewise.
 	int32_t number1 = 0;
 	int32_t target2 = 0;
 	int32_t number2 = 0;

@@ -19,7 +19,7 @@ namespace {
 		return number;
 	}
 
-	// The first name of each is the one that ServerName gives.
+	// The names of coins, diamonds and so on. The first name of each is the one that ServerName gives.
 	constexpr pair<string_view, int32_t> MONEY_NAMES[] = {
 		{"chip", CurrencyId::COINS},
 		{"diamond", CurrencyId::DIAMONDS},

@@ -33,7 +33,7 @@ inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 
 inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
 inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
-// The same, with coins and diamonds as heaps: their pictures are numbered by size, from 2 to 6.
+// The icon, with coins and diamonds as heaps: their pictures are numbered by size, from 2 to 6.
 Text GetHeapIcon(int32_t id, int heapSize);
 // In the player's language; empty for an unknown item.
 Text ItemName(int32_t id);
@@ -46,7 +46,7 @@ inline bool IsRare(int32_t id)
 }
 
 inline ServerItemId GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
-// These take the server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
+// The server's names for rewards: "user:chip", which some messages shorten to "chip", "item:13101", "13101" ...
 // 0 for an unknown name.
 int32_t GetItemId(const Text &name);
 // Knows only what `CurrencyId` lists. The server says "coupon" for medals, and "conch" for coupons.

@@ -15,7 +15,7 @@ struct ConfigShop : Shared {
 	int64_t number = 0;
 	// The bonus, as a share of the number.
 	double percent = 0;
-	// The label on its card: "most" or "best".
+	// The label on the product's card: "most" or "best".
 	Text popular;
 	// "perDay", or "best" again.
 	Text purchaseLimite;

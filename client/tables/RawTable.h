@@ -32,7 +32,7 @@ public:
 
 	template <class T> void ReadKey(T &field) const { ReadCell(ReadCellAt(0), field); }
 	template <class T> void Read(std::string_view column, T &field) const { ReadCell(ReadCellAt(column), field); }
-	// These return the text of a cell, and note that its column is read.
+	// ReadCellAt returns the text of a cell, and notes that its column is read.
 	std::string_view ReadCellAt(size_t column) const;
 	std::string_view ReadCellAt(std::string_view column) const;
 	// Adds the table, the row and the column to any error.

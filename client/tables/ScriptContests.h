@@ -56,7 +56,7 @@ struct ConfigCompetition : Shared {
 inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
 inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
 
-// What a rank in it brings.
+// What a rank in a contest brings.
 struct ConfigCompetitionReward : Shared {
 	int32_t rank = 0;
 	int32_t reward_type = 0;
@@ -82,7 +82,7 @@ struct ConfigMatchTask : Shared {
 	int32_t quest_time = 0;
 	// A kind of fish.
 	int32_t target1 = 0;
-	// How many of it are to be caught; the other pairs likewise.
+	// How many fish of the first kind are to be caught; the other pairs likewise.
 	int32_t number1 = 0;
 	Text target1_icon;
 	int32_t target2 = 0;

@@ -65,7 +65,7 @@ struct WeaponForge : Shared {
 	// The cannon that is forged.
 	int32_t weaponId = 0;
 	int32_t multiple = 0;
-	// The chance that it succeeds, in percent.
+	// The chance that forging succeeds, in percent.
 	int32_t rate = 0;
 	int32_t scoreMultiple = 0;
 	// The same price as in Forge, which nobody reads here.

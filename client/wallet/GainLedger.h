@@ -52,7 +52,7 @@ public:
 		int64_t given = 0;
 		// See Unseen.
 		int64_t unseen = 0;
-		// Seen before it has arrived.
+		// The part that was seen before it has arrived.
 		int64_t seenEarly = 0;
 		// Credited to reels. A late answer may have paid a part of it.
 		int64_t creditedToReels = 0;

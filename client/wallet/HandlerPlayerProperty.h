@@ -56,7 +56,7 @@ private:
 	struct Balance {
 		// The amount that the player has.
 		int64_t owned = 0;
-		// The part of it that the balance on the screen shows by now.
+		// The part of the amount that the balance on the screen shows by now.
 		int64_t shown = 0;
 	};
 

@@ -15,11 +15,11 @@ public:
 	// A change that is held back.
 	struct Hold {
 		enum State {
-			// No show has taken it.
+			// No show has taken the change.
 			UNSHOWN,
-			// A show brings it, and the player has yet to see it.
+			// A show brings the change, and the player has yet to see it.
 			ON_SHOW,
-			// The player has seen it: only its way into the wallet is still animated.
+			// The player has seen the change: only its way into the wallet is still animated.
 			SEEN
 		};
 

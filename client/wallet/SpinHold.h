@@ -14,7 +14,7 @@ public:
 	static void End(Ref<Node> machine);
 	// The player has seen what these reels have won so far.
 	static void MarkSeen(Ref<Node> machine);
-	// These reels have got no answer.
+	// The spin of these reels has got no answer.
 	static void Abandon(Ref<Node> machine);
 	// Abandons destroyed reels. False when there were none.
 	static bool AbandonLost();

@@ -16,7 +16,7 @@ protected:
 	virtual void Advance(int64_t micros) = 0;
 
 private:
-	// Its place among those that advance; none while it does not.
+	// The host's place among those that advance; none while it does not.
 	std::optional<size_t> hostIndex;
 };
 }

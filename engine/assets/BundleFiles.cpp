@@ -132,7 +132,7 @@ namespace {
 	bool AddFile(zip_t *zip, const BundleFiles::Packed &file)
 	{
 		constexpr zip_uint32_t COMPRESSION_LEVEL = 6;
-		// The same files give the same archive on any day: this is the first one that the format knows.
+		// The first day that the format knows, so that the same files give the same archive on any day.
 		constexpr zip_uint16_t JANUARY_1980 = 0x21;
 		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
 		const zip_int64_t index = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
@@ -141,7 +141,7 @@ namespace {
 			return false;
 		}
 
-		// These formats are compressed already.
+		// Files with these endings are compressed already.
 		const bool isCompressed = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"},
 			[&](const char *ending) { return file.name.ends_with(ending); });
 		zip_set_file_compression(zip, zip_uint64_t(index), isCompressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, COMPRESSION_LEVEL);

@@ -155,7 +155,7 @@ void AlDevice::FreeUnused()
 
 	erase_if(buffers, [](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		// One that was prepared but not played yet stays.
+		// A sound that was prepared but not played yet stays.
 		if(holds_alternative<future<ALuint>>(buffer.sound) || Time::RealTime() - buffer.lastHeardTime < UNUSED_SECONDS)
 			return false;
 		if(buffer.Id())

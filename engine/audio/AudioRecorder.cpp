@@ -24,7 +24,7 @@ namespace {
 
 	void WriteWavHeader(ostream &out, uint32_t bytes)
 	{
-		// Its size, plain samples of two channels, the samples and the bytes in a second, and the bits and bytes of a sample.
+		// The block's size, plain samples of two channels, the samples and the bytes in a second, and the bits and bytes of a sample.
 		constexpr uint32_t FORMAT[] = {16, 2 << 16 | 1, AlDevice::SAMPLE_RATE, AlDevice::SAMPLE_RATE * 4, 16 << 16 | 4};
 		auto writeNumber = [&](uint32_t number) { out.write(reinterpret_cast<const char *>(&number), 4); };
 		out.seekp(0) << "RIFF";

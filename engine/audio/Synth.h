@@ -46,7 +46,7 @@ private:
 		// When the note begins and how long it lasts, in seconds.
 		float start;
 		float length;
-		// Its frequency, at its beginning and at its end.
+		// The note's frequency, at its beginning and at its end.
 		Range hertz;
 		float End() const { return start + instrument->fade + (instrument->holds ? length : 0); }
 	};

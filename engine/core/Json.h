@@ -57,7 +57,7 @@ public:
 	static Json Array(std::vector<Json> values);
 	static Json FromValue(const Variant &value);
 
-	// These throw a ParseError. Of duplicate members the last one counts.
+	// Parse and ParseObject throw a ParseError. Of duplicate members the last one counts.
 	static Json Parse(std::string_view text);
 	static Json ParseObject(std::string_view text);
 

@@ -15,6 +15,6 @@ bool IsError(const Text &line);
 bool IsWarning(const Text &line);
 // Returns an addition to a warning about a missing thing: the code that has asked for it. Only programs for developers set this.
 extern Text (*findAsker)(const Text &warning);
-// Likewise the code that has thrown the last exception of the standard library, which does not tell that itself.
+// Returns the code that has thrown the last exception of the standard library, which does not tell that itself.
 extern Text (*findThrower)();
 }

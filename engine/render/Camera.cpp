@@ -8,7 +8,7 @@ namespace Engine {
 namespace {
 	struct Cameras {
 		vector<Ref<Camera>> enabled;
-		// This camera draws scenes that have none of their own.
+		// Draws scenes that have no camera of their own.
 		Ref<Camera> standard;
 	};
 	Cameras &cameras = Service<Cameras>();

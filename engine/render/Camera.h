@@ -47,9 +47,9 @@ public:
 	// Cameras with a lower depth draw first.
 	float depth = 0;
 	bool wantsDepth = false;
-	// The screen when there is none.
+	// What the camera draws on; the screen when there is none.
 	Obj<RenderTarget> target;
-	// Run after it has drawn: Add({list.Get(), &CommandBuffer::Run}).
+	// Run after the camera has drawn: Add({list.Get(), &CommandBuffer::Run}).
 	Callbacks<> commandBuffers;
 };
 }

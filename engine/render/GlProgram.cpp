@@ -39,7 +39,7 @@ namespace {
 		in vec3 place;
 		in vec2 within;
 		in lowp vec4 tint;
-		// Its alpha tells how grey the picture is.
+		// The alpha of the light tells how grey the picture is.
 		in lowp vec4 addedLight;
 		out lowp vec4 result;
 		vec4 Main(vec2 uv) { return texture(atlas, vec3(mix(mainRect.xy, mainRect.zw, clamp(uv, 0.0, 1.0)), mainPage)); }

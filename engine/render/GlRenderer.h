@@ -35,9 +35,9 @@ private:
 	// The last picture of a scene that gives way to the next one.
 	struct FadingScene {
 		Obj<RenderTarget> picture;
-		// Seconds until it begins to fade; below 0 once it does.
+		// Seconds until the picture begins to fade; below 0 once it does.
 		float secondsToFade = 0;
-		// How long it has waited for the next scene's pictures.
+		// How long the picture has waited for those of the next scene.
 		float waitedSeconds = 0;
 	};
 

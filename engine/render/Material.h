@@ -49,7 +49,7 @@ public:
 	Obj<Texture> GetTexture(const Text &name) const;
 	void SetTexture(const Text &name, Obj<Texture> texture);
 
-	// These change nothing here, where shaders have no variants.
+	// Keywords and tags change nothing here, where shaders have no variants.
 	void SetKeyword(const Text & /*name*/, bool /*on*/) {}
 	void SetTag(const Text & /*name*/, const Text & /*value*/) {}
 	void SetPass(const Text & /*tag*/, bool /*on*/) {}

@@ -26,7 +26,7 @@ struct Sprite {
 	// The version to draw at this width in pixels. Sprites have versions of several sizes,
 	// so that small ones look as clean as large ones. Until one is made, another stands in, or nothing is drawn.
 	const Region &RegionFor(float pixels) const;
-	// The same drawing while it rushes up or down, drawn out over about so many units. Others stay as they are.
+	// The drawing while it rushes up or down, drawn out over about so many units. Other sprites stay as they are.
 	const Sprite &MotionBlurred(float length) const;
 	// Reads or rasterizes the picture again; drawings with one pixel for each unit.
 	Pixels Read() const;
@@ -55,13 +55,13 @@ private:
 		int softFrames = 0;
 		// Whether a material shows the sprite, which is then never freed.
 		bool isPinned = false;
-		// The blurred versions by their length.
+		// The versions for MotionBlurred, by their length.
 		std::map<int, const Sprite *> motionBlurred;
 	};
 
-	// Whether it is a drawing (SVG), which can be rasterized in any size.
+	// Whether the file is a drawing (SVG), which can be rasterized in any size.
 	bool IsDrawing() const { return file.ends_with(".svg"); }
-	// Whether its versions have the screen's resolution.
+	// Whether the sprite's versions have the screen's resolution.
 	bool FollowsScreen() const { return IsDrawing() && !fixedPixelsPerUnit; }
 	// Starts making the versions that this width asks for and are not there yet.
 	void RequestVersions(float pixels) const;

@@ -11,7 +11,7 @@ namespace {
 	// A drawing that is enlarged by more looks soft. After some frames it gets a version that is a little larger.
 	constexpr float SHARP_ENLARGEMENT = 1.2f;
 	constexpr int SOFT_FRAMES = 30;
-	// One that is enlarged by more looks blurred, and gets a version of LARGE_VERSION_SCALE at once, unless that has too many pixels.
+	// A picture that is enlarged by more looks blurred, and gets a version of LARGE_VERSION_SCALE at once, unless that has too many pixels.
 	constexpr float MAX_ENLARGEMENT = 1.7f;
 	constexpr float LARGE_VERSION_SCALE = 3;
 	constexpr int MAX_LARGE_VERSION_SIDE = 900;

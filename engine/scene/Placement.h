@@ -23,7 +23,7 @@ struct Placement {
 	Vec2 OffsetMax() const { return {localPos.x + (1 - pivot.x) * size.x, localPos.y + (1 - pivot.y) * size.y}; }
 	void SetOffsets(Vec2 min, Vec2 max);
 
-	// These need the parent's rectangle, `outer`. The whole size includes the distance between the anchors.
+	// Functions that end with In need the parent's rectangle, `outer`. The whole size includes the distance between the anchors.
 	Vec2 WholeSizeIn(const LayoutRect &outer) const;
 	// Leads from the parent's pivot to the place between the anchors from which `localPos` counts.
 	Vec3 AnchorIn(const LayoutRect &outer) const;

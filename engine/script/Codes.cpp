@@ -48,7 +48,7 @@ public:
 	Exit Execute(Script &script, Value &result) const override;
 
 private:
-	// These return the mistake in the whole statement, or "".
+	// Reads what follows `return`. Returns the mistake in the whole statement, or "".
 	Text ReadReturn(Script &script, const Text &text, size_t word, size_t end);
 	// Reads an assignment; returns nothing when the statement assigns no variable.
 	optional<Text> ReadAssignment(Script &script, const Text &text);

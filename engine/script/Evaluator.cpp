@@ -57,7 +57,7 @@ namespace {
 		Text text = {};
 		// The compiled text.
 		Obj<Expression> word = {};
-		// The other operator.
+		// The operator whose result this is.
 		Obj<Action> action = {};
 	};
 

@@ -66,7 +66,7 @@ namespace {
 		return 1;
 	}
 
-	// These functions loop up to the length of a table, which a script could forge with __len.
+	// For functions that loop up to the length of a table, which a script could forge with __len.
 	template <lua_CFunction &FUNCTION> int OfLength(lua_State *L)
 	{
 		if(luaL_getmetafield(L, 1, "__len") != LUA_TNIL)

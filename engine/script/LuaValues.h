@@ -29,7 +29,7 @@ public:
 	// The userdata of the game's values and classes; none when the script's value is something else.
 	static Variant *FindVariant(lua_State *L, int index);
 	static const Class *FindClass(lua_State *L, int index);
-	// The same, but anything else is an error.
+	// Like FindVariant and FindClass, but anything else is an error.
 	static Variant &VariantAt(lua_State *L, int index);
 	static const Class &ClassAt(lua_State *L, int index);
 	static Text TextAt(lua_State *L, int index);

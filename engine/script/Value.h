@@ -53,7 +53,7 @@ public:
 	// The number; only integers may be asked for it.
 	int32_t AsInteger() const { return int32_t(uint32_t(bits)); }
 
-	// Other kinds read as 0 in the first two, and as false in ToBool.
+	// Other kinds read as 0, and as false in ToBool.
 	float ToFloat() const
 	{
 		if(type == Integer)

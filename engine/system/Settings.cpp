@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// None until they are loaded.
+	// None until the settings are loaded.
 	Json values;
 	bool isChanged = false;
 

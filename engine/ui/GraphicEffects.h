@@ -21,7 +21,7 @@ public:
 	void OnFrame() override;
 
 	float duration = 1;
-	// Seconds until it catches fire.
+	// Seconds until the graphic catches fire.
 	float delay = 0;
 	// Two pictures with different grains burn with different holes.
 	float grain = 0;

@@ -31,7 +31,7 @@ bool LastTap::IsTooRecentFor(Ref<Node> costly, Vec2 pixel)
 	if(!Costs(costly))
 		return false;
 
-	// He goes on tapping a button that he knows, and only has to read its new price.
+	// The player goes on tapping a button that he knows, and only has to read its new price.
 	if(costly == last.node)
 		return Time::GameTime() < last.readTime;
 	// After a pause he has seen what stands there.

@@ -14,7 +14,7 @@ public:
 	Text mesh = "cube";
 	// A sprite for each surface. The last one covers all surfaces that remain.
 	SharedList<Text> sprites;
-	// How dark its shaded side is.
+	// How dark the shaded side is.
 	float shade = 0.45f;
 
 private:

@@ -13,7 +13,7 @@ public:
 	// The game itself decides what a touch hits in the scene.
 	Renderer() { takesTouches = false; }
 
-	// The area that it covers, in scene units.
+	// The area that the renderer covers, in scene units.
 	virtual Rect Bounds() const;
 
 	// Several renderers may share these materials. Materials() makes this renderer's own copies.

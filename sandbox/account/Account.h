@@ -57,7 +57,7 @@ public:
 	ITEM(RELIC_BASIN);
 	ITEM(RELIC_WING);
 
-	// Others.
+	// Other items.
 	ITEM(LASERBOX1);
 	ITEM(LASERBOX3);
 	ITEM(TORPEDO_SHARK);

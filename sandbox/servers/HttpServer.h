@@ -25,7 +25,7 @@ public:
 	void SetFault(const Text &name, const Text &part);
 	// Ends all faults, also those of messages.
 	void ClearFaults();
-	// Whether it is one of those names.
+	// Whether that is the name of a fault.
 	static bool IsFault(const Text &name);
 
 	// The folder that the content host serves.

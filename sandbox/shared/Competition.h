@@ -18,7 +18,7 @@ struct Competition {
 	// The part of the run that is over.
 	double elapsedShare = 1;
 
-	// The same whenever they are asked for. Their scores scatter as people's do, and grow whenever one of them plays.
+	// The rivals are the same whenever they are asked for. Their scores scatter as people's do, and grow whenever one of them plays.
 	std::vector<Rival> Rivals() const;
 	// How strong the rivals of a run are, between 0 and 1.
 	static double RivalStrength(int64_t run);

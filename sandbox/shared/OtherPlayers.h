@@ -21,7 +21,7 @@ struct OtherPlayers {
 	static constexpr int ROBOTS_PER_SEAT = 20;
 	static int64_t UserIdAt(int seatId, int robot);
 
-	// Also knows the player himself.
+	// The profile of another player, or of the player himself.
 	static Profile ProfileOf(const Account &account, int64_t userId);
 	// Empty for a player who does not exist. No other player has the player's own name.
 	static Text NameOf(const Account &account, int64_t userId);

@@ -27,7 +27,7 @@ Json RedDots::ToJson() const
 {
 	Json modules = Json::Array();
 	for(const auto &[name, isDue] : Dots()) {
-		// Also dots that are gone: a game that was left open overnight still shows yesterday's.
+		// Dots that are gone are listed, too: a game that was left open overnight still shows yesterday's.
 		modules.Append(DotToJson(name, IsWaiting(name, isDue)));
 	}
 	return modules;

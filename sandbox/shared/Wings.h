@@ -26,7 +26,7 @@ struct OwnedWings {
 	}
 
 private:
-	// So accounts are saved: a moment in about a hundred years.
+	// The end of a wing that stays: accounts save it as a moment in about a hundred years.
 	static constexpr int64_t PERMANENT = 4'000'000'000;
 };
 

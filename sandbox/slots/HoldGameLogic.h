@@ -33,7 +33,7 @@ protected:
 
 	struct HoldState {
 		int spinsLeft = 0, spinsTotal = 0;
-		// The game that it interrupts.
+		// The game that the hold game interrupts.
 		GameKind from = NORMAL;
 		// The symbols, from the result on that has begun the game.
 		Cells board;

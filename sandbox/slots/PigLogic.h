@@ -27,7 +27,7 @@ private:
 	struct Prize {
 		// A multiple of the bet, or the name of a jackpot.
 		Text name;
-		// How often it comes, in comparison with the others.
+		// How often the prize comes, in comparison with the others.
 		double weight;
 	};
 
@@ -42,7 +42,7 @@ private:
 
 	// The wins of all blocks of pigs.
 	struct PigWins {
-		// Their sum, in bets.
+		// The sum of the wins, in bets.
 		int64_t bets = 0;
 		// One for each block.
 		Json lines = Json::Array();

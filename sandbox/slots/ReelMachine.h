@@ -46,7 +46,6 @@ protected:
 	Cells SpinReels(GameKind game);
 	// Fills in codes that strips and tours leave open.
 	virtual void FillOpenCells(Cells &) {}
-	// Marks `count` random cells.
 	Marks RandomCells(int count);
 	// Any of the symbols that pay.
 	int RandomSymbol();

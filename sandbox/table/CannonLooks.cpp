@@ -42,7 +42,7 @@ namespace {
 		return {{"userId", Account::USER_ID}, {"reason", Sandbox::ResultCode(isOwned)}, {"crgId", skin}};
 	}
 
-	// None takes them off.
+	// The item 0 takes the wings off.
 	Json WearWings(Sandbox &server, ServerItemId serverId)
 	{
 		const int wings = ItemId::FromServer(serverId);

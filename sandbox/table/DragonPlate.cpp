@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// What its fields pay, in shots.
+	// What the fields of the plate pay, in shots.
 	constexpr int FIELDS[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 
 	constexpr int COUNT = int(size(FIELDS));

@@ -19,7 +19,7 @@ namespace {
 	const SavedValue<int> NEWCOMER_TASK_HITS{"newcomerTaskHits"};
 	// Whether the player has used the lock: the task that asks for it is then done when it begins.
 	const SavedValue<bool> HAS_LOCKED{"hasLocked"};
-	// The same for the freeze.
+	// Whether the player has used the freeze, for the task that asks for it.
 	const SavedValue<bool> HAS_FROZEN{"hasFrozen"};
 
 	// Each task pays what the next ones need: diamonds before a better cannon, a skill before it is asked for.

@@ -6,7 +6,7 @@ namespace Rivu {
 namespace Saved {
 	// The number of the newcomer's current task, from 0 on.
 	inline const SavedValue<int> NEWCOMER_TASK_INDEX{"newcomerTaskIndex"};
-	// How much of it is done. It exists from the first shot on.
+	// How much of the current task is done. The value exists from the first shot on.
 	inline const SavedValue<int> NEWCOMER_TASK_PROGRESS{"newcomerTaskProgress"};
 }
 

@@ -12,7 +12,6 @@ public:
 	void Update() override;
 	// Pays the seat that has caught the pig, by three reels, out of the pool.
 	void PayCatcher(int seatId);
-	// The average payout.
 	double AveragePayout() const;
 	// The pools, and the last winners.
 	Json PoolsAndWinners() const;

@@ -14,7 +14,7 @@ struct Rng : std::mt19937 {
 	template <class Items> const auto &Pick(const Items &items) { return items[Below(int(std::size(items)))]; }
 	// True once in `times` on average.
 	bool RollOneIn(int times) { return Below(times) == 0; }
-	// The same for an average that is no whole number.
+	// RollOneIn for an average that is no whole number.
 	bool RollOneIn(double times) { return double((*this)()) * times < double(max()); }
 };
 }

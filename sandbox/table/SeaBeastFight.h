@@ -22,7 +22,7 @@ public:
 	// Strong cannons meet a strong beast: it depends on the cost of one shot of each seat.
 	explicit SeaBeastFight(int64_t costOfShots);
 
-	// Others have fought it before the player came.
+	// Leaves the beast this part of its strength: others have fought it before the player came.
 	void Weaken(double partLeft) { hp = int64_t(double(hp) * partLeft); }
 	// A seat's hits are reported together, about once a second; none until then.
 	std::optional<Report> CountHit(const Hit &hit, double now, Rng &rng);

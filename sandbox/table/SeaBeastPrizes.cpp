@@ -21,7 +21,7 @@ namespace {
 		return prizes;
 	}
 
-	// The same as a gift, with `minCoins` or more.
+	// The prizes of the rank as a gift, with `minCoins` or more.
 	Prizes GiftOfRank(const Account &account, int rank, int64_t minCoins)
 	{
 		Prizes prizes = TablePrizes(account, rank);

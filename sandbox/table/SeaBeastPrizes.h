@@ -20,7 +20,7 @@ struct SeaBeastPrizes {
 	static List PromisedForRank(const Account &account, int rank);
 	// What the last blow brings on top.
 	static List OfLastBlow(const Account &account);
-	// As windows list them.
+	// The prizes as windows list them.
 	static Json ToJson(const List &prizes);
 };
 }

@@ -9,7 +9,7 @@ struct SeaBeastRanking {
 	struct Hunter {
 		int64_t damage = 0, userId = 0;
 		OtherPlayers::Profile profile{};
-		// Those of the rank, as windows list them.
+		// The prizes of the rank, as windows list them.
 		Json prizes = Json::Array();
 		SAVED(damage, userId, profile, prizes);
 	};

@@ -19,7 +19,7 @@ public:
 		double enterTime, leaveTime;
 		// When the player has last hit this boss.
 		std::optional<double> lastHitTime = std::nullopt;
-		// It was caught, or a show has taken it away. Its group still tells clients so.
+		// The fish was caught, or a show has taken it away. Its group still tells clients so.
 		bool isRemoved = false;
 
 		// False before it enters.
@@ -72,7 +72,7 @@ private:
 		double delaySeconds = 0;
 	};
 
-	// Also true for a fish that has just left, since hits are reported late.
+	// True, too, for a fish that has just left, since hits are reported late.
 	bool IsKnown(int fishId) const { return fishes.contains(fishId) && !fishes.at(fishId).isRemoved; }
 	bool HasLeft(const Group &group, double now) const;
 	// The table's clock.

@@ -129,7 +129,7 @@ void TableLoot::AddTreasure(Sandbox &server, Rng &rng, Caught &caught)
 
 double TableLoot::AverageValue(Sandbox &server, int kind, Shot shot)
 {
-	// The part of their coins that the draw for bonus fish gives back.
+	// The part of a bonus fish's coins that the draw for it gives back.
 	constexpr double DRAW_SHARE = 0.065;
 	const Prize *prize = PrizeOf(kind);
 	const double laser = HasLaser(kind) ? LaserValue(server.account, kind, shot) : 0;

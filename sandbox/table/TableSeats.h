@@ -64,7 +64,7 @@ public:
 	bool IsEmpty(int seatId) const { return At(seatId).robot && At(seatId).robot->successorTime; }
 	std::vector<int> RobotSeatIds() const;
 
-	// Also of a robot that has left, until the next one comes.
+	// A robot that has left counts until the next one comes.
 	int64_t UserIdOf(int seatId) const;
 	int BestCannonOf(int seatId) const;
 	Profile ProfileAt(int seatId) const;

@@ -35,7 +35,7 @@ public:
 	// Pays for a special weapon that hits a fish with `part` of the shots that it takes to catch it. Small fish are always caught, and pay
 	// that part of their coins, which are returned. Bonus fish and bosses are caught with that chance, as by any other shot.
 	int64_t PayStrike(int seatId, int fishId, Shot shot, double part);
-	// That seat catches the fish, whatever it takes: for tests and walks.
+	// The seat catches the fish, whatever it takes: for tests and walks.
 	void ForceCatch(int seatId, int fishId) { PayCatch({.seatId = seatId, .fishId = fishId, .shot = {seats.At(seatId).weaponId}}, 1); }
 
 	// False for a cannon that the player does not have.

@@ -57,7 +57,7 @@ private:
 	std::optional<double> nextRaceTime;
 	// How many races there were: the tasks of a room take turns.
 	size_t raceCount = 0;
-	// From its announcement to its end.
+	// The race from its announcement to its end.
 	std::optional<Race> race;
 };
 }

@@ -37,7 +37,7 @@ TEST_F(FirstWeek, AGameOfPinballCanBeEndedAfterMidnight)
 	}
 }
 
-// Otherwise the first day would last until the clock has caught up. Later days come back with the clock.
+// The first day must not last until the clock has caught up. Later days come back with the clock.
 TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
 {
 	constexpr double YEAR_SECONDS = 365 * DAY_SECONDS;

@@ -46,7 +46,7 @@ private:
 
 	// The methods that the pressed button calls, as class and name.
 	std::vector<std::pair<Text, Text>> called;
-	// Those that the tap itself has sent.
+	// The requests that the tap itself has sent.
 	std::vector<Text> requests;
 	bool wasPressed = false;
 	// The pressed button that nobody has heard; else empty.

@@ -89,7 +89,7 @@ void BadConnection::TryStep(const vector<Text> &steps, size_t index)
 	constexpr double TAP_AGAIN_SECONDS = 25;
 	constexpr double COVERED_SECONDS = 6;
 	const Text &step = steps[index];
-	// Such steps would end this connection's own faults.
+	// A step with faults of its own would end those of this connection.
 	if(regex_match(step, regex("(echo|lose) .+")))
 		return;
 

@@ -83,7 +83,7 @@ void FaultInspector::InspectLog()
 
 	for(const Text &line : Log::TakeLines()) {
 		loggedLines += !line.starts_with("monkey ");
-		// This window shows gains that no other window has explained to the wallet.
+		// The window of string_untold shows gains that no other window has explained to the wallet.
 		if(isConnectionGood && line.starts_with("Rewards for string_untold"))
 			Report(line);
 		if(Log::IsError(line) || (Log::IsWarning(line) && !isUsual(line)))

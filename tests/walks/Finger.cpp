@@ -49,7 +49,7 @@ void Finger::TapTwice(const Text &what)
 	walk.Frame();
 }
 
-// Also taps what stands in the node's place by then.
+// Taps whatever stands in the node's place by then.
 void Finger::TapUntil(const Text &what, const Text &end)
 {
 	constexpr int MAX_TAPS = 30;

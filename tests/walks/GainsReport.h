@@ -18,7 +18,7 @@ public:
 	void ForgiveUnread();
 	// Whether the player has yet to read what he was given. At a table catches go on.
 	bool HasUntold() const;
-	// Reports what he was not told, although there was time.
+	// Reports gains that the player was not told of, although there was time.
 	void ReportUntold();
 	// From now on rewards are shown that no server has given.
 	void AllowUnpaidRewards() { allowsUnpaidRewards = true; }

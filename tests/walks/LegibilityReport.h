@@ -39,7 +39,7 @@ private:
 		float fontSize = 0;
 		// How many units the letters reach beyond their place.
 		float excessWidth = 0;
-		// For how many seconds it has looked the same.
+		// For how many seconds the text has looked the same.
 		float seconds = 0;
 		bool isJudged = false;
 	};

@@ -38,7 +38,7 @@ for file, text in texts.items():
     if file.suffix != ".cpp":
         continue
     known = set().union(*map(reached, includes[file] + ["View.h"]))
-    # Also those inside of other classes.
+    # Classes inside of other classes count, too.
     own = declared[file].union(*(declared[headers[name]] for name in known if name in headers))
     used = {}
     # Account::COINS, Get<Account>(), class Gift : public WindowBase, HANDLE(..)

@@ -44,7 +44,7 @@ for file in sorted(set(sources) - set(homes)):
                 print(f"{file.relative_to(root)}:{line}: error: {number} is CannonLevel::{name}")
                 found = True
 
-# Servers know these by their numbers, which a new name among them must not change.
+# Servers know skills, rooms and weapons by their numbers, which a new name among them must not change.
 for home in (root / "client/core" / f"{name}.h" for name in ("SkillId", "RoomKind", "WeaponId")):
     text = home.read_text()
     for listed in re.finditer(r"\benum \{(.*?)\}", text, re.S):

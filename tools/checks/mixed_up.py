@@ -189,7 +189,7 @@ for file, text, match in each(r"^(\t*)if\((.*)\)(?: \{)?$"):
         known.add(other[1])
         place = other.end()
 
-# Who has too few would get it all the same.
+# account.Spend(..) whose answer nobody asks: a player who has too few would get the thing all the same.
 for file, text, match in each(r"^ANSWER\(.*", sandbox):
     if unasked := re.search(r"^\t+account\.Spend\((.*)\);", body_of(text, match.start()), re.M):
         place = text.index(unasked[0], match.start())

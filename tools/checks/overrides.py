@@ -7,10 +7,10 @@ import sys
 
 from sources import found, is_nearly, report, root, texts as everywhere
 
-# These do something else in place of their base.
+# Overrides that do something else in place of their base.
 REPLACED = {"WheelGame::OnStart", "DoleMain::OnStart", "Competitionboxrewards::OnStart", "Scrollbar::OnCreate", "RezivivEdodFramesText::OnEnable",
     "DockManagerLobby::OnLateFrame", "SlotsDockManager::Init"}
-# So many others show that an override has to call its base.
+# So many other overrides show that one has to call its base.
 ENOUGH_OTHERS = 2
 texts = {file: text for file, text in everywhere.items() if not file.is_relative_to(root / "sandbox")}
 

@@ -285,7 +285,7 @@ for file, text in texts.items():
             if meant := in_other_form.get(match[1].replace("_", "").lower()) or near(match[1], read):
                 report(file, match.start(1), f"nobody reads {match[1]}" + guess(match[1], meant))
 
-# So do requests: params.At("pgae") is never there.
+# A request has no members that nobody sends: params.At("pgae") is never there.
 sent = read | {word for file in (root / "content").rglob("*.script") for word in re.findall(r"\w+", file.read_text())}
 for file, text in texts.items():
     for match in re.finditer(r'\bparams\.(?:At|Has)\("(\w+)"\)', text) if "sandbox" in file.parts else ():
@@ -293,7 +293,7 @@ for file, text in texts.items():
             meant = near(match[1], sent)
             report(file, match.start(), f"no request has a {match[1]}" + guess(match[1], meant))
 
-# And the game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
+# The game reads nothing that no server sends: Int(msg, "seconds_left") stays 0 when it is called left_seconds.
 sent_back = {word for file, text in texts.items() if "sandbox" in file.parts for word in re.findall(r"\w+", text)}
 for folder in ("sandbox", "content/config"):
     for file in (root / folder).rglob("*"):
@@ -309,7 +309,7 @@ for file, text in texts.items():
 # A method On..() handles an event, so it has to be connected to one. The value may be a struct that carries the event's name.
 events = set(re.findall(r"struct (\w+)[^{};]*\{(?:\s*using [^;]*;)?\s*static constexpr const char \*EVENT", "".join(texts.values())))
 called = set(re.findall(r"(?:->|\.)(On\w+)\(", everything))
-# Its declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
+# A method's declaration and its definition are no uses, and neither is "OnStart() override { OnNotices(); }".
 USE = r"(?<!void )(?<!::)(?<!override \{ )\b(On\w+)"
 used = set(re.findall(USE, everything))
 inherited = collections.Counter(re.findall(r"::(On\w+)", everything))

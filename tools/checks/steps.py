@@ -116,7 +116,7 @@ for file, text, match in requests:
 
 # A request that pays or costs something could be sent twice.
 PAYS = re.compile(r"account\.(?:Add|Spend)|\b(?:Pay|Give|Claim|Buy)\w*\(")
-# These also give what is due when the player comes.
+# Queries that also give what is due when the player comes.
 QUERIES = {"game_monopoly_map"}
 paying = {request for request, (_, body) in answers().items() if PAYS.search(body)} - QUERIES
 for file, text, match in each(r'\bSend(?:FishMsg|HallMsg|SlotsMsg|ToHall|ToFishGame)\("(\w+)", "(\w+)"', client | scripts):

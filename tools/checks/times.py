@@ -16,7 +16,7 @@ LASTS = re.compile(r"(?:.*\W)?\w*SecondsLeft\w*")
 
 # 2 * 86'400
 NUMBER = re.compile(r"[1-9][\d']*(?: \* [1-9][\d']*)*")
-# This many seconds after 1970 the game was not there yet.
+# So many seconds after 1970 the game was not there yet.
 FIRST_MOMENT = 10**9
 
 

@@ -126,7 +126,7 @@ void CodeChecker::CheckWindow(size_t index)
 void CodeChecker::CheckProduct(size_t index)
 {
 	static const regex PRODUCT("QX28\\w{4,}");
-	// These are free, or sold by the game that they belong to.
+	// Products that are free, or sold by the game that they belong to.
 	static const set<Text> NOT_IN_STORE{"QX28PG000010001", "QX28TEXPINBALL0060"};
 	const Text &id = code.At(index).text;
 	if(regex_match(id, PRODUCT) && !code.IsSign(index + 1, "+") && !Config::GetProduct(id) && !NOT_IN_STORE.contains(id))
@@ -192,7 +192,7 @@ void CodeChecker::CheckView(size_t index)
 		return;
 
 	size_t name = index + (isMember ? 5 : 2);
-	// It may be a constant of the same file.
+	// The name may be a constant of the same file.
 	for(size_t i = 0; isMember && code.At(name).kind == SourceCode::Token::WORD && i < code.tokens.size(); ++i) {
 		if(code.tokens[i].text == code.At(name).text && code.IsSign(i + 1, "="))
 			name = i + 2;

@@ -11,7 +11,7 @@ public:
 	void Check();
 
 private:
-	// These check the literal at that place of the list of tokens.
+	// Each checks the literal at that place of the list of tokens.
 	void CheckTextKey(size_t index);
 	bool IsShownAsItIs(size_t index) const;
 	void CheckGivenValues(size_t index);

@@ -70,7 +70,7 @@ void FeatureChecker::CheckEvents()
 		for(const char *needed : {"bundle", "prefab"})
 			expect(event.Has(needed), id + " has no " + Quoted(needed));
 		expect(bundle.empty() || page.empty() || names.IsTemplate(bundle, page), "there is no template " + bundle + "/" + page);
-		// Others of the same name, such as a red dot, list no event.
+		// Other lines with the same name, such as a red dot's, list no event.
 		expect(Texts::Contains(listing, Quoted(id)) || names.code.scriptLiterals.contains(id), lists + " does not list " + id);
 		expect(names.HasTextKey(name), name.empty() ? id + " has no name" : "there is no text " + name);
 		for(const auto &[member, value] : Members(event))

@@ -26,13 +26,13 @@ namespace {
 	// A component with fields for labels, or for buttons, that have no part.
 	struct Lack {
 		Ref<Component> component;
-		// That of labels or of buttons.
+		// The class of labels or of buttons.
 		const Class *kind;
 		// The names of the fields, each after a blank.
 		Text fields;
 	};
 
-	// Also adds the parts that fields have to `used`.
+	// Adds the parts that fields have to `used`.
 	vector<Lack> FindLacks(Node &root, set<Object *> &used)
 	{
 		vector<Lack> lacks;

@@ -20,7 +20,7 @@ private:
 	using Column = std::vector<Cell>;
 
 	Column ColumnAt(size_t index) const;
-	// These return whether all is well.
+	// The checks return whether all is well.
 	bool CheckNumbers(const Text &title, const Column &column);
 	void CheckCopies(const Text &title, const Column &column);
 	void CheckOrder(const Text &title, const Column &column);

@@ -36,7 +36,7 @@ void SoundChecker::CheckRecipes()
 
 void SoundChecker::CheckRecipe(const SourceCode &code, const Text &name, const Json &recipe)
 {
-	// Also the longest note, in seconds.
+	// The greatest volume, and the longest note in seconds.
 	constexpr double LOUDEST = 3;
 	auto report = [&](const Text &what) { mistakes.Report(code.file, code.text, code.text.find(Quoted(name) + ":"), name + what); };
 	static const regex CATCH("catch_(\\d+)[a-z]?"), MUSIC("bg_.+|.+/.*bgm.*");

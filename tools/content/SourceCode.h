@@ -34,7 +34,7 @@ public:
 	std::vector<Token> tokens;
 
 private:
-	// These return where the next token may begin.
+	// Each returns where the next token may begin.
 	size_t ReadToken(size_t begin);
 	size_t ReadLiteral(size_t begin);
 	size_t SkipRawLiteral(size_t begin) const;

@@ -164,7 +164,7 @@ void TemplateChecker::CheckWidgets(Node &root)
 	CheckOffers(root);
 	CheckWindow(root);
 
-	// These do nothing without the part, which they find by its name.
+	// Components that do nothing without the part, which they find by its name.
 	static const map<Text, Text> PARTS{{"Engine.ScrollView", "content"}, {"Engine.Slider", "fill"}, {"Engine.Toggle", "on"},
 		{"Engine.InputField", "label"}, {"Engine.MeshInputField", "label"}};
 	for(Ref<Component> widget : root.FindAll<Component>(WITH_HIDDEN)) {
@@ -251,12 +251,12 @@ void TemplateChecker::CheckCountdowns(Node &root)
 void TemplateChecker::CheckOffers(Node &root)
 {
 	for(Ref<OfferWindow> offer : root.FindAll<OfferWindow>(WITH_HIDDEN)) {
-		// Some name the price themselves.
+		// Some questions name the price themselves.
 		const Text question = Config::Str(offer->question);
 		Expect(question.find_first_of("0123456789") != Text::npos || question.empty(), offer->question,
 			"this question names no price, and {0} would be it: " + question);
 
-		// Other classes show their packs in their own way.
+		// Classes derived from OfferWindow show their packs in their own way.
 		if(&offer->Kind() != &ClassOf<OfferWindow>() || offer->prodId.empty() || offer->amounts.IsEmpty())
 			continue;
 		const optional<Goods> goods = New<Sandbox>()->Feature<Cashier>().FindGoods(offer->prodId);

@@ -156,7 +156,7 @@ void CheckTables(Mistakes &found)
 	Config::Init();
 
 	for(const Text &message : ReaderMessages::Take()) {
-		// This message only follows from those about the cells that cannot be read.
+		// The message about a missing track only follows from those about the cells that cannot be read.
 		static const regex TRACK("there is no file config/(\\w+)");
 		if(smatch track; regex_match(message, track, TRACK))
 			found.Add({"content/config/0", 1, "there is no track " + track.str(1) + ": tools/tracks.py writes them"});

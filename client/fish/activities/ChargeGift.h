@@ -14,7 +14,7 @@ public:
 	void OnPurchase();
 
 	Ref<Button> btnGet;
-	// In its place while something is missing.
+	// Shown in place of `btnGet` while something is missing.
 	Ref<Node> btnShop;
 	Ref<Image> btnImage, slider, laser;
 	Ref<Label> btnLabel, date, percent;

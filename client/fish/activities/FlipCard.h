@@ -19,7 +19,7 @@ public:
 
 	// The node that turns.
 	Ref<Node> bg;
-	// Its front face.
+	// The front face of the card.
 	Ref<Node> fg;
 
 private:

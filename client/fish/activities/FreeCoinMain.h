@@ -23,7 +23,7 @@ public:
 	Ref<Node> btnGo;
 	// The countdown that is shown until the button is ready.
 	Ref<Node> counterGo;
-	// The other two buttons, disabled until the server has answered for this one.
+	// The buttons of the other two sources, disabled until the server has answered for this one.
 	SharedList<Ref<Button>> others;
 
 protected:

@@ -19,7 +19,7 @@ struct FreeCoinReward {
 	int32_t type = 0;
 	int32_t vipLevel = 0, factor = 0;
 	int64_t vipReward = 0, baseChip = 0, gain = 0;
-	// Its coins are included in the gain.
+	// What a relic adds; its coins are included in the gain.
 	std::optional<MsgArtifactAddition> artifactItem;
 	void Read(const Json &in);
 };

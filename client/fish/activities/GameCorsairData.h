@@ -55,7 +55,7 @@ struct CorsairHit {
 // The task of the day, and its reward.
 struct CorsairDailyTask {
 	int32_t totalCount = 10;
-	// How much of it is done.
+	// How much of the task is done.
 	int32_t dayUseCount = 10;
 	// Whether the player has claimed the reward.
 	bool alreadyGet = true;

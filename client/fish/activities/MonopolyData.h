@@ -35,21 +35,21 @@ struct MonopolyDice {
 	int32_t spinLeft = 0;
 	// The progress towards the next die.
 	int32_t spinBarValue = 0;
-	// The progress that brings it.
+	// The progress that brings the next die.
 	int32_t spinBarTotal = 0;
 };
 
 // The last throw.
 struct MonopolyThrow {
 	int32_t spin_num = 0;
-	// The cells that it has led over.
+	// The cells that the throw has led over.
 	SharedList<int32_t> move_list;
 };
 
 // The task of the day, and its reward.
 struct MonopolyDailyTask {
 	int32_t taskId = 0;
-	// The throws that it takes.
+	// The throws that the task takes.
 	int32_t totalCount = 10;
 	// Today's throws.
 	int32_t dayUseCount = 10;

@@ -35,7 +35,7 @@ public:
 	Text netAB = "ui_fire", netEnd = "_violent";
 	// How far a bullet flies.
 	float fireTargetHeight = 100;
-	// How far from there its net opens.
+	// How far from the end of that flight the bullet's net opens.
 	float fireNetOffset = 60;
 
 protected:
@@ -52,7 +52,7 @@ private:
 	bool isNormalBullet = true;
 };
 
-// The same for older pages of releases. They call the cannon's template `cannonName`.
+// The notice as older pages of releases know it: they call the cannon's template `cannonName`.
 class NoticeLoadWing : public NoticeWingOrCannon {
 public:
 	Vec3 netOffset{0, 60, 0};

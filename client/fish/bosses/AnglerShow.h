@@ -37,7 +37,7 @@ private:
 	Ref<Node> maskGo;
 	// Leaves the angler visible under the mask over the table.
 	Ref<FishMask> fishMask;
-	// The same in the water.
+	// Leaves the angler visible in the dark water.
 	Ref<DarkWater> fishMaskBg;
 };
 }

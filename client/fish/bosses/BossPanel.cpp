@@ -79,7 +79,7 @@ Vec2 BossPanel::ReserveBossPanelPlace()
 Vec2 BossPanel::ReservePlaceOverSeat(PartOverSeat part)
 {
 	constexpr Vec2 BALL_SIZE{0, 110};
-	// Both are heights over the edge of the table.
+	// Heights over the edge of the table.
 	constexpr float PANEL_HEIGHT = 180, BALL_HEIGHT = 285;
 	if(IsInBubble())
 		return part == BALL ? Vec2{} : ReservePanelPlace();

@@ -111,7 +111,7 @@ protected:
 	void AwakenForNextRound(float seconds);
 	// The music and the edge of the screen change, and the table becomes dark.
 	virtual void PlayAwakeEffect();
-	// The same on a table that is dark already.
+	// Plays the awakening on a table that is dark already.
 	void Awaken();
 
 	// How the show ends.
@@ -120,7 +120,7 @@ protected:
 	void EndWithoutShow(float afterSeconds = 0);
 	// Plays PlayEndEffect after these seconds. Until then, the panel counts to the whole gain.
 	void PlayEndEffectIn(float seconds, EndTimes times = USUAL_END);
-	// The same, with gold that flies up behind the boss from the last blow on.
+	// Plays PlayEndEffect at `endAt`, with gold that flies up behind the boss from the last blow on.
 	void EndWithCoins(float lastBlowAt, float endAt);
 	// Triggers boss_end, although the show may still play.
 	void AnnounceEnd();

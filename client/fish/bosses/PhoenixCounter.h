@@ -23,7 +23,6 @@ public:
 	// Whether the next step in ones reaches a full hundred.
 	bool ReachesHundred() const { return (curScore + 1) % 100 == 0; }
 
-	// The score of a step.
 	int64_t StepScore() const;
 	// How many steps a single beat counts, by chance.
 	int GetSingleComboMultiple() const;

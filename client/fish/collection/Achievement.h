@@ -7,7 +7,7 @@ namespace Rivu {
 struct AchievementClaimed {
 	static constexpr const char *EVENT = "get_achievement_reward";
 	Obj<WrappedValue<Rewards>> rewards;
-	// The achievement that takes its place.
+	// The achievement that takes the place of the claimed one.
 	AchievementInfo::Row next;
 	int64_t achievementId = 0;
 	int32_t points = 0;

@@ -53,7 +53,7 @@ struct AchievementInfo {
 	std::vector<AchieveSub> achieveSubs{};
 	Rows mainAchieveDetails{};
 	void Read(const Json &in);
-	// The same achievements by their `subId`.
+	// The achievements by their `subId`.
 	static Map<int32_t, Rows> detailsDict(const Rows &rows);
 };
 using MsgAchievementInfo = Result<AchievementInfo>;

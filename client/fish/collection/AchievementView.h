@@ -30,7 +30,7 @@ public:
 
 	// All that flies.
 	Ref<Node> go;
-	// These parts of `go` disappear before it flies.
+	// Parts of `go` that disappear before it flies.
 	Ref<Node> title, bg, saoguang;
 
 private:

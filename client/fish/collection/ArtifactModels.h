@@ -19,7 +19,7 @@ public:
 	void Rest();
 	void ManualSpin(float x);
 
-	// How fast it sways.
+	// How fast the relic sways.
 	float speed = 25;
 
 private:
@@ -47,7 +47,7 @@ public:
 	void OnDrag(const Pointer &pointer) override;
 	void OnEndDrag(const Pointer &pointer) override;
 
-	// These turn the relic in front.
+	// Stop and turn the relic in front.
 	void StopSpin();
 	void ManualSpin(float x);
 

@@ -109,7 +109,7 @@ HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
 
 HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
 {
-	// These two Chinese sentences are keys in the text tables.
+	// The two Chinese sentences are keys in the text tables.
 	if(msg.userId != Me::userId() || msg.code)
 		MessageTip::ShowText("兑换出错，如有疑问请联系客服");
 	else

@@ -67,7 +67,7 @@ private:
 	void Exchange();
 	void SendExchange();
 	void UsePhoneCard();
-	// The item is used there.
+	// Opens the window in which the item is used.
 	void LeaveFor(const char *bundle, const char *window);
 	void LeaveForActivity(const Text &tab);
 

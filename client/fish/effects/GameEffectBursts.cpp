@@ -105,7 +105,7 @@ void GameEffect::DieEffectShake(Ref<FishView> fish)
 
 void GameEffect::DieEffectRotateFade2(Ref<FishView> fish)
 {
-	// It is solid until its coins burst out of it.
+	// The fish is solid until its coins burst out of it.
 	RunAction(fish->node, RotateBy(1.5f, 360));
 	fish->AlphaDisappare({.wait = 1.25f, .seconds = 0.25f});
 }

@@ -115,7 +115,7 @@ void GameEffectGoldPie::Init(const Catch &newCatch, float runDelayTime)
 	float shortest = numeric_limits<float>::max();
 	float longest = 0;
 
-	// They burst out of the fish into a ring, whose middle is free for the sum.
+	// The coins burst out of the fish into a ring, whose middle is free for the sum.
 	for(int i = 0; i < PIE_COINS; ++i) {
 		const Vec2 offset = Vec2{i % 2 ? INNER_PIE_RADIUS : PIE_RADIUS, 0}.Rotated(360.f / PIE_COINS * float(i));
 		Vec2 at = from + offset + Random::Offset({12, 12});

@@ -87,7 +87,7 @@ void GameEffectItemFly::Fly()
 {
 	constexpr float ITEM_SPEED = 3.5f;
 	Cancel(&GameEffectItemFly::Fly);
-	// On its way it covers no title.
+	// On its way the item covers no title.
 	node->ToFirst();
 	const float seconds = FlightSeconds(flight.from, flight.to, ITEM_SPEED);
 	const float endScale = WinPresentation::ScaleFor(flight.seatId) / 2;

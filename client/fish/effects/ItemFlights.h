@@ -98,7 +98,7 @@ private:
 	int dropCnt = 0;
 	// How many items fly.
 	int showCnt = 0;
-	// How many of them have landed.
+	// How many items have landed.
 	int flyOnPosCnt = 0;
 };
 }

@@ -11,7 +11,7 @@ struct TableShake {
 	struct Shock {
 		// How long the table shakes, more or less.
 		float seconds;
-		// How far it moves, in its own units.
+		// How far the table moves, in its own units.
 		float strength;
 	};
 

@@ -108,7 +108,7 @@ protected:
 	// Small fish in a square, about `interval` apart from each other.
 	struct Square {
 		Vec2 middle{};
-		// Half its width.
+		// Half the width of the square.
 		float radius;
 		float interval;
 	};

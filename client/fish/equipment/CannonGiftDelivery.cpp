@@ -29,7 +29,7 @@ LISTEN("weapon_upgrade_gift_buy", const Text &productId)
 	const optional<UpgradeGift> gift = Data::GiftWith(multiple);
 	if(gift)
 		Data::MarkBought(*gift);
-	// This cannon brings new goods into the store.
+	// The cannon of this gift brings new goods into the store.
 	if(gift == GIFT_10000)
 		NetSender::RequestStoreConfig();
 

@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// These cannons are followed by the offer of a better one.
+	// Cannons that are followed by the offer of a better one.
 	constexpr int GIFT_MULTIPLE = 15000, LAST_GIFT_MULTIPLE = 50000;
 
 	int CannonMultiple(int weaponId) { return Config::weapons.Get(weaponId, &Config::Weapon::multiple); }

@@ -38,7 +38,7 @@ void ForgeView::OnEnable()
 {
 	InitData();
 	weapon = WeaponBase::LoadOrBasic(battery, Weapon::gunCrgId());
-	// On the anvil it lies still.
+	// On the anvil the cannon lies still.
 	if(Ref<Animator> hover = weapon ? weapon->node->FindFirst<Animator>() : nullptr)
 		hover->SetEnabled(false);
 }

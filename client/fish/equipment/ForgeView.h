@@ -66,7 +66,7 @@ private:
 	struct Attempt {
 		// The new cannon; none if the attempt has failed.
 		std::optional<int> weaponId = {};
-		// Why it has failed.
+		// Why the attempt has failed.
 		Text info = "";
 	};
 

@@ -6,7 +6,7 @@ namespace Rivu {
 // Privileges of better cannons, and a pack with one. Passed on unchanged to the window that shows it.
 struct MsgWeaponPrivilege : Shared {
 	struct Item {
-		// Such as "item:13101".
+		// The server's name of the item, such as "item:13101".
 		Text name;
 		int64_t itemCount = 0;
 

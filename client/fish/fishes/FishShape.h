@@ -6,11 +6,11 @@ namespace Rivu {
 // The picture of a fish, and how its body moves.
 struct FishLook {
 	Text sprite;
-	// The same while it is hurt, of the same size; none for creatures that keep their face.
+	// The picture while the fish is hurt, of the same size; none for creatures that keep their face.
 	Text hurtSprite;
 	// Edge length of the picture in table units.
 	float size = 0.5f;
-	// Its head is on top, and its arms trail below, as a jellyfish's do.
+	// Whether the head is on top and the arms trail below, as a jellyfish's do.
 	bool hangs = false;
 	// Beats of the tail per second.
 	float pace = 1.5f;
@@ -78,7 +78,7 @@ private:
 	struct Section {
 		// In parts of the picture's size.
 		Vec2 top, bottom;
-		// The light that falls there.
+		// The light that falls on this place.
 		float light = 1;
 	};
 

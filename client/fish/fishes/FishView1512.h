@@ -13,11 +13,11 @@ public:
 
 	bool IsBagFull() const { return bag.value >= bag.maxValue; }
 
-	// His ingot.
+	// The god's ingot.
 	Ref<Node> yuanbaoGo;
-	// His sceptre.
+	// The god's sceptre.
 	Ref<Node> yuruyiGo;
-	// His knife.
+	// The god's knife.
 	Ref<Node> caishendaoGo;
 	// Shows that a shot has hurt him.
 	Ref<Node> hurtEffect;
@@ -33,7 +33,7 @@ private:
 	void ShowLevel();
 	void PlayStanding();
 
-	// His level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
+	// The god's level, how much his bag holds, and how much it can hold: 0 in the fish book, where he has none.
 	GodOfWealthBag bag{.level = 1};
 };
 }

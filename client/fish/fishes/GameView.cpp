@@ -212,7 +212,7 @@ void GameView::AddFish(const FishWave &arrival)
 
 	fish->Init(arrival);
 	fishes[arrival.fishId] = fish;
-	// Also covers a show that removes the fish without a report of the catch.
+	// Covers a show, too, that removes the fish without a report of the catch.
 	fish->onGone = [id = arrival.fishId, fish] {
 		if(!inst || GetFish(id) != fish)
 			return;

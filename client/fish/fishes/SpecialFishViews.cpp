@@ -72,7 +72,7 @@ void FishView1509::OnCaught(int)
 	Audio::PlayEffect("golden_pig_talk");
 	SetSpeed(1);
 	SetState(animatorBone, CAUGHT_STATE);
-	// He is gone when the reels come, which may be where he was. The glow does not fade with him.
+	// The pig is gone when the reels come, which may be where it was. The glow does not fade with it.
 	if(Ref<OutlineBreath> breath = node->Get<OutlineBreath>())
 		breath->Beat({0, 0, 0, 0}, breath->outlightBreathSpeed);
 	AlphaDisappare({.wait = 1.5f, .seconds = 0.5f});

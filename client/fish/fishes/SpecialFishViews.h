@@ -140,10 +140,10 @@ public:
 	void OnFrame() override;
 
 private:
-	// How many of them are due by now.
+	// How many animations are due by now.
 	int DueAnimations() const;
 
-	// How many of these animations have begun.
+	// How many animations have begun.
 	int animIndex = 0;
 };
 

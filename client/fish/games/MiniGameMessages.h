@@ -21,7 +21,7 @@ using MsgXiaoGeiMuInfo = Result<GameCards>;
 // A card was played, and its game begins.
 struct XiaoGeiMuStart {
 	int32_t gameId = 0, seatId = 0;
-	// Such as 1 for a player without a card.
+	// Above 0 no game begins, such as 1 for a player without a card.
 	int32_t reason = 0;
 	// XiaoGeiMu::MERMAID or CHESTS.
 	int32_t cardId = 0;

@@ -11,7 +11,7 @@ struct GrowthStep {
 
 // Gifts for each new cannon.
 struct ActivityGrowthBigGift : Shared {
-	// Also tells the windows that the gifts have changed.
+	// Takes the gifts over, and tells the windows that they have changed.
 	static void Apply(const GrowUpUpdate &msg);
 	static void SetUnlocked(bool isBought) { isUnlock = isBought; }
 	// The state of the free gift for that cannon, -1 without one: for the checks in sandbox/messages.

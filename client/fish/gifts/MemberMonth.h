@@ -5,7 +5,7 @@
 #include "client/ui/docks/PopupButton.h"
 
 namespace Rivu {
-// The offer.
+// The offer of the month card.
 class MemberMonth : public OfferWindow {
 public:
 	void OnStart() override;

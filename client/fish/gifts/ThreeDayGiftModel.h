@@ -15,7 +15,7 @@ struct ThreeDayGifts {
 	bool isEndorse = false;
 };
 
-// These gifts, and the news of other players' gifts.
+// The gifts of three days, and the news of other players' gifts.
 struct ThreeDayGiftModel : Shared {
 	// The server's state of the gift.
 	struct Info {

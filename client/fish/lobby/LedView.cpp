@@ -55,7 +55,7 @@ Ref<Node> LedView::Show(Ref<Node> parent, const Text &text)
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Player names may contain markup.
 	label->ShowPlain(TranslateLedText(text));
-	// Its beginning stands still until it is found, and its end until it is read.
+	// The beginning of the line stands still until it is found, and its end until it is read.
 	const float width = label->PreferredWidth();
 	const float edge = label->node->Parent()->WholeSize().x / 2 - PADDING;
 	const float hidden = max(width - 2 * edge, 0.f);

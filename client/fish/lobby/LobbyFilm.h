@@ -8,7 +8,7 @@ class LobbyFilm : public Component {
 public:
 	// Loads the film without showing it. Null if none is due.
 	static Ref<LobbyFilm> Prepare();
-	// Shows it, but not a second time.
+	// Shows the film, but not a second time.
 	void Show(const Callback<void()> &onEnd);
 
 private:

@@ -33,7 +33,7 @@ protected:
 		Ref<DownloadView> download;
 	};
 
-	// Such a player no longer sees the first room.
+	// Whether the player no longer sees the first room.
 	static bool IsAdvanced();
 	virtual std::vector<Room> Rooms() const;
 	// Shows the cards that suit this player.

@@ -46,7 +46,7 @@ public:
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;
-	// Its label names the window that it opens: the cannons or the forge.
+	// The button's label names the window that it opens: the cannons or the forge.
 	Ref<Node> btnCannon;
 
 private:

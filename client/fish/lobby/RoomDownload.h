@@ -27,7 +27,7 @@ public:
 private:
 	struct Download {
 		Room room;
-		// The wish to enter it.
+		// The wish to enter the room.
 		Intent intent = {};
 		DownloadBackoff backoff = {};
 	};

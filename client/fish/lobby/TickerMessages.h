@@ -14,7 +14,7 @@ struct MsgLedData {
 	void Read(const Json &msg);
 	// Whether a player has won much at a slot machine.
 	bool IsMachineWin() const;
-	// Its line in the ticker. Empty if it is not shown.
+	// The message as a line of the ticker. Empty if it is not shown.
 	Text ToLine() const;
 };
 }

@@ -40,7 +40,7 @@ struct Lottery : Shared {
 
 	// The caught fish that count for the next draw.
 	static inline PerPlayer<int32_t, Lottery> lotteryFishNum = 0;
-	// The value of what these fish have brought.
+	// The value of what the caught fish have brought.
 	static inline PerPlayer<int64_t, Lottery> lotteryPool = 0;
 };
 }

@@ -45,9 +45,9 @@ private:
 
 	// The prize that the server has drawn.
 	struct Prize {
-		// Its grade, and its number there, both from 1 on.
+		// The prize's grade, and its number there, both from 1 on.
 		int luckyGrade, luckyPrize;
-		// The id of its hold in the wallet.
+		// The id of the prize's hold in the wallet.
 		int holdId;
 	};
 

@@ -44,7 +44,7 @@ private:
 	int64_t upgradeCoins = 0;
 	// The shots until the hint to aim at large fish; 0 when it is not to come.
 	int shotsToFirstHint = 0;
-	// These hints are still to come, one after each SHOTS_BETWEEN_HINTS.
+	// Hints that are still to come, one after each SHOTS_BETWEEN_HINTS.
 	bool willTipsLock = false, willTipsSuperWeapon = false;
 	SummonHint summonHint = SummonHint::NOT_NEEDED;
 	int fireCount = 0;

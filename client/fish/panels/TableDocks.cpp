@@ -137,7 +137,7 @@ public:
 	void OnHideRank() { SetVisible(visible || isSubstitute); }
 
 private:
-	// Whether it only replaces the upgrade button for a while.
+	// Whether the forge's button only replaces the upgrade button for a while.
 	bool isSubstitute = false;
 };
 

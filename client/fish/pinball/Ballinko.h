@@ -22,7 +22,7 @@ struct BallinkoGame {
 // A prize on the board of the Pro game, which hits fill up.
 struct BallinkoPrize {
 	int32_t hits = 0;
-	// As many hits fill it.
+	// How many hits fill the prize.
 	int32_t maxHits = 0;
 	// What it pays then. The last prize has none: it releases extra balls.
 	Obj<MsgCommonItem> reward;

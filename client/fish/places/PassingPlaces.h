@@ -10,7 +10,7 @@ struct PassingPlaces {
 	// Takes the place nearest to `wanted` that covers no boss, show, button or other panel. On a full table, the one that covers least of
 	// these. The player's own panels may cover passing ones of others.
 	static Vec2 Take(const TableSpot &wanted, float seconds, bool isOwn = true);
-	// The same, but none that is far away.
+	// Takes the nearest place as Take does, but none that is far away.
 	static std::optional<Vec2> TakeNear(const TableSpot &wanted, float seconds, bool isOwn = true);
 };
 }

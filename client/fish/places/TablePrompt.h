@@ -17,7 +17,7 @@ public:
 
 	// The panel slides out by itself.
 	void OpenByItself() { openedBy = std::max(openedBy, Opener::ITSELF); }
-	// It stays until the player's choice, and nothing hides it at first.
+	// The player has opened the panel: it stays until his choice, and nothing hides it at first.
 	void OpenByPlayer();
 	void Close();
 	// The player goes on without a choice: from now on a boss hides the panel again.
@@ -32,7 +32,7 @@ public:
 
 	// Called when a show or a notice has hidden the open panel.
 	Callbacks<> onHidden;
-	// Also hidden while another prompt is open, so that one thing asks at a time.
+	// Whether the panel hides while another prompt is open, so that one thing asks at a time.
 	bool waitsForOthers = false;
 
 private:

@@ -20,7 +20,7 @@ public:
 	void OnTouchMove(Vec2 point);
 	void OnTouchEnd(Vec2 point);
 	void OnClick(Vec2 point);
-	// It also lets go of the touch that it follows.
+	// Ignores touches from now on, and lets go of the one under way.
 	void SwitchOff() { enable = pass = false; }
 	bool IsPanelOpen() const { return enable && panel && panel->isOpen(); }
 

@@ -28,7 +28,7 @@ public:
 	SharedList<Ref<LabelBase>> rewardNames;
 
 private:
-	// The first three have medals.
+	// The first three ranks have medals.
 	void SetTopThree(int rank);
 };
 

@@ -108,7 +108,7 @@ public:
 	Ref<Node> batteryEff;
 };
 
-// These replace the cannon while their skill runs; the skill moves and fires them.
+// Weapons that replace the cannon while their skill runs; the skill moves and fires them.
 class PlayerWeaponDrill : public PlayerWeapon {};
 class PlayerWeaponLaser : public PlayerWeapon {};
 }

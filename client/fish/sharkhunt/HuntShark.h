@@ -97,7 +97,7 @@ public:
 private:
 	struct Wound {
 		int64_t damage = 0;
-		// Whether it has sunk the shark.
+		// Whether the hit has sunk the shark.
 		bool isDeadly = false;
 	};
 

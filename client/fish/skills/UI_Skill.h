@@ -59,7 +59,7 @@ private:
 	};
 
 	struct Countdown {
-		// Its length, and what is left of it, in seconds.
+		// The length of the countdown, and what is left of it, in seconds.
 		float cdTotal = 0, cdTimer = 0;
 		// The weapon has yet to be fired. If it never is, the countdown frees the button.
 		bool waitsForShot = false;

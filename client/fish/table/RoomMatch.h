@@ -10,7 +10,7 @@ struct RoomTournament {
 
 	// Above 0 once the tournament has begun.
 	int matchState = NO_MATCH;
-	// Its row in ct_timematch, which names the fish that count.
+	// The tournament's row in ct_timematch, which names the fish that count.
 	int matchConfigId = 0;
 };
 

@@ -115,7 +115,7 @@ struct FishEntered {
 	int fishId = 0, fishResId = 0;
 };
 
-// It may come back, unlike a FishGone.
+// A fish has left the screen. It may come back, unlike a FishGone.
 struct FishLeft {
 	static constexpr const char *EVENT = "inner_fish_out_screen";
 	int fishId = 0, fishResId = 0;
@@ -185,7 +185,7 @@ struct EmoteThrown {
 	int fromSeat = 0, toSeat = 0, expressionId = 0;
 };
 
-// Their skills.
+// Skills of the players.
 
 struct SkillSwitched {
 	using Values = SkillSwitched;
@@ -228,7 +228,7 @@ struct TableFrozen {
 
 struct TableUnfrozen {
 	static constexpr const char *EVENT = "evt_unfreeze";
-	// Both on the server's clock.
+	// When the table froze and was released, on the server's clock.
 	double freezeTime = 0, releaseTime = 0;
 };
 

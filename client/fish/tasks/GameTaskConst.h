@@ -22,7 +22,7 @@ struct GameTaskConst {
 	};
 
 	static constexpr const char *EVT_TASK_TITLE_FINISH = "EVT_TASK_TITLE_FINISH";
-	// Its reward waits.
+	// A task is done, and its reward waits.
 	struct TaskDone : Banner {
 		static constexpr const char *EVENT = EVT_TASK_TITLE_FINISH;
 	};

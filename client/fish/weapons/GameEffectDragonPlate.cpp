@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float RING_SECONDS = 6;
-	// From here on it turns so slowly that amounts can be read.
+	// From here on a ring turns so slowly that amounts can be read.
 	constexpr float READABLE_FRACTION = 0.82f;
 	// The turns of the first ring; the second turns twice as often, the third three times.
 	constexpr float FULL_TURNS = 3;
@@ -130,7 +130,7 @@ void GameEffectDragonPlate::FillFields()
 		Ref<LabelBase> amount = texts.At(i);
 		amount->text = Readable::FormatNumber(scores[i]);
 		amount->node->localEuler.z += seatAngle;
-		// Too small to be read on another player's plate.
+		// The amounts are too small to be read on another player's plate.
 		amount->node->SetActive(IsOwn());
 	}
 	goldEffect->Parent()->localEuler.z += seatAngle;

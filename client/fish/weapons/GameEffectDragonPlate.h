@@ -37,12 +37,12 @@ public:
 	// The rings and the needle, which turn together to face the seat.
 	Ref<Node> root;
 	Ref<Node> needle;
-	// What another player's plate shows in their place.
+	// What another player's plate shows in place of rings and needle.
 	Ref<Node> bubble;
 	// Beside the plate: its name, and the grand prize.
 	Ref<Node> nameGo, titleGo;
 	Ref<LabelBase> titleText;
-	// Beside the plate, too: the amount below the needle, and the light behind the one that is won.
+	// Beside the plate: the amount below the needle, and the light behind the one that is won.
 	Ref<LabelBase> reading;
 	Ref<Node> won;
 

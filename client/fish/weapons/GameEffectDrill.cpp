@@ -22,7 +22,7 @@ namespace {
 	constexpr float SPENT_SPEED = 850;
 	// A drill without energy flies on for this time.
 	constexpr float SPENT_SECONDS = 3.5f;
-	// Then it bursts when it crosses the middle of the table, or after this time.
+	// After that it bursts when it crosses the middle of the table, or after this time.
 	constexpr float MAX_WAIT_SECONDS = 8;
 	// Half the size of that middle, relative to the table's.
 	constexpr float MIDDLE_RATIO = 0.2f;

@@ -33,10 +33,10 @@ private:
 		COMES,
 		WAITS_ON_CANNON,
 		HITS_FISH,
-		// It has hit enough, and changes its look at the next edge.
+		// The drill has hit enough, and changes its look at the next edge.
 		SPENT,
 		LOOKS_SPENT,
-		// It bursts as soon as it crosses the middle of the table.
+		// The drill bursts as soon as it crosses the middle of the table.
 		SEEKS_MIDDLE,
 	};
 

@@ -40,7 +40,7 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	Cancel(&GameEffectNbomb::CaptureNextTouch);
 	target = Position::Percent2ValueUI(fired.aim.x, fired.aim.y);
 	LaunchNbomb();
-	// Cards wait until its sum has been read.
+	// Cards wait until the bomb's sum has been read.
 	if(IsOwn())
 		TableStage::EnterMiddle(node);
 	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);

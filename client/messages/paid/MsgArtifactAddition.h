@@ -9,7 +9,7 @@ struct MsgArtifactAddition {
 	static std::optional<MsgArtifactAddition> FromJson(const Json &result);
 
 	int32_t itemId = 0, ratio = 0;
-	// The coins that it has added, where the server tells them.
+	// The coins that the relic has added, where the server tells them.
 	int64_t add_chip = 0;
 };
 }

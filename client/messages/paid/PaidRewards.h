@@ -10,7 +10,7 @@ namespace Rivu {
 Rewards BookRewards(const Rewards &paid);
 // For messages without a class of their own.
 inline Rewards ReadAndBookRewards(const Json &from) { return BookRewards(ReadRewards(from)); }
-// The same for a single one.
+// BookRewards for a single item.
 Rewards BookReward(int id, int64_t count);
 // The content of a purchase, except for the `credited` items: their change of the wallet is made elsewhere.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});

@@ -50,7 +50,7 @@ struct SecondAnniversaryLotteryBuyEgg : ScriptMessage {
 		Rewards rewards;
 	};
 	ResClass res;
-	// Servers do not tell it.
+	// Servers do not tell this count.
 	int32_t buyCount = 0;
 	void Read(const Json &in);
 };

@@ -30,7 +30,7 @@ private:
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();
 	void ShowNextLevelUp();
-	// Then the machine goes on.
+	// Shows the next new level, then lets the machine go on.
 	void ShowBeforeNextAction();
 	// Announces a new level without a window, which would interrupt the player.
 	void AnnounceLevel();

@@ -12,7 +12,7 @@ protected:
 	// Moves the bar on. Called once per frame.
 	void FillBar();
 
-	// Then the next scene can open.
+	// Whether the bar is full, so that the next scene can open.
 	bool IsFull() const;
 
 private:

@@ -17,7 +17,7 @@ public:
 	void OnStopSpin();
 	void OnEventGameStatusChanged();
 
-	// Its columns are the reels, one for each cell: those of the first column from top to bottom, then those of the next column. Cells are
+	// A reel for each cell: those of the first column from top to bottom, then those of the next column. Cells are
 	// counted in this order.
 	Ref<SlotsController> cellReels;
 	// The number of spins left. Its parent plays "bao" when the count is reset.

@@ -50,7 +50,7 @@ public:
 	Ref<Label> tips;
 	Ref<LabelBase> betNumber;
 	Ref<Button> lotteryBtn;
-	// In its place while no draw is left.
+	// Shown in place of the draw's button while no draw is left.
 	Ref<Node> shopBtn;
 	Ref<SlotsChipLotteryFlash> flashScript;
 	// Shines over the prize that was drawn.

@@ -23,7 +23,7 @@ protected:
 private:
 	// The cells that are lit: the light has a tail.
 	std::deque<int> flashList;
-	// It runs, or stands on the prize.
+	// The light runs, or stands on the prize.
 	bool isOn = false;
 	// How many steps at the end are the slowest.
 	int end_step = 3;

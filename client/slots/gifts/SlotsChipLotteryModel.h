@@ -36,7 +36,7 @@ struct ChipLotteryAccess {
 
 	// 1 while the draw is open.
 	int32_t open_flag = 0;
-	// The VIP level that it requires.
+	// The VIP level that the draw requires.
 	int32_t vip_limit = 1;
 };
 

@@ -38,9 +38,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 
 	// Where the page opens unasked.
 	struct Offer {
-		// In the lobby.
 		bool isDueInLobby = false;
-		// At a fish table, see TakeOffer.
+		// See TakeOffer.
 		bool isDueAtTable = false;
 		// The page is open already.
 		bool isPageOpen = false;

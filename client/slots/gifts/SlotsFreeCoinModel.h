@@ -19,7 +19,7 @@ struct CoinCollections {
 struct OfferedFreeCoins {
 	// Until the next coins.
 	TimeLeft timeLeft;
-	// The amount of these coins.
+	// The amount of the next coins.
 	int64_t coins = 0;
 	CoinCollections forDice, forWheel;
 

@@ -14,7 +14,7 @@ public:
 	SharedList<Ref<Label>> leopard_reward_text;
 	Ref<Label> text_dice_result;
 	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
-	// The list of these rewards, which the sum replaces.
+	// The list of the rewards, which the sum replaces.
 	Ref<Node> prizeList;
 	Ref<Node> threeOfAKindSign;
 	// Three of a kind has its sum in the middle of the screen, with coins around it.

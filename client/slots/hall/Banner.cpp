@@ -60,7 +60,7 @@ void BannerListener::OnBanner(const Json &content)
 {
 	BannerMessage message;
 	message.Read(content);
-	// One without a machine has nothing to show.
+	// A message without a machine has nothing to show.
 	if(!message.gameId || !Remember(message))
 		return;
 	if(message.userId == Me::userId() && Where::IsAtMachine() && SlotsModel::Inst().IsBusy())

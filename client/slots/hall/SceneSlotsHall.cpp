@@ -61,7 +61,7 @@ void SceneSlotsHall::OnCoinsChanged()
 		CallIn(&SceneSlotsHall::RequestMachines, REQUEST_DELAY_SECONDS);
 }
 
-// The same data as the fish lobby's, which the player may not have visited.
+// Requests what the fish lobby would have requested, which the player may not have visited.
 void SceneSlotsHall::RequestHallData()
 {
 	NetSender::BagInfo();

@@ -21,7 +21,7 @@ public:
 
 	// The buttons from the left: bag, inbox, ranking, VIP, activities, relics.
 	Ref<Node> bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8;
-	// The lines between these buttons.
+	// The lines between the buttons.
 	Ref<Node> deviding_1, deviding_2, deviding_3, deviding_4, deviding_5;
 
 private:

@@ -25,7 +25,7 @@ struct FQTaskListModel {
 
 	// Whether the tasks stand beside the reels.
 	bool show() const { return _show() && IsForThisMachine(); }
-	// Whether a button stands there instead, which leads to the quest's machine.
+	// Whether a button stands beside the reels instead, which leads to the quest's machine.
 	bool ShowButton() const { return !IsForThisMachine(); }
 	bool IsForThisMachine() const { return gameId == Slots::GAME_ID(); }
 	// Whether the tasks are still to be introduced. SetIntroduced ends that for good.
@@ -77,7 +77,7 @@ enum QuestGuideStep : int32_t { NO_GUIDE = -1, NOTHING_DONE, TURN_WHEEL, CHOOSE_
 
 // The guide before the quest: a wheel, and two tasks at the first machine.
 struct FQGuide {
-	// It is over, and the quest's list may show.
+	// Whether the guide is over, and the quest's list may show.
 	bool isEnd = true;
 	// The last step that the server has counted.
 	QuestGuideStep step = NO_GUIDE;

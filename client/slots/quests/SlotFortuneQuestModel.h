@@ -53,7 +53,7 @@ public:
 	void ChooseGoal(const Text &goal) { NextTrigger = goal; }
 	bool HasGoal() const { return !NextTrigger.empty(); }
 	Text TakeGoal() { return std::exchange(NextTrigger, QuestGoal::NONE); }
-	// The same for scripts.
+	// The goal, for scripts.
 	static Text NextTriggerType() { return Inst().NextTrigger; }
 	static void ClearTriggerType() { Inst().TakeGoal(); }
 

@@ -19,11 +19,11 @@ struct SlotsDailyDashTask {
 	bool IsReached() const { return task_progress >= mission_target; }
 	bool EndsChain() const { return is_end_task == LAST && IsReached(); }
 
-	// Its number in the chain, from 1.
+	// The task's number in the chain, from 1.
 	int32_t current_task_index = 0;
 	float mission_target = 0, task_progress = 0;
 	int32_t achievement_points = 0;
-	// The server tells it only of current tasks.
+	// Whether more tasks follow. The server tells it only of current tasks.
 	int32_t is_end_task = MORE_FOLLOW;
 	Text task_desc;
 	// Promised, not yet paid.
@@ -41,7 +41,7 @@ struct FinishedTasks {
 	// The number of the last one.
 	int32_t lastIndex = 0;
 	int32_t points = 0;
-	// What they have paid. That arrives before the news that a task is done.
+	// What the finished tasks have paid. That arrives before the news that a task is done.
 	Rewards rewards;
 };
 

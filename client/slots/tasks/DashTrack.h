@@ -60,11 +60,10 @@ struct DashTrack {
 struct DashPass {
 	void Read(const Json &info);
 
-	// Whether the player has it.
 	bool isOwned = false;
-	// Its price in coupons.
+	// The price of the pass in coupons.
 	int32_t price = 0;
-	// The coins that it brings at once.
+	// The coins that the pass brings at once.
 	int32_t buyPassRewardCount = 0;
 };
 
@@ -72,7 +71,7 @@ struct DashPass {
 struct DashJar {
 	void Read(const Json &info);
 
-	// Its coins at first, for each further point, and at most.
+	// The jar's coins at first, for each further point, and at most.
 	int64_t safeBoxOriginChip = 0, perSafeBoxScoreChip = 0, maxSafeBoxChip = 0;
 	bool isClaimed = false;
 };

@@ -28,7 +28,7 @@ struct PigRow {
 using GoldPiggyInfo = PigRow;
 using SilverPiggyInfo = PigRow;
 
-// Both kinds, and when they can be broken.
+// The golden and the silver pigs, and when they can be broken.
 struct MissionPigs {
 	void Read(const Json &info);
 	// The pigs can be broken today.
@@ -37,9 +37,9 @@ struct MissionPigs {
 	const PigRow &Of(EPiggyType type) const { return type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo; }
 	void Break(EPiggyType type, int pig) { (type == EPiggyType::GoldPiggy ? goldPiggyInfo : silverPiggyInfo).Break(pig); }
 
-	// Until they can be broken; none before the first answer.
+	// Until the pigs can be broken; none before the first answer.
 	std::optional<TimeLeft> untilSmashDay;
-	// Until they are gone.
+	// Until the pigs are gone.
 	TimeLeft untilWeekEnd;
 	GoldPiggyInfo goldPiggyInfo;
 	SilverPiggyInfo silverPiggyInfo;

@@ -16,14 +16,14 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateNewDailyTask(const Json &result);
 	static void UpdateNewSuperTask(const Json &result);
 
-	// These book what a finished task has paid, and raise "evt_daily_dash_task_paid" with it. The machine shows it after the spin.
+	// Book what a finished task has paid, and raise "evt_daily_dash_task_paid" with it. The machine shows it after the spin.
 	static void GetDailyTaskReward(const Json &result) { BookTaskReward(daily, result); }
 	static void GetSuperTaskReward(const Json &result) { BookTaskReward(super, result); }
 
 	// What the page with the tasks shows, and the page with the track.
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
-	// These book what the pass, a step of the track and the jar have paid, and raise an event with it.
+	// Book what the pass, a step of the track and the jar have paid, and raise an event with it.
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);

@@ -36,7 +36,7 @@ private:
 	void OnTaskComplete();
 	void OnPointsArrived();
 
-	// Its place among the tasks of the day.
+	// The task's place among those of the day.
 	int taskIndex = 0;
 	// How far this task's reward is.
 	enum class Payment { NONE, REQUESTED, SHOWN };

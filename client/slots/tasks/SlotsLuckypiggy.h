@@ -18,7 +18,7 @@ public:
 
 	Ref<Node> page1, page2, page3;
 	Ref<LabelBase> smashTime, goldHammerNumber, silverHammerNUmber;
-	// Its "state" is an AnimState.
+	// The animator's "state" is an AnimState.
 	Ref<Animator> anim;
 
 private:

@@ -15,7 +15,7 @@ struct DailyTask {
 	bool IsCurrent() const { return state == RUNNING || state == READY; }
 
 	State state = RUNNING;
-	// The points that it is worth.
+	// The points that the mission is worth.
 	int32_t task_value = 0;
 	// The key of a text with a placeholder for the target.
 	Text task_description;
@@ -73,7 +73,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void MarkSeen(int task, SeenState state);
 	// The progress of the running task, from 0 to 1.
 	static float TaskFraction() { return taskProgress.Fraction(); }
-	// The points that it brings.
+	// The points that the running task brings.
 	static int32_t taskPoint();
 
 	// No task of the day is left.

@@ -6,8 +6,8 @@
 namespace Rivu::NetSender {
 // Requests the current offer of the fish game.
 void DoleUpdate();
-// The same of whichever game has one now.
+// Requests the current offer of whichever game has one now.
 void RequestWheelOffer();
-// Spins the wheel that comes with it.
+// Spins the wheel that comes with the offer.
 void DoleLottery();
 }

@@ -16,7 +16,7 @@ class SlotsNewStoreGift : public OfferWindow {};
 // The pack's button in the slots hall; the bar around it hides it when the pack is sold.
 class SlotsNewStoreGiftBtn : public Component {
 public:
-	// This very pack comes first, even when the store has free gifts.
+	// Opens this very pack, even when the store has free gifts.
 	void OnBtnClick() { LobbyPopGifts::OpenOffer(ShopType::GIFT); }
 };
 

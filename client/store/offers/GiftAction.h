@@ -19,7 +19,7 @@ public:
 	// Opens an offer without a tap: at most once a day, and only when the player has enough coupons. False when no window opened.
 	static bool OpenByItself(const std::function<void()> &open, int price = CHEAPEST_OFFER_COUPONS);
 
-	// The template of its window.
+	// The template of the offer's window.
 	const char *templateName = "";
 
 protected:

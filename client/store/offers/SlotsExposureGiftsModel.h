@@ -26,7 +26,7 @@ struct SlotsExposureGiftsModel : Shared {
 	static void MarkHallOfferDone() { canShowHall = false; }
 	// Whether a hall may open an offer now: true once, then again after a pause.
 	static bool TakeHallTurn();
-	// Likewise after the login: true once.
+	// Whether an offer may open after the login: true once.
 	static bool TakeLoginTurn();
 	static bool IsOpen() { return giftsConfig.isOpen; }
 	// Whether the offer after the login may come, and those in the halls.

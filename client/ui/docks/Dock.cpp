@@ -162,7 +162,7 @@ void DockManager::PlaceDocks(const vector<Ref<Dock>> &docks, Dock::Position colu
 void DockManager::PlaceColumns()
 {
 	constexpr float NEXT_COLUMN_DISTANCE = 120;
-	// At the table it stands in the upper row, between a neighbour's balance and cannon.
+	// At the table the next column stands in the upper row, between a neighbour's balance and cannon.
 	constexpr float UPPER_ROW_DISTANCE = 221;
 	auto setX = [](const SharedList<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)

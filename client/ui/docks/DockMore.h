@@ -24,7 +24,7 @@ public:
 	Ref<Node> dot;
 	// From one dock to the next.
 	float slotSize = 92;
-	// That of a countdown below a dock, with room beside it.
+	// The width of a countdown below a dock, with room beside it.
 	float columnWidth = 96;
 
 private:

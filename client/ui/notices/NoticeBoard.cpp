@@ -12,7 +12,7 @@
 
 namespace Rivu {
 namespace {
-	// It is postponed when its files cannot be downloaded in time.
+	// The board is postponed when its files cannot be downloaded in time.
 	enum BoardState { DUE, DOWNLOADING, POSTPONED, SEEN };
 	PerPlayer<BoardState> boardState = DUE;
 

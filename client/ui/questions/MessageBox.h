@@ -12,7 +12,7 @@ public:
 	using MessageCallback = Callback<void()>;
 	using MessageCallback2 = Callback<void(bool)>;
 
-	// It may have the look of another template.
+	// The box, which may have the look of another template.
 	static Ref<MessageBox> Inst(const Text &look = "message_box");
 	// A small box beside that button, in place of the last such box. The game below goes on; after some seconds a press elsewhere closes
 	// the box.
@@ -21,7 +21,7 @@ public:
 	static void ShowText(const Text &key, const Subject &subject = {});
 	// Asks a question, and calls `ok` when the player agrees. `answer` is the key of the verb on that button, such as "Buy" or "Leave".
 	static void Ask(const Text &question, const char *answer, const MessageCallback &ok, const MessageCallback &cancel = nullptr);
-	// The same, and shows what it is about in place of the verb's picture: whatever is bought, exchanged or used.
+	// Asks, and shows what the question is about in place of the verb's picture: whatever is bought, exchanged or used.
 	static void AskAbout(const Subject &subject, const Text &question, const char *answer, const MessageCallback &ok);
 
 	void Show(const Text &detail) { Show(nullptr, detail); }

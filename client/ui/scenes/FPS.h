@@ -22,7 +22,7 @@ private:
 	// The frames of the last `seconds`.
 	struct RecentFrames {
 		float seconds;
-		// Their durations in seconds, and the sum of these.
+		// The durations of the frames in seconds, and their sum.
 		std::deque<float> frames = {};
 		float sum = 0;
 		void Add(float frameSeconds);

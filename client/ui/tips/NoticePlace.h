@@ -16,7 +16,7 @@ public:
 	static constexpr const char *TICKER = "ticker";
 	// Beside the player's cannon.
 	static constexpr const char *OWN_SEAT = "own";
-	// Above it, for a few words.
+	// Above the player's cannon, for a few words.
 	static constexpr const char *OWN_CANNON = "cannon";
 
 	static Ref<NoticePlace> ByName(const Text &name);

@@ -18,7 +18,7 @@ struct ToastPlace {
 
 private:
 	Vec2 Wanted() const;
-	// So far above the lower edge of the window; none without a window, and where the toast is wider.
+	// The place so far above the lower edge of the window; none without a window, and where the toast is wider.
 	std::optional<Vec2> OnWindow(float height) const;
 };
 }

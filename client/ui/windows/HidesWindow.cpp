@@ -7,7 +7,7 @@
 using namespace std;
 
 namespace Rivu {
-// This window is not on the list yet.
+// The new window is not on the list yet.
 void HidesWindow::OnCreate()
 {
 	Ref<Node> below = Popup::TopView();

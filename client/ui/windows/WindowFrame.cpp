@@ -59,7 +59,7 @@ void WindowFrame::HideTitleBar()
 void WindowFrame::Hide(Ref<Node> part)
 {
 	Ref<CanvasGroup> group = part ? part->GetOrAdd<CanvasGroup>() : nullptr;
-	// Others are fading by themselves.
+	// Parts with another alpha are fading by themselves.
 	if(group && group->alpha == 1) {
 		group->alpha = 0;
 		hidden.push_back(group);

@@ -12,9 +12,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The time of the last login.
 	const SavedValue<int64_t> LAST_LOGIN_TIME{"lastLoginTime"};
-	// The time of the login before that, as a text for clients.
+	// The time of the login before the last one, as a text for clients.
 	const SavedValue<Text> LOGIN_TIME_BEFORE{"loginTimeBefore"};
 	// Whether the lobby greets a player who comes back.
 	const SavedValue<bool> COMES_BACK{"comesBack"};

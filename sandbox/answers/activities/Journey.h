@@ -9,7 +9,7 @@ struct JourneyProgress {
 	struct Round {
 		int place = 0;
 		int mission = 1;
-		// By their places.
+		// The opened chests, by their places.
 		std::vector<int> openedChests{};
 		SAVED(place, mission, openedChests);
 	} round{};

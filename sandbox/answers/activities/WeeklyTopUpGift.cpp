@@ -16,7 +16,7 @@ namespace {
 		return {{Account::Item(WeaponCards::LaserForSale(account)), 3}, {Account::FURY, 10}, {Account::FREEZE, 20}};
 	}
 
-	// These weeks begin on Thursdays, as the first day of 1970 was one.
+	// The gift's weeks begin on Thursdays, as the first day of 1970 was one.
 	TopUpGiftState GiftAt(const Account &account, double now)
 	{
 		const TopUpGiftState gift = account.Read(Saved::TOP_UP_GIFT);

@@ -16,7 +16,6 @@ namespace {
 
 	// Whether the player allows notifications.
 	const SavedValue<bool> ALLOWS_NOTIFICATIONS{"allowsNotifications", true};
-	// The day of the last gift.
 	const SavedValue<int64_t> LAST_PUSH_GIFT_DAY{"lastPushGiftDay"};
 
 	bool IsGiftDue(const Account &account, double now)

@@ -12,7 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST_PACK_ID = "QX28TEXP000610102";
-	// What it contains beside coins, in the order in which its window shows it.
+	// What the pack contains beside coins, in the order in which its window shows it.
 	const Account::Reward FIRST_PACK_ITEMS[] = {{Account::DIAMONDS, 30}, {Account::LASER1, 1}, {Account::TREASURE, 1}};
 
 	// Whether the lobby's pack was bought: it is sold once. Clients read it, too.

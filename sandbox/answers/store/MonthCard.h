@@ -4,9 +4,8 @@
 
 namespace Rivu {
 struct MonthCardState {
-	// The first day on which it is over.
+	// The first day on which the card is over.
 	int endDay = 0;
-	// The day of the last gift.
 	int lastGiftDay = 0;
 	SAVED(endDay, lastGiftDay);
 };

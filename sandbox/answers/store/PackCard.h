@@ -10,7 +10,7 @@ struct PackCard {
 	Text picture, name;
 	// Key of a hint; empty for most packs.
 	Text tip{};
-	// It is sold once a day. All others are sold once in a life.
+	// Whether the pack is sold once a day. All others are sold once in a life.
 	bool isDaily = false;
 	double dollars = 0;
 	int64_t coins = 0;
@@ -19,7 +19,7 @@ struct PackCard {
 	// The content, as [{"itemId": "user:chip", "count": 30000, "special": 0}].
 	Json items;
 	bool isSold = false;
-	// How long it is still sold; none when its time has no end.
+	// How long the pack is still sold; none when its time has no end.
 	std::optional<int> secondsLeft{};
 
 	Json ToJson() const;

@@ -27,9 +27,9 @@ namespace {
 		bool hasDiamondsAndLasers = true;
 		vector<Account::Reward> moreItems{};
 		const char *tip = "";
-		// It is sold to who has this cannon or a stronger one.
+		// The pack is sold to who has this cannon or a stronger one.
 		int neededCannon = 0;
-		// It is sold for WELCOME_SECONDS from the player's first look on.
+		// Whether the pack is sold for WELCOME_SECONDS from the player's first look on.
 		bool isWelcome = false;
 	};
 
@@ -80,7 +80,7 @@ namespace {
 		return llround(double(Economy::PurchaseCoins(account, onShelf)) * (1 + pack.percent));
 	}
 
-	// The content without its coins.
+	// The pack's content without its coins.
 	Json ItemsOf(const Account &account, const Config::ConfigShop &pack)
 	{
 		constexpr int DOLLARS_PER_LASER = 6;

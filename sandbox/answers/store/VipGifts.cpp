@@ -59,7 +59,7 @@ void VipGifts::PayNewLevels(Sandbox &server)
 	const int paidLevel = account.Find(Saved::PAID_VIP_LEVEL).value_or(level);
 	account.Write(Saved::PAID_VIP_LEVEL, max(level, paidLevel));
 
-	// It also pays what an earlier visit has left owed, so it starts even when no new level is reached.
+	// UnpaidVipGift also pays what an earlier visit has left owed, so it starts even when no new level is reached.
 	server.Start<UnpaidVipGift>();
 	if(level <= paidLevel)
 		return;

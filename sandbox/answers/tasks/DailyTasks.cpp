@@ -67,7 +67,7 @@ namespace {
 		return coins;
 	}
 
-	// The same for the prizes of the great box, by their numbers.
+	// The coins in the great box, by the numbers of its prizes.
 	Json DrawCoins(const Account &account)
 	{
 		Json coins = Json::Object();
@@ -102,7 +102,6 @@ namespace {
 		optional<int> greatPrize{};
 	};
 
-	// Draws the content of a box.
 	Box DrawContent(int level)
 	{
 		if(level == GameRules::LAST_TASK_BOX) {

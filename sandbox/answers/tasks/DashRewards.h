@@ -32,7 +32,7 @@ struct DashRewards {
 	bool IsReady(int step, Row row) const;
 	// Takes all rewards that are ready.
 	std::map<Text, int64_t> ClaimAll(const Account &account);
-	// The same when the week is over. Owners of the pass also get the coins in the jar.
+	// Takes all rewards when the week is over, for owners of the pass also the coins in the jar.
 	std::map<Text, int64_t> ClaimRest(const Account &account);
 };
 }

@@ -30,7 +30,7 @@ struct LuckyPigs {
 	bool HasHammers() const { return gold.hammers || silver.hammers; }
 	// Breaks a pig, and returns the coins in it, which the caller has to book. Some pigs are empty.
 	int64_t Break(const Account &account, Color color, int pig);
-	// The same with all hammers that are left, for a player who has not used them in time.
+	// Breaks pigs with all hammers that are left, for a player who has not used them in time.
 	int64_t BreakAll(const Account &account);
 };
 }

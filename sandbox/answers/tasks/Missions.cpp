@@ -79,7 +79,7 @@ namespace {
 
 	const vector<Mission> &MissionsOfDay(const MissionProgress &missions) { return DAYS[size_t(missions.today.day) % DAYS.size()]; }
 
-	// The same missions, reset when their day or week is over.
+	// The missions as they are now: reset when their day or week is over.
 	MissionProgress ResetFor(double now, MissionProgress missions)
 	{
 		if(int64_t week = ServerDay::WeekNumber(now); missions.week != week)

@@ -33,7 +33,7 @@ struct MissionProgress {
 	bool AreOver() const;
 	// Whether the current mission can be claimed.
 	bool IsReached() const;
-	// Those of the current mission.
+	// The rewards of the current mission.
 	Json Rewards(const Account &account) const;
 	int PointsOfMission() const;
 	bool IsOpened(int chest) const { return std::ranges::count(openedChests, chest); }

@@ -5,7 +5,7 @@
 namespace Rivu {
 // The rewards for a player's rank in the contest: coins, diamonds, and a chest with more.
 struct SeasonRewards {
-	// As messages list them, with the chest as one reward.
+	// The rewards as messages list them, with the chest as one reward.
 	static Json OfRank(const Account &account, int rank);
 	// How many there are of each item, those in the chest included.
 	static std::map<Text, int64_t> ItemCounts(const Json &rewards);

@@ -19,7 +19,7 @@ struct MailSentencesTest : GameTables {
 	});
 };
 
-// These mails are Chinese sentences, which the client knows to the mail.
+// The mails are Chinese sentences, which the client knows to the mail.
 TEST_F(MailSentencesTest, AllOfTheSandboxAreTranslated)
 {
 	constexpr int DAY_WITH_CODES = 5;

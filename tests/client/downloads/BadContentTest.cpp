@@ -116,7 +116,7 @@ Text Damaged(Text bytes)
 		default: break;
 	}
 
-	// Replaces some of its numbers by wrong ones.
+	// Replaces some of the file's numbers by wrong ones.
 	Text wrong;
 	const int oneIn = Random::Range(0, 2) ? 5 : 100;
 	for(size_t i = 0; i < bytes.size(); ++i) {

@@ -43,7 +43,7 @@ Text EndRecords(uint64_t entries, uint64_t listBegin, uint64_t listEnd)
 	const Text end = "PK\6\6" + Little(REMAINING_BYTES) + versions + disks + Little(entries) + Little(entries) +
 		Little(listEnd - listBegin) + Little(listBegin);
 	const Text placeOfEnd = "PK\6\7" + Zeros(4) + Little(listEnd) + Little(uint32_t(1));
-	// Its numbers are too small for so many entries, and refer to the record above.
+	// The numbers here are too small for so many entries, and refer to the record above.
 	const Text usualEnd = "PK\5\6" + Zeros(4) + Text(12, '\xFF') + Zeros(2);
 	return end + placeOfEnd + usualEnd;
 }

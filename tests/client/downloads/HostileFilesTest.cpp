@@ -186,7 +186,7 @@ Text FilmOfSize(uint32_t width, uint32_t height)
 }
 
 struct HostileFile {
-	// Its ending decides who reads it.
+	// The ending of the name decides who reads the file.
 	const char *name;
 	function<Text()> make;
 	// The log has to tell of what is refused, by its name.

@@ -139,7 +139,7 @@ TEST_F(ResTest, ADamagedFileOnTheDeviceIsDownloadedAgain)
 	ASSERT_TRUE(SyncGame());
 	EXPECT_EQ(Word("a"), "one");
 
-	// One that can't be read any more does not count as what it was.
+	// A file that can't be read any more does not count as what it was.
 	filesystem::remove(file);
 	filesystem::create_directory(file);
 	EXPECT_EQ(DownloadFolder::Md5AtPath(file), "");

@@ -17,7 +17,7 @@ struct Held {
 };
 
 vector<int> taken;
-// Those of them that nobody waited for.
+// Messages in `taken` that nobody waited for.
 vector<int> late;
 
 HANDLE("test_held", const Held &msg)

@@ -80,7 +80,7 @@ struct LoggedRewards {
 	int64_t coins = 0;
 	Text words;
 
-	// Those since the log was last taken.
+	// The rewards since the log was last taken.
 	static LoggedRewards Take()
 	{
 		LoggedRewards rewards;

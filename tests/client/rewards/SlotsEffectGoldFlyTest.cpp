@@ -26,7 +26,7 @@ TEST_F(GoldFlyTest, FlyingCoinsLeaveTheBarAboveReadable)
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::RunFrame(1.f / 60);
-			// These coins carry no number.
+			// Coins from this place carry no number.
 			EXPECT_FALSE(coins && coins->sumLabel->node->IsActive());
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);

@@ -101,7 +101,7 @@ TEST_F(LuaBindingsTest, PagesFindWhatTheyNeedByItsName)
 
 TEST_F(LuaBindingsTest, PagesReadTheValuesOfModels)
 {
-	// Some of them follow from others, and some are objects.
+	// Some values follow from others, and some are objects.
 	Run("Tell(tostring(Rivu.GrowthGiftData.finished)) Tell(Rivu.GameCorsairData.leftSeconds + 1)");
 	EXPECT_EQ(TakeOutput(), "true 1 ");
 	Run("Tell(Rivu.GameCorsairData.dailyRewardItem.itemCount)");

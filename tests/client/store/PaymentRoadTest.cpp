@@ -308,7 +308,7 @@ TEST_F(PaymentRoad, OnlyItsOwnPackTriggersThePurchase)
 	EXPECT_FALSE(StoreEx::waiting()) << "nobody has agreed yet";
 }
 
-// Its script names the pack of coupons, and what these buy.
+// The exchange's script names the pack of coupons, and what these buy.
 TEST_F(PaymentRoad, AnExchangeIsAnOrderToo)
 {
 	for(int tap = 0; tap < 2; ++tap)

@@ -123,7 +123,7 @@ TEST_F(MessageTipTest, LiesInOneLineOnTheLowerEdgeOfAWindow)
 	}
 }
 
-// Both stand below the coins.
+// Tip and news stand below the coins.
 TEST_F(MessageTipTest, TakesThePlaceOfTheNewsForAsLongAsItShows)
 {
 	MessageTip::Inst()->Show(words, 1);

@@ -134,7 +134,7 @@ TEST_F(WalletTest, ReelsGiveTheirStakeBackWhenTheServerHasRefusedThem)
 	EXPECT_EQ(HandlerPlayerProperty::gold(), 1000);
 }
 
-// Both come in the same message.
+// The coins of the level and of the spin come in the same message.
 TEST_F(WalletTest, TheCoinsOfALevelWaitForItsWindowAndNotForTheReels)
 {
 	constexpr int64_t STAKE = 100, WIN = 50, LEVEL_COINS = 7;

@@ -53,7 +53,7 @@ TEST_F(SoundInstanceTest, ASoundEndsByItselfAndMusicFadesOut)
 	SoundBanks::Unload("test");
 }
 
-// One of them has an entry of its own.
+// The sounds of coins have an entry of their own.
 TEST_F(SoundInstanceTest, ManyCatchesAtOncePlayOneSound)
 {
 	ASSERT_TRUE(SoundBanks::Load(R"({"name": "catches", "events": {"event:/get_*": {"gap": 0.05}, "event:/get_coins*": {"gap": 0.05}}})"));

@@ -69,7 +69,7 @@ TEST_F(FormerNamesTest, AreReplacedOnce)
 	{
 		const Account account(file);
 		renamed = account.SavedValues();
-		// Those with an id are put together by functions.
+		// Names with an id are put together by functions.
 		const regex withId(".*\\d|usedGiftCode.*");
 		for(const auto &[name, value] : renamed.Members()) {
 			if(!regex_match(name, withId))

@@ -14,7 +14,7 @@ namespace {
 struct Taken {
 	// The most coins that each has paid at once.
 	map<Text, int64_t> coins;
-	// Those that have brought a laser which is too weak for the cannon.
+	// The gifts that have brought a laser which is too weak for the cannon.
 	set<Text> weakLasers;
 };
 

@@ -9,7 +9,7 @@ using namespace Rivu;
 
 struct TableSkillsTest : TableWithoutClient {};
 
-// Until its end no others come.
+// During a freeze no other fish come.
 TEST_F(TableSkillsTest, AFreezeEndsWhenAllThatItHeldIsCaught)
 {
 	constexpr int ROBOT_SEAT = 2;

@@ -25,7 +25,7 @@ public:
 
 	// The wilds whose coins are in the bowl. This device stores them for each player.
 	static int WildCount();
-	// Adds those that stand on the reels.
+	// Adds the wilds that stand on the reels.
 	void CountWilds();
 	static void ClearWildCount();
 
@@ -33,7 +33,7 @@ public:
 	Owned<int, ZavovizivavModel> freeViewCount = 3;
 	// The symbols on each reel there, two of them hidden.
 	int freePoolSize() const { return freeViewCount + 2; }
-	// The scale of those symbols: all rows share the height of three.
+	// The scale of the symbols in free games: all rows share the height of three.
 	float freeScale() const { return 3.f / float(freeViewCount); }
 
 private:

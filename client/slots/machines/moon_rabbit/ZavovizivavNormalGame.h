@@ -18,7 +18,7 @@ public:
 	SharedList<Ref<LabelBase>> wayNumbers;
 };
 
-// The same reels with the rows of the free games.
+// The reels with the rows of the free games.
 class ZavovizivavFreeGame : public ZavovizivavNormalGame {
 public:
 	void OnCreate() override;

@@ -17,7 +17,7 @@ class ZavovizivavFortuneGameWin : public SlotsActionWindow {};
 class ZavovizivavFreeGameAdd : public SlotsActionWindow {};
 class ZavovizivavFreeGameWin : public SlotsActionWindow {};
 
-// These two cover the screen while the games change.
+// Windows that cover the screen while the games change.
 class zavovizivavGuoChang : public SlotsActionWindow {};
 class zavovizivavSpineTransToFree : public SlotsActionWindow {};
 class ZavovizivavRule : public GameRule {};

@@ -92,7 +92,7 @@ Routine PiggybankBonusGame::MergePigs()
 	if(ranges::all_of(standingPigs, stays))
 		co_return;
 
-	// Their new pens are there first.
+	// The new pens are there before the pigs.
 	vector<StandingPig> pens;
 	for(const PigBlock &block : blocks) {
 		if(block.Size() > 1 && !ranges::count(standingPigs, block, &StandingPig::block))
@@ -144,7 +144,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	sum->Roll(max(sum->Amount(), SlotsModel::Inst().lastResult().once_win_chip), LAST_COUNT_SECONDS);
 
 	runningPig = Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
-	// It is the one that has stood beside the machine.
+	// The running pig is the one that has stood beside the machine.
 	guard->SetActive(false);
 	MachineSounds::Play("EFFECT_RUN");
 	co_await Until([this] { return !runningPig || show.IsSkipped(); });

@@ -23,7 +23,7 @@ public:
 
 	// Pigs that are paid together.
 	struct WinLine {
-		// Their cells, row by row.
+		// The cells of the pigs, row by row.
 		std::vector<ReelCell> bonus_index;
 		// A multiple of the bet, or the name of a jackpot.
 		Text bonus_multiple;

@@ -20,7 +20,7 @@ TEST(PhoenixCounterTest, CountsTheWholeGainAndLeavesTheGreatestPartToTheLastBlow
 	}
 }
 
-// It is smaller than the part of the last blow.
+// The gain is smaller than the part of the last blow.
 TEST(PhoenixCounterTest, ASmallGainHasOnlyTheLastBlow)
 {
 	PhoenixCounter counter(500, 100);

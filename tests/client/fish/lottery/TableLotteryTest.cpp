@@ -20,7 +20,7 @@ struct TableLotteryTest : PreparedTable {
 	// What each catch here adds to the pool.
 	static constexpr int64_t SHARE = 334'333;
 
-	// That seat catches a fish with two lasers and some coins. Returns the fish's number at the table.
+	// The seat catches a fish with two lasers and some coins. Returns the fish's number at the table.
 	int Catch(int kind, int seatId, const char *cmd = "catch_success")
 	{
 		AddFish(kind, ++lastFish);

@@ -59,7 +59,7 @@ struct LevelUpTest : TableFixture {
 		EventCenter::Trigger("evt_slots_level_up");
 	}
 
-	// Both stand over the cannon, one above the other or one after the other.
+	// Level and words stand over the cannon, one above the other or one after the other.
 	static void ExpectLevelClearOfWords()
 	{
 		constexpr float PILL_HEIGHT = 47;

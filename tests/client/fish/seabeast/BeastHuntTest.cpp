@@ -27,7 +27,7 @@ struct BeastHuntTest : PreparedTable {
 		App::Run(24);
 	}
 
-	// That many shots of a seat hit the beast.
+	// So many shots of a seat hit the beast.
 	void Hit(int seatId, int shots, int fishId = 1)
 	{
 		server->Feature<SeaBeastHunt>().CountHit(seatId, fishId, ConfigTables::WeaponCost(table->seats.At(seatId).weaponId) * shots);

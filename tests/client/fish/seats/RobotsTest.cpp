@@ -16,7 +16,7 @@ struct RobotsTest : TableFixture {
 
 	void Fire(int type, int seconds) const { Order("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); }
 
-	// That player's game plays it from now on.
+	// The game of this player plays the robot from now on.
 	void HandTo(int64_t userId) const
 	{
 		Order("send_robot_info", {{"userId", userId}, {"robot_info", Json::Array({{{"robot_id", RobotId()}, {"seat_id", 2}}})}});

@@ -49,7 +49,7 @@ TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
 	EXPECT_EQ(Game::players.Me()->lockFishId(), 7);
 }
 
-// Its beam would miss the fish otherwise.
+// The cannon's beam would miss the fish otherwise.
 TEST_F(SkillLockTest, FuryTurnsTheCannonAfterItsTargetWhenTheLockHasEnded)
 {
 	for(const char *itemName : {Account::LOCK, Account::FURY})

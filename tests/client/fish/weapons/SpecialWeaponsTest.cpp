@@ -227,7 +227,7 @@ TEST_F(SpecialWeaponsTest, PayWhatTheAccountSaysAndLeaveNothingBehind)
 	}
 }
 
-// They hide the table.
+// Dragon plates hide the table.
 TEST_F(SpecialWeaponsTest, TheCannonWaitsUntilTheLastDragonPlateHasClosed)
 {
 	constexpr int SHOW_SECONDS = 40;
