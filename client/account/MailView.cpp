@@ -303,8 +303,8 @@ REFLECT(MailView, WindowBase)
 	ON_EVENT("click_mail_item", OnClickMailItem);
 	ON_EVENT("mail_check_userid", OnCkeckUserID);
 	ON_EVENT("evt_mail_sent", OnSent);
-	ON_EVENT("evt_update_inbox_view", OnCoins);
-	ON_EVENT("evt_inbox_receive_reward_back", OnCoins);
+	ON_EVENT("evt_update_inbox_view", ShowCoins);
+	ON_EVENT("evt_inbox_receive_reward_back", ShowCoins);
 	ON_EVENT("evt_answer_missed", OnAnswerMissed);
 }
 

@@ -39,7 +39,7 @@ public:
 	// The server has confirmed the receiver's id.
 	void OnCkeckUserID();
 	void OnSent();
-	void OnCoins() { ShowCoins(); }
+	void ShowCoins();
 	// "Collect all" goes on with the next mail.
 	void OnAnswerMissed() { NetSender::RequestMailInfo(); }
 
@@ -82,7 +82,6 @@ private:
 
 	Box *BoxOn(MailType page);
 	void ShowPage(Box *shown);
-	void ShowCoins();
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();

@@ -116,7 +116,7 @@ REFLECT(UserInfo, WindowBase)
 {
 	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
 	METHODS(OnBtnHead, OnBtnChangeName, OnBoy, OnGirl);
-	ON_EVENT("user_chg_purl", OnUserChgPurl);
+	ON_EVENT("user_chg_purl", ShowHead);
 	HEARS(NameChanged, OnRenamed);
 	ON_EVENT("user_free_chg_name", OnRenamingPrice);
 }
@@ -124,13 +124,13 @@ REFLECT(UserInfo, WindowBase)
 REFLECT(UserInfoHead, WindowBase)
 {
 	METHODS(OnBtnHead);
-	ON_EVENT("user_chg_purl", OnUserChgPurl);
+	ON_EVENT("user_chg_purl", CloseWindow);
 }
 
 REFLECT(ChangeName, WindowBase)
 {
 	FIELDS(userName, textTip);
 	METHODS(OnBtnRandom, OnBtnConfirm);
-	HEARS(NameChanged, OnRenamed);
+	HEARS(NameChanged, CloseWindow);
 }
 }

@@ -12,7 +12,7 @@ public:
 	void OnBtnChangeName();
 	void OnBoy(bool on);
 	void OnGirl(bool on);
-	void OnUserChgPurl() { ShowHead(); }
+	void ShowHead();
 	void OnRenamed(const NameChanged &changed);
 	// The answer says whether the next change of name is free. After any other answer the window says nothing of the price.
 	void OnRenamingPrice(int32_t price);
@@ -23,7 +23,6 @@ public:
 	Ref<Toggle> boyTog, girlTog;
 
 private:
-	void ShowHead();
 	void ShowLevel();
 };
 
@@ -31,7 +30,6 @@ private:
 class UserInfoHead : public WindowBase {
 public:
 	void OnBtnHead(const Text &name);
-	void OnUserChgPurl() { CloseWindow(); }
 };
 
 class ChangeName : public WindowBase {
@@ -40,7 +38,6 @@ public:
 	void SetIsFree(bool isFree);
 	void OnBtnRandom();
 	void OnBtnConfirm();
-	void OnRenamed() { CloseWindow(); }
 
 	Ref<InputField> userName;
 	Ref<LabelBase> textTip;

@@ -104,8 +104,6 @@ public:
 		img_lock->Play("shake");
 	}
 
-	void OnFinished() { CloseWindow(); }
-
 	Ref<Countdown> timeText;
 	Ref<Node> gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai;
 	Ref<Label> price, packsLeft;
@@ -160,6 +158,6 @@ REFLECT(ActivityPearlBankruptGift, WindowBase)
 	FIELDS(timeText, gift2, paidRewards, freeRewards, buyButton, freeButton, soldOut, effect_kai, price, packsLeft, img_lock);
 	METHODS(OnBuyFunc, OnFreeBuyFunc);
 	ON_EVENT("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
-	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);
+	ON_EVENT("ZHENZHU_BANKRUPT_FINISH_GIFT", CloseWindow);
 }
 }

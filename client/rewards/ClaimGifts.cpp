@@ -40,7 +40,7 @@ REFLECT(ClaimGifts, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtnCollect);
-	ON_EVENT("game_notify", OnChange);
-	ON_EVENT("free_coin_info", OnChange);
+	ON_EVENT("game_notify", ShowButton);
+	ON_EVENT("free_coin_info", ShowButton);
 }
 }

@@ -9,12 +9,11 @@ public:
 	void OnStart() override { ShowButton(); }
 	void OnFrame() override;
 	void OnBtnCollect();
-	void OnChange() { ShowButton(); }
+	void ShowButton();
 
 	Ref<Node> button;
 
 private:
-	void ShowButton();
 	bool IsClaiming() const { return bool(gathering); }
 
 	// Keeps the rewards back until all answers have come.

@@ -55,14 +55,11 @@ public:
 		ShowWhileOpen();
 	}
 
-	void OnChange() { ShowWhileOpen(); }
+	void ShowWhileOpen() { button->SetActive(Competitiondata::status() == Competitiondata::STATUS_OPEN); }
 	void OnLogin() { Competitioncmd::getBaseInfo(); }
 	void OnBtn() { Competitionbtn::OpenRanking(); }
 
 	Ref<Node> button;
-
-private:
-	void ShowWhileOpen() { button->SetActive(Competitiondata::status() == Competitiondata::STATUS_OPEN); }
 };
 
 REFLECT(DockCompetition, Dock)
@@ -77,8 +74,8 @@ REFLECT(SeasonButton, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtn);
-	ON_EVENT("competition_get_base_info", OnChange);
-	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnChange);
+	ON_EVENT("competition_get_base_info", ShowWhileOpen);
+	ON_EVENT("ZHENZHU_ACTIVITY_OVER", ShowWhileOpen);
 	ON_EVENT("login_finish", OnLogin);
 }
 

@@ -113,6 +113,6 @@ REFLECT(DropRing, Component)
 {
 	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockAnimator, tipsAni, tipsLabel, showAddNumText);
 	ON_EVENT("evt_status_changed", OnEventStatusChanged);
-	ON_EVENT("evt_bet_power_changed", OnEventBetPowerChanged);
+	ON_EVENT("evt_bet_power_changed", UpdateLock);
 }
 }

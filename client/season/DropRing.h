@@ -10,7 +10,7 @@ class TaskProgress;
 class DropRing : public Component {
 public:
 	void OnStart() override { UpdateLock(); }
-	void OnEventBetPowerChanged() { UpdateLock(); }
+	void UpdateLock();
 	void OnEventStatusChanged();
 
 	Ref<TaskProgress> gauge;
@@ -53,7 +53,6 @@ private:
 	Vec2 BesideReels() const;
 	// After the reels have stopped.
 	void DropFromReels(int count);
-	void UpdateLock();
 	void SetLocked(bool on);
 
 	// Items that fly when the reels have stopped.

@@ -79,6 +79,9 @@ namespace {
 		CouponSale::Offer({.order = prodId, .name = name, .price = price}, "string_price_has_changed");
 	}
 
+	// The price on the screen is outdated, so nothing is bought: the next start loads the new prices.
+	void TellOfNewPrices() { MessageBox::ShowText("string_newcontent"); }
+
 	void DealOrderTransaction(const StoreFishOrderTransaction &reply)
 	{
 		const Verdict verdict = VerdictOn(reply);
@@ -89,7 +92,7 @@ namespace {
 		if(verdict == Verdict::PRICE_CHANGED)
 			return OfferForNewPrice(reply.prodId, *reply.price);
 		if(verdict == Verdict::PRICE_UNKNOWN)
-			return EventCenter::Trigger("evt_price_unknown");
+			return TellOfNewPrices();
 		StoreEx::OnRefused(reply.prodId);
 		MessageBox::ShowText(reply.errorInfo());
 	}
@@ -97,6 +100,5 @@ namespace {
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { DealOrderTransaction(msg); }
 
-// The price on the screen is outdated, so nothing is bought: the next start loads the new prices.
-LISTEN("evt_price_unknown") { MessageBox::ShowText("string_newcontent"); }
+LISTEN("evt_price_unknown") { TellOfNewPrices(); }
 }

@@ -296,7 +296,7 @@ REFLECT(SlotsStore, WindowBase)
 	ON_EVENT("shop_charge_success", OnToppedUp);
 	ON_EVENT("get_gift_store", OnGiftStore);
 	ON_EVENT("evt_store_gold_gift_get", OnCoinGift);
-	ON_EVENT("user_info", OnUserInfo);
+	ON_EVENT("user_info", InitVip);
 	ON_EVENT("evt_vip_info_change", OnVipChanged);
 	ON_EVENT("shop_change_tab", OnChangeTab);
 }

@@ -33,7 +33,7 @@ public:
 	void OnToppedUp();
 	void OnGiftStore();
 	void OnCoinGift();
-	void OnUserInfo() { InitVip(); }
+	void InitVip();
 	void OnVipChanged();
 	void OnChangeTab(const Text &tab);
 
@@ -66,7 +66,6 @@ private:
 	// The shelf has its goods, so it can scroll.
 	bool IsFilled() const { return bool(sections[0].heading); }
 	void Init();
-	void InitVip();
 	void InitScrollView();
 	void FillSection(StoreType type);
 	void FillCard(StoreType type, Ref<Node> card, int product);

@@ -217,7 +217,7 @@ REFLECT(ActivityMagicBox, WindowBase)
 {
 	FIELDS(items, slotBtn, slotText, drawsLeft, txt_frame, img_time, slotAnim_mask, over);
 	METHODS(OnBtnSlot, OnBtnRuleOpen);
-	ON_EVENT("MAGIC_BASE_INFO", OnInfo);
+	ON_EVENT("MAGIC_BASE_INFO", InitMaigc);
 	ON_EVENT("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);
 }
 }

@@ -34,7 +34,7 @@ public:
 class ActivityMagicBox : public WindowBase {
 public:
 	void OnStart() override { InitMaigc(); }
-	void OnInfo() { InitMaigc(); }
+	void InitMaigc();
 	void GetMagicSlotResultSuccess();
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
@@ -56,7 +56,6 @@ public:
 
 private:
 	void ShowRemainTime();
-	void InitMaigc();
 	void ShowPrizes(const MagicBoxInfo &info);
 	void InitSlotBtn(const MagicBoxInfo &info);
 	void InitFrameText();

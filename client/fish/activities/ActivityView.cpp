@@ -39,7 +39,7 @@ void ActivityView::OnBtnNotice()
 void ActivityView::OnBtnNext()
 {
 	if(const optional<int> next = DueAfter(Activity::IndexOf(activities, selectedId)))
-		EventCenter::Trigger("on_click_activity", {*next, true});
+		OpenTab(*next);
 }
 
 void ActivityView::SendRequest()
@@ -119,6 +119,6 @@ REFLECT(ActivityView, ActivityWindow)
 {
 	FIELDS(tab, btnNotice, btnNext, allDone, anchor_notice, scrollView);
 	METHODS(OnBtnNotice, OnBtnNext);
-	ON_EVENT("on_click_activity", OnSelect);
+	ON_EVENT("on_click_activity", OpenTab);
 }
 }

@@ -42,7 +42,7 @@ void ActivityWindow::OnUpdate()
 	Activity::ForgetPage();
 }
 
-void ActivityWindow::OnSelect(int index)
+void ActivityWindow::OpenTab(int index)
 {
 	settling.End();
 	Select(index);
@@ -54,9 +54,7 @@ void ActivityWindow::OnJump(const Text &activity)
 	const optional<int> index = Activity::IndexOf(activities, activity);
 	if(!index)
 		return MessageTip::ShowText("string_huodongyiguoqi");
-	settling.End();
-	Select(*index);
-	ScrollToTab(*index);
+	OpenTab(*index);
 }
 
 void ActivityWindow::OnLockMask() { MessageTip::ShowText("string_huodongjinxingzhong"); }
@@ -159,10 +157,10 @@ REFLECT(ActivityWindow, WindowBase)
 	FIELDS(contentRoot, lockMask, missing);
 	METHODS(OnLockMask);
 	ON_EVENT("evt_update_activity", OnUpdate);
-	ON_EVENT("game_notify", OnGameNotify);
-	ON_EVENT("free_coin_info", OnGameNotify);
+	ON_EVENT("game_notify", ShowTabs);
+	ON_EVENT("free_coin_info", ShowTabs);
 	ON_EVENT("evt_activity_jump", OnJump);
-	ON_EVENT("evt_close_activity", OnCloseActivity);
+	ON_EVENT("evt_close_activity", CloseWindow);
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);
 }

@@ -13,11 +13,10 @@ class ActivityWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnUpdate();
-	void OnSelect(int index);
-	void OnGameNotify() { ShowTabs(); }
+	void OpenTab(int index);
+	virtual void ShowTabs() = 0;
 	// Opens an activity by its id or name.
 	virtual void OnJump(const Text &activity);
-	void OnCloseActivity() { CloseWindow(); }
 	void OnLock() { lockMask->SetActive(true); }
 	void OnUnlock() { lockMask->SetActive(false); }
 	void OnLockMask();
@@ -33,7 +32,6 @@ protected:
 	// Requests the list from the server.
 	virtual void SendRequest() = 0;
 	virtual Activity::Infos RunningActivities() const = 0;
-	virtual void ShowTabs() = 0;
 	// Scrolls the tab into view.
 	virtual void ScrollToTab(int) {}
 	virtual void ReportOpened(int index) const = 0;

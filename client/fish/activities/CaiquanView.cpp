@@ -42,6 +42,6 @@ void CaiquanView::ReportOpened(int index) const
 REFLECT(CaiquanView, ActivityWindow)
 {
 	FIELDS(tab0, tab1, tab2, time);
-	ON_EVENT("on_click_caiquan", OnSelect);
+	ON_EVENT("on_click_caiquan", OpenTab);
 }
 }

@@ -21,12 +21,7 @@ namespace {
 class ThemeBtn : public Component {
 public:
 	void OnStart() override { ShowIcon(); }
-	void OnUpdate() { ShowIcon(); }
-	void OnBtn() { ActivityUtils::PopActivity(ActivityId::FEAST_TASKS); }
 
-	Ref<Image> icon;
-
-private:
 	void ShowIcon()
 	{
 		Obj<Activity::ActivityInfo> theme = Activity::config().Get(ActivityId::FEAST_TASKS);
@@ -37,6 +32,10 @@ private:
 			}
 		}
 	}
+
+	void OnBtn() { ActivityUtils::PopActivity(ActivityId::FEAST_TASKS); }
+
+	Ref<Image> icon;
 };
 
 // Appears with the feast.
@@ -45,17 +44,15 @@ public:
 	using Dock::Dock;
 	using Kind = FeastDock;
 	void OnStart() override { ShowDuringFeast(); }
-	void OnOpened() { ShowDuringFeast(); }
 
-protected:
-	virtual void ShowButton() { Show(); }
-
-private:
 	void ShowDuringFeast()
 	{
 		if(Hall::isShowCaiquan())
 			ShowButton();
 	}
+
+protected:
+	virtual void ShowButton() { Show(); }
 };
 
 // Hidden from new players at the slot machines.
@@ -86,10 +83,10 @@ REFLECT(ThemeBtn, Component)
 {
 	FIELDS(icon);
 	METHODS(OnBtn);
-	ON_EVENT("evt_update_activity", OnUpdate);
+	ON_EVENT("evt_update_activity", ShowIcon);
 }
 
-REFLECT(FeastDock, Dock) { ON_EVENT("evt_caiquan_show", OnOpened); }
+REFLECT(FeastDock, Dock) { ON_EVENT("evt_caiquan_show", ShowDuringFeast); }
 DOCK(DockCaiquan, "lobby", "slots_game") {}
 DOCK(DockSlotsHallCaiquan, "slots_hall") {}
 }

@@ -66,7 +66,7 @@ REFLECT(FreeCoinSource, Component)
 {
 	FIELDS(btnGo, counterGo, others);
 	METHODS(OnClickGetReward);
-	ON_EVENT("free_coin_info", OnInfo);
+	ON_EVENT("free_coin_info", Show);
 }
 
 REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }

@@ -17,7 +17,7 @@ public:
 class FreeCoinSource : public Component {
 public:
 	void OnStart() override { Show(); }
-	void OnInfo() { Show(); }
+	virtual void Show() = 0;
 	void OnClickGetReward() { Run(&FreeCoinSource::Claim); }
 
 	Ref<Node> btnGo;
@@ -27,7 +27,6 @@ public:
 	SharedList<Ref<Button>> others;
 
 protected:
-	virtual void Show() = 0;
 	virtual FreeCoinBonus::Type Type() const = 0;
 
 private:

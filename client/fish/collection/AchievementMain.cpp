@@ -287,7 +287,7 @@ REFLECT(AchievementMain, WindowBase)
 	FIELDS(groupTab, partTab, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, rewardIcon, rewardCount,
 		obEffect, particlePoint, btnAll);
 	METHODS(OnBtnClose, OnBtnRules, OnBtnAll);
-	ON_EVENT("show_achievement_main", OnInfo);
+	ON_EVENT("show_achievement_main", ShowMainView);
 	ON_EVENT("on_click_main_achievement_item", OnGroupTap);
 	ON_EVENT("on_click_sub_achievement_item", OnPartTap);
 	HEARS(RewardPressed, OnClickReward);

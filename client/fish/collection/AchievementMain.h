@@ -39,7 +39,7 @@ private:
 class AchievementMain : public WindowBase {
 public:
 	void OnStart() override { ShowMainView(); }
-	void OnInfo() { ShowMainView(); }
+	void ShowMainView();
 	void OnGroupTap(int32_t id);
 	void OnPartTap(int32_t id, bool isOpening);
 	void OnClickReward(const RewardPressed &pressed);
@@ -69,7 +69,6 @@ private:
 		bool operator==(const Group &) const = default;
 	};
 
-	void ShowMainView();
 	void SetMainProgress();
 	void FlyReward(const Rewards &rewards);
 	void FlyPoints();

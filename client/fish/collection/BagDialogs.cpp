@@ -206,7 +206,6 @@ void BagSendItem::OnVerified(const ReceiverVerified &receiver)
 	ShowReceiver(receiver.reason < 1 ? REGISTERED : NOBODY);
 }
 
-void BagSendItem::OnGiven() { CloseWindow(); }
 void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
 
 void BagSendItem::ShowReceiver(Receiver receiver)
@@ -241,6 +240,6 @@ REFLECT(BagSendItem, AmountDialog)
 	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);
 	METHODS(OnUserIdTextChanged, OnUserIdEntered, OnValueChanged, OnBtnOK);
 	HEARS(ReceiverVerified, OnVerified);
-	ON_EVENT("present_call_back", OnGiven);
+	ON_EVENT("present_call_back", CloseWindow);
 }
 }

@@ -97,7 +97,6 @@ public:
 	void OnValueChanged();
 	void OnBtnOK();
 	void OnVerified(const ReceiverVerified &receiver);
-	void OnGiven();
 
 	Ref<LabelBase> sendName, textMinSend;
 	Ref<Node> nameTip, nobody, btnConfirm;

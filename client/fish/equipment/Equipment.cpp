@@ -95,6 +95,6 @@ REFLECT(Equipment, WindowBase)
 	AddStaticProperty(
 		"showTap", [] { return Text(Equipment::wantedPage() == Equipment::WING_PAGE ? WINGS : ""); },
 		+[](const Text &tab) { Equipment::SetWanted(Equipment::WING_PAGE, tab == WINGS); });
-	HEARS(DiamondsChanged, OnDiamondsChanged);
+	HEARS(DiamondsChanged, ShowDiamonds);
 }
 }

@@ -12,7 +12,7 @@ public:
 	void OnBtnChangeGun() { OpenSkins(); }
 	void OnBtnWing() { OpenWings(); }
 	void OnBtnClose();
-	void OnDiamondsChanged() { ShowDiamonds(); }
+	void ShowDiamonds();
 	// Whether the forge is open.
 	bool isForgePage() const { return forge && forge->IsActive(); }
 
@@ -31,7 +31,6 @@ public:
 	Ref<LabelBase> textDiamond;
 
 private:
-	void ShowDiamonds();
 	void OpenForge();
 	void OpenSkins();
 	void OpenWings();

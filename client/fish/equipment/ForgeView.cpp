@@ -175,8 +175,9 @@ REFLECT(ForgeView, Component)
 		manjiSp, privilege, lacking, failed, lostCrystals, lostDiamonds, left, nextTime);
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
 	ON_EVENT("weapon_forge", OnEvtWeaponForge);
-	ON_EVENT("get_gift_store", OnEvtGiftStore);
-	ON_EVENT("bag_item_change", OnBagChange);
-	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("get_gift_store", RefreshUnlessBusy);
+	ON_EVENT("bag_item_change", RefreshUnlessBusy);
+	// Shows the new cannon even if the answer to the attempt was lost.
+	ON_EVENT("evt_get_hall_gamedata_sucess", RefreshUnlessBusy);
 }
 }

@@ -16,10 +16,13 @@ public:
 	void OnBtnForge();
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(const Obj<MsgWeaponForge> &msg);
-	void OnEvtGiftStore() { RefreshUnlessBusy(); }
-	void OnBagChange() { RefreshUnlessBusy(); }
-	// Shows the new cannon even if the answer to the attempt was lost.
-	void OnGameData() { RefreshUnlessBusy(); }
+
+	// The animation of an attempt shows the new cannon itself.
+	void RefreshUnlessBusy()
+	{
+		if(!attempt)
+			InitData();
+	}
 
 	// Leads to the fish table, where golden fish drop crystals.
 	void OnBtnFish();
@@ -96,13 +99,6 @@ private:
 	void ShowFailure(const Text &info);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
-
-	// The animation of an attempt shows the new cannon itself.
-	void RefreshUnlessBusy()
-	{
-		if(!attempt)
-			InitData();
-	}
 
 	Ref<WeaponBase> weapon;
 	// The next attempt takes raw crystals.

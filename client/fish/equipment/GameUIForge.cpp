@@ -107,10 +107,10 @@ REFLECT(GameUIForge, Component)
 {
 	FIELDS(WeaponUpgradeGiftBtn, par);
 	METHODS(OnBtnForge);
-	ON_EVENT("bag_item_change", OnBagChange);
-	ON_EVENT("item_list_recive", OnBagChange);
-	ON_EVENT("weapon_upgrade_gift_update", OnGiftUpdate);
-	HEARS(DiamondsChanged, OnBagChange);
+	ON_EVENT("bag_item_change", ShowGlow);
+	ON_EVENT("item_list_recive", ShowGlow);
+	ON_EVENT("weapon_upgrade_gift_update", ShowGiftButton);
+	HEARS(DiamondsChanged, ShowGlow);
 }
 
 REFLECT(GameUIForgeTip, Component)

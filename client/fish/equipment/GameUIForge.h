@@ -9,8 +9,8 @@ namespace Rivu {
 class GameUIForge : public Component {
 public:
 	void OnStart() override;
-	void OnBagChange() { ShowGlow(); }
-	void OnGiftUpdate() { ShowGiftButton(); }
+	void ShowGlow();
+	void ShowGiftButton();
 	void OnBtnForge();
 
 	// The button of the gift.
@@ -20,8 +20,6 @@ public:
 
 private:
 	bool IsShow() const;
-	void ShowGlow();
-	void ShowGiftButton();
 };
 
 // A hammer that appears over the table and flies to the place of the button.

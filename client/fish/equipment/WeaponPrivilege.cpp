@@ -161,6 +161,6 @@ REFLECT(WeaponPrivilege, Component)
 	FIELDS(btnMore, arrow, scrollView, content, loopText, btnPromotion, countdown);
 	METHODS(OnBtnMore, OnBtnPromotion);
 	ON_EVENT("weapon_privilege", OnWeaponPrivilege);
-	ON_EVENT("weapon_gift_buy", OnGiftBuy);
+	ON_EVENT("weapon_gift_buy", EndPromotion);
 }
 }

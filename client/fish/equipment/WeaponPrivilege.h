@@ -15,7 +15,8 @@ public:
 	// The first answer is shown at once, with the list folded; later ones at the next Refresh.
 	void SendRequest();
 	void OnWeaponPrivilege(const Obj<MsgWeaponPrivilege> &news);
-	void OnGiftBuy() { EndPromotion(); }
+	// The pack is sold, or its time is over.
+	void EndPromotion();
 	// Shows the last answer, and unfolds the list.
 	void Refresh();
 	void OnBtnMore();
@@ -43,8 +44,6 @@ private:
 	// Seconds until the pack is no longer sold.
 	int64_t SecondsLeft() const;
 	void Tick();
-	// The pack is sold, or its time is over.
-	void EndPromotion();
 
 	Obj<MsgWeaponPrivilege> msg;
 	TimeLeft saleTimeLeft;

@@ -56,6 +56,6 @@ REFLECT(WeaponPromotion, WindowBase)
 {
 	FIELDS(value, time, price, icons, counts, pointer);
 	METHODS(OnBtnBuy);
-	ON_EVENT("weapon_gift_buy", OnGiftBuy);
+	ON_EVENT("weapon_gift_buy", CloseWindow);
 }
 }

@@ -13,7 +13,6 @@ public:
 	// `timeLeft`: until the pack is no longer sold.
 	void SetData(const MsgWeaponPrivilege &msg, TimeLeft timeLeft);
 	void OnBtnBuy();
-	void OnGiftBuy() { CloseWindow(); }
 
 	Ref<LabelBase> value, time, price;
 	SharedList<Ref<Image>> icons;

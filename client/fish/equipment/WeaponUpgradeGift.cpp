@@ -127,7 +127,7 @@ REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {
 	FIELDS(unlockedRoom, cannonPicture, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
 	METHODS(OnGetRewardBtnClick, OnBtnClose);
-	ON_EVENT("weapon_upgrade_gift_buy", OnGiftBuy);
+	ON_EVENT("weapon_upgrade_gift_buy", CloseWindow);
 }
 
 REFLECT(WeaponUpgradeGiftUnlock, WindowBase)

@@ -27,7 +27,6 @@ public:
 	void OnStart() override;
 	void OnGetRewardBtnClick();
 	void OnBtnClose();
-	void OnGiftBuy() { CloseWindow(); }
 
 	// The room that its cannon unlocks.
 	Ref<LabelBase> unlockedRoom;

@@ -63,6 +63,7 @@ void MiniGame::End()
 REFLECT(MiniGame, WindowBase)
 {
 	FIELDS(btnClose, rules);
-	ON_EVENT("table_info", OnTableInfo);
+	// After a change of tables or a reconnect, the server has forgotten the game.
+	ON_EVENT("table_info", CloseWindow);
 }
 }

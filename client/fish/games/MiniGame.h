@@ -8,8 +8,6 @@ namespace Rivu {
 class MiniGame : public WindowBase {
 public:
 	void OnOpened() override;
-	// After a change of tables or a reconnect, the server has forgotten the game.
-	void OnTableInfo() { CloseWindow(); }
 
 	// The close button appears when the server's answer takes too long.
 	void OnRequestSent();

@@ -18,6 +18,7 @@ REFLECT(CodeView, WindowBase)
 {
 	FIELDS(input);
 	METHODS(OnBtnHuanqu, OnBtnCancel);
-	ON_EVENT("evt_code_taken", OnClaimed);
+	// After a wrong code the window stays open.
+	ON_EVENT("evt_code_taken", CloseWindow);
 }
 }

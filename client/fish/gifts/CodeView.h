@@ -8,8 +8,6 @@ class CodeView : public WindowBase {
 public:
 	void OnBtnHuanqu();
 	void OnBtnCancel() { CloseWindow(); }
-	// After a wrong code the window stays open.
-	void OnClaimed() { CloseWindow(); }
 
 	Ref<InputField> input;
 };

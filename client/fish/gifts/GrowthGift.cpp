@@ -91,8 +91,6 @@ void GrowthGift::OnEventGrowthGiftInfo()
 	CloseWindow();
 }
 
-void GrowthGift::OnSelect(int32_t id) { SelectPackage(id); }
-
 void GrowthGift::OnBtnGet()
 {
 	const Pack *pack = SelectedPack();
@@ -173,6 +171,6 @@ REFLECT(GrowthGift, WindowBase)
 	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);
 	METHODS(OnBtnGet, OnBtnBuy);
 	ON_EVENT("growth_gift_info", OnEventGrowthGiftInfo);
-	ON_EVENT("on_click_growth_gift", OnSelect);
+	ON_EVENT("on_click_growth_gift", SelectPackage);
 }
 }

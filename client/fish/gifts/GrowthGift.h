@@ -37,7 +37,7 @@ class GrowthGift : public WindowBase {
 public:
 	void OnStart() override;
 	void OnEventGrowthGiftInfo();
-	void OnSelect(int32_t id);
+	void SelectPackage(int index);
 	void OnBtnGet();
 	void OnBtnBuy();
 
@@ -47,7 +47,6 @@ public:
 
 private:
 	const GrowthGiftInfo::Pack *SelectedPack() const;
-	void SelectPackage(int index);
 	void ShowTabs();
 	void ShowLevel(int i, Ref<Node> row);
 

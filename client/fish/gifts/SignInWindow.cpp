@@ -100,7 +100,7 @@ REFLECT(SignIn, WindowBase)
 {
 	FIELDS(days, buttons, signDay, btnSign, later);
 	METHODS(OnBtnDay, OnBtnSign, OnBtnVip);
-	ON_EVENT("evt_refresh_signin", OnRefreshSignin);
+	ON_EVENT("evt_refresh_signin", InitSignData);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

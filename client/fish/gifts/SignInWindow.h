@@ -19,7 +19,7 @@ public:
 class SignIn : public WindowBase {
 public:
 	void OnStart() override;
-	void OnRefreshSignin() { InitSignData(); }
+	void InitSignData();
 	void OnNextDay();
 	void OnBtnDay(int index);
 	void OnBtnSign() { SignToday(); }
@@ -34,7 +34,6 @@ public:
 
 private:
 	void SignToday();
-	void InitSignData();
 	// Finds the next day with the item that the player wants.
 	void MarkWantedDay();
 

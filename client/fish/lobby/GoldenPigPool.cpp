@@ -13,15 +13,6 @@ public:
 		CallIn(&GoldenPigPool::ShowPool, BADGE_AFTER_SECONDS);
 	}
 
-	void OnLotteryPool() { ShowPool(); }
-
-	Ref<UIRollPool> textPool;
-	// Shown while there is a pool.
-	Ref<Node> badge;
-	// The index of the room's pool in the server's list.
-	int roomIdx = 0;
-
-private:
 	void ShowPool()
 	{
 		const int64_t pool = GoldenPig::isShowLotteryPool() ? GoldenPig::PoolAt(roomIdx) : 0;
@@ -29,11 +20,17 @@ private:
 		if(pool > 0)
 			textPool->Set(pool);
 	}
+
+	Ref<UIRollPool> textPool;
+	// Shown while there is a pool.
+	Ref<Node> badge;
+	// The index of the room's pool in the server's list.
+	int roomIdx = 0;
 };
 
 REFLECT(GoldenPigPool, Component)
 {
 	FIELDS(textPool, badge, roomIdx);
-	ON_EVENT("pig_lottery_pool", OnLotteryPool);
+	ON_EVENT("pig_lottery_pool", ShowPool);
 }
 }

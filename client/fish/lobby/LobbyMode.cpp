@@ -133,6 +133,6 @@ REFLECT(LobbyMode, Component)
 	METHODS(OnBtnRoom1, OnBtnRoom2, OnBtnRoom3, OnBtnRoom4);
 	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
 	ON_EVENT("evt_room_fetched", OnFetched);
-	HEARS(CoinsChanged, OnCoinsChanged);
+	HEARS(CoinsChanged, ShowLocks);
 }
 }

@@ -13,7 +13,7 @@ class RoomDownload;
 class LobbyMode : public Component {
 public:
 	void OnStart() override;
-	void OnCoinsChanged() { ShowLocks(); }
+	void ShowLocks();
 
 	void OnFetched();
 	void OnGameData();
@@ -40,7 +40,6 @@ protected:
 	virtual void Refresh();
 
 	void EnterRoom(int roomId);
-	void ShowLocks();
 	void CheckAllRoomRes();
 
 private:

@@ -135,7 +135,7 @@ REFLECT(LobbyModeNew, LobbyMode)
 {
 	FIELDS(room5, room5_external, download5, download5_external, machines, list);
 	METHODS(OnBtnRoom5);
-	ON_EVENT("evt_lobby_mode", OnLobbyMode);
+	ON_EVENT("evt_lobby_mode", Refresh);
 	ON_EVENT("evt_lobby_arrival", OnArrival);
 }
 }

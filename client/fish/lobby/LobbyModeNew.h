@@ -8,7 +8,7 @@ namespace Rivu {
 class LobbyModeNew : public LobbyMode {
 public:
 	void OnFrame() override;
-	void OnLobbyMode() { Refresh(); }
+	void Refresh() override;
 	void OnArrival();
 	void OnBtnRoom5() { EnterRoom(RoomKind::ABYSS); }
 
@@ -19,7 +19,6 @@ public:
 
 protected:
 	std::vector<Room> Rooms() const override;
-	void Refresh() override;
 
 private:
 	// The rooms whose cards this player sees in the list, from the left.

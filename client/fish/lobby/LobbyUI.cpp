@@ -160,12 +160,12 @@ REFLECT(LobbyUI, Component)
 	ON_EVENT("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS(CoinsChanged, OnEventGoldChange);
 	ON_EVENT("conch_info_chg", OnEventConchChange);
-	HEARS(DiamondsChanged, OnDiamondsChanged);
+	HEARS(DiamondsChanged, ShowDiamonds);
 	ON_EVENT("popup_mail_view", OnEvtPopupMailView);
 	HEARS(NameChanged, OnEvtChangeName);
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("user_info", OnEvtUserInfo);
 	ON_EVENT("lobby_menu_list", OnEvtMenuList);
-	ON_EVENT("evt_get_hall_gamedata_sucess", OnGameData);
+	ON_EVENT("evt_get_hall_gamedata_sucess", ShowForgeButton);
 }
 }

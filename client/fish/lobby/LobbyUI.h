@@ -28,7 +28,7 @@ public:
 	void OnEventUserChgPurl() { ShowHead(); }
 	void OnEventGoldChange();
 	void OnEventConchChange() { ShowCoupons(); }
-	void OnDiamondsChanged() { ShowDiamonds(); }
+	void ShowDiamonds();
 	void OnEvtPopupMailView();
 	void OnEvtChangeName() { ShowName(); }
 	void OnEvtUserInfo() { ShowPlayer(); }
@@ -36,7 +36,7 @@ public:
 	// Tells that a window which does not exist yet is coming soon.
 	void OnPopupMissing();
 	void OnBtnRewardDone();
-	void OnGameData() { ShowForgeButton(); }
+	void ShowForgeButton();
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID;
@@ -54,8 +54,6 @@ private:
 	void ShowName();
 	void ShowHead();
 	void ShowCoupons();
-	void ShowDiamonds();
-	void ShowForgeButton();
 	void GotoLogin();
 	void ShowForgeTip();
 

@@ -105,7 +105,7 @@ REFLECT(VipView, WindowBase)
 		btnLeft, btnRight, gunIcon, textDes);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnBack, OnBtnShop);
 	ON_EVENT("click_vip_item", OnClickVipItem);
-	ON_EVENT("user_info", OnUserInfo);
+	ON_EVENT("user_info", ShowProgress);
 }
 
 REFLECT(VipBtn, PopupButton) {}

@@ -24,7 +24,7 @@ private:
 class VipView : public WindowBase {
 public:
 	void OnStart() override;
-	void OnUserInfo() { ShowProgress(); }
+	void ShowProgress();
 	void OnClickVipItem(int32_t level);
 	void OnBtnAdd() { ShowLevel(vipId + 1); }
 	void OnBtnSub() { ShowLevel(vipId - 1); }
@@ -40,7 +40,6 @@ public:
 	SharedList<Ref<Label>> textDes;
 
 private:
-	void ShowProgress();
 	// Returns from a level's benefits to the cards of all levels.
 	void ShowCards();
 	void ShowLevel(int32_t level);

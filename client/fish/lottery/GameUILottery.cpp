@@ -129,6 +129,6 @@ REFLECT(GameUILottery, LotteryButton)
 	METHODS(OnBtnShowLottery);
 	ON_EVENT("evt_lottery_fish", OnGrown);
 	ON_EVENT("bankrupt", OnBankrupt);
-	ON_EVENT("evt_lottery_drawn", OnDrawn);
+	ON_EVENT("evt_lottery_drawn", Init);
 }
 }

@@ -20,7 +20,7 @@ public:
 	void OnBtnShowLottery();
 	void OnBankrupt(int seatId);
 	void OnGrown();
-	void OnDrawn() { Init(); }
+	void Init();
 
 	Ref<Animator> animator;
 	Ref<TablePrompt> panel;
@@ -35,7 +35,6 @@ public:
 private:
 	static constexpr float SHOWN_SECONDS = 3;
 
-	void Init();
 	Routine RollNumber(int64_t from, int64_t to);
 	// Without a time, the panel stays until the player closes it.
 	void ShowPanel(std::optional<float> seconds = {});

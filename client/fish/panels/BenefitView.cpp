@@ -104,7 +104,7 @@ REFLECT(BenefitGame, Component)
 
 REFLECT(BenefitView, Component)
 {
-	ON_EVENT("show_alms", OnBenefitOffered);
+	ON_EVENT("show_alms", ShowBenefit);
 	HEARS(CoinsChanged, OnCoinsChanged);
 	HEARS(BenefitClaimed, OnPaid);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);

@@ -26,13 +26,12 @@ private:
 class BenefitView : public Component {
 public:
 	void OnStart() override;
-	void OnBenefitOffered() { ShowBenefit(); }
+	void ShowBenefit();
 	void OnCoinsChanged(const CoinsChanged &changed);
 	void OnPaid(const BenefitClaimed &claimed);
 	void OnNextDay();
 
 private:
-	void ShowBenefit();
 	void Hide();
 
 	Ref<Node> benefitGame;

@@ -21,8 +21,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnGet() { Collect(); }
-	// Makes room for the weapons.
-	void OnWeaponsUnfold() { Collect(); }
+	void Collect();
 	bool IsTaken() const { return isTaken; }
 
 	Ref<ClipPlayer> anim;
@@ -35,7 +34,6 @@ public:
 private:
 	// Shows how many of that item the levels have brought.
 	void ShowCount(Ref<LabelBase> label, Ref<Image> icon, const Text &sprite, int itemId);
-	void Collect();
 	// Lets the count fly to that point of the screen, together with its icon.
 	void FlyTo(Vec2 target, Ref<LabelBase> count);
 

@@ -134,6 +134,7 @@ REFLECT(PlayerChangeMultiple, Component)
 	FIELDS(tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple, OnHoldLess, OnHoldMore, OnRelease);
 	HEARS(MultipleChanged, OnMultipleChanged);
-	ON_EVENT("show_alms", OnBenefitOffered);
+	// The free coins take the tip's place.
+	ON_EVENT("show_alms", HideTips);
 }
 }

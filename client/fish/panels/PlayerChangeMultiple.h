@@ -18,8 +18,7 @@ public:
 	void OnHoldMore();
 	void OnRelease();
 	void OnMultipleChanged(const MultipleChanged &changed);
-	// The free coins take the tip's place.
-	void OnBenefitOffered() { HideTips(); }
+	void HideTips();
 
 	// The tip that the coins are too few.
 	Ref<Node> tips;
@@ -29,7 +28,6 @@ private:
 	static const PlayerInfo *MeUnlessDrilling();
 	bool LacksCoins() const;
 	void SelectAffordable();
-	void HideTips();
 	void SelectWeaker();
 	void SelectStronger();
 	void Change(int weaponId);

@@ -47,8 +47,6 @@ void PlayerInfoDock::OnDestroy()
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
-void PlayerInfoDock::OnPlayerEnter(int seatId) { ShowButtonOf(seatId); }
-
 void PlayerInfoDock::OnPlayerLeave(const PlayerLeft &player)
 {
 	const Position::RelativeSeat relativeSeat = Position::GetRelativeSeat(player.seatId);
@@ -125,7 +123,7 @@ REFLECT(PlayerInfoDock, Component)
 {
 	FIELDS(btns, panel);
 	METHODS(OnBtn, OnBtnDrop);
-	ON_EVENT("player_enter", OnPlayerEnter);
+	ON_EVENT("player_enter", ShowButtonOf);
 	HEARS(PlayerLeft, OnPlayerLeave);
 	HEARS(EmoteThrown, OnEmoteThrown);
 }

@@ -20,7 +20,7 @@ class PlayerInfoDock : public Component {
 public:
 	void OnStart() override;
 	void OnDestroy() override;
-	void OnPlayerEnter(int seatId);
+	void ShowButtonOf(int seatId);
 	void OnPlayerLeave(const PlayerLeft &player);
 	void OnEmoteThrown(const EmoteThrown &thrown);
 	// `seatOnScreen`: a relative seat, as templates write it.
@@ -32,7 +32,6 @@ public:
 	Ref<PlayerInfoPanel> panel;
 
 private:
-	void ShowButtonOf(int seatId);
 	void Close();
 
 	// The relative seat of the player on the panel, none while it is closed.

@@ -88,7 +88,7 @@ REFLECT(BallinkoWindow, WindowBase)
 	ON_EVENT("evt_ballinko_show_reward", OnReward);
 	ON_EVENT("evt_ballinko_show_paid_effect", OnPaidEffect);
 	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
-	ON_EVENT("evt_ballinko_close", OnClose);
+	ON_EVENT("evt_ballinko_close", CloseWindow);
 }
 
 REFLECT(BallinkoMain, BallinkoWindow) {}

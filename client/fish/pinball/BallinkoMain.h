@@ -12,7 +12,6 @@ public:
 	void OnReward();
 	virtual void OnPaidEffect();
 	virtual void OnShowPro() { CloseWindow(); }
-	void OnClose() { CloseWindow(); }
 
 	Ref<Animator> ani;
 

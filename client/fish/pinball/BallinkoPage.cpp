@@ -30,6 +30,7 @@ REFLECT(BallinkoPage, Component)
 {
 	FIELDS(btnPlay, played);
 	METHODS(OnBtnPlay, OnBtnGolden);
-	ON_EVENT("game_notify", OnNotify);
+	// Today's free balls may all have been played.
+	ON_EVENT("game_notify", ShowButtons);
 }
 }

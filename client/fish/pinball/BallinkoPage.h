@@ -7,14 +7,10 @@ namespace Rivu {
 class BallinkoPage : public Component {
 public:
 	void OnEnable() override { ShowButtons(); }
-	// Today's free balls may all have been played.
-	void OnNotify() { ShowButtons(); }
+	void ShowButtons();
 	void OnBtnPlay();
 	void OnBtnGolden();
 
 	Ref<Node> btnPlay, played;
-
-private:
-	void ShowButtons();
 };
 }

@@ -53,6 +53,6 @@ REFLECT(BallinkoProUnlock, WindowBase)
 {
 	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);
 	METHODS(OnBtnOK, OnBtnCancel);
-	ON_EVENT("evt_ballinko_show_pro", OnShowPro);
+	ON_EVENT("evt_ballinko_show_pro", CloseWindow);
 }
 }

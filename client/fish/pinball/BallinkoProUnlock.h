@@ -10,7 +10,6 @@ public:
 	void OnStart() override;
 	void OnBtnOK();
 	void OnBtnCancel();
-	void OnShowPro() { CloseWindow(); }
 
 	Ref<Image> reward1, reward2;
 	// `best` is the most that the player can win.

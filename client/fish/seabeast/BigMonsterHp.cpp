@@ -76,7 +76,7 @@ void BigMonsterHp::ShowLostLife()
 REFLECT(BigMonsterHp, Component)
 {
 	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
-	ON_EVENT("big_monster_sync_hp", OnSyncHp);
+	ON_EVENT("big_monster_sync_hp", ShowLostLife);
 	HEARS(BossHurt, OnUpdateHp);
 }
 }

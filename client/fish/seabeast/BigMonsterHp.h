@@ -9,7 +9,8 @@ namespace Rivu {
 class BigMonsterHp : public Component {
 public:
 	void OnEnable() override;
-	void OnSyncHp() { ShowLostLife(); }
+	// Lets the bar fall to the beast's life.
+	void ShowLostLife();
 	void OnUpdateHp(const BossHurt &hurt);
 	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
 
@@ -24,8 +25,6 @@ private:
 	void CheckHpStage(int64_t lastHp, int64_t leftHp);
 	// Shrinks the white part step by step. `from` and `lost` are fractions of its bar.
 	Routine RepeatForWhiteBar(Ref<Image> white, float from, float lost);
-	// Lets the bar fall to the beast's life.
-	void ShowLostLife();
 
 	// The life that the bar shows.
 	int64_t _curHp = 0;

@@ -143,12 +143,12 @@ void BigMonsterView::QueueRibbon(const BeastNews &news)
 REFLECT(BigMonsterView, Component)
 {
 	ON_EVENT("table_info", OnTableInfo);
-	ON_EVENT("big_monster_Info_ready", OnInfoReady);
+	ON_EVENT("big_monster_Info_ready", SetUp);
 	ON_EVENT("big_monster_ready", OnReady);
 	ON_EVENT("big_monster_start", OnHunt);
-	ON_EVENT("big_monster_hp", OnHp);
-	ON_EVENT("big_monster_del_title", OnDelTitle);
-	ON_EVENT("big_monster_del_hp", OnDelHp);
+	ON_EVENT("big_monster_hp", ShowHp);
+	ON_EVENT("big_monster_del_title", RemoveTitle);
+	ON_EVENT("big_monster_del_hp", RemoveHp);
 	ON_EVENT("big_monster_near_end", OnNearEnd);
 	HEARS(BeastNews, OnTips);
 	HEARS(BeastResult, OnResult);

@@ -9,22 +9,18 @@ class BigMonsterView : public Component {
 public:
 	void OnStart() override { SetUp(); }
 	void OnTableInfo();
-	void OnInfoReady() { SetUp(); }
+	void SetUp();
 	void OnReady() { ShowTitle(BeastHunt::READY); }
 	void OnHunt() { ShowTitle(BeastHunt::HUNTED); }
-	void OnHp() { ShowHp(); }
-	void OnDelTitle() { RemoveTitle(); }
-	void OnDelHp() { RemoveHp(); }
+	void ShowHp();
+	void RemoveTitle();
+	void RemoveHp();
 	void OnNearEnd();
 	void OnTips(const BeastNews &news);
 	void OnResult(const BeastResult &result);
 
 private:
-	void SetUp();
 	void ShowTitle(BeastHunt::Phase phase);
-	void RemoveTitle();
-	void ShowHp();
-	void RemoveHp();
 	Routine AnnounceInTime(BeastNews news);
 	void QueueRibbon(const BeastNews &news);
 

@@ -219,16 +219,16 @@ REFLECT(HuntShark, ActivityBase)
 {
 	FIELDS(torpedo, dot, tab, tabs);
 	METHODS(OnBtnGetTorpedo);
-	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("update_new_year_data", ShowTorpedoes);
 	ON_EVENT("evt_hunt_torpedoes", OnTorpedoes);
-	ON_EVENT("on_click_hunt", OnTab);
+	ON_EVENT("on_click_hunt", OpenTab);
 }
 
 REFLECT(HuntSharkMain, Component)
 {
 	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, btnMore, pointers, shark);
 	METHODS(OnBtnHit1, OnBtnHit10, OnBtnMore);
-	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("update_new_year_data", ShowShots);
 	ON_EVENT("evt_activity_lock", OnLock);
 	ON_EVENT("evt_activity_unlock", OnUnlock);
 }
@@ -236,7 +236,7 @@ REFLECT(HuntSharkMain, Component)
 REFLECT(HuntSharkMainShark, Component)
 {
 	FIELDS(shark, animator, txtDamage, ending);
-	ON_EVENT("update_new_year_data", OnState);
+	ON_EVENT("update_new_year_data", Swim);
 	HEARS(SharkHit, OnHit);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 }

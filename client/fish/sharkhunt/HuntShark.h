@@ -17,9 +17,9 @@ class HuntShark : public ActivityBase {
 public:
 	void Init(const Json &info) override;
 	void OnStart() override;
-	void OnState() { ShowTorpedoes(); }
+	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::state().torpedo); }
 	void OnTorpedoes(const HuntSharkChargeInfo &info);
-	void OnTab(int32_t id) { OpenTab(id); }
+	void OpenTab(int index);
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
@@ -30,10 +30,8 @@ public:
 	SharedList<Ref<SideTab>> tabs;
 
 private:
-	void OpenTab(int index);
 	// Tells the open page what the server has sent.
 	void InitPage();
-	void ShowTorpedoes() { torpedo->text = std::to_string(ActivityHuntShark::state().torpedo); }
 
 	// The selected tab, none before the first.
 	std::optional<int> current;
@@ -49,7 +47,7 @@ public:
 	void Init(const Json &data);
 	void OnStart() override { ShowShots(); }
 	void OnFrame() override;
-	void OnState() { ShowShots(); }
+	void ShowShots();
 	void OnLock() { SetInteractable(false); }
 	void OnUnlock() { SetInteractable(true); }
 	void OnBtnHit1() { Fire(1); }
@@ -69,7 +67,6 @@ public:
 
 private:
 	void Fire(int count);
-	void ShowShots();
 	void SetInteractable(bool on) { btnAttack1->interactable = btnAttack10->interactable = btnMore->interactable = on; }
 
 	PendingRequest request;
@@ -80,7 +77,8 @@ class HuntSharkMainShark : public Component {
 public:
 	void OnStart() override { Swim(); }
 	void OnDisable() override { Finish(); }
-	void OnState() { Swim(); }
+	// Shows the shark as the server last sent it, unless a hit is being shown.
+	void Swim();
 	void OnHit(const SharkHit &next);
 	void OnRewardSeen();
 	// The health after the current hit. The server's value is only requested after the reward window.
@@ -102,8 +100,6 @@ private:
 	};
 
 	static bool IsWeak() { return ActivityHuntShark::state().currHp * 2 < ActivityHuntShark::state().fullHp; }
-	// Shows the shark as the server last sent it, unless a hit is being shown.
-	void Swim();
 	void PlayHit();
 	void Strike();
 	void Writhe();

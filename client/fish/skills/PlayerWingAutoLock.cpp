@@ -62,7 +62,7 @@ int PlayerWingAutoLock::BestFish() const
 REFLECT(PlayerWingAutoLock, Component)
 {
 	ON_EVENT("set_lock_mark", OnSetLockMark);
-	ON_EVENT("evt_rmatch_start_view", OnMatchBegin);
+	ON_EVENT("evt_rmatch_start_view", ReadMatchTargets);
 	ON_EVENT("evt_hide_rmatch_guide", OnMatchEnd);
 }
 }

@@ -8,11 +8,10 @@ class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;
 	void OnSetLockMark(int fishId);
-	void OnMatchBegin() { ReadMatchTargets(); }
+	void ReadMatchTargets();
 	void OnMatchEnd() { matchTarget.clear(); }
 
 private:
-	void ReadMatchTargets();
 	void LockBestFish();
 	// A fish that counts in the tournament, else one that the current task asks for, else the most valuable one; 0 without any.
 	int BestFish() const;

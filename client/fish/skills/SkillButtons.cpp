@@ -176,7 +176,7 @@ REFLECT(UI_Lock, UI_Skill)
 REFLECT(UI_Freeze, UI_Skill)
 {
 	HEARS(TableFrozen, OnFreeze);
-	HEARS(TableUnfrozen, OnUnfreeze);
+	HEARS(TableUnfrozen, StopCD);
 }
 
 REFLECT(UI_Summon, UI_Skill) { HEARS(FishSummoned, OnSummon); }

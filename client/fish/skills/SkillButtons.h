@@ -25,7 +25,6 @@ class UI_Freeze : public UI_Skill {
 public:
 	UI_Freeze() : UI_Skill({.skillId = SkillId::FREEZE, .itemId = ItemId::FREEZE}) {}
 	void OnFreeze(const TableFrozen &frozen);
-	void OnUnfreeze() { StopCD(); }
 };
 
 // Calls a large fish to the table.

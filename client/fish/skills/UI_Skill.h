@@ -20,6 +20,7 @@ public:
 	virtual void OnClick();
 	void OnEventCountChange() { CheckItemCount(); }
 	void OnSkillRefused(int refused);
+	void StopCD();
 	// The setting with the price that the player has confirmed, so that no question comes in the middle of a fight.
 	Text AgreedKey() const;
 
@@ -35,7 +36,6 @@ protected:
 	void Init();
 	// Covers the button for these seconds.
 	void StartCD(float duration);
-	void StopCD();
 	// Starts the countdown of a skill that wings prolong, and tells the player about them.
 	void StartProlongedCD(int seconds);
 	// Covers the button until the weapon is fired.

@@ -168,8 +168,8 @@ REFLECT(UI_WeaponPanel, Component)
 {
 	FIELDS(root, hand, count, icon, numText);
 	METHODS(OnClick);
-	ON_EVENT("item_info_chg", OnItemsChanged);
-	HEARS(LaserReady, OnWeaponReady);
-	HEARS(NbombReady, OnWeaponReady);
+	ON_EVENT("item_info_chg", ShowButton);
+	HEARS(LaserReady, ClosePanel);
+	HEARS(NbombReady, ClosePanel);
 }
 }

@@ -11,22 +11,20 @@ public:
 	void OnLateFrame() override;
 	void OnDestroy() override;
 	void OnClick();
-	void OnWeaponReady() { ClosePanel(); }
-	void OnItemsChanged() { ShowButton(); }
+	void ClosePanel();
+	void ShowButton();
 
 	Ref<Node> root, hand, count;
 	Ref<Image> icon;
 	Ref<LabelBase> numText;
 
 private:
-	void ShowButton();
 	void ChooseWeapon();
 	int64_t TotalCount() const;
 	// Whether there are weapons that the player has not looked at.
 	bool HasUnseenWeapons() const;
 	void MarkSeen();
 	void ShowWeapon();
-	void ClosePanel();
 	void SetOpen(bool isOpen);
 	// Points to the panel until the player has opened it once, later only for a moment after new weapons.
 	void ShowHand();

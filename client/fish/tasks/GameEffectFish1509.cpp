@@ -61,6 +61,7 @@ REFLECT(GameEffectFish1509, Component)
 {
 	HEARS(FishCaught, OnCatch);
 	HEARS(FishGone, OnFishGone);
-	ON_EVENT("table_info", OnTableInfo);
+	// The table has come anew, with all its fish.
+	ON_EVENT("table_info", RemoveUnlessCaught);
 }
 }

@@ -12,12 +12,10 @@ public:
 	void Begin(const FishBorn &fish) override;
 	void OnCatch(const FishCaught &caught);
 	void OnFishGone(const FishGone &fish);
-	// The table has come anew, with all its fish.
-	void OnTableInfo() { RemoveUnlessCaught(); }
+	void RemoveUnlessCaught();
 
 private:
 	bool IsCaught() const { return reels.has_value(); }
-	void RemoveUnlessCaught();
 	void ReplaceWheelByReels();
 
 	int fishId = 0;

@@ -89,6 +89,6 @@ REFLECT(GoldenPigRecord, WindowBase)
 	FIELDS(pool1, pool2, pool3, champion, scrollView);
 	METHODS(OnBtn30, OnBtn300, OnBtn800, OnBtnRule);
 	ON_EVENT("golden_pig_record", OnRecord);
-	ON_EVENT("pig_lottery_pool", OnLotteryPool);
+	ON_EVENT("pig_lottery_pool", ShowPools);
 }
 }

@@ -26,7 +26,7 @@ class GoldenPigRecord : public WindowBase {
 public:
 	void OnStart() override;
 	void OnRecord(const Obj<MsgAuPigBossUpdate> &record);
-	void OnLotteryPool() { ShowPools(); }
+	void ShowPools();
 	// The buttons are called by the bets of the rooms' weakest cannons.
 	void OnBtn30() { Enter(RoomKind::CORAL_GARDEN); }
 	void OnBtn300() { Enter(RoomKind::SUNKEN_CITY); }
@@ -40,7 +40,6 @@ public:
 
 private:
 	std::array<Ref<UIRollPool>, 3> Pools() const { return {pool1, pool2, pool3}; }
-	void ShowPools();
 	void Enter(int roomKind);
 };
 }

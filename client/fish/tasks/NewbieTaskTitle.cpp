@@ -213,7 +213,7 @@ REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 		staticCompleteImg, tipsNode, tipsAnim);
 	FIELDS(panel, lockTips, freezeTips);
 	METHODS(OnBtnGetReward);
-	ON_EVENT("EVT_NEWBIE_TASK_SYNC", OnSync);
+	ON_EVENT("EVT_NEWBIE_TASK_SYNC", RefreshUI);
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	ON_EVENT("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
 	HEARS(LockSwitched, OnSkill);

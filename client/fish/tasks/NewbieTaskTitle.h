@@ -10,7 +10,7 @@ public:
 	void OnStart() override { RefreshUI(); }
 	void OnDisable() override;
 	void OnBtnGetReward();
-	void OnSync() { RefreshUI(); }
+	void RefreshUI();
 	void OnRewardGeted();
 	void OnAnimLiuguangPlay();
 	void OnSkill(const auto &skill);
@@ -37,7 +37,6 @@ public:
 	Ref<Node> panel, lockTips, freezeTips;
 
 private:
-	void RefreshUI();
 	// Shows the progress, and celebrates its end.
 	void ProcessJindutiao();
 	void ShowProgress();

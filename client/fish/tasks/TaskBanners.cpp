@@ -228,11 +228,11 @@ REFLECT(GameTaskController, Component)
 	HEARS(GameTaskConst::TaskBegun, PushTaskInfo);
 	HEARS(GameTaskConst::TaskGone, PopTask);
 	HEARS(GameTaskConst::TaskDone, OnFinish);
-	ON_EVENT("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
-	ON_EVENT("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
-	ON_EVENT("big_monster_ready", OnAllHide);
-	ON_EVENT("big_monster_start", OnAllHide);
-	ON_EVENT("big_monster_del_title", OnAllReset);
+	ON_EVENT("EVT_TASK_TITLE_ALL_HIDE", MakeWay);
+	ON_EVENT("EVT_TASK_TITLE_ALL_RESET", ReturnBanners);
+	ON_EVENT("big_monster_ready", MakeWay);
+	ON_EVENT("big_monster_start", MakeWay);
+	ON_EVENT("big_monster_del_title", ReturnBanners);
 	ON_EVENT("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	ON_EVENT("pig_hide_title", OnPigHideTitle);
 }

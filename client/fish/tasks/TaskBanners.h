@@ -24,8 +24,9 @@ public:
 	// A task has gone, and its banner with it.
 	void PopTask(const GameTaskConst::TaskGone &gone);
 	void OnFinish(const GameTaskConst::TaskDone &done);
-	void OnAllHide() { MakeWay(); }
-	void OnAllReset() { ReturnBanners(); }
+	// Hides all banners but that of a newcomer's task.
+	void MakeWay();
+	void ReturnBanners();
 	void OnRewardGeted();
 	void OnPigHideTitle();
 
@@ -84,9 +85,6 @@ private:
 	// Shows the arrow to the next task while there are several.
 	void RefreshBtn();
 	void ShowNext();
-	// Hides all banners but that of a newcomer's task.
-	void MakeWay();
-	void ReturnBanners();
 
 	static inline Ref<GameTaskController> inst;
 	// The tasks that have a banner, in the order in which they have begun.

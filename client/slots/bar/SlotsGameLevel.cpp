@@ -190,7 +190,7 @@ REFLECT(SlotsGameLevel, Component)
 	FIELDS(fntLevel, fntProgress, progress, lvMax, staticEffect, refreshEffect, effectHead);
 	METHODS(OnBtnExp);
 	ON_EVENT("evt_level_progress", OnLevelProgress);
-	ON_EVENT("evt_hall_data", OnLevelInfo);
+	ON_EVENT("evt_hall_data", ShowLevelAtOnce);
 	ON_EVENT("evt_slots_level_up", OnLevelUp);
 	ON_EVENT("evt_show_level_up", OnPlayLevelUpAnim);
 	ON_EVENT("evt_level_up_end", OnLevelUpEnd);

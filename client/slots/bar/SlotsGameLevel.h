@@ -9,7 +9,8 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnBtnExp();
-	void OnLevelInfo() { ShowLevelAtOnce(); }
+	// Shows the level and its progress at once, without a movement of the bar.
+	void ShowLevelAtOnce();
 	void OnLevelProgress(double fraction);
 	void OnLevelUp();
 	// The queue has reached the new level.
@@ -24,8 +25,6 @@ public:
 	Ref<Node> staticEffect, refreshEffect, effectHead;
 
 private:
-	// Shows the level and its progress at once, without a movement of the bar.
-	void ShowLevelAtOnce();
 	void FillBar();
 	// Shows the new levels when it is their turn in the queue of windows.
 	void QueueWindow();

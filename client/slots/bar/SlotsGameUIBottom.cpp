@@ -11,6 +11,7 @@ namespace NS_SLOTS {
 void SlotsGameUIBottom::OnStart()
 {
 	constexpr double REST_SECONDS = 6;
+	spinScript->onAutoSpinsEnded.Add({this, &SlotsGameUIBottom::FollowStatus});
 	FollowGameType();
 	NoticeQueue::BlockWhileBusy(node, [] { return SlotsModel::Inst().IsBusy() || SlotsModel::Inst().IsAutoSpin(); });
 	// Offers and news wait until the player has paused for a while.
@@ -64,8 +65,7 @@ REFLECT(SlotsGameUIBottom, Component)
 {
 	FIELDS(betScript, spinScript, Go_specialLeft);
 	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
-	ON_EVENT("evt_game_type_changed", OnGameTypeChanged);
-	ON_EVENT("evt_auto_spin_end", OnEventGameStatusChanged);
+	ON_EVENT("evt_game_type_changed", FollowGameType);
 	ON_EVENT("evt_state_is_stale", OnStateIsStale);
 	ON_EVENT("evt_slots_level_up", OnLevelUp);
 	ON_EVENT("EVT_LOCK_SPIN", OnLockSpin);

@@ -10,7 +10,7 @@ namespace NS_SLOTS {
 class SlotsGameUIBottom : public Component {
 public:
 	void OnStart() override;
-	void OnGameTypeChanged() { FollowGameType(); }
+	void FollowGameType();
 	void OnEventGameStatusChanged() { FollowStatus(); }
 	void OnStateIsStale();
 	void OnLevelUp();
@@ -28,7 +28,6 @@ public:
 
 private:
 	void FollowStatus();
-	void FollowGameType();
 
 	SpinPauses pauses;
 	// After a failed spin the player has to press SPIN again.

@@ -112,8 +112,8 @@ REFLECT(SlotsGameUIBottomBet, Component)
 {
 	FIELDS(Text_totalBet, Btn_sub, Btn_add, Btn_maxBet, Go_maxBetEffectObj, HandObj, hintPlace);
 	METHODS(OnBtnSub, OnBtnAdd, OnBtnMaxBet);
-	ON_EVENT("evt_bet_power_changed", OnBetPowerChanged);
-	ON_EVENT("evt_change_bet_ok", OnBetPowerChanged);
+	ON_EVENT("evt_bet_power_changed", ShowBet);
+	ON_EVENT("evt_change_bet_ok", ShowBet);
 	ON_EVENT("EVT_SLOTS_GUIDE_CHANGE_BET", OnGuideChangeBet);
 }
 }

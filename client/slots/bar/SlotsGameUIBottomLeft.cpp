@@ -15,9 +15,6 @@ void SlotsGameUIBottomLeft::OnLevelUpEnd()
 		EventCenter::Trigger("evt_daily_dash_unlock");
 }
 
-// The daily dash button requests its tasks itself when it appears.
-void SlotsGameUIBottomLeft::OnDailyDashUnlock() { ShowEntry(); }
-
 // While the daily dash button is hidden, no other listener starts the next action.
 void SlotsGameUIBottomLeft::OnDailyTaskAnim()
 {
@@ -37,7 +34,8 @@ REFLECT(SlotsGameUIBottomLeft, Component)
 	FIELDS(Go_btnRule, Go_dialyDashInGame);
 	METHODS(OnBtnRule);
 	ON_EVENT("evt_level_up_end", OnLevelUpEnd);
-	ON_EVENT("evt_daily_dash_unlock", OnDailyDashUnlock);
+	// The daily dash button requests its tasks itself when it appears.
+	ON_EVENT("evt_daily_dash_unlock", ShowEntry);
 	ON_EVENT("evt_daily_task_update_anim_start", OnDailyTaskAnim);
 }
 }

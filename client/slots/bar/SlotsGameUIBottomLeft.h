@@ -9,14 +9,12 @@ public:
 	void OnStart() override { ShowEntry(); }
 	void OnBtnRule();
 	void OnLevelUpEnd();
-	void OnDailyDashUnlock();
+	void ShowEntry();
 	void OnDailyTaskAnim();
 
 	Ref<Node> Go_btnRule, Go_dialyDashInGame;
 
 private:
-	void ShowEntry();
-
 	// The daily dash stands there, in place of the rules.
 	bool showsDailyDash = false;
 };

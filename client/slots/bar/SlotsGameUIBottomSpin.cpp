@@ -78,8 +78,6 @@ void SlotsGameUIBottomSpin::OnShowFreeCount(const Variant &count)
 	FollowStatus();
 }
 
-void SlotsGameUIBottomSpin::OnUpdateFreeCount(const FreeSpinCount &count) { WriteFreeCount(count); }
-
 void SlotsGameUIBottomSpin::OnWheelChanged(Ref<Button> newWheel)
 {
 	wheel = newWheel;
@@ -187,7 +185,7 @@ void SlotsGameUIBottomSpin::ShowStatus()
 void SlotsGameUIBottomSpin::EndAuto()
 {
 	SlotsModel::Inst().EndAutoSpins();
-	EventCenter::Trigger("evt_auto_spin_end");
+	onAutoSpinsEnded.Call();
 }
 
 // Proposes a lower bet if the player can pay for one. The store stays closed while free coins are available.
@@ -272,7 +270,7 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	ON_EVENT("evt_slots_machines_click", OnMachineClick);
 	ON_EVENT("evt_can_stop", OnCanStop);
 	ON_EVENT("evt_show_free_count", OnShowFreeCount);
-	HEARS(FreeSpinCount, OnUpdateFreeCount);
+	HEARS(FreeSpinCount, WriteFreeCount);
 	ON_EVENT("evt_wheel_changed", OnWheelChanged);
 }
 }

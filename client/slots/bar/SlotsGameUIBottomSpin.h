@@ -23,7 +23,7 @@ public:
 	void OnMachineClick();
 	void OnCanStop(bool canStopNow);
 	void OnShowFreeCount(const Variant &count);
-	void OnUpdateFreeCount(const FreeSpinCount &count);
+	void WriteFreeCount(FreeSpinCount count);
 	void OnWheelChanged(Ref<Button> newWheel);
 
 	// The spin has gone on, so none is due any more.
@@ -54,10 +54,10 @@ public:
 	Ref<LabelBase> TMP_leftCount;
 	// Offers numbers of automatic spins.
 	Ref<Animator> Anim_autoNode;
+	Callbacks<> onAutoSpinsEnded;
 
 private:
 	std::array<Ref<Button>, 5> Buttons() const { return {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial}; }
-	void WriteFreeCount(FreeSpinCount count);
 	// Shows this button alone, or the counter of free spins in its place.
 	void ModifySpinButtonsState(Ref<Button> due, bool enabled);
 	void OpenPicker();

@@ -89,7 +89,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	ON_EVENT("conch_info_chg", OnEventConchChange);
 	ON_EVENT("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	ON_EVENT("user_chg_purl", OnUserChgPurl);
-	ON_EVENT("evt_hall_data", OnGameData);
+	ON_EVENT("evt_hall_data", ShowGift);
 	ON_EVENT("competition_get_base_info", OnCompetitionChange);
 	ON_EVENT("ZHENZHU_ACTIVITY_OVER", OnCompetitionChange);
 }

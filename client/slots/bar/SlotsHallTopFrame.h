@@ -21,7 +21,8 @@ public:
 	void OnEventConchChange() { ShowCoupons(); }
 	void OnEventStoreGiftDone() { ShowGift(); }
 	void OnUserChgPurl() { ShowHead(); }
-	void OnGameData() { ShowGift(); }
+	// Shows the gift's button while the store has that gift, and makes room for it.
+	void ShowGift();
 	void OnCompetitionChange() { AfterLayout(&SlotsHallTopFrame::Arrange); }
 
 	Ref<Image> userHead;
@@ -34,8 +35,6 @@ public:
 private:
 	void ShowCoupons();
 	void ShowHead();
-	// Shows the gift's button while the store has that gift, and makes room for it.
-	void ShowGift();
 	void LeaveWithoutAnswer();
 	// Spreads the visible parts evenly over the width.
 	void Arrange();

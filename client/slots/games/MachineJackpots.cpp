@@ -45,7 +45,7 @@ REFLECT(JackpotWindow, SlotsActionWindow) { FIELDS(plates, lights); }
 
 REFLECT(JackpotPlates, Component)
 {
-	ON_EVENT("evt_bet_power_changed", RefreshJackpotText);
-	ON_EVENT("evt_change_bet_ok", RefreshJackpotText);
+	ON_EVENT("evt_bet_power_changed", ShowJackpots);
+	ON_EVENT("evt_change_bet_ok", ShowJackpots);
 }
 }

@@ -9,9 +9,6 @@ namespace NS_SLOTS {
 class JackpotPlates : public Component {
 public:
 	void OnStart() override { ShowJackpots(); }
-	void RefreshJackpotText() { ShowJackpots(); }
-
-private:
 	void ShowJackpots();
 };
 

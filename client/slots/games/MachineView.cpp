@@ -36,8 +36,6 @@ void MachineView::OnEventGameStatusChanged()
 		reels->SetupResult();
 }
 
-void MachineView::OnSwitchGameType(SLOTS_GAME_TYPES type) { SwitchToGame(type); }
-
 void MachineView::OnSpecialGameEffect(SLOTS_SWITCH_GAME_TYPE effect)
 {
 	OpenWindow(effect == NORMAL_TO_FREE && SlotsModel::Inst().state().hasOpenChoice ? chooser : WindowFor(effect));
@@ -266,7 +264,7 @@ REFLECT(MachineView, Component)
 	FIELDS(game, freeGame, bonusGame, fortuneGame, chooser);
 	ON_EVENT("evt_table_call_special", OnParseTableCall);
 	ON_EVENT("evt_status_changed", OnEventGameStatusChanged);
-	ON_EVENT("evt_switch_game_type", OnSwitchGameType);
+	ON_EVENT("evt_switch_game_type", SwitchToGame);
 	ON_EVENT("evt_special_game_effect", OnSpecialGameEffect);
 	ON_EVENT("evt_bonus_grand_effect", OnBonusGrandEffect);
 }

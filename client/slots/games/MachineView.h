@@ -15,7 +15,7 @@ public:
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	void OnParseTableCall(const Json &reply);
 	virtual void OnEventGameStatusChanged();
-	void OnSwitchGameType(SLOTS_GAME_TYPES type);
+	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
 	void OnSpecialGameEffect(SLOTS_SWITCH_GAME_TYPE effect);
 	// Shows the grand jackpot of a full board before its symbols are paid.
 	void OnBonusGrandEffect() { OpenWindow("GrandJackpot"); }
@@ -54,7 +54,6 @@ protected:
 	virtual void QueueFortuneSymbols() {}
 	// Queues the scatters before the feature that they have won.
 	virtual void QueueScatters();
-	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
 
 	static void Queue(const char *event, Variant info = {});
 	// Queues the window between two games, then the next game.

@@ -182,7 +182,7 @@ REFLECT(AccumulateChargeMain, Component)
 {
 	FIELDS(activityTimeTMP, content, getAllBtn, bestIcons, bestCounts);
 	METHODS(OnGetAllBtnClick);
-	ON_EVENT("evt_slots_accumulate_charge_info", OnInfo);
+	ON_EVENT("evt_slots_accumulate_charge_info", ShowTiers);
 	ON_EVENT("evt_slots_accumulate_charge_reward", OnReward);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);
 	ON_EVENT("evt_conch_charge_success", OnCoupons);

@@ -32,7 +32,7 @@ private:
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;
-	void OnInfo() { ShowTiers(); }
+	void ShowTiers();
 	void OnReward(const Rewards &rewards);
 	void OnRewardSeen();
 	void OnCoupons();
@@ -45,7 +45,6 @@ public:
 	SharedList<Ref<Label>> bestCounts;
 
 private:
-	void ShowTiers();
 	void ShowBest(const AccumulateChargeItem::Tier &tier);
 	// Adds the first tiers, the claimed ones last.
 	void AddTiers(size_t count);

@@ -138,7 +138,7 @@ REFLECT(FirstActivateMain, Component)
 {
 	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);
 	METHODS(OnActivateBtnClick);
-	ON_EVENT("evt_slots_first_activate_info", OnInfo);
+	ON_EVENT("evt_slots_first_activate_info", ShowDays);
 	ON_EVENT("evt_slots_first_activate_reward", OnReward);
 }
 

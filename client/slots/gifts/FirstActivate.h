@@ -29,7 +29,7 @@ class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override { SlotsFirstActivateModel::SetPageOpen(false); }
-	void OnInfo() { ShowDays(); }
+	void ShowDays();
 	void OnReward(const Rivu::Rewards &rewards);
 	void OnActivateBtnClick();
 
@@ -38,7 +38,6 @@ public:
 	SharedList<Ref<FirstActivateItem>> content;
 
 private:
-	void ShowDays();
 	void CloseWindow();
 	void ShowSecondsLeft();
 };

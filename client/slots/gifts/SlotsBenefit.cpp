@@ -94,7 +94,7 @@ REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
 
 REFLECT(SlotsBenefitHallView, Component)
 {
-	ON_EVENT("show_alms", OnBenefitOffered);
+	ON_EVENT("show_alms", ShowWidget);
 	HEARS(CoinsChanged, OnCoinsChanged);
 	HEARS(BenefitClaimed, OnPaid);
 }

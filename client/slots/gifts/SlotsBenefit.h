@@ -39,7 +39,7 @@ public:
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { ShowWidget(); }
-	void OnBenefitOffered() { ShowWidget(); }
+	void ShowWidget();
 	void OnCoinsChanged(const CoinsChanged &changed);
 	void OnPaid(const BenefitClaimed &claimed);
 
@@ -48,8 +48,6 @@ protected:
 	virtual const char *TemplateName() const { return "slots_hall_benefit"; }
 
 private:
-	void ShowWidget();
-
 	Ref<Node> widget;
 };
 

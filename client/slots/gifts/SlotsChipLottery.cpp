@@ -200,7 +200,7 @@ REFLECT(SlotsChipLottery, WindowBase)
 {
 	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, shopBtn, flashScript, shine);
 	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery);
-	ON_EVENT("evt_chiplottery_bet_changed", OnBet);
+	ON_EVENT("evt_chiplottery_bet_changed", ShowBet);
 	ON_EVENT("evt_chiplottery_get_info", OnInfo);
 	ON_EVENT("evt_chiplottery_get_reward", OnReward);
 	ON_EVENT("evt_vip_info_change", OnVipChanged);

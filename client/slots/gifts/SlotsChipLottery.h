@@ -36,7 +36,7 @@ class SlotsChipLottery : public WindowBase {
 public:
 	void OnStart() override;
 	void OnInfo();
-	void OnBet() { ShowBet(); }
+	void ShowBet();
 	void OnReward();
 	void OnVipChanged() { SendRequest(); }
 	void OnLightStop();
@@ -57,7 +57,6 @@ public:
 	Ref<Node> shine;
 
 private:
-	void ShowBet();
 	static void SendRequest();
 	static void OpenStore();
 	Routine Draw();

@@ -135,7 +135,7 @@ REFLECT(BannerListener, Component)
 {
 	FIELDS(bannerTemplate, ownBannerTemplate);
 	ON_EVENT("banner", OnBanner);
-	ON_EVENT("evt_slots_show_rewards_state_finish", OnWinShown);
+	ON_EVENT("evt_slots_show_rewards_state_finish", ShowOwnWins);
 	ON_EVENT("evt_start_spin", OnStartSpin);
 }
 }

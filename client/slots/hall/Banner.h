@@ -42,7 +42,7 @@ class BannerListener : public Component {
 public:
 	void OnStart() override;
 	void OnBanner(const Json &content);
-	void OnWinShown() { ShowOwnWins(); }
+	void ShowOwnWins();
 	void OnStartSpin();
 
 	// The template for the wins of others.
@@ -51,7 +51,6 @@ public:
 	Text ownBannerTemplate;
 
 private:
-	void ShowOwnWins();
 	Routine ShowAboveTotalWin(std::vector<BannerMessage> wins);
 	// False for a message that has come before, as the server may send one twice.
 	bool Remember(const BannerMessage &message);

@@ -39,6 +39,6 @@ REFLECT(LobbySlotsEntrance, Component)
 {
 	FIELDS(jackpot);
 	METHODS(OnBtnEnterSlots);
-	ON_EVENT("login_finish", OnMachines);
+	ON_EVENT("login_finish", ShowHighestJackpot);
 }
 }

@@ -17,12 +17,9 @@ namespace Rivu {
 class LobbySlotsEntrance : public Component {
 public:
 	void OnStart() override { ShowHighestJackpot(); }
-	void OnMachines() { ShowHighestJackpot(); }
+	void ShowHighestJackpot();
 	void OnBtnEnterSlots();
 
 	Ref<Label> jackpot;
-
-private:
-	void ShowHighestJackpot();
 };
 }

@@ -88,6 +88,6 @@ REFLECT(SceneSlotsHall, Component)
 	ON_EVENT("popup_missing", OnPopupMissing);
 	ON_EVENT("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS(CoinsChanged, OnCoinsChanged);
-	ON_EVENT("evt_answer_missed", RequestAgain);
+	ON_EVENT("evt_answer_missed", RequestHallData);
 }
 }

@@ -12,7 +12,7 @@ public:
 	void OnStart() override;
 	// A button has tried to open a window that does not exist yet.
 	void OnPopupMissing();
-	void RequestAgain() { RequestHallData(); }
+	void RequestHallData();
 	void OnNextDay();
 	// With more coins a machine opens at a higher bet, for which the hall shows the jackpots.
 	void OnCoinsChanged();
@@ -20,7 +20,6 @@ public:
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 
 private:
-	void RequestHallData();
 	void RequestMachines();
 	// The back key leads to the fish tables.
 	void GoBack();

@@ -76,6 +76,7 @@ void SceneSlotsHallSpine::ShowMachines()
 REFLECT(SceneSlotsHallSpine, Component)
 {
 	FIELDS(slotGames, fishEntrance, lineNode);
-	ON_EVENT("login_finish", OnMachines);
+	// Each login brings a new list.
+	ON_EVENT("login_finish", ShowMachines);
 }
 }

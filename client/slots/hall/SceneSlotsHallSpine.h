@@ -10,15 +10,13 @@ public:
 	void OnStart() override;
 	// On a high screen all is a little larger. Without side buttons, all begins at the edge of the screen.
 	void OnLayout() override;
-	// Each login brings a new list.
-	void OnMachines() { ShowMachines(); }
+	void ShowMachines();
 
 	Ref<ScrollView> slotGames;
 	Ref<Node> fishEntrance, lineNode;
 
 private:
 	void AlignEnd();
-	void ShowMachines();
 
 	// The machines for which the cells were made.
 	std::vector<SlotMachine> shownMachines;

@@ -79,6 +79,6 @@ REFLECT(SlotsHallBottomFrame, Component)
 	METHODS(OnBtnBag, OnBtnInbox, OnBtnVIP, OnBtnRanking);
 	ON_EVENT("popup_mail_view", OnMailView);
 	ON_EVENT("evt_new_activity_update", OnActivities);
-	ON_EVENT("evt_hall_data", OnGameData);
+	ON_EVENT("evt_hall_data", AllowRanking);
 }
 }

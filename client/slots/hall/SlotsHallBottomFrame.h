@@ -11,7 +11,8 @@ public:
 	// The running activities have changed: relics have a button of their own.
 	void OnActivities();
 	void OnMailView();
-	void OnGameData() { AllowRanking(); }
+	// The server may close the rankings.
+	void AllowRanking();
 
 	// The bag opens once its content is there: see SlotsSlientSync.
 	void OnBtnBag() {}
@@ -26,8 +27,6 @@ public:
 
 private:
 	void Arrange();
-	// The server may close the rankings.
-	void AllowRanking();
 	// Requests the relics once, when they open.
 	void RequestRelics();
 

@@ -68,6 +68,6 @@ REFLECT(SlotsRankingView, WindowBase)
 {
 	FIELDS(rows, scrollRect);
 	METHODS(OnTagChange, OnClickBtnClose);
-	ON_EVENT("evt_ranking_get_data", OnData);
+	ON_EVENT("evt_ranking_get_data", RefreshWindow);
 }
 }

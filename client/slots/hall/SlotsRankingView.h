@@ -22,15 +22,13 @@ class SlotsRankingView : public WindowBase {
 public:
 	void OnStart() override;
 	void OnTagChange(int index);
-	void OnData() { RefreshWindow(); }
+	void RefreshWindow();
 	void OnClickBtnClose() { CloseWindow(); }
 
 	Ref<LongList> rows;
 	Ref<ScrollView> scrollRect;
 
 private:
-	void RefreshWindow();
-
 	// The ranking of the chosen tab.
 	ERankingType ranking = ERankingType::user_chip;
 };

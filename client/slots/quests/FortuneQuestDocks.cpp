@@ -14,17 +14,15 @@ public:
 	using Kind = QuestMachineDock;
 	using Dock::Dock;
 	void OnStart() override { ShowWhileDue(); }
-	void OnChange() { ShowWhileDue(); }
 
-protected:
-	virtual bool IsDue(const FQTaskListModel &stage) const = 0;
-
-private:
 	void ShowWhileDue()
 	{
 		const FQTaskListModel *stage = SlotFortuneQuestModel::Inst().TaskListModel();
 		SetVisible(stage && IsDue(*stage) && !SlotFortuneQuestModel::Inst().IsShowingReward());
 	}
+
+protected:
+	virtual bool IsDue(const FQTaskListModel &stage) const = 0;
 };
 
 // The quest's tasks at its machine, until the reward is claimed.
@@ -65,9 +63,9 @@ protected:
 
 REFLECT(QuestMachineDock, Dock)
 {
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
-	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnChange);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", ShowWhileDue);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", ShowWhileDue);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", ShowWhileDue);
 }
 
 DOCK(DockFortuneQuest, "slots_game") {}

@@ -32,7 +32,7 @@ class FortuneQuestMain : public SpinLockingWindow {
 public:
 	static void Open();
 	void OnStart() override;
-	void OnListUpdate() { ShowStages(); }
+	void ShowStages();
 	void OnStagePaid(const Rewards &rewards);
 	void OnRewardSeen() { UpdateGameItem = true; }
 	void OnRefused() { UpdateGameItem = true; }
@@ -55,7 +55,6 @@ protected:
 
 private:
 	void Tick();
-	void ShowStages();
 	static QuestLook LookOfMachine(FQTaskListModel::State state);
 	static QuestLook LookOfChest(FQTaskListModel::State state);
 	void SetGameState(int index);

@@ -130,7 +130,7 @@ Routine FortuneQuestQuideTask::ShowReward(int32_t taskId, Rewards paidRewards)
 REFLECT(FortuneQuestQuideTask, Component)
 {
 	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTaskProgress);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", QueueTurn);
 	ON_EVENT("evt_fortune_quest_guide", OnSpinShown);
 	ON_EVENT("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
 }

@@ -8,7 +8,8 @@ namespace NS_SLOTS {
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
-	void OnTaskProgress() { QueueTurn(); }
+	// After a spin, the ring waits for its turn to show what has changed.
+	void QueueTurn();
 	void OnSpinShown();
 	void OnPaid();
 
@@ -25,8 +26,6 @@ public:
 	Ref<LabelBase> tips1, tips2;
 
 private:
-	// After a spin, the ring waits for its turn to show what has changed.
-	void QueueTurn();
 	void SetContent(const FQQuideTask &task);
 	static void ShowTips(const Text &first, const Text &second);
 	void ShowNextTask(const FQQuideTask &last);

@@ -144,7 +144,7 @@ REFLECT(FortuneQuestTaskList, Component)
 {
 	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel);
 	METHODS(MainUIButtonClick, ArrowButtonClick);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", QueueTurn);
 	ON_EVENT("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
 	ON_EVENT("evt_fortune_quest_turn", OnSpinShown);
 	ON_EVENT("evt_start_spin", OnStartSpin);

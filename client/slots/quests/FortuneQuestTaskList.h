@@ -27,7 +27,8 @@ private:
 class FortuneQuestTaskList : public Component {
 public:
 	void OnStart() override;
-	void OnListUpdate() { QueueTurn(); }
+	// After a spin, the list waits for its turn to show what has changed.
+	void QueueTurn();
 	void OnSpinShown();
 	void OnStartSpin() { hasSpun = true; }
 	void MainUIButtonClick();
@@ -41,8 +42,6 @@ public:
 
 private:
 	void SetTime();
-	// After a spin, the list waits for its turn to show what has changed.
-	void QueueTurn();
 	void UpdateItemViews();
 	void UpdateHeight();
 	void QueueDoneNotice();

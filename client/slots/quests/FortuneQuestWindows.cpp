@@ -148,8 +148,8 @@ REFLECT(FortuneQuestWin, SpinLockingWindow)
 {
 	FIELDS(m_CoinCount, m_BCount);
 	METHODS(CollectButtonClick);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnRefused);
-	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", CloseWindow);
+	ON_EVENT("EVT_FORTUNE_QUEST_REFUSED", CloseWindow);
 }
 
 REFLECT(FortuneQuestAllComplete, SpinLockingWindow)

@@ -45,7 +45,6 @@ class FortuneQuestWin : public SpinLockingWindow {
 public:
 	void OnStart() override;
 	void CollectButtonClick();
-	void OnRefused() { CloseWindow(); }
 
 	Ref<LabelBase> m_CoinCount, m_BCount;
 };

@@ -162,11 +162,11 @@ bool NoviceGameTask::IsPaying() const { return IsPending(&NoviceGameTask::ShowNe
 
 REFLECT(NoviceGameView, Component)
 {
-	ON_EVENT("slot_new_user_task_update", OnTask);
-	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", OnTask);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
-	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
-	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", OnTask);
+	ON_EVENT("slot_new_user_task_update", ShowOrHideCard);
+	ON_EVENT("EVT_FORTUNE_QUEST_SHOW", ShowOrHideCard);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_UPDATE", ShowOrHideCard);
+	ON_EVENT("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", ShowOrHideCard);
+	ON_EVENT("EVT_FORTUNE_QUEST_GUIDE_END", ShowOrHideCard);
 	HEARS(NoviceTaskPaid, OnReward);
 }
 
@@ -175,7 +175,7 @@ REFLECT(NoviceGameTask, Component)
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete,
 		task_anim);
 	ON_EVENT("slot_new_user_task_update", OnTaskProgress);
-	ON_EVENT("evt_start_spin", OnStartSpin);
+	ON_EVENT("evt_start_spin", EndIntroduction);
 	HEARS(NoviceTaskPaid, OnReward);
 }
 }

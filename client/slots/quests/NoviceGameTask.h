@@ -11,12 +11,10 @@ class NoviceGameView : public Component {
 public:
 	void OnStart() override { ShowOrHideCard(); }
 	void OnFrame() override;
-	void OnTask() { ShowOrHideCard(); }
+	void ShowOrHideCard();
 	void OnReward(const NoviceTaskPaid &paid);
 
 private:
-	void ShowOrHideCard();
-
 	// The task whose reward was requested. A refused request is repeated after a while.
 	std::optional<int32_t> requestedTask;
 	Cooldown retry;
@@ -28,7 +26,7 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnDestroy() override { Destroy(guide_hand); }
-	void OnStartSpin() { EndIntroduction(); }
+	void EndIntroduction();
 	void OnTaskProgress();
 	void OnReward(const NoviceTaskPaid &paid);
 	// The bar still fills, or the last reward is being shown.
@@ -47,7 +45,6 @@ private:
 	// The part of the task that is done, from 0 to 1.
 	static float TaskFraction();
 	void Introduce();
-	void EndIntroduction();
 	void ShowTask();
 	void PlayReward();
 	// After the last task the card says goodbye.

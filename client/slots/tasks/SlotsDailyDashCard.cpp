@@ -54,6 +54,6 @@ REFLECT(SlotsDailyDashCard, TaskCard)
 	FIELDS(isSuper, taskPart, donePart, lockPart, countdown, steps, reward_desc);
 	METHODS(OnBtnIcon);
 	ON_EVENT("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
-	ON_EVENT("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	ON_EVENT("evt_daily_task_system_get_task_info", ShowCurrentTask);
 }
 }

@@ -12,7 +12,7 @@ public:
 	enum { COINS, POINTS };
 
 	void OnEnable() override { ShowCurrentTask(); }
-	void OnEvtGetTaskInfo() { ShowCurrentTask(); }
+	void ShowCurrentTask();
 	// A tap on the coins or the points explains them; a tap elsewhere closes the text.
 	void OnBtnIcon(int reward);
 	void OnEvtHideDailyAndSuperDesc(Args args);
@@ -31,6 +31,5 @@ public:
 private:
 	void CountDown();
 	const SlotsDailyDashChain &Chain() const { return SlotsDailyDashModel::Chain(isSuper ? DashTasks::SUPER : DashTasks::DAILY); }
-	void ShowCurrentTask();
 };
 }

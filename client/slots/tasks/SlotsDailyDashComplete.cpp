@@ -55,7 +55,7 @@ void SlotsDailyDashComplete::Collect()
 	CloseWindow();
 }
 
-REFLECT(SlotsDailyDashCompleteStart, WindowBase) { METHODS(OnShowEnd); }
+REFLECT(SlotsDailyDashCompleteStart, WindowBase) {}
 
 REFLECT(SlotsDailyDashComplete, WindowBase)
 {

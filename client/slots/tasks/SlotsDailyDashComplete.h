@@ -17,8 +17,6 @@ public:
 	// False when the banner does not open.
 	static bool Open(const ShownTasks &done);
 	void OnStart() override;
-	// Called at the end of the banner's clip.
-	void OnShowEnd() { CloseWindow(); }
 
 protected:
 	void OnHide() override;

@@ -156,7 +156,7 @@ REFLECT(SlotsDailyDashInGame, Component)
 	ON_EVENT("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
 	ON_EVENT("evt_daily_dash_task_paid", OnPaid);
 	ON_EVENT("evt_daily_task_update_anim_start", OnAnimStart);
-	ON_EVENT("evt_daily_task_update_anim_end", OnAnimEnd);
+	ON_EVENT("evt_daily_task_update_anim_end", EndShow);
 }
 
 REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }

@@ -17,7 +17,8 @@ public:
 	void OnEvtGetPassInfo();
 	void OnPaid(const Rewards &rewards);
 	void OnAnimStart();
-	void OnAnimEnd() { EndShow(); }
+	// The finished tasks have been shown: goes on with the next one.
+	void EndShow();
 
 	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<LabelBase> text_daily_spin, text_super_spin;
@@ -25,8 +26,6 @@ public:
 	Ref<Animator> main_anim;
 
 private:
-	// The finished tasks have been shown: goes on with the next one.
-	void EndShow();
 	Ref<TaskProgress> Gauge(DashTasks which) const { return which == DashTasks::DAILY ? Img_daily_progress : Img_super_progress; }
 	void SetProgressType();
 	void ShowFinishedTasks();

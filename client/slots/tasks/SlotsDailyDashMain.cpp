@@ -90,8 +90,8 @@ REFLECT(SlotsDailyDashMain, WindowBase)
 	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot,
 		Go_red_dot_text);
 	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
-	ON_EVENT("evt_daily_task_system_get_task_info", OnInfo);
-	ON_EVENT("evt_daily_task_system_get_pass_info", OnInfo);
+	ON_EVENT("evt_daily_task_system_get_task_info", ShowState);
+	ON_EVENT("evt_daily_task_system_get_pass_info", ShowState);
 	ON_EVENT("evt_daily_task_system_buy_pass", OnPaid);
 	ON_EVENT("evt_daily_task_system_get_safe_box_reward", OnPaid);
 	HEARS(DashRewardClaimed, OnRewardClaimed);

@@ -17,7 +17,7 @@ public:
 	void OnBtnRule();
 	void OnBtnMask() { HideRewardDescriptions(); }
 
-	void OnInfo() { ShowState(); }
+	void ShowState();
 	// The pass or the jar has paid.
 	void OnPaid(const Rewards &rewards);
 	void OnRewardClaimed(const DashRewardClaimed &claimed);
@@ -37,7 +37,6 @@ public:
 
 private:
 	static void HideRewardDescriptions();
-	void ShowState();
 	void ShowPage(Page page);
 	void Tick();
 };

@@ -129,7 +129,7 @@ REFLECT(DoleMain, OfferWindow)
 	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight,
 		reelLeftRoot, reelRightRoot);
 	METHODS(OnBtnBuyLeft, OnBtnBuyRight);
-	ON_EVENT("dole_update", OnOffer);
+	ON_EVENT("dole_update", ShowPacks);
 	ON_EVENT("dole_buy", OnBought);
 }
 

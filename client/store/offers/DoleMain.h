@@ -9,7 +9,7 @@ namespace Rivu {
 class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnOffer() { ShowPacks(); }
+	void ShowPacks();
 	void OnBought();
 	void OnBtnBuyLeft();
 	void OnBtnBuyRight();
@@ -25,7 +25,6 @@ public:
 	Ref<Node> reelLeftRoot, reelRightRoot;
 
 private:
-	void ShowPacks();
 	void ShowWheel();
 };
 

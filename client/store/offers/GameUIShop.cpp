@@ -18,6 +18,6 @@ REFLECT(GameUIShop, Component)
 {
 	FIELDS(noticeShop);
 	METHODS(OnBtnShop);
-	ON_EVENT("evt_store_gold_gift_get", OnCoinGift);
+	ON_EVENT("evt_store_gold_gift_get", ShowDot);
 }
 }

@@ -8,11 +8,8 @@ class GameUIShop : public Component {
 public:
 	void OnStart() override { ShowDot(); }
 	void OnBtnShop();
-	void OnCoinGift() { ShowDot(); }
+	void ShowDot();
 
 	Ref<Node> noticeShop;
-
-private:
-	void ShowDot();
 };
 }

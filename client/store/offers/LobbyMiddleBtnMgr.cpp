@@ -40,8 +40,8 @@ REFLECT(LobbyMiddleBtnMgr, Component)
 {
 	FIELDS(smallBuyBtn, bigBuyBtn, tagGift, text_big, text_left, text_right);
 	METHODS(OnBtnBuy, OnBtnLeft, OnBtnRight);
-	ON_EVENT("get_gift_store", OnChange);
-	ON_EVENT("evt_store_gold_gift_get", OnChange);
-	ON_EVENT("dole_update", OnChange);
+	ON_EVENT("get_gift_store", RefreshBtnState);
+	ON_EVENT("evt_store_gold_gift_get", RefreshBtnState);
+	ON_EVENT("dole_update", RefreshBtnState);
 }
 }

@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;
-	void OnChange() { RefreshBtnState(); }
+	void RefreshBtnState();
 	void OnBtnBuy() { OpenStore(); }
 	void OnBtnLeft() { OpenStore(); }
 	void OnBtnRight();
@@ -16,7 +16,6 @@ public:
 	Ref<Label> text_big, text_left, text_right;
 
 private:
-	void RefreshBtnState();
 	void OpenStore();
 };
 }

@@ -106,7 +106,7 @@ REFLECT(OfferWindow, WindowBase)
 	FIELDS(prodId, count, itemName, question, price, amounts, storeCoins, percentMore);
 	METHODS(OnBtnBuy, OnBtnClose);
 	ON_EVENT("evt_delivered", OnDelivered);
-	ON_EVENT("shop_charge_success", OnStoreConfig);
+	ON_EVENT("shop_charge_success", ShowContent);
 	ON_EVENT("buy_gold_addition", OnRelicBonus);
 }
 }

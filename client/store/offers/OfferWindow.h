@@ -13,7 +13,7 @@ public:
 	void OnBtnClose() { Decline(); }
 	void OnDelivered(const Text &productId);
 	void OnBought() { EndOffer(); }
-	void OnStoreConfig() { ShowContent(); }
+	void ShowContent();
 	void OnRelicBonus(int64_t percent);
 
 	Text prodId;
@@ -38,7 +38,6 @@ protected:
 private:
 	void Decline();
 	void EndOffer();
-	void ShowContent();
 	// The price in the table of goods.
 	int Price() const;
 	void CompareWithStore(const Rewards &content);

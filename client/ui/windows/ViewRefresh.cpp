@@ -22,8 +22,8 @@ Routine ViewRefresh::RecordRequests()
 
 REFLECT(ViewRefresh, Component)
 {
-	ON_EVENT("NEXT_DAY_TRIGGER", OnOutdated);
-	ON_EVENT("evt_answer_missed", OnOutdated);
-	ON_EVENT("evt_delivered", OnOutdated);
+	ON_EVENT("NEXT_DAY_TRIGGER", RequestAgain);
+	ON_EVENT("evt_answer_missed", RequestAgain);
+	ON_EVENT("evt_delivered", RequestAgain);
 }
 }

@@ -9,7 +9,6 @@ namespace Rivu {
 class ViewRefresh : public Component {
 public:
 	void OnStart() override { Run(&ViewRefresh::RecordRequests); }
-	void OnOutdated() { RequestAgain(); }
 	void RequestAgain();
 
 private:

@@ -88,6 +88,6 @@ REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 REFLECT(DuduvidUvudovaFreeGameWindow, DuduvidUvudovaNormalGameWindow)
 {
 	FIELDS(FreeNum, WildNum1, WildNum2);
-	ON_EVENT("evt_status_changed", RefreshFreeNum);
+	ON_EVENT("evt_status_changed", ShowGamesLeft);
 }
 }

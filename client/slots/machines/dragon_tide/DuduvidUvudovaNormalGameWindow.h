@@ -24,14 +24,11 @@ private:
 class DuduvidUvudovaFreeGameWindow : public DuduvidUvudovaNormalGameWindow {
 public:
 	void OnStart() override;
-	void RefreshFreeNum() { ShowGamesLeft(); }
+	void ShowGamesLeft();
 
 	// The free games that are left.
 	Ref<LabelBase> FreeNum;
 	// The two multipliers of wilds.
 	Ref<LabelBase> WildNum1, WildNum2;
-
-private:
-	void ShowGamesLeft();
 };
 }

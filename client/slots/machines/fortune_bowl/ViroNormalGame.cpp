@@ -77,7 +77,7 @@ REFLECT(ViroNormalSymbol, ReelSymbol) {}
 REFLECT(ViroJackpots, Component)
 {
 	FIELDS(miniMask, minorMask, majorMask, grandMask);
-	ON_EVENT("evt_bet_power_changed", OnSetJackpot);
+	ON_EVENT("evt_bet_power_changed", CoverJackpots);
 }
 
 REFLECT(ViroNormalGame, ReelGame)

@@ -10,12 +10,9 @@ class ViroNormalSymbol : public ReelSymbol {};
 class ViroJackpots : public Component {
 public:
 	void OnStart() override { CoverJackpots(); }
-	void OnSetJackpot() { CoverJackpots(); }
+	void CoverJackpots();
 
 	Ref<Node> miniMask, minorMask, majorMask, grandMask;
-
-private:
-	void CoverJackpots();
 };
 
 // The reels and the bowl above them.
