@@ -83,6 +83,11 @@ public:
 	void OnState() { Swim(); }
 	void OnHit(const SharkHit &next);
 	void OnRewardSeen();
+	// Called by the clips.
+	void Strike();
+	void Writhe();
+	void OnVolleyOver();
+	void ShowReward();
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - wound.damage, 0); }
 
@@ -105,9 +110,6 @@ private:
 	// Shows the shark as the server last sent it, unless a hit is being shown.
 	void Swim();
 	void PlayHit();
-	void Strike();
-	void Writhe();
-	void ShowReward();
 	void Finish();
 
 	// The hit that is being shown.
