@@ -14,8 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FLIGHT_SECONDS = 2.7f;
-
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
@@ -43,7 +41,6 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	// Cards wait until its sum has been read.
 	if(IsOwn())
 		TableStage::EnterMiddle(node);
-	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	AwaitTotal(MAX_SECONDS);
 }
 
@@ -108,6 +105,7 @@ void GameEffectNbomb::LaunchNbomb()
 	if(blast)
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
 	PlaySound("effect_nbomb");
+	CallIn(&GameEffectNbomb::Land, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
 }
 
 void GameEffectNbomb::Land()
