@@ -46,7 +46,7 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 
 void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 {
-	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
+	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
 	if(burst.seatId != seatId())
@@ -66,7 +66,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		titlePanel = treasure;
 	}
 
-	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
+	CallIn(&GameEffectNbomb::ShowWin, treasure ? treasure->Get<Animator>()->ClipLength("spring") : MISS_SECONDS);
 }
 
 void GameEffectNbomb::OnTouchEnd(Vec2 point)
