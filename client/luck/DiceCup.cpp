@@ -46,10 +46,9 @@ void DiceCup::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); 
 
 void DiceCup::Pour()
 {
-	constexpr float TIP_SECONDS = 0.28f;
 	Cancel(&DiceCup::Rattle);
-	figure->Play("pour");
-	CallIn(&DiceCup::Fall, TIP_SECONDS);
+	figure->Play("tip");
+	CallIn(&DiceCup::Fall, figure->ClipLength("tip"));
 }
 
 void DiceCup::Fall()

@@ -156,7 +156,6 @@ void CollectWindow::ShowAsCard()
 
 void CollectWindow::Collect()
 {
-	constexpr float HIDE_SECONDS = 0.5f;
 	if(exchange(isCollected, true))
 		return;
 	MarkSeen();
@@ -164,7 +163,7 @@ void CollectWindow::Collect()
 	FlyCoins();
 	ClosesAfterRewards::MarkRewardsRead();
 	anim->Play("reward_hide");
-	CallIn(&CollectWindow::CloseWindow, HIDE_SECONDS);
+	CallIn(&CollectWindow::CloseWindow, anim->ClipLength("reward_hide"));
 }
 
 REFLECT(CollectWindow, WindowBase)

@@ -22,12 +22,11 @@ void OutLightFishMaks::CalculatePos()
 
 void OutLightFishMaks::FishDeadAnimator()
 {
-	constexpr float FADE_SECONDS = 1.5f;
-	if(!Mask)
+	Ref<Animator> animator = Mask ? Mask->Get<Animator>() : nullptr;
+	if(!animator)
 		return;
-	if(Ref<Animator> animator = Mask->Get<Animator>())
-		animator->Play("Dark2Day");
-	Destroy(Mask, FADE_SECONDS);
+	animator->Play("Dark2Day");
+	Destroy(Mask, animator->ClipLength("Dark2Day"));
 }
 
 REFLECT(OutLightFishMaks, Component)

@@ -32,7 +32,7 @@ namespace {
 				}
 				for(const ClipEvent &event : clip->events) {
 					auto hasMethod = [&](Ref<Component> c) { return Class::Of(*c).FindMethod(event.method) != nullptr; };
-					if(!node->FindAll<Component>(WITH_HIDDEN).HasAny(hasMethod)) {
+					if(!node->GetAll<Component>().HasAny(hasMethod)) {
 						mistakes.push_back(PlaceOf(event.method, file) + ": " + clip->name + " calls " + event.method +
 							", which nothing on " + node->name + " has");
 					}

@@ -579,6 +579,8 @@ TEST_F(CodeMistakes, WordsThatAreNearlyRightAreFound)
 			{"content/ui_base/cake.script", "pieces = 3;\nEat(pieces);", ""},
 			{"content/ui_base/cake.script", "Eat(peices);", "peices is no variable; is pieces meant?"},
 			{"client/store/CakeView.cpp", "void CakeView::Cut() { animator->Play(\"cut_slyces\"); }", "no template has a state cut_slyces"},
+			{"client/store/CakeView.cpp", "void CakeView::Eat() { CallIn(&CakeView::CloseWindow, animator->ClipLength(\"eat_slyces\")); }",
+				"no template has a state eat_slyces"},
 			{"walks/tea.txt", "picture mail-letter", "walks/mail.txt has a picture mail-letter, too"},
 		},
 		"tools/checks/misspelt.py");

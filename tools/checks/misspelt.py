@@ -27,10 +27,10 @@ for word, places in asked.items():
     if meant:
         report(*places[0], f"no message has {word}; is {meant} meant?")
 
-# animator->Play("hauled"), and the template's state is called haul. Code may ask for the length first.
+# animator->Play("hauled"), and the template's state is called haul. Code may ask first whether there is one.
 states = {word for form in ("yaml", "json") for file in (root / "content").rglob(f"*.{form}") for word in re.findall(r"\w+", file.read_text())}
-for file, text, match in each(r'->Play\("(\w+[^_])"', client):
-    if match[1] not in states and f'ClipLength("{match[1]}")' not in everything:
+for file, text, match in each(r'->(?:Play|ClipLength)\("(\w+[^_])"', client):
+    if match[1] not in states and f'ClipLength("{match[1]}") > 0' not in everything:
         report(file, match.start(), f"no template has a state {match[1]}" + guess(match[1], near(match[1], states)))
 
 # A variable of a template script that stands there once, and is not declared: a text with its name.

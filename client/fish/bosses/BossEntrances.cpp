@@ -21,13 +21,9 @@ void GameEffectEnter1501::_BossComingEffect()
 
 void GameEffectEnter1502::_BossComingEffect() { PlayEntrance("effect_chuchang_mry01", 10); }
 
-void GameEffectEnter1506::OnFrame()
+void GameEffectEnter1506::OnMoment(const BossMoment &moment)
 {
-	constexpr float BURST_AT_SECONDS = 4.7f;
-	if(!modelGo || timer >= BURST_AT_SECONDS || Game::clock.IsFrozen())
-		return;
-	timer += Time::StepTime();
-	if(timer >= BURST_AT_SECONDS)
+	if(moment.model == modelGo)
 		ExplodeEffect();
 }
 
@@ -138,6 +134,7 @@ REFLECT(GameEffectEnter1505, GameEffectEnter) {}
 
 REFLECT(GameEffectEnter1506, GameEffectEnter)
 {
+	HEARS(BossMoment, OnMoment);
 	HEARS(TableFrozen, OnFreeze);
 	HEARS(TableUnfrozen, UnFreeze);
 }

@@ -1,6 +1,7 @@
 // Bosses that come in a way of their own, in place of the common banner or after it.
 #pragma once
 
+#include "AnimationEvents.h"
 #include "BossBanner.h"
 
 namespace Rivu {
@@ -22,7 +23,8 @@ class GameEffectEnter1505 : public GameEffectEnter {};
 // The shell of the dragon turtle whirls through the water until it bursts. Freezing the table stops the shell, too.
 class GameEffectEnter1506 : public GameEffectEnter {
 public:
-	void OnFrame() override;
+	// The shell has ceased to whirl.
+	void OnMoment(const BossMoment &moment);
 	void OnFreeze();
 	void UnFreeze();
 
@@ -35,8 +37,6 @@ private:
 
 	Ref<Node> modelGo;
 	Ref<Animator> modelAnimator;
-	// Seconds of whirling so far, until the shell bursts.
-	float timer = 0;
 };
 
 // The storm dragon roars, and the table shakes.

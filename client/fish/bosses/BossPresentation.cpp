@@ -87,12 +87,12 @@ void BossPresentation::ShowFallenBoss()
 
 void BossPresentation::FadeMask(Ref<Node> &mask, const char *state)
 {
-	constexpr float FADE_SECONDS = 1;
 	if(!mask)
 		return;
-	if(Ref<Animator> animator = mask->FindFirst<Animator>())
+	Ref<Animator> animator = mask->FindFirst<Animator>();
+	if(animator)
 		animator->Play(state);
-	Destroy(exchange(mask, nullptr), FADE_SECONDS);
+	Destroy(exchange(mask, nullptr), animator ? animator->ClipLength(state) : 0);
 }
 
 void BossPresentation::Cheer()

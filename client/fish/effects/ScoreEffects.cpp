@@ -69,22 +69,23 @@ void SeatPrize::StandAboveSeat(int newSeatId)
 
 void GameEffectTurntable::Play(const Catch &caught, vector<int64_t> steps)
 {
-	constexpr const char *CLIPS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
-	// How long the wheel rests on its first step, and on its only one.
-	constexpr float FIRST_STEP_SECONDS = 2.5f, ONLY_STEP_SECONDS = 3;
+	// One for each number of steps. They tell when to roll on.
+	constexpr const char *CLIPS[] = {
+		"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim", "ui_turntable_quadruple_anim"};
+	constexpr float READING_SECONDS = 1.9f;
 	StandAboveSeat(caught.seatId);
 	ShowFish(node, caught.fishResId);
 	evtId = caught.holdId;
 
 	// Another player's wheel is too small for a name.
 	nameText->text = Game::IsOthersSeat(seatId()) ? "" : PrizeNameOf(caught.fishResId);
+	if(steps.size() > size(CLIPS))
+		steps.erase(steps.begin(), steps.end() - size(CLIPS));
 	Show(steps[0]);
-	ani->Play(CLIPS[min(steps.size(), size(CLIPS)) - 1]);
+	const char *clip = CLIPS[steps.size() - 1];
+	ani->Play(clip);
 	scores = std::move(steps);
-	if(scores.size() == 1)
-		CallIn(&GameEffectTurntable::End, ONLY_STEP_SECONDS);
-	else
-		CallIn(&GameEffectTurntable::Roll, FIRST_STEP_SECONDS);
+	CallIn(&GameEffectTurntable::End, ani->ClipLength(clip) + READING_SECONDS);
 }
 
 void GameEffectTurntable::OnFrame()
@@ -97,14 +98,11 @@ void GameEffectTurntable::OnFrame()
 
 void GameEffectTurntable::Roll()
 {
-	constexpr float STEP_SECONDS = 3.5f, LAST_STEP_SECONDS = 4;
+	if(step + 1 >= scores.size())
+		return;
 	rolling = {.from = scores[step], .to = scores[step + 1], .seconds = floatNumberTime, .unit = RollingUnit(scores.back(), 7)};
 	++step;
 	TableShake::ShakeLightly();
-	if(step + 1 < scores.size())
-		CallIn(&GameEffectTurntable::Roll, STEP_SECONDS);
-	else
-		CallIn(&GameEffectTurntable::End, LAST_STEP_SECONDS);
 }
 
 void GameEffectTurntable::End()
@@ -247,7 +245,13 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 
 REFLECT(SeatPrize, Component) { HEARS(PlayerLeft, OnPlayerLeave); }
 REFLECT(SeatPrizePanel, SeatPrize) { FIELDS(numberText, nameText); }
-REFLECT(GameEffectTurntable, SeatPrizePanel) { FIELDS(ani); }
+
+REFLECT(GameEffectTurntable, SeatPrizePanel)
+{
+	FIELDS(ani);
+	METHODS(Roll);
+}
+
 REFLECT(GameEffectFloatTurntable, SeatPrize) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, SeatPrizePanel) {}
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }

@@ -38,6 +38,8 @@ public:
 	// The last of the steps is the win.
 	void Play(const Catch &caught, std::vector<int64_t> steps);
 	void OnFrame() override;
+	// Rolls to the next step.
+	void Roll();
 
 	Ref<Animator> ani;
 	Owned<std::vector<int64_t>, GameEffectTurntable> scores;
@@ -46,7 +48,6 @@ private:
 	// How long the number rolls to the next step.
 	static constexpr float floatNumberTime = 1.85f;
 
-	void Roll();
 	void End();
 	void Show(int64_t amount);
 

@@ -47,13 +47,7 @@ void MermaidCoin::OnBtnCoin()
 
 void MermaidCoin::PlayMermaid(int64_t win) { Show("mermaid_coin_animate_mermaid", "mermaid", win); }
 void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mermaid_coin", win); }
-
-void MermaidCoin::PlayWitch()
-{
-	constexpr float WITCH_SECONDS = 1.15f;
-	Show("mermaid_coin_animate_witch", "mermaid_witch", 0);
-	CallIn(&MermaidCoin::BreakHeart, WITCH_SECONDS);
-}
+void MermaidCoin::PlayWitch() { Show("mermaid_coin_animate_witch", "mermaid_witch", 0); }
 
 void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
 {
@@ -205,7 +199,7 @@ void XiaoGeiMuGoldFly::Fly(Vec2 from, Vec2 to)
 REFLECT(MermaidCoin, Component)
 {
 	FIELDS(idx, ani, textReward);
-	METHODS(OnBtnCoin);
+	METHODS(OnBtnCoin, BreakHeart);
 }
 
 REFLECT(MermaidInk, Component) { FIELDS(ani); }

@@ -15,6 +15,8 @@ public:
 	void PlayCoin(int64_t win);
 	// The witch breaks a heart.
 	void PlayWitch();
+	// Called by the witch's clip.
+	void BreakHeart();
 
 	int idx = 0;
 	Ref<Animator> ani;
@@ -22,7 +24,6 @@ public:
 
 private:
 	void Show(const char *state, const char *sound, int64_t win);
-	void BreakHeart();
 };
 
 // The ink that the witch throws at a heart.

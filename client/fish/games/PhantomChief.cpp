@@ -71,7 +71,6 @@ void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 {
 	constexpr float RAIN_SECONDS = 10;
 	constexpr float CLOSE_SECONDS = 15;
-	constexpr float END_SECONDS = 16.5f;
 
 	OnAnswer();
 	btnStart->node->SetActive(false);
@@ -82,7 +81,12 @@ void PhantomChief::OnSpinOver(const ChestWheelSpun &spun)
 	TurnWheelTo(spun.slot);
 	CallIn(&PhantomChief::RainCoins, RAIN_SECONDS);
 	CallIn(&PhantomChief::HideWheel, CLOSE_SECONDS);
-	CallIn(&PhantomChief::ShowWin, END_SECONDS);
+}
+
+void PhantomChief::HideWheel()
+{
+	ani->SetInt("aniType", HIDES_WHEEL);
+	CallIn(&PhantomChief::ShowWin, ani->ClipLength("close"));
 }
 
 Routine PhantomChief::OpenChests(CardDrawn chosen)

@@ -53,7 +53,7 @@ private:
 	void OpenOthers(const CardDrawn &chosen);
 	void TurnWheelTo(int slot);
 	void RainCoins();
-	void HideWheel() { ani->SetInt("aniType", HIDES_WHEEL); }
+	void HideWheel();
 	void ShowWin() { ShowTotalWin(totalWin); }
 
 	// What the wheel makes of the coins in the chosen chest.

@@ -50,13 +50,15 @@ Routine XiaoGeiMuCard::StartAfterBoss()
 
 Routine XiaoGeiMuCard::TurnOver(int cardId)
 {
-	constexpr float FLIGHT_SECONDS = 0.5f, TURN_SECONDS = 1.5f;
+	constexpr float FLIGHT_SECONDS = 0.5f;
+	const bool leadsToChests = cardId == XiaoGeiMu::CHESTS;
+	const float seconds = cardAni->ClipLength(leadsToChests ? "chests" : "mermaid");
 	const TapLock lock(node->Get<Button>());
 	// Notices wait until the game opens.
-	NoticeQueue::WaitForWindow(FLIGHT_SECONDS + TURN_SECONDS + 1);
-	SetCardAnimate(cardId == XiaoGeiMu::CHESTS ? TO_CHESTS : TO_MERMAID);
+	NoticeQueue::WaitForWindow(seconds + 1);
+	SetCardAnimate(leadsToChests ? TO_CHESTS : TO_MERMAID);
 	RunAction(root, MoveTo(FLIGHT_SECONDS, root->Parent()->ToLocal(UI::canvas()->WorldPos()))->Ease(EaseType::QuadOut));
-	co_await Seconds(FLIGHT_SECONDS + TURN_SECONDS);
+	co_await Seconds(seconds);
 	// The game also waits until all other windows are closed.
 	if(NoticeQueue::IsWindowOpen())
 		co_await Until([] { return !NoticeQueue::IsWindowOpen(); });

@@ -23,10 +23,11 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 {
 	constexpr Vec2 CARD_SIZE{160, 200};
 	// The card takes off slowly, and needs its place until it has left.
-	constexpr float SHOWN_SECONDS = 2, TAKEOFF_SECONDS = 0.7f;
+	constexpr float TAKEOFF_SECONDS = 0.7f;
 	constexpr float OTHERS_SCALE = 0.4f;
 	constexpr float HEIGHT_OVER_SEAT = 170;
 
+	const float shownSeconds = cardAni->ClipLength("drop");
 	seatId = newSeatId;
 	if(Game::IsOthersSeat(seatId)) {
 		node->localScale = {OTHERS_SCALE, OTHERS_SCALE, 1};
@@ -35,9 +36,9 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int newSeatId)
 			HEIGHT_OVER_SEAT);
 	}
 	else
-		node->localPos = PassingPlaces::Take({.owner = node, .at = at, .size = CARD_SIZE}, SHOWN_SECONDS + TAKEOFF_SECONDS);
+		node->localPos = PassingPlaces::Take({.owner = node, .at = at, .size = CARD_SIZE}, shownSeconds + TAKEOFF_SECONDS);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
-	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SHOWN_SECONDS);
+	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, shownSeconds);
 }
 
 // The card makes way for a show that begins.

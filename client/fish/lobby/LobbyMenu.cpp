@@ -121,14 +121,14 @@ void LobbyMenu::InitList()
 
 void LobbyMenu::ShowMenu(bool show)
 {
-	constexpr float UNFOLD_SECONDS = 0.2f;
+	const char *clip = show ? "open" : "close";
 	if(menuLists.empty())
 		return;
 	isOpen = show;
 	node->SetActive(true);
 	ani->SetInt("aniType", show ? menuCount() : 0);
-	ani->Play(show ? "open" : "close");
-	Tween::Size(board, {board->size.x, Height()}, UNFOLD_SECONDS);
+	ani->Play(clip);
+	Tween::Size(board, {board->size.x, Height()}, ani->ClipLength(clip));
 }
 
 void LobbyMenu::OnClickButton(int index)

@@ -27,7 +27,6 @@ void LotteryWindow::OnBtnContinue() { Finish(); }
 
 void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 {
-	constexpr float DEAL_SECONDS = 0.9f;
 	const Obj<LotteryTask::Reward> reward = drawn.reward;
 	const int grade = reward->level + 1, prize = PrizeWithKey(reward->prize);
 	const Config::Lottery::Prize row = PrizeOf(grade, prize);
@@ -38,7 +37,7 @@ void LotteryWindow::OnLotteryResult(const LotteryDrawn &drawn)
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
 	SetCardsLocked(true);
-	CallIn(&LotteryWindow::BeginChoice, DEAL_SECONDS);
+	CallIn(&LotteryWindow::BeginChoice, animator->ClipLength("lottery_play2"));
 }
 
 void LotteryWindow::OnCardBtn(int card)

@@ -18,12 +18,11 @@ void BallinkoWindow::OnReward() { Asset::LoadPrefab(node, Ballinko::BUNDLE, "bal
 
 void BallinkoWindow::OnPaidEffect()
 {
-	constexpr float OFFER_DELAY_SECONDS = 2;
 	if(!Ballinko::CanAffordProBalls())
 		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
-	CallIn(&BallinkoWindow::ShowOffer, OFFER_DELAY_SECONDS);
+	CallIn(&BallinkoWindow::ShowOffer, ani->ClipLength("a_ballinko_jinjie"));
 }
 
 void BallinkoWindow::OnHide()

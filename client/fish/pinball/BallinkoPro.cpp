@@ -81,9 +81,8 @@ vector<BallinkoBoard::Ball> BallinkoPro::BookPrizes(const MsgBallinkoReward &res
 
 Routine BallinkoPro::Celebrate()
 {
-	constexpr float BURST_SECONDS = 1.6f;
 	center->PlayBallEffect("a_ballinko_heat_sp03_finish", EXTRA_BALLS_PRIZE);
-	co_await Seconds(BURST_SECONDS);
+	co_await Seconds(center->animator->ClipLength("a_ballinko_heat_sp03_finish"));
 	ballinkoBall3->ShowPro(0);
 	center->PlayBallEffect("a_ballinko_heat_sp03_1", EXTRA_BALLS_PRIZE);
 }

@@ -135,6 +135,8 @@ void PlayerWeaponCannon109::OnStart()
 {
 	PlayerWeaponFury::OnStart();
 	AddNet("net_109_violent");
+	if(skeleton)
+		skeleton->onComplete.Add({this, &PlayerWeaponCannon109::OnClipEnd});
 	if(const PlayerInfo *player = Player(); player && player->isFury())
 		PlayRareGunEffect();
 }
@@ -153,21 +155,19 @@ void PlayerWeaponCannon109::Fire()
 		PlayAnyShot("fire");
 	if(skeleton) {
 		skeleton->Play("fire", Skeleton::ONCE);
-		skeleton->PlayNext("standby", Skeleton::LOOP, 0.27f);
+		skeleton->PlayNext("standby", Skeleton::LOOP);
 	}
 }
 
 void PlayerWeaponCannon109::PlayRareGunEffect()
 {
-	constexpr float GLOW_AFTER_SECONDS = 1.5f;
 	const PlayerInfo *player = Player();
 	const bool isFirstFury = player && player->isFury() && player->RareLevel() == 1;
 	if(!isFirstFury || !skeleton)
 		return;
 
 	skeleton->Play("changebefore", Skeleton::ONCE);
-	skeleton->PlayNext("standby2", Skeleton::LOOP, TRANSFORMATION_SECONDS);
-	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, GLOW_AFTER_SECONDS);
+	skeleton->PlayNext("standby2", Skeleton::LOOP);
 }
 
 void PlayerWeaponCannon109::StopRareGunEffect()
@@ -176,12 +176,12 @@ void PlayerWeaponCannon109::StopRareGunEffect()
 	if(!player || player->RareLevel() != 1 || !skeleton)
 		return;
 	skeleton->Play("changeafter", Skeleton::ONCE);
-	skeleton->PlayNext("standby", Skeleton::LOOP, TRANSFORMATION_SECONDS);
+	skeleton->PlayNext("standby", Skeleton::LOOP);
 }
 
-void PlayerWeaponCannon109::ShowCannonEffect()
+void PlayerWeaponCannon109::OnClipEnd(Text clip)
 {
-	if(aniObj)
+	if(clip == "changebefore" && aniObj)
 		aniObj->SetActive(true);
 }
 

@@ -93,9 +93,8 @@ protected:
 	float BeamWidth() const override { return 0.5f; }
 
 private:
-	static constexpr float TRANSFORMATION_SECONDS = 3;
-
-	void ShowCannonEffect();
+	// The cannon glows as soon as it has changed.
+	void OnClipEnd(Text clip);
 };
 
 // A cannon whose base glows with the beam. No skin has one yet.

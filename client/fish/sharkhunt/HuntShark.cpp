@@ -170,24 +170,16 @@ void HuntSharkMainShark::Swim()
 
 void HuntSharkMainShark::PlayHit()
 {
-	constexpr float ONE_HIT_SECONDS = 1.1f, TEN_HITS_SECONDS = 1.4f;
-	constexpr float ONE_REWARD_SECONDS = 2.2f;
-	constexpr float MORE_REWARDS_SECONDS = 2.7f;
-	constexpr float WRITHE_SECONDS = 1;
-
 	const bool isOne = ActivityHuntShark::hitCount() == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
-
-	const float seconds = hit->rewards->value.Size() == 1 ? ONE_REWARD_SECONDS : MORE_REWARDS_SECONDS;
-	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_HIT_SECONDS : TEN_HITS_SECONDS);
-	CallIn(&HuntSharkMainShark::Writhe, seconds - WRITHE_SECONDS);
-	CallIn(&HuntSharkMainShark::ShowReward, seconds);
 }
 
 void HuntSharkMainShark::Strike()
 {
+	if(!hit)
+		return;
 	wound.damage = hit->damage;
 	shark->sprite = "grey-shark-hurt";
 	wound.isDeadly = ActivityHuntShark::state().currHp && !Hp();
@@ -201,6 +193,13 @@ void HuntSharkMainShark::Writhe()
 	shark->PlayNext("3", Skeleton::LOOP);
 }
 
+// A beaten shark sinks before the reward comes.
+void HuntSharkMainShark::OnVolleyOver()
+{
+	if(!wound.isDeadly)
+		ShowReward();
+}
+
 void HuntSharkMainShark::ShowReward()
 {
 	animator->Play("init");
@@ -209,7 +208,6 @@ void HuntSharkMainShark::ShowReward()
 
 void HuntSharkMainShark::Finish()
 {
-	CancelAll();
 	if(const optional<SharkHit> shown = exchange(hit, nullopt))
 		GameReward::ShowReward(shown->rewards->value, shown->relic ? optional(shown->relic->value) : nullopt);
 	EventCenter::Trigger("evt_activity_unlock");
@@ -236,6 +234,7 @@ REFLECT(HuntSharkMain, Component)
 REFLECT(HuntSharkMainShark, Component)
 {
 	FIELDS(shark, animator, txtDamage, ending);
+	METHODS(Strike, Writhe, OnVolleyOver, ShowReward);
 	ON_EVENT("update_new_year_data", Swim);
 	HEARS(SharkHit, OnHit);
 	ON_EVENT("lottery_reward_ani_finish", OnRewardSeen);

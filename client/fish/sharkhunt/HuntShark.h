@@ -81,6 +81,11 @@ public:
 	void Swim();
 	void OnHit(const SharkHit &next);
 	void OnRewardSeen();
+	// Called by the clips.
+	void Strike();
+	void Writhe();
+	void OnVolleyOver();
+	void ShowReward();
 	// The health after the current hit. The server's value is only requested after the reward window.
 	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::state().currHp - wound.damage, 0); }
 
@@ -101,9 +106,6 @@ private:
 
 	static bool IsWeak() { return ActivityHuntShark::state().currHp * 2 < ActivityHuntShark::state().fullHp; }
 	void PlayHit();
-	void Strike();
-	void Writhe();
-	void ShowReward();
 	void Finish();
 
 	// The hit that is being shown.

@@ -19,11 +19,10 @@ namespace {
 
 	Ref<Node> LoadTip(Ref<Node> parent, const Text &key)
 	{
-		constexpr float SHOWN_SECONDS = 2.2f;
 		Ref<Node> tip = Asset::LoadPrefab(parent, "ui_base", "wing_tip");
 		if(tip) {
 			tip->FindFirst<LabelBase>()->text = Config::Str(key);
-			Destroy(tip, SHOWN_SECONDS);
+			Destroy(tip, tip->Get<Animator>()->ClipLength("show"));
 		}
 		return tip;
 	}

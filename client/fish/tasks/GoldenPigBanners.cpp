@@ -25,12 +25,11 @@ Ref<GoldenPigPanel> GoldenPigPanel::FindVisible() { return inst && inst->node->I
 
 void GoldenPigComing::OnStart()
 {
-	constexpr float SHOWN_SECONDS = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
 	PanelFader::HideAllFor(node);
 	NoticeQueue::BlockWhileShown(node);
 	textPool->text = Numbers::Format(RoomPool());
-	Destroy(node, SHOWN_SECONDS);
+	Destroy(node, node->Get<Animator>()->ClipLength("come"));
 }
 
 // The ribbon replaces the banner, which shows the same amount.

@@ -93,11 +93,11 @@ bool GoldenPigSlot::IsOwn() const { return Game::IsOwnSeat(seatId); }
 
 void GoldenPigSlot::RiseTo(Vec2 place)
 {
-	constexpr float RISE_SECONDS = 0.66f, SHINE_AFTER_SECONDS = 1;
+	constexpr float SHINE_AFTER_SECONDS = 1;
 	slotLight->SetAnimator(GoldenPigLight::GLOWS);
 	RunAction(node,
 		Sequence({
-			Spawn({MoveTo(RISE_SECONDS, place), CallFunc(this, &GoldenPigSlot::Rise)}),
+			Spawn({MoveTo(animator->ClipLength("rise"), place), CallFunc(this, &GoldenPigSlot::Rise)}),
 			DelayTime(SHINE_AFTER_SECONDS),
 			CallFunc(this, &GoldenPigSlot::Shine),
 		}));
@@ -125,7 +125,7 @@ Routine GoldenPigSlot::Spin()
 {
 	constexpr float RISE_SECONDS = 1.5f, FIRST_STOPS_AFTER_SECONDS = 1.5f, INTERVAL_SECONDS = 1;
 	constexpr float SUSPENSE_SECONDS = 1, CELEBRATION_SECONDS = 5;
-	constexpr float HIDING_SECONDS = 5, OTHERS_SHOWN_SECONDS = 4;
+	constexpr float OTHERS_SHOWN_SECONDS = 4;
 
 	co_await Seconds(RISE_SECONDS);
 	for(Ref<GoldenPigSlotMovie> reel : reels)
@@ -155,7 +155,7 @@ Routine GoldenPigSlot::Spin()
 		co_await Seconds(CELEBRATION_SECONDS);
 	}
 	SetAnimationType(HIDE);
-	Destroy(node, HIDING_SECONDS);
+	Destroy(node, animator->ClipLength("hide"));
 }
 
 void GoldenPigSlot::TakePrize()

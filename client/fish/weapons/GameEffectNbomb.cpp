@@ -14,8 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FLIGHT_SECONDS = 2.7f;
-
 	// The nearest point where a sum is clear of cannons and side buttons.
 	Vec2 InsideTable(Vec2 point)
 	{
@@ -43,13 +41,12 @@ void GameEffectNbomb::OnEventBombFire(const NbombFired &fired)
 	// Cards wait until the bomb's sum has been read.
 	if(IsOwn())
 		TableStage::EnterMiddle(node);
-	CallIn(&GameEffectNbomb::Land, FLIGHT_SECONDS);
 	AwaitTotal(MAX_SECONDS);
 }
 
 void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 {
-	constexpr float WIN_SECONDS = 3, MISS_SECONDS = 2;
+	constexpr float MISS_SECONDS = 2;
 	// The sum leaves the core of the fire free, and of the super bomb's cloud all but the foot.
 	constexpr Vec2 SUM_OFFSET{0, -90}, SUPER_SUM_OFFSET{0, -200};
 	if(burst.seatId != seatId())
@@ -69,7 +66,7 @@ void GameEffectNbomb::OnEventBombExplode(const NbombBurst &burst)
 		titlePanel = treasure;
 	}
 
-	CallIn(&GameEffectNbomb::ShowWin, gain ? WIN_SECONDS : MISS_SECONDS);
+	CallIn(&GameEffectNbomb::ShowWin, treasure ? treasure->Get<Animator>()->ClipLength("spring") : MISS_SECONDS);
 }
 
 void GameEffectNbomb::OnTouchEnd(Vec2 point)
@@ -108,6 +105,7 @@ void GameEffectNbomb::LaunchNbomb()
 	if(blast)
 		blast->localScale = blast->localScale * WinPresentation::ScaleFor(seatId());
 	PlaySound("effect_nbomb");
+	CallIn(&GameEffectNbomb::Land, blast ? blast->Get<Animator>()->ClipLength("strike") : 0);
 }
 
 void GameEffectNbomb::Land()

@@ -9,9 +9,8 @@ using namespace Rivu;
 
 void SlotsLevelBoard::OnBtnHideBoard()
 {
-	constexpr float HIDE_SECONDS = 0.5f;
 	anim->Play("LevelDetailBoard_hide");
-	CallIn(&SlotsLevelBoard::Remove, HIDE_SECONDS);
+	Destroy(node, anim->ClipLength("LevelDetailBoard_hide"));
 }
 
 void SlotsLevelBoard::PlaceBelow(const Node &levelBar)

@@ -12,9 +12,6 @@ public:
 	void PlaceBelow(const Node &levelBar);
 
 	Ref<Animator> anim;
-
-private:
-	void Remove() { Destroy(node); }
 };
 
 // Shows the requirement of the next level and its reward.

@@ -119,7 +119,6 @@ void FortuneGame::ShowPairs()
 // The last reply contains all cells; only the winning one turns over here.
 Routine FortuneGame::ShowPicked()
 {
-	constexpr float TURN_SECONDS = 0.5f;
 	SlotsModel &model = SlotsModel::Inst();
 	const bool isWon = model.IsFortuneWon();
 	const int picked = model.GetFortuneGame().fortuneItem;
@@ -129,7 +128,7 @@ Routine FortuneGame::ShowPicked()
 	}
 
 	MachineSounds::Play("EFFECT_COIN_TURN");
-	co_await Seconds(TURN_SECONDS);
+	co_await Seconds(fortuneSymbols.At(0)->rotate->ClipLength("turn"));
 	if(isWon)
 		co_await RevealBoard();
 	else

@@ -48,11 +48,11 @@ void DoleMain::OnStart()
 
 void DoleMain::OnBought()
 {
-	constexpr float CELEBRATION_SECONDS = 0.67f;
 	if(!DoleData::info() || !DoleData::buyGift())
 		return;
-	anim->Play(DoleData::buyGift()->prodId == DoleData::info()->gift1.prodId ? "dole_left" : "dole_right");
-	CallIn(&DoleMain::ShowWheel, CELEBRATION_SECONDS);
+	const char *celebration = DoleData::buyGift()->prodId == DoleData::info()->gift1.prodId ? "dole_left" : "dole_right";
+	anim->Play(celebration);
+	CallIn(&DoleMain::ShowWheel, anim->ClipLength(celebration));
 }
 
 void DoleMain::Buy(const Text &prodId, int32_t price)

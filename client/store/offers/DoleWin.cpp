@@ -71,7 +71,7 @@ void DoleWin::OnWin()
 
 void DoleWin::OnReelStopped()
 {
-	constexpr float AGAIN_SECONDS = 1, END_SECONDS = 0.5f;
+	constexpr float END_SECONDS = 0.5f;
 	effect2->SetActive(true);
 	phase = phase == FIRST_SPIN && HasSecondSpin() ? SECOND_SPIN : WON;
 	ShowExtra();
@@ -79,7 +79,7 @@ void DoleWin::OnReelStopped()
 	if(phase == SECOND_SPIN) {
 		anim->Play("dole_win_again");
 		total->Roll(llround(double(total->Amount()) * (1 + double(win.multiple[0]))), COUNT_SECONDS);
-		CallIn(&DoleWin::TurnAgain, AGAIN_SECONDS);
+		CallIn(&DoleWin::TurnAgain, anim->ClipLength("dole_win_again"));
 	}
 	else {
 		effect1->SetActive(true);

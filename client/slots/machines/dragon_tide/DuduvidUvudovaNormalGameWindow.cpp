@@ -43,7 +43,7 @@ void DuduvidUvudovaNormalGameWindow::EndCelebration()
 
 Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
-	constexpr float SWIM_SECONDS = 2, RISE_SECONDS = 1.6f, FIRE_SECONDS = 2.4f;
+	constexpr float SWIM_SECONDS = 2, RISE_SECONDS = 1.6f;
 	MachineSounds::Play("EFFECT_BOSS_COMES");
 	dragon = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
 	if(dragon) {
@@ -51,9 +51,9 @@ Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LongBoss");
 		co_await Seconds(RISE_SECONDS);
 		MachineSounds::Play("EFFECT_BOSS_FIRE");
-		Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LB_fire");
+		Ref<Node> fire = Asset::LoadPrefab(dragon, Slots::Bundle("effect"), "1510_LB_fire");
 		SlotsEffect::ShakeFor({.seconds = 2, .strength = 9});
-		co_await Seconds(FIRE_SECONDS);
+		co_await Seconds(fire ? fire->Get<Animator>()->ClipLength("burn") : 0);
 	}
 
 	EndDragon();

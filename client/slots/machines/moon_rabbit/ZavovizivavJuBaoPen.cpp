@@ -15,7 +15,6 @@ namespace {
 	constexpr float COIN_INTERVAL_SECONDS = 0.1f, FLIGHT_SECONDS = 0.55f;
 	constexpr float RISE_SECONDS = 0.4f;
 	constexpr float OVERFLOW_SECONDS = 0.6f;
-	constexpr float OPENING_SECONDS = 3.6f;
 	// How far the coins lie below the brim of an empty bowl.
 	constexpr float COINS_DEPTH = 60;
 
@@ -94,7 +93,7 @@ Routine ZavovizivavJuBaoPen::Overflow()
 	MachineSounds::Play("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor({.seconds = 1.2f, .strength = 7});
 	show.Begin();
-	co_await show.Pause(OPENING_SECONDS);
+	co_await show.Pause(skg->ClipLength("full"));
 	show.End();
 	SlotsActionMgr::Inst().refreshActionArray();
 }

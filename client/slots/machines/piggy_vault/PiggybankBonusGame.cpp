@@ -13,12 +13,10 @@ using namespace std;
 namespace NS_PIGGYBANK {
 namespace {
 	constexpr float START_PAUSE_SECONDS = 0.9f;
-	// Pigs whirl to their new place, where the merged one appears.
-	constexpr float MERGE_SECONDS = 0.45f, APPEAR_SECONDS = 0.75f;
+	constexpr float APPEAR_SECONDS = 0.75f;
 	constexpr float EFFECT_SECONDS = 2;
 
-	// At the payout a pig jumps and bursts.
-	constexpr float JUMP_SECONDS = 0.75f, BURST_SECONDS = 0.35f;
+	constexpr float BURST_SECONDS = 0.35f;
 	// The pig's prize flies to the sum, which counts it.
 	constexpr float FLIGHT_SECONDS = 0.4f, COUNT_SECONDS = 0.8f;
 	constexpr float LAST_COUNT_SECONDS = 0.3f;
@@ -101,6 +99,8 @@ Routine PiggybankBonusGame::MergePigs()
 	for(const StandingPig &pen : pens)
 		pen.pig->Play("join");
 
+	// Pigs whirl to their new place, where the merged one appears.
+	float whirlSeconds = 0;
 	for(const StandingPig &old : standingPigs) {
 		if(stays(old))
 			continue;
@@ -108,13 +108,13 @@ Routine PiggybankBonusGame::MergePigs()
 
 		Ref<Node> spinningPig = LoadAt(old.block, "prefab_cell", "pigsp");
 		spinningPig->localScale = spinningPig->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
-		spinningPig->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged), MERGE_SECONDS);
+		whirlSeconds = spinningPig->Get<PiggybankPigSp>()->Disappear(MiddleOf(merged == blocks.end() ? old.block : *merged));
 		Destroy(old.pig->node);
 	}
 	erase_if(standingPigs, [&](const StandingPig &pig) { return !stays(pig); });
 
 	MachineSounds::Play("EFFECT_MERGE");
-	co_await Seconds(MERGE_SECONDS);
+	co_await Seconds(whirlSeconds);
 
 	int largest = 0;
 	for(const StandingPig &pen : pens) {
@@ -165,10 +165,8 @@ Routine PiggybankBonusGame::PlayPayout(PiggybankModel::WinLine line)
 	if(auto found = ranges::find(standingPigs, block, &StandingPig::block); found != standingPigs.end()) {
 		const Ref<PiggybankNewPig> pig = found->pig;
 		standingPigs.erase(found);
-		if(!show.IsSkipped()) {
-			pig->Play("newpig_tiao");
-			co_await Seconds(JUMP_SECONDS);
-		}
+		if(!show.IsSkipped())
+			co_await Seconds(pig->Play("newpig_tiao"));
 		Destroy(pig->node);
 	}
 

@@ -5,13 +5,19 @@
 #include "engine/anim/Tween.h"
 
 namespace NS_PIGGYBANK {
-void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(state); }
-
-void PiggybankPigSp::Disappear(Vec3 to, float seconds)
+float PiggybankNewPig::Play(const char *state)
 {
+	node->Get<Animator>()->Play(state);
+	return node->Get<Animator>()->ClipLength(state);
+}
+
+float PiggybankPigSp::Disappear(Vec3 to)
+{
+	const float seconds = node->Get<Animator>()->ClipLength("merge");
 	Tween::Move(node, to, seconds)->Ease(EaseType::QuadIn);
 	Tween::Rotate(node, {0, 0, -270}, seconds)->Ease(EaseType::QuadIn);
 	Destroy(node, seconds);
+	return seconds;
 }
 
 void PiggybankRunpig::OnRunpigOver() { EventCenter::Trigger("piggbank_evt_run_pig_over"); }

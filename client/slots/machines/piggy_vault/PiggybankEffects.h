@@ -9,13 +9,15 @@ using namespace NS_SLOTS;
 // A pig that stands on the board: it breathes, and jumps before it bursts.
 class PiggybankNewPig : public Component {
 public:
-	void Play(const char *state);
+	// Returns how long it takes.
+	float Play(const char *state);
 };
 
 // A pig that whirls to the place where it merges into a larger one.
 class PiggybankPigSp : public Component {
 public:
-	void Disappear(Vec3 to, float seconds);
+	// Returns how long it takes.
+	float Disappear(Vec3 to);
 };
 
 // The pig that runs across the screen after the payout.
