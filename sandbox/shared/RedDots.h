@@ -6,7 +6,7 @@
 namespace Rivu {
 // The red dots on the client's buttons, which show that something waits there. Each has a name and a condition:
 //
-//     RED_DOT("gift", const Account &account, double now) { return !ServerDay::WasDoneToday(account, now, LAST_CLAIM); }
+//     RED_DOT("gift", const Account &account, double now) { return !ServerDay::WasDoneToday(account, now, GIFT_DAY); }
 //
 // The client gets the list when it asks for it, and from then on whenever a dot comes or goes.
 class RedDots : public ServerFeature {

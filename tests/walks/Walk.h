@@ -24,9 +24,9 @@ namespace Rivu {
 //     start                                as a player starts the game: from its first scene, over the real connection;  start anew
 //                                          for the first time,  start again  with all that the game remembers of the last time
 //     enter lobby                          straight into a scene, as a player whom the server knows;  open ui_shop shop  a window over it
-//     given user:chip 500                  what the player has before;  given name Mia  what is saved about him, a text or JSON;
+//     given user:chip 500                  what the player has from now on;  given name Mia  what is saved about him, a text or JSON;
 //                                          sandbox/account/TestSettings.h tells what else can be arranged:  given luck 1
-//     given newcomer                       the player is new;  given day 5  it is his fifth day;  later 20h  all clocks go on;
+//     given newcomer                       the player is new;  given day 5  it is his fifth day;  later 0.5h  all clocks go on;
 //                                          later midnight  until two seconds before
 //     given books day30.json               all that another player has today; build/fast/week books 30 day30.json  writes such books
 //     tell Saved                           a toast, which goes by itself
