@@ -466,12 +466,6 @@ TEST_F(CodeMistakes, StepsThatAreMissingAreFound)
 			{JAM, "DOCK(DockJam, \"lobby\", \"slots_hall\") {}", ""},
 			{JAM, "HANDLE(\"jam_take\", const Json &msg) { Eat(msg.At(\"count\")); }",
 				"count lies in the result of a message: msg.At(\"result\").At(\"count\")"},
-			{JAM, "void DockJam::OnNotices() { SetVisible(GameNotify::GetNotify(\"jma\")); }", "nobody counts for jma"},
-			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
-				""},
-			{"client/store/DockJam.cpp", "\tvoid OnNotices() { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
-				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
-			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
 			{"sandbox/answers/jam_info.json", "{\"jars\": 3}", ""},
 			{JAM, "REQUEST(CountJars) { SendFishMsg(\"jam\", OnceOnly(\"info\")); }",
 				"this only asks, and would not be repeated when it gets lost"},
@@ -628,11 +622,34 @@ TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 		Text::npos);
 }
 
-TEST_F(CodeMistakes, ARedDotThatOnlyHasTheNameOfARequestIsFound)
+TEST_F(CodeMistakes, ARedDotThatNeverShowsIsFound)
 {
-	NewFile("content/lua_app/Cake.lua") << "Rivu.NetSender.SendFishMsg(\"cake\", OnceOnly \"bake\", {})\n";
-	const Text dot = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"bake\"");
-	EXPECT_NE(Run("tools/checks/events.py").find(dot + ": warning: bake is counted, but no red dot shows it"), Text::npos);
+	constexpr const char *JAM = "sandbox/answers/DayJam.cpp", *TEA = "content/ui_shop/btnTea.yaml", *BUTTON = "content/ui_shop/btnJam.yaml";
+	const Text captain = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"captains\"");
+	const Text output = RunWith(
+		{
+			// The name of a request is none of a dot.
+			{"content/lua_app/Cake.lua", "Rivu.NetSender.SendFishMsg(\"cake\", OnceOnly \"bake\", {})", ""},
+			{"sandbox/answers/DayCake.cpp", "RED_DOT(\"bake\", const Account &account, double now) { return true; }",
+				"no red dot shows bake: dotName: bake in the /dot of a button does"},
+			{JAM, "RED_DOT(\"jam\", const Account &account, double now) { return true; }",
+				"no red dot shows jam; is sweet_jam meant, which content/ui_shop/btnJam.yaml:2 shows?"},
+			{BUTTON, "btnJam:", ""},
+			{BUTTON, "  /dot: { GameRedDot: { dotName: sweet_jam } }", ""},
+			{"client/store/Tea.cpp", "LOCAL_RED_DOT(\"green_tea\") { return true; }", ""},
+			{"client/store/Tea.cpp", "GIFT(\"green_tee\") { NetSender::TakeTea(\"sweet_jam\"); }", "nobody counts for green_tee"},
+			{TEA, "btnTea:\n  /icon: { Image: cup }", ""},
+			{TEA, "  /dot: { GameRedDot: { dotName: charge } }",
+				"charge is the dot of content/ui_lobby/btnCharge.yaml:7, and this button would show it, too: dotName: green_tea"},
+			{"client/store/DockJam.cpp", "class DockCook : public Dock {\npublic:\n\tDockCook() : Dock(\"ui_shop\", \"btnCook\", Left) {}",
+				""},
+			{"client/store/DockJam.cpp", "\tvoid OnNotices() { SetVisible(GameNotify::GetNotify(\"month_card\")); }\n};",
+				"it shows while there is a notice month_card, and its dot is charge: content/ui_shop/btnCook.yaml"},
+			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
+		},
+		"tools/checks/dots.py");
+	EXPECT_NE(output.find(captain + ": error: no red dot shows captains; is captain meant, which the tab of that event shows?"), Text::npos)
+		<< output;
 }
 
 TEST_F(CodeMistakes, ANumberThatServersKnowIsFoundWhenItMoves)
