@@ -79,7 +79,8 @@ idle = [name for name in buttons if name in uncounted]
 for name in unshown:
     file, place = counted[name][0]
     words = set(re.findall(r'"(\w+)"', texts[file]))
-    likely = [other for other in idle if is_of(name, buttons[other][0])] or [other for other in sorted(uncounted) if other in words] or idle
+    likely = [other for other in idle if is_of(name, buttons[other][0])] or [other for other in sorted(uncounted) if other in words]
+    likely = likely or (idle if len(unshown) == 1 else [])
     if meant := near(name, uncounted) or (likely[0] if len(likely) == 1 else None):
         uncounted.discard(meant)
         if meant in buttons and meant not in everything:

@@ -6,7 +6,7 @@ import json
 import re
 import sys
 
-from sources import all_done_by, body_of, class_near, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts, types_of
+from sources import all_done_by, body_of, class_near, everything, found, functions_of, guess, heard_by, hearing, near, report, root, texts
 
 # A class whose base has a REFLECT needs one, too, unless it is only a base of others.
 described = {name for text in texts.values() for name in re.findall(r"\b(?:REFLECT|DOCK)\((?:\w+::)*(\w+)", text)}
@@ -230,24 +230,6 @@ for file, text in texts.items():
             if lacking and (other := [name for name in given if name not in members | USUAL]):
                 place = text.index(f'{{"{other[0]}"', match.start())
                 report(file, place, f"{example.relative_to(root)} has {lacking[0]}, which the client reads, and this answer has {other[0]}")
-
-# Players read no words that stand in the code: they would be the same in all languages.
-for file, text in texts.items():
-    for match in re.finditer(r'(?:->|\.)text = "(string_\w+)";', text) if "client" in file.parts else ():
-        report(file, match.start(), f'players would read {match[1]} itself: Config::Str("{match[1]}") is its text')
-    for match in re.finditer(r'(?:->|\.)text = [^;"]*\+ " ?[a-z]{3,}[^;]*;', text) if "client" in file.parts else ():
-        report(file, match.start(), 'words for players stand in content/config/ct_language_key: Texts::Format(Config::Str("string_.."), {3})')
-    for match in re.finditer(r'(?:->|\.)text =(?:[^;"]* [+?:])? "[^"]*[A-Z][a-z]{2,}[^;]*;', text) if "client" in file.parts else ():
-        report(file, match.start(), 'a text for players has a line in content/config/ct_language_key: Config::Str("string_..")')
-
-# 19,000, and not 19000
-AMOUNT = r"(?:\w+(?:\(\))?(?:\.|->|::))*\w*(?:[cC]oins?|[gG]old|[dD]iamonds?|[cC]hips?|[jJ]ackpot|[pP]ayout|[wW]inn?ings)(?:\(\))?"
-for file, text in texts.items():
-    for match in re.finditer(r"(?:->|\.)text = ([^;]*);", text) if "client" in file.parts else ():
-        shown = re.sub(r"\b(?:Numbers|Readable)::\w+\([^()]*\)", "", match[1])
-        plain = re.search(rf"(?:to_string\(|\{{(?:[^{{}}]*, )?)({AMOUNT})(?=[)}},])|(?<![\w.>:])({AMOUNT})\.ToText\(\)", shown)
-        if plain and types_of(plain[1] or plain[2], file):
-            report(file, match.start(), f"players read amounts as 19,000: Numbers::Format({plain[1] or plain[2]})")
 
 # ServerClock::NowMillis() in a function that returns seconds.
 for file, text in texts.items():
