@@ -438,6 +438,8 @@ TEST_F(CodeMistakes, MomentsInPlaceOfTheTimeThatIsLeftAreFound)
 				"seconds is how many seconds are left, and cake.isDue ? 0 : cake.nextTime is a moment: StartUntil(..) takes it"},
 			{"client/store/Cake.cpp", "bool Cake::IsDue() { return cake.nextTime <= ServerClock::NowMillis(); }",
 				"cake.nextTime is a moment, and ServerClock::NowMillis() is in milliseconds"},
+			{"sandbox/answers/DayCake.cpp", "bool IsDue(double now) { return account.Read(CAKES).lastWeek < ServerDay::DayNumber(now); }",
+				"account.Read(CAKES).lastWeek is in weeks, and ServerDay::DayNumber(now) is in days"},
 			{"client/store/Cake.cpp", "int64_t Cake::End() { return cake.startTime + BAKED_MINUTES; }",
 				"cake.startTime is a moment, and BAKED_MINUTES is in minutes"},
 			{"client/store/Cake.cpp", "bool Cake::IsHot() { return cake.endTime < 3600; }",

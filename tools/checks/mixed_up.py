@@ -218,7 +218,7 @@ for file, text, match in each(r"\b(?:int|int32_t) ([a-z]\w*) = (?!int\()((?:\w|\
 
 # Coins grow beyond 2,147,483,647, and then a message brings none at all. What is counted one by one stays small.
 COINS = r"(?!seconds)(?:\w+(?=[A-Z_]))?_?(?:[cC]oins|[cC]hips?|[gG]old|[jJ]ackpot|[wW]innings)"
-for file, text, match in each(rf"(?<=[\t(, ])(?:int|int32_t) (?:\w+(?: = -?\d+)?, )*({COINS})(?= = -?\d+[,;]|[,;)])", client):
+for file, text, match in each(rf"(?<=[\t(, ])(?:int|int32_t|float) (?:\w+(?: = -?\d+)?, )*({COINS})(?= = -?\d+[,;]|[,;)])", client):
     if f"++{match[1]}" not in text + texts.get(file.with_suffix(".cpp"), ""):
         report(file, match.start(1), f"{match[1]} is too small for large amounts: int64_t {match[1]}")
 for file, text, match in each(rf'\.At\("({COINS})"\)\.As<(?:int|int32_t)>\(\)|(?<![\w:])(?:int|int32_t)\((?:\w+(?:\.|->))+({COINS})\)'):

@@ -102,11 +102,12 @@ UNITS = {
     r"(?i:\w*millis\w*|\w+_ms)": "in milliseconds",
     r"\w+(?:_MINUTES|Minutes)|minutes": "in minutes",
     r"\w+(?:_HOURS|Hours)|hours": "in hours",
-    r"\w+(?:_DAYS|Days)|days|[dD]ayNumber": "in days",
     MOMENT.pattern: "a moment",
+    r"\w+(?:_DAYS?|Days)|days|(?!Seconds)(?:\w*D|d)ay(?:Number)?": "in days",
+    r"\w+(?:_WEEKS?|Weeks)|weeks|(?!Seconds)(?:\w*W|w)eek(?:Number)?": "in weeks",
     rf"\w+(?:_SECONDS|Seconds)|(?i:{LEFT.pattern})": "a number of seconds",
 }
-VALUE = r"(?:\w+(?:\(\))?(?:::|\.|->))*\w+(?:\((?:[^()]|\([^()]*\))*\))?(?: \* 1'?000\b)?"
+VALUE = r"(?:\w+(?:\([^()]*\))?(?:::|\.|->))*\w+(?:\((?:[^()]|\([^()]*\))*\))?(?: \* 1'?000\b)?"
 
 
 def unit_of(value, other):
@@ -115,12 +116,17 @@ def unit_of(value, other):
         return "a number of seconds" if len(value) > 1 and (kind_of(value), kind_of(other)) == ("left", "moment") else None
     if re.search(r" \* 1'?000$", value):
         return "in milliseconds"
-    name = re.sub(r"(?s)\(.*", "", re.sub(r"\(\)(?=\.|->|::)", "", value))
+    # int64_t(now), account.Read(LAST_WEEK)
+    if inner := re.fullmatch(r"(?:int|int64_t|double|(?:\w+(?:\.|->))*Read)\((\w+)\)", value):
+        value = inner[1]
+        if value.endswith("_TIME"):
+            return "a moment"
+    name = re.sub(r"(?s)\(.*", "", re.sub(r"\([^()]*\)(?=\.|->|::)", "", value))
     return next((unit for form, unit in UNITS.items() if re.fullmatch(form, re.findall(r"\w+", name)[-1])), None)
 
 
 SUMS = {("a moment", "a number of seconds"), ("a number of seconds", "a moment")}
-for file, text, match in each(rf"(?<![*/] )(?<![\w.>:'])({VALUE}) ([<>=!]=|[<>+-]|[-+]=) ({VALUE})(?! [*/]|')", places):
+for file, text, match in each(rf"(?<![*/] )(?<![\w.>:'])({VALUE}) ([<>=!]=|[<>+-]|[-+]=) ({VALUE})(?![\w(:.]|->| [*/]|')", places):
     one, other = unit_of(match[1], match[3]), unit_of(match[3], match[1])
     isSum = match[2][0] in "+-"
     isWrong = one != other and not (isSum and (one, other) in SUMS) or (match[2] == "+" and one == other == "a moment")

@@ -386,7 +386,7 @@ void TemplateChecker::CheckNumbers(Node &root)
 		Expect(label->Price(), label->Id(), "nothing has the price of " + label->Id());
 	for(Ref<GameRedDot> dot : root.FindAll<GameRedDot>(WITH_HIDDEN)) {
 		for(string_view counted : Config::Split(dot->dotName, '|')) {
-			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), dot->dotName,
+			Expect(counted.empty() || names.code.redDots.contains(Text(counted)), "dotName: " + dot->dotName,
 				"nobody counts for the red dot " + Text(counted));
 		}
 		Expect(dot->dotName.empty() || !dot->dot || !dot->dot->Get<GameRedDot>(), "GameRedDot",
