@@ -668,6 +668,7 @@ TEST_F(CodeMistakes, ARequestThatTheSandboxDoesNotAnswerIsFound)
 TEST_F(CodeMistakes, ARedDotThatNeverShowsIsFound)
 {
 	constexpr const char *JAM = "sandbox/answers/DayJam.cpp", *TEA = "content/ui_shop/btnTea.yaml", *BUTTON = "content/ui_shop/btnJam.yaml";
+	const Text gifts = Replace("content/ui_game_ui/shop.yaml", "dotName: gift_store", "dotName: presents");
 	const Text captain = Replace("sandbox/answers/activities/Captain.cpp", "RED_DOT(\"captain\"", "RED_DOT(\"captains\"");
 	const Text output = RunWith(
 		{
@@ -691,6 +692,7 @@ TEST_F(CodeMistakes, ARedDotThatNeverShowsIsFound)
 			{"content/ui_shop/btnCook.yaml", "btnCook: { use: dock, /dot: { GameRedDot: { dotName: charge } } }", ""},
 		},
 		"tools/checks/dots.py");
+	EXPECT_NE(output.find(gifts + ": error: nobody counts for presents"), Text::npos) << output;
 	EXPECT_NE(output.find(captain + ": error: no red dot shows captains; is captain meant, which the tab of that event shows?"), Text::npos)
 		<< output;
 }

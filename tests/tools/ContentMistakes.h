@@ -88,7 +88,6 @@ inline const std::vector<Mistake> IN_TEMPLATES{
 	{"content/slots_mail/mail.yaml", "OnTagChange(1)", "OnTagChange(private)", "OnTagChange takes a number, and private is none"},
 	{"content/slots_mail/mail.yaml", "/1..5:", "/1-5:", "/1-5 is no row of nodes, which is written /1..5"},
 	{"content/ui_activity_magic_box/activity_magicbox.yaml", "then: wait", "then: wiat", "flash leads to wiat, which flash has not"},
-	{"content/ui_growth_gift/growth_gift_btn.yaml", "dotName: growth_gift", "dotName: gifts", "nobody counts for the red dot gifts"},
 	{"content/styles.yaml", "reward_1: { anchor/bg.scale", "reward_1: { achor/bg.scale", "reward_1 moves achor/bg, which reward has not"},
 	{"content/styles.yaml", "title: { font: display", "title: { font: dispaly", "there is no font dispaly"},
 	{"content/styles.yaml", "start: swim", "start: swmi", "there is no clip swmi"},

@@ -91,10 +91,14 @@ for name in unshown:
     else:
         report(file, place, f"no red dot shows {name}: dotName: {name} in the /dot of a button does, or the tab of an event that is called so")
 
+NOBODY = "nobody counts for {}: a RED_DOT in sandbox/ does, or a LOCAL_RED_DOT"
+for name in idle:
+    if name in uncounted:
+        report(*buttons[name][0], NOBODY.format(name))
 # GetNotify("gfit"), GIFT("gfit")
 for file, text, match in each(r'(?:\b(?:GetNotify|SetDotName|Gifts::Register)|^GIFT)\("(\w+)"', client):
     if not is_counted(match[1]) and (match[1] in uncounted or match[1] not in shown):
-        report(file, match.start(), f"nobody counts for {match[1]}: a RED_DOT in sandbox/ does, or a LOCAL_RED_DOT")
+        report(file, match.start(), NOBODY.format(match[1]))
 
 # The notice that shows a side button, and the one that its dot shows
 for file, text, match in each(r"^class (\w+) : public \w*Dock \{$", client):
